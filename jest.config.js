@@ -1,0 +1,13 @@
+/** @type {import('jest').Config} */
+module.exports = {
+  projects: ['ios', 'android'].map((os) => ({
+    displayName: os,
+    preset: `jest-expo/${os}`,
+    setupFiles: ['<rootDir>/jest.setup.js'],
+    testMatch: ['<rootDir>/{src,site,build}/**/*.test.ts?(x)'],
+    moduleNameMapper: {
+      '^@/(.*)$': '<rootDir>/src/$1',
+      '^build-config$': '<rootDir>/build/orvane.json',
+    },
+  })),
+};

@@ -1,0 +1,19 @@
+const path = require('node:path');
+const { getDefaultConfig } = require('expo/metro-config');
+
+const config = getDefaultConfig(__dirname);
+config.resolver.assetExts.push('wasm');
+
+// The customer whose app is built, and the browser's stand-ins for libraries that only phones have.
+const customer = path.join(__dirname, 'build', `${process.env.CUSTOMER ?? 'orvane'}.json`);
+const inBrowser = { 'react-native-webview': 'src/platform/webView.web.tsx' };
+
+config.resolver.resolveRequest = (context, name, platform) => {
+  if (name === 'build-config') return { type: 'sourceFile', filePath: customer };
+  const standIn = platform === 'web' && inBrowser[name];
+  return standIn
+    ? { type: 'sourceFile', filePath: path.join(__dirname, standIn) }
+    : context.resolveRequest(context, name, platform);
+};
+
+module.exports = config;
