@@ -1,0 +1,5 @@
+export async function copyText(_text: string): Promise<void> {}
+
+export async function readCopiedText(): Promise<string> {
+  return '';
+}

@@ -1,0 +1,2 @@
+/** Where the site's REST routes are reached in place of the configured address; none on phones. */
+export const siteAddress = (): string | undefined => undefined;
