@@ -1,0 +1,74 @@
+import {
+  errorToAction,
+  errorToActionWithMessage,
+  getCountFromHeaders,
+  getErrorCode,
+  getErrorMessage,
+  getOrDefault,
+  runOrDefault,
+} from './errors';
+
+const body = { code: 'rest_forbidden', message: 'You may not do that.', data: { status: 403 } };
+
+const failures: [what: string, failure: unknown, message: string, code: string, forAction: unknown[]][] = [
+  ['the site’s error body', body, body.message, body.code, [body.code, body.message]],
+  [
+    'a transport error without words of its own',
+    { message: '', response: { data: body } },
+    body.message,
+    body.code,
+    [body.code, body.message],
+  ],
+  [
+    'a transport error with words of its own',
+    { message: 'Network Error', code: 'ERR_NETWORK', response: { data: body } },
+    'Network Error',
+    'ERR_NETWORK',
+    ['ERR_NETWORK', 'Network Error'],
+  ],
+  [
+    'a plain text',
+    'JSON Array is expected',
+    'JSON Array is expected',
+    'JSON Array is expected',
+    [undefined, undefined],
+  ],
+  ['nothing', undefined, '', '', [undefined, undefined]],
+  ['a record that says nothing', { response: null }, 'Unknown error', 'Unknown error', [undefined, undefined]],
+];
+
+test.each(failures)('%s is told in words and by code', (_, failure, message, code, forAction) => {
+  expect(getErrorMessage(failure)).toBe(message);
+  expect(getErrorCode(failure)).toBe(code);
+  expect(errorToAction(failure, (errorMessage) => ({ type: 'FAILED', errorMessage }))).toEqual({
+    type: 'FAILED',
+    errorMessage: message,
+  });
+  expect(errorToActionWithMessage(failure, (...told) => ({ type: 'FAILED', told })).told).toEqual(forAction);
+});
+
+test('a failure that can’t be read still ends the request', () => {
+  const unreadable = {
+    get message(): string {
+      throw new Error('gone');
+    },
+  };
+  expect(errorToAction(unreadable, (errorMessage) => ({ type: 'FAILED', errorMessage })).errorMessage).toBe('default');
+});
+
+test.each([
+  [{ 'x-wp-total': '37' }, 37],
+  [{ 'x-wp-total': 37 }, 37],
+  [{ 'x-wp-total': '12abc' }, 12],
+  [{ 'x-wp-total': 'abc12' }, 0],
+  [{}, 0],
+  [undefined, 0],
+])('the total of a list with headers %j is %i', (headers, total) => expect(getCountFromHeaders(headers)).toBe(total));
+
+test('missing links and values give the fallback, computed ones stand', () => {
+  const read = getOrDefault<any>({ hidden: true, name: null });
+  expect(read((r) => r.links.self.href, 'none')).toBe('none');
+  expect(read((r) => r.name, 'nobody')).toBe('nobody');
+  expect(read((r) => !r.hidden, true)).toBe(false);
+  expect(runOrDefault(() => JSON.parse('{'), [])).toEqual([]);
+});
