@@ -1,0 +1,46 @@
+/** Unread counters, one for each site of a network. */
+export type BadgeNumbers = Record<string, { value: number }>;
+
+interface ReceivedPush {
+  local?: unknown;
+  isLocal?: unknown;
+  site_id?: string | number;
+  data?: { site_id?: string | number; badge_count?: string | number; component_name?: string };
+}
+
+const siteOf = ({ site_id, data }: ReceivedPush) => String(site_id ?? data?.site_id);
+
+const isLocalPush = ({ local, isLocal }: ReceivedPush) => Boolean(local || isLocal);
+
+export const updatedBadgeNumbers = (
+  { badgeNumbers }: { badgeNumbers: BadgeNumbers },
+  push: ReceivedPush,
+  increment: number,
+): BadgeNumbers => {
+  if (isLocalPush(push)) return badgeNumbers;
+  const site = siteOf(push);
+  const told = Number.parseInt(String(push.data?.badge_count), 10);
+  const held = badgeNumbers[site];
+  return { ...badgeNumbers, [site]: { value: told || (held ? held.value + increment : 0) } };
+};
+
+export const updatedMessageBadgeNumbers = (
+  badgeNumbers: BadgeNumbers,
+  push: ReceivedPush,
+  increment: number,
+): BadgeNumbers => {
+  if (isLocalPush(push) || push.data?.component_name !== 'messages') return badgeNumbers;
+  const site = siteOf(push);
+  return { ...badgeNumbers, [site]: { value: (badgeNumbers[site]?.value ?? 0) + increment } };
+};
+
+export const updateUserAvatars = <User extends object, Urls>(user: User, avatar_urls: Urls) => ({
+  ...user,
+  avatar_urls,
+});
+
+export const updateUserCover = <User extends object>(user: User, cover_url: string, cover_is_default: boolean) => ({
+  ...user,
+  cover_url,
+  cover_is_default,
+});

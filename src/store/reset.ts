@@ -1,0 +1,40 @@
+import { ActionTypes } from './actionTypes';
+import type { Action } from './action';
+import type { Reducer } from './slice';
+
+type Reducers = Record<string, Reducer<any>>;
+
+const withResetWhen =
+  (isReset: (action: Action) => boolean) =>
+  <State>(reducer: Reducer<State>, initialState?: State): Reducer<State> =>
+  (state, action) =>
+    reducer(isReset(action) ? initialState : state, action);
+
+export const withResetStateOnLogout = withResetWhen(({ type }) => type === ActionTypes.LOGOUT);
+
+/** For slices whose content depends on what the site has switched on. */
+export const withResetStateWithSettings = withResetWhen(
+  ({ type, shouldResetState }) => type === ActionTypes.SETTINGS_LOADING_SUCCESS && shouldResetState === true,
+);
+
+export const withResetStateOnActionsProvided = <State>(
+  types: readonly string[],
+  reducer: Reducer<State>,
+  initialState?: State,
+) => withResetWhen(({ type }) => types.includes(type))(reducer, initialState);
+
+const each =
+  (wrap: <State>(reducer: Reducer<State>) => Reducer<State>) =>
+  <All extends Reducers>(reducers: All) =>
+    Object.fromEntries(Object.entries(reducers).map(([key, reducer]) => [key, wrap(reducer)])) as All;
+
+export const reducersWithResetStateOnLogout = each(withResetStateOnLogout);
+export const reducersWithResetStateWithSettings = each(withResetStateWithSettings);
+export const reducersWithResetStateOnActionsProvided = (...types: string[]) =>
+  each((reducer) => withResetStateOnActionsProvided(types, reducer));
+
+/** `composeFns(f, g)(x)` is `f(g(x))`. */
+export const composeFns =
+  <Value>(...fns: ((value: Value) => Value)[]) =>
+  (value: Value) =>
+    fns.reduceRight((result, fn) => fn(result), value);

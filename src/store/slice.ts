@@ -1,0 +1,40 @@
+import type { Action } from './action';
+
+export type Reducer<State> = (state: State | undefined, action: Action) => State;
+
+/** What a table of reducers makes of the store: `StateOf<typeof reducers>`. */
+export type StateOf<Reducers> = { [Key in keyof Reducers]: Reducers[Key] extends Reducer<infer State> ? State : never };
+
+type Handlers<State> = Record<string, (state: State, action: Action) => State>;
+
+/**
+ * A slice is a table from action type to next state. An action costs it one look-up, and one that doesn't concern it
+ * leaves the very same state.
+ */
+export const slice = <State>(initial: State, handlers: Handlers<State>): Reducer<State> => {
+  const handlerOf = new Map(Object.entries(handlers));
+  return (state = initial, action) => {
+    const handler = handlerOf.get(action.type);
+    return handler ? handler(state, action) : state;
+  };
+};
+
+/** Several types with one effect: `slice(initial, { ...on([A, B], next), [C]: other })`. */
+export const on = <State>(types: readonly string[], next: (state: State, action: Action) => State): Handlers<State> =>
+  Object.fromEntries(types.map((type) => [type, next]));
+
+/** One reducer from a record of them; the state stays the same object while none of its fields changes. */
+export const combine = <Reducers extends Record<string, Reducer<any>>>(reducers: Reducers) => {
+  const entries = Object.entries(reducers);
+  return (state: Partial<StateOf<Reducers>> | undefined, action: Action): StateOf<Reducers> => {
+    const before: Record<string, unknown> = state ?? {};
+    let after = before;
+    for (const [key, reducer] of entries) {
+      const value = reducer(before[key], action);
+      if (value === before[key]) continue;
+      if (after === before) after = { ...before };
+      after[key] = value;
+    }
+    return after as StateOf<Reducers>;
+  };
+};
