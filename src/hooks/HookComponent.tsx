@@ -1,0 +1,16 @@
+import { memo, type ComponentType, type ReactNode } from 'react';
+
+type Props<Inputs> = Inputs & {
+  Default?: ComponentType<any>;
+  Custom?: ComponentType<any>;
+  children?: ReactNode;
+};
+
+const Chosen = <Inputs extends object>({ Default, Custom, children, ...inputs }: Props<Inputs>) => {
+  const Part = Custom || Default;
+  if (!Part) return null;
+  return children === undefined ? <Part {...inputs} /> : <Part {...inputs}>{children}</Part>;
+};
+
+/** A part of a screen that custom code may replace: draws `Custom`, the slot's component, or else the built-in `Default`. */
+export const HookComponent = memo(Chosen) as typeof Chosen;
