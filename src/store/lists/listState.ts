@@ -182,7 +182,7 @@ export const createNestedListReducers = (
     ),
     errorMessage: perParent<string | null>(
       set<string | null>(request, () => null),
-      set(failure, errorOf),
+      set<string | null>(failure, errorOf),
       empty(),
     ),
   };

@@ -1,0 +1,94 @@
+import { applyMiddleware, createStore, type Middleware, type Store } from 'redux';
+import { createEpicMiddleware } from 'redux-observable';
+import { defer, merge, type Observable } from 'rxjs';
+import { retry } from 'rxjs/operators';
+import { configureEpics, configureReducers, type ExternalCodeSetup } from '@/hooks';
+import type { Action } from './action';
+import type { Epic, StoreAccess } from './effects';
+import { combine, type Reducer } from './slice';
+import type { IoOptions, RootState } from './state';
+
+export type AppStore = Store<RootState, Action>;
+
+let hasThrown = false;
+
+/** The first error reaches the handler for uncaught exceptions once the present dispatch is over; later ones don't. */
+export const throwErrorInNextFrame = (message: unknown = 'critical error') => {
+  if (hasThrown) return;
+  hasThrown = true;
+  setTimeout(() => {
+    throw new Error(String(message));
+  }, 0);
+};
+
+export const catchErrorMiddleware: Middleware = () => (next) => (action) => {
+  try {
+    return next(action);
+  } catch (error) {
+    return throwErrorInNextFrame(error);
+  }
+};
+
+/** A reducer that throws leaves the state as it was. */
+export const catchErrorReducerWrapper =
+  <State>(reducer: Reducer<State>): Reducer<State> =>
+  (state, action) => {
+    try {
+      return reducer(state, action);
+    } catch (error) {
+      throwErrorInNextFrame(error);
+      return state as State;
+    }
+  };
+
+/** Kept for custom code that passes its reducers through it. */
+export const logSlowReducers = <Reducers>(reducers: Reducers, _isEnabled?: boolean) => reducers;
+
+const functionActions =
+  (io: IoOptions): Middleware =>
+  ({ dispatch, getState }) =>
+  (next) =>
+  (action) =>
+    typeof action === 'function' ? action(dispatch, getState, io) : next(action);
+
+/** An effect handler that fails starts anew, and the others go on. */
+const runEpics =
+  (epics: Epic[], store: StoreAccess) =>
+  (action$: Observable<Action>, _state$: unknown, io: IoOptions): Observable<Action> =>
+    merge(
+      ...epics.map((epic) =>
+        defer(() => epic(action$, store, io)).pipe(
+          retry({
+            count: 10,
+            resetOnSuccess: true,
+            delay: (error) => {
+              throwErrorInNextFrame(error);
+              return [null];
+            },
+          }),
+        ),
+      ),
+    );
+
+type Reducers = Record<string, Reducer<any>>;
+
+/** Given the app's own reducers and effect handlers, returns the two ways to make a store of them. */
+export const storeFactory = (defaultReducers: Reducers, defaultEpics: Record<string, Epic>) => ({
+  createAppStore: (initialState: Partial<RootState>, setup: ExternalCodeSetup, io: IoOptions): AppStore => {
+    const { storeApi } = setup;
+    const reducers = logSlowReducers(configureReducers(defaultReducers, setup));
+    const epics = createEpicMiddleware<Action, Action, RootState, IoOptions>({ dependencies: io });
+    const store = createStore(
+      catchErrorReducerWrapper(combine(reducers)) as unknown as Reducer<RootState>,
+      initialState as RootState,
+      applyMiddleware(epics, functionActions(io), catchErrorMiddleware, ...storeApi.newMiddlewares),
+    ) as AppStore;
+    epics.run(runEpics(Object.values(configureEpics(defaultEpics, setup)), store));
+    storeApi.storeCreateListeners.forEach((listener) => listener(store));
+    return store;
+  },
+
+  /** Without effects, customisation and guards. */
+  createSimpleStore: (initialState: Partial<RootState>): AppStore =>
+    createStore(combine(defaultReducers) as unknown as Reducer<RootState>, initialState as RootState) as AppStore,
+});

@@ -1,0 +1,64 @@
+import { concat, of, type Observable } from 'rxjs';
+import { catchError, filter, map, mergeMap } from 'rxjs/operators';
+import { getApi, type CancelableRequest, type SiteApiClient } from '@/api';
+import type { Action } from '../action';
+import type { IoOptions, RootState } from '../state';
+import { asObservable } from './streams';
+
+export interface StoreAccess {
+  getState: () => RootState;
+  dispatch: (action: Action) => unknown;
+}
+
+/** An effect handler: hears every action after the reducers, answers with further ones. */
+export type Epic = (action$: Observable<Action>, store: StoreAccess, io: IoOptions) => Observable<Action>;
+
+interface RequestEpic<Result> {
+  trigger: (action: Action, state: RootState) => boolean;
+  loadingActionBuilder: (action: Action, state: RootState) => Action;
+  requestPromiseBuilder: (
+    action: Action,
+    state: RootState,
+    api: SiteApiClient,
+    token: string | undefined,
+    appId: string,
+    appVersion: string,
+  ) => CancelableRequest<Result>;
+  successActionBuilder: (action: Action, result: Result, state: RootState) => Action;
+  errorActionBuilder: (error: unknown, state: RootState, action: Action, io: IoOptions) => Action;
+  /** May end the request early, as on logout. */
+  afterModifications?: (
+    output$: Observable<Action>,
+    action$: Observable<Action>,
+    store: StoreAccess,
+    action: Action,
+  ) => Observable<Action>;
+}
+
+/** One request for each action that `trigger` takes, side by side with the earlier ones. */
+export const createRequestEpic =
+  <Result>(rules: RequestEpic<Result>): Epic =>
+  (action$, store, io) =>
+    action$.pipe(
+      filter((action) => rules.trigger(action, store.getState())),
+      mergeMap((action) => {
+        const { config, auth } = store.getState();
+        const loading = rules.loadingActionBuilder(action, store.getState());
+        const request = rules.requestPromiseBuilder(
+          action,
+          store.getState(),
+          io.getApi(config),
+          auth.token,
+          config.app_id,
+          config.app_version,
+        );
+        const output$ = concat(
+          of(loading),
+          asObservable(request).pipe(
+            map((result) => rules.successActionBuilder(action, result, store.getState())),
+            catchError((error: unknown) => of(rules.errorActionBuilder(error, store.getState(), action, io))),
+          ),
+        );
+        return rules.afterModifications?.(output$, action$, store, action) ?? output$;
+      }),
+    );

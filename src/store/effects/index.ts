@@ -1,0 +1,3 @@
+export * from './epic';
+export * from './lists';
+export * from './streams';
