@@ -1,0 +1,175 @@
+import { reportError } from '@/platform/crash';
+import type { Headers, RequestDecorator, SiteResponse } from './records';
+
+const doNothing = () => {};
+
+/** What the app does on the site's signals. Each new store puts in its own functions. */
+const listeners = {
+  expire: doNothing as () => void,
+  maintenanceOn: doNothing as () => void,
+  maintenanceOff: doNothing as () => void,
+  notificationCount: doNothing as (count: number, requestUrl: string) => void,
+  messageCount: doNothing as (count: number, requestUrl: string) => void,
+  viewAsSwitch: doNothing as (userId: string) => void,
+  noRoute: doNothing as () => void,
+  newPushLive: doNothing as (version: string, address: string) => unknown,
+};
+type Listeners = typeof listeners;
+
+const setter =
+  <Name extends keyof Listeners>(name: Name) =>
+  (listener: Listeners[Name] | null | undefined) => {
+    listeners[name] = listener ?? (doNothing as Listeners[Name]);
+  };
+
+export const setOnExpireListener = setter('expire');
+export const setMaintenanceModeListener = setter('maintenanceOn');
+export const setMaintenanceModeDisabledListener = setter('maintenanceOff');
+export const setOnNotificationChangeListener = setter('notificationCount');
+export const setOnMessageChangeListener = setter('messageCount');
+export const setOnViewAsSwitchListener = setter('viewAsSwitch');
+export const setRestNoRouteListener = setter('noRoute');
+export const setOnNewPushLiveListener = setter('newPushLive');
+
+let isViewingUserId: unknown;
+/** Set while an administrator already sees the app as another member. */
+export const setIsViewingUserId = (userId: unknown) => {
+  isViewingUserId = userId;
+};
+
+let customHeaders: Headers = {};
+/** Lays headers over every request. */
+export const setCustomHeaders = (headers: Headers) => {
+  customHeaders = headers;
+};
+
+/** Lets a signal through, then keeps it back for a while. */
+const atMostEvery = (seconds: number, signal: () => void) => {
+  let last: number | undefined;
+  return () => {
+    const now = Date.now();
+    if (last !== undefined && now - last < seconds * 1000) return;
+    last = now;
+    signal();
+  };
+};
+
+const tellLoggedOut = atMostEvery(31, () => listeners.expire());
+const tellNoRoute = atMostEvery(60, () => listeners.noRoute());
+
+const onReply =
+  (look: (response: SiteResponse, url: string) => void): RequestDecorator =>
+  (next) =>
+  async (request) => {
+    const response = await next(request);
+    look(response, request.url);
+    return response;
+  };
+
+const unreadCount = (header: string, listener: 'notificationCount' | 'messageCount') =>
+  onReply(({ headers }, url) => {
+    const count = Number.parseInt(headers[header], 10);
+    if (Number.isNaN(count)) return;
+    try {
+      listeners[listener](count, url);
+    } catch {
+      // A reply is worth more than a badge.
+    }
+  });
+
+const sessionCodes = new Set([
+  'rest_not_logged_in',
+  'not_logged_in',
+  'tqapp_rest_authorization_required',
+  'bp_rest_authorization_required',
+  'tqapp_rest_user_suspended',
+  'tq_rest_authorization_required',
+]);
+
+const checkSessionAndMaintenance = ({ status, headers }: SiteResponse) => {
+  if (status !== 200 && status !== 404) return;
+  if (headers['tqapp-logged-in'] === 'no') tellLoggedOut();
+  if (headers['x-tessarine-app-maintenance-mode'] === 'yes') listeners.maintenanceOn();
+  else listeners.maintenanceOff();
+};
+
+/** Also turns a failure into the site's own error record, which is what callers read. */
+const sessionAndMaintenance: RequestDecorator = (next) => async (request) => {
+  let response: SiteResponse;
+  try {
+    response = await next(request);
+  } catch (error) {
+    const reply = (error as { response?: SiteResponse } | undefined)?.response;
+    if (sessionCodes.has(reply?.data?.code)) listeners.expire();
+    else if (reply?.headers) checkSessionAndMaintenance(reply);
+    throw reply?.data || error;
+  }
+  try {
+    checkSessionAndMaintenance(response);
+  } catch (error) {
+    reportError(error);
+  }
+  return response;
+};
+
+const viewAs = onReply(({ headers }) => {
+  const userId = headers['tqapp-switched-user'];
+  if (userId && !isViewingUserId) listeners.viewAsSwitch(userId);
+});
+
+const pushLive = onReply(({ headers }) => {
+  const version = headers['app-update'];
+  const address = headers['app-update-android'];
+  if (version === undefined || address === undefined) return;
+  Promise.resolve()
+    .then(() => listeners.newPushLive(version, address))
+    .catch(doNothing);
+});
+
+const originOf = (url: string) => {
+  try {
+    return new URL(url).origin;
+  } catch {
+    return undefined;
+  }
+};
+
+const isSameSite = (url: string, siteUrl: string) => originOf(url) !== undefined && originOf(url) === originOf(siteUrl);
+
+const filled = (headers: Headers) => Object.fromEntries(Object.entries(headers).filter(([, value]) => value));
+
+const withCustomHeaders =
+  (siteUrl: string): RequestDecorator =>
+  (next) =>
+  (request) => {
+    const { accessToken, ...forEveryone } = customHeaders;
+    // The session belongs to the site: no other address gets to see it.
+    const forThisAddress = isSameSite(request.url, siteUrl) ? { ...forEveryone, accessToken } : forEveryone;
+    return next({ ...request, headers: { ...filled(request.headers), ...filled(forThisAddress) } });
+  };
+
+const noRoute: RequestDecorator = (next) => async (request) => {
+  try {
+    return await next(request);
+  } catch (error) {
+    const failure = error as { code?: string; response?: { code?: string; data?: { code?: string } } } | undefined;
+    const codes = [failure?.code, failure?.response?.code, failure?.response?.data?.code];
+    if (codes.includes('rest_no_route')) tellNoRoute();
+    throw error;
+  }
+};
+
+const keepAlive: RequestDecorator = (next) => (request) =>
+  next({ ...request, headers: { ...request.headers, 'keep-alive': true, Connection: 'keep-alive' } });
+
+/** From the one nearest to the site to the outermost one. */
+export const builtInDecorators = (siteUrl: string): RequestDecorator[] => [
+  unreadCount('tqp-unread-notifications', 'notificationCount'),
+  unreadCount('tqp-unread-messages', 'messageCount'),
+  sessionAndMaintenance,
+  viewAs,
+  pushLive,
+  withCustomHeaders(siteUrl),
+  noRoute,
+  keepAlive,
+];

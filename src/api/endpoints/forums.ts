@@ -1,0 +1,163 @@
+import { get, patch, post } from '../call';
+import { flatForm } from '../forms';
+import type { Fields, Id, Query, SiteRecord } from '../records';
+import { clearEmptyObjects } from '../utils';
+import { arrayOfObjectsValidation, objectValidation } from '../validators';
+
+const forumsPath = 'wp-json/tessarine/v1/forums';
+const topicsPath = 'wp-json/tessarine/v1/topics';
+const repliesPath = 'wp-json/tessarine/v1/reply';
+
+/** What topics and replies carry besides their text. */
+const attachments = ({ gifUrl, gifMp4, tessarineMediaIds, tessarineVideoIds, tessarineDocIds }: SiteRecord) => ({
+  bbp_media_gif: { url: gifUrl, mp4: gifMp4 },
+  bbp_media: tessarineMediaIds || [],
+  bbp_videos: tessarineVideoIds || [],
+  bbp_documents: tessarineDocIds || [],
+});
+
+const linkPreview = ({ link_url, link_title, link_description, link_image, link_embed }: SiteRecord) => ({
+  link_url,
+  link_title,
+  link_description,
+  link_image,
+  link_embed,
+});
+
+const topicBody = (topic: SiteRecord) =>
+  clearEmptyObjects({
+    title: topic.title,
+    content: topic.content,
+    parent: topic.forumId,
+    status: topic.topicStatus,
+    type: topic.topicType,
+    subscribe: topic.subscribe,
+    topic_tags: topic.topic_tags,
+    ...attachments(topic),
+    ...linkPreview(topic),
+  });
+
+const replyBody = (reply: SiteRecord) =>
+  clearEmptyObjects({
+    ...attachments(reply),
+    content: reply.content,
+    subscribe: reply.subscribe,
+    topic_id: reply.topicId,
+    reply_to: reply.replyTo,
+    tags: reply.tags,
+    ...linkPreview(reply),
+  });
+
+type Token = string | null | undefined;
+type MergeSettings = {
+  destinationTopicId?: Id;
+  favoritesValue?: unknown;
+  subscribersValue?: unknown;
+  tagsValue?: unknown;
+};
+
+export const forums = {
+  fetchForumsFull: (params?: Query) =>
+    get(forumsPath, params, { check: arrayOfObjectsValidation, returns: 'response' }),
+  fetchForum: (
+    accessToken: Token,
+    { forumId, ...params }: { forumId: Id } & Query,
+    appId?: string,
+    appVersion?: string,
+  ) =>
+    get(`${forumsPath}/${forumId}`, params, { check: objectValidation, explicit: { accessToken, appId, appVersion } }),
+  subscribeForum: (accessToken: Token, forumId: Id, appId?: string, appVersion?: string) =>
+    post(
+      `${forumsPath}/subscribe/${forumId}`,
+      {},
+      { explicit: { accessToken, appId, appVersion }, returns: 'bodyData' },
+    ),
+
+  fetchTopicsFull: (params?: Query) =>
+    get(topicsPath, params, { check: arrayOfObjectsValidation, returns: 'response' }),
+  fetchTopic: (
+    accessToken: Token,
+    { topicId, ...params }: { topicId: Id } & Query,
+    appId?: string,
+    appVersion?: string,
+  ) =>
+    get(`${topicsPath}/${topicId}`, params, { check: objectValidation, explicit: { accessToken, appId, appVersion } }),
+  getTopic: (topicId: Id, appId?: string, appVersion?: string, accessToken: Token = null) =>
+    get(
+      `${topicsPath}/${topicId}`,
+      { _embed: true },
+      { check: objectValidation, explicit: { accessToken, appId, appVersion } },
+    ),
+  /** The topics that this one may be merged with or its replies moved to. */
+  getRelatedTopics: (topicId: Id, accessToken: Token, appId?: string, appVersion?: string) =>
+    get(`${topicsPath}/dropdown/${topicId}`, undefined, {
+      check: arrayOfObjectsValidation,
+      explicit: { accessToken, appId, appVersion },
+    }),
+  newTopic: (topic: SiteRecord) => post(topicsPath, topicBody(topic), { check: objectValidation }),
+  updateTopic: ({ id, ...topic }: { id: Id } & SiteRecord) =>
+    patch(`${topicsPath}/${id}`, topicBody(topic), { check: objectValidation }),
+  topicAction: ({ id, ...fields }: { id: Id } & Fields) =>
+    post(`${topicsPath}/action/${id}`, fields, { check: objectValidation }),
+  mergeTopic: (
+    accessToken: Token,
+    { topicId, ...settings }: { topicId: Id } & MergeSettings,
+    appId?: string,
+    appVersion?: string,
+  ) =>
+    post(
+      `${topicsPath}/merge/${topicId}`,
+      flatForm({
+        destination_id: settings.destinationTopicId,
+        favorites: settings.favoritesValue,
+        subscribers: settings.subscribersValue,
+        tags: settings.tagsValue,
+      }),
+      { check: objectValidation, explicit: { accessToken, appId, appVersion } },
+    ),
+  splitReply: (
+    accessToken: Token,
+    {
+      topicId,
+      ...settings
+    }: { topicId: Id; sourceReplyId?: Id; destinationTopicTitle?: string; splitOption?: string } & MergeSettings,
+    appId?: string,
+    appVersion?: string,
+  ) =>
+    post(
+      `${topicsPath}/split/${topicId}`,
+      flatForm({
+        reply_id: settings.sourceReplyId,
+        favorites: settings.favoritesValue,
+        new_destination_title: settings.destinationTopicTitle,
+        split_option: settings.splitOption,
+        subscribers: settings.subscribersValue,
+        tags: settings.tagsValue,
+        destination_id: settings.destinationTopicId,
+      }),
+      { check: objectValidation, explicit: { accessToken, appId, appVersion } },
+    ),
+
+  fetchRepliesFull: (params?: Query) =>
+    get(repliesPath, params, { check: arrayOfObjectsValidation, returns: 'response' }),
+  newReply: (reply: SiteRecord) => post(repliesPath, replyBody(reply), { check: objectValidation }),
+  updateReply: ({ edit_reply_id, ...reply }: { edit_reply_id: Id } & SiteRecord) =>
+    patch(`${repliesPath}/${edit_reply_id}`, replyBody(reply), { check: objectValidation }),
+  replyAction: ({ id, ...fields }: { id: Id } & Fields) =>
+    post(`${repliesPath}/action/${id}`, fields, { check: objectValidation }),
+  moveReply: (
+    accessToken: Token,
+    { sourceReplyId, ...settings }: { sourceReplyId: Id; destinationTopicId?: Id; destinationTopicTitle?: string },
+    appId?: string,
+    appVersion?: string,
+  ) =>
+    post(
+      `${repliesPath}/move/${sourceReplyId}`,
+      flatForm({
+        destination_topic_id: settings.destinationTopicId,
+        destination_topic_title: settings.destinationTopicTitle,
+        move_option: 'topic',
+      }),
+      { check: objectValidation, explicit: { accessToken, appId, appVersion } },
+    ),
+};

@@ -1,0 +1,35 @@
+export { toCancelable, type CancelableRequest } from './cancelable';
+export type { SiteApiClient } from './client';
+export {
+  setCustomHeaders,
+  setIsViewingUserId,
+  setMaintenanceModeDisabledListener,
+  setMaintenanceModeListener,
+  setOnExpireListener,
+  setOnMessageChangeListener,
+  setOnNewPushLiveListener,
+  setOnNotificationChangeListener,
+  setOnViewAsSwitchListener,
+  setRestNoRouteListener,
+} from './decorators';
+export { getApi } from './getApi';
+export { http } from './http';
+export type {
+  Id,
+  OnProgress,
+  Progress,
+  Query,
+  RequestDecorator,
+  RequestRecord,
+  RequestSender,
+  SiteRecord,
+  SiteResponse,
+  Validator,
+} from './records';
+export { setDevelopmentSocket } from './requestLog';
+export { headersSelector, isViewingAsUserIdSelector } from './selectors';
+export { buildUrl, clearEmptyObjects } from './utils';
+export * from './validators';
+
+/** The failure code of requests without a network, which no message is shown for. */
+export const NO_INTERNET_ERROR_CODE = 'no_connection';

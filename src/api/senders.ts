@@ -1,0 +1,143 @@
+import axios, { type CancelToken } from 'axios';
+import { getExternalCodeSetup } from '@/hooks';
+import { toCancelable } from './cancelable';
+import { http } from './http';
+import type {
+  Headers,
+  OnProgress,
+  Query,
+  RequestDecorator,
+  RequestRecord,
+  RequestSender,
+  SiteResponse,
+  Validator,
+} from './records';
+import { buildUrl } from './utils';
+import { isObject } from './validators';
+
+const isForm = (data: unknown): data is FormData => data instanceof FormData;
+
+/** Asks the site's caches to stand aside, when the customer's code wants fresh answers. */
+const withClearCache = (params?: Query): Query | undefined =>
+  getExternalCodeSetup().requestApi.isClearCacheEnabled ? { ...params, clearCache: Date.now() } : params;
+
+const transmit =
+  (validate?: Validator): RequestSender =>
+  async (request) => {
+    const response: SiteResponse = await http.request(request as object);
+    const message = validate?.(request, response);
+    if (message) throw message;
+    return response;
+  };
+
+type Changing = Pick<RequestRecord, 'url' | 'method' | 'headers' | 'cancelToken'> & Partial<RequestRecord>;
+
+/** The five ways to send a request to one site, through the decorators that were added. */
+export class Senders {
+  readonly serverUrl_: string;
+  readonly decorators: RequestDecorator[] = [];
+
+  constructor(serverUrl: string) {
+    this.serverUrl_ = serverUrl;
+  }
+
+  addRequestDecorator(decorator: RequestDecorator) {
+    this.decorators.push(decorator);
+  }
+
+  /** The decorator added last sees the request first and its reply last. */
+  decorateRequest(request: RequestRecord, send: RequestSender) {
+    return this.decorators.reduce((next, decorate) => decorate(next), send)(request);
+  }
+
+  request(
+    method: string,
+    path: string,
+    data: unknown = {},
+    cancelToken?: CancelToken,
+    validate?: Validator,
+    headers: Headers = {},
+    isAbsoluteUrl = false,
+    onUploadProgress?: OnProgress,
+    onDownloadProgress?: OnProgress,
+  ) {
+    const url = isAbsoluteUrl ? path : buildUrl(this.serverUrl_, path);
+    if (method === 'get') {
+      return this.#send({ method, url, headers, cancelToken, params: withClearCache(data as Query) }, validate);
+    }
+    return this.#send(
+      {
+        method,
+        url,
+        headers: isForm(data) ? { ...headers, 'Content-type': 'multipart/form-data' } : headers,
+        cancelToken,
+        data,
+        ...(onUploadProgress && { onUploadProgress }),
+        ...(onDownloadProgress && { onDownloadProgress }),
+      },
+      validate,
+    );
+  }
+
+  requestGet(
+    path: string,
+    params?: Query,
+    cancelToken?: CancelToken,
+    accessToken?: string | null,
+    appId?: string,
+    appVersion?: string,
+    validate?: Validator,
+  ) {
+    const headers = { appid: appId, appversion: appVersion, accessToken };
+    const url = buildUrl(this.serverUrl_, path);
+    return this.#send({ method: 'get', url, headers, cancelToken, params: withClearCache(params) }, validate);
+  }
+
+  requestPost(
+    path: string,
+    data: unknown,
+    cancelToken?: CancelToken,
+    accessToken?: string | null,
+    appId?: string,
+    appVersion?: string,
+    validate?: Validator,
+  ) {
+    const headers = {
+      appid: appId,
+      appversion: appVersion,
+      accessToken,
+      ...(isForm(data) && { 'Content-type': 'multipart/form-data' }),
+    };
+    const body = isObject(data) && !isForm(data) ? { ...data, app_id: appId } : data;
+    return this.#send(
+      { method: 'post', url: buildUrl(this.serverUrl_, path), headers, cancelToken, data: body },
+      validate,
+    );
+  }
+
+  requestPostMultipart(path: string, form: FormData, cancelToken?: CancelToken, validate?: Validator) {
+    const headers = { 'Content-Type': 'multipart/form-data' };
+    return this.#send(
+      { method: 'post', url: buildUrl(this.serverUrl_, path), headers, cancelToken, data: form },
+      validate,
+    );
+  }
+
+  /** Any request, for customer code and for endpoints that have no method of their own. */
+  customRequest(
+    path: string,
+    method: string,
+    data?: unknown,
+    validate?: Validator,
+    headers?: Headers,
+    isAbsoluteUrl?: boolean,
+  ) {
+    const { token, cancel } = axios.CancelToken.source();
+    return toCancelable(cancel, this.request(method, path, data, token, validate, headers, isAbsoluteUrl));
+  }
+
+  #send(request: Changing, validate?: Validator) {
+    const record = { ...request, withCredentials: false, xsrfCookieName: '', xsrfHeaderName: '' } as const;
+    return this.decorateRequest(record, transmit(validate));
+  }
+}

@@ -1,0 +1,49 @@
+import type { RequestRecord, SiteRecord, SiteResponse, Validator } from './records';
+
+export const isArray = (value: unknown): value is unknown[] => Array.isArray(value);
+
+/** A record: neither a list nor null. */
+export const isObject = (value: unknown): value is SiteRecord =>
+  typeof value === 'object' && value !== null && !isArray(value);
+
+const asText = (body: unknown) => (typeof body === 'string' ? body : JSON.stringify(body));
+
+const validator =
+  <Body>(isRight: (body: unknown) => boolean, complaint: string): Validator<Body> =>
+  (_request, { data }) =>
+    isRight(data) ? undefined : `API response validation error. ${complaint}\n${asText(data)}`;
+
+export const objectValidation = validator<SiteRecord>(
+  isObject,
+  'JSON Object is expected in api response but actual response was',
+);
+
+export const arrayValidation = validator<unknown[]>(
+  isArray,
+  'JSON Array is expected in api response but actual response was',
+);
+
+export const arrayOfObjectsValidation = validator<SiteRecord[]>(
+  (body) => isArray(body) && body.every(isObject),
+  'JSON Array or Objects is expected in api response but actual response was',
+);
+
+export const hasPropertyInObjectValidator = (name: string) =>
+  validator<SiteRecord>(
+    (body) => isObject(body) && Object.hasOwn(body, name),
+    `Property ${name} is missing in api response`,
+  );
+
+export const tessarineApiObjectValidation: Validator<SiteRecord> = (_request, { data }) =>
+  isObject(data) && data.update && data.data?.[0] ? undefined : 'Tessarine api failed to complete with correct data';
+
+/** Gives the first message that one of the validators finds. */
+export const combineValidations =
+  (validators: Validator[]): Validator =>
+  (request: RequestRecord, response: SiteResponse) => {
+    for (const validate of validators) {
+      const message = validate(request, response);
+      if (message) return message;
+    }
+    return undefined;
+  };

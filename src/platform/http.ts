@@ -1,0 +1,2 @@
+/** Headers that the platform sets itself and refuses from a script; none on phones. */
+export const refusedHeaders: readonly string[] = [];
