@@ -1,0 +1,5 @@
+export const blocks = {
+  survey: {
+    successMessage: "Well done! You've completed {{title}}",
+  },
+};

@@ -1,0 +1,6 @@
+export const blog = {
+  blog: {
+    recommendationCount: '{{count}} recommendations',
+    publishedIn: 'Published in {{category}}',
+  },
+};

@@ -1,0 +1,35 @@
+import { start } from './start';
+import { shared } from './shared';
+import { auth } from './auth';
+import { activity } from './activity';
+import { members } from './members';
+import { groups } from './groups';
+import { messages } from './messages';
+import { forums } from './forums';
+import { notifications } from './notifications';
+import { blog } from './blog';
+import { learn } from './learn';
+import { quiz } from './quiz';
+import { blocks } from './blocks';
+import { media } from './media';
+import { purchases } from './purchases';
+import { settings } from './settings';
+
+export const en = {
+  ...start,
+  ...shared,
+  ...auth,
+  ...activity,
+  ...members,
+  ...groups,
+  ...messages,
+  ...forums,
+  ...notifications,
+  ...blog,
+  ...learn,
+  ...quiz,
+  ...blocks,
+  ...media,
+  ...purchases,
+  ...settings,
+};

@@ -1,0 +1,6 @@
+export const settings = {
+  settings: {
+    deviceTokenTitle: 'Device Token',
+    development_session: 'Development Session',
+  },
+};

@@ -1,0 +1,49 @@
+import { builtInTexts, staticTranslations } from './builtIn';
+import type { Values } from './placeholders';
+import { hyphenated, unflatten, type Texts, type TranslationTable } from './tables';
+import { createTranslator, DEFAULT_LANGUAGE } from './translator';
+import type { TextKey } from './textKey';
+
+export type Translate = (key: TextKey | readonly TextKey[], values?: Values) => string;
+
+/** What the app speaks at the moment; each initialisation makes a new one. */
+export interface I18n {
+  readonly language: string;
+}
+
+let translate = createTranslator(DEFAULT_LANGUAGE, builtInTexts);
+let i18n: I18n = { language: DEFAULT_LANGUAGE };
+const listeners = new Set<() => void>();
+
+/** Gives the text of a key, or of the first of several keys that has one, in the language of the last initialisation. */
+export const t: Translate = (key, values) => translate(key, values);
+
+/** A `t` whose keys without a namespace belong to the given one. */
+export const translateIn =
+  (namespace: string): Translate =>
+  (key, values) =>
+    translate(key, values, namespace);
+
+function readTable(table: TranslationTable): Record<string, Texts> {
+  if (table === staticTranslations) return builtInTexts;
+  return Object.fromEntries(Object.entries(table).map(([code, flat]) => [hyphenated(code), unflatten(flat)]));
+}
+
+/** Sets language and texts anew. It throws on a language or a table that is null, and then changes nothing. */
+export function initI18n(language = DEFAULT_LANGUAGE, table = staticTranslations) {
+  const code = hyphenated(language);
+  translate = createTranslator(code, readTable(table));
+  i18n = { language: code };
+  listeners.forEach((listener) => listener());
+}
+
+export const initTranslations: typeof initI18n = (language, table) => initI18n(language, table);
+
+export const getI18n = () => i18n;
+
+export function subscribeToI18n(listener: () => void) {
+  listeners.add(listener);
+  return () => {
+    listeners.delete(listener);
+  };
+}

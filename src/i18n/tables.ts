@@ -1,0 +1,31 @@
+/** One language's texts by flat key: `forums.replies` → "{{count}} Reply". */
+export type FlatTexts = Record<string, string>;
+
+/** The form in which texts are stored and come from the site: language code (`en_US`) → flat key → text. */
+export type TranslationTable = Record<string, FlatTexts>;
+
+/** One language's texts as they are edited and looked up: namespace → key → text. */
+export type Texts = Record<string, Record<string, string>>;
+
+export const hyphenated = (language: string) => language.replace('_', '-');
+
+export function flatten(texts: Texts): FlatTexts {
+  const flat: FlatTexts = {};
+  for (const namespace in texts) {
+    for (const key in texts[namespace]) flat[`${namespace}.${key}`] = texts[namespace][key]!;
+  }
+  return flat;
+}
+
+/** The other way round. A flat key is a namespace and a name; what follows a second dot doesn't count. */
+export function unflatten(flat: FlatTexts): Texts {
+  // Without a prototype, since the names come from the site.
+  const texts: Texts = Object.create(null);
+  for (const [flatKey, text] of Object.entries(flat)) {
+    const [namespace = '', key] = flatKey.split('.');
+    if (key === undefined) continue;
+    texts[namespace] ??= Object.create(null) as Record<string, string>;
+    texts[namespace][key] = text;
+  }
+  return texts;
+}

@@ -1,0 +1,40 @@
+import { fillPlaceholders, type Values } from './placeholders';
+import { pluralSuffix } from './plurals';
+import type { Texts } from './tables';
+
+export const DEFAULT_LANGUAGE = 'en-US';
+export const DEFAULT_NAMESPACE = 'common';
+
+/** Gives the text of the first key that has one, else the last key's own name. A key reads `namespace:name`. */
+export type Translator = (keys: string | readonly string[], values?: Values, namespace?: string) => string;
+
+/** Searches the key's namespace and then "common", each in the language, its region-less form and English. */
+export function createTranslator(language: string, textsOf: Record<string, Texts>): Translator {
+  const codes = new Set([language, language.split('-')[0]!, DEFAULT_LANGUAGE]);
+  const languages = [...codes]
+    .filter((code) => textsOf[code])
+    .map((code) => ({ texts: textsOf[code]!, suffixFor: pluralSuffix(code) }));
+
+  function find(namespace: string, name: string, count?: number): string | undefined {
+    for (const { texts, suffixFor } of languages) {
+      const group = texts[namespace];
+      const plural = count === undefined ? undefined : group?.[name + suffixFor(count)];
+      const text = plural ?? group?.[name];
+      if (typeof text === 'string') return text;
+    }
+    return undefined;
+  }
+
+  return (keys, values, defaultNamespace = DEFAULT_NAMESPACE) => {
+    const count = typeof values?.count === 'number' ? values.count : undefined;
+    let name = '';
+    for (const key of typeof keys === 'string' ? [keys] : keys) {
+      const colon = key.indexOf(':');
+      const namespace = colon < 0 ? defaultNamespace : key.slice(0, colon);
+      name = key.slice(colon + 1);
+      const text = find(namespace, name, count) ?? find(DEFAULT_NAMESPACE, name, count);
+      if (text !== undefined) return values ? fillPlaceholders(text, values) : text;
+    }
+    return name;
+  };
+}
