@@ -1,3 +1,7 @@
+import { ActionSheetIOS, Alert } from 'react-native';
+import { isIos } from './os';
+import { askPrompt, askSheet } from './standIns/dialogs';
+
 export type AlertButton = {
   text?: string;
   style?: 'default' | 'cancel' | 'destructive';
@@ -12,26 +16,35 @@ export type AlertOptions = {
 };
 
 /** The system's own dialog; without buttons it has the platform's "OK". */
-export function alert(_title: string, _message?: string, _buttons?: AlertButton[], _options?: AlertOptions): void {
-  throw new Error('Being written');
+export function alert(title: string, message?: string, buttons?: AlertButton[], options?: AlertOptions): void {
+  Alert.alert(title, message, buttons, options);
 }
 
 export type PromptOptions = { secure?: boolean; defaultValue?: string; placeholder?: string };
 
 /** A dialog with one line to fill in. */
-export function prompt(_title: string, _message?: string, _buttons?: AlertButton[], _options?: PromptOptions): void {
-  throw new Error('Being written');
+export function prompt(title: string, message?: string, buttons?: AlertButton[], options: PromptOptions = {}): void {
+  if (!isIos) return askPrompt(title, message, buttons, options);
+  Alert.prompt(title, message, buttons, options.secure ? 'secure-text' : 'plain-text', options.defaultValue);
 }
+
+export type SheetTexts = { title?: string; message?: string };
 
 /**
  * The system's list of choices. Gives the position of the chosen one; closing the list counts as the cancel entry,
  * or as -1 where there is none.
  */
-export async function actionSheet(
-  _options: string[],
-  _cancelIndex?: number,
-  _destructiveIndex?: number,
-  _texts?: { title?: string; message?: string },
+export function actionSheet(
+  options: string[],
+  cancelIndex?: number,
+  destructiveIndex?: number,
+  texts?: SheetTexts,
 ): Promise<number> {
-  throw new Error('Being written');
+  if (!isIos) return askSheet(options, cancelIndex, destructiveIndex, texts);
+  return new Promise((resolve) => {
+    ActionSheetIOS.showActionSheetWithOptions(
+      { ...texts, options, cancelButtonIndex: cancelIndex, destructiveButtonIndex: destructiveIndex },
+      resolve,
+    );
+  });
 }

@@ -1,6 +1,8 @@
 import type { AppState } from './appState';
 import type { NetworkState } from './network';
 
+export { closeAlerts, pressAlert, shownAlert, waitForAlert, type ShownAlert } from './standIns/testing';
+
 /** Plays the person and the phone around the app in tests. */
 export type PlayedPhone = {
   /** A phone as it comes out of the box: online, nothing stored. */
