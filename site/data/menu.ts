@@ -1,0 +1,62 @@
+/** An entry of the tab bar or the More menu; `icon` names a glyph of the app's icon font. */
+const item = (id: number, object: string, label: string, icon: string, more: object = {}) => ({
+  id,
+  object,
+  type: 'core',
+  label,
+  icon: {
+    type: 'tessarine',
+    id: icon,
+    uri: '',
+    uri_active: '',
+    color: '#7a8578',
+    fg_color: '',
+    fill_color: true,
+    box_style: 'none',
+    style: 'lined',
+  },
+  data: { id: 0, link: '', open_external: false },
+  ...more,
+});
+
+const section = (id: number, label: string, entries: object[]) => ({
+  ...item(id, 'section', label, ''),
+  type: 'section',
+  section: entries,
+});
+
+export const seedMenu = () => ({
+  tabbar: [
+    item(101, 'activity', 'Home', 'activities'),
+    item(102, 'forums', 'Forums', 'comments-square'),
+    item(103, 'courses_all', 'Courses', 'book-open'),
+    item(104, 'notifications', 'Notifications', 'bell'),
+    item(105, 'more', 'More', 'ellipsis-h'),
+  ],
+  more: [
+    section(110, 'Community', [
+      item(111, 'members', 'Members', 'user-friends'),
+      item(112, 'groups', 'Groups', 'users'),
+      item(113, 'messages', 'Messages', 'inbox'),
+      item(114, 'topics', 'Discussions', 'comment-square-dots'),
+      item(115, 'photos', 'Photos', 'image'),
+      item(116, 'videos', 'Videos', 'video'),
+      item(117, 'documents', 'Documents', 'folder-alt'),
+    ]),
+    section(120, 'Learn and read', [
+      item(121, 'courses', 'Course categories', 'books'),
+      item(122, 'my_library', 'My library', 'book'),
+      item(123, 'course_certificates', 'Certificates', 'certificate'),
+      item(124, 'blog', 'Garden journal', 'newspaper'),
+      item(125, 'bookmarks', 'Saved', 'bookmark'),
+    ]),
+    section(130, 'You', [
+      { ...item(131, 'tq_logged_in_profile', 'Profile', 'user'), type: 'tq_logged_in' },
+      { ...item(132, 'tq_logged_in_photos', 'My photos', 'images'), type: 'tq_logged_in' },
+      item(133, 'iap_products', 'Membership', 'gen'),
+      item(134, 'settings', 'Settings', 'cog'),
+    ]),
+  ],
+});
+
+export type Menu = { tabbar: ReturnType<typeof item>[]; more: ReturnType<typeof item>[] };

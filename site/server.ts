@@ -1,0 +1,169 @@
+import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { account } from './account.ts';
+import { app } from './app.ts';
+import { readBody, readQuery } from './body.ts';
+import { address, logins, seeds, type Seed } from './data/index.ts';
+import { members } from './members.ts';
+import { Content, matchRoute, Refusal, router, type Reply, type SiteRequest } from './routes.ts';
+import { Sessions } from './sessions.ts';
+
+const routes = router({ ...account, ...app, ...members });
+
+/** Which requests: a route as in "GET tessarine/v1/forums/:id", with or without its method, or a test of one's own. */
+export type Which = string | ((request: SiteRequest) => boolean);
+
+/** What goes wrong: it takes time, the site refuses, answers nonsense, or hangs up. */
+export type Trouble =
+  | { late: number }
+  | { status: number; code?: string; message?: string }
+  | { body: unknown }
+  | 'broken JSON'
+  | 'HTML page'
+  | 'dropped connection';
+
+const maintenancePage = '<!doctype html><title>Error</title><p>There has been a critical error on this website.</p>';
+const dropped = Symbol('dropped connection');
+
+const which = (what: Which) => {
+  if (typeof what === 'function') return what;
+  const match = matchRoute(what);
+  return (request: SiteRequest) => match(request) !== undefined;
+};
+
+/** Starts a community site on this machine, with the records of a seed and a port of its own unless one is given. */
+export async function startSite({ seed = 'community', port = 0 }: { seed?: Seed; port?: number } = {}) {
+  const db = seeds[seed]();
+  const sessions = new Sessions();
+  const requests: SiteRequest[] = [];
+  const troubles = new Set<{ applies: (request: SiteRequest) => boolean; trouble: Trouble; times: number }>();
+  /** Headers that every reply carries, such as "tqapp-switched-user". */
+  const signals: Record<string, string> = {};
+
+  async function answer(request: SiteRequest): Promise<Reply> {
+    requests.push(request);
+    const reply = { status: 200, headers: { ...signals } };
+    try {
+      for (const one of troubles) {
+        if (!one.applies(request) || one.times-- <= 0) continue;
+        const { trouble } = one;
+        if (trouble === 'dropped connection') throw dropped;
+        if (trouble === 'broken JSON') return { ...reply, body: new Content('application/json', '{"id":1,"title":') };
+        if (trouble === 'HTML page') return { ...reply, status: 500, body: new Content('text/html', maintenancePage) };
+        if ('body' in trouble) return { ...reply, body: trouble.body };
+        if ('status' in trouble) {
+          throw new Refusal(trouble.status, trouble.code ?? 'rest_error', trouble.message ?? 'Something went wrong.');
+        }
+        await new Promise((resolve) => setTimeout(resolve, trouble.late));
+      }
+      const viewer = whoAsks(request, reply.headers);
+      const route = routes(request);
+      if (!route) {
+        throw new Refusal(404, 'rest_no_route', 'No route was found matching the URL and request method.');
+      }
+      const call = { ...request, params: route.params, db, sessions, viewer, reply, ask: answer };
+      const body = await route.answer(call);
+      return { ...reply, body: withoutEmbedded(body, request) };
+    } catch (error) {
+      if (!(error instanceof Refusal)) throw error;
+      return { ...reply, status: error.status, body: error.record };
+    }
+  }
+
+  /** Finds the member that a token belongs to and tells the app what it watches for in the reply's headers. */
+  function whoAsks({ headers }: SiteRequest, replyHeaders: Record<string, string>) {
+    const token = headers['accesstoken'];
+    const session = sessions.read(token, 'access');
+    const viewingAs = session && sessions.viewingAs.get(session.session);
+    const viewer = session && db.members.find(({ id }) => id === (viewingAs ?? session.user));
+    if (token) replyHeaders['tqapp-logged-in'] = viewer ? 'yes' : 'no';
+    if (viewingAs) replyHeaders['tqapp-switched-user'] = String(viewingAs);
+    if (viewer) {
+      replyHeaders['tqp-unread-notifications'] = String(0);
+      replyHeaders['tqp-unread-messages'] = String(0);
+    }
+    return viewer;
+  }
+
+  async function serve(incoming: IncomingMessage, outgoing: ServerResponse) {
+    const bytes = Buffer.concat(await incoming.toArray());
+    const url = incoming.url!;
+    const [path, query = ''] = url.split('?') as [string, string?];
+    const headers = incoming.headers as Record<string, string>;
+    const {
+      status,
+      headers: replyHeaders,
+      body,
+    } = await answer({
+      method: incoming.method!,
+      url,
+      path,
+      query: readQuery(query),
+      headers,
+      body: readBody(bytes, headers['content-type']),
+      inBatch: false,
+    });
+    const content =
+      body instanceof Content
+        ? body
+        : // Links in the records lead to the site by the address that it was reached at.
+          new Content(
+            'application/json; charset=UTF-8',
+            JSON.stringify(body ?? null).replaceAll(address, `http://${headers['host']}`),
+          );
+    outgoing.writeHead(status, { 'content-type': content.type, ...replyHeaders }).end(content.data);
+  }
+
+  const server = createServer((incoming, outgoing) => {
+    serve(incoming, outgoing).catch((error: unknown) => {
+      if (error !== dropped) console.error(error);
+      incoming.socket.destroy();
+    });
+  });
+  const listen = (on: number) => new Promise<void>((resolve) => server.listen(on, '127.0.0.1', resolve));
+  await listen(port);
+  const ownPort = (server.address() as AddressInfo).port;
+
+  return {
+    url: `http://127.0.0.1:${ownPort}`,
+    db,
+    sessions,
+    signals,
+    logins,
+    /** Everything that came, the inner requests of batches included. */
+    requests,
+    /** The requests of one kind, as in sent('POST tessarine/v1/topics'). */
+    sent: (what: Which) => requests.filter(which(what)),
+    /** Makes requests go wrong, always or only so many times; what it returns makes them work again. */
+    fail(what: Which, trouble: Trouble, times = Infinity) {
+      const one = { applies: which(what), trouble, times };
+      troubles.add(one);
+      return () => void troubles.delete(one);
+    },
+    set maintenance(isOn: boolean) {
+      if (isOn) signals['x-tessarine-app-maintenance-mode'] = 'yes';
+      else delete signals['x-tessarine-app-maintenance-mode'];
+    },
+    /** From now on nobody answers at the site's address, until it comes back. */
+    async goAway() {
+      server.closeAllConnections();
+      await new Promise((resolve) => server.close(resolve));
+    },
+    comeBack: () => listen(ownPort),
+    async stop() {
+      server.closeAllConnections();
+      await new Promise((resolve) => server.close(resolve));
+    },
+  };
+}
+
+export type Site = Awaited<ReturnType<typeof startSite>>;
+
+/** Embedded records are only sent when they were asked for. */
+function withoutEmbedded(body: unknown, { query }: SiteRequest): unknown {
+  if (query['_embed'] !== undefined || typeof body !== 'object' || body === null || body instanceof Content)
+    return body;
+  if (Array.isArray(body)) return body.map((one) => withoutEmbedded(one, { query } as SiteRequest));
+  const { _embedded, ...rest } = body as Record<string, unknown>;
+  return rest;
+}

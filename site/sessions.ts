@@ -1,0 +1,80 @@
+import { createHmac, randomBytes, randomUUID, timingSafeEqual } from 'node:crypto';
+
+type Kind = 'access' | 'refresh';
+interface Claims {
+  kind: Kind;
+  user: number;
+  /** Shared by all tokens that follow from one login. */
+  session: string;
+  generation: number;
+  iat: number;
+  exp: number;
+}
+
+const encode = (value: object) => Buffer.from(JSON.stringify(value)).toString('base64url');
+
+/** The logins of a site: signed tokens that expire, can be renewed, and end with the session. */
+export class Sessions {
+  /** How many seconds new tokens live; a negative number makes them expired from the start. */
+  life: Record<Kind, number> = { access: 3600, refresh: 30 * 24 * 3600 };
+
+  /** Per session the member that its administrator views the site as. */
+  readonly viewingAs = new Map<string, number>();
+
+  readonly #secret = randomBytes(32);
+  readonly #ended = new Set<string>();
+  readonly #generation: Record<Kind, number> = { access: 0, refresh: 0 };
+
+  open(user: number, session: string = randomUUID()) {
+    return { access_token: this.#token('access', user, session), refresh_token: this.#token('refresh', user, session) };
+  }
+
+  /** What a token says, when the site signed it and still accepts it. */
+  read(token: string | undefined, kind: Kind): Claims | undefined {
+    const [header, payload, signature = ''] = (token ?? '').split('.');
+    const expected = Buffer.from(this.#sign(`${header}.${payload}`));
+    const given = Buffer.from(signature);
+    if (given.length !== expected.length || !timingSafeEqual(given, expected)) return undefined;
+    const claims: Claims = JSON.parse(Buffer.from(payload!, 'base64url').toString());
+    const accepted =
+      claims.kind === kind &&
+      claims.exp > Date.now() / 1000 &&
+      claims.generation === this.#generation[kind] &&
+      !this.#ended.has(claims.session);
+    return accepted ? claims : undefined;
+  }
+
+  /** A new pair of tokens; the old ones stay good until they expire, since a phone may renew twice at once. */
+  renew(refreshToken: string) {
+    const claims = this.read(refreshToken, 'refresh');
+    return claims && this.open(claims.user, claims.session);
+  }
+
+  /** Refuses all tokens of that kind that were given out so far. */
+  refuse(kind: Kind) {
+    this.#generation[kind]++;
+  }
+
+  end(session: string) {
+    this.#ended.add(session);
+    this.viewingAs.delete(session);
+  }
+
+  #token(kind: Kind, user: number, session: string) {
+    const now = Math.floor(Date.now() / 1000);
+    const claims: Claims = {
+      kind,
+      user,
+      session,
+      generation: this.#generation[kind],
+      iat: now,
+      exp: now + this.life[kind],
+    };
+    const text = `${encode({ typ: 'JWT', alg: 'HS256' })}.${encode(claims)}`;
+    return `${text}.${this.#sign(text)}`;
+  }
+
+  #sign(text: string) {
+    return createHmac('sha256', this.#secret).update(text).digest('base64url');
+  }
+}
