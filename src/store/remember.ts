@@ -1,0 +1,12 @@
+/** The function with its results kept by input. Once there are too many it forgets them all and starts afresh. */
+export const remember = <Input, Output>(work: (input: Input) => Output, limit = 500) => {
+  const results = new Map<Input, Output>();
+  return (input: Input): Output => {
+    const known = results.get(input);
+    if (known !== undefined) return known;
+    const result = work(input);
+    if (results.size >= limit) results.clear();
+    results.set(input, result);
+    return result;
+  };
+};
