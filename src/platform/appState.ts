@@ -1,11 +1,15 @@
+import { AppState as NativeAppState } from 'react-native';
+
 /** "inactive" is iOS's word for an app that is seen but not used, as under a system alert. */
 export type AppState = 'active' | 'inactive' | 'background';
 
-export function getAppState(): AppState {
-  throw new Error('Being written');
-}
+/** While it starts, the phone may not know yet. */
+const known = (state?: string | null): AppState => (state === 'background' || state === 'inactive' ? state : 'active');
+
+export const getAppState = (): AppState => known(NativeAppState.currentState);
 
 /** Calls at each change. Returns what ends it. */
-export function onAppStateChange(_listener: (state: AppState) => void): () => void {
-  throw new Error('Being written');
+export function onAppStateChange(listener: (state: AppState) => void): () => void {
+  const subscription = NativeAppState.addEventListener('change', (state) => listener(known(state)));
+  return () => subscription.remove();
 }

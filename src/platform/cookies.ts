@@ -1,14 +1,17 @@
+import { phoneModule } from './phoneModule';
+
 export type Cookie = { name: string; value: string };
 
+/** Also those of the web views. */
 export async function clearCookies(): Promise<void> {
-  throw new Error('Being written');
+  await phoneModule?.clearCookies();
 }
 
 /** The cookies that a request to this address would carry. */
-export async function getCookies(_url: string): Promise<Cookie[]> {
-  throw new Error('Being written');
+export async function getCookies(url: string): Promise<Cookie[]> {
+  return (await phoneModule?.getCookies(url)) ?? [];
 }
 
-export async function setCookie(_url: string, _cookie: Cookie): Promise<void> {
-  throw new Error('Being written');
+export async function setCookie(url: string, { name, value }: Cookie): Promise<void> {
+  await phoneModule?.setCookie(url, name, value);
 }

@@ -1,3 +1,6 @@
+import * as SQLite from 'expo-sqlite';
+import { takingTurns } from './databaseTurns';
+
 export type SqlValue = string | number | null | Uint8Array;
 
 export type Statements = {
@@ -10,11 +13,23 @@ export type Statements = {
 };
 
 export type Database = Statements & {
-  /** All statements of `work` or none: a failure takes them back. Nobody else's run between them. */
+  /**
+   * All statements of `work` or none: a failure takes them back. Nobody else's run between them, so `work` must use
+   * the statements that it is given; the database's own would wait for its end.
+   */
   transaction<T>(work: (statements: Statements) => Promise<T>): Promise<T>;
   close(): Promise<void>;
 };
 
-export async function openDatabase(_name: string): Promise<Database> {
-  throw new Error('Being written');
+export async function openDatabase(name: string): Promise<Database> {
+  const connection = await SQLite.openDatabaseAsync(name);
+  return takingTurns({
+    exec: (sql) => connection.execAsync(sql),
+    run: async (sql, args = []) => {
+      const { changes, lastInsertRowId } = await connection.runAsync(sql, args);
+      return { changes, insertId: lastInsertRowId };
+    },
+    all: (sql, args = []) => connection.getAllAsync(sql, args),
+    close: () => connection.closeAsync(),
+  });
 }

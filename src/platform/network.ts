@@ -1,14 +1,23 @@
+import * as NetInfo from '@react-native-community/netinfo';
+
 export type NetworkState = {
   isConnected: boolean;
   /** As the phone names it: "wifi", "cellular", "none", "unknown" and others. */
   type: string;
 };
 
-export async function getNetworkState(): Promise<NetworkState> {
-  throw new Error('Being written');
-}
+// The library would ask a server of its own choice whether the internet is there; nobody here wants to know.
+NetInfo.configure({ reachabilityShouldRun: () => false });
+
+const read = ({ isConnected, type }: NetInfo.NetInfoState): NetworkState => ({
+  isConnected: isConnected === true,
+  type,
+});
+
+export const getNetworkState = async (): Promise<NetworkState> => read(await NetInfo.fetch());
 
 /** Calls with the present state first, then at each change. Returns what ends it. */
-export function onNetworkChange(_listener: (state: NetworkState) => void): () => void {
-  throw new Error('Being written');
-}
+export const onNetworkChange = (listener: (state: NetworkState) => void): (() => void) =>
+  NetInfo.addEventListener((state) => {
+    if (state.isConnected !== null) listener(read(state));
+  });

@@ -1,10 +1,14 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import { createMMKV } from 'react-native-mmkv';
+
 export type StoredValue = string | boolean;
 
-/** Small named values that outlive the process, read and written at once. */
+/**
+ * Small named values that outlive the process, read and written at once. A value is read as the kind that it was
+ * set as: what the other getter says about it means nothing.
+ */
 export type EncryptedStorage = {
-  /** Undefined where the key is absent or holds a truth value. */
   getString(key: string): string | undefined;
-  /** Undefined where the key is absent or holds a text. */
   getBoolean(key: string): boolean | undefined;
   set(key: string, value: StoredValue): void;
   remove(key: string): void;
@@ -18,11 +22,20 @@ export type LegacyStorage = {
   get(key: string): Promise<string | null>;
 };
 
-export async function openStorage(_id: string, _encryptionKey: string): Promise<EncryptedStorage> {
-  throw new Error('Being written');
+/** The key has at most 16 characters. */
+export async function openStorage(id: string, encryptionKey: string): Promise<EncryptedStorage> {
+  const entries = createMMKV({ id, encryptionKey });
+  return {
+    getString: (key) => entries.getString(key),
+    getBoolean: (key) => entries.getBoolean(key),
+    set: (key, value) => entries.set(key, value),
+    remove: (key) => void entries.remove(key),
+    clear: () => entries.clearAll(),
+    keys: () => entries.getAllKeys(),
+  };
 }
 
 export const legacyStorage: LegacyStorage = {
-  keys: async () => [],
-  get: async () => null,
+  keys: async () => [...(await AsyncStorage.getAllKeys())],
+  get: (key) => AsyncStorage.getItem(key),
 };

@@ -1,0 +1,23 @@
+import { requireOptionalNativeModule, type NativeModule } from 'expo';
+import type { Cookie } from './cookies';
+
+type Events = { onShake(): void };
+
+/** Our own native code in modules/phone: what no library does. */
+declare class PhoneModule extends NativeModule<Events> {
+  clearCookies(): Promise<void>;
+  getCookies(url: string): Promise<Cookie[]>;
+  setCookie(url: string, name: string, value: string): Promise<void>;
+
+  registerBundle(name: string, fileUri: string): void;
+  setActiveBundle(name: string): void;
+  getActiveBundle(): string;
+
+  /** What the native code said when it crashed in an earlier run. It is told once. */
+  takeNativeCrash(): string | null;
+  isFontInstalled(family: string): boolean;
+  /** Android only. */
+  setSoftInputMode(mode: number): void;
+}
+
+export const phoneModule = requireOptionalNativeModule<PhoneModule>('Phone');
