@@ -1,5 +1,5 @@
 import { getExternalCodeSetup } from '@/hooks';
-import { createSiteApiClient, type SiteApiClient } from './client';
+import { SiteApiClient } from './client';
 import { builtInDecorators } from './decorators';
 
 let client: SiteApiClient | undefined;
@@ -8,7 +8,7 @@ let client: SiteApiClient | undefined;
 export const getApi = ({ server_url }: { server_url: string }): SiteApiClient => {
   if (client?.serverUrl_ === server_url) return client;
 
-  client = createSiteApiClient(server_url);
+  client = new SiteApiClient(server_url);
   for (const decorator of builtInDecorators(server_url)) client.addRequestDecorator(decorator);
   const { customRequestDecorator } = getExternalCodeSetup().requestApi;
   if (typeof customRequestDecorator === 'function') client.addRequestDecorator(customRequestDecorator());
