@@ -17,11 +17,10 @@ type TwinMethods = {
   [Name in PlainTwin]: (...input: Parameters<EndpointMethods[`${Name}Full`]>) => CancelableRequest<SiteRecord[]>;
 };
 
-// oxlint-disable-next-line typescript/no-unsafe-declaration-merging -- the constructor makes a method of every row
-export interface SiteApiClient extends EndpointMethods, TwinMethods {}
-
 /** All that can be asked of one site. Each method is bound, so that callers may pass it around as a plain function. */
-export class SiteApiClient extends Senders {
+export type SiteApiClient = Senders & EndpointMethods & TwinMethods;
+
+export const SiteApiClient = class extends Senders {
   constructor(serverUrl: string) {
     super(serverUrl);
     const methods: Record<string, AnyMethod> = {};
@@ -29,7 +28,7 @@ export class SiteApiClient extends Senders {
     for (const name of plainTwins) methods[name] = (...input) => methods[`${name}Full`]!(...input).then(results.body);
     Object.assign(this, methods);
   }
-}
+} as new (serverUrl: string) => SiteApiClient;
 
 type AnyRow = (...input: unknown[]) => Call | Promise<Call>;
 type AnyMethod = (...input: unknown[]) => CancelableRequest<any>;

@@ -2,14 +2,17 @@ import { getExternalCodeSetup } from '@/hooks';
 import { SiteApiClient } from './client';
 import { builtInDecorators } from './decorators';
 
-let client: SiteApiClient | undefined;
+let current: SiteApiClient | undefined;
 
 /** The client of the site that the config names; a new one only when that site changes. */
 export const getApi = ({ server_url }: { server_url: string }): SiteApiClient => {
-  if (client?.serverUrl_ === server_url) return client;
+  if (current?.serverUrl_ !== server_url) current = buildClient(server_url);
+  return current;
+};
 
-  client = new SiteApiClient(server_url);
-  for (const decorator of builtInDecorators(server_url)) client.addRequestDecorator(decorator);
+const buildClient = (siteUrl: string) => {
+  const client = new SiteApiClient(siteUrl);
+  for (const decorator of builtInDecorators(siteUrl)) client.addRequestDecorator(decorator);
   const { customRequestDecorator } = getExternalCodeSetup().requestApi;
   if (typeof customRequestDecorator === 'function') client.addRequestDecorator(customRequestDecorator());
   return client;
