@@ -1,6 +1,25 @@
 export const blog = {
   blog: {
+    title: 'Blog',
+    published: 'Published',
+    review: 'In Review',
+    bookmarks: 'Bookmarks',
+    draft: 'Drafts',
+    viewText: 'Sort by',
+    bookmark: 'Bookmark',
     recommendationCount: '{{count}} recommendations',
     publishedIn: 'Published in {{category}}',
+    replyPlaceholder: 'Write a response...',
+    reply: 'Reply',
+    comments: 'Comments',
+    commentTitle: 'Comment',
+    cancelComment: 'Cancel',
+    createComment: 'Post',
+    delete: 'Delete',
+    commentsClosed: 'Comments are closed',
+    relatedPostsTitle: 'Related Posts',
+  },
+  bookmark: {
+    title: 'Saved Posts',
   },
 };

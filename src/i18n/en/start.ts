@@ -58,4 +58,12 @@ export const start = {
     primary_site: 'PRIMARY',
     secondary_site: 'SECONDARY',
   },
+  versionControl: {
+    title: 'New Version Available',
+    message: 'To keep using the app, please update it to the latest version.',
+    buttonLabel: 'Update',
+  },
+  linking: {
+    failedMessage: 'Failed to open Link: ',
+  },
 };
