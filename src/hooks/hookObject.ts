@@ -1,4 +1,5 @@
-import type { ComponentType } from 'react';
+import type { ComponentType, ReactNode } from 'react';
+import type { ImageSourcePropType } from 'react-native';
 
 /**
  * A hook object holds slots: plain properties that the app reads whenever it needs them, each with a default and one
@@ -12,16 +13,21 @@ import type { ComponentType } from 'react';
 export const hookObject = <Slots extends Record<string, AnySlot>>(slots: Slots) =>
   class {
     constructor() {
-      // Operations are bound, since custom code likes to take them off the object before it calls them.
       const hooks = this as Record<string, unknown>;
       for (const [name, slot] of Object.entries(slots)) {
         hooks[name] = slot.initial;
-        hooks[slot.operationName ?? setterName(name)] = slot.operation((change) => {
+        // Bound to its object, since custom code likes to take an operation off before it calls it, and not enumerable,
+        // so that a printed or copied hook object is its slots alone.
+        const operation = slot.operation((change) => {
           hooks[name] = change(hooks[name]);
         });
+        Object.defineProperty(hooks, slot.operationName ?? setterName(name), { value: operation });
       }
     }
   } as new () => HookObject<Slots>;
+
+/** Only slots are enumerable, so that a fresh object's defaults can be laid over one that is in use. */
+export const restoreDefaults = (hooks: object) => Object.assign(hooks, new (hooks.constructor as new () => object)());
 
 const setterName = <Name extends string>(slot: Name) =>
   `set${slot.charAt(0).toUpperCase()}${slot.slice(1)}` as SetterName<Name>;
@@ -64,11 +70,22 @@ export const value = <Value>(initial: Value): Slot<Value, (next: Value) => void>
 /** A value or a function that isn't there until custom code gives one. */
 export const optional = <Value>() => value<Value | undefined>(undefined);
 
-/** What a replaceable part receives: the inputs named here, and whatever else its screen hands on. */
-export type Inputs<Name extends string = never> = { [Input in Name]: any } & { [input: string]: any };
+/** What a replaceable part receives: the inputs named here, as in 'item colors t', and whatever else its screen has. */
+export type Inputs<Names extends string = ''> = { [Name in Words<Names>]: any } & { [input: string]: any };
+
+type Words<Text extends string> = Text extends `${infer First} ${infer Rest}` ? First | Words<Rest> : Text;
 
 /** A component shown in place of a built-in part, or where the app has none. */
-export const component = <InputName extends string = never>() => optional<ComponentType<Inputs<InputName>>>();
+export const component = <Names extends string = ''>() => optional<ComponentType<Inputs<Names>>>();
+
+/** A function that draws something from one record of inputs. */
+export const renderer = <Names extends string = ''>() => optional<(inputs: Inputs<Names>) => ReactNode>();
+
+/** A function called at a certain moment with one record of inputs, in most cases in place of a built-in step. */
+export const callback = <Names extends string = ''>() => optional<(inputs: Inputs<Names>) => unknown>();
+
+/** A picture: an address or a bundled image. */
+export const image = () => optional<ImageSourcePropType>();
 
 /** Rewrites a value before the app uses it; by default the value stays as it is. */
 export const filter = <Value = any, Context extends unknown[] = any[]>() =>
@@ -78,16 +95,17 @@ export const filter = <Value = any, Context extends unknown[] = any[]>() =>
 export const predicate = <Subject extends unknown[] = any[]>(answer: boolean) =>
   value<(...subject: Subject) => boolean>(() => answer);
 
-const flag = (initial: boolean, turned: boolean): Slot<boolean, () => void> => ({
+/** A flag whose operation takes no value. */
+export const flag = <Value extends boolean | undefined>(initial: Value, turned: Value): Slot<Value, () => void> => ({
   initial,
   operation: (update) => () => update(() => turned),
 });
 
-/** A flag whose operation takes no value: it only turns the flag on. */
-export const switchedOn = () => flag(false, true);
+/** A flag that is off until its operation is called. */
+export const switchedOn = () => flag<boolean>(false, true);
 
-/** The same, for a flag that is on until it is turned off. */
-export const switchedOff = () => flag(true, false);
+/** A flag that is on until its operation is called. */
+export const switchedOff = () => flag<boolean>(true, false);
 
 /** A collection: `add` makes the next one from the present one and the operation's input. */
 export const registry = <Value, Input extends unknown[]>(
