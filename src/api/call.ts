@@ -1,4 +1,6 @@
+import { formOf, type FormPart } from './forms';
 import type { Fields, Headers, OnProgress, Query, SiteResponse, Validator } from './records';
+import { arrayOfObjectsValidation, objectValidation } from './validators';
 
 /** What the caller of an endpoint method receives of the reply. */
 export const results = {
@@ -16,9 +18,11 @@ interface ResultTypes<Body> {
 }
 type Returns = keyof typeof results;
 
+export type Token = string | null | undefined;
+
 /** Sent as headers, for requests that go out before or beside the app's own session. */
 export interface Session {
-  accessToken?: string | null;
+  accessToken?: Token;
   appId?: string;
   appVersion?: string;
 }
@@ -31,6 +35,8 @@ export interface CallOptions<Body, Given extends Returns> {
   explicit?: Session;
   /** The path is a whole address, outside of the site. */
   isAbsoluteUrl?: boolean;
+  /** Sent as a plain upload, without headers of its own. */
+  isUpload?: boolean;
   onUploadProgress?: OnProgress;
 }
 
@@ -57,5 +63,12 @@ export const get = call<Query | undefined>('get', undefined);
 export const post = call<RequestBody>('post', {});
 export const patch = call<RequestBody>('patch', {});
 export const del = call<RequestBody>('delete', {});
-/** For the few endpoints whose verb is the caller's answer. */
-export const send = (method: string, path: string) => call<RequestBody>(method, {})(path);
+/** Accepts or refuses with the verb alone. */
+export const answer = (verb: 'put' | 'delete', path: string) => call<RequestBody>(verb, {})(path);
+export const upload = async (path: string, parts: FormPart[]) => post(path, await formOf(parts), { isUpload: true });
+
+/** What most endpoints say of their replies. */
+export const record = { check: objectValidation };
+export const list = { check: arrayOfObjectsValidation };
+export const recordResponse = { ...record, returns: 'response' } as const;
+export const listResponse = { ...list, returns: 'response' } as const;

@@ -47,7 +47,8 @@ const bind =
   };
 
 const sendCall = (senders: Senders, call: Call, token: CancelToken) => {
-  const { method, path, data, check, headers, explicit, isAbsoluteUrl, onUploadProgress } = call;
+  const { method, path, data, check, headers, explicit, isAbsoluteUrl, isUpload, onUploadProgress } = call;
+  if (isUpload) return senders.requestPostMultipart(path, data as FormData, token, check);
   if (!explicit) return senders.request(method, path, data, token, check, headers, isAbsoluteUrl, onUploadProgress);
 
   const { accessToken, appId, appVersion } = explicit;

@@ -1,4 +1,5 @@
-import type { Fields } from './records';
+import { appendFile } from '@/platform/files';
+import type { Fields, LocalFile } from './records';
 import { isArray, isObject } from './validators';
 
 type Plain = string | number | boolean | null;
@@ -25,3 +26,26 @@ export const nestedForm = (fields: Fields) =>
   Object.entries(fields)
     .flatMap(([name, value]) => nestedPairs(name, value))
     .join('&');
+
+export type FormPart = [name: string, value: string | number | LocalFile | undefined];
+
+/** A multipart form. A file of no known type goes out as plain bytes, since Android sends none without a type. */
+export const formOf = async (parts: FormPart[]) => {
+  const form = new FormData();
+  for (const [name, value = ''] of parts) {
+    if (typeof value !== 'object') form.append(name, String(value));
+    // One after the other, since the site reads the parts in their order.
+    // oxlint-disable-next-line no-await-in-loop
+    else
+      await appendFile(form, name, {
+        uri: value.uri,
+        name: value.name ?? '',
+        type: value.type ?? 'application/octet-stream',
+      });
+  }
+  return form;
+};
+
+/** Parts that are left out where there is nothing to say. */
+export const givenParts = (fields: Record<string, string | number | undefined | null>): FormPart[] =>
+  Object.entries(fields).flatMap(([name, value]) => (value ? [[name, value] as FormPart] : []));

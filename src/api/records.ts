@@ -6,12 +6,15 @@ export type SiteRecord = { [field: string]: any };
 export type Id = number | string;
 
 /** What goes into a URL's query. */
-export type Query = { [name: string]: unknown };
+export type Query = { [name: string]: any };
 
 /** What goes into a request's body. */
-export type Fields = { [name: string]: unknown };
+export type Fields = { [name: string]: any };
 
 export type Headers = { [name: string]: unknown };
+
+/** A file on the phone. */
+export type LocalFile = { uri: string; name?: string; type?: string };
 
 export type Progress = { loaded: number; total?: number };
 export type OnProgress = (progress: Progress) => void;

@@ -1,8 +1,7 @@
-import { get, patch, post } from '../call';
+import { get, list, listResponse, patch, post, record, type Token } from '../call';
 import { flatForm } from '../forms';
 import type { Fields, Id, Query, SiteRecord } from '../records';
 import { clearEmptyObjects } from '../utils';
-import { arrayOfObjectsValidation, objectValidation } from '../validators';
 
 const forumsPath = 'wp-json/tessarine/v1/forums';
 const topicsPath = 'wp-json/tessarine/v1/topics';
@@ -48,7 +47,6 @@ const replyBody = (reply: SiteRecord) =>
     ...linkPreview(reply),
   });
 
-type Token = string | null | undefined;
 type MergeSettings = {
   destinationTopicId?: Id;
   favoritesValue?: unknown;
@@ -56,16 +54,14 @@ type MergeSettings = {
   tagsValue?: unknown;
 };
 
-export const forums = {
-  fetchForumsFull: (params?: Query) =>
-    get(forumsPath, params, { check: arrayOfObjectsValidation, returns: 'response' }),
+export const forumEndpoints = {
+  fetchForumsFull: (params?: Query) => get(forumsPath, params, listResponse),
   fetchForum: (
     accessToken: Token,
     { forumId, ...params }: { forumId: Id } & Query,
     appId?: string,
     appVersion?: string,
-  ) =>
-    get(`${forumsPath}/${forumId}`, params, { check: objectValidation, explicit: { accessToken, appId, appVersion } }),
+  ) => get(`${forumsPath}/${forumId}`, params, { ...record, explicit: { accessToken, appId, appVersion } }),
   subscribeForum: (accessToken: Token, forumId: Id, appId?: string, appVersion?: string) =>
     post(
       `${forumsPath}/subscribe/${forumId}`,
@@ -73,32 +69,24 @@ export const forums = {
       { explicit: { accessToken, appId, appVersion }, returns: 'bodyData' },
     ),
 
-  fetchTopicsFull: (params?: Query) =>
-    get(topicsPath, params, { check: arrayOfObjectsValidation, returns: 'response' }),
+  fetchTopicsFull: (params?: Query) => get(topicsPath, params, listResponse),
   fetchTopic: (
     accessToken: Token,
     { topicId, ...params }: { topicId: Id } & Query,
     appId?: string,
     appVersion?: string,
-  ) =>
-    get(`${topicsPath}/${topicId}`, params, { check: objectValidation, explicit: { accessToken, appId, appVersion } }),
+  ) => get(`${topicsPath}/${topicId}`, params, { ...record, explicit: { accessToken, appId, appVersion } }),
   getTopic: (topicId: Id, appId?: string, appVersion?: string, accessToken: Token = null) =>
-    get(
-      `${topicsPath}/${topicId}`,
-      { _embed: true },
-      { check: objectValidation, explicit: { accessToken, appId, appVersion } },
-    ),
+    get(`${topicsPath}/${topicId}`, { _embed: true }, { ...record, explicit: { accessToken, appId, appVersion } }),
   /** The topics that this one may be merged with or its replies moved to. */
   getRelatedTopics: (topicId: Id, accessToken: Token, appId?: string, appVersion?: string) =>
     get(`${topicsPath}/dropdown/${topicId}`, undefined, {
-      check: arrayOfObjectsValidation,
+      ...list,
       explicit: { accessToken, appId, appVersion },
     }),
-  newTopic: (topic: SiteRecord) => post(topicsPath, topicBody(topic), { check: objectValidation }),
-  updateTopic: ({ id, ...topic }: { id: Id } & SiteRecord) =>
-    patch(`${topicsPath}/${id}`, topicBody(topic), { check: objectValidation }),
-  topicAction: ({ id, ...fields }: { id: Id } & Fields) =>
-    post(`${topicsPath}/action/${id}`, fields, { check: objectValidation }),
+  newTopic: (topic: SiteRecord) => post(topicsPath, topicBody(topic), record),
+  updateTopic: ({ id, ...topic }: { id: Id } & SiteRecord) => patch(`${topicsPath}/${id}`, topicBody(topic), record),
+  topicAction: ({ id, ...fields }: { id: Id } & Fields) => post(`${topicsPath}/action/${id}`, fields, record),
   mergeTopic: (
     accessToken: Token,
     { topicId, ...settings }: { topicId: Id } & MergeSettings,
@@ -113,7 +101,7 @@ export const forums = {
         subscribers: settings.subscribersValue,
         tags: settings.tagsValue,
       }),
-      { check: objectValidation, explicit: { accessToken, appId, appVersion } },
+      { ...record, explicit: { accessToken, appId, appVersion } },
     ),
   splitReply: (
     accessToken: Token,
@@ -135,16 +123,14 @@ export const forums = {
         tags: settings.tagsValue,
         destination_id: settings.destinationTopicId,
       }),
-      { check: objectValidation, explicit: { accessToken, appId, appVersion } },
+      { ...record, explicit: { accessToken, appId, appVersion } },
     ),
 
-  fetchRepliesFull: (params?: Query) =>
-    get(repliesPath, params, { check: arrayOfObjectsValidation, returns: 'response' }),
-  newReply: (reply: SiteRecord) => post(repliesPath, replyBody(reply), { check: objectValidation }),
+  fetchRepliesFull: (params?: Query) => get(repliesPath, params, listResponse),
+  newReply: (reply: SiteRecord) => post(repliesPath, replyBody(reply), record),
   updateReply: ({ edit_reply_id, ...reply }: { edit_reply_id: Id } & SiteRecord) =>
-    patch(`${repliesPath}/${edit_reply_id}`, replyBody(reply), { check: objectValidation }),
-  replyAction: ({ id, ...fields }: { id: Id } & Fields) =>
-    post(`${repliesPath}/action/${id}`, fields, { check: objectValidation }),
+    patch(`${repliesPath}/${edit_reply_id}`, replyBody(reply), record),
+  replyAction: ({ id, ...fields }: { id: Id } & Fields) => post(`${repliesPath}/action/${id}`, fields, record),
   moveReply: (
     accessToken: Token,
     { sourceReplyId, ...settings }: { sourceReplyId: Id; destinationTopicId?: Id; destinationTopicTitle?: string },
@@ -158,6 +144,6 @@ export const forums = {
         destination_topic_title: settings.destinationTopicTitle,
         move_option: 'topic',
       }),
-      { check: objectValidation, explicit: { accessToken, appId, appVersion } },
+      { ...record, explicit: { accessToken, appId, appVersion } },
     ),
 };

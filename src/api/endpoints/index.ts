@@ -1,8 +1,49 @@
-import { forums } from './forums';
+import { accountEndpoints, purchaseEndpoints } from './account';
+import { activityEndpoints } from './activity';
+import { appEndpoints } from './app';
+import { blogEndpoints, bookmarkEndpoints } from './blog';
+import { forumEndpoints } from './forums';
+import { groupEndpoints } from './groups';
+import { assignmentEndpoints, courseEndpoints, quizEndpoints } from './learning';
+import { documentEndpoints, gifEndpoints, photoEndpoints, videoEndpoints } from './media';
+import { memberEndpoints } from './members';
+import { messageEndpoints, notificationEndpoints } from './messages';
 
-export const endpoints = { ...forums };
+/** Every request that the site answers, by the name of the client's method for it. */
+export const endpoints = {
+  ...accountEndpoints,
+  ...activityEndpoints,
+  ...appEndpoints,
+  ...assignmentEndpoints,
+  ...blogEndpoints,
+  ...bookmarkEndpoints,
+  ...courseEndpoints,
+  ...documentEndpoints,
+  ...forumEndpoints,
+  ...gifEndpoints,
+  ...groupEndpoints,
+  ...memberEndpoints,
+  ...messageEndpoints,
+  ...notificationEndpoints,
+  ...photoEndpoints,
+  ...purchaseEndpoints,
+  ...quizEndpoints,
+  ...videoEndpoints,
+};
 export type Endpoints = typeof endpoints;
 
-/** Lists whose method in `…Full` gives the whole response: these give the body alone. */
-export const plainTwins = ['fetchForums', 'fetchTopics', 'fetchReplies'] as const;
+/** The lists that also come without their headers: a method in `…Full` gives the whole response, its twin the body. */
+export const plainTwins = [
+  'fetchActivities',
+  'fetchMessages',
+  'fetchReplies',
+  'fetchSocialGroups',
+  'fetchForums',
+  'fetchTopics',
+  'fetchMembers',
+  'fetchGroupRequests',
+  'getCourses',
+  'getCategoriesWithCourses',
+  'getBlogs',
+] as const;
 export type PlainTwin = (typeof plainTwins)[number];

@@ -1,0 +1,139 @@
+import { get, list, post, record, recordResponse, type Token } from '../call';
+import { flatForm, formOf } from '../forms';
+import type { Fields, Id, Query } from '../records';
+
+const auth = 'wp-json/tessarine-app/auth';
+const core = 'wp-json/tessarine-app/core/v1';
+
+/** The session of those who have none yet. */
+const beforeLogin = (appId?: string, appVersion?: string) => ({ accessToken: '', appId, appVersion });
+
+interface PushSwitches {
+  allNotifications?: unknown;
+  manualNotifications?: unknown;
+  newTopicNotifications?: unknown;
+  newReplyNotifications?: unknown;
+  newForumNotifications?: unknown;
+}
+
+interface Registration {
+  userId?: Id;
+  pushToken?: string;
+}
+
+const phone = ({ userId, pushToken }: Registration, appId?: string, deviceId?: string, deviceModel?: string) => ({
+  user_id: userId,
+  device_token: pushToken,
+  app_id: appId,
+  device_id: deviceId,
+  device_model: deviceModel,
+});
+
+export const appEndpoints = {
+  loadSettings: (appId: string, accessToken?: Token) =>
+    get(`${core}/settings/${appId}?_embed=true`, {}, { ...record, headers: accessToken ? { accessToken } : {} }),
+  getAppMenu: (accessToken: Token, appId: string, appVersion?: string) =>
+    get(`${core}/menu/${appId}?_embed=true`, {}, { ...record, explicit: { accessToken, appId, appVersion } }),
+  getSites: (accessToken: Token, appId?: string, appVersion?: string) =>
+    get(`${core}/network/sites`, {}, { ...list, explicit: { accessToken, appId, appVersion } }),
+  getTessarineAppSites: (accessToken: Token, appId?: string, appVersion?: string, userId?: Id) =>
+    get(
+      `wp-json/tessarine-app/v1/network/sites${userId ? `?user_id=${userId}` : ''}`,
+      {},
+      { ...list, explicit: { accessToken, appId, appVersion } },
+    ),
+  /** Several requests in one. Right after a login the new token is given, since the app doesn't hold it yet. */
+  batchRequest: (body: Fields, accessToken?: Token) =>
+    post('wp-json/tessarine-app/v1/batch', body, { ...record, headers: accessToken ? { accessToken } : {} }),
+  bulkResources: async (urls: string[]) =>
+    post(`${core}/bulk-url-details?_embed=true`, await formOf(urls.map((url) => ['urls[]', url])), list),
+
+  login: (credentials: Fields, appId?: string, appVersion?: string) =>
+    post(`${auth}/v2/jwt/login`, credentials, { ...recordResponse, explicit: beforeLogin(appId, appVersion) }),
+  socialLogin: (providerRecord: Fields, appId?: string, appVersion?: string) =>
+    post(`${auth}/v1/jwt/social-login`, providerRecord, {
+      ...recordResponse,
+      explicit: beforeLogin(appId, appVersion),
+    }),
+  resetToken: (refreshToken: string) => post(`${auth}/v2/jwt/access-token`, { refresh_token: refreshToken }, record),
+  logout: (body: Fields) => post(`${auth}/v2/jwt/logout`, body, { returns: 'response' }),
+  /** An administrator begins to see the app as another member, or comes back. */
+  viewAsSwitch: (body: Fields) => post(`${auth}/v1/jwt/switch`, body),
+  verifyCode: (body: Fields) => post(`${auth}/v2/verify`, body),
+
+  getSignupFields: () => get('wp-json/tessarine-app/v1/signup/form', {}, list),
+  register: (form: FormData | Fields, appId?: string, appVersion?: string) =>
+    post('wp-json/tessarine-app/v1/signup', form, { ...recordResponse, explicit: beforeLogin(appId, appVersion) }),
+  verifySignup: (form: FormData | Fields) => post('wp-json/tessarine-app/v1/signup/verify', form, record),
+  forgotPassword: ({ email }: { email: string }, appId?: string, appVersion?: string) =>
+    post(`${auth}/v1/forgot`, { user_login: email }, { returns: 'response', explicit: beforeLogin(appId, appVersion) }),
+  resetPasswordPassword: (body: Fields) => post(`${auth}/v1/reset-password`, body, record),
+
+  registerPushToken: (
+    accessToken: Token,
+    registration: Registration,
+    appId?: string,
+    appVersion?: string,
+    deviceId?: string,
+    deviceModel?: string,
+  ) =>
+    post(`${core}/device_token`, flatForm(phone(registration, appId, deviceId, deviceModel)), {
+      returns: 'response',
+      explicit: { accessToken, appId, appVersion },
+    }),
+  registerDevice: (
+    accessToken: Token,
+    registration: Registration,
+    appId?: string,
+    appVersion?: string,
+    deviceId?: string,
+    deviceModel?: string,
+  ) =>
+    post(`${auth}/v2/app-device`, flatForm(phone(registration, appId, deviceId, deviceModel)), {
+      explicit: { accessToken, appId, appVersion },
+    }),
+  updateDevice: (
+    accessToken: Token,
+    { uuid, secretKey, ...registration }: Registration & { uuid: string; secretKey: string },
+    appId?: string,
+    appVersion?: string,
+    deviceId?: string,
+    deviceModel?: string,
+  ) =>
+    post(
+      `${auth}/v2/app-device/${uuid}`,
+      flatForm({ ...phone(registration, appId, deviceId, deviceModel), secret_key: secretKey }),
+      { explicit: { accessToken, appId, appVersion } },
+    ),
+  deleteDevice: (
+    accessToken: Token,
+    { uuid, secretKey }: { uuid: string; secretKey: string },
+    appId?: string,
+    appVersion?: string,
+  ) =>
+    post(`${auth}/v2/delete-app-device`, flatForm({ uuid, secret_key: secretKey, app_id: appId }), {
+      explicit: { accessToken, appId, appVersion },
+    }),
+
+  updateUser: (accessToken: Token, switches: PushSwitches, userId: Id, appId?: string, appVersion?: string) =>
+    post(
+      `wp-json/wp/v2/users/${userId}`,
+      {
+        push_notification_settings: {
+          global: switches.allNotifications,
+          manual_push_notification: switches.manualNotifications,
+          new_topic: switches.newTopicNotifications,
+          new_reply: switches.newReplyNotifications,
+          forum_created: switches.newForumNotifications,
+        },
+      },
+      { ...record, explicit: { accessToken, appId, appVersion } },
+    ),
+  getUser: (userId: Id, appId?: string, appVersion?: string, accessToken: Token = null) =>
+    get(`wp-json/wp/v2/users/${userId}`, {}, { ...record, explicit: { accessToken, appId, appVersion } }),
+  getUsers: (params?: Query) => get('wp-json/wp/v2/users', params, list),
+  getMemberPermissions: () => get('wp-json/tessarine/v1/members/me/permissions', {}, record),
+  getProfileDetails: () => get(`${core}/profile/details`, {}, record),
+  /** How to reach the realtime channels. */
+  getPusherSettings: () => get('wp-json/tessarine/v1/pusher/data', {}, record),
+};

@@ -1,0 +1,67 @@
+import { getExternalCodeSetup } from '@/hooks';
+import { answer, del, get, list, listResponse, post, record, upload, type Token } from '../call';
+import type { Fields, Id, Query } from '../records';
+import { avatarParts, coverParts } from './photos';
+
+const members = 'wp-json/tessarine/v1/members';
+const xprofile = 'wp-json/tessarine/v1/xprofile';
+const friends = 'wp-json/tessarine/v1/friends';
+const moderation = 'wp-json/tessarine/v1/moderation';
+
+/** Which of the gamification plug-ins the site runs. */
+type Gamification = 'gamipress' | 'badgeos';
+const gamification = (plugin: Gamification) => `wp-json/tessarine-app/${plugin}/v1`;
+
+export const memberEndpoints = {
+  fetchMembersFull: (params?: Query) => get(members, params, listResponse),
+  getMember: (memberId: Id, appId?: string, appVersion?: string, accessToken: Token = null) =>
+    get(`${members}/${memberId}`, {}, { ...record, explicit: { accessToken, appId, appVersion } }),
+  getProfileTabs: (memberId: Id) => get(`${members}/${memberId}/detail`, {}, record),
+  membersDetails: (params?: Query) => get(`${members}/details`, params, record),
+  fetchMentions: (params?: Query) => get('wp-json/tessarine/v1/mention', params, list),
+  /** Tells the site who is online here, and asks who else is; some sites name a quicker path for it. */
+  updateUserPresence: (body: Fields, path = `${members}/presence`) => post(path, body),
+
+  getProfileTypes: () => get(`${xprofile}/types`, {}, list),
+  fetchMembersAdvancedSearchForm: () => get(`${xprofile}/search`, {}, record),
+  xProfileFields: (params?: Query) => get(`${xprofile}/groups`, params, list),
+  xProfileFieldsEdit: (body: Fields) => post(`${xprofile}/update`, body, record),
+  /** One more set of a repeatable group's fields. */
+  addRepeater: (id: Id) => post(`${xprofile}/repeater/${id}`, {}, { ...record, returns: 'bodyData' }),
+  deleteRepeater: (id: Id, body: Fields) => del(`${xprofile}/repeater/${id}`, body, { ...record, returns: 'bodyData' }),
+  reorderRepeaters: (id: Id, body: Fields) => post(`${xprofile}/repeater/order/${id}`, body, record),
+
+  uploadProfileImage: (_accessToken: unknown, memberId: Id, imageUri: string) =>
+    upload(`${members}/${memberId}/avatar`, avatarParts(imageUri)),
+  uploadProfileCover: (_accessToken: unknown, memberId: Id, imageUri: string) =>
+    upload(`${members}/${memberId}/cover`, coverParts(imageUri)),
+  getProfilePhoto: (memberId: Id) => get(`${members}/${memberId}/avatar`, {}, record),
+  deleteProfilePhoto: (memberId: Id) => del(`${members}/${memberId}/avatar`, {}, record),
+  deleteProfileCover: (memberId: Id) => del(`${members}/${memberId}/cover`, {}, record),
+
+  followMember: (memberId: Id, body: Fields) => post(`${members}/action/${memberId}`, body, record),
+  fetchFriendRequests: (params?: Query) => get(friends, params, listResponse),
+  friendRequestCreate: (body: Fields) => post(friends, body, record),
+  friendRequestModify: (friendshipId: Id, verb: 'put' | 'delete') => answer(verb, `${friends}/${friendshipId}`),
+  removeFriend: (body: Fields) => del(friends, body, record),
+
+  getBlockedUsers: (params?: Query) => get(`${moderation}?_embed=true`, params, list),
+  blockUser: (body: Fields) => post(`${moderation}?_embed=true`, body, record),
+  /** Takes the id of the entry in the list of blocked users, not the member's. */
+  unblockUser: (id: Id) => del(`${moderation}/${id}`, {}, record),
+
+  getAchievements: (params: Query | undefined, plugin: Gamification) =>
+    get(
+      `${gamification(plugin)}/achievements`,
+      { ...params, ...getExternalCodeSetup().requestApi.achievementsParams },
+      list,
+    ),
+  fetchRanks: (
+    accessToken: Token,
+    params: Query | undefined,
+    appId: string | undefined,
+    appVersion: string | undefined,
+    plugin: Gamification,
+  ) => get(`${gamification(plugin)}/ranks`, params, { ...list, explicit: { accessToken, appId, appVersion } }),
+  fetchPoints: (params: Query | undefined, plugin: Gamification) => get(`${gamification(plugin)}/points`, params, list),
+};
