@@ -1,0 +1,22 @@
+export const blocks = {
+  home: {
+    headerTitle: 'Start',
+    somethingWrong: 'Da ist etwas schiefgelaufen.',
+    seeAllNotifications: 'Alle ansehen',
+    seeAllActivities: 'Alle ansehen',
+    tryLater: 'Bitte versuche es später noch einmal.',
+    seeAllGroups: 'Alle ansehen',
+    seeAll: 'Alle ansehen',
+    seeAllTopics: 'Alle ansehen',
+    seeAllForums: 'Alle ansehen',
+    seeAllCourses: 'Alle ansehen',
+    badges: 'Abzeichen',
+    courses: 'Kurse',
+    certificates: 'Zertifikate',
+    forumDownloadError: 'Forum nicht verfügbar',
+    forumDownloadMessage: 'Das Forum konnte nicht geladen werden. Bitte versuche es später noch einmal.',
+    somethingWrongUser: 'Dieses Mitglied konnte nicht geladen werden.',
+    somethingWrongCourse: 'Dieser Kurs konnte nicht geladen werden.',
+    somethingWrongTopicNotFound: 'Diese Diskussion wurde nicht gefunden.',
+  },
+};

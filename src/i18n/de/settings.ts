@@ -1,0 +1,23 @@
+export const settings = {
+  settings: {
+    headerTitle: 'Einstellungen',
+    pushNotifications: 'Push-Benachrichtigungen',
+    emailUpdates: 'E-Mail-Benachrichtigungen',
+    privacy: 'Datenschutz',
+    version: 'Version',
+    logged: 'Angemeldet als',
+    sendFeedback: 'Feedback senden',
+    rate: 'App bewerten',
+    report: 'Fehler melden',
+    logout: 'Abmelden',
+    pushAllLabel: 'Alle Benachrichtigungen',
+    pushSpecificTitle: 'Benachrichtige mich über',
+    pushNewTopicLabel: 'Neue Diskussionen',
+    pushNewReplyLabel: 'Neue Antworten',
+    pushNewForumLabel: 'Neue Foren',
+    sendFirebase: 'Test über Firebase senden',
+    sendAWS: 'Test über AWS senden',
+    demoPushNotice: 'Diese Seite dient nur zur Vorführung. In der Demo erhältst du keine Push-Benachrichtigungen.',
+    demoNotice: 'Diese Seite dient nur zur Vorführung.',
+  },
+};

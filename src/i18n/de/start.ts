@@ -1,0 +1,7 @@
+export const start = {
+  errors: {
+    appOffline: 'Die App ist offline',
+    problemWithInitialisation: 'Die App konnte nicht gestartet werden. Bitte installiere sie neu.',
+    noData: 'Vom Server kommen keine Daten. Bitte prüfe deine Internetverbindung oder versuche es später noch einmal.',
+  },
+};
