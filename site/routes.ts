@@ -115,3 +115,5 @@ export const isOn = (value: unknown) => value === true || value === 1 || value =
 
 export const matches = (search: string | undefined, ...texts: (string | undefined)[]) =>
   !search || texts.some((text) => text?.toLowerCase().includes(search.toLowerCase()));
+
+export const nextId = (rows: { id: number }[]) => rows.reduce((highest, { id }) => Math.max(highest, id), 0) + 1;
