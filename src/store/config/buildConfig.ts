@@ -1,0 +1,85 @@
+import buildRecord from 'build-config';
+import { isIos, os } from '@/platform/os';
+import { siteAddress } from '@/platform/siteAddress';
+
+/** How the build and the site switch something on for each phone. */
+export interface PlatformSwitch {
+  is_enabled_ios?: boolean;
+  is_enabled_android?: boolean;
+}
+
+type Text = string | null;
+
+/**
+ * What the build service writes for each customer's app. The app reads these fields; the rest of the record is for the
+ * phone build.
+ */
+export interface BuildConfig {
+  app_id: string;
+  server_url: string;
+  app_version: string;
+  /** The build number, a whole number as text. */
+  app_version_number: string;
+  /** "dev" marks a test app. */
+  app_type: string;
+  app_name: string;
+  bundleid: string;
+  package_name: string;
+  core_ref: string;
+  redirectUrlEnabled?: boolean;
+  in_app_purchases: PlatformSwitch;
+  social_login: PlatformSwitch & {
+    facebook_id: Text;
+    google_ios_id: Text;
+    google_web_id: Text;
+    twitter_key: Text;
+    twitter_secret: Text;
+    sign_in_with_apple_enabled: boolean;
+  };
+  firebase: PlatformSwitch;
+  push_notifications: PlatformSwitch & { provider: string };
+  intercom: PlatformSwitch & { intercom_app_id: Text; android_key: Text; ios_key: Text };
+  compatibility: { universal_link: boolean; allow_all_links: boolean };
+  play_music: boolean;
+  /** Keys of outside services and of the storage on the phone, which go into the app config. */
+  service_keys: { youtube_api_id: string; giphy: string; storage_encryption: string };
+}
+
+/** In the browser the site answers where the app comes from. */
+export const buildConfig: BuildConfig = { ...buildRecord, server_url: siteAddress() ?? buildRecord.server_url };
+
+/** Where the configuration comes from a context, it may be an empty record. */
+type Given = Partial<BuildConfig>;
+
+export const getReferer = () => buildConfig.server_url;
+
+export const isTestApp = () => buildConfig.app_type === 'dev';
+
+export const isEnabledForPlatform = (platformSwitch?: PlatformSwitch | null): boolean =>
+  Boolean(platformSwitch?.[`is_enabled_${os}`]);
+
+const isGiven = (...texts: unknown[]) => texts.every((text) => typeof text === 'string' && text !== '');
+
+export const isSocialLoginEnabled = ({ social_login }: Given) => isEnabledForPlatform(social_login);
+
+export const isFacebookLoginEnabled = ({ social_login }: Given) => isGiven(social_login?.facebook_id);
+
+export const isGoogleLoginEnabled = ({ social_login }: Given) =>
+  isGiven(social_login?.google_ios_id, social_login?.google_web_id);
+
+export const isTwitterLoginEnabled = ({ social_login }: Given) =>
+  isGiven(social_login?.twitter_key, social_login?.twitter_secret);
+
+export const isSignInWithAppleEnabled = ({ social_login }: Given) =>
+  isIos && social_login?.sign_in_with_apple_enabled === true;
+
+export const shouldUseSocialLogin = (config: Given) =>
+  isSocialLoginEnabled(config) &&
+  [isSignInWithAppleEnabled, isFacebookLoginEnabled, isGoogleLoginEnabled, isTwitterLoginEnabled].some((isEnabled) =>
+    isEnabled(config),
+  );
+
+export const isInAppPurchasesEnabled = ({ in_app_purchases }: Given) => isEnabledForPlatform(in_app_purchases);
+
+export const isIntercomEnabled = ({ intercom }: Given) =>
+  isEnabledForPlatform(intercom) && isGiven(intercom?.intercom_app_id);

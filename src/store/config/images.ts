@@ -1,0 +1,46 @@
+import type { ImageSourcePropType } from 'react-native';
+
+/** An image of the configuration: one of the app's own, one at an address, or its data. */
+export type ConfigImage =
+  | number
+  | string
+  | { url?: string; data?: string; format?: string; staticName?: string }
+  | null
+  | undefined;
+
+const staticImages: Record<string, number> = {
+  'logo.png': require('../../../build/images/logo.png'),
+  'small-logo.png': require('../../../build/images/small-logo.png'),
+  'splash_screen.png': require('../../../build/images/splash_screen.png'),
+  'loginbg.png': require('../../../build/images/loginbg.png'),
+};
+
+const addressOf = (image: ConfigImage): string | undefined => {
+  if (typeof image === 'string') return image.startsWith('http') ? image : undefined;
+  if (typeof image !== 'object' || !image) return undefined;
+  if (image.url) return image.url;
+  return image.data && image.format ? `data:image/${image.format};base64,${image.data}` : undefined;
+};
+
+export function sourceFromConfigImage(
+  image: ConfigImage,
+  height?: number,
+  width?: number,
+): ImageSourcePropType | undefined {
+  if (typeof image === 'number') return image;
+  const uri = addressOf(image);
+  if (uri) return { uri, height, width };
+  return typeof image === 'object' && image?.staticName ? staticImages[image.staticName] : undefined;
+}
+
+/** The image whose size, told by its key, comes nearest; of two equally near ones the first. */
+export function getBestImageVariant<Image>(
+  variants: Record<string, Image> | null | undefined,
+  size: number,
+): Image | undefined {
+  if (typeof variants !== 'object' || !variants) return undefined;
+  const distance = (key: string) => Math.abs(Number.parseInt(key, 10) - size);
+  const [first, ...others] = Object.keys(variants);
+  if (first === undefined) return undefined;
+  return variants[others.reduce((best, key) => (distance(key) < distance(best) ? key : best), first)];
+}

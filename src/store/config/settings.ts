@@ -1,0 +1,90 @@
+import type { Action } from '../action';
+import { makeAction } from '../action';
+import { ActionTypes } from '../actionTypes';
+import type { PersistorTransform } from '../lists';
+import { slice } from '../slice';
+import type { AppSettings } from './appSettings';
+
+type Page = Record<string, any>;
+
+export interface SettingsState {
+  /** What the site said last. */
+  settings: AppSettings;
+  loading: 'idle' | 'loading';
+  errorCode: string | null;
+  /** Whether the settings are those of an earlier run. */
+  restoredState: boolean;
+  termsOfService: Page | null;
+  privacyPolicy: Page | null;
+}
+
+const initial: SettingsState = {
+  settings: {},
+  loading: 'idle',
+  errorCode: null,
+  restoredState: false,
+  termsOfService: null,
+  privacyPolicy: null,
+};
+
+export const settings = slice<SettingsState>(initial, {
+  [ActionTypes.SETTINGS_LOADING]: (state) => ({ ...state, loading: 'loading' }),
+  [ActionTypes.SETTINGS_LOADING_SUCCESS]: (state, action) => ({
+    ...state,
+    loading: 'idle',
+    settings: action.settings,
+    restoredState: false,
+  }),
+  [ActionTypes.SETTINGS_LOADING_ERROR]: (state, { errorCode }) => ({ ...state, loading: 'idle', errorCode }),
+  [ActionTypes.CHANGE_URL]: () => initial,
+  [ActionTypes.TERMS_OF_SERVICE_FETCH_SUCCESS]: (state, { data }) => ({ ...state, termsOfService: data }),
+  [ActionTypes.TERMS_OF_SERVICE_FETCH_FAILURE]: (state) => ({ ...state, termsOfService: null }),
+  [ActionTypes.PRIVACY_POLICY_FETCH_SUCCESS]: (state, { data }) => ({ ...state, privacyPolicy: data }),
+  [ActionTypes.PRIVACY_POLICY_FETCH_FAILURE]: (state) => ({ ...state, privacyPolicy: null }),
+});
+
+export const persistorTransform: PersistorTransform<SettingsState, Pick<SettingsState, 'settings'>> = {
+  beforeWrite: ({ settings: kept }) => ({ settings: kept }),
+  afterRead: ({ settings: kept }) => ({ ...initial, settings: kept, restoredState: true }),
+};
+
+/** Whether there are settings to start with when the site can't be asked. */
+export const hasValidData = ({ settings: kept }: Pick<SettingsState, 'settings'>): boolean =>
+  Object.keys(kept ?? {}).length > 0;
+
+export const settingsRequested = () => makeAction(ActionTypes.SETTINGS_REQUEST);
+export const settingsLoading = () => makeAction(ActionTypes.SETTINGS_LOADING);
+export const settingsLoadingSuccess = (loaded: AppSettings, shouldResetState?: boolean) =>
+  makeAction(ActionTypes.SETTINGS_LOADING_SUCCESS, { settings: loaded, shouldResetState });
+export const settingsLoadingFailure = (errorCode = 'default') =>
+  makeAction(ActionTypes.SETTINGS_LOADING_ERROR, { errorCode });
+export const settingsLoadedFromCache = (kept: AppSettings) =>
+  makeAction(ActionTypes.SETTINGS_LOADED_FROM_CACHE, { settings: kept });
+
+export const tessarineSettingsRequested = () => makeAction(ActionTypes.TESSARINE_SETTINGS_REQUEST);
+export const tessarineSettingsLoading = () => makeAction(ActionTypes.TESSARINE_SETTINGS_LOADING);
+export const tessarineSettingsSuccess = (loaded: unknown) =>
+  makeAction(ActionTypes.TESSARINE_SETTINGS_LOADING_SUCCESS, { settings: loaded });
+export const tessarineSettingsFailure = (failure: object) =>
+  makeAction(ActionTypes.TESSARINE_SETTINGS_LOADING_ERROR, failure);
+
+const pageActions = <Success extends Action['type'], Failure extends Action['type']>(
+  success: Success,
+  failure: Failure,
+) =>
+  [
+    (data: Page) => makeAction(success, { data }),
+    (errorMessage: string) => makeAction(failure, { errorMessage }),
+  ] as const;
+
+export const [termsOfServiceFetchSuccess, termsOfServiceFetchFailure] = pageActions(
+  ActionTypes.TERMS_OF_SERVICE_FETCH_SUCCESS,
+  ActionTypes.TERMS_OF_SERVICE_FETCH_FAILURE,
+);
+export const [privacyPolicyFetchSuccess, privacyPolicyFetchFailure] = pageActions(
+  ActionTypes.PRIVACY_POLICY_FETCH_SUCCESS,
+  ActionTypes.PRIVACY_POLICY_FETCH_FAILURE,
+);
+
+export const validateTokenLoading = () => makeAction(ActionTypes.VALIDATE_TOKEN_LOADING);
+export const validateTokenSuccess = (response: unknown) => makeAction(ActionTypes.VALIDATE_TOKEN_SUCCESS, { response });
