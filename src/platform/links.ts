@@ -1,23 +1,22 @@
+import { Linking } from 'react-native';
+
 /** Hands an address to the system: a browser, the mail program, the telephone. Fails when nothing can open it. */
-export async function openUrl(_url: string): Promise<void> {
-  throw new Error('Being written');
+export async function openUrl(url: string): Promise<void> {
+  await Linking.openURL(url);
 }
 
-export async function canOpenUrl(_url: string): Promise<boolean> {
-  throw new Error('Being written');
-}
+export const canOpenUrl = (url: string): Promise<boolean> => Linking.canOpenURL(url);
 
 /** The address that started the app, if one did. */
 export async function getInitialUrl(): Promise<string | null> {
-  throw new Error('Being written');
+  return (await Linking.getInitialURL()) ?? null;
 }
 
 /** Calls with each address that is opened with the running app. Returns what ends it. */
-export function onUrl(_listener: (url: string) => void): () => void {
-  throw new Error('Being written');
+export function onUrl(listener: (url: string) => void): () => void {
+  const subscription = Linking.addEventListener('url', ({ url }) => listener(url));
+  return () => subscription.remove();
 }
 
 /** Opens the app's page in the system settings. */
-export async function openSettings(): Promise<void> {
-  throw new Error('Being written');
-}
+export const openSettings = (): Promise<void> => Linking.openSettings();

@@ -1,0 +1,89 @@
+import { isIos } from './os';
+import type { PurchaseClient, StoreError, StoreProduct, StorePurchase } from './purchases';
+import { choose } from './standIns/ask';
+import { keep, recall } from './standIns/kept';
+
+export type * from './purchases';
+
+type KeptPurchase = StorePurchase & { isFinished?: boolean; isConsumed?: boolean };
+
+const purchaseListeners = new Set<(purchase: StorePurchase) => void>();
+const errorListeners = new Set<(error: StoreError) => void>();
+
+const recallPurchases = () => recall<KeptPurchase[]>('purchases', []);
+
+const tell = (purchase: StorePurchase) => purchaseListeners.forEach((listener) => listener(purchase));
+
+/** Any product that the site names is for sale, each at a price of its own that never changes. */
+const priceOf = (productId: string) => 4.99 + ((productId.length * 3) % 20);
+
+const toTitle = (productId: string) => productId.split('.').at(-1)!.replaceAll(/[_-]/g, ' ');
+
+function toProduct(productId: string, kind: StoreProduct['kind']): StoreProduct {
+  const price = priceOf(productId).toFixed(2);
+  const title = toTitle(productId);
+  return { productId, kind, title, description: title, price, localizedPrice: `$${price}`, currency: 'USD' };
+}
+
+const makePurchase = (productId: string): StorePurchase => {
+  const transactionId = `played-${Date.now()}`;
+  const proof = `${productId}:${transactionId}`;
+  return {
+    productId,
+    transactionId,
+    transactionDate: Date.now(),
+    ...(isIos ? { transactionReceipt: proof } : { purchaseToken: proof }),
+  };
+};
+
+export const purchaseClient: PurchaseClient = {
+  async connect() {
+    // What was bought but never delivered comes again, as from the real store.
+    recallPurchases()
+      .filter(({ isFinished }) => !isFinished)
+      .forEach(tell);
+    return true;
+  },
+
+  async endConnection() {},
+
+  getProducts: async (productIds, kind) => productIds.map((productId) => toProduct(productId, kind)),
+
+  async requestPurchase(productId, kind) {
+    const { title, localizedPrice } = toProduct(productId, kind);
+    const rhythm = kind === 'subscription' ? ' a month' : '';
+    const isBought = await choose({ look: 'sheet', title, message: `${localizedPrice}${rhythm}` }, [
+      { text: 'Buy', value: true },
+      { text: 'Cancel', value: false, style: 'cancel' },
+    ]);
+    if (!isBought) {
+      const error = { code: 'user-cancelled', message: 'The purchase was cancelled', productId };
+      return errorListeners.forEach((listener) => listener(error));
+    }
+    const purchase = makePurchase(productId);
+    keep('purchases', [...recallPurchases(), purchase]);
+    tell(purchase);
+  },
+
+  getAvailablePurchases: async () => recallPurchases().filter(({ isConsumed }) => !isConsumed),
+
+  async finishTransaction({ transactionId }, isConsumed = false) {
+    const finish = (purchase: KeptPurchase) =>
+      purchase.transactionId === transactionId ? { ...purchase, isFinished: true, isConsumed } : purchase;
+    keep('purchases', recallPurchases().map(finish));
+  },
+
+  onPurchase(listener) {
+    purchaseListeners.add(listener);
+    return () => {
+      purchaseListeners.delete(listener);
+    };
+  },
+
+  onPurchaseError(listener) {
+    errorListeners.add(listener);
+    return () => {
+      errorListeners.delete(listener);
+    };
+  },
+};

@@ -1,0 +1,14 @@
+import { AccessToken, LoginManager, Settings } from 'react-native-fbsdk-next';
+import type { SocialKit } from '../socialLogin';
+
+const signIn: SocialKit['signIn'] = async ({ facebook_id = '' }) => {
+  Settings.setAppID(facebook_id);
+  Settings.initializeSDK();
+  const { isCancelled } = await LoginManager.logInWithPermissions(['email']);
+  if (isCancelled) return { status: 'cancelled' };
+  const current = await AccessToken.getCurrentAccessToken();
+  if (!current) throw new Error('Facebook gave no access token');
+  return { status: 'signedIn', token: current.accessToken };
+};
+
+export const facebook: SocialKit = { signIn, signOut: async () => LoginManager.logOut() };

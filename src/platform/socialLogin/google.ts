@@ -1,0 +1,30 @@
+import { GoogleSignin } from '@react-native-google-signin/google-signin';
+import type { SocialKit } from '../socialLogin';
+
+const usualScopes = ['plus.login', 'plus.me', 'plus.profile.emails.read'].map(
+  (scope) => `https://www.googleapis.com/auth/${scope}`,
+);
+
+/** iOS's codes for a closed sign-in and for one that ended without a reason. */
+const silentCodes = ['-5', '-1'];
+
+const signIn: SocialKit['signIn'] = async ({ google_web_id, google_ios_id }, scopes = usualScopes) => {
+  await GoogleSignin.hasPlayServices({ showPlayServicesUpdateDialog: true });
+  GoogleSignin.configure({ scopes, webClientId: google_web_id, iosClientId: google_ios_id, offlineAccess: false });
+  try {
+    const answer = await GoogleSignin.signIn();
+    if (answer.type === 'cancelled') return { status: 'cancelled' };
+    const { accessToken } = await GoogleSignin.getTokens();
+    return { status: 'signedIn', token: accessToken, profile: answer.data.user };
+  } catch (error) {
+    if (!silentCodes.includes((error as { code: string }).code)) throw error;
+    await GoogleSignin.signOut();
+    return { status: 'cancelled' };
+  }
+};
+
+async function signOut() {
+  if (GoogleSignin.hasPreviousSignIn()) await GoogleSignin.signOut();
+}
+
+export const google: SocialKit = { signIn, signOut };
