@@ -120,14 +120,14 @@ export const registry = <Value, Input extends unknown[]>(
 });
 
 /** Values under keys: a later one under the same key replaces the earlier one. */
-export const keyed = <Value, Key extends string = string>() =>
-  registry<Readonly<Record<string, Value>>, [key: Key, value: Value]>({}, (entries, key, added) => ({
+export const keyed = <Value>() =>
+  registry({} as Readonly<Record<string, Value>>, (entries, key: string, added: Value) => ({
     ...entries,
     [key]: added,
   }));
 
 /** Values in the order they were added. */
-export const list = <Value>() => registry<readonly Value[], [added: Value]>([], (items, added) => [...items, added]);
+export const list = <Value>() => registry([] as readonly Value[], (items, added: Value) => [...items, added]);
 
 /** A list whose operation returns a function that takes the added value out again. */
 export const removable = <Value>(): Slot<readonly Value[], (added: Value) => () => void> => ({

@@ -4,7 +4,8 @@
  *     setup.forumsHooksApi.setForumItemComponent(MyForumRow);
  *     setup.forumsHooksApi.setFetchParamsFilter((params) => ({ ...params, per_page: 50 }));
  *
- * Each object's class, in `objects/`, states its slots: what can be changed, and what a replaced part receives.
+ * Each object's class, in `objects/`, states its slots: what can be changed, and what a replaced part receives. A slot
+ * is changed by `set` and its name, as above, unless `via` names another operation.
  */
 import { alert } from '@/platform/alert';
 import { restoreDefaults } from './hookObject';
@@ -187,7 +188,7 @@ const showFailure = (failure: unknown) => {
 
 type HookApi<Name> = Name extends keyof ExternalCodeSetup ? ExternalCodeSetup[Name] : Record<string, any> | undefined;
 
-/** For components that several screens share: the screen names the hook object whose slots replace their parts. */
+/** For parts that several screens share: a screen says whose slots replace them, as with `QuizApi.API_NAME`. */
 export const getHookApiByName = <Name extends string | undefined>(name: Name) => {
   const hookObjects: Record<string, unknown> = getExternalCodeSetup();
   return (name && Object.hasOwn(hookObjects, name) ? hookObjects[name] : undefined) as HookApi<Name>;

@@ -11,10 +11,10 @@ export class AuthApi extends hookObject({
   signUpInputsValidation: callback<'doValidation fieldName field register t'>(),
   renderSignUpScreenAfterInputs: renderer(),
   SignupButton: component<
-    'disabled global doSignup label loading spinnerColor visibleFields fieldValues formState' | 'getValues'
+    'disabled global doSignup label loading spinnerColor' | 'visibleFields fieldValues formState getValues'
   >(),
   UserAgreementTextComponent: component<
-    'register colors global t termsOfService privacyPolicy withCheckbox onPress onAgreementChecked' | 'agreementChecked'
+    'register colors global t termsOfService privacyPolicy' | 'withCheckbox onPress onAgreementChecked agreementChecked'
   >(),
   UserAgreementModalComponent: component<'config modalContent modalHeader onClosed refModal hideModal'>(),
 }) {}

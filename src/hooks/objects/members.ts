@@ -7,8 +7,9 @@ export class MembersListHooksApi extends hookObject({
   shouldHideFilterComponent: via('hideFilterComponent', switchedOn()),
   memberViewModelFilter: filter<any, [member: any, ...options: any[]]>(),
   actionsFilter: filter<Entries>(),
-  MemberItemComponent:
-    component<'colors global item index t actions navigation groupId groupMember settings lastItem locale rawData showLoader'>(),
+  MemberItemComponent: component<
+    'colors global item index t actions navigation' | 'groupId groupMember settings lastItem locale rawData showLoader'
+  >(),
 }) {}
 
 export class ProfileScreenHooksApi extends hookObject({

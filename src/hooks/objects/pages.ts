@@ -15,8 +15,9 @@ const widgetHeader = () =>
 export class AppPagesApi extends hookObject({
   homePageTitleIcon: image(),
 
-  CoursesWidgetComponent:
-    component<'coursesIds icon title config t bgColor onCourseClick onCourseSeeAllClick border category index lastItem'>(),
+  CoursesWidgetComponent: component<
+    'coursesIds icon title config t bgColor' | 'onCourseClick onCourseSeeAllClick border category index lastItem'
+  >(),
   CoursesItemWidgetDetailsComponent: component<'styles course global colors hideAuthor'>(),
   ActivitiesWidgetComponent: component(),
   ActivitiesItemWidgetComponent: component<
