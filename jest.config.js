@@ -8,6 +8,8 @@ module.exports = {
     moduleNameMapper: {
       '^@/(.*)$': '<rootDir>/src/$1',
       '^build-config$': '<rootDir>/build/orvane.json',
+      // Its build for React Native is an ES module, which jest can't require.
+      '^react-redux$': require.resolve('react-redux'),
     },
   })),
 };

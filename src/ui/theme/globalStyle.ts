@@ -1,0 +1,40 @@
+import { configureGlobalStyle, getExternalCodeSetup } from '@/hooks';
+import { createFormStyles } from './formStyles';
+import { createHtmlStyles } from './html';
+import { createSheet, type GlobalStyles } from './sheet';
+import { createInk } from './sheet/ink';
+import { createTextStyles } from './textStyles';
+import { buildBaseColors, buildThemeColors, type SiteColors } from './themeColors';
+import type { TypographyRecord } from './typography';
+
+/** What a site brands the app with. */
+export interface SiteStyles {
+  colors: SiteColors;
+  typography: TypographyRecord;
+}
+
+const buildTheme = ({ colors, typography }: SiteStyles) => {
+  const baseColors = buildBaseColors(colors);
+  const textStyles = createTextStyles(typography);
+  const ink = createInk(baseColors, typography, textStyles);
+  const global = configureGlobalStyle(getExternalCodeSetup())(createSheet(ink), colors) as GlobalStyles;
+
+  return {
+    calcFontSize: textStyles.calcFontSize,
+    global,
+    _globalStyles: global,
+    ...createHtmlStyles(ink),
+    formStyles: createFormStyles(ink),
+    typography,
+    colors: buildThemeColors(colors, baseColors),
+  };
+};
+export type ThemeRecord = ReturnType<typeof buildTheme>;
+
+let last: { styles: SiteStyles; theme: ThemeRecord } | undefined;
+
+/** The theme of a configuration's styles. The same record gives the same theme, so asking again costs nothing. */
+export const globalStyle = (styles: SiteStyles): ThemeRecord => {
+  if (last?.styles !== styles) last = { styles, theme: buildTheme(styles) };
+  return last.theme;
+};
