@@ -37,8 +37,9 @@ export class CourseSingleApi extends hookObject({
 
   // The content tree
   CourseContentTitle: component<'globalStyle t labels isCollapsable expanded hideAll expand'>(),
-  CourseSectionItem:
-    component<'item progression globalStyle colors allowNavigation onItemPress StepsComponent IconComponent count icon'>(),
+  CourseSectionItem: component<
+    'item progression globalStyle colors allowNavigation' | 'onItemPress StepsComponent IconComponent count icon'
+  >(),
   LessonProgressStepsComponent: component<'t item colors count course blockType completedSteps'>(),
   QuizSectionTitle: component<'global t'>(),
   CourseQuizItem: component<'item style global colors skipProgress onPress'>(),

@@ -26,8 +26,9 @@ export class NotificationsScreenApi extends hookObject({
   notificationsListProps: value<ListProps>(() => undefined),
 
   NotificationsItemWrapperComponent: component<'item swipeRef notList collapseExpandedItem actionsExpandedCallback'>(),
-  NotificationsItemRowComponent:
-    component<'styles renderContent global colors item textColor navigation formatDateFunc DefaultMetadataComponent t'>(),
+  NotificationsItemRowComponent: component<
+    'styles renderContent global colors item textColor' | 'navigation formatDateFunc DefaultMetadataComponent t'
+  >(),
   NotificationsItemWidgetAvatarComponent: component<'item styles notList notificationAvatarSource'>(),
   NotificationsItemWidgetContentComponent:
     component<'item textStyle textProps truncate capitalizedStrippedTitle colors global navigation'>(),

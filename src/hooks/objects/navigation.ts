@@ -13,7 +13,7 @@ import {
   via,
 } from '../hookObject';
 
-/** "All": reachable from every tab. "Main": opened by menu items. "Auth": the screens of someone who isn't logged in. */
+/** "All": reachable from every tab. "Main": opened by menu items. "Auth": shown to those who aren't logged in. */
 export type NavigatorKind = 'All' | 'Main' | 'Auth';
 
 export interface CustomRoute {
