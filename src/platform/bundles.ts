@@ -1,17 +1,15 @@
+import { phoneModule } from './phoneModule';
+
+// Only builds of the type "dev" have the switch: no other ever runs code that was not shipped with it.
+
 /** Makes a downloaded script bundle known under a name. */
-export async function registerBundle(_name: string, _fileUri: string): Promise<void> {
-  throw new Error('Being written');
+export async function registerBundle(name: string, fileUri: string): Promise<void> {
+  phoneModule?.registerBundle(name, fileUri);
 }
 
-/** Chooses the bundle that runs from the next start on; none is the one shipped with the app. */
-export async function setActiveBundle(_name: string | null): Promise<void> {
-  throw new Error('Being written');
+/** Chooses the bundle that runs from the next start on; the empty name is the one shipped with the app. */
+export async function setActiveBundle(name: string): Promise<void> {
+  phoneModule?.setActiveBundle(name);
 }
 
-export async function getActiveBundle(): Promise<string | null> {
-  throw new Error('Being written');
-}
-
-export async function reloadBundle(): Promise<void> {
-  throw new Error('Being written');
-}
+export const getActiveBundle = async (): Promise<string> => phoneModule?.getActiveBundle() ?? '';

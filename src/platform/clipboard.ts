@@ -1,5 +1,7 @@
-export async function copyText(_text: string): Promise<void> {}
+import * as Clipboard from 'expo-clipboard';
 
-export async function readCopiedText(): Promise<string> {
-  return '';
+export async function copyText(text: string): Promise<void> {
+  await Clipboard.setStringAsync(text);
 }
+
+export const readCopiedText = (): Promise<string> => Clipboard.getStringAsync();

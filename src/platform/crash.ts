@@ -1,3 +1,7 @@
+import type * as Sentry from '@sentry/react-native';
+import buildConfig from 'build-config';
+import { isIos } from './os';
+
 export type CrashMetadata = Record<string, unknown>;
 
 export type CrashReporterStart = {
@@ -8,12 +12,29 @@ export type CrashReporterStart = {
   metadata: Record<string, CrashMetadata>;
 };
 
-export async function startCrashReporter(_start: CrashReporterStart): Promise<void> {
-  throw new Error('Being written');
+const { project_notifier_api_key: key, ...enabled } = buildConfig.bugsnag_bug_reports;
+const isWanted = key !== '' && (isIos ? enabled.is_enabled_ios : enabled.is_enabled_android);
+
+let reporter: Promise<typeof Sentry> | undefined;
+
+const withReporter = (report: (sentry: typeof Sentry) => void) => void reporter?.then(report).catch(() => {});
+
+/** Only where the build configuration switches reports on and names the service's address for them. */
+export async function startCrashReporter({ user, codeVersion, metadata }: CrashReporterStart): Promise<void> {
+  if (!isWanted) return;
+  reporter = import('@sentry/react-native').then((sentry) => {
+    sentry.init({ dsn: key, release: codeVersion, sendDefaultPii: false });
+    sentry.setUser({ id: user.id, username: user.name });
+    for (const [name, section] of Object.entries(metadata)) sentry.setContext(name, section);
+    return sentry;
+  });
+  await reporter;
 }
 
 /** Does nothing before the reporter was started. */
-export function reportError(_error: unknown, _metadata?: CrashMetadata): void {}
+export const reportError = (error: unknown, metadata: CrashMetadata = {}): void =>
+  withReporter((sentry) => sentry.captureException(error, { extra: metadata }));
 
 /** Notes what happened, to be sent with the next report. */
-export function leaveBreadcrumb(_message: string, _metadata?: CrashMetadata): void {}
+export const leaveBreadcrumb = (message: string, metadata: CrashMetadata = {}): void =>
+  withReporter((sentry) => sentry.addBreadcrumb({ message, data: metadata }));

@@ -1,28 +1,35 @@
-export type Locale = { languageTag: string; languageCode: string; regionCode: string | null };
+import * as Application from 'expo-application';
+import Constants from 'expo-constants';
+import * as Device from 'expo-device';
+import * as Localization from 'expo-localization';
+import { isIos } from './os';
+
+export type Locale = { languageTag: string; languageCode: string; regionCode: string };
 
 /** What this phone's own browser calls itself. */
-export async function getUserAgent(): Promise<string> {
-  throw new Error('Being written');
-}
+export const getUserAgent = async (): Promise<string> => (await Constants.getWebViewUserAgentAsync()) ?? '';
 
 /** Stays the same for as long as the app is installed. */
-export async function getDeviceId(): Promise<string> {
-  throw new Error('Being written');
-}
+export const getDeviceId = async (): Promise<string> =>
+  (isIos ? await Application.getIosIdForVendorAsync() : Application.getAndroidId()) ?? '';
 
-export const isEmulator: boolean = false;
-export const isTablet: boolean = false;
-export const model: string = '';
-export const brand: string = '';
-export const systemName: string = '';
-export const systemVersion: string = '';
+export const isEmulator = !Device.isDevice;
+export const isTablet = Device.deviceType === Device.DeviceType.TABLET;
+export const model = Device.modelName ?? '';
+export const brand = Device.brand ?? '';
+export const systemName = Device.osName ?? '';
+export const systemVersion = Device.osVersion ?? '';
+
 /** The iOS bundle identifier or the Android package name. */
-export const bundleId: string = '';
-export const appName: string = '';
-export const appVersion: string = '';
-export const buildNumber: string = '';
+export const bundleId = Application.applicationId ?? '';
+export const appName = Application.applicationName ?? '';
+export const appVersion = Application.nativeApplicationVersion ?? '';
+export const buildNumber = Application.nativeBuildVersion ?? '';
 
 /** The languages that the person chose in the phone's settings, the favourite first. */
-export function getLocales(): Locale[] {
-  throw new Error('Being written');
-}
+export const getLocales = (): Locale[] =>
+  Localization.getLocales().map(({ languageTag, languageCode, regionCode }) => ({
+    languageTag,
+    languageCode: languageCode ?? '',
+    regionCode: regionCode ?? '',
+  }));

@@ -1,62 +1,77 @@
-export type FileInfo = {
-  uri: string;
-  name: string;
-  exists: boolean;
-  isDirectory: boolean;
-  size: number;
-  modifiedAt: number;
-};
+import { Directory, File, FileMode, Paths } from 'expo-file-system';
 
-export type DownloadOptions = {
-  headers?: Record<string, string>;
-  onProgress?: (progress: { written: number; total: number }) => void;
-};
+export type FileInfo = { exists: boolean; isDirectory: boolean; size: number; modifiedAt: number };
 
-export type Download = {
-  /** Ends with the file's address, or with nothing when it was paused. A status that is no success fails. */
-  start(): Promise<string | undefined>;
-  /** Gives what `resumeDownload` goes on from, also after a restart of the app. */
-  pause(): Promise<string>;
-  cancel(): Promise<void>;
-};
+/** Takes bytes one piece after the other. */
+export type FileWriter = { write(bytes: Uint8Array): Promise<void>; close(): Promise<void> };
+
+/** A file as a form sends it. */
+export type Upload = { uri: string; name: string; type: string };
+
+const withSlash = (uri: string) => uri.replace(/\/?$/, '/');
 
 /** Folders, each with a slash at its end. The system may empty the cache one. */
-export const documentDirectory: string = '';
-export const cacheDirectory: string = '';
+export const documentDirectory = withSlash(Paths.document.uri);
+export const cacheDirectory = withSlash(Paths.cache.uri);
 
-export async function readText(_uri: string): Promise<string> {
-  throw new Error('Being written');
+const parentOf = (uri: string) => new Directory(uri.slice(0, uri.lastIndexOf('/')));
+
+function fileToWrite(uri: string) {
+  parentOf(uri).create({ intermediates: true, idempotent: true });
+  return new File(uri);
 }
-export async function readBytes(_uri: string): Promise<Uint8Array> {
-  throw new Error('Being written');
+
+export const readText = (uri: string): Promise<string> => new File(uri).text();
+export const readBytes = (uri: string): Promise<Uint8Array> => new File(uri).bytes();
+
+/** Replaces a file of that name. This and all that follows make the folders that are missing on the way. */
+export async function writeFile(uri: string, content: string | Uint8Array): Promise<void> {
+  await fileToWrite(uri).write(content);
 }
-/** Makes missing folders on the way and replaces a file of that name. */
-export async function writeFile(_uri: string, _content: string | Uint8Array): Promise<void> {}
-export async function getFileInfo(_uri: string): Promise<FileInfo> {
-  throw new Error('Being written');
+
+export async function openWriter(uri: string, start: 'anew' | 'at end'): Promise<FileWriter> {
+  const file = fileToWrite(uri);
+  if (start === 'anew' || !file.exists) file.create({ overwrite: true });
+  const handle = file.open(FileMode.Append);
+  return { write: (bytes) => handle.writeBytes(bytes), close: async () => handle.close() };
 }
+
+export async function getFileInfo(uri: string): Promise<FileInfo> {
+  const { exists, isDirectory } = Paths.info(uri);
+  const { size = 0, modificationTime = 0 } = exists && !isDirectory ? new File(uri).info() : {};
+  return { exists, isDirectory: !!isDirectory, size, modifiedAt: modificationTime };
+}
+
 /** Deletes a file, or a folder with all in it. Nothing there is no failure. */
-export async function deleteFile(_uri: string): Promise<void> {}
-export async function moveFile(_from: string, _to: string): Promise<void> {}
-export async function copyFile(_from: string, _to: string): Promise<void> {}
-export async function makeDirectory(_uri: string): Promise<void> {}
-/** The names in a folder. */
-export async function listDirectory(_uri: string): Promise<string[]> {
-  return [];
+export async function deleteFile(uri: string): Promise<void> {
+  const { exists, isDirectory } = Paths.info(uri);
+  if (exists) (isDirectory ? new Directory(uri) : new File(uri)).delete();
 }
 
-export function download(_url: string, _to: string, _options?: DownloadOptions): Download {
-  throw new Error('Being written');
-}
-export function resumeDownload(_paused: string, _options?: DownloadOptions): Download {
-  throw new Error('Being written');
+/** Replaces a file of that name. */
+export async function moveFile(from: string, to: string): Promise<void> {
+  await new File(from).move(fileToWrite(to), { overwrite: true });
 }
 
-export type Upload = { uri: string; name: string; type: string };
+/** Replaces a file of that name. */
+export async function copyFile(from: string, to: string): Promise<void> {
+  await new File(from).copy(fileToWrite(to), { overwrite: true });
+}
+
+export async function makeDirectory(uri: string): Promise<void> {
+  new Directory(uri).create({ intermediates: true, idempotent: true });
+}
+
+/** The names in a folder; none when it is missing. */
+export async function listDirectory(uri: string): Promise<string[]> {
+  const directory = new Directory(uri);
+  return directory.exists ? directory.list().map(({ name }) => name) : [];
+}
+
 /** Adds a file to a form in the way that this platform sends it. */
-export async function appendFile(_form: FormData, _field: string, _file: Upload): Promise<void> {}
-
-/** An address under which a picture, player or page of the app can show the file. */
-export async function viewableUri(uri: string): Promise<string> {
-  return uri;
+export async function appendFile(form: FormData, field: string, file: Upload): Promise<void> {
+  form.append(field, file as unknown as Blob);
 }
+
+/** An address under which a picture, a player or a page can show the file. */
+export const viewableUri = async (uri: string): Promise<string> => uri;

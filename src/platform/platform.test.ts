@@ -1,10 +1,14 @@
 import { getAppState, onAppStateChange } from './appState';
+import { reportError, startCrashReporter } from './crash';
 import { openDatabase } from './database';
+import { restartApp, setScriptExceptionHandler } from './exceptions';
+import { allowRtl, forceRtl, isRtl } from './layoutDirection';
 import { getNetworkState, onNetworkChange } from './network';
+import { onShake } from './shake';
 import { openStorage } from './storage';
 import { playPhone } from './testing';
 
-beforeEach(playPhone.reset);
+beforeEach(() => playPhone.reset());
 
 test('the app hears of the network and of being left', async () => {
   const heard: unknown[] = [];
@@ -57,4 +61,36 @@ describe('database', () => {
     await expect(database.exec('nonsense')).rejects.toThrow('syntax error');
     expect(await database.all('SELECT * FROM seen')).toEqual([]);
   });
+});
+
+test('the layout turns at the next start', () => {
+  expect(allowRtl(false)).toBe(false);
+  expect(allowRtl(true)).toBe(true);
+  forceRtl(true);
+  expect(isRtl()).toBe(false);
+  playPhone.turnLayout();
+  expect(isRtl()).toBe(true);
+});
+
+test('errors that nobody caught reach the crash reporter once it was started', async () => {
+  setScriptExceptionHandler((error, isFatal) => isFatal && reportError(error, { place: 'somewhere' }));
+  playPhone.throwError(new Error('too early'));
+  await startCrashReporter({ user: { id: '1', name: 'app' }, codeVersion: '1', metadata: { appDetails: { a: 1 } } });
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  playPhone.throwError(new Error('not so bad'), false);
+  playPhone.throwError(new Error('really'));
+  expect(playPhone.crashReports).toEqual([
+    { error: new Error('really'), metadata: { appDetails: { a: 1 }, place: 'somewhere' }, breadcrumbs: [] },
+  ]);
+  restartApp();
+  expect([playPhone.takeRestarts(), playPhone.takeRestarts()]).toEqual([1, 0]);
+});
+
+test('a shake is felt until one stops listening', () => {
+  const felt = jest.fn();
+  const end = onShake(felt);
+  playPhone.shake();
+  end();
+  playPhone.shake();
+  expect(felt).toHaveBeenCalledTimes(1);
 });

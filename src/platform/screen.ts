@@ -1,17 +1,34 @@
-export type Orientation = 'portrait' | 'landscape';
-/** The colour of the symbols in a bar: dark ones on a light bar. */
-export type BarContent = 'dark' | 'light';
+import { activateKeepAwakeAsync, deactivateKeepAwake } from 'expo-keep-awake';
+import * as ScreenOrientation from 'expo-screen-orientation';
 
-/** Holds the screen in one orientation; "any" lets the phone decide again. */
-export async function lockOrientation(_orientation: Orientation | 'any'): Promise<void> {}
+export type Orientation = 'portrait' | 'landscape';
+
+const { Orientation: Held, OrientationLock } = ScreenOrientation;
+
+const locks = {
+  portrait: OrientationLock.PORTRAIT_UP,
+  landscape: OrientationLock.LANDSCAPE,
+  // Android then follows the person's own auto-rotate setting.
+  any: OrientationLock.DEFAULT,
+};
+
+const nameOf = (orientation: ScreenOrientation.Orientation): Orientation =>
+  orientation === Held.LANDSCAPE_LEFT || orientation === Held.LANDSCAPE_RIGHT ? 'landscape' : 'portrait';
+
+/** Holds the screen in one orientation; "any" lets the phone decide again. Browsers on a desk can't hold it. */
+export const lockOrientation = (orientation: Orientation | 'any'): Promise<void> =>
+  ScreenOrientation.lockAsync(locks[orientation]).catch(() => {});
+
+export const getOrientation = async (): Promise<Orientation> => nameOf(await ScreenOrientation.getOrientationAsync());
+
+/** Calls at each change. Returns what ends it. */
+export function onOrientationChange(listener: (orientation: Orientation) => void): () => void {
+  const subscription = ScreenOrientation.addOrientationChangeListener(({ orientationInfo }) =>
+    listener(nameOf(orientationInfo.orientation)),
+  );
+  return () => subscription.remove();
+}
 
 /** Each reason keeps the screen awake until it is released. */
-export function keepAwake(_reason: string): void {}
-export function letSleep(_reason: string): void {}
-
-export type StatusBar = { content?: BarContent; color?: string; hidden?: boolean };
-/** Changes what is named and leaves the rest. */
-export function setStatusBar(_bar: StatusBar): void {}
-
-/** Android's bar at the bottom of the screen; iOS has none. */
-export function setNavigationBar(_color: string, _content: BarContent): void {}
+export const keepAwake = (reason: string): void => void activateKeepAwakeAsync(reason).catch(() => {});
+export const letSleep = (reason: string): void => void deactivateKeepAwake(reason).catch(() => {});

@@ -1,7 +1,7 @@
-/** Calls at each shake of the phone. Returns what ends it. */
-export function onShake(_listener: () => void): () => void {
-  return () => {};
-}
+import { phoneModule } from './phoneModule';
 
-/** As if the phone had been shaken. */
-export function shake(): void {}
+/** Calls at each shake of the phone. Returns what ends it. */
+export function onShake(listener: () => void): () => void {
+  const subscription = phoneModule?.addListener('onShake', listener);
+  return () => subscription?.remove();
+}

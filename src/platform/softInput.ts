@@ -1,4 +1,26 @@
-/** What Android does to the window when the keyboard opens. iOS has no such mode. */
-export type SoftInputMode = 'resize' | 'pan' | 'nothing';
+import { isAndroid } from './os';
+import { phoneModule } from './phoneModule';
 
-export function setSoftInputMode(_mode: SoftInputMode): void {}
+let mode = 0x20;
+const listeners = new Set<() => void>();
+
+/** What Android does to the app when the keyboard opens; iOS has no such modes. */
+export const SoftInputMode = {
+  /** The app gets smaller and ends above the keyboard. */
+  ADJUST_RESIZE: 0x10,
+  /** The app moves up so far that the field in use is seen. */
+  ADJUST_PAN: 0x20,
+
+  set(next: number): void {
+    if (!isAndroid) return;
+    mode = next;
+    phoneModule?.setSoftInputMode(next);
+    listeners.forEach((listener) => listener());
+  },
+};
+
+export const isResizing = () => mode === SoftInputMode.ADJUST_RESIZE;
+export function onSoftInputChange(listener: () => void): () => void {
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
+}

@@ -1,6 +1,11 @@
 import { playAppState } from './appState.played';
+import { crashReports, resetCrashReporter } from './crash.web';
 import { deleteDatabases } from './database.played';
+import { playNativeCrash, playScriptException, takeRestarts } from './exceptions.played';
+import { deleteAllFiles } from './files.played';
 import { playNetwork } from './network.played';
+import { playShake } from './shake.web';
+import { playDirection, resetSmall, takeLoadedImages } from './small.played';
 import { closeAlerts } from './standIns/testing';
 import { legacyEntries, storages } from './storage.played';
 
@@ -17,6 +22,20 @@ export const playPhone = {
 
   /** The person leaves the app, comes back to it, or sees it under a system dialog. */
   setAppState: playAppState,
+  shake: playShake,
+
+  /** An error that nobody caught, in the script or in the native code. */
+  throwError: playScriptException,
+  crash: playNativeCrash,
+  /** What the crash-reporting service got. */
+  crashReports,
+
+  /** How often the app has restarted itself since the last question. */
+  takeRestarts,
+  /** Lays the running app out as a restart would, or in the direction that is named. */
+  turnLayout: playDirection,
+  /** The pictures that were loaded ahead since the last question. */
+  takeLoadedImages,
 
   /** What the app has stored, by the storage's id: to read it, and to prepare what an earlier run left. */
   storages,
@@ -27,8 +46,12 @@ export const playPhone = {
     closeAlerts();
     playNetwork();
     playAppState();
+    resetCrashReporter();
+    resetSmall();
+    takeRestarts();
     storages.clear();
     legacyEntries.clear();
     deleteDatabases();
+    deleteAllFiles();
   },
 };

@@ -1,4 +1,8 @@
-/** Writes what an archive holds into a folder. Entries that point out of it fail the whole. */
-export async function extractZip(_archiveUri: string, _directoryUri: string): Promise<void> {
-  throw new Error('Being written');
+import { unzip } from 'react-native-zip-archive';
+
+const pathOf = (uri: string) => decodeURIComponent(uri.replace(/^file:\/\//, ''));
+
+/** Writes what an archive holds into a folder. An entry that points out of it fails the whole. */
+export async function extractZip(archiveUri: string, directoryUri: string): Promise<void> {
+  await unzip(pathOf(archiveUri), pathOf(directoryUri));
 }

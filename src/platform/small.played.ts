@@ -1,0 +1,78 @@
+import buildConfig from 'build-config';
+import type { Cookie } from './cookies';
+import { isIos, select } from './os';
+
+// The facilities that need no more than a memory. Each object stands for the file of its name.
+
+let copiedText = '';
+export const clipboard = {
+  copyText: async (text: string) => {
+    copiedText = text;
+  },
+  readCopiedText: async () => copiedText,
+};
+
+const jar = new Map<string, Cookie>();
+export const cookies = {
+  clearCookies: async () => jar.clear(),
+  getCookies: async (_url: string) => [...jar.values()],
+  setCookie: async (_url: string, cookie: Cookie) => {
+    jar.set(cookie.name, cookie);
+  },
+};
+
+export const device = {
+  getUserAgent: async () => `Played ${select({ ios: 'iPhone', android: 'Android phone' })}`,
+  getDeviceId: async () => 'played-phone',
+  isEmulator: false,
+  isTablet: false,
+  model: select({ ios: 'iPhone', android: 'Pixel' }),
+  brand: select({ ios: 'Apple', android: 'google' }),
+  systemName: select({ ios: 'iOS', android: 'Android' }),
+  systemVersion: select({ ios: '26.0', android: '16' }),
+  bundleId: isIos ? buildConfig.bundleid : buildConfig.package_name,
+  appName: buildConfig.app_name,
+  appVersion: buildConfig.app_version,
+  buildNumber: buildConfig.app_version_number,
+  getLocales: () => [{ languageTag: 'en-US', languageCode: 'en', regionCode: 'US' }],
+};
+
+const families = new Set<string>();
+export const fonts = {
+  registerFont: async (family: string, _uri: string) => {
+    families.add(family);
+  },
+  hasFont: (family: string) => families.has(family),
+};
+
+const loadedImages: string[] = [];
+export const images = {
+  prefetchImage: async (uri: string) => loadedImages.push(uri) > 0,
+  preloadImages: (uris: string[]) => {
+    loadedImages.push(...uris);
+  },
+};
+
+let nextIsRtl = false;
+let nowIsRtl = false;
+export const layoutDirection = {
+  isRtl: () => nowIsRtl,
+  allowRtl: (allow: boolean) => allow !== nowIsRtl,
+  forceRtl: (force: boolean) => {
+    nextIsRtl = force;
+  },
+};
+
+export const playDirection = (rtl = nextIsRtl) => {
+  nowIsRtl = nextIsRtl = rtl;
+};
+
+export const resetSmall = () => {
+  copiedText = '';
+  jar.clear();
+  families.clear();
+  loadedImages.length = 0;
+  playDirection(false);
+};
+
+export const takeLoadedImages = () => loadedImages.splice(0);
