@@ -12,5 +12,5 @@ const Chosen = <Inputs extends object>({ Default, Custom, children, ...inputs }:
   return children === undefined ? <Part {...inputs} /> : <Part {...inputs}>{children}</Part>;
 };
 
-/** A replaceable part of a screen: draws `Custom`, what custom code put into the slot, or else the built-in `Default`. */
+/** A replaceable part of a screen: draws `Custom`, the slot's component, or else the built-in `Default`. */
 export const HookComponent = memo(Chosen) as typeof Chosen;
