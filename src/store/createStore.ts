@@ -4,11 +4,11 @@ import { defer, merge, type Observable } from 'rxjs';
 import { retry } from 'rxjs/operators';
 import { configureEpics, configureReducers, type ExternalCodeSetup } from '@/hooks';
 import type { Action } from './action';
-import type { Epic, StoreAccess } from './effects';
+import type { Dispatch, Epic, StoreAccess } from './effects';
 import { combine, type Reducer } from './slice';
 import type { IoOptions, RootState } from './state';
 
-export type AppStore = Store<RootState, Action>;
+export type AppStore = Store<RootState, Action> & { dispatch: Dispatch };
 
 let hasThrown = false;
 
@@ -57,7 +57,8 @@ const runEpics =
   (action$: Observable<Action>, _state$: unknown, io: IoOptions): Observable<Action> =>
     merge(
       ...epics.map((epic) =>
-        defer(() => epic(action$, store, io)).pipe(
+        // The store runs the functions among them before any reducer sees them.
+        defer(() => epic(action$, store, io) as Observable<Action>).pipe(
           retry({
             count: 10,
             resetOnSuccess: true,

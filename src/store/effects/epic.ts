@@ -1,17 +1,25 @@
 import { concat, of, type Observable } from 'rxjs';
 import { catchError, filter, map, mergeMap } from 'rxjs/operators';
-import { getApi, type CancelableRequest, type SiteApiClient } from '@/api';
+import type { CancelableRequest, SiteApiClient } from '@/api';
 import type { Action } from '../action';
 import type { IoOptions, RootState } from '../state';
 import { asObservable } from './streams';
 
+/** A function action: the store calls it and returns what it returns. */
+export type Thunk<Result = unknown> = (dispatch: Dispatch, getState: () => RootState, io: IoOptions) => Result;
+
+export interface Dispatch {
+  <Result>(action: Thunk<Result>): Result;
+  (action: Action): unknown;
+}
+
 export interface StoreAccess {
   getState: () => RootState;
-  dispatch: (action: Action) => unknown;
+  dispatch: Dispatch;
 }
 
 /** An effect handler: hears every action after the reducers, answers with further ones. */
-export type Epic = (action$: Observable<Action>, store: StoreAccess, io: IoOptions) => Observable<Action>;
+export type Epic = (action$: Observable<Action>, store: StoreAccess, io: IoOptions) => Observable<Action | Thunk>;
 
 interface RequestEpic<Result> {
   trigger: (action: Action, state: RootState) => boolean;

@@ -1,8 +1,6 @@
-import type { Store } from 'redux';
 import { getExternalCodeSetup } from '@/hooks';
 import { onAppStateChange } from '@/platform/appState';
-import type { Action } from '../action';
-import type { PersistorTransform } from '../lists';
+import type { AppStore } from '../createStore';
 import type { RootState } from '../state';
 import { AppStorage } from '../storage';
 import { createRecordStore } from './records';
@@ -24,7 +22,6 @@ export interface PersistConfig {
 }
 
 type Slices = Partial<RootState> & Record<string, unknown>;
-type AppStore = Store<RootState, Action>;
 type Setup = ReturnType<typeof getExternalCodeSetup>;
 
 const MARKER = 'PERSIST_KEY';
@@ -93,7 +90,7 @@ const createPersistor = (store: AppStore, whitelist: string[], slices: SliceStor
   let writing = Promise.resolve();
 
   const writeChanges = async () => {
-    const state: Slices = store.getState();
+    const state = store.getState() as Slices;
     for (const slice of whitelist) {
       if (paused) return;
       const live = state[slice];

@@ -39,7 +39,11 @@ export const createSliceTransform = (table: Record<string, PersistorTransform>):
   afterRead: (stored, name) => table[name]?.afterRead(stored) ?? stored,
 });
 
-const kinds = { map: Map, list: List, set: Set };
+const kinds = {
+  map: (items: [unknown, unknown][]) => Map(items),
+  list: (items: unknown[]) => List(items),
+  set: (items: unknown[]) => Set(items),
+};
 type Kind = keyof typeof kinds;
 
 const kindOf = (value: unknown): Kind => (Map.isMap(value) ? 'map' : List.isList(value) ? 'list' : 'set');

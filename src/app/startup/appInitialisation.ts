@@ -1,0 +1,38 @@
+import { ActionTypes } from '@/store/actionTypes';
+import { makeAction } from '@/store/action';
+import { slice } from '@/store/slice';
+
+/** How far the start-up is for the present config. */
+export interface AppInitialisationState {
+  isLoaded?: boolean;
+  isLoading?: boolean;
+  error?: unknown;
+}
+
+const initialState: AppInitialisationState = { isLoaded: false, isLoading: false, error: null };
+
+export const appInitialisation = slice<AppInitialisationState>(initialState, {
+  [ActionTypes.APP_INITIALISATION_IN_PROGRESS]: () => ({ isLoading: true, error: null }),
+  [ActionTypes.APP_INITIALISATION_FINISHED]: () => ({ isLoading: false, isLoaded: true }),
+  [ActionTypes.APP_INITIALISATION_FAILED]: (_, { error }) => ({ isLoading: false, isLoaded: false, error }),
+  [ActionTypes.CHANGE_CONFIG]: () => initialState,
+});
+
+declare module '@/store/state' {
+  interface RootState {
+    appInitialisation: AppInitialisationState;
+  }
+}
+
+export const startRequested = () => makeAction(ActionTypes.APP_INITIALISATION_REQUESTED);
+export const startFailed = (error: unknown) => makeAction(ActionTypes.APP_INITIALISATION_FAILED, { error });
+
+/** Why a start failed, as the overlay and the crash reporter are told. */
+export interface InitialisationError {
+  errorPlace?: 'translations' | 'fontloading' | 'initialisation';
+  errorType: keyof typeof import('@/store/errors').errorTypes;
+  error: unknown;
+}
+
+export const isInitialisationError = (error: unknown): error is InitialisationError =>
+  typeof error === 'object' && error !== null && 'errorType' in error;

@@ -1,0 +1,229 @@
+import { concat, defer, EMPTY, from, merge, of, throwError, type Observable } from 'rxjs';
+import { catchError, concatMap, filter, mergeMap, retryWhen, switchMap, takeUntil } from 'rxjs/operators';
+import type { SiteApiClient } from '@/api';
+import { hasPusherConfigChanged } from '@/messages';
+import { hasTabs, menuSettingsLoadingSuccess, type Menu } from '@/navigation/menuSettings';
+import { isAndroid } from '@/platform/os';
+import { syncInAppPurchases } from '@/purchases';
+import { makeAction, type Action } from '@/store/action';
+import { ActionTypes } from '@/store/actionTypes';
+import {
+  Features,
+  getPlatformSettings,
+  hasValidData,
+  isFeatureEnabled,
+  platformSettings,
+  settingsLoadedFromCache,
+  settingsLoadingSuccess,
+  shouldSettingsResetState,
+  type AppSettings,
+} from '@/store/config';
+import { asObservable, createColdObservable, retryWithDelay, type Epic, type StoreAccess } from '@/store/effects';
+import { isEqual } from '@/store/equality';
+import { getErrorMessage } from '@/store/errors';
+import type { IoOptions, RootState } from '@/store/state';
+import { isInitialisationError, startFailed } from './appInitialisation';
+import { loadFontsDynamic } from './fonts';
+import { rtlLayoutCheck } from './layout';
+import { legalPages, legalPagesFailed } from './legalPages';
+import { menuIconsToPrefetch, prefetchHomeScreen, prefetchImages, prefetchImagesFromSettings } from './prefetch';
+
+interface SubResponse {
+  status: number;
+  body: any;
+}
+
+interface Entry {
+  path: string;
+  onResponse: (body: any) => Observable<Action>;
+  /** The start can't do without it, and nothing of an earlier start is held. */
+  isMissing?: boolean;
+}
+
+const toRequests = (entries: readonly { path: string }[]) => ({
+  requests: entries.map(({ path }) => ({ method: 'GET', path })),
+});
+
+export const clientOf = (store: StoreAccess, io: IoOptions): SiteApiClient =>
+  (io.api as SiteApiClient | undefined) ?? io.getApi(store.getState().config);
+
+/** Sent at most twice. */
+const withSecondTry = <Result>(request: () => Observable<Result>) =>
+  createColdObservable(request).pipe(retryWhen((errors) => retryWithDelay(errors, 2, 500)));
+
+export const iapEnabled = ({ features }: AppSettings) => {
+  const purchases = features?.in_app_purchases;
+  return (isAndroid ? purchases?.is_enabled_android : purchases?.is_enabled_ios) === true;
+};
+
+const typographyOf = ({ branding }: AppSettings) => [branding?.styles?.typography, branding?.fonts];
+const imagesOf = ({ branding }: AppSettings) => ({ ...branding, styles: undefined, fonts: undefined });
+
+/** Only what changed against the held settings is prepared anew, before they take their place. */
+const prepareSettings = async (held: AppSettings, settings: AppSettings) => {
+  if (held.rtl_enabled !== settings.rtl_enabled || held.language !== settings.language) await rtlLayoutCheck(settings);
+  if (!isEqual(typographyOf(held), typographyOf(settings))) await loadFontsDynamic(settings);
+  if (!isEqual(imagesOf(held), imagesOf(settings))) await prefetchImagesFromSettings(settings).catch(() => undefined);
+};
+
+export const loadSettingsOnResponse = (
+  settings: AppSettings,
+  api: SiteApiClient,
+  store: StoreAccess,
+  io: IoOptions,
+): Observable<Action> => {
+  const held = store.getState().settings.settings;
+  return from(prepareSettings(held, settings)).pipe(
+    mergeMap(() =>
+      merge(
+        of(
+          isEqual(held, settings)
+            ? settingsLoadedFromCache(held)
+            : settingsLoadingSuccess(settings, shouldSettingsResetState(held, settings)),
+        ),
+        settings.app_auth?.enable_signup === true ? EMPTY : of(makeAction(ActionTypes.SIGNUP_FIELDS_FETCH_REQUEST)),
+        iapEnabled(settings) ? syncInAppPurchases(api, store, io) : EMPTY,
+      ),
+    ),
+  );
+};
+
+/** The settings alone, outside a start. */
+export const loadSettings = (api: SiteApiClient, store: StoreAccess, io: IoOptions): Observable<Action> =>
+  withSecondTry(() => asObservable(api.loadSettings(store.getState().config.app_id))).pipe(
+    mergeMap((settings) => loadSettingsOnResponse(settings as AppSettings, api, store, io)),
+  );
+
+const onMenu = (store: StoreAccess) => (menu: Menu) => {
+  if (isEqual(menu, store.getState().menuSettings.menu)) return EMPTY;
+  void prefetchImages(menuIconsToPrefetch(menu), { timeout: 0, withFastImage: true });
+  return of(menuSettingsLoadingSuccess(menu, true), ...prefetchHomeScreen(menu));
+};
+
+const startUpEntries = (api: SiteApiClient, store: StoreAccess, io: IoOptions): Entry[] => {
+  const state = store.getState();
+  const { app_id } = state.config;
+  const pages = legalPages(getPlatformSettings(state));
+  const hasNewRealtimeSettings =
+    state.auth.isLoggedIn &&
+    platformSettings(state.settings.settings)?.platform?.pusher_app_key &&
+    hasPusherConfigChanged(state);
+
+  const entries: (Entry | false | undefined)[] = [
+    {
+      path: `/tessarine-app/core/v1/settings/${app_id}?_embed=true`,
+      onResponse: (settings) => loadSettingsOnResponse(settings, api, store, io),
+      isMissing: !hasValidData(state.settings),
+    },
+    {
+      path: `/tessarine-app/core/v1/menu/${app_id}?_embed=true`,
+      onResponse: onMenu(store),
+      isMissing: !hasTabs(state),
+    },
+    hasNewRealtimeSettings && {
+      path: '/tessarine/v1/pusher/data',
+      onResponse: (pusherSettings) => of(makeAction(ActionTypes.PUSHER_SETTINGS_SUCCESS, { pusherSettings })),
+    },
+    pages.isWanted && {
+      path: `/wp/v2/pages?${pages.query}`,
+      onResponse: (body) => defer(() => pages.toActions(body)).pipe(catchError(legalPagesFailed)),
+    },
+  ];
+  return entries.filter((entry) => !!entry);
+};
+
+/** A part that the site refuses changes nothing, unless the start can't do without it. */
+const onAnswer = ({ onResponse, isMissing }: Entry, { status, body }: SubResponse): Observable<Action> => {
+  if (status === 200) return onResponse(body);
+  return isMissing ? throwError(() => body) : EMPTY;
+};
+
+/** Everything that a start needs from the site, in one request. */
+export const appInitialisationBatchRequest = (
+  store: StoreAccess,
+  io: IoOptions,
+  fromCache: boolean,
+): Observable<Action> =>
+  defer(() => {
+    const api = clientOf(store, io);
+    const entries = startUpEntries(api, store, io);
+    return withSecondTry(() => asObservable(api.batchRequest(toRequests(entries)))).pipe(
+      switchMap((reply) => {
+        const { responses } = reply as { responses: SubResponse[] };
+        return concat(
+          from(entries.slice(0, responses.length)).pipe(concatMap((entry, at) => onAnswer(entry, responses[at]!))),
+          fromCache
+            ? of(
+                makeAction(ActionTypes.APP_INITIALISATION_DATA_SYNC_SUCCESS),
+                makeAction(ActionTypes.APP_INITIALISATION_DATA_LOADED_FROM_CACHE),
+              )
+            : of(makeAction(ActionTypes.APP_INITIALISATION_DATA_LOADED)),
+        );
+      }),
+    );
+  }).pipe(
+    catchError((error: unknown) => of(startFailed(isInitialisationError(error) ? error : getErrorMessage(error)))),
+  );
+
+interface FollowUpEntry {
+  laodingAction: string;
+  path: string;
+  onSuccess: (body: any) => Action;
+  onError: (message: string) => Action;
+}
+
+const followUpEntries = (state: RootState): FollowUpEntry[] => {
+  const { auth, appInitialisation } = state;
+  const entries: FollowUpEntry[] = [
+    {
+      laodingAction: ActionTypes.GET_USER_IN_PROCESS,
+      path: `/wp/v2/users/${auth.user?.user_id}`,
+      onSuccess: ({ platform_user, ...user }) =>
+        makeAction(ActionTypes.GET_USER_SUCCESS, { user: { ...user, ...platform_user } }),
+      onError: (message) => makeAction(ActionTypes.GET_USER_FAILURE, { errorCode: message || 'default' }),
+    },
+    {
+      laodingAction: ActionTypes.PERMISSIONS_REQUEST,
+      path: '/tessarine/v1/members/me/permissions',
+      onSuccess: (permissions) => makeAction(ActionTypes.PERMISSIONS_REQUEST_SUCCESS, { permissions }),
+      onError: (error) => makeAction(ActionTypes.PERMISSIONS_REQUEST_FAILURE, { error }),
+    },
+  ];
+  if (isFeatureEnabled(state)(Features.PUSH_NOTIFICATIONS) && appInitialisation.isLoaded)
+    entries.push({
+      laodingAction: ActionTypes.NOTIFICATION_SUBSCRIPTIONS_IN_PROGRESS,
+      path: '/tessarine-app/core/v1/notification/settings',
+      onSuccess: (data) => makeAction(ActionTypes.NOTIFICATION_SUBSCRIPTIONS_LOADED, { data }),
+      onError: (error) => makeAction(ActionTypes.NOTIFICATION_SUBSCRIPTIONS_FAILED, { error }),
+    });
+  return entries;
+};
+
+/** What a member needs once the app is open: their record, their permissions and their notification settings. */
+export const loadLoggendinByBatchRequest: Epic = (action$, store, io) =>
+  action$.pipe(
+    filter(({ type }) => type === ActionTypes.APP_INITIALISATION_FINISHED && store.getState().auth.isLoggedIn),
+    switchMap(() => {
+      const state = store.getState();
+      const entries = followUpEntries(state);
+      return concat(
+        entries.map(({ laodingAction }) => makeAction(laodingAction)),
+        asObservable(io.getApi(state.config).batchRequest(toRequests(entries))).pipe(
+          mergeMap((reply) =>
+            (reply as { responses: SubResponse[] }).responses
+              .slice(0, entries.length)
+              .map(({ status, body }, at) =>
+                status === 200 ? entries[at]!.onSuccess(body) : entries[at]!.onError(getErrorMessage(body)),
+              ),
+          ),
+          catchError((error: unknown) => entries.map(({ onError }) => onError(getErrorMessage(error)))),
+        ),
+      ).pipe(takeUntil(action$.pipe(filter(({ type }) => type === ActionTypes.LOGOUT))));
+    }),
+  );
+
+export const manualySyncPurchases: Epic = (action$, store, io) =>
+  action$.pipe(
+    filter(({ type }) => type === ActionTypes.IAP_SYNC_REQUEST),
+    mergeMap(() => syncInAppPurchases(clientOf(store, io), store, io, true)),
+  );

@@ -1,0 +1,56 @@
+import { plainEnglishText, t } from '@/i18n';
+import { alert } from '@/platform/alert';
+import { restartApp } from '@/platform/exceptions';
+import { allowRtl, forceRtl, isRtl } from '@/platform/layoutDirection';
+import { isAndroid } from '@/platform/os';
+import { buildConfig, type AppSettings } from '@/store/config';
+import { getStoredJsonItem, saveStoredJsonItem } from '@/store/storage';
+
+export const rtlLangCodes = 'ae ar arc bcc bqi ckb dv fa glk he ku mzn nqo pnb ps sd ug ur yi'.split(' ');
+
+interface LangLayout {
+  previousIsRTL?: boolean;
+  /** The direction last asked for, in force from the next start. */
+  currentIsRTL?: boolean;
+}
+
+class LanguageLayoutManager {
+  storageKey = `${isAndroid ? buildConfig.package_name : buildConfig.bundleid}:langLayout`;
+
+  cacheLangLayout = (previousIsRTL: boolean, currentIsRTL: boolean) =>
+    saveStoredJsonItem(this.storageKey, { previousIsRTL, currentIsRTL }).catch(() => undefined);
+
+  retrieveLangLayoutFromCache = () => getStoredJsonItem<LangLayout>(this.storageKey).catch((): LangLayout => ({}));
+
+  getLangLayoutState = () => this.retrieveLangLayoutFromCache();
+
+  isLanguageRTL = (language = '') => rtlLangCodes.includes(language.split('_')[0]!);
+
+  reset = async (rtl = false) => {
+    const previous = isRtl();
+    allowRtl(rtl);
+    forceRtl(rtl);
+    await this.cacheLangLayout(previous, rtl);
+  };
+
+  showRestartAlert = () =>
+    alert(plainEnglishText('restartApp'), plainEnglishText('restartAppDesc'), [
+      { text: t('tqAppBuildTime:restartButton'), onPress: () => void restartApp() },
+    ]);
+}
+
+let manager: LanguageLayoutManager | undefined;
+export const getLanguageLayoutManager = () => (manager ??= new LanguageLayoutManager());
+
+/** Turns the layout when the site wants it the other way round. The person restarts the app when it suits them. */
+export const rtlLayoutCheck = async (settings: AppSettings): Promise<AppSettings> => {
+  const layout = getLanguageLayoutManager();
+  const rtl = settings.rtl_enabled === true || layout.isLanguageRTL(settings.language);
+  const { currentIsRTL = false } = await layout.getLangLayoutState();
+  if (currentIsRTL === rtl) return settings;
+  // A phone in a right-to-left language may have laid the app out so by itself.
+  if (isAndroid && isRtl() === rtl) return settings;
+  await layout.reset(rtl);
+  layout.showRestartAlert();
+  return settings;
+};

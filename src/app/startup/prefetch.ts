@@ -1,0 +1,49 @@
+import { getExternalCodeSetup } from '@/hooks';
+import { prefetchImage, preloadImages } from '@/platform/images';
+import { select } from '@/platform/os';
+import { makeAction, type Action } from '@/store/action';
+import { ActionTypes } from '@/store/actionTypes';
+import type { AppSettings } from '@/store/config';
+import type { Menu } from '@/navigation/menuSettings';
+
+const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
+
+/** Resolves when each picture is there or its time is up; a late one goes on loading. */
+export const prefetchImages = async (
+  uris: readonly string[],
+  { timeout = 500, withFastImage = false }: { timeout?: number; withFastImage?: boolean } = {},
+) => {
+  const images = uris.filter((uri) => typeof uri === 'string' && uri.startsWith('http'));
+  if (withFastImage) preloadImages(images);
+  await Promise.all(images.map((uri) => Promise.race([prefetchImage(uri).catch(() => false), wait(timeout)])));
+};
+
+export const findUrisToPrefetch = <Item>(items: readonly Item[], pick: (item: Item) => unknown = (item) => item) => [
+  ...new Set(items.map(pick).filter((uri): uri is string => typeof uri === 'string' && uri !== '')),
+];
+
+export const prefetchImagesFromSettings = ({ branding = {} }: AppSettings) =>
+  prefetchImages(
+    findUrisToPrefetch([
+      branding.home_screen_logo,
+      branding.login_logo,
+      branding.login_background_img,
+      branding.register_background_img,
+      branding.splash_screen_img,
+      select({ ios: branding.app_icon_ios, android: branding.app_icon_android }),
+    ]),
+    { timeout: 2000, withFastImage: true },
+  );
+
+export const menuIconsToPrefetch = ({ tabbar = [], more = [] }: Partial<Menu>) =>
+  findUrisToPrefetch([...tabbar, ...more], ({ icon }) => icon?.uri);
+
+/** Loads the page behind the first tab ahead, where the build asks for it. */
+export const prefetchHomeScreen = ({ tabbar = [] }: Partial<Menu>): Action[] => {
+  if (!getExternalCodeSetup().appInitialisationApi.homeScreenPrefetchEnabled) return [];
+  const [home] = tabbar;
+  const isPage = home?.type === 'app_page' || home?.type === 'post_type';
+  return isPage && home.data?.id
+    ? [makeAction(ActionTypes.BLOCK_DATA_REQUEST, { id: home.data.id, isPullToRefresh: true })]
+    : [];
+};

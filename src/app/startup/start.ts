@@ -1,0 +1,110 @@
+import { concat, defer, EMPTY, from, merge, of, throwError, type Observable } from 'rxjs';
+import { catchError, filter, ignoreElements, map, mergeMap, switchMap, takeUntil } from 'rxjs/operators';
+import { checkForTokenValidation } from '@/auth';
+import { hasValidData as hasValidMenu } from '@/navigation/menuSettings';
+import { getNetworkState } from '@/platform/network';
+import { makeAction, type Action } from '@/store/action';
+import { ActionTypes } from '@/store/actionTypes';
+import {
+  getPlatformSettings,
+  hasValidData,
+  settingsLoading,
+  settingsLoadingFailure,
+  settingsLoadingSuccess,
+  shouldSettingsResetState,
+  type AppSettings,
+} from '@/store/config';
+import { asObservable, createRequestEpic, type Epic, type StoreAccess, type Thunk } from '@/store/effects';
+import { getErrorMessage } from '@/store/errors';
+import type { IoOptions, RootState } from '@/store/state';
+import { startFailed, type InitialisationError } from './appInitialisation';
+import { appInitialisationBatchRequest, clientOf } from './batch';
+import { loadFontsDynamic } from './fonts';
+import { legalPages, legalPagesFailed } from './legalPages';
+
+export const isDeviceOffline = async () => !(await getNetworkState()).isConnected;
+
+const hasUsableCopy = ({ settings, menuSettings }: RootState) => hasValidData(settings) && hasValidMenu(menuSettings);
+
+const noContent: InitialisationError = {
+  errorType: 'noData',
+  error: 'You have no offline content. Connect to the internet.',
+};
+
+const startOffline = (state: RootState): Observable<Action> =>
+  hasUsableCopy(state)
+    ? from(loadFontsDynamic(state.settings.settings)).pipe(
+        map(() => makeAction(ActionTypes.APP_INITIALISATION_DATA_LOADED)),
+      )
+    : throwError(() => noContent);
+
+const startOnline = (store: StoreAccess, io: IoOptions, mayUseCopy: boolean): Observable<Action | Thunk> => {
+  const state = store.getState();
+  const fromCache = mayUseCopy && hasUsableCopy(state);
+  return concat(
+    fromCache ? EMPTY : of(makeAction(ActionTypes.APP_INITIALISATION_IN_PROGRESS)),
+    merge(
+      appInitialisationBatchRequest(store, io, fromCache),
+      checkForTokenValidation(clientOf(store, io), store),
+      fromCache ? from(loadFontsDynamic(state.settings.settings)).pipe(ignoreElements()) : EMPTY,
+    ),
+  );
+};
+
+const fullStarts: string[] = [
+  ActionTypes.APP_INITIALISATION_REQUESTED,
+  ActionTypes.VIEW_AS_SWITCH_SUCCESS,
+  ActionTypes.VIEW_AS_RESTORE_SUCCESS,
+];
+
+/** The newest start alone goes on. */
+export const loadDataForAppInitialisation: Epic = (action$, store, io) =>
+  action$.pipe(
+    filter(({ type }) => fullStarts.includes(type)),
+    switchMap(({ type }) =>
+      defer(io.isDeviceOffline ?? isDeviceOffline).pipe(
+        mergeMap((isOffline) =>
+          isOffline
+            ? startOffline(store.getState())
+            : startOnline(store, io, type === ActionTypes.APP_INITIALISATION_REQUESTED),
+        ),
+        catchError((error: unknown) => of(startFailed(error))),
+      ),
+    ),
+  );
+
+/** The site's routes have changed: its settings may tell of others. */
+export const restNoRouteHandler: Epic = (action$, store, io) =>
+  action$.pipe(
+    filter(({ type }) => type === 'HANDLE_REST_NO_ROUTE'),
+    switchMap(() => appInitialisationBatchRequest(store, io, false)),
+  );
+
+const settingsReloads: string[] = [ActionTypes.LOGOUT, ActionTypes.SOCIALLOGIN_SUCCESS, ActionTypes.SETTINGS_REQUEST];
+
+export const updateSettings = createRequestEpic({
+  trigger: ({ type }) => settingsReloads.includes(type),
+  loadingActionBuilder: settingsLoading,
+  requestPromiseBuilder: (_action, _state, api, _token, appId) => api.loadSettings(appId),
+  successActionBuilder: (_action, reply, state) => {
+    const settings = reply as AppSettings;
+    return settingsLoadingSuccess(settings, shouldSettingsResetState(state.settings.settings, settings));
+  },
+  errorActionBuilder: (error) => settingsLoadingFailure(getErrorMessage(error) || 'default'),
+  afterModifications: (output$, action$) =>
+    output$.pipe(takeUntil(action$.pipe(filter(({ type }) => type === ActionTypes.LOGOUT)))),
+});
+
+export const loadTermsAndPrivacy: Epic = (action$, store, io) =>
+  action$.pipe(
+    filter(({ type }) => type === ActionTypes.SETTINGS_LOADING_SUCCESS),
+    mergeMap(({ settings }) => {
+      const state = store.getState();
+      const pages = legalPages(getPlatformSettings({ config: state.config, settings: { settings } }));
+      if (!pages.isWanted) return EMPTY;
+      return asObservable(io.getApi(state.config).getPageData(pages.query)).pipe(
+        mergeMap(pages.toActions),
+        catchError((error: unknown) => legalPagesFailed(error)),
+      );
+    }),
+  );

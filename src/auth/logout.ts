@@ -1,0 +1,55 @@
+import { signOutOf, type SocialProvider } from '@/platform/socialLogin';
+import { makeAction } from '@/store/action';
+import { ActionTypes } from '@/store/actionTypes';
+import type { Thunk } from '@/store/effects';
+import { getErrorCode } from '@/store/errors';
+
+/** A flow that a screen may wait for or give up. */
+export interface RequestHandle {
+  cancel: () => void;
+  request: Promise<boolean>;
+}
+
+export const finished = (): RequestHandle => ({ cancel: () => undefined, request: Promise.resolve(true) });
+
+export const logoutSuccess = () => makeAction(ActionTypes.LOGOUT_SUCCESS);
+const logoutFailure = (code: string, message?: string) => makeAction(ActionTypes.LOGOUT_FAILURE, { code, message });
+
+const providers: string[] = ['facebook', 'google', 'twitter'] satisfies SocialProvider[];
+const isProvider = (service: string): service is SocialProvider => providers.includes(service);
+
+/** The session is gone on the site already, so it ends here too, with all that belongs to it. */
+const endedCodes = ['rest_not_logged_in', 'invalid_auth_token'];
+
+interface Failure {
+  code?: string;
+  message?: string;
+  isAxiosError?: boolean;
+}
+
+/** Ends the session on the site, with the push registration, then here. */
+export const logout = (): Thunk<RequestHandle> => (dispatch, getState, io) => {
+  const { auth, config, firebase } = getState();
+  if (auth.isLoggingOut) return finished();
+  dispatch(makeAction(ActionTypes.LOGOUT_REQUEST));
+
+  const end = async () => {
+    if (isProvider(auth.service)) await signOutOf(auth.service, config.social_login);
+    dispatch(logoutSuccess());
+    return true;
+  };
+  const { promise, cancel } = io.getApi(config).logout({
+    refresh_token: auth.refreshToken,
+    secret_key: firebase.secretKey,
+    uuid: firebase.uuid,
+  });
+  const request = promise.then(end, (failure: Failure) => {
+    if (endedCodes.includes(getErrorCode(failure))) {
+      dispatch(logoutSuccess());
+      return true;
+    }
+    dispatch(logoutFailure(failure?.code || 'default', failure?.message));
+    return false;
+  });
+  return { cancel, request };
+};

@@ -1,0 +1,116 @@
+import type { Action } from '@/store/action';
+import { ActionTypes } from '@/store/actionTypes';
+import type { PersistorTransform } from '@/store/lists';
+import { on, slice } from '@/store/slice';
+
+export interface AuthState {
+  isLoggedIn: boolean;
+  /** What the site said at the login, without the tokens. */
+  user?: { user_id: number | string; user_email?: string; user_nicename?: string; [field: string]: unknown };
+  isFetching: boolean;
+  errorCode?: string;
+  errorMessage?: string;
+  token?: string;
+  refreshToken?: string;
+  isLoggingOut: boolean;
+  /** How the session was opened: "email", or a social provider. */
+  service: string;
+  /** Read back at this start, with no login since. */
+  restoredState: boolean;
+  cameFromLogout: boolean;
+  /** Other rooms leave out what follows a login while this is set. */
+  siteIsGoingToChange: boolean;
+  refreshingToken: boolean;
+}
+
+const loggedOut: AuthState = {
+  isLoggedIn: false,
+  user: undefined,
+  isFetching: false,
+  errorCode: '',
+  errorMessage: '',
+  token: '',
+  refreshToken: '',
+  isLoggingOut: false,
+  service: '',
+  restoredState: false,
+  cameFromLogout: false,
+  siteIsGoingToChange: false,
+  refreshingToken: false,
+};
+
+const failed = (state: AuthState, code?: string, message?: string): AuthState => ({
+  ...state,
+  isFetching: false,
+  isLoggedIn: false,
+  user: undefined,
+  token: undefined,
+  refreshToken: undefined,
+  errorCode: code,
+  errorMessage: message,
+  restoredState: false,
+  siteIsGoingToChange: false,
+});
+
+const loggedIn = (state: AuthState, { response, service, siteIsGoingToChange }: Action): AuthState => {
+  if (!response?.data) return { ...failed(state, 'default', String(response ?? '')), cameFromLogout: false };
+  const { access_token, refresh_token, ...user } = response.data;
+  return {
+    ...state,
+    token: access_token,
+    refreshToken: refresh_token,
+    user,
+    isLoggedIn: true,
+    isFetching: false,
+    siteIsGoingToChange,
+    service,
+    errorCode: '',
+    errorMessage: '',
+    restoredState: false,
+    cameFromLogout: false,
+  };
+};
+
+export const auth = slice<AuthState>(loggedOut, {
+  [ActionTypes.VALIDATE_TOKEN_LOADING]: (state) => ({ ...state, refreshingToken: true }),
+  // Without a new pair the renewal came to nothing: the held one stays.
+  [ActionTypes.VALIDATE_TOKEN_SUCCESS]: (state, { response }) => ({
+    ...state,
+    ...(response && { token: response.access_token, refreshToken: response.refresh_token }),
+    refreshingToken: false,
+  }),
+  [ActionTypes.APP_INITIALISATION_IN_PROGRESS]: (state) =>
+    state.siteIsGoingToChange ? { ...state, siteIsGoingToChange: false } : state,
+  ...on([ActionTypes.SOCIALLOGIN_IN_PROCESS, ActionTypes.LOGIN_REQUEST], (state: AuthState) => ({
+    ...state,
+    isFetching: true,
+    errorCode: '',
+    errorMessage: '',
+    restoredState: false,
+    siteIsGoingToChange: false,
+  })),
+  ...on([ActionTypes.SOCIALLOGIN_SUCCESS, ActionTypes.LOGIN_SUCCESS], loggedIn),
+  ...on([ActionTypes.SOCIALLOGIN_FAILURE, ActionTypes.LOGIN_FAILURE], (state: AuthState, { code, message }) =>
+    failed(state, code, message),
+  ),
+  [ActionTypes.LOGOUT_REQUEST]: (state) => ({ ...state, errorCode: undefined, isLoggingOut: true }),
+  [ActionTypes.LOGOUT_FAILURE]: (state, { code, message }) =>
+    code === 'invalid_auth_token'
+      ? loggedOut
+      : { ...state, errorCode: code, errorMessage: message, isLoggingOut: false },
+  [ActionTypes.CHANGE_URL]: () => loggedOut,
+  [ActionTypes.LOGOUT]: () => ({ ...loggedOut, cameFromLogout: true }),
+});
+
+type KeptAuth = Pick<AuthState, 'isLoggedIn' | 'user' | 'token' | 'refreshToken' | 'service'>;
+
+export const authTransform: PersistorTransform<AuthState, KeptAuth> = {
+  beforeWrite: ({ isLoggedIn, user, token, refreshToken, service }) => ({
+    isLoggedIn,
+    user,
+    token,
+    refreshToken,
+    service,
+  }),
+  afterRead: (kept) => ({ ...loggedOut, ...kept, restoredState: true }),
+};

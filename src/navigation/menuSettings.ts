@@ -1,0 +1,139 @@
+import { filter, takeUntil } from 'rxjs/operators';
+import { makeAction } from '@/store/action';
+import { ActionTypes } from '@/store/actionTypes';
+import { createRequestEpic } from '@/store/effects';
+import { errorToAction } from '@/store/errors';
+import type { PersistorTransform } from '@/store/lists';
+import { slice } from '@/store/slice';
+import type { RootState } from '@/store/state';
+
+export interface MenuIcon {
+  type?: string;
+  /** The glyph's name in the icon font. */
+  id?: string;
+  uri?: string;
+  uri_active?: string;
+  color?: string;
+  fg_color?: string;
+  fill_color?: string | boolean;
+  box_style?: string;
+  style?: string;
+}
+
+/** One entry of the site's menu: a tab, a row of the More menu or a section of it. */
+export interface MenuItem {
+  id?: string | number;
+  /** What it opens: "app_page", "more", "custom", "page" or a menu-object key of the route table. */
+  object?: string;
+  type?: string;
+  label?: string;
+  icon?: MenuIcon;
+  section?: MenuItem[];
+  data?: { id?: string | number; link?: string; open_external?: boolean; [field: string]: any };
+  deeplink_data?: Record<string, any>;
+  tq_access?: { can_access?: boolean; [field: string]: any };
+  [field: string]: any;
+}
+
+export interface Menu {
+  tabbar: MenuItem[];
+  more: MenuItem[];
+}
+
+export interface MoreSection {
+  label?: string;
+  screens: { item: MenuItem; routeName: string }[];
+}
+
+export interface MenuSettingsState {
+  menuLoading: boolean;
+  menuLoadingErrorCode: string | null;
+  /** The tab that the next tab bar opens on. */
+  initialItem: MenuItem | null;
+  menu: Menu;
+  moreNavSections: MoreSection[];
+  restoredState?: boolean;
+}
+
+const initialState: MenuSettingsState = {
+  menuLoading: false,
+  menuLoadingErrorCode: null,
+  initialItem: null,
+  menu: { tabbar: [], more: [] },
+  moreNavSections: [],
+};
+
+const hasSameText = (a: unknown, b: unknown) => JSON.stringify(a) === JSON.stringify(b);
+
+export const menuSettings = slice(initialState, {
+  [ActionTypes.MENU_SCREEN_LOADING]: (state) => ({ ...state, menuLoading: true, menuLoadingErrorCode: null }),
+  // An unchanged menu stays the same object: another one makes the navigators anew.
+  [ActionTypes.MENU_SCREEN_LOADING_SUCCESS]: (state, { menu, initialItem }) => ({
+    ...state,
+    menu: hasSameText(state.menu, menu) ? state.menu : menu,
+    menuLoading: false,
+    initialItem,
+    menuLoadingErrorCode: null,
+  }),
+  [ActionTypes.MENU_SCREEN_LOADING_FAILURE]: (state, { errorMessage }) => ({
+    ...state,
+    menuLoading: false,
+    menuLoadingErrorCode: errorMessage,
+  }),
+  [ActionTypes.MENU_SCREEN_ADD_TO_MORE]: (state, { moreNavSections }) => ({ ...state, moreNavSections }),
+  [ActionTypes.CHANGE_URL]: () => initialState,
+});
+
+declare module '@/store/state' {
+  interface RootState {
+    menuSettings: MenuSettingsState;
+  }
+}
+
+export const persistorTransform: PersistorTransform<MenuSettingsState, Pick<MenuSettingsState, 'menu'>> = {
+  beforeWrite: ({ menu }) => ({ menu }),
+  afterRead: ({ menu }) => ({ ...initialState, menu, restoredState: true }),
+};
+
+export const menuSettingsRequested = () => makeAction(ActionTypes.MENU_SCREEN_STARTED);
+export const menuSettingsStopped = () => makeAction(ActionTypes.MENU_SCREEN_STOPPED);
+export const menuSettingsLoading = () => makeAction(ActionTypes.MENU_SCREEN_LOADING);
+export const menuSettingsLoadingSuccess = (menu: Menu, setToCache = false, initialItem: MenuItem | null = null) =>
+  makeAction(ActionTypes.MENU_SCREEN_LOADING_SUCCESS, { menu, setToCache, initialItem });
+export const menuSettingsLoadingFailure = (errorMessage = 'default') =>
+  makeAction(ActionTypes.MENU_SCREEN_LOADING_FAILURE, { errorMessage });
+export const menuSettingsAddToMore = (moreNavSections: MoreSection[]) =>
+  makeAction(ActionTypes.MENU_SCREEN_ADD_TO_MORE, { moreNavSections });
+
+const isMenu = (menu: unknown): menu is Menu =>
+  typeof menu === 'object' &&
+  menu !== null &&
+  Object.keys(menu).length === 2 &&
+  Array.isArray((menu as Menu).tabbar) &&
+  Array.isArray((menu as Menu).more);
+
+/** Whether the held menu is good enough for a start without the site. */
+export const hasValidData = ({ menu }: Pick<MenuSettingsState, 'menu'>) => isMenu(menu);
+
+export const hasTabs = ({ menuSettings: { menu } }: RootState) => Array.isArray(menu?.tabbar) && menu.tabbar.length > 0;
+
+const sessionChanges: string[] = [
+  ActionTypes.LOGOUT,
+  ActionTypes.LOGIN_SUCCESS,
+  ActionTypes.SOCIALLOGIN_SUCCESS,
+  ActionTypes.CHANGE_URL,
+];
+const reloads: string[] = [ActionTypes.LOGOUT, ActionTypes.PURCHASE_SUCCESS, ActionTypes.SOCIALLOGIN_SUCCESS];
+
+export const loadMenuSettings = createRequestEpic({
+  trigger: ({ type, siteIsGoingToChange, withSignup }) =>
+    type === ActionTypes.MENU_SCREEN_STARTED || (reloads.includes(type) && !siteIsGoingToChange && !withSignup),
+  loadingActionBuilder: menuSettingsLoading,
+  requestPromiseBuilder: (_action, _state, api, token, appId, appVersion) =>
+    api.getAppMenu(token ?? '', appId, appVersion),
+  successActionBuilder: ({ initialItem }, menu) => menuSettingsLoadingSuccess(menu as unknown as Menu, false, initialItem),
+  errorActionBuilder: (error) => errorToAction(error, menuSettingsLoadingFailure),
+  // The menu of a session that has ended is not the next one's.
+  afterModifications: (output$, action$) =>
+    output$.pipe(takeUntil(action$.pipe(filter(({ type }) => sessionChanges.includes(type))))),
+});

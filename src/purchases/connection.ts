@@ -1,0 +1,23 @@
+import { defer, from, of, race, timer, type Observable } from 'rxjs';
+import { catchError, map, tap } from 'rxjs/operators';
+import type { PurchaseClient, StorePurchase } from '@/platform/purchases';
+
+const HISTORY_PATIENCE = 6000;
+
+let isConnected = false;
+
+/** Whether the phone's store answers; it is connected once a process. */
+export const initConnectionIfRequired = (inApp: PurchaseClient): Observable<boolean> =>
+  defer(() => (isConnected ? of(true) : from(inApp.connect()))).pipe(
+    catchError(() => of(false)),
+    tap((connected) => {
+      isConnected = connected;
+    }),
+  );
+
+/** What this person owns. A store that keeps silent counts as empty. */
+export const loadPurchaseHistory = (inApp: PurchaseClient): Observable<StorePurchase[]> =>
+  race(
+    defer(() => from(inApp.getAvailablePurchases())),
+    timer(HISTORY_PATIENCE).pipe(map(() => [])),
+  );

@@ -1,0 +1,2 @@
+export { initConnectionIfRequired, loadPurchaseHistory } from './connection';
+export { syncInAppPurchases } from './sync';

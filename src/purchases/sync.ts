@@ -1,0 +1,105 @@
+import { concat, defer, EMPTY, forkJoin, from, of, timer, type Observable } from 'rxjs';
+import { catchError, mergeMap, switchMap } from 'rxjs/operators';
+import type { SiteApiClient } from '@/api';
+import { isEmulator } from '@/platform/device';
+import { os, select } from '@/platform/os';
+import type { StorePurchase } from '@/platform/purchases';
+import { makeAction, type Action } from '@/store/action';
+import { ActionTypes } from '@/store/actionTypes';
+import { iapTestModeEnabled } from '@/store/config';
+import { asObservable, type StoreAccess } from '@/store/effects';
+import type { IoOptions } from '@/store/state';
+import { initConnectionIfRequired, loadPurchaseHistory } from './connection';
+
+/** A purchase as the site keeps it. */
+interface Order {
+  store_product_id: string | number;
+  tqapp_product_id: string | number;
+  transaction_date_ms: number | string;
+  order_status?: string;
+}
+
+const synced = (message: string) => makeAction(ActionTypes.IAP_SYNCED, { message });
+
+const latestBy = <Item>(items: readonly Item[], keyOf: (item: Item) => unknown, dateOf: (item: Item) => number) => {
+  const latest = new Map<string, Item>();
+  for (const item of items) {
+    const held = latest.get(String(keyOf(item)));
+    if (!held || dateOf(item) > dateOf(held)) latest.set(String(keyOf(item)), item);
+  }
+  return latest;
+};
+
+const orderDate = ({ transaction_date_ms }: Order) => Number(transaction_date_ms);
+
+/** The latest purchase of each product that the site doesn't know, or that it cancelled when asked by hand. */
+const purchasesWithoutOrder = (purchases: StorePurchase[], orders: Order[], isManual: boolean) => {
+  const latestOrders = latestBy(orders, (order) => order.store_product_id, orderDate);
+  const latestPurchases = latestBy(
+    purchases,
+    ({ productId }) => productId,
+    ({ transactionDate }) => transactionDate,
+  );
+  return [...latestPurchases.values()].filter(({ productId, transactionDate }) => {
+    const order = latestOrders.get(productId);
+    return !order || orderDate(order) < transactionDate || (isManual && order.order_status === 'cancelled');
+  });
+};
+
+/** Tells the site of purchases that it hasn't heard of, so that what was paid for is there on every phone. */
+export const syncInAppPurchases = (
+  api: SiteApiClient,
+  store: StoreAccess,
+  { inApp }: IoOptions,
+  isManual = false,
+): Observable<Action> => {
+  if (isEmulator || !store.getState().auth.isLoggedIn) return of(synced('syncNothing'));
+  const testMode = iapTestModeEnabled(store.getState()) ? 1 : 0;
+
+  const createOrders = (purchases: StorePurchase[], orders: Order[]) =>
+    forkJoin(
+      purchases.map(({ productId, purchaseToken, transactionReceipt }) => {
+        const known = orders.findLast((order) => String(order.store_product_id) === productId);
+        const receipt = select({ ios: transactionReceipt, android: purchaseToken });
+        return asObservable(
+          api.createOrder(testMode, receipt, os, known ? known.tqapp_product_id : productId, undefined),
+        );
+      }),
+    );
+
+  return initConnectionIfRequired(inApp).pipe(
+    switchMap(() => timer(1)),
+    switchMap(() =>
+      forkJoin([loadPurchaseHistory(inApp), asObservable(api.getOrders()) as unknown as Observable<Order[]>]),
+    ),
+    mergeMap(([purchases, orders]) => {
+      const missing = purchasesWithoutOrder(purchases, orders, isManual);
+      if (!missing.length) return of(synced(isManual ? 'syncNothing' : ''));
+      return createOrders(missing, orders).pipe(
+        switchMap(() =>
+          isManual
+            ? concat(timer(1000).pipe(mergeMap(() => of(synced('syncSuccess')))), refreshProductsScreen(store))
+            : of(synced('')),
+        ),
+      );
+    }),
+    catchError((error: unknown) =>
+      of(makeAction(ActionTypes.IAP_SYNC_FAILED, { error, message: isManual ? 'syncErrorMessage' : '' })),
+    ),
+  );
+};
+
+/** Loads the products of the menu's shop again, where the menu has one. */
+const refreshProductsScreen = ({ getState }: StoreAccess): Observable<Action> =>
+  defer(() => {
+    const { tabbar, more } = getState().menuSettings.menu;
+    const shop = [...tabbar, ...more].find(({ object }) => object === 'iap_products');
+    return shop
+      ? from([
+          makeAction(ActionTypes.IN_APP_PURCHASES_SCREEN_PRODUCT_LOADING_REQUEST, {
+            ids: shop.data?.iap_products,
+            uniqueScreenId: JSON.stringify(shop),
+          }),
+        ])
+      : EMPTY;
+  });
