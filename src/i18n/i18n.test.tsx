@@ -24,6 +24,7 @@ describe('looking up a text', () => {
     ['a key that nobody has', 'forums:noSuchKey', undefined, 'noSuchKey'],
     ['the first known key of several', ['toasts:no_such_code', 'common:retry', 'common:ok'], undefined, 'Retry'],
     ['the last of several unknown keys', ['toasts:one', 'toasts:two'], undefined, 'two'],
+    ['a title that the site wrote', 'Week 1: Start', undefined, 'Week 1: Start'],
     ['a value', 'common:searching_for', { search: '<Mia & Tom>' }, 'Searching for <Mia & Tom>'],
     ['no value for a placeholder', 'common:searching_for', { other: 1 }, 'Searching for {{ search }}'],
     ['an empty value', 'common:searching_for', { search: undefined }, 'Searching for '],

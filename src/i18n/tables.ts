@@ -21,11 +21,14 @@ export function flatten(texts: Texts): FlatTexts {
 export function unflatten(flat: FlatTexts): Texts {
   // Without a prototype, since the names come from the site.
   const texts: Texts = Object.create(null);
-  for (const [flatKey, text] of Object.entries(flat)) {
-    const [namespace = '', key] = flatKey.split('.');
-    if (key === undefined) continue;
-    texts[namespace] ??= Object.create(null) as Record<string, string>;
-    texts[namespace][key] = text;
+  for (const flatKey of Object.keys(flat)) {
+    const dot = flatKey.indexOf('.');
+    if (dot < 0) continue;
+    const secondDot = flatKey.indexOf('.', dot + 1);
+    const namespace = flatKey.slice(0, dot);
+    const key = flatKey.slice(dot + 1, secondDot < 0 ? undefined : secondDot);
+    texts[namespace] ??= Object.create(null) as Texts[string];
+    texts[namespace][key] = flat[flatKey]!;
   }
   return texts;
 }

@@ -27,14 +27,16 @@ export function createTranslator(language: string, textsOf: Record<string, Texts
 
   return (keys, values, defaultNamespace = DEFAULT_NAMESPACE) => {
     const count = typeof values?.count === 'number' ? values.count : undefined;
-    let name = '';
+    let unknown = '';
     for (const key of typeof keys === 'string' ? [keys] : keys) {
       const colon = key.indexOf(':');
       const namespace = colon < 0 ? defaultNamespace : key.slice(0, colon);
-      name = key.slice(colon + 1);
+      const name = key.slice(colon + 1);
       const text = find(namespace, name, count) ?? find(DEFAULT_NAMESPACE, name, count);
       if (text !== undefined) return values ? fillPlaceholders(text, values) : text;
+      // No key holds a blank: this is a title from the site, such as "Week 1: Start", that a screen passes through.
+      unknown = key.includes(' ') ? key : name;
     }
-    return name;
+    return unknown;
   };
 }
