@@ -5,9 +5,6 @@ import type { Fields, Id, Query } from '../records';
 const auth = 'wp-json/tessarine-app/auth';
 const core = 'wp-json/tessarine-app/core/v1';
 
-/** The session of those who have none yet. */
-const beforeLogin = (appId?: string, appVersion?: string) => ({ accessToken: '', appId, appVersion });
-
 interface PushSwitches {
   allNotifications?: unknown;
   manualNotifications?: unknown;
@@ -49,11 +46,11 @@ export const appEndpoints = {
     post(`${core}/bulk-url-details?_embed=true`, await formOf(urls.map((url) => ['urls[]', url])), list),
 
   login: (credentials: Fields, appId?: string, appVersion?: string) =>
-    post(`${auth}/v2/jwt/login`, credentials, { ...recordResponse, explicit: beforeLogin(appId, appVersion) }),
+    post(`${auth}/v2/jwt/login`, credentials, { ...recordResponse, explicit: { appId, appVersion } }),
   socialLogin: (providerRecord: Fields, appId?: string, appVersion?: string) =>
     post(`${auth}/v1/jwt/social-login`, providerRecord, {
       ...recordResponse,
-      explicit: beforeLogin(appId, appVersion),
+      explicit: { appId, appVersion },
     }),
   resetToken: (refreshToken: string) => post(`${auth}/v2/jwt/access-token`, { refresh_token: refreshToken }, record),
   logout: (body: Fields) => post(`${auth}/v2/jwt/logout`, body, { returns: 'response' }),
@@ -63,10 +60,10 @@ export const appEndpoints = {
 
   getSignupFields: () => get('wp-json/tessarine-app/v1/signup/form', {}, list),
   register: (form: FormData | Fields, appId?: string, appVersion?: string) =>
-    post('wp-json/tessarine-app/v1/signup', form, { ...recordResponse, explicit: beforeLogin(appId, appVersion) }),
+    post('wp-json/tessarine-app/v1/signup', form, { ...recordResponse, explicit: { appId, appVersion } }),
   verifySignup: (form: FormData | Fields) => post('wp-json/tessarine-app/v1/signup/verify', form, record),
   forgotPassword: ({ email }: { email: string }, appId?: string, appVersion?: string) =>
-    post(`${auth}/v1/forgot`, { user_login: email }, { returns: 'response', explicit: beforeLogin(appId, appVersion) }),
+    post(`${auth}/v1/forgot`, { user_login: email }, { returns: 'response', explicit: { appId, appVersion } }),
   resetPasswordPassword: (body: Fields) => post(`${auth}/v1/reset-password`, body, record),
 
   registerPushToken: (

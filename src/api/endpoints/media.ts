@@ -92,7 +92,7 @@ export const gifEndpoints = {
     get(`${base_url}/search?api_key=${api_key}`, params, { isAbsoluteUrl: true }),
 };
 
-const documentPath = (kind: string, id: Id = '') => `${documents}/${kind === 'folder' ? `folder/${id}` : id}`;
+const documentPath = (kind: string, id: Id) => `${documents}/${kind === 'folder' ? `folder/${id}` : id}`;
 
 const documentFile = ({ uri, name }: LocalFile): LocalFile => {
   const lastSegment = uri.slice(uri.lastIndexOf('/') + 1);
