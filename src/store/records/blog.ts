@@ -1,0 +1,45 @@
+import type { AvatarUrls, Count, FeaturedMedia, NativeBlock, Rendered } from './common';
+import type { Author } from './members';
+
+export interface BlogPost {
+  id: number;
+  link?: string;
+  title?: Rendered;
+  content?: Rendered;
+  content_native?: NativeBlock[] | string;
+  excerpt?: Rendered;
+  author?: number;
+  author_name?: string;
+  date_gmt?: string;
+  comment_status?: string;
+  comments_count?: Count;
+  featured_media?: number;
+  categories?: number[];
+  tq_bookmark?: { is_bookmarked: boolean; bookmark_id: number };
+  tq_access?: unknown;
+  _embedded?: {
+    author?: (Author & { avatar?: AvatarUrls })[];
+    replies?: BlogComment[][];
+    'wp:featuredmedia'?: FeaturedMedia[];
+    /** The post's categories, then its tags. */
+    'wp:term'?: { id?: number; name: string }[][];
+  };
+}
+
+/** A comment on a blog post, a lesson or an assignment. */
+export interface BlogComment {
+  id: number;
+  post?: number;
+  parent?: number;
+  author?: number;
+  author_name?: string;
+  author_url?: string;
+  author_avatar_urls?: AvatarUrls;
+  content?: Rendered;
+  date_gmt?: string;
+  can_delete?: boolean;
+  can_report?: boolean;
+  can_reply?: boolean;
+  children?: BlogComment[];
+  _embedded?: { author?: Author[] };
+}

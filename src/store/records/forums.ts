@@ -1,0 +1,72 @@
+import type { Count, Rendered, Reportable } from './common';
+import type { Group } from './groups';
+import type { Member } from './members';
+
+export interface SubForum {
+  id?: number;
+  title?: string;
+  count?: { reply?: Count; topic?: Count };
+}
+
+export interface Forum extends Reportable {
+  id: number;
+  title?: Rendered;
+  content?: Rendered;
+  short_content?: string;
+  link?: string;
+  is_closed?: boolean;
+  date_gmt?: string;
+  modified_gmt?: string;
+  last_active_time?: string;
+  action_states?: { subscribed?: boolean; favorited?: boolean };
+  total_topic_count?: Count;
+  total_reply_count?: Count;
+  featured_media?: { full?: string; thumb?: string };
+  group?: Group | null;
+  user_permission?: { create_topic?: boolean; show_topics?: boolean; show_subforum?: boolean };
+  sub_forums?: SubForum[];
+  _embedded?: { user?: Member[]; group?: Group[] };
+}
+
+interface Attachments {
+  bbp_media?: unknown[];
+  bbp_media_gif?: unknown;
+  bbp_videos?: unknown[];
+  preview_data?: string;
+}
+
+export interface Topic extends Reportable, Attachments {
+  id: number;
+  forum_id?: number;
+  title?: Rendered;
+  content?: Rendered;
+  short_content?: string;
+  /** Names joined by commas. */
+  topic_tags?: string;
+  link?: string;
+  link_embed_url?: string;
+  is_closed?: boolean;
+  date_gmt?: string;
+  last_active_time?: string;
+  action_states?: Partial<
+    Record<'subscribed' | 'favorited' | 'open' | 'sticky' | 'super_sticky' | 'spam' | 'trash', boolean>
+  >;
+  total_reply_count?: Count;
+  voice_count?: Count;
+  current_user_permissions?: { show_replies?: boolean; reply?: boolean; edit?: boolean; moderate?: boolean };
+  _embedded?: { user?: Member[]; forum?: Forum[]; group?: Group[] };
+}
+
+export interface Reply extends Reportable, Attachments {
+  id: number;
+  /** The topic. */
+  parent?: number;
+  /** The reply that this one answers, or 0. */
+  reply_to?: number;
+  title?: Rendered;
+  content?: Rendered;
+  short_content?: string;
+  date_gmt?: string;
+  action_states?: { spam?: boolean; trash?: boolean };
+  _embedded?: { user?: Member[]; topic?: Topic[] };
+}

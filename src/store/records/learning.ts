@@ -1,0 +1,162 @@
+import type { AvatarUrls, Count, FeaturedMedia, NativeBlock, Rendered } from './common';
+import type { Author, Member } from './members';
+
+/** Why a course, lesson or quiz can't be opened. */
+export interface AccessError {
+  code?: string;
+  message?: string;
+}
+
+export interface LessonSettings {
+  video?: {
+    shown?: string;
+    auto_start?: boolean;
+    show_controls?: boolean;
+    shown_after_lesson_video_auto_complete?: boolean;
+    shown_after_lesson_video_auto_complete_delay?: Count;
+    shown_after_lesson_video_show_complete_button?: boolean;
+    cookie_key?: string;
+  };
+}
+
+interface LearningItem {
+  id: number;
+  title?: Rendered;
+  content?: Rendered;
+  /** A list, or its JSON text. */
+  content_native?: NativeBlock[] | string;
+  excerpt?: Rendered;
+  link?: string;
+  author?: number;
+  date?: string;
+  date_gmt?: string;
+  has_course_access?: boolean;
+  has_content_access?: boolean;
+  completed?: boolean;
+  quiz_completed?: boolean;
+  video?: string;
+  materials?: string;
+  error_message?: AccessError;
+  can_comment?: boolean;
+  tq_access?: unknown;
+}
+
+interface CourseStep extends LearningItem {
+  course?: number;
+  duration?: { min?: number; cookie_key?: string };
+  assignment_upload?: boolean;
+  settings?: LessonSettings;
+  quizzes?: unknown[];
+}
+
+export interface LearnTopic extends CourseStep {
+  lesson?: number;
+  next_topic?: number;
+  _embedded?: { author?: Author[]; quizzes?: Quiz[]; lesson?: Lesson[]; course?: Course[]; next_topic?: LearnTopic[] };
+}
+
+export interface Lesson extends CourseStep {
+  next_lesson?: number;
+  is_sample?: boolean;
+  topics?: { id: number; completed?: boolean }[];
+  _embedded?: { author?: Author[]; quizzes?: Quiz[]; course?: Course[] };
+}
+
+/** What a quiz view reads of a quiz's options; a leading underscore is part of each name. */
+export interface QuizSettings {
+  _timeLimit?: number;
+  _autostart?: boolean;
+  _quiz_saving?: { quiz_resume?: boolean; quiz_resume_cookie_send_timer?: number };
+  _questionRandom?: boolean;
+  _formActivated?: boolean;
+  _formShowPosition?: number;
+  _showReviewQuestion?: boolean;
+  _quizSummaryHide?: boolean;
+  _forcingQuestionSolve?: boolean;
+  _hideAnswerMessageBox?: boolean;
+  _disabledAnswerMark?: boolean;
+  _numberedAnswer?: boolean;
+  _hideQuestionPositionOverview?: boolean;
+  _hideQuestionNumbering?: boolean;
+  _showCategory?: boolean;
+  _showPoints?: boolean;
+  _titleHidden?: boolean;
+}
+
+export interface Quiz extends Omit<LearningItem, 'title'> {
+  title?: Rendered | string;
+  menu_order?: number;
+  mode?: number;
+  can_take_again?: boolean;
+  form?: { id: number | string; type?: string; fieldname?: string; required?: boolean; data?: unknown }[];
+  settings?: QuizSettings;
+  /** The answers of an attempt that was left. */
+  quiz_resume_activity?: {
+    data?: { items?: { randomQuestions?: boolean; randomOrder?: unknown[] }; [answers: string]: unknown };
+  };
+  _embedded?: { author?: Author[] };
+}
+
+interface Pictures {
+  small?: string;
+  large?: string;
+}
+
+export interface CourseSection {
+  section_title?: string;
+  lessons_list?: number[];
+  completed?: boolean;
+}
+
+export interface Course extends LearningItem {
+  featured_media?: Pictures;
+  cover_media?: Pictures;
+  lessons?: CourseSection[];
+  /** Percent. */
+  progression?: Count;
+  can_enroll?: boolean;
+  is_closed?: boolean;
+  hide_content_table?: boolean;
+  purchasable?: boolean;
+  price?: Rendered;
+  offline_disabled?: boolean;
+  show_start?: boolean;
+  last_activity_time?: string;
+  certificate?: { available?: boolean; link?: string; filename?: string };
+  members?: Member[];
+  enrolled_members?: Count;
+  course_status?: { is_seats_available?: boolean };
+  group?: number;
+  forum?: number;
+  categories?: number[];
+  _embedded?: { author?: Author[]; members?: Member[] };
+}
+
+export interface CourseCategory {
+  id: number;
+  name?: string;
+  count?: number;
+}
+
+export interface Assignment {
+  id: number;
+  link?: string;
+  title?: Rendered;
+  content?: Rendered;
+  content_native?: NativeBlock[] | string;
+  file_link?: string;
+  assignment_status?: { status?: string; label?: string };
+  author_name?: string;
+  date_gmt?: string;
+  can_comment?: boolean;
+  comment_status?: string;
+  comments_count?: Count;
+  lesson?: number;
+  topic?: number;
+  featured_media?: number;
+  _embedded?: {
+    author?: (Author & { avatar?: AvatarUrls })[];
+    replies?: unknown[][];
+    'wp:featuredmedia'?: FeaturedMedia[];
+  };
+}

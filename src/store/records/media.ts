@@ -1,0 +1,86 @@
+import type { Count, Id, Reportable } from './common';
+import type { Activity } from './activity';
+import type { Group } from './groups';
+import type { Member } from './members';
+
+interface Embedded {
+  activity?: Activity[];
+  user?: Member[];
+  group?: Group[];
+}
+
+interface SharedItem extends Reportable {
+  id: number;
+  title?: string;
+  description?: string;
+  user_id?: number;
+  display_name?: string;
+  activity_id?: number;
+  group_id?: number;
+  group_name?: string;
+  privacy?: string;
+  visibility?: string;
+  date_created?: string;
+  download_url?: string;
+  _embedded?: Embedded;
+}
+
+export interface AttachmentData {
+  thumb?: string;
+  full?: string;
+  large?: string;
+  media_theatre_popup?: string;
+  length_formatted?: string;
+  meta?: { mime_type?: string; length_formatted?: string };
+}
+
+/** A photo or a video. */
+export interface MediaRecord extends SharedItem {
+  type?: 'photo' | 'video';
+  album_id?: number;
+  attachment_id?: number;
+  attachment_data?: AttachmentData;
+  url?: string;
+  user_permissions?: Record<string, boolean | Id>;
+}
+
+export interface Album {
+  id: number;
+  title?: string;
+  user_id?: number;
+  group_id?: number;
+  privacy?: string;
+  date_created?: string;
+  display_name?: string;
+  user_email?: string;
+  user_nicename?: string;
+  media?: { medias?: MediaRecord[]; total?: Count; total_media?: Count; total_video?: Count };
+}
+
+/** What the current member may do; the post whose privacy governs the item goes by its id. */
+export interface DocumentPermissions {
+  download?: boolean;
+  copy_download_link?: boolean;
+  rename?: boolean;
+  move?: boolean;
+  delete?: boolean;
+  edit_description?: boolean;
+  edit_privacy?: boolean | 0 | 1;
+  edit_post_privacy?: Id;
+}
+
+/** A document or a folder; the two count their ids apart. */
+export interface DocumentRecord extends SharedItem {
+  type: 'document' | 'folder';
+  filename?: string;
+  extension?: string;
+  extension_description?: string;
+  size?: string;
+  /** How much a folder holds. */
+  count?: Count;
+  folder_id?: number;
+  group_status?: string;
+  date_modified?: string;
+  svg_icon?: string;
+  user_permissions?: DocumentPermissions;
+}

@@ -1,0 +1,28 @@
+import type { AvatarUrls, Rendered } from './common';
+import type { Member } from './members';
+
+interface NotificationRequest {
+  endpoint: string;
+  method: string;
+}
+
+export interface NotificationRecord {
+  id: number;
+  user_id?: number;
+  date?: string;
+  is_new?: 0 | 1;
+  component?: string;
+  action?: string;
+  object?: string;
+  object_id?: number;
+  readonly?: boolean;
+  title?: string;
+  description?: Rendered;
+  link_url?: string;
+  avatar_urls?: AvatarUrls;
+  user?: { id: number; name?: string };
+  /** The first entry may itself be a list. */
+  _embedded?: { user?: (Member | Member[])[] };
+  /** A request that the notification carries. */
+  rest_actions?: { status?: string; accept?: NotificationRequest; reject?: NotificationRequest };
+}
