@@ -1,0 +1,53 @@
+// Starts everything, on any Node from 20 on and with nothing installed: installs what is missing first, then
+// hands over to the project's own Node, which comes with its packages.
+import { spawn, spawnSync } from 'node:child_process';
+import { createHash } from 'node:crypto';
+import { existsSync, readFileSync, writeFileSync } from 'node:fs';
+import { delimiter, join, resolve } from 'node:path';
+
+const tasks = {
+  start: 'scripts/start.ts',
+  check: 'scripts/check.ts',
+  lint: 'scripts/check.ts',
+  bench: 'scripts/bench.ts',
+};
+
+process.chdir(resolve(import.meta.dirname, '..'));
+
+/** The installed packages carry a stamp of the lock file and the machine that they were installed for. */
+function installWhatIsMissing() {
+  const stamp = join('node_modules', '.installed-for');
+  const wanted = createHash('sha256')
+    .update(readFileSync('package-lock.json'))
+    .update(process.platform + process.arch)
+    .digest('hex');
+  if (existsSync(stamp) && readFileSync(stamp, 'utf8') === wanted) return;
+  console.log('Installing packages …');
+  const { status } = spawnSync('npm', ['ci'], { stdio: 'inherit', shell: process.platform === 'win32' });
+  if (status !== 0) process.exit(status ?? 1);
+  writeFileSync(stamp, wanted);
+}
+
+const [task, ...rest] = process.argv.slice(2);
+if (!(task in tasks)) {
+  console.error(`There is no task "${task}", only ${Object.keys(tasks).join(', ')}.`);
+  process.exit(1);
+}
+installWhatIsMissing();
+
+const tools = resolve('node_modules', '.bin');
+const child = spawn(join(tools, 'node'), [tasks[task], ...(task === 'lint' ? ['--quick'] : []), ...rest], {
+  stdio: 'inherit',
+  env: {
+    EXPO_NO_TELEMETRY: '1',
+    EXPO_OFFLINE: '1',
+    EXPO_UNSTABLE_HEADLESS: '1',
+    ...process.env,
+    NODE_OPTIONS: `--disable-warning=MODULE_TYPELESS_PACKAGE_JSON ${process.env.NODE_OPTIONS ?? ''}`.trim(),
+    PATH: tools + delimiter + process.env.PATH,
+  },
+});
+// Ctrl-C reaches the child by itself; it ends what it started and then itself.
+process.on('SIGINT', () => {});
+process.on('SIGTERM', () => child.kill('SIGTERM'));
+child.on('exit', (code, signal) => process.exit(code ?? (signal ? 1 : 0)));
