@@ -28,6 +28,7 @@ export type {
 } from './records';
 export { setDevelopmentSocket } from './requestLog';
 export { headersSelector, isViewingAsUserIdSelector } from './selectors';
+export { buildStoreUrl } from './storeUrl';
 export { buildUrl, clearEmptyObjects } from './utils';
 export * from './validators';
 

@@ -1,6 +1,5 @@
+import { coreVersion } from '@/hooks';
 import { os } from '@/platform/os';
-
-const coreVersion = '2.2.91';
 
 interface SessionState {
   auth: { token?: string };

@@ -1,0 +1,287 @@
+import { EventEmitter, once } from 'node:events';
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { getExternalCodeSetup, resetExternalCodeSetup } from '@/hooks';
+import { startSite, type Site } from '../../site/server';
+import * as api from './index';
+
+let site: Site;
+let client: api.SiteApiClient;
+let now: number;
+
+beforeAll(async () => {
+  site = await startSite();
+});
+afterAll(() => site.stop());
+
+/** Whom the client calls, and with what. */
+const heard: unknown[][] = [];
+const hear =
+  (name: string) =>
+  (...facts: unknown[]) =>
+    void heard.push([name, ...facts]);
+
+beforeEach(() => {
+  // Far enough on that no signal of an earlier test keeps one back.
+  now = (now ?? Date.now()) + 3_600_000;
+  jest.spyOn(Date, 'now').mockImplementation(() => now);
+  heard.length = 0;
+  site.requests.length = 0;
+  resetExternalCodeSetup();
+  api.getApi({ server_url: 'elsewhere' });
+  client = api.getApi({ server_url: site.url });
+  api.setCustomHeaders({});
+  api.setIsViewingUserId(undefined);
+  api.setOnExpireListener(hear('expire'));
+  api.setMaintenanceModeListener(hear('maintenance on'));
+  api.setMaintenanceModeDisabledListener(undefined);
+  api.setOnNotificationChangeListener(hear('notifications'));
+  api.setOnMessageChangeListener(hear('messages'));
+  api.setOnViewAsSwitchListener(hear('view as'));
+  api.setRestNoRouteListener(hear('no route'));
+  api.setOnNewPushLiveListener(hear('push live'));
+});
+afterEach(() => {
+  jest.restoreAllMocks();
+  for (const name of Object.keys(site.signals)) delete site.signals[name];
+});
+
+const forums = 'GET tessarine/v1/forums';
+
+/** One request for the forums, that the site answers with this status, error code and headers. */
+const ask = async (status: number, code: string, headers: Record<string, string>) => {
+  Object.assign(site.signals, headers);
+  const mend = site.fail(forums, status === 200 ? { body: [] } : { status, code });
+  await client.fetchForums().catch(() => {});
+  mend();
+};
+
+const url = () => `${site.url}/wp-json/tessarine/v1/forums`;
+
+test.each<[string, number, string, Record<string, string>, () => unknown[][]]>([
+  ['unread notifications', 200, '', { 'tqp-unread-notifications': '7' }, () => [['notifications', 7, url()]]],
+  ['unread messages', 200, '', { 'tqp-unread-messages': '3 new' }, () => [['messages', 3, url()]]],
+  ['a count without a number', 200, '', { 'tqp-unread-messages': 'none', 'tqp-unread-notifications': '' }, () => []],
+  ['a lost login', 200, '', { 'tqapp-logged-in': 'no' }, () => [['expire']]],
+  ['a lost login on a missing page', 404, 'x', { 'tqapp-logged-in': 'no' }, () => [['expire']]],
+  ['a login header on a failure', 500, 'x', { 'tqapp-logged-in': 'no' }, () => []],
+  ['a refused login', 401, 'rest_not_logged_in', {}, () => [['expire']]],
+  ['a suspended member', 403, 'tqapp_rest_user_suspended', {}, () => [['expire']]],
+  ['another refusal', 403, 'rest_forbidden', {}, () => []],
+  ['maintenance', 200, '', { 'x-tessarine-app-maintenance-mode': 'yes' }, () => [['maintenance on']]],
+  ['maintenance on a failure', 503, 'x', { 'x-tessarine-app-maintenance-mode': 'yes' }, () => []],
+  ['a view-as switch', 200, '', { 'tqapp-switched-user': '12' }, () => [['view as', '12']]],
+  [
+    'push live',
+    200,
+    '',
+    { 'app-update': '12/2.2.91', 'app-update-android': 'a' },
+    () => [['push live', '12/2.2.91', 'a']],
+  ],
+  ['half of push live', 200, '', { 'app-update': '12/2.2.91' }, () => []],
+  ['a missing route', 404, 'rest_no_route', {}, () => [['no route']]],
+])('the site signals %s', async (_what, status, code, headers, expected) => {
+  await ask(status, code, headers);
+  expect(heard).toEqual(expected());
+});
+
+test('signals that would come with every reply are held back for a while', async () => {
+  const at = async (second: number, status: number, code: string, headers = {}) => {
+    const start = now;
+    now += second * 1000;
+    await ask(status, code, headers);
+    now = start;
+  };
+  const loggedOut = { 'tqapp-logged-in': 'no' };
+  for (const second of [0, 10, 30.9, 31]) await at(second, 200, '', loggedOut);
+  expect(heard).toEqual([['expire'], ['expire']]);
+
+  heard.length = 0;
+  delete site.signals['tqapp-logged-in'];
+  for (const second of [0, 30, 59.9, 60]) await at(second, 404, 'rest_no_route');
+  expect(heard).toEqual([['no route'], ['no route']]);
+
+  heard.length = 0;
+  for (const second of [0, 1]) await at(second, 401, 'not_logged_in');
+  expect(heard).toEqual([['expire'], ['expire']]);
+});
+
+test('every examined reply says whether maintenance is on, and a view-as switch is told once', async () => {
+  api.setMaintenanceModeDisabledListener(hear('maintenance off'));
+  api.setIsViewingUserId(12);
+  await ask(200, '', { 'tqapp-switched-user': '12' });
+  await ask(404, 'x', {});
+  await ask(500, 'x', {});
+  expect(heard).toEqual([['maintenance off'], ['maintenance off']]);
+});
+
+test('a listener that fails takes no reply away', async () => {
+  const fail = () => {
+    throw new Error('listener');
+  };
+  api.setOnNotificationChangeListener(fail);
+  api.setOnExpireListener(fail);
+  api.setOnNewPushLiveListener(fail);
+  Object.assign(site.signals, {
+    'tqp-unread-notifications': '1',
+    'tqapp-logged-in': 'no',
+    'app-update': '1',
+    'app-update-android': '2',
+  });
+  site.fail(forums, { body: [{ id: 1 }] }, 1);
+  expect(await client.fetchForums()).toEqual([{ id: 1 }]);
+});
+
+test('the app tells every address who it is, and the site alone its session', async () => {
+  const state = { auth: { token: 'secret' }, config: { app_id: 'a1', app_version: '3' } };
+  api.setCustomHeaders(api.headersSelector(state, 'Phone/1'));
+  const elsewhere = await startSite();
+  const own = { appid: 'a1', appversion: '3', appcodeversion: '2.2.91', 'user-agent': 'Phone/1' };
+  const always = { ...own, connection: 'keep-alive', 'keep-alive': 'true' };
+
+  await client.getMember(1, 'other', '1', 'older').catch(() => {});
+  expect(site.requests[0]?.headers).toMatchObject({ ...always, accesstoken: 'secret' });
+
+  const gifs = { base_url: `${elsewhere.url}/gifs`, api_key: 'k' };
+  await client.getGifs({}, gifs).catch(() => {});
+  expect(elsewhere.requests[0]?.headers).toMatchObject(always);
+  expect(elsewhere.requests[0]?.headers).not.toHaveProperty('accesstoken');
+
+  // Logged out, a token that the caller has just got is sent.
+  api.setCustomHeaders(api.headersSelector({ ...state, auth: {} }));
+  await client.batchRequest({ requests: [] }, 'new').catch(() => {});
+  expect(site.requests[1]?.headers).toMatchObject({ accesstoken: 'new', appid: 'a1' });
+  await elsewhere.stop();
+});
+
+test("one client a site, with the customer's decorator around all others", async () => {
+  const { requestApi } = getExternalCodeSetup();
+  requestApi.addCustomRequestDecorator(() => (next) => async (request) => {
+    hear('request')(request.headers['keep-alive'], api.isObject(request.params));
+    const error = await next({ ...request, headers: { ...request.headers, appid: 'customer' } }).catch(
+      (e: unknown) => e,
+    );
+    throw { ...(error as object), seen: true };
+  });
+  expect(api.getApi({ server_url: site.url })).toBe(client);
+
+  const rebuilt = api.getApi({ server_url: `${site.url}/` });
+  expect(rebuilt).not.toBe(client);
+  site.fail(forums, { status: 400, code: 'refused' }, 1);
+  await expect(rebuilt.fetchForums({}).promise).rejects.toMatchObject({ code: 'refused', seen: true });
+  expect(heard).toEqual([['request', undefined, true]]);
+  expect(site.requests[0]).toMatchObject({ path: '/wp-json/tessarine/v1/forums', headers: { appid: 'customer' } });
+  expect(api.getApi({ server_url: site.url })).not.toBe(client);
+});
+
+test('a failed request says why, in the form that callers read', async () => {
+  site.fail(forums, { status: 400, code: 'bad', message: 'No.' }, 1);
+  await expect(client.fetchForums().promise).rejects.toMatchObject({ code: 'bad', message: 'No.' });
+
+  site.fail(forums, 'dropped connection', 1);
+  await expect(client.fetchForums().promise).rejects.toMatchObject({ message: 'Network Error' });
+
+  site.fail(forums, { body: { id: 1 } }, 1);
+  const failed = client
+    .fetchForums()
+    .then(hear('done'))
+    .catch((error: string) => error);
+  expect(await failed).toMatch(/^API response validation error.*actual response was\n{"id":1}$/);
+
+  const withoutForum = undefined as unknown as { forumId: number };
+  await expect(client.fetchForum('', withoutForum).promise).rejects.toBeInstanceOf(TypeError);
+  expect(heard).toEqual([]);
+});
+
+test('a cancelled request breaks off on the wire and leaves the others alone', async () => {
+  const events = new EventEmitter();
+  const slow = createServer((request, response) => {
+    response.on('close', () => events.emit('closed', request.url));
+    events.once('answer', () => response.end('[]'));
+    events.emit(`came ${request.url}`);
+  });
+  await new Promise<void>((resolve) => slow.listen(0, '127.0.0.1', resolve));
+  const slowClient = api.getApi({ server_url: `http://127.0.0.1:${(slow.address() as AddressInfo).port}` });
+
+  const cancelled = slowClient.fetchForums().then(hear('cancelled one done'));
+  const kept = slowClient.fetchTopics();
+  await Promise.all(['forums', 'topics'].map((one) => once(events, `came /wp-json/tessarine/v1/${one}`)));
+  const brokenOff = once(events, 'closed');
+  cancelled.cancel();
+  await expect(cancelled.promise).rejects.toMatchObject({ code: 'ERR_CANCELED' });
+  expect(await brokenOff).toEqual(['/wp-json/tessarine/v1/forums']);
+
+  events.emit('answer');
+  expect(await kept).toEqual([]);
+  for (const finished of [cancelled, kept]) finished.cancel();
+  expect(heard).toEqual([]);
+  slow.close();
+});
+
+test('uploads report how far they are', async () => {
+  const progress = jest.fn();
+  site.fail('POST tessarine/v1/video/upload', { body: { upload_id: 5 } }, 1);
+  const upload = client.uploadTQPlatformVideo('file:///a.mp4', 'video/mp4', 'a.mp4', 'data:', progress);
+  expect(await upload).toEqual({ upload_id: 5 });
+  const { loaded, total } = progress.mock.lastCall[0];
+  expect(loaded).toBeGreaterThan(0);
+  expect(loaded).toBe(total);
+});
+
+test('the clear-cache switch gives each GET the time of its sending, once', async () => {
+  const sendAll = async () => {
+    await client.customRequest('wp-json/a', 'get', { clearCache: 1, b: 2 }).catch(() => {});
+    await client.getMember(1).catch(() => {});
+    await client.customRequest('wp-json/a', 'post', { b: 2 }).catch(() => {});
+    return site.requests.splice(0).map(({ query }) => query['clearCache']);
+  };
+  expect(await sendAll()).toEqual(['1', undefined, undefined]);
+  getExternalCodeSetup().requestApi.enableClearCache();
+  expect(await sendAll()).toEqual([String(now), String(now), undefined]);
+});
+
+test('a development session sees requests and replies, but no token or password', async () => {
+  const sent: any[] = [];
+  const socket = { isConnected: false, sendMessage: (message: unknown) => void sent.push(message) };
+  api.setDevelopmentSocket(socket);
+  api.setCustomHeaders({ accessToken: 'old-token' });
+  const { data: session } = await client.login(site.logins.member);
+  expect(sent).toEqual([]);
+
+  socket.isConnected = true;
+  await client.login(site.logins.member);
+  await client.resetToken(session['refresh_token']);
+  await client.fetchForum('', { forumId: 'none' }).catch(() => {});
+  api.setDevelopmentSocket(undefined);
+
+  expect(sent.map(({ code }) => code)).toEqual(Array(6).fill('network_log'));
+  const [request, reply, , , , refusal] = sent.map(({ msg }) => msg);
+  expect(request).toMatchObject({ id: expect.stringMatching(/^\d+$/), request: { method: 'post', headers: {} } });
+  expect(reply).toMatchObject({ id: request.id, response: { status: 200, body: { access_token: '***' } } });
+  expect(refusal).toMatchObject({ response: { status: 404 } });
+  const log = JSON.stringify(sent);
+  for (const secret of ['old-token', session['access_token'], session['refresh_token'], site.logins.member.password]) {
+    expect(log).not.toContain(secret);
+  }
+});
+
+test('validators accept their shape and name what is wrong otherwise', () => {
+  const check = (validate: api.Validator, data: unknown) => validate({} as never, { data } as never);
+  const hasId = api.hasPropertyInObjectValidator('id');
+  expect(check(hasId, { id: undefined })).toBeUndefined();
+  expect(check(hasId, Object.create({ id: 1 }))).toBe(
+    'API response validation error. Property id is missing in api response\n{}',
+  );
+  expect(check(api.arrayValidation, [1])).toBeUndefined();
+  expect(check(api.arrayValidation, 'text')).toMatch(/JSON Array is expected .*\ntext$/);
+  expect(check(api.tessarineApiObjectValidation, { update: 1, data: [{}] })).toBeUndefined();
+  for (const data of [null, { update: 0, data: [{}] }, { update: 1, data: [] }, { update: 1 }]) {
+    expect(check(api.tessarineApiObjectValidation, data)).toBe('Tessarine api failed to complete with correct data');
+  }
+  expect(check(api.combineValidations([api.objectValidation, hasId]), {})).toMatch(/Property id/);
+});
+
+test('bodies lose what is absent, and keep what is empty on purpose', () => {
+  const body = { a: undefined, b: { c: undefined, d: { e: undefined } }, f: [], g: null, h: { i: 0 } };
+  expect(api.clearEmptyObjects(body)).toStrictEqual({ f: [], g: null, h: { i: 0 } });
+});
