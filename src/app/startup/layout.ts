@@ -35,7 +35,7 @@ class LanguageLayoutManager {
 
   showRestartAlert = () =>
     alert(plainEnglishText('restartApp'), plainEnglishText('restartAppDesc'), [
-      { text: t('tqAppBuildTime:restartButton'), onPress: () => void restartApp() },
+      { text: t('tqAppBuildTime:restartButton'), onPress: restartApp },
     ]);
 }
 

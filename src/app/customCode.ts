@@ -1,0 +1,6 @@
+import { applyCustomCode } from '@/custom';
+import { registerCustomCode } from '@/hooks';
+import { getDevSessionManager } from './development';
+
+// A module of its own, imported first: some rooms read their hooks while they load.
+registerCustomCode(applyCustomCode, getDevSessionManager);

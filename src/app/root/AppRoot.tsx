@@ -1,0 +1,113 @@
+import { useEffect, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useDispatch, useSelector, useStore } from 'react-redux';
+import { withActionBottomSheet } from '@/activity';
+import { AppLockOverlay } from '@/auth';
+import { getExternalCodeSetup } from '@/hooks';
+import { useTranslation } from '@/i18n';
+import { RootNavigator } from '@/navigation';
+import { lockOrientation } from '@/platform/screen';
+import { changeNetworkStatus, NetworkManager } from '@/store/network';
+import type { IoOptions, RootState } from '@/store/state';
+import { BARHEIGHT } from '@/ui/theme';
+import { BundleSwitchOverlay } from '../development/BundleSwitchOverlay';
+import { OfflineBanner } from '../splash/OfflineBanner';
+import type { SplashOptions } from '../splash/SplashscreenOverlay';
+import { startRequested } from '../startup/appInitialisation';
+
+interface Props {
+  ioOptions: IoOptions;
+  showSplashScreen: (options: SplashOptions) => void;
+  onAppInitialized: () => void;
+  onAppInitalizationFailed: (failure: unknown) => void;
+  onClearAppCache: () => void;
+}
+
+/** Starts the app on mount, and again when the network returns after a start that failed. */
+const useStartUp = () => {
+  const store = useStore<RootState>();
+  useEffect(() => {
+    store.dispatch(startRequested());
+    const manager = new NetworkManager();
+    manager.subscribe((isConnected, type) => {
+      const { network, appInitialisation } = store.getState();
+      const { error, isLoading, isLoaded } = appInitialisation;
+      if (!network.online && isConnected && error && !isLoading && !isLoaded) store.dispatch(startRequested());
+      store.dispatch(changeNetworkStatus(isConnected, type));
+    });
+    return () => manager.unsubscribe();
+  }, [store]);
+};
+
+type Callbacks = Pick<Props, 'showSplashScreen' | 'onAppInitialized' | 'onAppInitalizationFailed'>;
+
+/** Tells the root components how the start-up goes, and covers the app while it starts over. */
+const useStartUpReports = ({ showSplashScreen, onAppInitialized, onAppInitalizationFailed }: Callbacks) => {
+  const { t } = useTranslation('viewAs');
+  const start = useSelector((state: RootState) => state.appInitialisation);
+  const branding = useSelector((state: RootState) => state.settings.settings.branding);
+  const isViewAs = useSelector((state: RootState) => state.user.viewAsLoading);
+  const previous = useRef(start);
+
+  useEffect(() => {
+    const before = previous.current;
+    previous.current = start;
+    if (before === start) return;
+    if (before.isLoaded && !before.isLoading && start.isLoading && !start.isLoaded) {
+      showSplashScreen({ animated: true, toastText: isViewAs ? t('viewAs:switch') : '' });
+    } else if (!start.isLoading && !before.isLoaded && start.isLoaded) {
+      if (getExternalCodeSetup().configApi.appSwitchEnabled)
+        showSplashScreen({
+          animated: true,
+          splashScreenUrl: branding?.splash_screen_img as string | undefined,
+          spinnerColor: branding?.splash_spinner_color,
+        });
+      onAppInitialized();
+    } else if (start.error && !before.error) {
+      onAppInitalizationFailed(start.error);
+    }
+  }, [start, branding, isViewAs, t, showSplashScreen, onAppInitialized, onAppInitalizationFailed]);
+
+  return start;
+};
+
+interface Sandbox {
+  creating?: boolean;
+  onboarding?: { loading?: boolean };
+}
+
+/** A customer's own code may prepare a sandbox site first. */
+const isSandboxBusy = (state: object) => {
+  const { sandbox } = state as { sandbox?: Sandbox };
+  return (
+    getExternalCodeSetup().appInitialisationApi.sandboxEnabled &&
+    Boolean(sandbox?.creating || sandbox?.onboarding?.loading)
+  );
+};
+
+/** The first component under the store. */
+const Root = ({ ioOptions, ...callbacks }: Props) => {
+  const { t } = useTranslation();
+  useStartUp();
+  useEffect(() => void lockOrientation('portrait'), []);
+  const { isLoaded, isLoading } = useStartUpReports(callbacks);
+  const isLocked = useSelector(
+    ({ localAuthentication }: RootState) => localAuthentication.isEnabled && localAuthentication.isEnrolled,
+  );
+  const isBusy = useSelector(isSandboxBusy);
+
+  return (
+    <>
+      {isLocked && <AppLockOverlay t={t} forceShow={Boolean(isLoaded && !isLoading)} />}
+      <View style={StyleSheet.absoluteFill}>
+        {isLoaded && !isBusy && <RootNavigator ioOptions={ioOptions} />}
+        <OfflineBanner t={t} containerStyle={styles.banner} />
+        <BundleSwitchOverlay />
+      </View>
+    </>
+  );
+};
+
+export const AppRoot = withActionBottomSheet(Root);
+
+const styles = StyleSheet.create({ banner: { top: BARHEIGHT } });

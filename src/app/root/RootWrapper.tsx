@@ -1,0 +1,121 @@
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
+import { Provider } from 'react-redux';
+import { getApi } from '@/api';
+import { t, TranslationProvider } from '@/i18n';
+import { getNavigationService } from '@/navigation';
+import { purchaseClient } from '@/platform/purchases';
+import type { BuildConfig } from '@/store/config';
+import type { AppStore } from '@/store/createStore';
+import { resetStore } from '@/store/restart';
+import type { IoOptions } from '@/store/state';
+import { ThemeProvider } from '@/ui/theme';
+import { getScriptExceptionAlert, installExceptionHandlers } from '../failures/exceptions';
+import { InitErrorOverlay } from '../failures/InitErrorOverlay';
+import { resetAppData } from '../failures/resetAppData';
+import type { SplashOptions } from '../splash/SplashscreenOverlay';
+import { isInitialisationError, type InitialisationError } from '../startup/appInitialisation';
+import { AppRoot } from './AppRoot';
+import type { Launch } from './initStore';
+import { ShakeMenu } from './ShakeMenu';
+import { useStore } from './useStore';
+
+interface Props {
+  launch: Launch;
+  buildConfig: BuildConfig;
+  showSplashScreen: (options: SplashOptions) => void;
+  onAppInitialized: () => void;
+  onAppInitializationFailed: (failure: unknown) => void;
+  onStoreCreated: (store: AppStore) => void;
+  onStoreFailedCreate: () => void;
+  handleResetAppSwitch?: () => void;
+}
+
+const createIo = (buildConfig: BuildConfig): IoOptions => ({
+  navigationService: getNavigationService(),
+  buildConfig,
+  inApp: purchaseClient,
+  getApi,
+  t,
+});
+
+const toInitialisationError = (failure: unknown): InitialisationError =>
+  isInitialisationError(failure)
+    ? failure
+    : { errorPlace: 'initialisation', errorType: 'appInternalError', error: failure };
+
+/** Everything between two moves to another site: one store, and the app on it. */
+export const RootWrapper = ({
+  launch,
+  buildConfig,
+  showSplashScreen,
+  onAppInitialized,
+  onAppInitializationFailed,
+  onStoreCreated,
+  onStoreFailedCreate,
+  handleResetAppSwitch,
+}: Props) => {
+  const [io] = useState(() => createIo(buildConfig));
+  const [showCrashAlert] = useState(getScriptExceptionAlert);
+  const [failure, setFailure] = useState<InitialisationError>();
+  useEffect(() => installExceptionHandlers(showCrashAlert), [showCrashAlert]);
+
+  const onFailure = useCallback(
+    (error: unknown) => {
+      setFailure(toInitialisationError(error));
+      onAppInitializationFailed(error);
+    },
+    [onAppInitializationFailed],
+  );
+  const { store, pauseKeeping } = useStore({
+    launch,
+    buildConfig,
+    io,
+    onStoreCreated,
+    onStoreFailedCreate,
+    onFailure,
+  });
+
+  const onInitialized = useCallback(() => {
+    setFailure(undefined);
+    onAppInitialized();
+  }, [onAppInitialized]);
+
+  const isClearing = useRef(false);
+  const onClearAppCache = useCallback(async () => {
+    if (isClearing.current) return;
+    isClearing.current = true;
+    // Else the old store would write its session back into the emptied storage.
+    pauseKeeping();
+    await resetAppData().catch(() => undefined);
+    resetStore();
+  }, [pauseKeeping]);
+
+  return (
+    <SafeAreaProvider initialMetrics={initialWindowMetrics}>
+      <TranslationProvider>
+        <View style={styles.layer}>
+          {store && (
+            <Provider store={store}>
+              <ThemeProvider>
+                <ShakeMenu handleResetAppSwitch={handleResetAppSwitch}>
+                  <AppRoot
+                    ioOptions={io}
+                    showSplashScreen={showSplashScreen}
+                    onAppInitialized={onInitialized}
+                    onAppInitalizationFailed={onFailure}
+                    onClearAppCache={onClearAppCache}
+                  />
+                </ShakeMenu>
+              </ThemeProvider>
+            </Provider>
+          )}
+          {failure && <InitErrorOverlay message={failure} onClearAppCache={onClearAppCache} />}
+        </View>
+      </TranslationProvider>
+    </SafeAreaProvider>
+  );
+};
+
+const styles = StyleSheet.create({ layer: { ...StyleSheet.absoluteFill, zIndex: 1 } });

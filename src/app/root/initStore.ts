@@ -1,0 +1,88 @@
+import { getExternalCodeSetup } from '@/hooks';
+import { clearCookies } from '@/platform/cookies';
+import { configChanged, defaultAppConfig, transformState, type AppConfig, type BuildConfig } from '@/store/config';
+import type { AppStore } from '@/store/createStore';
+import type { Persistor } from '@/store/persistence';
+import type { MultiSiteSwitch } from '@/store/restart';
+import type { IoOptions, RootState } from '@/store/state';
+import { createAppStore, createPersistedStore } from '../store';
+import { followMovedSite } from './remoteBuildConfig';
+import { connectSiteSignals, follow } from './siteSignals';
+import { IntercomProvider } from './supportChat';
+
+/** On which site, and as whom, the next store begins. */
+export interface Launch {
+  /** Another site than the build's: from the app switcher, the saved selection or a switch of connection. */
+  serverUrl?: string;
+  appId?: string;
+  /** The whole config of a site that the app has just switched to. Its session is another one. */
+  configCache?: AppConfig;
+  mutltiSiteState?: MultiSiteSwitch;
+}
+
+interface InitStore extends Launch {
+  buildConfig: BuildConfig;
+  io: IoOptions;
+  userAgent: string;
+}
+
+const initialStateOf = (config: AppConfig, change?: MultiSiteSwitch): Partial<RootState> =>
+  !change || change.resetSubsite
+    ? { config }
+    : {
+        config,
+        auth: change.authState,
+        sites: { ...change.sitesState, selectedSite: change.selectedSite },
+      };
+
+const buildStore = async ({ io, mutltiSiteState, configCache }: InitStore) => {
+  const setup = getExternalCodeSetup();
+  const config = transformState(defaultAppConfig) as unknown as AppConfig;
+  const createStore = (initialState: Partial<RootState>) => createAppStore(initialState, setup, io);
+  if (!setup.storeApi.isDataPersistingEnabled) return { store: createStore({ config }) };
+  return createPersistedStore({
+    createStore,
+    initialState: initialStateOf(config, mutltiSiteState),
+    restore: !mutltiSiteState && !configCache && !setup.configApi.appSwitchEnabled,
+    setup,
+  });
+};
+
+const configFromBuild = ({ app_id, app_version, app_type, bundleid, app_version_number, server_url }: BuildConfig) => ({
+  ...defaultAppConfig,
+  app_id,
+  app_version,
+  app_type,
+  bundleid,
+  app_version_number,
+  server_url,
+});
+
+/** Where the requests go: to the sub-site that was chosen, else to the site that was handed over, else the build's. */
+const chooseSite = (store: AppStore, { mutltiSiteState, serverUrl, appId }: Launch) => {
+  const { config, sites } = store.getState();
+  if (sites.selectedSite) {
+    const override = !mutltiSiteState && getExternalCodeSetup().appInitialisationApi.initialServerUrlOverrider(sites);
+    const server_url = override || sites.selectedSite.siteurl;
+    store.dispatch(configChanged({ ...config, root_server_url: defaultAppConfig.server_url, server_url }));
+  } else if ((serverUrl || appId) && serverUrl !== config.server_url) {
+    store.dispatch(
+      configChanged({ ...config, ...(serverUrl && { server_url: serverUrl }), ...(appId && { app_id: appId }) }),
+    );
+  }
+};
+
+/** A new store, joined with the site and ready for the start-up. */
+export const initStore = async (launch: InitStore): Promise<{ store: AppStore; persistor?: Persistor }> => {
+  const { buildConfig, configCache, userAgent } = launch;
+  await clearCookies();
+  const built = await buildStore(launch);
+  const { store } = built;
+  store.dispatch(configChanged(configCache ?? configFromBuild(buildConfig)));
+  chooseSite(store, launch);
+
+  follow(store, (state) => IntercomProvider(buildConfig, state));
+  connectSiteSignals(store, userAgent);
+  if (buildConfig.redirectUrlEnabled) await followMovedSite(store);
+  return built;
+};

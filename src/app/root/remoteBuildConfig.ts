@@ -1,0 +1,27 @@
+import { buildUrl, http } from '@/api';
+import { logoutSuccess } from '@/auth';
+import { changeUrl, insecureChangeUrl } from '@/store/config';
+import type { AppStore } from '@/store/createStore';
+import { AppStorage } from '@/store/storage';
+
+const SERVER_URL = 'SERVER_URL';
+const PATIENCE = 10_000;
+
+/** Follows a site that has moved: its old address still says where it is now. */
+export const followMovedSite = async (store: AppStore) => {
+  const { server_url } = store.getState().config;
+  const [{ data }, stored] = await Promise.all([
+    http.get(buildUrl(server_url, 'wp-content/uploads/plexarn/build_config.json'), { timeout: PATIENCE }),
+    AppStorage.getItem(SERVER_URL).catch(() => undefined),
+  ]);
+  const told: { server_url?: string } = typeof data === 'string' ? JSON.parse(data) : data;
+  const url = told.server_url || server_url;
+
+  if (stored && stored !== url) {
+    store.dispatch(logoutSuccess());
+    store.dispatch(changeUrl(url));
+  } else {
+    store.dispatch(insecureChangeUrl(url));
+  }
+  await AppStorage.setItem(SERVER_URL, url).catch(() => undefined);
+};

@@ -1,0 +1,80 @@
+import {
+  headersSelector,
+  isViewingAsUserIdSelector,
+  setCustomHeaders,
+  setIsViewingUserId,
+  setMaintenanceModeDisabledListener,
+  setMaintenanceModeListener,
+  setOnExpireListener,
+  setOnMessageChangeListener,
+  setOnNotificationChangeListener,
+  setOnViewAsSwitchListener,
+  setRestNoRouteListener,
+} from '@/api';
+import { messagesCountChange } from '@/messages';
+import { notificationsCountChange } from '@/notifications';
+import { makeAction, type Action } from '@/store/action';
+import { ActionTypes } from '@/store/actionTypes';
+import { Features, isFeatureEnabled } from '@/store/config';
+import type { AppStore } from '@/store/createStore';
+import type { BadgeNumbers } from '@/store/lists';
+import { defaultSiteId } from '@/store/sites';
+import type { RootState } from '@/store/state';
+
+/** Calls with the present state, then after every change. */
+export const follow = (store: AppStore, effect: (state: RootState) => void) => {
+  const run = () => effect(store.getState());
+  run();
+  return store.subscribe(run);
+};
+
+/** The site whose unread counts a reply carries; none while a member of a network has chosen no sub-site. */
+const countedSite = (state: RootState) =>
+  isFeatureEnabled(state)(Features.MULTISITE) ? state.sites.selectedSite?.blog_id : defaultSiteId;
+
+const onCount =
+  (
+    store: AppStore,
+    held: (state: RootState) => BadgeNumbers,
+    change: (count: number, apiUrl: string, siteId: string) => Action,
+    isWanted: (state: RootState) => boolean = () => true,
+  ) =>
+  (count: number, url: string) => {
+    const state = store.getState();
+    const site = countedSite(state);
+    if (site === undefined || !isWanted(state) || held(state)?.[site]?.value === count) return;
+    store.dispatch(change(count, url, String(site)));
+  };
+
+/** Joins the REST client with a new store: what the store knows goes into requests, what replies tell into the store. */
+export const connectSiteSignals = (store: AppStore, userAgent: string) => {
+  const isInMaintenance = () => store.getState().maintenanceMode.isMaintenanceModeOn;
+
+  follow(store, (state) => setCustomHeaders(headersSelector(state, userAgent)));
+  setOnExpireListener(() => store.dispatch(makeAction(ActionTypes.VALIDATE_TOKEN)));
+  setMaintenanceModeDisabledListener(() => {
+    if (isInMaintenance()) store.dispatch(makeAction(ActionTypes.DISABLE_MAINTENANCE_MODE));
+  });
+  setMaintenanceModeListener(() => {
+    if (!isInMaintenance()) store.dispatch(makeAction(ActionTypes.ENABLE_MAINTENANCE_MODE));
+  });
+  setRestNoRouteListener(() => store.dispatch(makeAction('HANDLE_REST_NO_ROUTE')));
+  follow(store, (state) => setIsViewingUserId(isViewingAsUserIdSelector(state)));
+  setOnViewAsSwitchListener((userId) => store.dispatch(makeAction(ActionTypes.UPDATE_VIEW_AS_SESSION, { userId })));
+  setOnNotificationChangeListener(
+    onCount(
+      store,
+      ({ firebase }) => firebase.badgeNumbers,
+      notificationsCountChange,
+      ({ auth }) => auth.isLoggedIn,
+    ),
+  );
+  setOnMessageChangeListener(onCount(store, ({ messages }) => messages.badgeNumbers, messagesCountChange));
+};
+
+/** A dropped store hears nothing more. */
+export const disconnectSiteSignals = () => {
+  setOnNotificationChangeListener(undefined);
+  setOnMessageChangeListener(undefined);
+  setOnExpireListener(undefined);
+};

@@ -1,0 +1,18 @@
+import { identifyChatUser, logOutOfChat, updateChatUser } from '@/platform/supportChat';
+import { isIntercomEnabled, type BuildConfig } from '@/store/config';
+import type { RootState } from '@/store/state';
+
+let known: RootState['user']['userObject'];
+
+const tellChat = async (member: typeof known) => {
+  if (!member) return logOutOfChat();
+  await identifyChatUser({ userId: String(member.id) });
+  await updateChatUser({ name: member.name, email: member.member_rest?.user_email });
+};
+
+/** Tells the support chat who is writing. */
+export const IntercomProvider = (buildConfig: BuildConfig, { user: { userObject } }: RootState) => {
+  if (!isIntercomEnabled(buildConfig) || Boolean(known) === Boolean(userObject)) return;
+  known = userObject;
+  void tellChat(userObject);
+};

@@ -1,0 +1,65 @@
+import { useEffect, useRef, useState } from 'react';
+import { getExternalCodeSetup } from '@/hooks';
+import { getDownloadManager, getQueuedRequestManager, SqliteDatabase } from '@/learn';
+import { reportError } from '@/platform/crash';
+import { getUserAgent } from '@/platform/device';
+import { purchaseClient } from '@/platform/purchases';
+import type { BuildConfig } from '@/store/config';
+import type { AppStore } from '@/store/createStore';
+import type { Persistor } from '@/store/persistence';
+import type { IoOptions } from '@/store/state';
+import { isInitialisationError } from '../startup/appInitialisation';
+import { initStore, type Launch } from './initStore';
+import { disconnectSiteSignals } from './siteSignals';
+
+const initSqlite = async () => {
+  if (!SqliteDatabase.initComplete) await new SqliteDatabase().init();
+  await getDownloadManager().init();
+  await getQueuedRequestManager().init();
+};
+
+interface Options {
+  launch: Launch;
+  buildConfig: BuildConfig;
+  io: IoOptions;
+  onStoreCreated: (store: AppStore) => void;
+  onStoreFailedCreate: () => void;
+  onFailure: (failure: unknown) => void;
+}
+
+/** Makes the store of this launch and opens the local database beside it; both end with the component. */
+export const useStore = (options: Options) => {
+  const [store, setStore] = useState<AppStore>();
+  const [isDatabaseReady, setIsDatabaseReady] = useState(false);
+  const persistor = useRef<Persistor>(undefined);
+  // One launch lives as long as the component: what it began with stays.
+  const { launch, buildConfig, io, onStoreCreated, onStoreFailedCreate, onFailure } = useRef(options).current;
+
+  useEffect(() => {
+    let isGone = false;
+    const start = async () => {
+      const built = await initStore({ ...launch, buildConfig, io, userAgent: await getUserAgent() });
+      persistor.current = built.persistor;
+      if (isGone) return built.persistor?.pause();
+      onStoreCreated(built.store);
+      setStore(built.store);
+    };
+    start().catch((error: unknown) => {
+      if (isGone) return;
+      onStoreFailedCreate();
+      reportError(isInitialisationError(error) ? error.error : error, { error_type: 'app_initialisation' });
+      onFailure(error);
+    });
+    initSqlite().then(() => setIsDatabaseReady(true), onFailure);
+
+    return () => {
+      isGone = true;
+      persistor.current?.pause();
+      disconnectSiteSignals();
+      void purchaseClient.endConnection();
+      if (getExternalCodeSetup().sqliteApi.enabled) getDownloadManager().destroy();
+    };
+  }, [launch, buildConfig, io, onStoreCreated, onStoreFailedCreate, onFailure]);
+
+  return { store: isDatabaseReady ? store : undefined, pauseKeeping: () => persistor.current?.pause() };
+};

@@ -1,0 +1,56 @@
+import { useEffect, useRef } from 'react';
+import { Animated, Easing, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import { useSelector } from 'react-redux';
+import type { Translate } from '@/i18n';
+import { isIos } from '@/platform/os';
+import type { RootState } from '@/store/state';
+import { useTheme } from '@/ui/theme';
+
+const OFFLINE = 'rgb(187, 187, 187)';
+
+const step = (value: Animated.Value, toValue: number) =>
+  Animated.timing(value, { toValue, duration: 500, easing: Easing.inOut(Easing.ease), useNativeDriver: false });
+
+/** Says shortly that the connection went or came back. */
+export const OfflineBanner = ({ t, containerStyle }: { t: Translate; containerStyle?: StyleProp<ViewStyle> }) => {
+  const online = useSelector((state: RootState) => state.network.online);
+  const { colors } = useTheme();
+  const pulse = useRef(new Animated.Value(0)).current;
+  const previous = useRef<boolean>(undefined);
+
+  useEffect(() => {
+    const run = () => Animated.sequence([step(pulse, 0.9), step(pulse, 0)]).start();
+    const isStart = previous.current === undefined;
+    previous.current = online;
+    if (!isStart) return run();
+    if (online) return;
+    const timer = setTimeout(run, 1000);
+    return () => clearTimeout(timer);
+  }, [online, pulse]);
+
+  const height = pulse.interpolate({ inputRange: [0, 1], outputRange: [0, 50], extrapolate: 'clamp' });
+  const backgroundColor = online ? colors.successColor : OFFLINE;
+  return (
+    <Animated.View
+      accessibilityLiveRegion="polite"
+      pointerEvents="none"
+      style={[styles.banner, { height, opacity: pulse, backgroundColor }, containerStyle]}
+    >
+      <Animated.Text style={styles.text}>
+        {t(online ? 'offlineToast:backOnline' : 'offlineToast:noInternet')}
+      </Animated.Text>
+    </Animated.View>
+  );
+};
+
+const styles = StyleSheet.create({
+  banner: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    zIndex: 100,
+    overflow: 'hidden',
+    justifyContent: 'center',
+  },
+  text: { color: '#ffffff', textAlign: 'center', fontWeight: isIos ? '600' : 'bold' },
+});
