@@ -1,6 +1,7 @@
 import type * as Phone from './links';
 import { showPermissionSettings } from './permissions.web';
-import { onArrival } from './standIns/arrivals';
+import { prompt } from './alert';
+import { onAlt } from './standIns/shortcut';
 import { openTab } from './standIns/tabs';
 import { trait } from './standIns/traits';
 
@@ -15,6 +16,21 @@ export const openUrl: typeof Phone.openUrl = async (url) => {
 
 export const getInitialUrl: typeof Phone.getInitialUrl = async () => trait('link') || null;
 
-export const onUrl: typeof Phone.onUrl = (listener) => onArrival('link', listener);
+const listeners = new Set<(url: string) => void>();
+
+export const onUrl: typeof Phone.onUrl = (listener) => {
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
+};
+
+/** Someone opens a link to the running app. */
+export const playLink = (url: string) => listeners.forEach((listener) => listener(url));
 
 export const openSettings: typeof Phone.openSettings = showPermissionSettings;
+
+onAlt('L', () =>
+  prompt('Open a link', 'As if it had been pressed in another app', [
+    { text: 'Cancel', style: 'cancel' },
+    { text: 'Open', onPress: (url = '') => playLink(url) },
+  ]),
+);

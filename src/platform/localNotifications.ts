@@ -1,3 +1,5 @@
+import * as Notifications from 'expo-notifications';
+
 export type NotificationChannel = {
   id: string;
   name: string;
@@ -18,16 +20,53 @@ export type LocalNotification = {
   badge?: number;
 };
 
+// The system leaves it to the app what appears while it is in front: what the app shows itself, not push messages.
+Notifications.setNotificationHandler({
+  handleNotification: async ({ request }) => {
+    const isOwn = !(request.trigger && 'type' in request.trigger && request.trigger.type === 'push');
+    return { shouldShowBanner: isOwn, shouldShowList: isOwn, shouldPlaySound: false, shouldSetBadge: isOwn };
+  },
+});
+
 /** Android puts notifications into channels that the person can silence one by one. */
-export async function createChannel(_channel: NotificationChannel): Promise<void> {}
-
-export async function showNotification(_notification: LocalNotification): Promise<void> {}
-
-export function onNotificationPress(_listener: (notification: LocalNotification) => void): () => void {
-  return () => {};
+export async function createChannel({
+  id,
+  sound,
+  vibration,
+  importance,
+  ...texts
+}: NotificationChannel): Promise<void> {
+  const { HIGH, DEFAULT } = Notifications.AndroidImportance;
+  await Notifications.setNotificationChannelAsync(id, {
+    ...texts,
+    importance: importance === 'high' ? HIGH : DEFAULT,
+    sound: sound ? 'default' : null,
+    enableVibrate: vibration,
+  });
 }
 
-export async function cancelAllNotifications(): Promise<void> {}
+export async function showNotification({ title, message, data, channelId, badge }: LocalNotification): Promise<void> {
+  await Notifications.scheduleNotificationAsync({
+    content: { title, body: message, data, badge },
+    trigger: channelId ? { channelId } : null,
+  });
+}
+
+/** Touches on notifications that the app showed itself. */
+export function onNotificationPress(listener: (notification: LocalNotification) => void): () => void {
+  const subscription = Notifications.addNotificationResponseReceivedListener(({ notification }) => {
+    const { title, body, data } = notification.request.content;
+    listener({ title: title ?? undefined, message: body ?? '', data });
+  });
+  return () => subscription.remove();
+}
+
+export const cancelAllNotifications = async (): Promise<void> => {
+  await Notifications.cancelAllScheduledNotificationsAsync();
+  await Notifications.dismissAllNotificationsAsync();
+};
 
 /** The number on the app's icon; 0 takes it away. */
-export async function setBadgeNumber(_count: number): Promise<void> {}
+export async function setBadgeNumber(count: number): Promise<void> {
+  await Notifications.setBadgeCountAsync(count);
+}

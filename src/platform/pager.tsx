@@ -1,5 +1,6 @@
-import type { ReactNode, Ref } from 'react';
+import { type ReactNode, type Ref, useImperativeHandle, useRef } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
+import PagerView from 'react-native-pager-view';
 
 export type PagerRef = { setPage(page: number, animated?: boolean): void };
 
@@ -14,6 +15,20 @@ export type PagerProps = {
 };
 
 /** Pages side by side, one shown at a time, turned with a swipe. */
-export function Pager(_props: PagerProps): ReactNode {
-  return null;
+export function Pager({ ref, onPageSelected, style, ...props }: PagerProps) {
+  const pager = useRef<PagerView>(null);
+  useImperativeHandle(ref, () => ({
+    setPage(page, animated = true) {
+      if (animated) pager.current?.setPage(page);
+      else pager.current?.setPageWithoutAnimation(page);
+    },
+  }));
+  return (
+    <PagerView
+      {...props}
+      ref={pager}
+      style={[{ flex: 1 }, style]}
+      onPageSelected={({ nativeEvent }) => onPageSelected?.(nativeEvent.position)}
+    />
+  );
 }

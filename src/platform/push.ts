@@ -1,3 +1,5 @@
+import type * as Firebase from '@react-native-firebase/messaging';
+
 /** A message as the messaging service delivers it. */
 export type PushMessage = {
   notification?: { title?: string; body?: string };
@@ -7,47 +9,50 @@ export type PushMessage = {
 /** The messaging service's answer to the permission request: 1 is yes, 2 yes for now, 0 no, -1 not decided. */
 export type PushPermission = -1 | 0 | 1 | 2;
 
-export async function requestPushPermission(): Promise<PushPermission> {
-  throw new Error('Being written');
-}
+/** Loaded at first use: the service can't start in a build that has no key for it. */
+const firebase = () => require('@react-native-firebase/messaging') as typeof Firebase;
+const service = () => firebase().getMessaging();
 
-export async function registerForPush(): Promise<void> {
-  throw new Error('Being written');
-}
+const isText = (entry: [string, unknown]): entry is [string, string] => typeof entry[1] === 'string';
+
+const toMessage = ({ notification, data }: Firebase.RemoteMessage): PushMessage => ({
+  notification: notification && { title: notification.title, body: notification.body },
+  data: data && Object.fromEntries(Object.entries(data).filter(isText)),
+});
+
+export const requestPushPermission = async (): Promise<PushPermission> =>
+  (await firebase().requestPermission(service())) as PushPermission;
+
+export const registerForPush = (): Promise<void> => firebase().registerDeviceForRemoteMessages(service());
 
 /** The address of this app on this phone; empty where there is none yet. */
-export async function getPushToken(): Promise<string> {
-  throw new Error('Being written');
-}
+export const getPushToken = (): Promise<string> => firebase().getToken(service());
 
 /** The token of iOS's own push service; none on Android. */
-export async function getApnsToken(): Promise<string | null> {
-  throw new Error('Being written');
-}
+export const getApnsToken = (): Promise<string | null> => firebase().getAPNSToken(service());
 
-export async function deletePushToken(): Promise<void> {}
+export const deletePushToken = (): Promise<void> => firebase().deleteToken(service());
 
-export function onPushTokenRefresh(_listener: (token: string) => void): () => void {
-  return () => {};
-}
+export const onPushTokenRefresh = (listener: (token: string) => void): (() => void) =>
+  firebase().onTokenRefresh(service(), listener);
 
 /** A message that came while the app is in front. */
-export function onPushMessage(_listener: (message: PushMessage) => void): () => void {
-  return () => {};
-}
+export const onPushMessage = (listener: (message: PushMessage) => void): (() => void) =>
+  firebase().onMessage(service(), (message) => listener(toMessage(message)));
 
 /** Takes the place of the handler before it; called for messages that come while the app is not in front. */
-export function setBackgroundPushHandler(_handler: (message: PushMessage) => Promise<void>): void {}
+export const setBackgroundPushHandler = (handler: (message: PushMessage) => Promise<void>): void =>
+  firebase().setBackgroundMessageHandler(service(), (message) => handler(toMessage(message)));
 
 /** A notification that was touched while the app was in the background. */
-export function onPushOpened(_listener: (message: PushMessage) => void): () => void {
-  return () => {};
-}
+export const onPushOpened = (listener: (message: PushMessage) => void): (() => void) =>
+  firebase().onNotificationOpenedApp(service(), (message) => listener(toMessage(message)));
 
 /** The notification whose touch started the app. */
 export async function getInitialPush(): Promise<PushMessage | null> {
-  return null;
+  const message = await firebase().getInitialNotification(service());
+  return message && toMessage(message);
 }
 
-export async function subscribeToTopic(_topic: string): Promise<void> {}
-export async function unsubscribeFromTopic(_topic: string): Promise<void> {}
+export const subscribeToTopic = (topic: string): Promise<void> => firebase().subscribeToTopic(service(), topic);
+export const unsubscribeFromTopic = (topic: string): Promise<void> => firebase().unsubscribeFromTopic(service(), topic);

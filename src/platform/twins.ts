@@ -13,7 +13,7 @@ export type All = [
   Twins<typeof import('./clipboard'), [Small['clipboard']]>,
   Twins<typeof import('./cookies'), [typeof import('./cookies.web'), Small['cookies']]>,
   Twins<typeof import('./crash'), [typeof import('./crash.web')]>,
-  Twins<typeof import('./database'), [typeof import('./database.played')]>,
+  Twins<typeof import('./database'), [typeof import('./database.web'), typeof import('./database.played')]>,
   Twins<typeof import('./device'), [typeof import('./device.web'), Small['device']]>,
   Twins<typeof import('./exceptions'), [typeof import('./exceptions.web'), typeof import('./exceptions.played')]>,
   Twins<typeof import('./files'), [typeof import('./files.web'), typeof import('./files.played')]>,

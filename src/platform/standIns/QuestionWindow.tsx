@@ -2,7 +2,8 @@ import { useState } from 'react';
 import { Pressable, ScrollView, Text, TextInput, View } from 'react-native';
 import { isIos } from '../os';
 import { type Colors, styles, useSystemColors } from './look';
-import { answerQuestion, type Choice, type WaitingQuestion } from './questions';
+import { answerQuestion, type Choice, type Question } from './questions';
+import type { Shown } from './shownList';
 
 type ChoiceProps = { choice: Choice; colors: Colors; inRow: boolean; onPress: () => void };
 
@@ -25,7 +26,7 @@ function ChoiceButton({ choice, colors, inRow, onPress }: ChoiceProps) {
 }
 
 /** One question in the form that the played phone gives it. */
-export function QuestionWindow({ question, onLeave }: { question: WaitingQuestion; onLeave: () => void }) {
+export function QuestionWindow({ question, onLeave }: { question: Shown<Question>; onLeave: () => void }) {
   const colors = useSystemColors();
   const { title, message, input, choices } = question;
   const [typed, setTyped] = useState(input?.defaultValue ?? '');

@@ -1,11 +1,24 @@
-import { useSyncExternalStore } from 'react';
-import { Modal } from 'react-native';
-import { currentQuestion, dismissQuestion, onQuestionsChange } from './questions';
+import { Fragment, useSyncExternalStore } from 'react';
+import { Modal, StyleSheet, View } from 'react-native';
+import { BannerRow } from './BannerRow';
+import { banners } from './banners';
+import { currentQuestion, dismissQuestion, questions } from './questions';
 import { QuestionWindow } from './QuestionWindow';
+import { windows } from './windows';
 
-/** Everything that the phone itself would draw over the app. */
-export function StandIns() {
-  const question = useSyncExternalStore(onQuestionsChange, currentQuestion, currentQuestion);
+const Windows = () =>
+  useSyncExternalStore(windows.onChange, windows.all).map(({ id, content }) => <Fragment key={id}>{content}</Fragment>);
+
+const Banners = () => (
+  <View style={styles.banners}>
+    {useSyncExternalStore(banners.onChange, banners.all).map((banner) => (
+      <BannerRow key={banner.id} banner={banner} />
+    ))}
+  </View>
+);
+
+function Questions() {
+  const question = useSyncExternalStore(questions.onChange, currentQuestion);
   if (!question) return null;
   const leave = () => dismissQuestion(question);
   return (
@@ -23,3 +36,19 @@ export function StandIns() {
     </Modal>
   );
 }
+
+/**
+ * Everything that the phone itself would draw over the app. In the browser a question is the page's open dialog, under
+ * its title, with a button for each choice; a notification has the role "alert".
+ */
+export const StandIns = () => (
+  <>
+    <Windows />
+    <Banners />
+    <Questions />
+  </>
+);
+
+const styles = StyleSheet.create({
+  banners: { position: 'absolute', top: 0, start: 8, end: 8, pointerEvents: 'box-none' },
+});

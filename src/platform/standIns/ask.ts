@@ -1,10 +1,25 @@
+import type { ReactNode } from 'react';
+import { type Banner, banners } from './banners';
 import { mountStandIns } from './mount';
-import { addQuestion, type Question } from './questions';
+import { type Question, questions } from './questions';
+import { windows } from './windows';
 
 /** Shows a question, after those that wait already. */
 export function ask(question: Question) {
   mountStandIns();
-  addQuestion(question);
+  questions.add(question);
+}
+
+export function showBanner(banner: Banner) {
+  mountStandIns();
+  banners.add(banner);
+}
+
+/** Draws a whole screen over the app. Returns what takes it away. */
+export function showWindow(content: ReactNode): () => void {
+  mountStandIns();
+  const window = windows.add({ content });
+  return () => windows.remove(window);
 }
 
 type Answer<T> = { text: string; value: T; style?: 'cancel' | 'destructive' };

@@ -8,5 +8,6 @@ export function mountStandIns() {
   if (mounted) return;
   mounted = true;
   const place = document.body.appendChild(document.createElement('div'));
+  Object.assign(place.style, { position: 'fixed', inset: '0 0 auto', zIndex: '10000' });
   createRoot(place).render(<StandIns />);
 }

@@ -1,3 +1,5 @@
+import { makeShownList, type Shown } from './shownList';
+
 export type Choice = {
   text: string;
   style?: 'default' | 'cancel' | 'destructive';
@@ -16,43 +18,18 @@ export type Question = {
   dismiss?: () => void;
 };
 
-export type WaitingQuestion = Question & { id: number };
+/** They stand in line: the first one is shown. */
+export const questions = makeShownList<Question>();
 
-let lastId = 0;
-let waiting: readonly WaitingQuestion[] = [];
-const listeners = new Set<() => void>();
+export const currentQuestion = (): Shown<Question> | undefined => questions.all()[0];
 
-function change(next: readonly WaitingQuestion[]) {
-  waiting = next;
-  for (const listener of listeners) listener();
-}
-
-export function onQuestionsChange(listener: () => void) {
-  listeners.add(listener);
-  return () => {
-    listeners.delete(listener);
-  };
-}
-
-/** Questions stand in line: the first one is shown. */
-export const currentQuestion = (): WaitingQuestion | undefined => waiting[0];
-
-export function addQuestion(question: Question) {
-  lastId += 1;
-  change([...waiting, { ...question, id: lastId }]);
-}
-
-export const dropQuestions = () => change([]);
-
-const close = ({ id }: WaitingQuestion) => change(waiting.filter((other) => other.id !== id));
-
-export function answerQuestion(question: WaitingQuestion, choice: Choice, typed?: string) {
-  close(question);
+export function answerQuestion(question: Shown<Question>, choice: Choice, typed?: string) {
+  questions.remove(question);
   choice.run?.(typed);
 }
 
-export function dismissQuestion(question: WaitingQuestion) {
+export function dismissQuestion(question: Shown<Question>) {
   if (!question.dismiss) return;
-  close(question);
+  questions.remove(question);
   question.dismiss();
 }

@@ -1,17 +1,13 @@
-import { answerQuestion, currentQuestion, dropQuestions, onQuestionsChange } from './questions';
+import { answerQuestion, currentQuestion, questions } from './questions';
 
 export type ShownAlert = { title?: string; message?: string; buttons: string[] };
 
 /** What the phone shows over the app: an alert, a prompt, an action sheet, the store's sheet and the like. */
 export function shownAlert(): ShownAlert | undefined {
   const question = currentQuestion();
-  return (
-    question && {
-      title: question.title,
-      message: question.message,
-      buttons: question.choices.map(({ text }) => text),
-    }
-  );
+  if (!question) return undefined;
+  const { title, message, choices } = question;
+  return { title, message, buttons: choices.map(({ text }) => text) };
 }
 
 /** Ends as soon as the phone shows something; it needs no timer. */
@@ -23,7 +19,7 @@ export function waitForAlert(): Promise<ShownAlert> {
       stop();
       resolve(shown);
     };
-    const stop = onQuestionsChange(look);
+    const stop = questions.onChange(look);
     look();
   });
 }
@@ -39,4 +35,4 @@ export function pressAlert(buttonText: string, typed?: string): void {
 }
 
 /** Takes away what is shown and what waits behind it, unanswered. */
-export const closeAlerts = (): void => dropQuestions();
+export const closeAlerts = (): void => questions.clear();

@@ -9,6 +9,8 @@ const usual = {
   permissions: 'granted',
   /** The address of a link that starts the app. */
   link: '',
+  /** The push message, as JSON, whose notification starts the app. */
+  push: '',
 };
 
 export type Traits = typeof usual;

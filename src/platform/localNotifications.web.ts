@@ -1,0 +1,27 @@
+import type * as Phone from './localNotifications';
+import { checkPermission } from './permissions';
+import { showBanner } from './standIns/ask';
+import { banners } from './standIns/banners';
+import { keep } from './standIns/kept';
+
+export type * from './localNotifications';
+
+const listeners = new Set<(notification: Phone.LocalNotification) => void>();
+
+export const createChannel: typeof Phone.createChannel = async () => {};
+
+export const showNotification: typeof Phone.showNotification = async (notification) => {
+  const { title, message, badge } = notification;
+  if (badge !== undefined) await setBadgeNumber(badge);
+  if ((await checkPermission('notifications')) !== 'granted') return;
+  showBanner({ title, message, press: () => listeners.forEach((listener) => listener(notification)) });
+};
+
+export const onNotificationPress: typeof Phone.onNotificationPress = (listener) => {
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
+};
+
+export const cancelAllNotifications: typeof Phone.cancelAllNotifications = async () => banners.clear();
+
+export const setBadgeNumber: typeof Phone.setBadgeNumber = async (count) => keep('badge', count);

@@ -1,0 +1,57 @@
+import { CameraView } from 'expo-camera';
+import { useEffect, useState } from 'react';
+import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
+import type { QrScannerProps } from './qrScanner';
+
+export type * from './qrScanner';
+
+async function hasCamera() {
+  const devices = await navigator.mediaDevices?.enumerateDevices();
+  return devices?.some(({ kind }) => kind === 'videoinput') ?? false;
+}
+
+/** The camera, if the computer has one, and a field for what the code says. */
+export function QrScanner({ onRead, style }: QrScannerProps) {
+  const [withCamera, setWithCamera] = useState(false);
+  const [typed, setTyped] = useState('');
+  useEffect(() => {
+    hasCamera().then(setWithCamera, () => {});
+  }, []);
+  const enter = () => typed && onRead(typed);
+
+  return (
+    <View style={[styles.screen, style]}>
+      {withCamera && (
+        <CameraView
+          style={styles.camera}
+          barcodeScannerSettings={{ barcodeTypes: ['qr'] }}
+          onBarcodeScanned={({ data }) => onRead(data)}
+          onMountError={() => setWithCamera(false)}
+        />
+      )}
+      <View style={styles.form}>
+        <TextInput
+          aria-label="Content of the QR code"
+          placeholder="Content of the QR code"
+          placeholderTextColor="#5c5c61"
+          value={typed}
+          onChangeText={setTyped}
+          onSubmitEditing={enter}
+          style={styles.input}
+        />
+        <Pressable role="button" onPress={enter} style={styles.button}>
+          <Text style={styles.buttonText}>Read</Text>
+        </Pressable>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, justifyContent: 'center', backgroundColor: '#000' },
+  camera: { position: 'absolute', inset: 0 },
+  form: { flexDirection: 'row', margin: 16, borderRadius: 12, backgroundColor: '#fff', overflow: 'hidden' },
+  input: { flex: 1, minWidth: 0, minHeight: 48, paddingHorizontal: 14, fontSize: 16, color: '#000' },
+  button: { minHeight: 48, paddingHorizontal: 18, justifyContent: 'center' },
+  buttonText: { color: '#0060c8', fontSize: 16, fontWeight: '600' },
+});

@@ -1,0 +1,29 @@
+export type Shown<T> = T & { id: number };
+
+/** Things that stand over the app: what is added is drawn until it is removed. */
+export function makeShownList<T extends object>() {
+  let lastId = 0;
+  let all: readonly Shown<T>[] = [];
+  const listeners = new Set<() => void>();
+
+  function change(next: readonly Shown<T>[]) {
+    all = next;
+    listeners.forEach((listener) => listener());
+  }
+
+  return {
+    all: () => all,
+    add: (item: T): Shown<T> => {
+      lastId += 1;
+      const shown = { ...item, id: lastId };
+      change([...all, shown]);
+      return shown;
+    },
+    remove: ({ id }: Shown<T>) => change(all.filter((other) => other.id !== id)),
+    clear: () => change([]),
+    onChange: (listener: () => void) => {
+      listeners.add(listener);
+      return () => void listeners.delete(listener);
+    },
+  };
+}

@@ -1,0 +1,76 @@
+/** What a page in the frame tells the app. */
+export type FrameMessage =
+  | { kind: 'message'; data: string }
+  | { kind: 'loaded'; title: string }
+  | { kind: 'visit'; url: string; inNewWindow: boolean };
+
+/** What the app asks of the page in the frame. */
+export type FrameOrder = { run: string };
+
+type Scripts = { url: string; before: string; after: string };
+
+/**
+ * Runs inside the page, ahead of its own scripts: it is sent there as text, so it uses nothing from outside itself, and only what a compiler
+ * leaves in place.
+ * The frame has no origin of its own, so what needs one, as `localStorage`, gets a plain replacement.
+ */
+function startBridge(scripts: Scripts) {
+  const tell = (message: FrameMessage) => window.parent.postMessage(message, '*');
+  const run = (script: string) => {
+    const element = document.createElement('script');
+    element.textContent = script;
+    document.documentElement.append(element);
+    element.remove();
+  };
+  const withoutHash = (url: string) => url.split('#')[0];
+
+  Object.assign(window, {
+    ReactNativeWebView: {
+      postMessage(data: unknown) {
+        tell({ kind: 'message', data: String(data) });
+      },
+    },
+  });
+
+  ['localStorage', 'sessionStorage'].forEach((name) => {
+    const kept = new Map<string, string>();
+    const value = {
+      getItem: (key: string) => kept.get(key) ?? null,
+      setItem: (key: string, text: string) => void kept.set(key, String(text)),
+      removeItem: (key: string) => void kept.delete(key),
+      clear: () => kept.clear(),
+    };
+    Object.defineProperty(window, name, { value });
+  });
+
+  window.addEventListener('message', (event: MessageEvent<FrameOrder | undefined>) => {
+    if (event.source === window.parent && event.data && event.data.run) run(event.data.run);
+  });
+
+  window.addEventListener('click', (event) => {
+    const link = (event.target as Element).closest('a[href]') as HTMLAnchorElement | null;
+    if (!link || event.defaultPrevented || link.href.startsWith('javascript:')) return;
+    event.preventDefault();
+    if (link.hash && withoutHash(link.href) === withoutHash(document.baseURI)) {
+      const target = document.getElementById(decodeURIComponent(link.hash.slice(1)));
+      if (target) target.scrollIntoView();
+      return;
+    }
+    tell({ kind: 'visit', url: link.href, inNewWindow: link.target === '_blank' });
+  });
+
+  document.addEventListener('DOMContentLoaded', () => run(scripts.after));
+  window.addEventListener('load', () => tell({ kind: 'loaded', title: document.title }));
+  run(scripts.before);
+}
+
+const escapeAttribute = (text: string) => text.replaceAll('&', '&amp;').replaceAll('"', '&quot;');
+
+/** The page's HTML with the bridge at its very beginning, behind the doctype that decides how it is laid out. */
+export function addBridge(html: string, scripts: Scripts): string {
+  const base = scripts.url && !/<base\s/i.test(html) ? `<base href="${escapeAttribute(scripts.url)}">` : '';
+  const facts = JSON.stringify(scripts).replaceAll('<', String.raw`\u003c`);
+  const bridge = `${base}<script>(${startBridge.toString()})(${facts})</script>`;
+  const [start = ''] = /^\s*(<!doctype[^>]*>)?\s*(<html[^>]*>)?\s*(<head[^>]*>)?/i.exec(html) ?? [];
+  return start + bridge + html.slice(start.length);
+}
