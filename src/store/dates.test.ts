@@ -13,7 +13,10 @@ const minute = 60 * second;
 const hour = 60 * minute;
 const day = 24 * hour;
 
-beforeAll(() => Promise.all(['de_DE', 'fa_IR', 'pt_BR'].map(loadDateLocale)));
+beforeAll(async () => {
+  await loadDateLocale('de_DE');
+  await loadDateLocale('en_US');
+});
 beforeEach(() => jest.useFakeTimers({ now }));
 afterEach(() => jest.useRealTimers());
 
@@ -52,6 +55,13 @@ test('what is no date comes back as it is', () => {
   expect(formatDate('en')('0000-00-00 00:00:00')).toBe('0000-00-00 00:00:00');
   expect(formatDate('en', false, 'LL')('')).toBe('');
   expect(getLocalizedDateFormatter('en')('soon', 'fromNow')).toBe('');
+});
+
+test("dates without a language are written in the app's", async () => {
+  await loadDateLocale('de_DE');
+  expect(formatDate(undefined, false, 'LL')('1986-09-04')).toBe('4. September 1986');
+  await loadDateLocale('xx_YY');
+  expect(formatDate(undefined, false, 'LL')('1986-09-04')).toBe('September 4, 1986');
 });
 
 test("a localized date is told in the phone's own time", () => {

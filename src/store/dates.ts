@@ -25,16 +25,20 @@ const nameOf = (language: string | null | undefined) => {
   return name in localeFiles ? name : (name.split(/[-_]/)[0] ?? '');
 };
 
-const localeOf = (language: string | null | undefined) => locales.get(nameOf(language)) ?? english;
+// Where no language is told, or one that can't be written.
+let current = english;
 
-/** Makes a language's dates ready. Until then, and where its file can't be had, they read in English. */
+const localeOf = (language: string | null | undefined) => locales.get(nameOf(language)) ?? current;
+
+/** Makes the dates of the app's language ready. Until then, and where its file can't be had, they read in English. */
 export async function loadDateLocale(language: string | null | undefined): Promise<void> {
   const name = nameOf(language);
   const file = localeFiles[name];
-  if (!file || locales.has(name)) return;
-  const [locale] = Object.values(await file().catch(() => ({})));
-  if (!locale) return;
-  locales.set(name, locale);
+  if (file && !locales.has(name)) {
+    const [locale] = Object.values(await file().catch(() => ({})));
+    if (locale) locales.set(name, locale);
+  }
+  current = locales.get(name) ?? english;
   writers.clear();
 }
 
@@ -135,7 +139,7 @@ function fromNow(date: Date, locale: Locale): string {
 
 // What screens call
 
-type Writer = (input: DateInput) => string;
+type Writer = (input: DateInput | null | undefined) => string;
 
 // Lists write the same few formats by the hundred.
 const writers = new Map<string, Writer>();
@@ -159,13 +163,14 @@ export function formatDate(
   if (known) return known;
 
   const locale = localeOf(language);
-  const writer = remember((input: DateInput) => {
+  const writer = remember((input: DateInput | null | undefined) => {
+    if (input === undefined || input === null) return '';
     try {
       const date = readDate(input, isLocal);
       if (relative) return fromNow(date, locale);
       return write(isLocal || toLocal ? date : new UtcDate(date), pattern, locale);
     } catch {
-      return String(input ?? '');
+      return String(input);
     }
   });
   if (isShared) writers.set(key, writer);

@@ -10,3 +10,13 @@ export const remember = <Input, Output>(work: (input: Input) => Output, limit = 
     return result;
   };
 };
+
+/** The same for records, which are never changed in place: a result lives as long as its record. */
+export const rememberRecord = <Input extends object, Output>(work: (input: Input) => Output) => {
+  const results = new WeakMap<Input, { output: Output }>();
+  return (input: Input): Output => {
+    const known = results.get(input) ?? { output: work(input) };
+    results.set(input, known);
+    return known.output;
+  };
+};

@@ -1,0 +1,98 @@
+import { Text, type StyleProp, type TextStyle } from 'react-native';
+import type { Translate } from '@/i18n';
+import { alert } from '@/platform/alert';
+import { openUrl } from '@/platform/links';
+import { formatDate } from '../dates';
+import { getErrorMessage, getOrDefault } from '../errors';
+import type { Group, GroupInvite, Id } from '../records';
+import { encodeEnt, shortContent, titleTrim } from '../text';
+import { isSameId } from './shared';
+
+/** As "an Organizer" is said, and "a User". */
+const articleFor = (word: string) => (/^([aeio]|u(?!ni|se))/i.test(word) ? 'an' : 'a');
+
+const openGroupOnWeb = (t: Translate, link = '') =>
+  openUrl(link).catch((failure: unknown) => alert(t('common:unsupportedLinkAlertTitle'), getErrorMessage(failure)));
+
+export function groupToViewModel(t: Translate, group: Group, currentUserId?: Id) {
+  const { avatar_urls, description, role } = group;
+  const isAuthor = group.is_admin === true && isSameId(group.creator_id, currentUserId);
+  return {
+    parentId: group.parent_id ?? 0,
+    id: group.id ?? '',
+    avatar: avatar_urls?.full || avatar_urls?.thumb || '',
+    avatarIsDefault: avatar_urls?.is_default ?? false,
+    coverImage: group.cover_url ?? '',
+    coverIsDefault: group.cover_is_default ?? false,
+    isMember: group.is_member ?? false,
+    isAdmin: group.is_admin ?? false,
+    isAuthor,
+    isMod: group.is_mod ?? false,
+    isSoloOrganizer: isAuthor && group.plural_role === 'Organizer',
+    notAdmin: !group.is_admin,
+    inviteId: group.invite_id ?? false,
+    can_report: group.can_report ?? false,
+    reported: group.reported ?? false,
+    report_button_text: group.report_button_text ?? '',
+    report_type: group.report_type ?? '',
+    requestId: group.request_id ?? 0,
+    // Names come from the site encoded twice.
+    title: titleTrim(encodeEnt(group.name)),
+    content: description?.raw ?? '',
+    contentRendered: description?.rendered ?? '',
+    get shortContent() {
+      return shortContent(description?.raw, 120);
+    },
+    hasForum: group.enable_forum ?? false,
+    membersCount: group.members_count ?? 0,
+    status: group.status ?? 'public',
+    admins: group._embedded?.user ?? [],
+    role: role ?? '',
+    roleLabel: role ? `${t(`group:youare${articleFor(role)}`)} ${role}` : '',
+    type: group.group_type_label || group.types?.[0] || t('group:singular'),
+    subgroupIds: group.subgroups_id ?? [],
+    navigateToWeb: () => openGroupOnWeb(t, group.link),
+    getGroup: getOrDefault(group),
+    canPost: group.can_post ?? false,
+    canJoin: group.can_join ?? false,
+    canCreateMedia: group.create_media ?? false,
+    canCreateDocument: group.create_document ?? false,
+    isSubscribed: group.is_subscribed ?? false,
+    subscribedId: group.subscribed_id ?? '',
+    lastActivity: group.last_activity ?? '',
+    organizers: group.admins ?? [],
+  };
+}
+
+export type GroupViewModel = ReturnType<typeof groupToViewModel>;
+
+export const groupInviteToViewModel =
+  ({ config }: { config: { language: string } }) =>
+  (invite: GroupInvite) => ({
+    inviteMessage: invite.message?.raw ?? '',
+    inviteDate: formatDate(config.language, false, 'll')(invite.date_modified),
+    inviteTime: formatDate(config.language, false, 'LT')(invite.date_modified),
+    inviterName: titleTrim(invite._embedded?.inviter?.[0]?.name),
+  });
+
+export type GroupInviteViewModel = ReturnType<ReturnType<typeof groupInviteToViewModel>>;
+
+/** "Invited by Ada on Sep 4, 2026 at 8:30 PM", as far as it is known. */
+export const groupInviteDescription = (
+  { inviterName, inviteDate, inviteTime }: Partial<GroupInviteViewModel>,
+  t: Translate,
+  global: { helperText?: StyleProp<TextStyle>; widgetItemDescFat?: StyleProp<TextStyle> },
+  style?: StyleProp<TextStyle>,
+) => (
+  <Text style={[global.helperText, { flex: 1, marginRight: 40 }, style]}>
+    {inviterName ? (
+      <>
+        {`${t('group:invitedBy')} `}
+        <Text style={global.widgetItemDescFat}>{`${inviterName} `}</Text>
+        {`${t('common:on').toLowerCase()} `}
+      </>
+    ) : null}
+    {inviteDate ? `${inviteDate} ` : null}
+    {inviteTime ? `${t('common:at').toLowerCase()} ${inviteTime}` : null}
+  </Text>
+);

@@ -1,0 +1,197 @@
+import { getExternalCodeSetup } from '@/hooks';
+import { transformBlocks } from '../contentBlocks';
+import { formatDate } from '../dates';
+import type { Assignment, Author, LearnTopic, Lesson, LessonSettings, NativeBlock, Quiz } from '../records';
+import { remember } from '../remember';
+import { fullContent, titleTrim } from '../text';
+import { getVideoInfo } from '../videoInfo';
+import { articleIcon, authorAvatarOf, authorNameOf, pictureOf, titleOf } from './shared';
+
+const defaultSettings: LessonSettings = {
+  video: {
+    shown: '',
+    auto_start: false,
+    show_controls: true,
+    shown_after_lesson_video_auto_complete: false,
+    shown_after_lesson_video_auto_complete_delay: 0,
+    shown_after_lesson_video_show_complete_button: false,
+  },
+};
+
+const authorOf = ({ _embedded }: { _embedded?: { author?: Author[] } }) => {
+  const author = _embedded?.author?.[0];
+  return { name: titleTrim(author?.name), avatar: author?.avatar_urls?.['48'] ?? '' };
+};
+
+const parseBlocks = remember((json: string): NativeBlock[] => {
+  try {
+    const blocks: unknown = JSON.parse(json);
+    return Array.isArray(blocks) ? blocks : [];
+  } catch {
+    return [];
+  }
+});
+
+const blocksOf = (pageId: string, blocks: NativeBlock[] | string | undefined) =>
+  transformBlocks(pageId, typeof blocks === 'string' ? parseBlocks(blocks) : Array.isArray(blocks) ? blocks : []);
+
+const isAboveZero = (value: unknown): value is number => typeof value === 'number' && value > 0;
+
+export function quizToViewModel(quiz: Quiz, onClick?: (quiz: Quiz) => unknown) {
+  const { settings } = quiz;
+  const saved = quiz.quiz_resume_activity?.data;
+  return {
+    id: quiz.id,
+    title: titleOf(quiz.title),
+    timeLimit: isAboveZero(settings?._timeLimit) ? settings._timeLimit : undefined,
+    get content() {
+      return fullContent(quiz.content?.rendered ?? '');
+    },
+    get contentNative() {
+      return blocksOf(`quiz-single-${quiz.id}`, quiz.content_native);
+    },
+    author: authorOf(quiz),
+    link: quiz.link,
+    completed: quiz.completed,
+    hasAccess: quiz.has_course_access,
+    hasContentAccess: quiz.has_content_access,
+    canTakeAgain: quiz.can_take_again,
+    disabledAnswerMark: settings?._disabledAnswerMark ?? false,
+    hideAnswerMessageBox: settings?._hideAnswerMessageBox ?? false,
+    numberedAnswer: settings?._numberedAnswer ?? false,
+    showReviewQuestion: settings?._showReviewQuestion ?? false,
+    hideQuestionPositionOverview: settings?._hideQuestionPositionOverview ?? false,
+    hideQuestionNumbering: settings?._hideQuestionNumbering ?? false,
+    showCategory: settings?._showCategory ?? false,
+    showPoints: settings?._showPoints ?? false,
+    forcingQuestionSolve: settings?._forcingQuestionSolve ?? false,
+    titleHidden: settings?._titleHidden ?? null,
+    formActivated: settings?._formActivated ?? false,
+    formShowPosition: settings?._formShowPosition ?? 0,
+    form: quiz.form ?? false,
+    quizSummaryHide: settings?._quizSummaryHide ?? false,
+    autoStart: settings?._autostart ?? null,
+    quizSaving: settings?._quiz_saving?.quiz_resume ?? false,
+    questionRandom: settings?._questionRandom ?? false,
+    quizSavingTimeout: settings?._quiz_saving?.quiz_resume_cookie_send_timer ?? 0,
+    quizSavedAnswers: saved ?? {},
+    quizSavedQuestionRandom: saved?.items?.randomQuestions ?? false,
+    quizSavedQuestionOrder: saved?.items?.randomOrder ?? [],
+    onClick: () => onClick?.(quiz),
+  };
+}
+
+export function _topicToViewModel(topic: LearnTopic) {
+  const { video, duration } = topic;
+  return {
+    id: topic.id,
+    title: titleOf(topic.title),
+    get contentNative() {
+      return blocksOf(`learn-topic-${topic.id}`, topic.content_native);
+    },
+    get content() {
+      return fullContent(topic.content?.rendered ?? '');
+    },
+    author: authorOf(topic),
+    video: video ? getVideoInfo(video) : undefined,
+    link: topic.link,
+    lesson: topic.lesson,
+    videoUrl: video,
+    completed: topic.completed,
+    quizzes: topic._embedded?.quizzes ?? null,
+    requiredTimer: !topic.completed && Boolean(topic.has_content_access) && isAboveZero(duration?.min),
+    duration: duration?.min,
+    settings: topic.settings ?? defaultSettings,
+    date: topic.date_gmt ?? '',
+  };
+}
+
+const lessonProgression = ({ topics, completed }: Lesson) =>
+  topics?.length ? (100 * topics.filter((topic) => topic.completed).length) / topics.length : completed ? 100 : 0;
+
+function buildLesson(lesson: Lesson, onClick?: (lesson: Lesson) => unknown, total?: number, order?: number) {
+  const { video, duration, _embedded } = lesson;
+  return {
+    id: lesson.id,
+    title: titleOf(lesson.title),
+    get content() {
+      return fullContent(lesson.content?.rendered ?? '');
+    },
+    get contentNative() {
+      return blocksOf(`lesson-${lesson.id}`, lesson.content_native);
+    },
+    excerpt: lesson.excerpt?.rendered ?? '',
+    author: authorOf(lesson),
+    link: lesson.link,
+    order,
+    total,
+    quizCompleted: lesson.quiz_completed || false,
+    quizCount: lesson.quizzes?.length ?? 0,
+    lessonQuizzes: _embedded?.quizzes ?? null,
+    completed: lesson.completed || false,
+    requireTimer: !lesson.completed && Boolean(lesson.has_course_access) && isAboveZero(duration?.min),
+    assignment_upload: lesson.assignment_upload || false,
+    timerRequiredTime: duration?.min ?? 0,
+    progression: lessonProgression(lesson),
+    navigateToProfile: () => {},
+    onClick: () => onClick?.(lesson),
+    hasAccess: lesson.has_course_access,
+    hasContentAccess: lesson.has_content_access,
+    topicsCount: lesson.topics?.length ?? 0,
+    canComment: lesson.can_comment ?? false,
+    videoUrl: video,
+    video: video ? getVideoInfo(video) : undefined,
+    parent: { name: _embedded?.course?.[0]?.title?.rendered ?? '', id: lesson.course },
+    settings: lesson.settings ?? defaultSettings,
+    date: lesson.date_gmt ?? '',
+  };
+}
+
+export type LessonViewModel = ReturnType<typeof buildLesson>;
+
+/** The order is the lesson's place among all, from 1. */
+export const lessonToViewModel = (
+  lesson: Lesson,
+  ...rest: [onClick?: (lesson: Lesson) => unknown, total?: number, order?: number]
+): LessonViewModel =>
+  getExternalCodeSetup().lessonSingleScreenApi.lessonViewModelFilter(buildLesson(lesson, ...rest), lesson);
+
+/** A topic in the list of its lesson. */
+export function learnTopicToViewModel(topic: LearnTopic, onPress?: (topic: LearnTopic) => unknown) {
+  const { duration, _embedded } = topic;
+  return {
+    id: topic.id,
+    title: titleOf(topic.title),
+    get content() {
+      return fullContent(topic.content?.rendered ?? '');
+    },
+    excerpt: topic.excerpt?.rendered ?? '',
+    requireTimer: !topic.completed && Boolean(topic.has_course_access) && isAboveZero(duration?.min),
+    requiredTime: duration?.min ?? 0,
+    hasContentAccess: topic.has_content_access,
+    hasCourseAccess: topic.has_course_access,
+    quizCount: topic.quizzes?.length ?? 0,
+    author: authorOf(topic),
+    parent: { name: _embedded?.lesson?.[0]?.title?.rendered ?? '', id: topic.lesson },
+    completed: topic.completed,
+    progression: topic.completed ? 100 : 0,
+    onPress: () => onPress?.(topic),
+  };
+}
+
+export function assignmentToViewModel(assignment: Assignment, config: { language: string }) {
+  return {
+    ...assignment,
+    id: String(assignment.id ?? ''),
+    title: assignment.title?.rendered ?? '',
+    contentNative: assignment.content_native ?? '',
+    content: assignment.content?.rendered ?? '',
+    authorName: authorNameOf(assignment),
+    avatar: authorAvatarOf(assignment) ?? '',
+    date: formatDate(config.language, false, 'LL')(assignment.date_gmt),
+    commentCount: assignment.comments_count ?? 0,
+    allowComments: assignment.comment_status === 'open',
+    replies: assignment._embedded?.replies?.[0] ?? [],
+    featuredImage: pictureOf(assignment) ?? articleIcon,
+  };
+}

@@ -1,0 +1,104 @@
+import { getExternalCodeSetup } from '@/hooks';
+import { t } from '@/i18n';
+import type { Id, Member, MembershipRequest } from '../records';
+import { titleTrim } from '../text';
+import { isSameId, type OpenProfile } from './shared';
+
+/** What a member is on this site, in the colours of that kind of member. */
+export function memberTypeLabel(memberTypes: Member['member_types']) {
+  const [memberType] = Object.values(memberTypes ?? {});
+  const colors = memberType?.label_colors;
+  const hasOwnColors = colors && colors.color_type !== 'default';
+  const none = memberType && !colors ? undefined : null;
+  return {
+    type: memberType?.labels?.singular_name || t('common:member'),
+    labelBgColor: hasOwnColors ? (colors.background_color ?? colors['background-color']) : none,
+    labelColor: hasOwnColors ? colors.color : none,
+  };
+}
+
+function buildMember(
+  member: Partial<Member>,
+  openProfile?: OpenProfile,
+  isCurrentUser = false,
+  isOwnProfile = false,
+  byId = false,
+) {
+  const { avatar_urls, avatar } = member;
+  return {
+    id: member.id ?? 0,
+    someonelse: !isCurrentUser,
+    fullname: titleTrim(member.profile_name || member.name || member.fullname),
+    avatarUrl: avatar_urls?.thumb || avatar_urls?.full || avatar?.thumb || avatar?.full || avatar_urls?.['96'] || '',
+    avatarFull: avatar_urls?.full || avatar?.full || '',
+    isFollowing: member.is_following ?? false,
+    friendStatus: member.friendship_status ?? '',
+    createFriendship: member.create_friendship ?? '',
+    canFollow: member.can_follow ?? '',
+    canSendMessage: member.can_send_message || false,
+    nicename: member.member_rest?.mention_name || member.user_nicename || member.nicename || member.mention_name || '',
+    isWpAdmin: member.is_wp_admin ?? false,
+    friendshipId: member.friendship_id ?? 0,
+    lastActivity: member.last_activity ?? '',
+    onClick: () => {
+      if (isOwnProfile && isCurrentUser) return;
+      if (byId) openProfile?.(undefined, { id: member.id }, {}, true);
+      else openProfile?.(undefined, member);
+    },
+    coverSrc: member.cover_url ?? '',
+    points: member.points?.point ?? 0,
+    userPoints: member.user_points ?? [],
+    ...memberTypeLabel(member.member_types),
+    registeredDate: member.registered_date ?? '',
+    groupJoiningDate: member.date_modified ?? '',
+    followers: member.followers ?? 0,
+    following: member.following ?? 0,
+    can_report: member.can_report || false,
+    can_user_report: member.can_user_report || false,
+    reported: member.reported || false,
+    isReportedUser: member.user_reported || false,
+    avatar_urls: avatar_urls ?? '',
+  };
+}
+
+export type MemberViewModel = ReturnType<typeof buildMember>;
+
+/** With `byId` the profile is loaded anew instead of shown from the record, which may be a short one. */
+export const memberToViewModel = (
+  member: Partial<Member> = {},
+  openProfile?: OpenProfile,
+  isCurrentUser = false,
+  isOwnProfile = false,
+  byId = false,
+): MemberViewModel =>
+  getExternalCodeSetup().membersListHooksApi.memberViewModelFilter(
+    buildMember(member, openProfile, isCurrentUser, isOwnProfile, byId),
+    member,
+    openProfile,
+    isCurrentUser,
+    isOwnProfile,
+  );
+
+/** The member who asks to be taken into a group. */
+export function requestToViewModel(
+  request: MembershipRequest,
+  openProfile?: OpenProfile,
+  currentUserId?: Id,
+  isOwnProfile = false,
+) {
+  const user = request._embedded?.user?.[0];
+  const isCurrentUser = isSameId(currentUserId, user?.id);
+  return {
+    id: request.id,
+    someonelse: Boolean(currentUserId) && !isCurrentUser,
+    fullname: titleTrim(user?.name),
+    avatarUrl: user?.avatar_urls?.thumb || user?.avatar_urls?.full || '',
+    isFollowing: user?.is_following || false,
+    friendStatus: user?.friendship_status || '',
+    nicename: user?.mention_name || '',
+    onClick: () => {
+      if (!(isOwnProfile && isCurrentUser)) openProfile?.(undefined, user);
+    },
+    rest: request,
+  };
+}

@@ -1,0 +1,53 @@
+import type { AvatarUrls, Count, FeaturedMedia, Id, Member, Rendered } from '../records';
+import { titleTrim } from '../text';
+
+/** Opens a member's profile, on the named tab if there is one. */
+export type OpenProfile = (
+  tab: string | undefined,
+  member: Partial<Member> | undefined,
+  params?: object,
+  skipCache?: boolean,
+) => unknown;
+
+export interface Icon {
+  fontIconName: string;
+  weight: number;
+}
+
+/** The site sends some counts as texts, and leaves others out. */
+export const integer = (count: Count | null | undefined): number => Number.parseInt(String(count), 10) || 0;
+
+export const isSameId = (one: Id | null | undefined, other: Id | null | undefined): boolean =>
+  one !== undefined && one !== null && String(one) === String(other);
+
+export const titleOf = (title: Rendered | string | undefined): string =>
+  titleTrim(typeof title === 'string' ? title : title?.rendered);
+
+interface Post {
+  author_name?: string;
+  featured_media?: unknown;
+  _embedded?: {
+    author?: (Partial<Member> & { avatar?: AvatarUrls })[];
+    'wp:featuredmedia'?: FeaturedMedia[];
+  };
+}
+
+/** The author's name in the community, else as the site's user. */
+export const authorNameOf = ({ _embedded, author_name }: Post): string => {
+  const author = _embedded?.author?.[0];
+  const { fullname, display_name } = author?.member_rest ?? {};
+  return titleTrim(fullname || display_name || author?.name || author_name);
+};
+
+export const authorAvatarOf = ({ _embedded }: Post): string | undefined => {
+  const author = _embedded?.author?.[0];
+  return author?.member_rest?.avatar_urls?.['96'] || author?.avatar?.full;
+};
+
+/** A picture that the current member may not see comes as an error record, without an address. */
+export const pictureOf = ({ featured_media, _embedded }: Post): { uri: string } | undefined => {
+  const uri = _embedded?.['wp:featuredmedia']?.[0]?.source_url;
+  return featured_media && uri ? { uri } : undefined;
+};
+
+export const articleIcon: Icon = { fontIconName: 'article', weight: 300 };
