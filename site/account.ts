@@ -44,6 +44,7 @@ const newMember = (db: Db, fields: Partial<Member>): Member => ({
   password: '',
   first: '',
   last: '',
+  look: '',
   role: 'subscriber',
   type: 'gardener',
   city: '',

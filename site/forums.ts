@@ -3,6 +3,7 @@ import type { Forum, ForumReply, Topic } from './data/forums.ts';
 import { now } from './data/time.ts';
 import { showAttachments, takeAttachments } from './media.ts';
 import { showMember } from './members.ts';
+import { wideScene } from './pictures.ts';
 import { find, isOn, listOf, matches, nextId, paged, Refusal, signedIn, type Call, type Routes } from './routes.ts';
 import { excerpt, plainText, rendered } from './text.ts';
 
@@ -62,8 +63,8 @@ function showForum(forum: Forum, eyes: Eyes) {
     total_reply_count: String(replies),
     action_states: { subscribed: forum.subscribers.includes(viewer?.id ?? 0) },
     featured_media: {
-      full: `${address}/pictures/hills-${forum.id}.png?width=1200`,
-      thumb: `${address}/pictures/hills-${forum.id}.png?width=300`,
+      full: wideScene(forum.id, 800),
+      thumb: wideScene(forum.id, 300),
     },
     group: null,
     user_permission: {

@@ -49,14 +49,14 @@ export function showMedia(media: Media, { db, viewer }: Pick<Call, 'db' | 'viewe
     upload_id: media.id,
     attachment_data: {
       thumb: pictureOf(media, 300),
-      full: pictureOf(media, 1200),
-      large: pictureOf(media, 1200),
-      media_theatre_popup: pictureOf(media, 1200),
+      full: pictureOf(media, 900),
+      large: pictureOf(media, 900),
+      media_theatre_popup: pictureOf(media, 900),
       length_formatted: media.type === 'video' ? duration(media.seconds) : '',
-      meta: { mime_type: media.type === 'video' ? 'video/mp4' : 'image/png', width: 1200, height: 900 },
+      meta: { mime_type: media.type === 'video' ? 'video/mp4' : 'image/png', width: 900, height: 675 },
     },
-    url: media.type === 'video' ? (media.file ?? sampleVideo) : pictureOf(media, 1200),
-    download_url: media.file ?? (media.type === 'video' ? sampleVideo : pictureOf(media, 1200)),
+    url: media.type === 'video' ? (media.file ?? sampleVideo) : pictureOf(media, 900),
+    download_url: media.file ?? (media.type === 'video' ? sampleVideo : pictureOf(media, 900)),
     user_permissions: {
       delete: may,
       edit_privacy: isOwn,
@@ -144,7 +144,7 @@ const receive = (type: Media['type']) => (call: Call) => {
   db.media.push(media);
   return {
     upload_id: media.id,
-    upload: pictureOf(media, 1200),
+    upload: pictureOf(media, 900),
     upload_thumb: pictureOf(media, 300),
     name,
     ...(type === 'video' && { url, vid_ids_fake: media.id }),

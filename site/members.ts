@@ -1,5 +1,6 @@
 import { address, type Member } from './data/index.ts';
 import { memberTypes } from './data/members.ts';
+import { wideScene } from './pictures.ts';
 import { find, listOf, matches, paged, signedIn, type Call, type Routes } from './routes.ts';
 
 export const fullName = ({ first, last }: Member) => `${first} ${last}`;
@@ -7,7 +8,7 @@ export const isAdministrator = (member: Member | undefined) => member?.role === 
 
 export const avatarOf = ({ id, avatar }: Member) => ({
   full: avatar ?? `${address}/pictures/face-${id}.png`,
-  thumb: avatar ?? `${address}/pictures/face-${id}.png?size=96`,
+  thumb: avatar ?? `${address}/pictures/face-${id}.png?width=100`,
   is_default: avatar === null,
 });
 
@@ -32,7 +33,7 @@ export function showMember(member: Member, { db, viewer }: Pick<Call, 'db' | 'vi
       },
     },
     avatar_urls: avatarOf(member),
-    cover_url: member.cover ?? `${address}/pictures/garden-${member.id}.png`,
+    cover_url: member.cover ?? wideScene(member.id, 800),
     cover_is_default: member.cover === null,
     registered_date: member.joined,
     last_activity: member.lastActive,

@@ -7,10 +7,11 @@ import { address, logins, seeds, type Seed } from './data/index.ts';
 import { forums } from './forums.ts';
 import { media } from './media.ts';
 import { members } from './members.ts';
+import { pictures } from './pictures.ts';
 import { Content, matchRoute, Refusal, router, type Reply, type SiteRequest } from './routes.ts';
 import { Sessions } from './sessions.ts';
 
-const routes = router({ ...account, ...app, ...members, ...media, ...forums });
+const routes = router({ ...account, ...app, ...members, ...media, ...forums, ...pictures });
 
 /** Which requests: a route as in "GET tessarine/v1/forums/:id", with or without its method, or a test of one's own. */
 export type Which = string | ((request: SiteRequest) => boolean);

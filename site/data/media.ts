@@ -36,20 +36,19 @@ export interface Upload {
 
 const albumTitles = ['Spring on the balcony', 'The long summer', 'Harvest', 'Tools I have loved', 'Rain', 'Seed fest'];
 
-const captions = [
-  'Morning in the beds',
-  'Beans, day 40',
-  'The wheelbarrow has retired',
-  'Dew on the kale',
-  'Our first tomato',
-  'Everything is green again',
-  'Poppies behind the shed',
-  'Evening light on plot 17b',
-  'Jars, all of them',
-  'Snow on the cold frame',
+/** What the drawn pictures show, by the scene. */
+const subjects: [scene: string, ...captions: string[]][] = [
+  ['field', 'Morning in the beds', 'Beans, day 40', 'Straight rows, for once'],
+  ['tomato', 'Our first tomatoes', 'Breakfast', 'Three of forty'],
+  ['jar', 'Jars, all of them', 'Saturday, late', 'Winter can come'],
+  ['flower', 'Behind the shed', 'For the bees', 'They came up by themselves'],
+  ['hills', 'The way to the allotment', 'Everything is green again', 'View from plot 17b'],
+  ['greenhouse', 'It was a bus stop once', '41 °C inside', 'Doors open at seven'],
+  ['sunset', 'Evening by the bean poles', 'Last watering', 'Nobody wanted to go home'],
+  ['leaf', 'After the rain', 'Dew on the kale', 'Green on green'],
+  ['pots', 'Balcony, north side', 'New pots', 'Room for one more'],
+  ['night', 'Snow on the cold frame', 'The garden sleeps', 'First frost'],
 ];
-
-const drawn = ['field', 'tomato', 'jar', 'flower', 'hills', 'greenhouse', 'sunset', 'leaf', 'pots', 'night'];
 
 export const seedAlbums = (): Album[] =>
   albumTitles.map((title, at) => ({
@@ -62,16 +61,19 @@ export const seedAlbums = (): Album[] =>
   }));
 
 export const seedMedia = (): Media[] =>
-  Array.from({ length: 96 }, (_, at) => ({
-    id: 301 + at,
-    type: at % 8 === 7 ? 'video' : 'photo',
-    picture: `${drawn[at % drawn.length]}-${at + 1}`,
-    title: captions[(at * 3) % captions.length]!,
-    author: at % 4 === 0 ? 1 : ((at * 7) % 60) + 1,
-    album: at % 3 === 0 ? 71 + (at % 6) : 0,
-    group: at % 9 === 5 ? (at % 12) + 1 : 0,
-    activity: 0,
-    created: ago({ hours: 3 + at * at * 2 }),
-    privacy: 'public',
-    seconds: 12,
-  }));
+  Array.from({ length: 96 }, (_, at) => {
+    const [scene, ...captions] = subjects[at % subjects.length]!;
+    return {
+      id: 301 + at,
+      type: at % 8 === 7 ? 'video' : 'photo',
+      picture: `${scene}-${at + 1}`,
+      title: captions[Math.floor(at / subjects.length) % captions.length]!,
+      author: at % 4 === 0 ? 1 : ((at * 7) % 60) + 1,
+      album: at % 3 === 0 ? 71 + (at % 6) : 0,
+      group: at % 9 === 5 ? (at % 12) + 1 : 0,
+      activity: 0,
+      created: ago({ hours: 3 + at * at * 2 }),
+      privacy: 'public',
+      seconds: 12,
+    };
+  });
