@@ -2,6 +2,7 @@ import { EventEmitter, once } from 'node:events';
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { getExternalCodeSetup, resetExternalCodeSetup } from '@/hooks';
+import { isIos } from '@/platform/os';
 import { startSite, type Site } from '../../site/server';
 import * as api from './index';
 
@@ -252,15 +253,17 @@ test('a development session sees requests and replies, but no token or password'
   await client.login(site.logins.member);
   await client.resetToken(session['refresh_token']);
   await client.fetchForum('', { forumId: 'none' }).catch(() => {});
+  await client.getGifs({}, { base_url: site.url, api_key: 'gif-key' }).catch(() => {});
   api.setDevelopmentSocket(undefined);
 
-  expect(sent.map(({ code }) => code)).toEqual(Array(6).fill('network_log'));
+  expect(sent.map(({ code }) => code)).toEqual(Array(8).fill('network_log'));
   const [request, reply, , , , refusal] = sent.map(({ msg }) => msg);
   expect(request).toMatchObject({ id: expect.stringMatching(/^\d+$/), request: { method: 'post', headers: {} } });
   expect(reply).toMatchObject({ id: request.id, response: { status: 200, body: { access_token: '***' } } });
   expect(refusal).toMatchObject({ response: { status: 404 } });
   const log = JSON.stringify(sent);
-  for (const secret of ['old-token', session['access_token'], session['refresh_token'], site.logins.member.password]) {
+  const { access_token, refresh_token } = session;
+  for (const secret of ['old-token', access_token, refresh_token, site.logins.member.password, 'gif-key']) {
     expect(log).not.toContain(secret);
   }
 });
@@ -284,4 +287,12 @@ test('validators accept their shape and name what is wrong otherwise', () => {
 test('bodies lose what is absent, and keep what is empty on purpose', () => {
   const body = { a: undefined, b: { c: undefined, d: { e: undefined } }, f: [], g: null, h: { i: 0 } };
   expect(api.clearEmptyObjects(body)).toStrictEqual({ f: [], g: null, h: { i: 0 } });
+});
+
+test("the app's page in the store of the phone", () => {
+  const settings = { app_rating: { ios: { store_app_locale: 'de', store_app_id: 'id12' } } };
+  const android = 'market://details?id=io.orvane';
+  expect([api.buildStoreUrl(settings), api.buildStoreUrl({})]).toEqual(
+    isIos ? ['itms-apps://apps.apple.com/de/app/apple-store/id12?mt=8', ''] : [android, android],
+  );
 });

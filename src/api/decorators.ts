@@ -57,24 +57,28 @@ const atMostEvery = (seconds: number, signal: () => void) => {
 const tellLoggedOut = atMostEvery(31, () => listeners.expire());
 const tellNoRoute = atMostEvery(60, () => listeners.noRoute());
 
+/** What listeners do wrong is theirs: the caller gets the reply all the same. */
+const safely = (tell: () => void) => {
+  try {
+    tell();
+  } catch (error) {
+    reportError(error);
+  }
+};
+
 const onReply =
   (look: (response: SiteResponse, url: string) => void): RequestDecorator =>
   (next) =>
   async (request) => {
     const response = await next(request);
-    look(response, request.url);
+    safely(() => look(response, request.url));
     return response;
   };
 
 const unreadCount = (header: string, listener: 'notificationCount' | 'messageCount') =>
   onReply(({ headers }, url) => {
     const count = Number.parseInt(headers[header], 10);
-    if (Number.isNaN(count)) return;
-    try {
-      listeners[listener](count, url);
-    } catch {
-      // A reply is worth more than a badge.
-    }
+    if (!Number.isNaN(count)) listeners[listener](count, url);
   });
 
 const sessionCodes = new Set([
@@ -93,24 +97,22 @@ const checkSessionAndMaintenance = ({ status, headers }: SiteResponse) => {
   else listeners.maintenanceOff();
 };
 
-/** Also turns a failure into the site's own error record, which is what callers read. */
-const sessionAndMaintenance: RequestDecorator = (next) => async (request) => {
-  let response: SiteResponse;
+const failsWithErrorRecord: RequestDecorator = (next) => async (request) => {
   try {
-    response = await next(request);
+    return await next(request);
   } catch (error) {
     const reply = (error as { response?: SiteResponse } | undefined)?.response;
-    if (sessionCodes.has(reply?.data?.code)) listeners.expire();
-    else if (reply?.headers) checkSessionAndMaintenance(reply);
+    safely(() => {
+      if (sessionCodes.has(reply?.data?.code)) listeners.expire();
+      else if (reply?.headers) checkSessionAndMaintenance(reply);
+    });
+    // Callers read the site's own words, where it has some.
     throw reply?.data || error;
   }
-  try {
-    checkSessionAndMaintenance(response);
-  } catch (error) {
-    reportError(error);
-  }
-  return response;
 };
+
+const sessionAndMaintenance: RequestDecorator = (next) =>
+  onReply(checkSessionAndMaintenance)(failsWithErrorRecord(next));
 
 const viewAs = onReply(({ headers }) => {
   const userId = headers['tqapp-switched-user'];
@@ -154,7 +156,7 @@ const noRoute: RequestDecorator = (next) => async (request) => {
   } catch (error) {
     const failure = error as { code?: string; response?: { code?: string; data?: { code?: string } } } | undefined;
     const codes = [failure?.code, failure?.response?.code, failure?.response?.data?.code];
-    if (codes.includes('rest_no_route')) tellNoRoute();
+    if (codes.includes('rest_no_route')) safely(tellNoRoute);
     throw error;
   }
 };

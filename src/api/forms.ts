@@ -33,15 +33,10 @@ export type FormPart = [name: string, value: string | number | LocalFile | undef
 export const formOf = async (parts: FormPart[]) => {
   const form = new FormData();
   for (const [name, value = ''] of parts) {
-    if (typeof value !== 'object') form.append(name, String(value));
-    // One after the other, since the site reads the parts in their order.
-    // oxlint-disable-next-line no-await-in-loop
-    else
-      await appendFile(form, name, {
-        uri: value.uri,
-        name: value.name ?? '',
-        type: value.type ?? 'application/octet-stream',
-      });
+    if (typeof value === 'object') {
+      const { uri, name: fileName = '', type = 'application/octet-stream' } = value;
+      await appendFile(form, name, { uri, name: fileName, type });
+    } else form.append(name, String(value));
   }
   return form;
 };

@@ -6,7 +6,11 @@ import { registerRequestLogger } from './requestLog';
 export const http = axios.create();
 
 http.interceptors.request.use((request) => {
-  for (const name of refusedHeaders) request.headers.delete(name);
+  for (const [name, standIn] of Object.entries(refusedHeaders)) {
+    const value = request.headers.get(name);
+    if (value && standIn) request.headers.set(standIn, value);
+    request.headers.delete(name);
+  }
   return request;
 });
 

@@ -19,7 +19,9 @@ export const setDevelopmentSocket = (connection: DevelopmentSocket | undefined) 
   socket = connection;
 };
 
-const isSecret = (name: string) => /(token|password|user_pass|secret|secret_?key|api_?key|cookie)$/i.test(name);
+const secretName = '(?:token|password|user_pass|secret|secret_?key|api_?key|cookie)';
+const isSecret = (name: string) => new RegExp(`${secretName}$`, 'i').test(name);
+const maskedUrl = (url = '') => url.replace(new RegExp(`(${secretName}=)[^&]*`, 'gi'), '$1***');
 
 /** A copy for the log, in which tokens, passwords and keys are blanked out however deep they lie. */
 const masked = (value: unknown): unknown => {
@@ -50,7 +52,10 @@ export const registerRequestLogger = (http: AxiosInstance) => {
     request.unique_id = (Math.random() * Math.random()).toFixed(16).slice(2);
     log(() => {
       const { accessToken: _hidden, ...headers } = request.headers;
-      return { id: request.unique_id, request: { method: request.method, url: request.url, headers: masked(headers) } };
+      return {
+        id: request.unique_id,
+        request: { method: request.method, url: maskedUrl(request.url), headers: masked(headers) },
+      };
     });
     return request;
   });

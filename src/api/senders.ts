@@ -30,7 +30,8 @@ const transmit =
     return response;
   };
 
-type Changing = Pick<RequestRecord, 'url' | 'method' | 'headers' | 'cancelToken'> & Partial<RequestRecord>;
+/** What each sender says of its own; the rest is the same for all. */
+type Sent = Omit<RequestRecord, 'withCredentials' | 'xsrfCookieName' | 'xsrfHeaderName'>;
 
 /** The five ways to send a request to one site, through the decorators that were added. */
 export class Senders {
@@ -136,7 +137,7 @@ export class Senders {
     return toCancelable(cancel, this.request(method, path, data, token, validate, headers, isAbsoluteUrl));
   }
 
-  #send(request: Changing, validate?: Validator) {
+  async #send(request: Sent, validate?: Validator) {
     const record = { ...request, withCredentials: false, xsrfCookieName: '', xsrfHeaderName: '' } as const;
     return this.decorateRequest(record, transmit(validate));
   }

@@ -11,27 +11,27 @@ const asText = (body: unknown) => (typeof body === 'string' ? body : JSON.string
 const validator =
   <Body>(isRight: (body: unknown) => boolean, complaint: string): Validator<Body> =>
   (_request, { data }) =>
-    isRight(data) ? undefined : `API response validation error. ${complaint}\n${asText(data)}`;
+    isRight(data) ? undefined : `${complaint}\n${asText(data)}`;
 
 export const objectValidation = validator<SiteRecord>(
   isObject,
-  'JSON Object is expected in api response but actual response was',
+  'API response validation error. JSON Object is expected in api response but actual response was',
 );
 
 export const arrayValidation = validator<unknown[]>(
   isArray,
-  'JSON Array is expected in api response but actual response was',
+  'API response validation error. JSON Array is expected in api response but actual response was',
 );
 
 export const arrayOfObjectsValidation = validator<SiteRecord[]>(
   (body) => isArray(body) && body.every(isObject),
-  'JSON Array or Objects is expected in api response but actual response was',
+  'API response validation error. JSON Array or Objects is expected in api response but actual response was',
 );
 
 export const hasPropertyInObjectValidator = (name: string) =>
   validator<SiteRecord>(
     (body) => isObject(body) && Object.hasOwn(body, name),
-    `Property ${name} is missing in api response`,
+    `API response validation error. Property ${name} is missing in api response`,
   );
 
 export const tessarineApiObjectValidation: Validator<SiteRecord> = (_request, { data }) =>

@@ -1,2 +1,2 @@
-/** Headers that the platform sets itself and refuses from a script; none on phones. */
-export const refusedHeaders: readonly string[] = [];
+/** Headers that the platform refuses from a script, with what goes in their place, if anything; none on phones. */
+export const refusedHeaders: Readonly<Record<string, string | undefined>> = {};
