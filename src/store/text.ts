@@ -48,6 +48,9 @@ export const encodeEnt = (text: string | null | undefined): string =>
 export const titleTrim = (text: string | number | null | undefined): string =>
   text ? encodeEnt(String(text).replace(/\s{2,}|[\r\n]/g, ' ')) : '';
 
+export const capitalizeString = (text: string | null | undefined): string =>
+  text ? text.charAt(0).toUpperCase() + text.slice(1) : '';
+
 /** The text without its tags, on one line; with a limit it ends with the word that crosses it. */
 export function shortContent(html: unknown, limit?: number): string {
   if (typeof html !== 'string') return '';

@@ -3,7 +3,7 @@ import type { ConfigImage } from './images';
 
 const typography = { family: 'Default', scale: 100 };
 
-const styles = {
+const defaultStyles = {
   colors: {
     bodyBg: '#f6f6f8',
     bodyFrontBg: '#FFFFFF',
@@ -47,9 +47,16 @@ const styles = {
   auth: { style: 'dark-content' },
 };
 
-export type AppStyles = typeof styles;
+type DefaultStyles = typeof defaultStyles;
+
+/** What the theme is made of; the site adds its fonts and the style of its login screens. */
+export interface AppStyles extends DefaultStyles {
+  fonts?: unknown;
+  authStyle?: string;
+}
 export type AppColors = AppStyles['colors'];
 
+const styles: AppStyles = defaultStyles;
 const unset = null as string | null;
 const image = (value: ConfigImage) => value;
 const { youtube_api_id, giphy, storage_encryption } = buildConfig.service_keys;
