@@ -16,6 +16,7 @@ export { getApi } from './getApi';
 export { http } from './http';
 export type {
   Id,
+  LocalFile,
   OnProgress,
   Progress,
   Query,
