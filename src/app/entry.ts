@@ -3,7 +3,7 @@ import { createElement } from 'react';
 import { AppRegistry, LogBox } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { getExternalCodeSetup } from '@/hooks';
-import { adjustResize } from '@/platform/softInput';
+import { SoftInputMode } from '@/platform/softInput';
 import { keepLaunchScreen } from '@/platform/splash';
 import { buildConfig } from '@/store/config';
 import { ConsoleManager, silenceTimings } from './failures/consoleManager';
@@ -13,7 +13,7 @@ import { withAppSwitch } from './appSwitch';
 
 keepLaunchScreen();
 silenceTimings();
-adjustResize();
+SoftInputMode.set(SoftInputMode.ADJUST_RESIZE);
 new ConsoleManager().init();
 void initBagsnag(buildConfig);
 getExternalCodeSetup().entryPointApi.entryPointFunctions.forEach((run) => run());

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useDispatch, useSelector, useStore } from 'react-redux';
+import { useSelector, useStore } from 'react-redux';
 import { withActionBottomSheet } from '@/activity';
 import { AppLockOverlay } from '@/auth';
 import { getExternalCodeSetup } from '@/hooks';
