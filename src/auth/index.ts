@@ -1,5 +1,5 @@
 export { logout, logoutSuccess } from './logout';
-export { authReducers } from './reducers';
-export { authTransform, type AuthState } from './session';
+export { authReducers, authTransforms } from './reducers';
+export type { AuthState } from './session';
 export { checkForTokenValidation, validateToken } from './tokens';
-export { userTransform, type Member, type UserState } from './user';
+export type { Member, UserState } from './user';

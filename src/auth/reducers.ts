@@ -1,9 +1,23 @@
-import type { StateOf } from '@/store/slice';
-import { auth } from './session';
-import { user } from './user';
+import { emptySlices, type StateOf } from '@/store/slice';
+import { localAuthentication, localAuthenticationTransform } from './localAuthentication';
+import { auth, authTransform } from './session';
+import { signupFields } from './signupFields';
+import { user, userTransform } from './user';
 
-export const authReducers = { auth, user };
+export const authReducers = {
+  auth,
+  user,
+  localAuthentication,
+  signupFields,
+  ...emptySlices('forgot', 'resetPassword', 'signup'),
+};
 
 declare module '@/store/state' {
   interface RootState extends StateOf<typeof authReducers> {}
 }
+
+export const authTransforms = {
+  auth: authTransform,
+  user: userTransform,
+  localAuthentication: localAuthenticationTransform,
+};

@@ -550,3 +550,14 @@ export const ActionTypes = Object.freeze({
   ),
   ...texts,
 }) as { readonly [Key in ActionKey]: Key extends keyof Texts ? Texts[Key] : Key };
+
+/** The stems whose families have all four of what a request goes through. */
+export type Family = {
+  [Stem in keyof Families]: Extract<Words<Families[Stem]>, keyof Sets> extends never ? never : Stem;
+}[keyof Families];
+
+export const familyOf = (stem: Family) => {
+  const set = families[stem].split(' ').find((word) => word in suffixes)!;
+  const [request, loading, success, failure] = keysOf(stem, set).map((key) => ActionTypes[key as ActionKey]);
+  return { request, loading, success, failure } as Record<'request' | 'loading' | 'success' | 'failure', string>;
+};

@@ -38,3 +38,7 @@ export const composeFns =
   <Value>(...fns: ((value: Value) => Value)[]) =>
   (value: Value) =>
     fns.reduceRight((result, fn) => fn(result), value);
+
+/** How features keep their slices: what a session filled ends with it, and with what the site offers. */
+export const sessionReducers = <All extends Reducers>(reducers: All): All =>
+  reducersWithResetStateOnLogout(reducersWithResetStateWithSettings(reducers));

@@ -1,5 +1,5 @@
 import { List, Map } from 'immutable';
-import { ActionTypes } from '../actionTypes';
+import { ActionTypes, familyOf, type Family } from '../actionTypes';
 import type { Action } from '../action';
 import { combine, type Reducer } from '../slice';
 
@@ -210,50 +210,35 @@ export const createNestedIdsReducer = (
     other,
   );
 
-/** The types of one list family, by what they mean to the list. */
-export interface ListTypes {
-  request: Types;
-  loading: Types;
-  success: Types;
-  failure: Types;
-  reset?: Types;
-}
+/** Lists move on a whole family of types, or on those named here. */
+export type ListTypes = Family | { request: Types; loading: Types; success: Types; failure: Types; reset?: Types };
 
-/** A whole list for each filter: the usual slice of a feature. */
-export const listsOf = <Filter extends string>(filters: readonly Filter[], types: ListTypes, overrides?: Overrides) =>
-  Object.fromEntries(
-    filters.map((filter) => [
-      filter,
-      combine({
-        ids: createIdsReducer(filter, types.success),
-        ...createListReducers(
-          filter,
-          types.request,
-          types.loading,
-          types.success,
-          types.failure,
-          types.reset ?? [],
-          overrides,
-        ),
-      }),
-    ]),
-  ) as Record<Filter, Reducer<ListState>>;
+const typesOf = (types: ListTypes) => {
+  if (typeof types !== 'string') return { reset: [], ...types };
+  const { request, loading, success, failure } = familyOf(types);
+  return { request: [request], loading: [loading], success: [success], failure: [failure], reset: [] };
+};
 
-export const nestedListsOf = <Filter extends string>(filters: readonly Filter[], keyOf: KeyOf, types: ListTypes) =>
-  Object.fromEntries(
-    filters.map((filter) => [
-      filter,
-      combine({
-        ids: createNestedIdsReducer(filter, keyOf, types.success),
-        ...createNestedListReducers(
-          filter,
-          keyOf,
-          types.request,
-          types.loading,
-          types.success,
-          types.failure,
-          types.reset ?? [],
-        ),
-      }),
-    ]),
-  ) as Record<Filter, Reducer<NestedListState>>;
+const eachFilter = <Filter extends string, List>(filters: readonly Filter[], create: (filter: Filter) => List) =>
+  Object.fromEntries(filters.map((filter) => [filter, create(filter)])) as Record<Filter, List>;
+
+/** A whole list for each filter: the usual slice of a feature, as in `listsOf(['all', 'personal'], 'GROUPS_FETCH')`. */
+export const listsOf = <Filter extends string>(filters: readonly Filter[], types: ListTypes, overrides?: Overrides) => {
+  const { request, loading, success, failure, reset: resets } = typesOf(types);
+  return eachFilter(filters, (filter): Reducer<ListState> =>
+    combine({
+      ids: createIdsReducer(filter, success),
+      ...createListReducers(filter, request, loading, success, failure, resets, overrides),
+    }),
+  );
+};
+
+export const nestedListsOf = <Filter extends string>(filters: readonly Filter[], keyOf: KeyOf, types: ListTypes) => {
+  const { request, loading, success, failure, reset: resets } = typesOf(types);
+  return eachFilter(filters, (filter): Reducer<NestedListState> =>
+    combine({
+      ids: createNestedIdsReducer(filter, keyOf, success),
+      ...createNestedListReducers(filter, keyOf, request, loading, success, failure, resets),
+    }),
+  );
+};

@@ -1,4 +1,4 @@
-import { ActionTypes } from '../actionTypes';
+import { familyOf, type Family } from '../actionTypes';
 import { slice, type Reducer } from '../slice';
 
 /** The progress of one kind of single request: create, delete, subscribe, send. */
@@ -26,12 +26,8 @@ export const createSimpleLoadingReducer = (
     }),
   });
 
-/** The same by the stem of an E or F family: `requestOf('FORUM_SUBSCRIBE')`. */
-export const requestOf = (stem: string) =>
-  createSimpleLoadingReducer(
-    ...(['IN_PROGRESS', 'SUCCESS', 'FAILURE'].map((suffix) => {
-      const key = `${stem}_${suffix}`;
-      if (!(key in ActionTypes)) throw new Error(`There is no action type ${key}`);
-      return ActionTypes[key as keyof typeof ActionTypes];
-    }) as [string, string, string]),
-  );
+/** The same for a whole family of types: `requestOf('FORUM_SUBSCRIBE')`. */
+export const requestOf = (family: Family) => {
+  const { loading, success, failure } = familyOf(family);
+  return createSimpleLoadingReducer(loading, success, failure);
+};

@@ -8,6 +8,10 @@ export interface PersistorTransform<Live = any, Stored = any> {
 
 const isRecord = (value: unknown): value is Record<string, any> => typeof value === 'object' && value !== null;
 
+/** Lists inside a map come back as plain ones where the storage keeps no kinds. */
+const toIdLists = (ids: Record<string, unknown>) =>
+  Map(ids).map((list) => (Array.isArray(list) ? List(list as unknown[]) : list));
+
 /** Keeps the ids and the total of each filter; pages, loading states and messages start anew. */
 export const createListTransform = (
   filters: readonly string[],
@@ -26,8 +30,20 @@ export const createListTransform = (
       }),
     }),
     afterRead: (stored) => ({
-      ...eachFilter(stored, ({ ids, count }) => ({ ids: idsAsMap ? Map(ids) : List(ids), count })),
+      ...eachFilter(stored, ({ ids, count }) => ({
+        ids: idsAsMap ? toIdLists(ids) : List(ids),
+        count: isRecord(count) ? Map(count) : count,
+      })),
       ...(withDetails && { details: stored.details }),
     }),
   };
 };
+
+/** Keeps the fields named here; the others start as in `fresh`. */
+export const createFieldsTransform = <State extends object, Field extends keyof State>(
+  fresh: State,
+  ...fields: Field[]
+): PersistorTransform<State, Pick<State, Field>> => ({
+  beforeWrite: (state) => Object.fromEntries(fields.map((field) => [field, state[field]])) as Pick<State, Field>,
+  afterRead: (kept) => ({ ...fresh, ...kept }),
+});

@@ -1,0 +1,1 @@
+export { activityReducers, activityTransforms } from './reducers';

@@ -1,0 +1,27 @@
+import { createByIdCache, createByIdTransform } from '@/store/persistence';
+import type { Activity } from '@/store/records';
+import { sessionReducers } from '@/store/reset';
+import { emptySlices, type StateOf } from '@/store/slice';
+import { activities, persistorTransform } from './activities';
+import { reportContentRequest, reportUser } from './reports';
+
+export const activityReducers = sessionReducers({
+  activities,
+  activitiesCache: createByIdCache<Activity>(),
+  reportContentRequest,
+  reportUser,
+  ...emptySlices(
+    'groupActivities',
+    'preview',
+    'profileActivities',
+    'reportContentCategories',
+    'scheduleActivities',
+    'userReactions',
+  ),
+});
+
+declare module '@/store/state' {
+  interface RootState extends StateOf<typeof activityReducers> {}
+}
+
+export const activityTransforms = { activities: persistorTransform, activitiesCache: createByIdTransform() };

@@ -1,0 +1,1 @@
+export { blockReducers, blockTransforms } from './reducers';

@@ -1,0 +1,1 @@
+export { blogReducers, blogTransforms } from './reducers';

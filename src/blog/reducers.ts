@@ -1,0 +1,20 @@
+import { createByIdCache, createByIdTransform } from '@/store/persistence';
+import type { BlogPost } from '@/store/records';
+import { sessionReducers } from '@/store/reset';
+import { emptySlice, emptySlices, type StateOf } from '@/store/slice';
+import { blog, persistorTransform as blogTransform } from './blog';
+import { bookmarks, persistorTransform as bookmarksTransform } from './bookmarks';
+
+export const blogReducers = sessionReducers({
+  blog,
+  blogCache: createByIdCache<BlogPost>(),
+  bookmarks,
+  blogSingleComments: emptySlice<{ errorMessage: string }>(),
+  ...emptySlices('blogCategories', 'blogSingleCommentsCache', 'blogSingleRelatedPosts', 'profileBlog'),
+});
+
+declare module '@/store/state' {
+  interface RootState extends StateOf<typeof blogReducers> {}
+}
+
+export const blogTransforms = { blog: blogTransform, blogCache: createByIdTransform(), bookmarks: bookmarksTransform };

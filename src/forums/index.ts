@@ -1,0 +1,1 @@
+export { forumReducers, forumTransforms } from './reducers';

@@ -1,0 +1,1 @@
+export { groupReducers, groupTransforms } from './reducers';

@@ -1,0 +1,3 @@
+export { learnReducers, learnTransforms } from './reducers';
+export { getDownloadManager, getQueuedRequestManager } from './managers';
+export { SqliteDatabase } from './offline';

@@ -1,0 +1,15 @@
+import { Map, Set, type List } from 'immutable';
+import { createFieldsTransform, type Id } from '@/store/lists';
+import type { LearnTopic, Lesson } from '@/store/records';
+import { slice } from '@/store/slice';
+
+const initialState = {
+  cache: Map<Id, Lesson>(),
+  topicsCache: Map<Id, List<LearnTopic>>(),
+  /** The lessons whose video has played to its end. */
+  videoWatched: Set<Id>(),
+};
+
+export const singleLesson = slice(initialState, {});
+
+export const persistorTransform = createFieldsTransform(initialState, 'cache', 'topicsCache', 'videoWatched');

@@ -1,0 +1,1 @@
+export { mediaReducers, mediaTransforms } from './reducers';

@@ -1,0 +1,1 @@
+export { memberReducers, memberTransforms } from './reducers';

@@ -1,0 +1,3 @@
+export { messagesCountChange } from './messages';
+export { hasPusherConfigChanged } from './realtimeOptions';
+export { messageReducers, messageTransforms } from './reducers';

@@ -1,0 +1,23 @@
+import { requestOf } from '@/store/lists';
+import { createByIdCache, createByIdTransform } from '@/store/persistence';
+import type { MessageThread } from '@/store/records';
+import { reducersWithResetStateOnLogout, sessionReducers } from '@/store/reset';
+import { combine, emptySlice, emptySlices, type StateOf } from '@/store/slice';
+import { messages, persistorTransform } from './messages';
+import { pusherSettings } from './realtimeOptions';
+
+export const messageReducers = {
+  ...sessionReducers({ messages, messagesCache: createByIdCache<MessageThread>() }),
+  ...reducersWithResetStateOnLogout({
+    pusherSettings,
+    thread: combine({ actionThread: requestOf('ACTION_THREAD'), deleteThread: requestOf('DELETE_THREAD') }),
+    userPresence: emptySlice<{ onlineUsers: Record<string, string> }>(),
+    ...emptySlices('groupMessages', 'liveMessages'),
+  }),
+};
+
+declare module '@/store/state' {
+  interface RootState extends StateOf<typeof messageReducers> {}
+}
+
+export const messageTransforms = { messages: persistorTransform, messagesCache: createByIdTransform() };

@@ -1,0 +1,2 @@
+export { notificationsCountChange } from './firebase';
+export { notificationReducers, notificationTransforms } from './reducers';

@@ -1,0 +1,1 @@
+export { quizReducers } from './reducers';

@@ -1,0 +1,1 @@
+export { settingsReducers, settingsTransforms } from './reducers';
