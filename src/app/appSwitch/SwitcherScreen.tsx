@@ -1,0 +1,3 @@
+import type { useAppSwitch } from './useAppSwitch';
+
+export const SwitcherScreen = (_choice: ReturnType<typeof useAppSwitch>) => null;

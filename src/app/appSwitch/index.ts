@@ -1,0 +1,1 @@
+export { withAppSwitch } from './AppSwitcher';
