@@ -1,0 +1,68 @@
+import { existsSync, mkdirSync, writeFileSync } from 'node:fs';
+import { delimiter, join } from 'node:path';
+import { after, before, test } from 'node:test';
+import { chromium, type Browser, type Page } from 'playwright-core';
+import { startGateway } from '../scripts/gateway.ts';
+import type { Seed } from '../site/data/index.ts';
+import { startSite, type Site } from '../site/server.ts';
+
+export interface Phone {
+  page: Page;
+  site: Site;
+  phone: 'ios' | 'android';
+}
+
+/** The exported web build, and where pictures of failures go. */
+const app = { folder: join(import.meta.dirname, '..', 'dist', 'web') };
+const out = join(import.meta.dirname, 'out');
+
+const onPath = (name: string) =>
+  (process.env.PATH ?? '')
+    .split(delimiter)
+    .map((folder) => join(folder, name))
+    .find(existsSync);
+
+let browser: Browser;
+before(async () => {
+  const executablePath = ['chromium', 'chromium-browser', 'google-chrome'].map(onPath).find(Boolean);
+  if (!executablePath) throw new Error('There is no Chromium on the PATH.');
+  // The tests of CI run as root, where Chromium has no sandbox.
+  browser = await chromium.launch({ executablePath, args: ['--no-sandbox'] });
+});
+after(() => browser?.close());
+
+async function play(name: string, phone: Phone['phone'], seed: Seed, story: (phone: Phone) => Promise<void>) {
+  const site = await startSite({ seed });
+  const gateway = await startGateway({ site: site.url, app });
+  const context = await browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true, locale: 'en-US' });
+  const page = await context.newPage();
+  const said: string[] = [];
+  const crashes: string[] = [];
+  page.on('console', (message) => said.push(`${message.type()}: ${message.text()}`));
+  page.on('pageerror', (error) => crashes.push(error.stack ?? error.message));
+  try {
+    await page.goto(`${gateway.url}/?os=${phone}`);
+    await story({ page, site, phone });
+    if (crashes.length) throw new Error(`The app threw: ${crashes[0]}`);
+  } catch (error) {
+    mkdirSync(out, { recursive: true });
+    const file = join(out, `${name.replaceAll(/\W+/g, '-')}-${phone}`);
+    await page.screenshot({ path: `${file}.png` }).catch(() => {});
+    writeFileSync(`${file}.log`, [...crashes, ...said].join('\n'));
+    throw error;
+  } finally {
+    await context.close();
+    await Promise.all([gateway.stop(), site.stop()]);
+  }
+}
+
+/** Tells what a person does with the app, as both phones, each with a community site of its own. */
+export function onBothPhones(
+  name: string,
+  story: (phone: Phone) => Promise<void>,
+  { seed = 'community' as Seed } = {},
+) {
+  for (const phone of ['ios', 'android'] as const) {
+    void test(`${name} (${phone})`, { timeout: 60_000 }, () => play(name, phone, seed, story));
+  }
+}

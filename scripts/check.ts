@@ -1,0 +1,94 @@
+import { spawn, spawnSync } from 'node:child_process';
+import { cpSync, existsSync, mkdtempSync, rmSync, symlinkSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { basename, join } from 'node:path';
+import { stripVTControlCharacters } from 'node:util';
+
+/** What one step counted: its tests, or itself where it has none to count. */
+interface Result {
+  passed: number;
+  failed: number;
+}
+
+const root = process.cwd();
+const results: Result[] = [];
+const running = new Set<ReturnType<typeof spawn>>();
+
+/** Reads the totals that jest and node's own test runner close with. */
+function count(output: string, isGood: boolean): Result {
+  const totals = /^Tests: .*$/m.exec(output)?.[0] ?? output;
+  const [passed, failed] = [/(\d+) passed|^ℹ pass (\d+)/m, /(\d+) failed|^ℹ fail (\d+)/m].map((pattern) => {
+    const found = pattern.exec(totals);
+    return Number(found?.[1] ?? found?.[2] ?? 0);
+  }) as [number, number];
+  if (passed + failed === 0) return isGood ? { passed: 1, failed: 0 } : { passed: 0, failed: 1 };
+  // A file that could not even be loaded fails without a test of its own.
+  return { passed, failed: isGood ? failed : Math.max(failed, 1) };
+}
+
+/** Runs one step with its output held back; it is only shown when the step fails. */
+async function step(name: string, command: string, { cwd = root, env = {} } = {}): Promise<boolean> {
+  const begun = performance.now();
+  const child = spawn(command, { cwd, shell: true, env: { ...process.env, FORCE_COLOR: '0', ...env } });
+  running.add(child);
+  let output = '';
+  child.stdout.on('data', (part) => (output += part));
+  child.stderr.on('data', (part) => (output += part));
+  const code = await new Promise<number | null>((resolve) => child.on('close', resolve));
+  running.delete(child);
+  const isGood = code === 0;
+  const result = count(stripVTControlCharacters(output), isGood);
+  results.push(result);
+  const seconds = ((performance.now() - begun) / 1000).toFixed(0);
+  const tests = result.passed + result.failed > 1 ? `, ${result.passed + result.failed} tests` : '';
+  console.log(`${isGood ? '✓' : '✗'} ${name} (${seconds} s${tests})`);
+  if (!isGood) console.log(output.trimEnd().replaceAll(/^/gm, '  '));
+  return isGood;
+}
+
+/** Browser tests need a Chromium; Debian has one to install. */
+function findBrowser() {
+  const isThere = () => ['chromium', 'google-chrome'].some((name) => spawnSync('which', [name]).status === 0);
+  if (isThere() || !existsSync('/etc/debian_version')) return;
+  console.log('Installing Chromium …');
+  spawnSync('apt-get update -q && apt-get install -qy chromium', { shell: true, stdio: 'inherit' });
+}
+
+/** The native projects are written into a copy, since that rewrites package.json too. */
+async function prebuild() {
+  const copy = mkdtempSync(join(tmpdir(), 'native-'));
+  const isLeftOut = ['node_modules', 'dist', '.git', '.expo', 'android', 'ios'];
+  cpSync(root, copy, { recursive: true, filter: (path) => !isLeftOut.includes(basename(path)) });
+  symlinkSync(join(root, 'node_modules'), join(copy, 'node_modules'));
+  await step('native projects', 'expo prebuild --no-install', { cwd: copy, env: { CI: '1' } });
+  rmSync(copy, { recursive: true });
+}
+
+const quickChecks = () =>
+  Promise.all([step('types', 'tsc --noEmit'), step('lint', 'oxlint'), step('format', 'oxfmt --check')]);
+
+async function all() {
+  findBrowser();
+  await quickChecks();
+  const phones = step(
+    'bundles for both phones',
+    'expo export -p android -p ios --output-dir dist/phones --max-workers 3',
+  );
+  const browser = step('bundle for the browser', 'expo export -p web --output-dir dist/web --max-workers 2').then(
+    (isBuilt) => isBuilt && step('browser tests', 'node --test --test-concurrency=3 "e2e/**/*.test.ts"'),
+  );
+  await Promise.all([step('unit tests', 'jest --max-workers=4'), phones, browser, prebuild()]);
+}
+
+for (const signal of ['SIGINT', 'SIGTERM'] as const) {
+  process.on(signal, () => {
+    for (const child of running) child.kill();
+    process.exit(1);
+  });
+}
+
+await (process.argv.includes('--quick') ? quickChecks() : all());
+
+const sum = (which: keyof Result) => results.reduce((total, result) => total + result[which], 0);
+process.exitCode = sum('failed') ? 1 : 0;
+console.log(`${sum('passed')} passed, ${sum('failed')} failed`);
