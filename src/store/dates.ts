@@ -33,10 +33,13 @@ const localeOf = (language: string | null | undefined) => locales.get(nameOf(lan
 /** Makes the dates of the app's language ready. Until then, and where its file can't be had, they read in English. */
 export async function loadDateLocale(language: string | null | undefined): Promise<void> {
   const name = nameOf(language);
-  const file = localeFiles[name];
-  if (file && !locales.has(name)) {
-    const [locale] = Object.values(await file().catch(() => ({})));
-    if (locale) locales.set(name, locale);
+  if (!locales.has(name)) {
+    try {
+      const [locale] = Object.values((await localeFiles[name]?.()) ?? {});
+      if (locale) locales.set(name, locale);
+    } catch {
+      // The next start tries again.
+    }
   }
   current = locales.get(name) ?? english;
   writers.clear();
