@@ -1,4 +1,4 @@
-import * as SQLite from 'expo-sqlite';
+import { connect } from './databaseConnection';
 import { takingTurns } from './databaseTurns';
 
 export type SqlValue = string | number | null | Uint8Array;
@@ -21,15 +21,4 @@ export type Database = Statements & {
   close(): Promise<void>;
 };
 
-export async function openDatabase(name: string): Promise<Database> {
-  const connection = await SQLite.openDatabaseAsync(name);
-  return takingTurns({
-    exec: (sql) => connection.execAsync(sql),
-    run: async (sql, args = []) => {
-      const { changes, lastInsertRowId } = await connection.runAsync(sql, args);
-      return { changes, insertId: lastInsertRowId };
-    },
-    all: (sql, args = []) => connection.getAllAsync(sql, args),
-    close: () => connection.closeAsync(),
-  });
-}
+export const openDatabase = async (name: string): Promise<Database> => takingTurns(await connect(name));

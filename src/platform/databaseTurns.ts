@@ -3,6 +3,10 @@ import type { Database, Statements } from './database';
 export type Connection = Statements & { close(): Promise<void> };
 export type Turns = <T>(work: () => Promise<T>) => Promise<T>;
 
+export const BEGIN = 'BEGIN IMMEDIATE';
+export const COMMIT = 'COMMIT';
+export const ROLLBACK = 'ROLLBACK';
+
 /** One after the other, in the order asked for. */
 export function oneByOne(): Turns {
   let last: Promise<unknown> = Promise.resolve();
@@ -22,14 +26,14 @@ export function takingTurns(connection: Connection, inTurn: Turns = oneByOne()):
     close: () => inTurn(() => connection.close()),
     transaction: (work) =>
       inTurn(async () => {
-        await connection.exec('BEGIN IMMEDIATE');
+        await connection.exec(BEGIN);
         try {
           const result = await work(connection);
-          await connection.exec('COMMIT');
+          await connection.exec(COMMIT);
           return result;
         } catch (error) {
           // SQLite itself ends the transaction on some failures, and then has nothing to roll back.
-          await connection.exec('ROLLBACK').catch(() => {});
+          await connection.exec(ROLLBACK).catch(() => {});
           throw error;
         }
       }),

@@ -1,4 +1,5 @@
-import { existsSync, mkdirSync, mkdtempSync, rmSync } from 'node:fs';
+import { randomUUID } from 'node:crypto';
+import { existsSync, rmSync } from 'node:fs';
 import {
   copyFile as copy,
   mkdir,
@@ -15,9 +16,8 @@ import { dirname, join } from 'node:path';
 import { fileURLToPath, pathToFileURL } from 'node:url';
 import type { FileInfo, FileWriter, Upload } from './files';
 
-// A folder of this machine for each test file, deleted when its tests are done.
-const home = mkdtempSync(join(tmpdir(), 'played-phone-'));
-process.once('exit', () => rmSync(home, { recursive: true, force: true }));
+// A folder of this machine for each test file that writes files.
+const home = join(tmpdir(), `played-phone-${randomUUID()}`);
 
 export const documentDirectory = `${pathToFileURL(join(home, 'documents')).href}/`;
 export const cacheDirectory = `${pathToFileURL(join(home, 'cache')).href}/`;
@@ -68,7 +68,4 @@ export async function appendFile(form: FormData, field: string, file: Upload): P
 
 export const viewableUri = async (uri: string): Promise<string> => uri;
 
-export function deleteAllFiles() {
-  rmSync(home, { recursive: true, force: true });
-  mkdirSync(home);
-}
+export const deleteAllFiles = () => rmSync(home, { recursive: true, force: true });

@@ -1,5 +1,7 @@
-import { activateKeepAwakeAsync, deactivateKeepAwake } from 'expo-keep-awake';
 import * as ScreenOrientation from 'expo-screen-orientation';
+
+export { keepAwake, letSleep } from './keepAwake';
+export * from './systemBars';
 
 export type Orientation = 'portrait' | 'landscape';
 
@@ -15,9 +17,9 @@ const locks = {
 const nameOf = (orientation: ScreenOrientation.Orientation): Orientation =>
   orientation === Held.LANDSCAPE_LEFT || orientation === Held.LANDSCAPE_RIGHT ? 'landscape' : 'portrait';
 
-/** Holds the screen in one orientation; "any" lets the phone decide again. Browsers on a desk can't hold it. */
+/** Holds the screen in one orientation; "any" lets the phone decide again. */
 export const lockOrientation = (orientation: Orientation | 'any'): Promise<void> =>
-  ScreenOrientation.lockAsync(locks[orientation]).catch(() => {});
+  ScreenOrientation.lockAsync(locks[orientation]);
 
 export const getOrientation = async (): Promise<Orientation> => nameOf(await ScreenOrientation.getOrientationAsync());
 
@@ -28,7 +30,3 @@ export function onOrientationChange(listener: (orientation: Orientation) => void
   );
   return () => subscription.remove();
 }
-
-/** Each reason keeps the screen awake until it is released. */
-export const keepAwake = (reason: string): void => void activateKeepAwakeAsync(reason).catch(() => {});
-export const letSleep = (reason: string): void => void deactivateKeepAwake(reason).catch(() => {});

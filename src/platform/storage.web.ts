@@ -1,9 +1,8 @@
+import { createSeal, type Sealed } from './seal';
 import type { EncryptedStorage, LegacyStorage, StoredValue } from './storage';
 
 // Reading must be immediate, but the browser's encryption and database are not. So all is kept in memory, too, and
 // written behind: whatever changed while one write was under way goes out together in the next.
-
-type Sealed = { iv: Uint8Array<ArrayBuffer>; data: ArrayBuffer };
 
 const done = <T>(request: IDBRequest<T>) =>
   new Promise<T>((resolve, reject) => {
@@ -15,74 +14,83 @@ async function openEntries(id: string) {
   const opening = indexedDB.open(id, 1);
   opening.onupgradeneeded = () => opening.result.createObjectStore('entries');
   const database = await done(opening);
-  return (mode: IDBTransactionMode) => database.transaction('entries', mode).objectStore('entries');
-}
 
-async function createSeal(encryptionKey: string) {
-  const digest = await crypto.subtle.digest('SHA-256', new TextEncoder().encode(encryptionKey));
-  const key = await crypto.subtle.importKey('raw', digest, 'AES-GCM', false, ['encrypt', 'decrypt']);
+  async function readAll() {
+    const entries = database.transaction('entries').objectStore('entries');
+    const keys = done(entries.getAllKeys() as IDBRequest<string[]>);
+    const values = done<Sealed[]>(entries.getAll());
+    return { keys: await keys, values: await values };
+  }
 
-  const close = async (value: StoredValue): Promise<Sealed> => {
-    const iv = crypto.getRandomValues(new Uint8Array(12));
-    const text = new TextEncoder().encode(JSON.stringify(value));
-    return { iv, data: await crypto.subtle.encrypt({ name: 'AES-GCM', iv }, key, text) };
-  };
-  /** Nothing for what was closed with another key. */
-  const open = async ({ iv, data }: Sealed): Promise<StoredValue | undefined> => {
-    try {
-      return JSON.parse(new TextDecoder().decode(await crypto.subtle.decrypt({ name: 'AES-GCM', iv }, key, data)));
-    } catch {
-      return undefined;
+  /** Everything is handed over when this returns, so that a closing page may do it, too. */
+  function write(changes: [key: string, value: Sealed | undefined][]) {
+    const transaction = database.transaction('entries', 'readwrite');
+    const entries = transaction.objectStore('entries');
+    for (const [key, value] of changes) {
+      if (value) entries.put(value, key);
+      else entries.delete(key);
     }
-  };
-  return { close, open };
+    transaction.commit();
+    return new Promise<void>((resolve, reject) => {
+      transaction.oncomplete = () => resolve();
+      transaction.onabort = () => reject(transaction.error ?? new Error('The storage is full'));
+    });
+  }
+
+  return { readAll, write };
 }
 
 export async function openStorage(id: string, encryptionKey: string): Promise<EncryptedStorage> {
-  const [entries, seal] = await Promise.all([openEntries(id), createSeal(encryptionKey)]);
+  const [entries, seal] = await Promise.all([openEntries(id), createSeal<StoredValue>(encryptionKey)]);
+  const [stored, closeAtOnce] = await Promise.all([entries.readAll(), seal.prepareLastWords()]);
+  const opened = await Promise.all(stored.values.map((value) => seal.open(value)));
 
-  const stored = entries('readonly');
-  const [keys, sealed] = await Promise.all([
-    done(stored.getAllKeys() as IDBRequest<string[]>),
-    done<Sealed[]>(stored.getAll()),
-  ]);
   const memory = new Map<string, StoredValue>();
-  const values = await Promise.all(sealed.map(seal.open));
-  values.forEach((value, at) => value !== undefined && memory.set(keys[at]!, value));
+  opened.forEach((value, at) => value !== undefined && memory.set(stored.keys[at]!, value));
 
-  let changed = new Set<string>();
+  /** Keys whose present value was not handed over yet. */
+  const changed = new Set<string>();
   let writing = false;
 
-  async function writeBatch(batch: Set<string>) {
-    const next = new Map<string, Sealed | undefined>();
-    for (const key of batch) {
-      const value = memory.get(key);
-      next.set(key, value === undefined ? undefined : await seal.close(value));
+  async function writeChanges() {
+    const batch = await Promise.all(
+      [...changed].map(async (key) => {
+        const value = memory.get(key);
+        return { key, value, sealed: value === undefined ? undefined : await seal.close(value) };
+      }),
+    );
+    const current = batch.filter(({ key, value }) => changed.has(key) && memory.get(key) === value);
+    current.forEach(({ key }) => changed.delete(key));
+    try {
+      await entries.write(current.map(({ key, sealed }) => [key, sealed]));
+    } catch (error) {
+      current.forEach(({ key }) => changed.add(key));
+      throw error;
     }
-    const target = entries('readwrite');
-    next.forEach((value, key) => (value ? target.put(value, key) : target.delete(key)));
-    await new Promise<void>((resolve, reject) => {
-      target.transaction.oncomplete = () => resolve();
-      target.transaction.onabort = () => reject(target.transaction.error ?? new Error('The storage is full'));
-    });
   }
 
   async function write() {
     if (writing) return;
     writing = true;
-    while (changed.size) {
-      const batch = changed;
-      changed = new Set();
-      try {
-        await writeBatch(batch);
-      } catch (error) {
-        console.error('Could not store', [...batch], error);
-        changed = new Set([...batch, ...changed]);
-        break; // The next change tries again.
-      }
+    try {
+      while (changed.size) await writeChanges();
+    } catch (error) {
+      // The next change tries again.
+      console.error('Could not store', [...changed], error);
+    } finally {
+      writing = false;
     }
-    writing = false;
   }
+
+  window.addEventListener('pagehide', () => {
+    if (!changed.size) return;
+    const lastWords = [...changed].map((key): [string, Sealed | undefined] => {
+      const value = memory.get(key);
+      return [key, value === undefined ? undefined : closeAtOnce(value)];
+    });
+    changed.clear();
+    entries.write(lastWords).catch(() => {});
+  });
 
   const change = (key: string) => {
     changed.add(key);

@@ -1,6 +1,6 @@
 import { NavigationBar } from 'expo-navigation-bar';
 import { type ReactNode, useEffect, useState, useSyncExternalStore } from 'react';
-import { Keyboard, StatusBar, StyleSheet, View, type ViewProps } from 'react-native';
+import { Keyboard, Platform, StatusBar, StyleSheet, View, type ViewProps } from 'react-native';
 import {
   initialWindowMetrics,
   SafeAreaProvider,
@@ -46,7 +46,7 @@ export function setStatusBar({ content, color, hidden }: StatusBarLook): void {
 export function setNavigationBar(color: string, content: BarContent): void {
   if (!isAndroid) return;
   // The library names the bar, not its symbols.
-  NavigationBar.setStyle(content === 'dark' ? 'light' : 'dark');
+  if (Platform.OS === 'android') NavigationBar.setStyle(content === 'dark' ? 'light' : 'dark');
   changeColors({ navigation: color });
 }
 

@@ -11,6 +11,8 @@ import { legacyEntries, storages } from './storage.played';
 
 export { closeAlerts, pressAlert, shownAlert, waitForAlert, type ShownAlert } from './standIns/testing';
 
+afterAll(deleteAllFiles);
+
 /**
  * The person and the phone around the app, for tests. Under jest the app runs on the stand-ins that are driven here
  * (jest.setup.js puts them in place), each new test file on a phone as it comes out of the box.

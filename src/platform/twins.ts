@@ -28,6 +28,7 @@ export type All = [
   Twins<typeof import('./permissions'), [typeof import('./permissions.web')]>,
   Twins<typeof import('./purchases'), [typeof import('./purchases.web')]>,
   Twins<typeof import('./push'), [typeof import('./push.web')]>,
+  Twins<typeof import('./screen'), [typeof import('./screen.web')]>,
   Twins<typeof import('./shake'), [typeof import('./shake.web')]>,
   Twins<typeof import('./share'), [typeof import('./share.web')]>,
   Twins<typeof import('./siteAddress'), [typeof import('./siteAddress.web')]>,

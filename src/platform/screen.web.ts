@@ -1,0 +1,22 @@
+import type { Orientation } from './screen';
+
+export { keepAwake, letSleep } from './keepAwake';
+export * from './systemBars';
+
+const wide = window.matchMedia('(orientation: landscape)');
+const read = (): Orientation => (wide.matches ? 'landscape' : 'portrait');
+
+type Lockable = { lock?: (orientation: Orientation | 'any') => Promise<void> };
+
+/** Only a phone's browser in full screen can be held; a window on a desk keeps its shape. */
+export async function lockOrientation(orientation: Orientation | 'any'): Promise<void> {
+  await (window.screen.orientation as Lockable).lock?.(orientation).catch(() => {});
+}
+
+export const getOrientation = async (): Promise<Orientation> => read();
+
+export function onOrientationChange(listener: (orientation: Orientation) => void): () => void {
+  const tell = () => listener(read());
+  wide.addEventListener('change', tell);
+  return () => wide.removeEventListener('change', tell);
+}
