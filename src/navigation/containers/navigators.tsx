@@ -1,0 +1,45 @@
+import { createStackNavigator, type StackNavigationOptions } from '@react-navigation/stack';
+import { useState } from 'react';
+import { isIos, select } from '@/platform/os';
+import { screenOptions, type Routes, type ScreenComponent, type ScreenInputs } from '../screens/screenOptions';
+import type { ScreenProps } from '../screens/screenProps';
+import { getRouteId } from '../service';
+
+export const Stack = createStackNavigator();
+
+/** A navigator keeps what it was first given: another menu or login makes a new tree. */
+export const useFirst = <Value,>(value: Value): Value => useState(() => value)[0];
+
+/** The first route, and what all screens of the stack share. */
+export interface StackOptions extends StackNavigationOptions {
+  initialRouteName?: string;
+  headerLayoutPreset?: 'center';
+}
+
+// The library goes by the system it runs on, and in the browser that isn't the phone that is played.
+const movement: StackNavigationOptions = {
+  animation: select({ ios: 'slide_from_right', android: 'fade_from_right' }),
+  headerMode: select({ ios: 'float', android: 'screen' }),
+  gestureEnabled: isIos,
+  cardOverlayEnabled: !isIos,
+};
+
+export const splitOptions = ({ initialRouteName, headerLayoutPreset, ...options }: StackOptions) => ({
+  initialRouteName,
+  screenOptions: { ...movement, headerTitleAlign: headerLayoutPreset, ...options },
+});
+
+/** The screens of a route map. Given the screen props, each gets the header that it declares. */
+export const renderScreens = (routes: Routes, screenProps?: ScreenProps) =>
+  Object.entries(routes).map(([name, { screen, options }]) => (
+    <Stack.Screen
+      key={name}
+      name={name}
+      component={screen}
+      getId={getRouteId}
+      initialParams={(screen as ScreenComponent).initialRouteParams}
+      options={
+        screenProps && ((inputs) => screenOptions(options ?? {}, inputs as unknown as ScreenInputs, screenProps))
+      }
+    />
+  ));

@@ -1,0 +1,34 @@
+import type { NavigationProp, ParamListBase, RouteProp } from '@react-navigation/native';
+import type { StackNavigationOptions } from '@react-navigation/stack';
+import type { ComponentType } from 'react';
+import type { TextStyle } from 'react-native';
+import type { ScreenProps } from './screenProps';
+
+export interface ScreenInputs {
+  navigation: NavigationProp<ParamListBase>;
+  route: RouteProp<ParamListBase>;
+}
+
+/** How a screen wants its header: told once, or worked out from what it is given. */
+export type DeclaredOptions =
+  | StackNavigationOptions
+  | ((inputs: ScreenInputs & { screenProps: ScreenProps }) => StackNavigationOptions | undefined);
+
+/** A screen; what it declares beside itself goes to the navigator that shows it. */
+export type ScreenComponent = ComponentType<any> & { options?: DeclaredOptions; initialRouteParams?: object };
+
+/** A navigator's routes by their names. */
+export type Routes = Record<string, { screen: ScreenComponent; options?: DeclaredOptions; [field: string]: any }>;
+
+export const defaultStackHeaderOptions = (headerTitleStyle: TextStyle) =>
+  ({ headerTitleStyle, headerLayoutPreset: 'center', headerShown: false }) as const;
+
+/** What the navigator is told of one screen. A screen that works its header out has one unless it says otherwise. */
+export const screenOptions = (
+  declared: DeclaredOptions | undefined,
+  inputs: ScreenInputs,
+  screenProps: ScreenProps,
+): StackNavigationOptions => {
+  if (typeof declared === 'function') return { headerShown: true, ...declared({ ...inputs, screenProps }) };
+  return declared ?? { headerShown: false };
+};

@@ -1,0 +1,90 @@
+import {
+  BottomTabBar,
+  BottomTabBarHeightContext,
+  createBottomTabNavigator,
+  type BottomTabNavigationOptions,
+} from '@react-navigation/bottom-tabs';
+import { useContext, useLayoutEffect, useState } from 'react';
+import { getExternalCodeSetup, HookComponent } from '@/hooks';
+import { isIos } from '@/platform/os';
+import { TabBarHeightManager, TQAppTabs } from '@/ui/tabBar';
+import { renderScreens, splitOptions, Stack, useFirst, type StackOptions } from '../containers/navigators';
+import { useScreenProps } from '../screens/screenProps';
+import { getRouteId } from '../service';
+import { TabBarBackground } from './TabBarBackground';
+import { tabButtonOptions } from './TabButton';
+import type { TabRoutes, TabScreen } from './tabRoutes';
+
+const Tabs = createBottomTabNavigator();
+
+/** What the tab bar looks like, beside what the tabs' own stacks share. */
+export interface TabOptions extends StackOptions {
+  tabBarOptions: BottomTabNavigationOptions;
+  tabBarPosition?: 'bottom';
+  swipeEnabled?: boolean;
+}
+
+const heights = new TabBarHeightManager();
+
+/** Screens keep clear of the bar, so its height is noted before the first one of them is drawn. */
+const useNoteTabBarHeight = () => {
+  const height = useContext(BottomTabBarHeightContext) ?? 0;
+  useState(() => heights.setHeight(height));
+  useLayoutEffect(() => heights.setHeight(height), [height]);
+};
+
+interface TabStackProps {
+  name: string;
+  screen: TabScreen;
+  options: StackOptions;
+}
+
+/** A tab: its own screen, and those that are opened inside it. */
+const TabStackNavigator = (props: TabStackProps) => {
+  const { name, screen, options } = useFirst(props);
+  const screenProps = useScreenProps();
+  useNoteTabBarHeight();
+  const { [name]: _own, ...moreScreens } = screen.moreScreens;
+  const { headerShown, ...shared } = options;
+  return (
+    <Stack.Navigator {...splitOptions(shared)} initialRouteName={name}>
+      <Stack.Screen
+        name={name}
+        component={screen.component}
+        getId={getRouteId}
+        initialParams={screen.initialRouteParams}
+        options={{ headerShown }}
+      />
+      {renderScreens(moreScreens, screenProps)}
+    </Stack.Navigator>
+  );
+};
+
+/** The bar of the site's tabs, each with a stack of its own. */
+export const BottomTabsNavigator = (props: { mainRoutes: TabRoutes; options: TabOptions }) => {
+  const { mainRoutes, options } = useFirst(props);
+  const { initialRouteName, tabBarOptions, tabBarPosition: _bottom, swipeEnabled: _none, ...stackOptions } = options;
+  const { bottomTabBar, isBlurViewInIOSTabBar } = getExternalCodeSetup().navigationApi;
+  const background = tabBarOptions.tabBarInactiveBackgroundColor;
+  const blurred = isIos && isBlurViewInIOSTabBar && { tabBarBackground: () => <TabBarBackground over={background} /> };
+
+  return (
+    <Tabs.Navigator
+      id={TQAppTabs}
+      initialRouteName={initialRouteName}
+      screenOptions={{ lazy: true, freezeOnBlur: true, ...tabBarOptions, ...blurred }}
+      tabBar={(bar) => <HookComponent {...bar} Default={BottomTabBar} Custom={bottomTabBar} />}
+    >
+      {Object.entries(mainRoutes).map(([name, { screen }]) => (
+        <Tabs.Screen
+          key={name}
+          name={name}
+          initialParams={screen.initialRouteParams}
+          options={tabButtonOptions(screen.initialRouteParams.item)}
+        >
+          {() => <TabStackNavigator name={name} screen={screen} options={stackOptions} />}
+        </Tabs.Screen>
+      ))}
+    </Tabs.Navigator>
+  );
+};

@@ -1,0 +1,88 @@
+import type { BottomTabBarButtonProps } from '@react-navigation/bottom-tabs';
+import { Pressable, StyleSheet, Text } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { getExternalCodeSetup } from '@/hooks';
+import { isTablet } from '@/platform/device';
+import { glyphMap, Icon, type IconRecord } from '@/ui/icons';
+import { getMenuFontIconVariant } from '@/ui/tabBar';
+import { correctBottomSafeArea, FontWeights, textRTLStyleFix, useTheme } from '@/ui/theme';
+import { hasUnreadCount } from '@/ui/unread';
+import type { MenuIcon, MenuItem } from '../menuSettings';
+import { TabBarIcon } from './TabBarIcon';
+
+export const TabButton = ({ style, children, href: _href, ref: _ref, ...props }: BottomTabBarButtonProps) => (
+  <Pressable {...props} style={[style, styles.button]}>
+    {children}
+  </Pressable>
+);
+
+interface TabProps {
+  item?: MenuItem;
+  focused: boolean;
+  /** The bar's tint: of the active tab, or of the others. */
+  color: string;
+}
+
+const Label = ({ item, focused, color }: TabProps) => {
+  const { global } = useTheme();
+  const { bottom } = useSafeAreaInsets();
+  const textStyle = [
+    global.menuLabelStyle,
+    styles.label,
+    { color: (!focused && item?.icon?.color) || color },
+    isTablet && { marginTop: -correctBottomSafeArea(bottom) / 3 },
+    textRTLStyleFix(),
+  ];
+  const label = (
+    <Text numberOfLines={1} ellipsizeMode="tail" allowFontScaling={false} style={textStyle}>
+      {item?.label}
+    </Text>
+  );
+  return getExternalCodeSetup().navigationApi.bottomTabBarLabel(label, { props: { item, focused, color }, textStyle });
+};
+
+const sourceOf = (icon: MenuIcon, isActive: boolean): IconRecord => {
+  const hasGlyph = icon.type === 'tessarine' && Object.hasOwn(glyphMap, icon.id ?? '');
+  return hasGlyph
+    ? { fontIconName: icon.id, fontIconVariant: getMenuFontIconVariant(icon, isActive) }
+    : { uri: (isActive && icon.uri_active) || icon.uri };
+};
+
+/** An uploaded image keeps its colours unless the site wants it tinted. */
+const isTinted = ({ type, fill_color }: MenuIcon) => type !== 'custom' || Boolean(fill_color);
+
+const TabIcon = ({ item, focused, color }: TabProps) => {
+  const { colors, calcFontSize } = useTheme();
+  if (!item) return null;
+  const icon = item.icon ?? {};
+  const source = sourceOf(icon, focused);
+  const tint = (!focused && icon.color) || color;
+  const look = { icon: source, foregroundColor: icon.fg_color, styles: styles.icon };
+  const drawn = hasUnreadCount(item.object) ? (
+    <TabBarIcon
+      {...look}
+      type={item.object}
+      tintColor={tint}
+      calcFontSize={calcFontSize}
+      bottomTabsBg={colors.bottomTabsBg}
+      warningColor={colors.warningColor}
+    />
+  ) : (
+    <Icon {...look} tintColor={isTinted(icon) ? tint : undefined} />
+  );
+  return getExternalCodeSetup().navigationApi.bottomTabBarIcon(drawn, { item, focused, color });
+};
+
+/** How one tab of the site's menu looks in the bar. */
+export const tabButtonOptions = (item?: MenuItem) => ({
+  tabBarAccessibilityLabel: item?.label,
+  tabBarButton: (props: BottomTabBarButtonProps) => <TabButton {...props} />,
+  tabBarLabel: (look: Omit<TabProps, 'item'>) => <Label {...look} item={item} />,
+  tabBarIcon: (look: Omit<TabProps, 'item'>) => <TabIcon {...look} item={item} />,
+});
+
+const styles = StyleSheet.create({
+  button: { maxHeight: 40, alignItems: 'center', justifyContent: 'center', top: isTablet ? -15 : 0 },
+  label: { fontWeight: FontWeights.medium, textAlign: 'center', marginHorizontal: 5, marginTop: 2 },
+  icon: { width: 25, height: 25 },
+});
