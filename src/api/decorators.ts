@@ -38,9 +38,11 @@ export const setIsViewingUserId = (userId: unknown) => {
 };
 
 let customHeaders: Headers = {};
-/** Lays headers over every request. */
-export const setCustomHeaders = (headers: Headers) => {
+let sessionSite: string | undefined;
+/** Lays headers over every request; the session among them over those to its own site only, if that is named. */
+export const setCustomHeaders = (headers: Headers, siteOfSession?: string) => {
   customHeaders = headers;
+  sessionSite = siteOfSession;
 };
 
 /** Lets a signal through, then keeps it back for a while. */
@@ -146,7 +148,8 @@ const withCustomHeaders =
   (request) => {
     const { accessToken, ...forEveryone } = customHeaders;
     // The session belongs to the site: no other address gets to see it.
-    const forThisAddress = isSameSite(request.url, siteUrl) ? { ...forEveryone, accessToken } : forEveryone;
+    const isOurs = isSameSite(request.url, siteUrl) && (sessionSite ?? siteUrl) === siteUrl;
+    const forThisAddress = isOurs ? { ...forEveryone, accessToken } : forEveryone;
     return next({ ...request, headers: { ...filled(request.headers), ...filled(forThisAddress) } });
   };
 

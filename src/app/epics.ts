@@ -2,14 +2,13 @@ import { EMPTY } from 'rxjs';
 import { validateToken } from '@/auth';
 import { loadMenuSettings } from '@/navigation/menuSettings';
 import type { Epic } from '@/store/effects';
+import { siteEpics } from './sites';
 import { applyLoadedData } from './startup/apply';
 import { loadLoggendinByBatchRequest, manualySyncPurchases } from './startup/batch';
 import { loadDataForAppInitialisation, loadTermsAndPrivacy, restNoRouteHandler, updateSettings } from './startup/start';
 
 /** Handlers that their rooms don't offer yet. Their keys stand already, so that custom code can wrap them. */
 const awaited = {
-  app: `
-    loadSites changeSite resetSitesConfigCache`,
   navigation: `
     navigateToRoute closeKeyBoard bulkResources`,
   auth: `
@@ -99,6 +98,7 @@ export const defaultEpics: Record<string, Epic> = {
       .map((name) => [name, doNothing]),
   ),
 
+  ...siteEpics,
   loadDataForAppInitialisation,
   applyLoadedData,
   loadTermsAndPrivacy,

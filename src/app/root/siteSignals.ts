@@ -50,7 +50,7 @@ const onCount =
 export const connectSiteSignals = (store: AppStore, userAgent: string) => {
   const isInMaintenance = () => store.getState().maintenanceMode.isMaintenanceModeOn;
 
-  follow(store, (state) => setCustomHeaders(headersSelector(state, userAgent)));
+  follow(store, (state) => setCustomHeaders(headersSelector(state, userAgent), state.config.server_url));
   setOnExpireListener(() => store.dispatch(makeAction(ActionTypes.VALIDATE_TOKEN)));
   setMaintenanceModeDisabledListener(() => {
     if (isInMaintenance()) store.dispatch(makeAction(ActionTypes.DISABLE_MAINTENANCE_MODE));

@@ -1,0 +1,4 @@
+import { changeSite, resetSitesConfigCache } from './connection';
+import { loadSites } from './subSites';
+
+export const siteEpics = { loadSites, changeSite, resetSitesConfigCache };
