@@ -77,6 +77,9 @@ class UtcDate extends Date {
   override getMinutes() {
     return this.getUTCMinutes();
   }
+  override getTimezoneOffset() {
+    return 0;
+  }
 }
 
 // Where our patterns differ from those of date-fns: first the formats that every language has in a form of its own.

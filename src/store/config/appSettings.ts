@@ -57,8 +57,11 @@ export interface AppSettings {
     terms_page_id?: number | string;
   };
   app_auth?: { enable_signup?: boolean; signup_form?: string; enable_inapp_account_verification?: boolean };
-  app_menu?: ByPhone<{ show_tabbar_on_all_screens?: boolean }>;
-  access_controls?: { app?: { can_access?: boolean } };
+  app_menu?: ByPhone<{ show_tabbar_on_all_screens?: boolean; show_labels?: boolean }>;
+  access_controls?: {
+    app?: { can_access?: boolean; restrict_action?: string; restrict_page_id?: number | string };
+    [pages: string]: unknown;
+  };
   compatibility?: { open_link_in?: string };
   bugs_email?: { enabled?: boolean };
   support_email?: { enabled?: boolean };

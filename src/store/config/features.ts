@@ -50,7 +50,7 @@ export const featureStatusesChanged = (features: [name: string, isEnabled: boole
 
 /** What the site's settings say of a feature for this phone. */
 export const shouldFeatureBeEnabled = (name: string, state: { settings: { settings: AppSettings } }): boolean =>
-  isEnabledForPlatform(state.settings.settings.features?.[name]);
+  isEnabledForPlatform(state.settings.settings?.features?.[name]);
 
 export const isFeatureEnabled =
   (state: { featureStatuses: FeatureStatuses }) =>
