@@ -7,8 +7,8 @@ import { FontWeights, type FontWeightName, type TypographyRecord } from '../typo
 
 /** What the entries of the sheet are drawn with. */
 export const createInk = (base: BaseColors, typography: TypographyRecord, styles: TextStyles) => {
-  const customColors: { sectionHeader?: string } = getExternalCodeSetup().cssApi.customColors;
-  const colors = { ...base, overlayColor: customColors.sectionHeader || base.primaryColor };
+  const { sectionHeader } = getExternalCodeSetup().cssApi.customColors;
+  const colors = { ...base, overlayColor: sectionHeader || base.primaryColor };
   const hairline = StyleSheet.hairlineWidth;
 
   /** Running text: regular and in the text colour unless told otherwise. */

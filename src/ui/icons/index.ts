@@ -1,0 +1,6 @@
+export { defaultIcon } from './defaultIcon';
+export { FontIcon, glyphMap, loadIconFonts } from './FontIcon';
+export { Icon, type IconProps, type IconRecord, type IconStyle } from './Icon';
+export { IconButton, type IconButtonProps } from './IconButton';
+export { MoreIcon, ReactionIcon, type MenuIcon, type SiteReactionIcon } from './siteIcons';
+export { IconFontFamily, TQIconVariants, type IconVariant } from './variants';
