@@ -1,7 +1,7 @@
 import { applyMiddleware, createStore, type Middleware, type Store } from 'redux';
 import { createEpicMiddleware } from 'redux-observable';
-import { defer, merge, type Observable } from 'rxjs';
-import { retry } from 'rxjs/operators';
+import { defer, EMPTY, merge, type Observable } from 'rxjs';
+import { catchError, retry } from 'rxjs/operators';
 import { configureEpics, configureReducers, type ExternalCodeSetup } from '@/hooks';
 import type { Action } from './action';
 import type { Dispatch, Epic, StoreAccess } from './effects';
@@ -46,12 +46,12 @@ export const logSlowReducers = <Reducers>(reducers: Reducers, _isEnabled?: boole
 
 const functionActions =
   (io: IoOptions): Middleware =>
-  ({ dispatch, getState }) =>
+  (store) =>
   (next) =>
   (action) =>
-    typeof action === 'function' ? action(dispatch, getState, io) : next(action);
+    typeof action === 'function' ? action(store.dispatch, () => store.getState(), io) : next(action);
 
-/** An effect handler that fails starts anew, and the others go on. */
+/** An effect handler that fails starts anew, up to a point, and the others go on in any case. */
 const runEpics =
   (epics: Epic[], store: StoreAccess) =>
   (action$: Observable<Action>, _state$: unknown, io: IoOptions): Observable<Action> =>
@@ -67,6 +67,7 @@ const runEpics =
               return [null];
             },
           }),
+          catchError(() => EMPTY),
         ),
       ),
     );

@@ -48,7 +48,7 @@ export const sites: Reducer<SitesState> = slice(initialState, {
     newSiteConfig: { loading: false, config: newSiteConfig },
   }),
   [ActionTypes.CHANGE_SITE_FAILED]: (state, { error }) => ({ ...state, newSiteConfig: { loading: false, error } }),
-  [ActionTypes.CHANGE_SITE_RESET]: ({ newSiteConfig: _, ...state }) => state,
+  [ActionTypes.CHANGE_SITE_RESET]: (state) => ({ ...state, newSiteConfig: undefined }),
   [ActionTypes.LOGOUT]: () => initialState,
 });
 

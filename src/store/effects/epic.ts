@@ -1,4 +1,4 @@
-import { concat, of, type Observable } from 'rxjs';
+import { concat, of, throwError, type Observable } from 'rxjs';
 import { catchError, filter, map, mergeMap } from 'rxjs/operators';
 import type { CancelableRequest, SiteApiClient } from '@/api';
 import type { Action } from '../action';
@@ -43,6 +43,15 @@ interface RequestEpic<Result> {
   ) => Observable<Action>;
 }
 
+/** Sends at once. A request that can't even be made has failed. */
+const asResult = <Result>(send: () => CancelableRequest<Result>): Observable<Result> => {
+  try {
+    return asObservable(send());
+  } catch (error) {
+    return throwError(() => error);
+  }
+};
+
 /** One request for each action that `trigger` takes, side by side with the earlier ones. */
 export const createRequestEpic =
   <Result>(rules: RequestEpic<Result>): Epic =>
@@ -52,17 +61,19 @@ export const createRequestEpic =
       mergeMap((action) => {
         const { config, auth } = store.getState();
         const loading = rules.loadingActionBuilder(action, store.getState());
-        const request = rules.requestPromiseBuilder(
-          action,
-          store.getState(),
-          io.getApi(config),
-          auth.token,
-          config.app_id,
-          config.app_version,
+        const result$ = asResult(() =>
+          rules.requestPromiseBuilder(
+            action,
+            store.getState(),
+            io.getApi(config),
+            auth.token,
+            config.app_id,
+            config.app_version,
+          ),
         );
         const output$ = concat(
           of(loading),
-          asObservable(request).pipe(
+          result$.pipe(
             map((result) => rules.successActionBuilder(action, result, store.getState())),
             catchError((error: unknown) => of(rules.errorActionBuilder(error, store.getState(), action, io))),
           ),

@@ -4,4 +4,5 @@ export * from './ids';
 export * from './listState';
 export * from './requestState';
 export * from './selectors';
+export * from './subFilters';
 export * from './transform';

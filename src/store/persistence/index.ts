@@ -1,2 +1,4 @@
-export * from './persistence';
+export { createPersistedStore } from './persistence';
+export type { Persistor } from './persistor';
+export type { PersistConfig, StateStorage } from './sliceStore';
 export * from './transforms';

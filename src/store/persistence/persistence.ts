@@ -1,35 +1,15 @@
-import { getExternalCodeSetup } from '@/hooks';
-import { onAppStateChange } from '@/platform/appState';
+import type { ExternalCodeSetup } from '@/hooks';
 import type { AppStore } from '../createStore';
 import type { RootState } from '../state';
 import { AppStorage } from '../storage';
-import { createRecordStore } from './records';
-import type { PersistTransform } from './transforms';
-
-export interface StateStorage {
-  getItem: (key: string) => Promise<string | undefined>;
-  setItem: (key: string, value: string) => Promise<void>;
-  removeItem: (key: string) => Promise<void>;
-}
-
-export interface PersistConfig {
-  /** The version of what is stored: another one makes the stored slices void. */
-  key: string;
-  storage: StateStorage;
-  /** The slices that are kept, and no others. */
-  whitelist: string[];
-  transforms: PersistTransform[];
-}
+import { createPersistor } from './persistor';
+import { createSliceStore, type PersistConfig, type StateStorage } from './sliceStore';
 
 type Slices = Partial<RootState> & Record<string, unknown>;
-type Setup = ReturnType<typeof getExternalCodeSetup>;
 
 const MARKER = 'PERSIST_KEY';
-const GATHER_WRITES = 300;
-/** What an entity cache's own entry holds; its records have entries of theirs. */
-const BY_ID = '"byId"';
 
-const configOf = ({ storeApi }: Setup, fallback: PersistConfig): PersistConfig =>
+const configOf = ({ storeApi }: ExternalCodeSetup, fallback: PersistConfig): PersistConfig =>
   storeApi.persitorConfigChangers.reduce(
     (config: PersistConfig, change) => change(config),
     storeApi.customPersistorConfig ?? fallback,
@@ -46,96 +26,27 @@ const isValid = async (key: string) => {
   return false;
 };
 
-/** An entity cache: thousands of records, of which few change at a time. */
-const isByIdCache = (stored: unknown): stored is { byId: Record<string, unknown> } =>
-  typeof stored === 'object' && stored !== null && 'byId' in stored && Object.keys(stored).length === 1;
-
-const createSliceStore = ({ key, storage, whitelist, transforms }: PersistConfig) => {
-  const nameOf = (slice: string) => `${key}:${slice}`;
-  const recordStores: Record<string, ReturnType<typeof createRecordStore>> = {};
-  const recordsOf = (slice: string) => (recordStores[slice] ??= createRecordStore(`${nameOf(slice)}:byId`, storage));
-
-  const readStored = async (slice: string) => {
-    const text = await storage.getItem(nameOf(slice));
-    if (text === undefined) return undefined;
-    return text === BY_ID ? { byId: await recordsOf(slice).read() } : JSON.parse(text);
-  };
-
+/** The same storage until it is closed: then it takes nothing more. */
+const closable = (storage: StateStorage) => {
+  let isOpen = true;
   return {
-    read: async () => {
-      const slices: Slices = {};
-      for (const slice of whitelist) {
-        const stored = await readStored(slice);
-        if (stored === undefined) continue;
-        slices[slice] = transforms.reduceRight((value, { afterRead }) => afterRead(value, slice), stored);
-      }
-      return slices;
-    },
-
-    write: async (slice: string, live: unknown) => {
-      const stored = transforms.reduce((value, { beforeWrite }) => beforeWrite(value, slice), live);
-      if (isByIdCache(stored)) await recordsOf(slice).write(stored.byId);
-      await storage.setItem(nameOf(slice), isByIdCache(stored) ? BY_ID : JSON.stringify(stored));
+    storage: {
+      getItem: (name) => storage.getItem(name),
+      setItem: async (name, value) => (isOpen ? storage.setItem(name, value) : undefined),
+      removeItem: async (name) => (isOpen ? storage.removeItem(name) : undefined),
+    } satisfies StateStorage,
+    close: () => {
+      isOpen = false;
     },
   };
 };
-
-type SliceStore = ReturnType<typeof createSliceStore>;
-
-/** Writes the slices that changed, a moment after a change or at once when the app leaves the screen. */
-const createPersistor = (store: AppStore, whitelist: string[], slices: SliceStore, restored: Slices) => {
-  const written: Slices = { ...restored };
-  let paused = false;
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  let writing = Promise.resolve();
-
-  const writeChanges = async () => {
-    const state = store.getState() as Slices;
-    for (const slice of whitelist) {
-      if (paused) return;
-      const live = state[slice];
-      if (live === undefined || live === written[slice]) continue;
-      written[slice] = live;
-      // A failed write is made up for by the next change.
-      await slices.write(slice, live).catch(() => delete written[slice]);
-    }
-  };
-
-  const flush = () => {
-    clearTimeout(timer);
-    timer = undefined;
-    writing = writing.then(writeChanges);
-    return writing;
-  };
-
-  const stopListening = [
-    store.subscribe(() => {
-      if (!paused) timer ??= setTimeout(flush, GATHER_WRITES);
-    }),
-    onAppStateChange((appState) => {
-      if (appState !== 'active' && timer) void flush();
-    }),
-  ];
-
-  return {
-    flush,
-    /** From here on nothing of this store is written. */
-    pause: () => {
-      paused = true;
-      clearTimeout(timer);
-      stopListening.forEach((stop) => stop());
-    },
-  };
-};
-
-export type Persistor = ReturnType<typeof createPersistor>;
 
 interface PersistedStore {
   createStore: (initialState: Slices) => AppStore;
   initialState?: Slices;
   /** Whether what an earlier run kept may come back. */
   restore: boolean;
-  setup: Setup;
+  setup: ExternalCodeSetup;
   defaultConfig: PersistConfig;
 }
 
@@ -147,10 +58,24 @@ export const createPersistedStore = async ({
   defaultConfig,
 }: PersistedStore) => {
   const config = configOf(setup, defaultConfig);
-  const slices = createSliceStore(config);
-  const restored = (await isValid(config.key)) && restore ? await slices.read() : {};
+  const { storage, close } = closable(config.storage);
+  const slices = createSliceStore({ ...config, storage });
+
+  const restored: Slices = {};
+  if ((await isValid(config.key)) && restore) {
+    for (const slice of config.whitelist) {
+      const kept = await slices.read(slice);
+      if (kept !== undefined) restored[slice] = kept;
+    }
+  }
   const store = createStore({ ...restored, ...initialState });
-  const persistor = createPersistor(store, config.whitelist, slices, restored);
+  const persistor = createPersistor({
+    store,
+    whitelist: config.whitelist,
+    slices,
+    isStored: (slice) => slice in restored && !(slice in initialState),
+    stopWriting: close,
+  });
   // At once, so that nothing of the session before can come back at the next start.
   await persistor.flush();
   return { store, persistor };

@@ -1,17 +1,19 @@
-import type { StateStorage } from './persistence';
+import type { StateStorage } from './sliceStore';
 
 const CHUNK_SIZE = 50;
 
 type Records = Record<string, unknown>;
 
 /**
- * Keeps thousands of records so that a change costs what changed: they lie in chunks, in the order in which they came,
- * and only a chunk with a new, changed or removed record is written again. The entry `name` holds the chunks' number.
+ * Keeps thousands of records so that a change costs what changed: they lie in chunks, and only a chunk with a new,
+ * changed or removed record is written again. The entry `name` holds the chunks' number.
  */
 export const createRecordStore = (name: string, storage: StateStorage) => {
-  const written = new Map<string, unknown>();
+  const known = new Map<string, unknown>();
   const chunkOf = new Map<string, number>();
   const chunks: Set<string>[] = [];
+  /** The chunks whose entries are behind. */
+  const changed = new Set<number>();
   let stored: number | undefined;
 
   const countStored = async () => Number((await storage.getItem(name)) ?? 0);
@@ -21,31 +23,27 @@ export const createRecordStore = (name: string, storage: StateStorage) => {
     chunkOf.set(id, chunk);
   };
 
-  const roomy = () => {
-    const last = chunks.length - 1;
-    return last >= 0 && chunks[last]!.size < CHUNK_SIZE ? last : last + 1;
+  const roomyChunk = () => {
+    const chunk = chunks.findIndex(({ size }) => size < CHUNK_SIZE);
+    return chunk < 0 ? chunks.length : chunk;
   };
 
-  /** Notes what differs from the last write and says which chunks hold it. */
-  const update = (records: Records) => {
-    const changed = new Set<number>();
-    let count = 0;
-    for (const id in records) {
-      count++;
-      if (written.get(id) === records[id]) continue;
-      if (!chunkOf.has(id)) place(id, roomy());
+  const noteChanges = (records: Records) => {
+    const ids = Object.keys(records);
+    for (const id of ids) {
+      if (known.get(id) === records[id]) continue;
+      if (!chunkOf.has(id)) place(id, roomyChunk());
       changed.add(chunkOf.get(id)!);
-      written.set(id, records[id]);
+      known.set(id, records[id]);
     }
-    if (count === chunkOf.size) return changed;
+    if (ids.length === chunkOf.size) return;
     for (const [id, chunk] of chunkOf) {
-      if (id in records) continue;
+      if (Object.hasOwn(records, id)) continue;
       chunks[chunk]!.delete(id);
       chunkOf.delete(id);
-      written.delete(id);
+      known.delete(id);
       changed.add(chunk);
     }
-    return changed;
   };
 
   return {
@@ -56,8 +54,13 @@ export const createRecordStore = (name: string, storage: StateStorage) => {
         const text = await storage.getItem(`${name}:${chunk}`);
         chunks[chunk] = new Set();
         for (const [id, record] of Object.entries(text ? (JSON.parse(text) as Records) : {})) {
+          if (chunkOf.has(id)) {
+            // Left over from a write that was cut short.
+            changed.add(chunk);
+            continue;
+          }
           place(id, chunk);
-          written.set(id, record);
+          known.set(id, record);
           records[id] = record;
         }
       }
@@ -66,9 +69,11 @@ export const createRecordStore = (name: string, storage: StateStorage) => {
 
     write: async (records: Records) => {
       stored ??= await countStored();
-      for (const chunk of update(records)) {
+      noteChanges(records);
+      for (const chunk of changed) {
         const entries = [...chunks[chunk]!].map((id) => [id, records[id]]);
         await storage.setItem(`${name}:${chunk}`, JSON.stringify(Object.fromEntries(entries)));
+        changed.delete(chunk);
       }
       if (chunks.length === stored) return;
       await storage.setItem(name, String(chunks.length));

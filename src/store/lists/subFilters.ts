@@ -1,0 +1,92 @@
+/** One choice of a sub-filter: a text of the site's or a translated one. The default one has no value of its own. */
+export interface SubFilterOption {
+  value?: string;
+  label?: string;
+  translatedLabel?: string;
+  isDefault?: true;
+}
+
+/** The choices of each sub-filter, such as "orderby" or "type". */
+export type SubFilters = Record<string, SubFilterOption[]>;
+
+/** What is chosen of each; an empty value is no choice. */
+export type ActiveSubFilters = Record<string, { value?: string } | undefined>;
+
+/** Its value may hold several ids, joined by commas. */
+export const CATEGORIES_KEY = 'categories';
+
+/** The site sends an empty record as a list. */
+type FromSite<Value> = Record<string, Value> | [];
+
+const entriesOf = <Value>(record: FromSite<Value> | undefined) =>
+  record && !Array.isArray(record) ? Object.entries(record) : [];
+
+export const mapDefaultSubFilters = (values: readonly string[], namespace: string): SubFilterOption[] =>
+  values.map((value) =>
+    value === 'default' ? { isDefault: true } : { value, translatedLabel: `${namespace}:${value}` },
+  );
+
+export const subFiltersFromDetailFilters = (details: { filters?: FromSite<{ title: string }> }): SubFilterOption[] =>
+  entriesOf(details.filters).map(([value, { title }]) => ({ value, label: title }));
+
+export const subFiltersFromDetailSubFilters = (details: { subfilters?: FromSite<string> }): SubFilterOption[] =>
+  entriesOf(details.subfilters).map(([value, label]) => ({ value, label }));
+
+export const removeEmptySubFilters = (subFilters: SubFilters): SubFilters =>
+  Object.fromEntries(Object.entries(subFilters).filter(([, options]) => options.length > 0));
+
+const orders: Record<string, 'asc' | 'desc'> = {
+  popular: 'desc',
+  activity: 'desc',
+  date: 'desc',
+  title: 'asc',
+  my_progress: 'desc',
+};
+
+export const findOrderingParams = (choice?: string) => {
+  const orderby = choice && Object.hasOwn(orders, choice) ? choice : 'date';
+  return { orderby, order: orders[orderby]! };
+};
+
+const chosen = (active: ActiveSubFilters): [string, string][] =>
+  Object.entries(active).flatMap(([key, option]) => (option?.value ? [[key, option.value]] : []));
+
+export const activeSubFiltersToRequestParams = (active: ActiveSubFilters): Record<string, string> =>
+  Object.assign(
+    {},
+    ...chosen(active).map(([key, value]) => (key === 'orderby' ? findOrderingParams(value) : { [key]: value })),
+  );
+
+export const getActiveSubFiltersCount = (active?: ActiveSubFilters) => active && chosen(active).length;
+
+interface MemberType {
+  name: string;
+  labels: { singular_name: string };
+}
+
+export const profileTypesToSubFilters = (types: unknown): SubFilterOption[] =>
+  Array.isArray(types)
+    ? [
+        { value: '', translatedLabel: 'subFilter:all_member_type' },
+        ...(types as MemberType[]).map(({ name, labels }) => ({ value: name, label: labels.singular_name })),
+      ]
+    : [];
+
+interface GroupType {
+  name: string;
+  labels: { name: string };
+  enable_filter?: string | number;
+  enable_remove?: string | number;
+}
+
+const isOn = (flag: string | number | undefined) => Boolean(Number(flag));
+
+export const groupTypesToSubFilters = (types: unknown): SubFilterOption[] =>
+  Array.isArray(types)
+    ? [
+        { value: '', translatedLabel: 'subFilter:all_group_type' },
+        ...(types as GroupType[])
+          .filter(({ enable_filter, enable_remove }) => isOn(enable_filter) && !isOn(enable_remove))
+          .map(({ name, labels }) => ({ value: name, label: labels.name })),
+      ]
+    : [];

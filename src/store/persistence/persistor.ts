@@ -1,0 +1,62 @@
+import { onAppStateChange } from '@/platform/appState';
+import type { AppStore } from '../createStore';
+import type { createSliceStore } from './sliceStore';
+
+const GATHER_WRITES = 300;
+
+interface Writer {
+  store: AppStore;
+  whitelist: readonly string[];
+  slices: ReturnType<typeof createSliceStore>;
+  /** The slices that the storage holds as they are now. */
+  isStored: (slice: string) => boolean;
+  /** Ends what is being written, too. */
+  stopWriting: () => void;
+}
+
+/** Writes the slices that changed, a moment after a change or at once when the app leaves the screen. */
+export const createPersistor = ({ store, whitelist, slices, isStored, stopWriting }: Writer) => {
+  const stateOf = () => store.getState() as unknown as Record<string, unknown>;
+  const written = new Map(Object.entries(stateOf()).filter(([slice]) => isStored(slice)));
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  let writing = Promise.resolve();
+
+  const writeChanges = async () => {
+    const state = stateOf();
+    for (const slice of whitelist) {
+      const live = state[slice];
+      if (live === undefined || live === written.get(slice)) continue;
+      written.set(slice, live);
+      // A failed write is made up for by the next change, of whatever slice.
+      await slices.write(slice, live).catch(() => written.delete(slice));
+    }
+  };
+
+  const flush = () => {
+    clearTimeout(timer);
+    timer = undefined;
+    writing = writing.then(writeChanges);
+    return writing;
+  };
+
+  const stopListening = [
+    store.subscribe(() => {
+      timer ??= setTimeout(() => void flush(), GATHER_WRITES);
+    }),
+    onAppStateChange((appState) => {
+      if (appState !== 'active' && timer) void flush();
+    }),
+  ];
+
+  return {
+    flush,
+    /** From here on nothing of this store is written. */
+    pause: () => {
+      clearTimeout(timer);
+      stopListening.forEach((stop) => stop());
+      stopWriting();
+    },
+  };
+};
+
+export type Persistor = ReturnType<typeof createPersistor>;
