@@ -136,11 +136,12 @@ const spans = [
 function fromNow(date: Date, locale: Locale): string {
   const distance = date.getTime() - Date.now();
   const options = { addSuffix: true, comparison: distance > 0 ? 1 : -1 } as const;
-  const counts = spans.map((span) => ({ ...span, count: Math.round(Math.abs(distance) / span.length) }));
-  const span = counts.find(({ count, below }) => count < below);
-  if (!span) throw new RangeError('Not a date');
-  if (span.token === 'xSeconds' && span.count <= 3) return locale.formatDistance('lessThanXSeconds', 5, options);
-  return locale.formatDistance(span.token, Math.max(span.count, 1), options);
+  if (Math.abs(distance) < 3.5 * second) return locale.formatDistance('lessThanXSeconds', 5, options);
+  for (const { token, length, below } of spans) {
+    const count = Math.round(Math.abs(distance) / length);
+    if (count < below) return locale.formatDistance(token, Math.max(count, 1), options);
+  }
+  throw new RangeError('Not a date');
 }
 
 // What screens call
