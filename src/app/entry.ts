@@ -1,3 +1,4 @@
+import 'expo';
 import './customCode';
 import { createElement } from 'react';
 import { AppRegistry, LogBox } from 'react-native';

@@ -13,6 +13,7 @@ import {
   shouldFeatureBeEnabled,
   type AppConfig,
 } from '@/store/config';
+import { loadDateLocale } from '@/store/dates';
 import type { Epic } from '@/store/effects';
 import { isEqual } from '@/store/equality';
 import type { RootState } from '@/store/state';
@@ -67,7 +68,7 @@ const apply = async (
   StatusBarManager.setDefaultStyle(combined);
   colorBottomBar(combined);
   translate(combined.language, settings.languages);
-  await initializeAvailableFonts(combined);
+  await Promise.all([initializeAvailableFonts(combined), loadDateLocale(combined.language)]);
 
   const features = Object.values(Features).map((name): [string, boolean] => [
     name,
