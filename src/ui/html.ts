@@ -1,0 +1,40 @@
+import { PixelRatio } from 'react-native';
+
+/** What the phone's renderer can't do of a site's own styles is made plain. */
+export const filterContentCss = (css: string): string =>
+  css
+    .replace(/margin:.* .*;/g, 'margin: 0')
+    .replace(/padding:.* .*;/g, 'padding: 0')
+    .replace(/display:\s*null/g, 'display: none')
+    .replace(/display:\s*block/g, 'display: flex');
+
+interface HtmlElement {
+  name: string;
+  attribs: Record<string, string>;
+}
+
+/** Gives an embedded frame its place in the text, and a size. */
+export const iframeDomTempering = ({ attribs }: HtmlElement, width: number, height: number): void => {
+  attribs.width = String(width);
+  attribs.height = String(height);
+  if (attribs.style) attribs.style = attribs.style.replace(/position:\s*absolute\s*;?\s*/g, '');
+};
+
+/** For the HTML renderer: embedded videos as wide as the text. */
+export const elementDomTempering = (width: number) => (element: HtmlElement) => {
+  if (element.name === 'iframe') {
+    iframeDomTempering(element, width, PixelRatio.roundToNearestPixel(width / (16 / 9)));
+  }
+};
+
+const withStyles = (css: string, html: string) =>
+  `<style type="text/css">${css}</style><div class="content">${html}</div>`;
+
+export const wrapSimpleHtml = (html: string, css: string): string => withStyles(css, html);
+
+const contentRules = `
+.content { width: 100%; overflow: hidden; }
+.content > :last-child { margin-bottom: 0; }
+`;
+
+export const wrapHtmlWeb = (css: string, html: string): string => withStyles(contentRules + css, html);

@@ -1,0 +1,19 @@
+const hostOf = (url: string): string | undefined => {
+  try {
+    return new URL(url).hostname;
+  } catch {
+    return undefined;
+  }
+};
+
+/** Whether two addresses lead to the same host, on whatever port. */
+export const isSameSite = (one: string, other: string): boolean => {
+  const host = hostOf(one);
+  return host !== undefined && host === hostOf(other);
+};
+
+/** The path of an address or the address itself where it is only a path, without what follows it. */
+export const getUrlPathName = (url: string, dropLeadingSlash = false): string => {
+  const path = /^(?:[a-z][a-z\d+.-]*:)?(?:\/\/[^/?#]*)?([^?#]*)/i.exec(url)?.[1] ?? '';
+  return dropLeadingSlash ? path.replace(/^\//, '') : path;
+};
