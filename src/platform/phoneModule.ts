@@ -1,13 +1,10 @@
 import { requireOptionalNativeModule, type NativeModule } from 'expo';
-import type { Cookie } from './cookies';
 
 type Events = { onShake(): void };
 
 /** Our own native code in modules/phone: what no library does. */
 declare class PhoneModule extends NativeModule<Events> {
   clearCookies(): Promise<void>;
-  getCookies(url: string): Promise<Cookie[]>;
-  setCookie(url: string, name: string, value: string): Promise<void>;
 
   registerBundle(name: string, fileUri: string): void;
   setActiveBundle(name: string): void;
@@ -17,7 +14,7 @@ declare class PhoneModule extends NativeModule<Events> {
   takeNativeCrash(): string | null;
   isFontInstalled(family: string): boolean;
   /** Android only. */
-  setSoftInputMode(mode: number): void;
+  setSoftInputMode(mode: number): Promise<void>;
 }
 
 export const phoneModule = requireOptionalNativeModule<PhoneModule>('Phone');

@@ -1,5 +1,4 @@
 import buildConfig from 'build-config';
-import type { Cookie } from './cookies';
 import { isIos, select } from './os';
 
 // The facilities that need no more than a memory. Each object stands for the file of its name.
@@ -12,12 +11,10 @@ export const clipboard = {
   readCopiedText: async () => copiedText,
 };
 
-const jar = new Map<string, Cookie>();
+let cookiesCleared = 0;
 export const cookies = {
-  clearCookies: async () => jar.clear(),
-  getCookies: async (_url: string) => [...jar.values()],
-  setCookie: async (_url: string, cookie: Cookie) => {
-    jar.set(cookie.name, cookie);
+  clearCookies: async () => {
+    cookiesCleared += 1;
   },
 };
 
@@ -69,10 +66,11 @@ export const playDirection = (rtl = nextIsRtl) => {
 
 export const resetSmall = () => {
   copiedText = '';
-  jar.clear();
+  cookiesCleared = 0;
   families.clear();
   loadedImages.length = 0;
   playDirection(false);
 };
 
+export const countCookiesCleared = () => cookiesCleared;
 export const takeLoadedImages = () => loadedImages.splice(0);

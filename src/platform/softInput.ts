@@ -14,7 +14,7 @@ export const SoftInputMode = {
   set(next: number): void {
     if (!isAndroid) return;
     mode = next;
-    phoneModule?.setSoftInputMode(next);
+    void phoneModule?.setSoftInputMode(next);
     listeners.forEach((listener) => listener());
   },
 };

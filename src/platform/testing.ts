@@ -5,7 +5,7 @@ import { playNativeCrash, playScriptException, takeRestarts } from './exceptions
 import { deleteAllFiles } from './files.played';
 import { playNetwork } from './network.played';
 import { playShake } from './shake.web';
-import { playDirection, resetSmall, takeLoadedImages } from './small.played';
+import { countCookiesCleared, playDirection, resetSmall, takeLoadedImages } from './small.played';
 import { closeAlerts } from './standIns/testing';
 import { legacyEntries, storages } from './storage.played';
 
@@ -36,6 +36,8 @@ export const playPhone = {
   takeRestarts,
   /** Lays the running app out as a restart would, or in the direction that is named. */
   turnLayout: playDirection,
+  /** How often the app has thrown all cookies away. */
+  countCookiesCleared,
   /** The pictures that were loaded ahead since the last question. */
   takeLoadedImages,
 
