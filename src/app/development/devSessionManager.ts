@@ -4,7 +4,13 @@ import { keepAwake, letSleep } from '@/platform/screen';
 import { isTestApp } from '@/store/config';
 import { AppStorage } from '@/store/storage';
 import { getBundleManager } from './bundleManager';
-import { getWebSocketManager, WebSocketCodes, WebSocketEvents, type SocketMessage } from './webSocketManager';
+import {
+  getWebSocketManager,
+  WebSocketCodes,
+  WebSocketEvents,
+  type SocketMessage,
+  type WebSocketManager,
+} from './webSocketManager';
 
 const SESSION_KEY = 'tessarine-dev-session';
 const AWAKE = 'development session';
@@ -72,11 +78,12 @@ const clearDevSession = () => AppStorage.removeItem(SESSION_KEY).catch(ignore);
 export class DevSessionManager {
   sessionInfo = noSession;
   private listeners = new Set<Listener>();
-  private socket = getWebSocketManager();
   private bundles = getBundleManager();
+  private socket: WebSocketManager;
 
-  constructor() {
-    this.socket.subscribe((message) => this.handleWebSocketMessage(message));
+  constructor(socket = getWebSocketManager()) {
+    this.socket = socket;
+    socket.subscribe((message) => this.handleWebSocketMessage(message));
     void this.restoreDevSession();
   }
 

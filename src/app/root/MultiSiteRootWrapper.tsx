@@ -43,7 +43,13 @@ export const MultiSiteRootWrapper = ({ appSwitchState, handleResetAppSwitch }: A
 
   const launchNext = useCallback((next: Launch) => {
     setGlobalStore(null);
-    setLaunch((last) => ({ ...next, number: (last?.number ?? 0) + 1 }));
+    // A move inside a network names no site of its own: its root stays the one that was chosen before.
+    setLaunch((last) => ({
+      serverUrl: last?.serverUrl,
+      appId: last?.appId,
+      ...next,
+      number: (last?.number ?? 0) + 1,
+    }));
   }, []);
 
   useEffect(() => {
