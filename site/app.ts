@@ -1,6 +1,6 @@
 import { readQuery } from './body.ts';
 import type { Page } from './data/pages.ts';
-import { Content, listOf, signedIn, type Routes, type SiteRequest } from './routes.ts';
+import { Content, listOf, type Routes, type SiteRequest } from './routes.ts';
 
 const showPage = ({ id, slug, title, content, modified, link }: Page) => ({
   id,
@@ -31,15 +31,6 @@ export const app: Routes = {
   'GET tessarine-app/core/v1/menu/:app': ({ db }) => db.menu,
   'GET tessarine-app/core/v1/network/sites': ({ db }) => db.network,
   'GET tessarine-app/v1/network/sites': ({ db }) => db.network,
-  'GET tessarine-app/core/v1/profile/details': () => ({ tabs: [] }),
-  'GET tessarine-app/core/v1/notification/settings': (call) => {
-    signedIn(call);
-    return [];
-  },
-  'GET tessarine/v1/pusher/data': (call) => {
-    signedIn(call);
-    return {};
-  },
 
   'GET wp/v2/pages': ({ db, query }) => {
     const wanted = listOf(query.include);

@@ -4,7 +4,19 @@ import { now } from './data/time.ts';
 import { showAttachments, takeAttachments } from './media.ts';
 import { showMember } from './members.ts';
 import { wideScene } from './pictures.ts';
-import { find, isOn, listOf, matches, nextId, paged, Refusal, signedIn, type Call, type Routes } from './routes.ts';
+import {
+  find,
+  isOn,
+  listOf,
+  matches,
+  nextId,
+  paged,
+  Refusal,
+  signedIn,
+  toggled,
+  type Call,
+  type Routes,
+} from './routes.ts';
 import { excerpt, plainText, rendered } from './text.ts';
 
 type Eyes = Pick<Call, 'db' | 'viewer'>;
@@ -42,7 +54,7 @@ const report = (item: { author: number; reportedBy?: number[] }, type: string, {
   report_type: type,
 });
 
-function showForum(forum: Forum, eyes: Eyes) {
+export function showForum(forum: Forum, eyes: Eyes) {
   const { db, viewer } = eyes;
   const { topics, replies, active } = counts(db, forum);
   const author = db.members.find(({ id }) => id === forum.author);
@@ -83,7 +95,7 @@ function showForum(forum: Forum, eyes: Eyes) {
   };
 }
 
-function showTopic(topic: Topic, eyes: Eyes) {
+export function showTopic(topic: Topic, eyes: Eyes) {
   const { db, viewer } = eyes;
   const replies = repliesOf(db, topic);
   const author = db.members.find(({ id }) => id === topic.author);
@@ -268,11 +280,6 @@ const depthOf = (db: Db, { replyTo }: ForumReply): number => {
 const refuseUnless = (allowed: boolean) => {
   if (!allowed) throw new Refusal(403, 'rest_forbidden', 'Sorry, you are not allowed to do that.');
 };
-
-const toggled = (ids: number[], id: number, isIn: boolean) => [
-  ...ids.filter((one) => one !== id),
-  ...(isIn ? [id] : []),
-];
 
 const tagsOf = (text = '') =>
   text

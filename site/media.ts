@@ -1,11 +1,10 @@
-import { SentFile } from './body.ts';
 import { address, type Db, type Member } from './data/index.ts';
 import type { Attachments } from './data/forums.ts';
 import type { Album, Media } from './data/media.ts';
 import { now } from './data/time.ts';
+import { showDocument } from './documents.ts';
 import { avatarOf, fullName, showMember } from './members.ts';
 import {
-  Content,
   find,
   isOn,
   listOf,
@@ -19,6 +18,7 @@ import {
   type Routes,
 } from './routes.ts';
 import { excerpt } from './text.ts';
+import { keepFile } from './uploads.ts';
 
 const duration = (seconds: number) => `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;
 
@@ -85,7 +85,9 @@ export function showAttachments(item: Attachments, call: Pick<Call, 'db' | 'view
   return {
     [`${prefix}_media`]: records(item.media),
     [`${prefix}_videos`]: records(item.videos),
-    [`${prefix}_documents`]: [],
+    [`${prefix}_documents`]: call.db.documents
+      .filter(({ id }) => item.documents.includes(id))
+      .map((document) => showDocument(document, call)),
     [`${prefix}_media_gif`]: item.gif ? { preview_url: item.gif.url, video_url: item.gif.mp4 } : {},
     preview_data: item.link ? previewCard(item.link) : '',
     link_embed_url: item.link?.link_embed === '1' ? item.link.link_url : '',
@@ -112,14 +114,6 @@ export function takeAttachments(db: Db, body: Fields, prefix: 'bbp' | 'bp'): Att
       link: Object.fromEntries(Object.entries(body).filter(([name]) => name.startsWith('link_'))),
     }),
   };
-}
-
-/** Keeps a sent file and gives the address it can be fetched from. */
-export function keepFile(db: Db, file: unknown) {
-  if (!(file instanceof SentFile)) throw new Refusal(400, 'rest_upload_no_data', 'No data supplied.');
-  const upload = { id: nextId(db.uploads), name: file.name, type: file.type, data: file.data };
-  db.uploads.push(upload);
-  return { ...upload, url: `${address}/uploads/${upload.id}` };
 }
 
 /** An upload waits without an owner's post until something carries it. */
@@ -316,10 +310,5 @@ export const media: Routes = {
       images: [`${address}/pictures/hills-7.png?width=600`],
       wp_embed: false,
     };
-  },
-
-  'GET /uploads/:id': ({ db, params }) => {
-    const { type, data } = find(db.uploads, params.id, 'upload');
-    return new Content(type, data);
   },
 };

@@ -60,11 +60,13 @@ export class Refusal extends Error {
   }
 }
 
-/** Turns "GET tessarine/v1/forums/:id" into a test of method and path that gives the path's parameters. */
+/** Turns "GET tessarine/v1/forums/:id" into a test of method and path that gives the path's parameters; ids are numbers. */
 export function matchRoute(route: string) {
   const [path, method] = route.split(' ').reverse() as [string, string?];
   const full = path.startsWith('/') ? path : `/wp-json/${path}`;
-  const pattern = new RegExp(`^${full.replace(/\/$/, '').replace(/:(\w+)/g, '(?<$1>[^/]+)')}/?$`);
+  const pattern = new RegExp(
+    `^${full.replace(/\/$/, '').replace(/:(\w+)/g, (_, name) => `(?<${name}>${name === 'id' ? '\\d+' : '[^/]+'})`)}/?$`,
+  );
   return (request: { method: string; path: string }): Fields | undefined => {
     const found = (!method || method === request.method) && pattern.exec(request.path);
     return found ? { ...found.groups } : undefined;
@@ -117,3 +119,9 @@ export const matches = (search: string | undefined, ...texts: (string | undefine
   !search || texts.some((text) => text?.toLowerCase().includes(search.toLowerCase()));
 
 export const nextId = (rows: { id: number }[]) => rows.reduce((highest, { id }) => Math.max(highest, id), 0) + 1;
+
+/** The ids with one of them put in or taken out. */
+export const toggled = (ids: number[], id: number, isIn: boolean) => [
+  ...ids.filter((one) => one !== id),
+  ...(isIn ? [id] : []),
+];

@@ -1,17 +1,12 @@
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { account } from './account.ts';
-import { app } from './app.ts';
 import { readBody, readQuery } from './body.ts';
 import { address, logins, seeds, type Seed } from './data/index.ts';
-import { forums } from './forums.ts';
-import { media } from './media.ts';
-import { members } from './members.ts';
-import { pictures } from './pictures.ts';
-import { Content, matchRoute, Refusal, router, type Reply, type SiteRequest } from './routes.ts';
+import { unreadMessages, unreadNotices } from './notifications.ts';
+import { startRealtime } from './realtime.ts';
+import { Content, matchRoute, Refusal, type Reply, type SiteRequest } from './routes.ts';
 import { Sessions } from './sessions.ts';
-
-const routes = router({ ...account, ...app, ...members, ...media, ...forums, ...pictures });
+import { findRoute } from './table.ts';
 
 /** Which requests: a route as in "GET tessarine/v1/forums/:id", with or without its method, or a test of one's own. */
 export type Which = string | ((request: SiteRequest) => boolean);
@@ -60,7 +55,7 @@ export async function startSite({ seed = 'community', port = 0 }: { seed?: Seed;
         await new Promise((resolve) => setTimeout(resolve, trouble.late));
       }
       const viewer = whoAsks(request, reply.headers);
-      const route = routes(request);
+      const route = findRoute(request);
       if (!route) {
         throw new Refusal(404, 'rest_no_route', 'No route was found matching the URL and request method.');
       }
@@ -82,8 +77,8 @@ export async function startSite({ seed = 'community', port = 0 }: { seed?: Seed;
     if (token) replyHeaders['tqapp-logged-in'] = viewer ? 'yes' : 'no';
     if (viewingAs) replyHeaders['tqapp-switched-user'] = String(viewingAs);
     if (viewer) {
-      replyHeaders['tqp-unread-notifications'] = String(0);
-      replyHeaders['tqp-unread-messages'] = String(0);
+      replyHeaders['tqp-unread-notifications'] = String(unreadNotices(db, viewer));
+      replyHeaders['tqp-unread-messages'] = String(unreadMessages(db, viewer));
     }
     return viewer;
   }
@@ -91,7 +86,9 @@ export async function startSite({ seed = 'community', port = 0 }: { seed?: Seed;
   async function serve(incoming: IncomingMessage, outgoing: ServerResponse) {
     const bytes = Buffer.concat(await incoming.toArray());
     const url = incoming.url!;
-    const [path, query = ''] = url.split('?') as [string, string?];
+    const [fullPath, query = ''] = url.split('?') as [string, string?];
+    // All sites of the network hold the same records.
+    const path = fullPath.replace(/^\/site-\d+(?=\/)/, '');
     const headers = incoming.headers as Record<string, string>;
     const {
       status,
@@ -123,9 +120,17 @@ export async function startSite({ seed = 'community', port = 0 }: { seed?: Seed;
       incoming.socket.destroy();
     });
   });
+  const live = startRealtime(sessions);
+  server.on('upgrade', (request, socket, head) => live.connect(request, socket, head));
   const listen = (on: number) => new Promise<void>((resolve) => server.listen(on, '127.0.0.1', resolve));
   await listen(port);
   const ownPort = (server.address() as AddressInfo).port;
+
+  async function goAway() {
+    live.stop();
+    server.closeAllConnections();
+    await new Promise((resolve) => server.close(resolve));
+  }
 
   return {
     url: `http://127.0.0.1:${ownPort}`,
@@ -147,16 +152,12 @@ export async function startSite({ seed = 'community', port = 0 }: { seed?: Seed;
       if (isOn) signals['x-tessarine-app-maintenance-mode'] = 'yes';
       else delete signals['x-tessarine-app-maintenance-mode'];
     },
+    /** The realtime service, to say something on its channels as the site does. */
+    live,
     /** From now on nobody answers at the site's address, until it comes back. */
-    async goAway() {
-      server.closeAllConnections();
-      await new Promise((resolve) => server.close(resolve));
-    },
+    goAway,
     comeBack: () => listen(ownPort),
-    async stop() {
-      server.closeAllConnections();
-      await new Promise((resolve) => server.close(resolve));
-    },
+    stop: goAway,
   };
 }
 

@@ -32,7 +32,7 @@ export class Sessions {
   /** What a token says, when the site signed it and still accepts it. */
   read(token: string | undefined, kind: Kind): Claims | undefined {
     const [header, payload, signature = ''] = (token ?? '').split('.');
-    const expected = Buffer.from(this.#sign(`${header}.${payload}`));
+    const expected = Buffer.from(this.sign(`${header}.${payload}`));
     const given = Buffer.from(signature);
     if (given.length !== expected.length || !timingSafeEqual(given, expected)) return undefined;
     const claims: Claims = JSON.parse(Buffer.from(payload!, 'base64url').toString());
@@ -71,10 +71,11 @@ export class Sessions {
       exp: now + this.life[kind],
     };
     const text = `${encode({ typ: 'JWT', alg: 'HS256' })}.${encode(claims)}`;
-    return `${text}.${this.#sign(text)}`;
+    return `${text}.${this.sign(text)}`;
   }
 
-  #sign(text: string) {
+  /** What only this site can write under a text. */
+  sign(text: string) {
     return createHmac('sha256', this.#secret).update(text).digest('base64url');
   }
 }

@@ -1,9 +1,17 @@
+import { seedActivity } from './activity.ts';
 import { address } from './address.ts';
+import { seedComments, seedPosts } from './blog.ts';
+import { seedCourses, seedProgress, seedQuizzes } from './courses.ts';
+import { seedDocuments } from './documents.ts';
 import { seedForums, seedTopics } from './forums.ts';
+import { seedGroupRequests, seedGroups, seedInvites } from './groups.ts';
 import { seedAlbums, seedMedia, type Upload } from './media.ts';
 import { seedMembers, type Member } from './members.ts';
 import { seedMenu, type Menu } from './menu.ts';
+import { seedThreads } from './messages.ts';
+import { seedNotices, seedPushSettings, type Subscription } from './notifications.ts';
 import { seedPages } from './pages.ts';
+import { seedFriendRequests, seedPlots, seedProfileGroups, type ProfileAnswer } from './profiles.ts';
 import { seedSettings, type Settings } from './settings.ts';
 import { seedSignupFields } from './signup.ts';
 import { ago } from './time.ts';
@@ -22,26 +30,80 @@ interface SubSite {
 function community() {
   const members = seedMembers();
   const forums = seedForums();
+  const { topics, replies } = seedTopics(forums, members);
+  const groups = seedGroups();
+  const media = seedMedia();
   return {
-    members,
-    forums,
-    ...seedTopics(forums, members),
-    albums: seedAlbums(),
-    media: seedMedia(),
-    uploads: [] as Upload[],
     settings: seedSettings() as Settings,
     menu: seedMenu() as Menu,
     pages: seedPages(),
     signupFields: seedSignupFields(),
     /** The sites that members of a network may enter; a single site has none. */
     network: [] as SubSite[],
+
+    members,
+    friendRequests: seedFriendRequests(),
+    profileGroups: seedProfileGroups(),
+    profileAnswers: [] as ProfileAnswer[],
+    plots: seedPlots(),
+    accountChoices: {} as Record<number, Record<string, any>>,
+    emailInvites: [] as { id: number; inviter: number; name: string; email: string; date: string; status: string }[],
+
+    groups,
+    groupInvites: seedInvites(),
+    groupRequests: seedGroupRequests(),
+    forums,
+    topics,
+    replies,
+    activity: seedActivity(members, groups, media),
+    threads: seedThreads(members),
+
+    media,
+    albums: seedAlbums(),
+    documents: seedDocuments(),
+    uploads: [] as Upload[],
+
+    courses: seedCourses(),
+    quizzes: seedQuizzes(),
+    progress: seedProgress(),
+    results: [] as { quiz: number; member: number; result: number; points: number; date: string }[],
+    savedQuizzes: {} as Record<string, object>,
+    assignments: [] as { id: number; step: number; author: number; title: object; link: string; date_gmt: string }[],
+
+    posts: seedPosts(),
+    comments: seedComments(),
+    bookmarks: [] as { id: number; member: number; item: number }[],
+
+    notices: seedNotices(members, topics),
+    pushSettings: seedPushSettings(),
+    subscriptions: [] as Subscription[],
+    devices: [] as { uuid: string; secret_key: string; device_token: string }[],
+    orders: [] as { id: number; order_id: number; member: number; [field: string]: unknown }[],
   };
 }
 
 export type Db = ReturnType<typeof community>;
 
 /** The same people on a site where nobody has written anything yet. */
-const empty = (): Db => ({ ...community(), forums: [], topics: [], replies: [], albums: [], media: [] });
+const empty = (): Db => ({
+  ...community(),
+  groups: [],
+  groupInvites: [],
+  groupRequests: [],
+  friendRequests: [],
+  forums: [],
+  topics: [],
+  replies: [],
+  activity: [],
+  threads: [],
+  media: [],
+  albums: [],
+  documents: [],
+  courses: [],
+  posts: [],
+  comments: [],
+  notices: [],
+});
 
 /** Far more forums than anybody would scroll through. */
 function large(): Db {
