@@ -1,3 +1,4 @@
+import { getExternalCodeSetup } from '@/hooks';
 import { makeAction, type Action } from './action';
 import { ActionTypes } from './actionTypes';
 import { Features, isFeatureEnabled } from './config';
@@ -84,6 +85,10 @@ export const changeAppSite = (site: { serverUrl: string }): Action =>
 export const defaultSiteId = '1';
 
 export const getSiteId = ({ sites: { selectedSite } }: RootState) => selectedSite?.blog_id || 1;
+
+/** Whether pages offer a way to the network's other sites. */
+export const showMultisiteMenu = (isEnabled: ReturnType<typeof isFeatureEnabled>) =>
+  getExternalCodeSetup().configApi.multisiteDrawerEnabled && isEnabled(Features.MULTISITE);
 
 export const currentSiteId = (state: RootState) =>
   (isFeatureEnabled(state)(Features.MULTISITE) && state.sites.selectedSite?.blog_id) || defaultSiteId;
