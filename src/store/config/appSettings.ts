@@ -23,6 +23,8 @@ export interface Branding {
   splash_screen_img?: ConfigImage;
   splash_show_spinner?: boolean;
   splash_spinner_color?: string;
+  /** Lets lists shine through the header on iOS. */
+  enableHeaderBlur?: boolean;
   app_icon_ios?: ConfigImage;
   app_icon_android?: ConfigImage;
 }
@@ -66,8 +68,9 @@ export interface AppSettings {
   bugs_email?: { enabled?: boolean };
   support_email?: { enabled?: boolean };
   bookmark?: { posts?: boolean };
+  app_rating?: { ios?: { store_app_locale?: string; store_app_id?: string } };
   app_sharing?: Record<string, unknown>;
-  connected_sites?: { url: string; type?: string }[];
+  connected_sites?: { url: string; type?: string; label?: string }[];
   min_supported_version?: ByPhone<number | string>;
   badges?: {
     points_placement?: BadgePlace[];
