@@ -38,9 +38,12 @@ if (port !== wanted) console.log(`Port ${wanted} is busy, so this takes ${port}.
 const expoPort = await freePort(port + 1);
 
 const site = values.site ? undefined : await startSite({ seed: values.seed as Seed });
+// The login screen then has the member's name and password filled in.
+if (site) site.db.settings.demo_credentials = { is: true, ...site.logins.member };
 const gateway = await startGateway({
   port,
-  site: values.site ?? site!.url,
+  site: values.site ? new URL(values.site).origin : site!.url,
+  isElsewhere: Boolean(values.site),
   app: { server: `http://127.0.0.1:${expoPort}` },
 });
 

@@ -1,6 +1,6 @@
 import { readQuery } from './body.ts';
 import type { Page } from './data/pages.ts';
-import { Content, listOf, type Routes, type SiteRequest } from './routes.ts';
+import { Content, listOf, Refusal, type Routes, type SiteRequest } from './routes.ts';
 
 const showPage = ({ id, slug, title, content, modified, link }: Page) => ({
   id,
@@ -38,7 +38,8 @@ export const app: Routes = {
   },
   'GET /:slug/': ({ db, params }) => {
     const page = db.pages.find(({ slug }) => slug === params.slug);
-    return page ? asWebPage(page) : new Content('text/html', '<h1>Page not found</h1>');
+    if (!page) throw new Refusal(404, 'not_found', 'Page not found');
+    return asWebPage(page);
   },
 
   'POST tessarine-app/v1/batch': async ({ body, headers, ask }) => {

@@ -1,9 +1,10 @@
 import { seedActivity } from './activity.ts';
 import { address } from './address.ts';
+import { arabicTexts, inArabic } from './arabic.ts';
 import { seedComments, seedPosts } from './blog.ts';
 import { seedCourses, seedProgress, seedQuizzes } from './courses.ts';
 import { seedDocuments } from './documents.ts';
-import { seedForums, seedTopics } from './forums.ts';
+import { seedForums, seedTopics, type Forum } from './forums.ts';
 import { seedGroupRequests, seedGroups, seedInvites } from './groups.ts';
 import { seedAlbums, seedMedia, type Upload } from './media.ts';
 import { seedMembers, type Member } from './members.ts';
@@ -137,7 +138,10 @@ function multisite(): Db {
 
 function rightToLeft(): Db {
   const db = community();
-  Object.assign(db.settings, { language: 'ar', rtl_enabled: true });
+  Object.assign(db.settings, { language: 'ar', rtl_enabled: true, languages: { ar: arabicTexts } });
+  db.menu = inArabic(db.menu);
+  const isArabic = ({ key }: Forum) => key === 'arabic';
+  db.forums = [...db.forums.filter(isArabic), ...db.forums.filter((forum) => !isArabic(forum))];
   return db;
 }
 

@@ -1,3 +1,4 @@
+import { emotions } from './activity.ts';
 import { address } from './address.ts';
 
 const everywhere = { is_enabled_ios: true, is_enabled_android: true };
@@ -98,6 +99,18 @@ const seedPlatform = () => ({
   bp_enable_activity_link_preview: true,
   tq_enable_activity_schedule_post: true,
   tq_reaction_mode: 'emotions',
+  tq_reaction_emotions: emotions.map(({ id, name, icon, color, label }) => ({
+    id,
+    name,
+    type: 'tq-icons',
+    icon,
+    icon_color: color,
+    icon_text: label,
+    text_color: color,
+  })),
+  tq_reactions_button: { icon: 'thumbs-up', text: 'Like' },
+  tq_activity_comment_loading: 10,
+  forum_slugs: { forum: 'forum' },
   tq_is_reaction_activity_posts_enabled: true,
   tq_is_reaction_activity_comments_enabled: true,
   bp_media_profile_media_support: true,
@@ -127,6 +140,8 @@ const seedPlatform = () => ({
   bpm_blocking_member_blocking: true,
   bpm_blocking_member_reporting: true,
   bpm_reporting_content_reporting: true,
+  bpm_blocking_confirmation: ['See your posts', 'Write to you', 'Invite you to groups'],
+  bpm_blocking_note: 'They will not be told. You can unblock them in your account settings.',
   'tq-web-notification-enabled': true,
   'tq-app-notification-enabled': true,
   'tq-presence-interval': 15,
