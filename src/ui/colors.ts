@@ -42,7 +42,8 @@ export const shadeColorForBackground = (
   alpha: number,
 ): string | undefined => {
   const distance = Math.abs(MID_BRIGHTNESS - getColorBrightness(background));
-  return shadeColor(color, (alpha * MID_BRIGHTNESS) / (MID_BRIGHTNESS + distance));
+  const strength = MID_BRIGHTNESS / (MID_BRIGHTNESS + distance);
+  return shadeColor(color, Number((alpha * strength).toFixed(4)));
 };
 
 /** Lighter by a percentage of white, or darker by a negative one. */

@@ -103,6 +103,6 @@ export const IconButton = ({
 const looks = StyleSheet.create({
   button: { padding: 5 },
   underlay: { width: 32, height: 32, borderRadius: 16, alignItems: 'center', justifyContent: 'center' },
-  row: { flexDirection: 'row' },
+  row: { flexDirection: 'row', alignItems: 'center' },
   closeToRight: { marginRight: -10 },
 });

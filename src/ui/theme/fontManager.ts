@@ -5,16 +5,10 @@ import { registerFont } from '@/platform/fonts';
 import { select } from '@/platform/os';
 import { buildConfig } from '@/store/config';
 import { getStoredJsonItem, AppStorage, saveStoredJsonItem } from '@/store/storage';
+import { chooseFace, type FontFile } from './fontFaces';
 import { decodeBase64, lineHeightOf } from './fontFile';
 import { defaultFamilyCheck, type FontWeight, type Typography, type TypographySlot } from './typography';
 
-/** A font file as the site lists it: its name and the address of its data in Base64. */
-export interface FontFile {
-  name: string;
-  base64: string;
-  ext?: string;
-  [field: string]: unknown;
-}
 type FontsByFamily = Record<string, FontFile[]>;
 type SlotRecords = Partial<Record<Typography, TypographySlot>>;
 
@@ -38,31 +32,6 @@ const plainLookup: FontLookup = (family, { weight } = {}) => ({
   fontFamily: defaultFamilyCheck(family),
   ...(weight === undefined ? {} : { fontWeight: String(weight) as FontWeight }),
 });
-
-const weightNames: [RegExp, number][] = [
-  [/thin|hairline/i, 100],
-  [/(extra|ultra)-?light/i, 200],
-  [/light/i, 300],
-  [/medium/i, 500],
-  [/(semi|demi)-?bold/i, 600],
-  [/(extra|ultra)-?bold|heavy/i, 800],
-  [/bold/i, 700],
-  [/black/i, 900],
-];
-
-/** Font files carry their weight at the end of their name: "Lato-Bold", "Inter_600SemiBold". */
-const weightOf = ({ name }: FontFile): number => {
-  const face = /[-_ ](.*)$/.exec(name)?.[1] ?? '';
-  const number = /[1-9]00/.exec(face)?.[0];
-  return number ? Number(number) : (weightNames.find(([pattern]) => pattern.test(face))?.[1] ?? 400);
-};
-
-/** Upright faces come first, then the one nearest to the weight. */
-const chooseFile = (files: FontFile[], weight: number): FontFile => {
-  const distance = (file: FontFile) =>
-    Math.abs(weightOf(file) - weight) + (/italic|oblique/i.test(file.name) ? 1000 : 0);
-  return files.reduce((best, file) => (distance(file) < distance(best) ? file : best));
-};
 
 /** The name comes from the site, so only plain characters of it get into the path. */
 const pathOf = (name: string) =>
@@ -133,13 +102,11 @@ export class FontManager {
 
   /** The name and data of a font that texts can now be drawn in, or nothing where it can't be had. */
   private async load(file: FontFile, kept: Record<string, string>): Promise<[string, string] | undefined> {
-    try {
-      const data = kept[file.name] ?? (await download(file));
-      await register(file.name, data);
-      return [file.name, data];
-    } catch {
-      return undefined;
-    }
+    const { name } = file;
+    const known = kept[name];
+    if (known && (await register(name, known))) return [name, known];
+    const data = await download(file);
+    return data && (await register(name, data)) ? [name, data] : undefined;
   }
 
   isFontLoaded(name: string, names: string[]): boolean {
@@ -162,7 +129,7 @@ export class FontManager {
     FontManager.createFontStyles = (family, options = {}) => {
       const files = fonts[family];
       if (!files) return plainLookup(family, options);
-      return { ...plainLookup(family, options), fontFamily: chooseFile(files, Number(options.weight ?? 400)).name };
+      return { ...plainLookup(family, options), fontFamily: chooseFace(files, Number(options.weight ?? 400)).name };
     };
   }
 
@@ -179,16 +146,25 @@ export class FontManager {
   }
 }
 
-const download = async ({ base64 }: FontFile): Promise<string> => {
-  const { data } = await http.get<string>(base64, { responseType: 'text', timeout: FONT_SERVER_PATIENCE });
-  return data.trim();
+const download = async ({ base64 }: FontFile): Promise<string | undefined> => {
+  try {
+    const { data } = await http.get<string>(base64, { responseType: 'text', timeout: FONT_SERVER_PATIENCE });
+    return data.trim();
+  } catch {
+    return undefined;
+  }
 };
 
-const register = async (name: string, data: string): Promise<void> => {
-  const font = decodeBase64(data);
-  // Fails for what is no font: a site may answer with a page in its place.
-  lineHeightOf(font);
-  const path = pathOf(name);
-  await writeFile(path, font);
-  await registerFont(name, path);
+/** False for what is no font: a site may have answered with a page in its place. */
+const register = async (name: string, data: string): Promise<boolean> => {
+  try {
+    const font = decodeBase64(data);
+    lineHeightOf(font);
+    const path = pathOf(name);
+    await writeFile(path, font);
+    await registerFont(name, path);
+    return true;
+  } catch {
+    return false;
+  }
 };
