@@ -1,0 +1,114 @@
+import type { ExpoConfig } from 'expo/config';
+import { withBundleSwitch, withFirebaseStart, withRootComponent } from './build/native.ts';
+import { readRecord } from './build/record.ts';
+import { start } from './src/i18n/en/start.ts';
+
+const customer = process.env.CUSTOMER ?? 'orvane';
+const record = readRecord(customer);
+const { social_login: social, push_notifications: push } = record;
+const isTestApp = record.app_type === 'dev';
+const siteHost = new URL(record.server_url).host;
+
+/** Why the app asks for what: the texts that iOS shows, some of which end in a piece of markup. */
+const permissionTexts = Object.fromEntries(
+  Object.entries(start.tqAppBuildTime)
+    .filter(([key]) => key.startsWith('iosPermissions'))
+    .map(([key, text]) => [key.replace('iosPermissions', ''), text.replace('</string>', '')]),
+);
+
+// A test app loads scripts from a developer's computer, which has no certificate.
+const allowsPlainHttp = record.security.cleartext_traffic_enabled || isTestApp;
+
+const socialPlugins: ExpoConfig['plugins'] = [];
+if (social.google_ios_id) {
+  const iosUrlScheme = social.google_ios_id.split('.').toReversed().join('.');
+  socialPlugins.push(['@react-native-google-signin/google-signin', { iosUrlScheme }]);
+}
+if (social.facebook_id) {
+  socialPlugins.push(['react-native-fbsdk-next', { appID: social.facebook_id, displayName: record.app_name }]);
+}
+
+const config: ExpoConfig = {
+  name: record.app_name,
+  slug: customer,
+  version: record.app_version,
+  // Links that open the app begin with its name on the phone, without dots.
+  scheme: [...new Set([record.bundleid, record.package_name].map((name) => name.replaceAll('.', '')))],
+  icon: './build/images/icon.png',
+  userInterfaceStyle: 'automatic',
+  ios: {
+    bundleIdentifier: record.bundleid,
+    buildNumber: record.app_version_number,
+    supportsTablet: true,
+    // The app holds its screen upright, which an iPad allows only to apps that fill it.
+    requireFullScreen: true,
+    usesAppleSignIn: social.sign_in_with_apple_enabled,
+    associatedDomains: record.compatibility.universal_link ? [`applinks:${siteHost}`] : [],
+    googleServicesFile: `./build/firebase/${customer}.plist`,
+    infoPlist: {
+      ...permissionTexts,
+      ITSAppUsesNonExemptEncryption: false,
+      NSAppTransportSecurity: { NSAllowsArbitraryLoads: allowsPlainHttp, NSAllowsLocalNetworking: allowsPlainHttp },
+    },
+  },
+  android: {
+    package: record.package_name,
+    versionCode: Number(record.app_version_number),
+    adaptiveIcon: {
+      foregroundImage: './build/images/adaptive-foreground.png',
+      monochromeImage: './build/images/adaptive-foreground.png',
+      backgroundImage: './build/images/adaptive-background.png',
+    },
+    softwareKeyboardLayoutMode: 'resize',
+    googleServicesFile: `./build/firebase/${customer}.json`,
+    // Libraries ask for these without need.
+    blockedPermissions: ['android.permission.SYSTEM_ALERT_WINDOW', 'com.google.android.gms.permission.AD_ID'],
+    intentFilters: record.compatibility.universal_link
+      ? [
+          {
+            action: 'VIEW',
+            autoVerify: true,
+            category: ['BROWSABLE', 'DEFAULT'],
+            data: [{ scheme: 'https', host: siteHost }],
+          },
+        ]
+      : [],
+  },
+  web: { favicon: './build/images/small-logo.png', bundler: 'metro', output: 'single' },
+  plugins: [
+    ['expo-splash-screen', { image: './build/images/launch.png', imageWidth: 96, backgroundColor: '#007ad7' }],
+    [
+      'expo-build-properties',
+      {
+        android: { usesCleartextTraffic: allowsPlainHttp },
+        // What Firebase needs beside React Native's own libraries.
+        ios: { useFrameworks: 'static' },
+      },
+    ],
+    ['@react-native-firebase/app', { ios: { disableSPM: true } }],
+    [
+      'expo-notifications',
+      {
+        icon: './build/images/notification.png',
+        color: record.splash_screen.spinner_color,
+        mode: isTestApp ? 'development' : 'production',
+        enableRemoteNotifications: push.is_enabled_ios,
+        enableBackgroundRemoteNotifications: push.is_enabled_ios,
+      },
+    ],
+    ['expo-audio', { enableBackgroundPlayback: record.play_music, enableBackgroundRecording: false }],
+    ['expo-video', { supportsBackgroundPlayback: false }],
+    'expo-apple-authentication',
+    'expo-iap',
+    'expo-localization',
+    ...socialPlugins,
+  ],
+};
+
+const edits = [
+  withRootComponent,
+  ...(record.firebase.is_enabled_ios ? [withFirebaseStart] : []),
+  ...(isTestApp ? [withBundleSwitch] : []),
+];
+
+export default edits.reduce((edited, edit) => edit(edited), config);
