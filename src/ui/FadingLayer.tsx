@@ -1,4 +1,4 @@
-import { useEffect, useRef, type ReactNode } from 'react';
+import { useEffect, useState, type ReactNode } from 'react';
 import { Animated, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
 interface Props {
@@ -9,7 +9,7 @@ interface Props {
 
 /** Lies over the whole screen; while it is gone, touches and screen readers reach what is below. */
 export const FadingLayer = ({ isShown, style, children }: Props) => {
-  const opacity = useRef(new Animated.Value(0)).current;
+  const opacity = useState(() => new Animated.Value(0))[0];
   useEffect(
     () => Animated.timing(opacity, { toValue: isShown ? 1 : 0, duration: 300, useNativeDriver: true }).start(),
     [isShown, opacity],

@@ -1,3 +1,78 @@
+import { useEffect, useRef } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
+import { alert } from '@/platform/alert';
+import { Pager, type PagerRef } from '@/platform/pager';
+import { hideLaunchScreen } from '@/platform/splash';
+import { ModalScaleView, useModalBg, useScrollableModal } from '../parts';
+import { QrScannerOverlay, type ScannerControls } from '@/ui/QrScannerOverlay';
+import { BLACK_COLOR, WHITE_COLOR } from '@/ui/theme';
+import { Picker, RecentAppsModal } from './RecentlyViewed';
+import { AppSwitchInstructionSlide, AppSwitchWelcomeSlide } from './slides';
 import type { useAppSwitch } from './useAppSwitch';
 
-export const SwitcherScreen = (_choice: ReturnType<typeof useAppSwitch>) => null;
+/** For somebody who has scanned nothing yet. */
+const Slides = ({ askPermission, openScanner }: ScannerControls) => {
+  const pager = useRef<PagerRef>(null);
+  const scan = async () => {
+    if (await askPermission()) return openScanner();
+    alert('Insufficient Permissions', 'Enable camera permissions for this app in your phone settings.');
+  };
+  return (
+    <Pager ref={pager}>
+      <AppSwitchWelcomeSlide onButtonPress={() => pager.current?.setPage(1)} />
+      <AppSwitchInstructionSlide onButtonPress={() => void scan()} />
+    </Pager>
+  );
+};
+
+/** Where the person says which app to look at. */
+export const SwitcherScreen = (choice: ReturnType<typeof useAppSwitch>) => {
+  const { loadingLocal, recentAppSwitches, selectedAppSwitch, setSelectedAppSwitch, switchApp } = choice;
+  const { cardModalBgState, openCardModalBg, closeCardModalBg } = useModalBg();
+  const { modalRef, openModal, closeModal } = useScrollableModal();
+  useEffect(hideLaunchScreen, []);
+
+  const renderPage = (scanner: ScannerControls) => {
+    if (loadingLocal) return <ActivityIndicator size="large" style={styles.loading} />;
+    if (!selectedAppSwitch) return <Slides {...scanner} />;
+    const openList = () => {
+      openCardModalBg();
+      openModal();
+    };
+    return (
+      <Picker
+        selected={selectedAppSwitch}
+        onOpenList={recentAppSwitches.length > 1 ? openList : undefined}
+        onView={() => switchApp(selectedAppSwitch)}
+        onScan={async () => (await scanner.askPermission()) && scanner.openScanner()}
+      />
+    );
+  };
+
+  return (
+    <SafeAreaProvider initialMetrics={initialWindowMetrics}>
+      <View style={styles.screen}>
+        <QrScannerOverlay askForPermission="handled" onScanCompleted={(scan) => void choice.handleBarCodeScanned(scan)}>
+          {(scanner) => <ModalScaleView modalState={cardModalBgState}>{renderPage(scanner)}</ModalScaleView>}
+        </QrScannerOverlay>
+        {selectedAppSwitch && (
+          <RecentAppsModal
+            modalRef={modalRef}
+            list={recentAppSwitches}
+            selected={selectedAppSwitch}
+            onSelect={setSelectedAppSwitch}
+            onView={() => switchApp(selectedAppSwitch)}
+            onCloseButton={closeModal}
+            onClose={() => requestAnimationFrame(closeCardModalBg)}
+          />
+        )}
+      </View>
+    </SafeAreaProvider>
+  );
+};
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: BLACK_COLOR },
+  loading: { flex: 1, backgroundColor: WHITE_COLOR },
+});

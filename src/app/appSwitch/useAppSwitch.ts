@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { alert } from '@/platform/alert';
-import { isComplete, loadRecentAppSwitches, saveAppSwitch, withFirst, type AppSwitchRecord } from './recentApps';
+import { isComplete, loadRecentAppSwitches, saveAppSwitch, withFirst, type AppSwitchRecord } from './recentList';
 
 /** Between two complaints about the same unreadable code, which the camera goes on to report. */
 const SILENCE = 2000;

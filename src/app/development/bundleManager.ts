@@ -8,7 +8,7 @@ import { extractZip } from '@/platform/zip';
 const ARCHIVE = `${documentDirectory}assets.zip`;
 
 /** Android looks for pictures by the density of its screen. */
-const densityFolders = ['mdpi', 'hdpi', 'xhdpi', 'xxhdpi', 'xxxhdpi'].map((density) => `drawable-${density}/`);
+const densityFolders = ['drawable-mdpi/', 'drawable-hdpi/', 'drawable-xhdpi/', 'drawable-xxhdpi/', 'drawable-xxxhdpi/'];
 const assetFolders = select({ ios: ['assets/'], android: densityFolders });
 
 const fetchFile = async (url: string, to: string, onProgress?: (percent: number) => void) => {

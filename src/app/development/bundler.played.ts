@@ -18,7 +18,7 @@ export const startBundler = async () => {
   });
   new WebSocketServer({ server: http }).on('connection', (socket) => {
     app = socket;
-    socket.on('message', (data) => heard.push(JSON.parse(String(data))));
+    socket.onmessage = ({ data }) => heard.push(JSON.parse(data as string));
   });
   await new Promise<void>((resolve) => http.listen(0, '127.0.0.1', resolve));
   const { port } = http.address() as AddressInfo;

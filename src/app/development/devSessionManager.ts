@@ -1,5 +1,5 @@
 import { alert } from '@/platform/alert';
-import { os } from '@/platform/os';
+import { select } from '@/platform/os';
 import { keepAwake, letSleep } from '@/platform/screen';
 import { isTestApp } from '@/store/config';
 import { AppStorage } from '@/store/storage';
@@ -162,8 +162,11 @@ export class DevSessionManager {
   }
 
   /** The addresses that are meant for this phone. */
-  selectBundleAndAssets(payload: Record<string, string | undefined>) {
-    return { bundle: payload[`${os}_live`], assets: payload[`${os}_assets`] };
+  selectBundleAndAssets(payload: Partial<Record<string, string>>) {
+    return select({
+      android: { bundle: payload.android_live, assets: payload.android_assets },
+      ios: { bundle: payload.ios_live, assets: payload.ios_assets },
+    });
   }
 
   async loadBundle(payload: unknown) {

@@ -145,5 +145,6 @@ test("the developer sees the app's requests", async () => {
   await hears('auth');
   await http.get(bundler.url('main.bundle'));
   await hears('auth', 'network_log', 'network_log');
+  expect(bundler.heard[1]!.msg).toMatchObject({ request: { url: bundler.url('main.bundle') } });
   getWebSocketManager().disconnect();
 });

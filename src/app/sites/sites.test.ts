@@ -115,7 +115,10 @@ describe('a network', () => {
     const selectedSite = sitesState.sites![1]!;
     changeMultiSiteSite({ authState, sitesState, selectedSite });
     await launch(restart);
-    expect(store.getState()).toMatchObject({ auth: { isLoggedIn: true }, config: { server_url: selectedSite.siteurl } });
+    expect(store.getState()).toMatchObject({
+      auth: { isLoggedIn: true },
+      config: { server_url: selectedSite.siteurl },
+    });
     expect(currentSiteId(store.getState())).toBe(selectedSite.blog_id);
     expect(site.requests.at(-1)).toMatchObject({ headers: { accesstoken: authState.token } });
 

@@ -1,0 +1,42 @@
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { AppButton } from './parts';
+import { getBottomTabBarHeight } from '@/ui/tabBar';
+import { correctBottomSafeArea, type GlobalStyles, type ThemeColors } from '@/ui/theme';
+
+interface Props {
+  label: string;
+  onPress: () => unknown;
+  disabled?: boolean;
+  /** Shows that what the button began still goes on. */
+  loading?: boolean;
+  colors: ThemeColors;
+  global: GlobalStyles;
+}
+
+/** A bar at the bottom of a screen with the one thing to do there. */
+export const ScreenButtonFooter = ({ colors, global, disabled, ...button }: Props) => {
+  const { bottom } = useSafeAreaInsets();
+  return (
+    <View
+      style={[
+        styles.bar,
+        { borderTopColor: colors.borderColor, paddingBottom: correctBottomSafeArea(bottom) + getBottomTabBarHeight() },
+      ]}
+    >
+      <AppButton
+        {...button}
+        global={global}
+        disabled={disabled}
+        style={[styles.button, disabled && styles.disabled]}
+        labelStyle={[global.buttonLabel, { color: colors.primaryButtonColor }]}
+      />
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  bar: { borderTopWidth: 0.5, padding: 16 },
+  button: { width: '100%', height: 46, borderRadius: 12 },
+  disabled: { opacity: 0.5 },
+});

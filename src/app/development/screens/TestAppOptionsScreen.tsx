@@ -1,0 +1,77 @@
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { navigateCommand, useScreenProps, type DeclaredOptions, type ScreenInputs } from '@/navigation';
+import type { RootState } from '@/store/state';
+import { backButton } from '@/ui/backButton';
+import { SettingsList } from '../../parts';
+
+const shown = (value: string | number) => {
+  if (typeof value !== 'number') return value;
+  return value === 1 ? 'Allowed' : 'Not allowed';
+};
+
+const Card = ({ title, text }: { title: string; text: string | null }) => {
+  const { colors, global } = useScreenProps(['colors', 'global']);
+  return (
+    <View style={[styles.card, { backgroundColor: colors.bodyFrontBg }]}>
+      <Text style={global.settingsItemTitle}>{title}</Text>
+      <Text selectable style={global.textMeta}>
+        {text}
+      </Text>
+    </View>
+  );
+};
+
+/** What developers look up in a test build, and the ways to its other tools. */
+const TestAppOptionsScreen = ({ navigation }: ScreenInputs) => {
+  const { t, colors, global } = useScreenProps(['t', 'colors', 'global']);
+  const deviceToken = useSelector((state: RootState) => state.firebase.deviceToken);
+  const logging = useSelector((state: RootState) => state.logging);
+  const links = [
+    { title: t('developer:connected_sites'), name: 'DevelopmentSiteScreen' },
+    { title: t('settings:development_session'), name: 'DevelopmentSessionScreen' },
+  ];
+  return (
+    <ScrollView style={global.settingsPage} contentContainerStyle={styles.page}>
+      <SettingsList
+        borderColor={colors.borderColor}
+        backgroundColor={colors.bodyFrontBg}
+        listStyle={global.tabLinksContainer}
+        contentContainerStyle={styles.list}
+      >
+        <SettingsList.Header headerStyle={global.settingsSeparator} />
+        {links.map(({ title, name }) => (
+          <SettingsList.Item
+            key={name}
+            title={title}
+            titleStyle={[global.settingsItemTitle, { color: colors.textColor }]}
+            onPress={() => navigation.dispatch(navigateCommand({ name }))}
+          />
+        ))}
+      </SettingsList>
+      <Card title={t('settings:deviceTokenTitle')} text={deviceToken} />
+      {Object.entries(logging).map(([name, value]) => (
+        <Card key={name} title={name} text={shown(value)} />
+      ))}
+    </ScrollView>
+  );
+};
+
+const options: DeclaredOptions = ({ navigation, screenProps: { t, colors, global } }) => ({
+  headerTitleAlign: 'center',
+  headerTitle: () => (
+    <Text accessibilityRole="header" numberOfLines={1} style={global.appHeaderTitle}>
+      {t('settings:test_app_options')}
+    </Text>
+  ),
+  headerLeft: () => backButton({ navigation, colors, headerColor: colors.headerIconColor, text: t('common:back') }),
+  // As wide as the way back, so that the title stands in the middle.
+  headerRight: () => <View style={global.headerRight} />,
+});
+export default Object.assign(TestAppOptionsScreen, { options });
+
+const styles = StyleSheet.create({
+  page: { paddingBottom: 40 },
+  list: { marginHorizontal: 20 },
+  card: { marginTop: 20, marginHorizontal: 20, padding: 17, borderRadius: 12, gap: 8 },
+});

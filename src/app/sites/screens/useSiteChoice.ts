@@ -1,0 +1,24 @@
+import { useState } from 'react';
+import { useSelector, useStore } from 'react-redux';
+import { changeMultiSiteSite, type Site } from '@/store/restart';
+import type { RootState } from '@/store/state';
+
+/** The sub-sites, and the one that was touched but not yet moved to. */
+export const useSiteChoice = () => {
+  const { sites, selectedSite, sitesLoading } = useSelector((state: RootState) => state.sites);
+  const store = useStore<RootState>();
+  const [chosen, choose] = useState<Site | null>(selectedSite);
+
+  const move = () => {
+    const { auth: authState, sites: sitesState } = store.getState();
+    if (chosen) changeMultiSiteSite({ authState, sitesState, selectedSite: chosen });
+  };
+  return {
+    sites,
+    isLoading: sitesLoading,
+    chosen,
+    choose,
+    isUnchanged: chosen?.blog_id === selectedSite?.blog_id,
+    move,
+  };
+};
