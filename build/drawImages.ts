@@ -17,7 +17,7 @@ const mark = (radius: number, color: string, x = 0, y = 0) => {
 const word = (size: number, color: string, x: number) =>
   `<text x="${x}" y="${size * 0.36}" font-family="Noto Sans" font-weight="700" font-size="${size}" fill="${color}">${name}</text>`;
 const signature = (scale: number, markColor: string, wordColor: string) =>
-  `<g transform="scale(${scale})">${mark(40, markColor, -164)}${word(76, wordColor, -88)}</g>`;
+  `<g transform="scale(${scale})">${mark(40, markColor, -153)}${word(76, wordColor, -77)}</g>`;
 const sky = `
   <linearGradient id="sky" x2="0" y2="1">
     <stop offset="0" stop-color="#2196ec" /><stop offset=".45" stop-color="${blue}" /><stop offset="1" stop-color="#0a4c92" />
