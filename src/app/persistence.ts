@@ -55,7 +55,7 @@ const whitelist: Slices = [
 ];
 
 /** Also those of slices that only custom code keeps. */
-const transforms: Partial<Record<keyof RootState, PersistorTransform>> = {
+const ownTransforms: Partial<Record<keyof RootState, PersistorTransform>> = {
   menuSettings: menuTransform,
   settings: siteSettingsTransform,
   sites: sitesTransform,
@@ -88,10 +88,13 @@ const withCollections: Slices = [
   'urls',
 ];
 
+const sliceTransform = createSliceTransform(ownTransforms);
+const persistentCollectionTransform = createCollectionTransform(withCollections);
+
 /** What outlives a start of the app. */
 export const persistConfig: PersistConfig = {
   key: 'v5',
   storage: AppStorage,
   whitelist,
-  transforms: [createSliceTransform(transforms), createCollectionTransform(withCollections)],
+  transforms: [sliceTransform, persistentCollectionTransform],
 };

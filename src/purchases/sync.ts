@@ -60,7 +60,7 @@ export const syncInAppPurchases = (
     forkJoin(
       purchases.map(({ productId, purchaseToken, transactionReceipt }) => {
         const known = orders.findLast((order) => String(order.store_product_id) === productId);
-        const receipt = select({ ios: transactionReceipt, android: purchaseToken });
+        const receipt = select({ ios: transactionReceipt, android: purchaseToken }) ?? '';
         return asObservable(
           api.createOrder(testMode, receipt, os, known ? known.tqapp_product_id : productId, undefined),
         );

@@ -25,7 +25,7 @@ import {
 const openRequest = () => {
   const { promise, resolve, reject } = Promise.withResolvers<string>();
   const cancel = jest.fn();
-  return { ...toCancelable(cancel, promise), cancel, resolve, reject };
+  return Object.assign(toCancelable(cancel, promise), { resolve, reject });
 };
 
 const settle = () => new Promise((resolve) => setImmediate(resolve));

@@ -1,20 +1,21 @@
 /** Unread counters, one for each site of a network. */
 export type BadgeNumbers = Record<string, { value: number }>;
 
-interface ReceivedPush {
+/** A push message, as far as it counts. */
+export interface ReceivedNotification {
   local?: unknown;
   isLocal?: unknown;
   site_id?: string | number;
   data?: { site_id?: string | number; badge_count?: string | number; component_name?: string };
 }
 
-const siteOf = ({ site_id, data }: ReceivedPush) => String(site_id ?? data?.site_id);
+const siteOf = ({ site_id, data }: ReceivedNotification) => String(site_id ?? data?.site_id);
 
-const isLocalPush = ({ local, isLocal }: ReceivedPush) => Boolean(local || isLocal);
+const isLocalPush = ({ local, isLocal }: ReceivedNotification) => Boolean(local || isLocal);
 
 export const updatedBadgeNumbers = (
   { badgeNumbers }: { badgeNumbers: BadgeNumbers },
-  push: ReceivedPush,
+  push: ReceivedNotification,
   increment: number,
 ): BadgeNumbers => {
   if (isLocalPush(push)) return badgeNumbers;
@@ -26,7 +27,7 @@ export const updatedBadgeNumbers = (
 
 export const updatedMessageBadgeNumbers = (
   badgeNumbers: BadgeNumbers,
-  push: ReceivedPush,
+  push: ReceivedNotification,
   increment: number,
 ): BadgeNumbers => {
   if (isLocalPush(push) || push.data?.component_name !== 'messages') return badgeNumbers;

@@ -223,7 +223,11 @@ const eachFilter = <Filter extends string, List>(filters: readonly Filter[], cre
   Object.fromEntries(filters.map((filter) => [filter, create(filter)])) as Record<Filter, List>;
 
 /** A whole list for each filter: the usual slice of a feature, as in `listsOf(['all', 'personal'], 'GROUPS_FETCH')`. */
-export const listsOf = <const Filter extends string>(filters: readonly Filter[], types: ListTypes, overrides?: Overrides) => {
+export const listsOf = <const Filter extends string>(
+  filters: readonly Filter[],
+  types: ListTypes,
+  overrides?: Overrides,
+) => {
   const { request, loading, success, failure, reset: resets } = typesOf(types);
   return eachFilter(filters, (filter): Reducer<ListState> =>
     combine({
@@ -233,7 +237,11 @@ export const listsOf = <const Filter extends string>(filters: readonly Filter[],
   );
 };
 
-export const nestedListsOf = <const Filter extends string>(filters: readonly Filter[], keyOf: KeyOf, types: ListTypes) => {
+export const nestedListsOf = <const Filter extends string>(
+  filters: readonly Filter[],
+  keyOf: KeyOf,
+  types: ListTypes,
+) => {
   const { request, loading, success, failure, reset: resets } = typesOf(types);
   return eachFilter(filters, (filter): Reducer<NestedListState> =>
     combine({
