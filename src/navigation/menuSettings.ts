@@ -35,6 +35,10 @@ export interface MenuItem {
   [field: string]: any;
 }
 
+/** Whether an entry leads to a page of the site or elsewhere on the web. */
+export const isWebPage = ({ type, object }: MenuItem) =>
+  type === 'page' || type === 'custom' || (type === 'post_type' && object === 'page');
+
 export interface Menu {
   tabbar: MenuItem[];
   more: MenuItem[];
@@ -131,7 +135,8 @@ export const loadMenuSettings = createRequestEpic({
   loadingActionBuilder: menuSettingsLoading,
   requestPromiseBuilder: (_action, _state, api, token, appId, appVersion) =>
     api.getAppMenu(token ?? '', appId, appVersion),
-  successActionBuilder: ({ initialItem }, menu) => menuSettingsLoadingSuccess(menu as unknown as Menu, false, initialItem),
+  successActionBuilder: ({ initialItem }, menu) =>
+    menuSettingsLoadingSuccess(menu as unknown as Menu, false, initialItem),
   errorActionBuilder: (error) => errorToAction(error, menuSettingsLoadingFailure),
   // The menu of a session that has ended is not the next one's.
   afterModifications: (output$, action$) =>

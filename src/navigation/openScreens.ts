@@ -3,6 +3,7 @@ import type { Translate } from '@/i18n';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { REGISTER_FLOW } from '@/store/config';
+import { jsUcfirst } from '@/ui/text';
 import { navigateCommand, type NavigationService } from './service';
 
 /** A screen's `navigation`, or the navigation service. */
@@ -66,12 +67,10 @@ export const openProductSingleScreen = (
 export const openAppLockScreen = (target: Target, hideLogoutButton = false, allowNavigation = false) =>
   open(target, 'AppLockScreen', { hideLogoutButton, allowNavigation });
 
-const capitalized = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);
-
 export const navigateToReport = (target: Target, t: Translate, itemType: string) => (itemId: Id) =>
   open(target, 'ReportFormScreen', {
     type: itemType,
-    title: t(`Report ${capitalized(itemType)}`),
+    title: t(`Report ${jsUcfirst(itemType)}`),
     item_type: itemType,
     item_id: itemId,
   });
@@ -83,7 +82,7 @@ export const openContentUnavailablePage = (navigate: Navigate) =>
 
 const profileRoute = (tab?: string | null) => {
   if (!tab) return 'ProfileScreen';
-  return `Profile${capitalized(tab === 'connections' ? 'friends' : tab)}`;
+  return `Profile${jsUcfirst(tab === 'connections' ? 'friends' : tab)}`;
 };
 
 /** Always on a screen of its own, since one leads from member to member. */

@@ -26,8 +26,8 @@ export const getRouteId = ({ params }: { params?: object }): string | undefined 
   (params as { [ROUTE_KEY]?: string } | undefined)?.[ROUTE_KEY];
 
 /** The command by which all code opens screens, dispatched on a screen's `navigation` or on the service. */
-export const navigateCommand = ({ key, params, ...route }: RouteRecord) =>
-  CommonActions.navigate({ ...route, params: key ? { ...params, [ROUTE_KEY]: key } : params, pop: true });
+export const navigateCommand = ({ name, key, params, merge }: RouteRecord) =>
+  CommonActions.navigate(name, key ? { ...params, [ROUTE_KEY]: key } : params, { merge, pop: true });
 
 interface NestedState {
   index?: number;

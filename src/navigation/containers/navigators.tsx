@@ -1,7 +1,7 @@
 import { createStackNavigator, type StackNavigationOptions } from '@react-navigation/stack';
 import { useState } from 'react';
 import { isIos, select } from '@/platform/os';
-import { screenOptions, type Routes, type ScreenComponent, type ScreenInputs } from '../screens/screenOptions';
+import { screenOptions, type Routes, type ScreenInputs } from '../screens/screenOptions';
 import type { ScreenProps } from '../screens/screenProps';
 import { getRouteId } from '../service';
 
@@ -31,13 +31,13 @@ export const splitOptions = ({ initialRouteName, headerLayoutPreset, ...options 
 
 /** The screens of a route map. Given the screen props, each gets the header that it declares. */
 export const renderScreens = (routes: Routes, screenProps?: ScreenProps) =>
-  Object.entries(routes).map(([name, { screen, options }]) => (
+  Object.entries(routes).map(([name, { screen, options, params }]) => (
     <Stack.Screen
       key={name}
       name={name}
       component={screen}
       getId={getRouteId}
-      initialParams={(screen as ScreenComponent).initialRouteParams}
+      initialParams={params ?? screen.initialRouteParams}
       options={
         screenProps && ((inputs) => screenOptions(options ?? {}, inputs as unknown as ScreenInputs, screenProps))
       }

@@ -7,11 +7,11 @@ import {
 import { useContext, useLayoutEffect, useState } from 'react';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { isIos } from '@/platform/os';
+import { BlurLayer } from '@/ui/BlurLayer';
 import { TabBarHeightManager, TQAppTabs } from '@/ui/tabBar';
 import { renderScreens, splitOptions, Stack, useFirst, type StackOptions } from '../containers/navigators';
 import { useScreenProps } from '../screens/screenProps';
 import { getRouteId } from '../service';
-import { TabBarBackground } from './TabBarBackground';
 import { tabButtonOptions } from './TabButton';
 import type { TabRoutes, TabScreen } from './tabRoutes';
 
@@ -66,7 +66,7 @@ export const BottomTabsNavigator = (props: { mainRoutes: TabRoutes; options: Tab
   const { initialRouteName, tabBarOptions, tabBarPosition: _bottom, swipeEnabled: _none, ...stackOptions } = options;
   const { bottomTabBar, isBlurViewInIOSTabBar } = getExternalCodeSetup().navigationApi;
   const background = tabBarOptions.tabBarInactiveBackgroundColor;
-  const blurred = isIos && isBlurViewInIOSTabBar && { tabBarBackground: () => <TabBarBackground over={background} /> };
+  const blurred = isIos && isBlurViewInIOSTabBar && { tabBarBackground: () => <BlurLayer over={background} /> };
 
   return (
     <Tabs.Navigator

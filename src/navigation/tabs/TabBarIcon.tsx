@@ -78,7 +78,7 @@ export const TabBarBadge = ({ type }: { type: UnreadType }) => {
 };
 
 const styles = StyleSheet.create({
-  icon: { minWidth: 26, minHeight: 26, maxHeight: 26, marginTop: 3, alignItems: 'center' },
+  icon: { minWidth: 26, minHeight: 26, maxHeight: 26, alignItems: 'center' },
   corner: {
     position: 'absolute',
     minWidth: 15,

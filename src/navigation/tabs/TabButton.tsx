@@ -76,13 +76,23 @@ const TabIcon = ({ item, focused, color }: TabProps) => {
 /** How one tab of the site's menu looks in the bar. */
 export const tabButtonOptions = (item?: MenuItem) => ({
   tabBarAccessibilityLabel: item?.label,
+  tabBarItemStyle: styles.tab,
+  tabBarIconStyle: styles.icon,
   tabBarButton: (props: BottomTabBarButtonProps) => <TabButton {...props} />,
   tabBarLabel: (look: Omit<TabProps, 'item'>) => <Label {...look} item={item} />,
   tabBarIcon: (look: Omit<TabProps, 'item'>) => <TabIcon {...look} item={item} />,
 });
 
 const styles = StyleSheet.create({
-  button: { maxHeight: 40, alignItems: 'center', justifyContent: 'center', top: isTablet ? -15 : 0 },
-  label: { fontWeight: FontWeights.medium, textAlign: 'center', marginHorizontal: 5, marginTop: 2 },
+  tab: { justifyContent: 'center' },
+  button: { maxHeight: 40, padding: 0, alignItems: 'center', justifyContent: 'center', top: isTablet ? -15 : 0 },
+  label: {
+    fontWeight: FontWeights.medium,
+    textAlign: 'center',
+    alignSelf: 'stretch',
+    marginHorizontal: 5,
+    marginTop: 2,
+    flexShrink: 0,
+  },
   icon: { width: 25, height: 25 },
 });

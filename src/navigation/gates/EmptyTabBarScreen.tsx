@@ -1,0 +1,132 @@
+import { useState } from 'react';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useDispatch, useSelector } from 'react-redux';
+import type { Dispatch } from '@/store/effects';
+import type { RootState } from '@/store/state';
+import { isColorDark } from '@/ui/colors';
+import { Icon, IconButton, type IconRecord } from '@/ui/icons';
+import { correctBottomSafeArea } from '@/ui/theme';
+import { getFeatures } from '../features';
+import { AppButton, BottomModal, CloseButton, FakeHeader } from '../parts';
+import { useScreenProps } from '../screens/screenProps';
+import { MessageScreen } from './MessageScreen';
+
+type User = RootState['user']['userObject'];
+
+const avatarOf = (user: User): IconRecord => {
+  const { full, thumb } = (user?.avatar_urls ?? {}) as { full?: string; thumb?: string };
+  return user?.avatar_urls ? { uri: full || thumb } : { fontIconName: 'user', weight: 300 };
+};
+
+/** Who is logged in here, and the way out. */
+const ProfileSheet = ({ user, isShown, onClose }: { user: User; isShown: boolean; onClose: () => void }) => {
+  const { t, global, colors, calcFontSize, auth } = useScreenProps();
+  const dispatch = useDispatch<Dispatch>();
+  const { bottom } = useSafeAreaInsets();
+  const color = isColorDark(colors.secondaryButtonBg) ? colors.secondaryButtonColor : colors.warningColor;
+  return (
+    <BottomModal visible={isShown} onRequestClose={onClose}>
+      <View
+        style={[
+          styles.sheet,
+          { backgroundColor: colors.bodyFrontBg, paddingBottom: correctBottomSafeArea(bottom) + 13 },
+        ]}
+      >
+        <View style={styles.sheetHeader}>
+          <CloseButton colors={colors} onClose={onClose} />
+        </View>
+        <Icon
+          icon={avatarOf(user)}
+          tintColor={user?.avatar_urls ? undefined : colors.primaryColor}
+          styles={[styles.portrait, { borderColor: colors.borderColor }]}
+        />
+        <Text style={global.moreName}>{user?.name}</Text>
+        {Boolean(user?.mention_name) && <Text style={global.userHandle}>@{user?.mention_name}</Text>}
+        <AppButton
+          global={global}
+          style={[styles.logout, { backgroundColor: colors.secondaryButtonBg }]}
+          labelStyle={{ color, fontSize: calcFontSize(18) }}
+          label={t('settings:logout')}
+          loading={auth.isLoggingOut}
+          spinnerColor={color}
+          onPress={() => dispatch(getFeatures().logout())}
+        >
+          <Icon fontIconName="power-on" weight={400} tintColor={color} size={22} />
+        </AppButton>
+      </View>
+    </BottomModal>
+  );
+};
+
+/** The app of a site whose menu has no tabs. */
+export const EmptyTabBarScreen = () => {
+  const { t, global, colors } = useScreenProps(['t', 'global', 'colors']);
+  const user = useSelector((state: RootState) => state.user.userObject);
+  const isLoading = useSelector((state: RootState) => state.menuSettings.menuLoading);
+  const [isProfileShown, setIsProfileShown] = useState(false);
+
+  if (isLoading) {
+    return (
+      <View style={[styles.loading, { backgroundColor: colors.authBg }]}>
+        <ActivityIndicator size="small" color={colors.authTextColor} />
+      </View>
+    );
+  }
+  const canHelp = Boolean(user?.loggedin_user_permissions?.can_moderate);
+  const color = { color: colors.authTextColor };
+  const avatar = (
+    <IconButton
+      accessibilityLabel={user?.name}
+      icon={avatarOf(user)}
+      tintColor={user?.avatar_urls ? undefined : colors.primaryColor}
+      style={styles.avatarImage}
+      touchableStyle={[styles.avatar, { borderColor: colors.borderColor }]}
+      pressHandler={() => setIsProfileShown(true)}
+    />
+  );
+  return (
+    <MessageScreen
+      backgroundColor={colors.authBg}
+      header={<FakeHeader global={global} headerRight={avatar} />}
+      title={t(canHelp ? 'empty:noTabbarTitleAdmin' : 'empty:appUnavailableTitle')}
+      titleStyle={color}
+      text={t(canHelp ? 'empty:noTabbarDescAdmin' : 'empty:appUnavailableDesc')}
+      textStyle={color}
+    >
+      <ProfileSheet user={user} isShown={isProfileShown} onClose={() => setIsProfileShown(false)} />
+    </MessageScreen>
+  );
+};
+
+const styles = StyleSheet.create({
+  loading: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  avatar: {
+    width: 32,
+    height: 32,
+    padding: 0,
+    borderRadius: 16,
+    borderWidth: 0.5,
+    overflow: 'hidden',
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  avatarImage: { width: 32, height: 32 },
+  sheet: {
+    height: 410,
+    borderTopLeftRadius: 12,
+    borderTopRightRadius: 12,
+    alignItems: 'center',
+    gap: 6,
+    marginTop: 'auto',
+  },
+  sheetHeader: {
+    height: 64,
+    alignSelf: 'stretch',
+    alignItems: 'flex-end',
+    justifyContent: 'center',
+    paddingHorizontal: 17,
+  },
+  portrait: { width: 90, height: 90, borderRadius: 45, borderWidth: StyleSheet.hairlineWidth },
+  logout: { width: 200, height: 42, marginTop: 'auto' },
+});

@@ -1,0 +1,31 @@
+export { installFeatures, type Features } from './features';
+export * from './openScreens';
+export { RootNavigator } from './root/RootNavigator';
+export { DrawerButton } from './screens/DrawerButton';
+export { lazyScreen } from './screens/lazyScreen';
+export { laterScreen } from './screens/laterScreen';
+export type { DeclaredOptions, Routes, ScreenComponent, ScreenInputs } from './screens/screenOptions';
+export {
+  ScreenPropsProvider,
+  useGlobalStyles,
+  useScreenProps,
+  withScreenProps,
+  type ScreenProps,
+} from './screens/screenProps';
+export { screensWithActiveCallBacks, withActiveCallBacks } from './screens/withActiveCallBacks';
+export {
+  getParam,
+  useToUserBasedOnSettings,
+  withNavigation,
+  withNavigationFocus,
+  withToUserBasedOnSettings,
+} from './screens/withNavigation';
+export {
+  getNavigationService,
+  navigateCommand,
+  navigateToRoute,
+  serviceEpics,
+  type NavigationService,
+} from './service';
+export { openShareAppLink } from './tabs/shareApp';
+export { TabBarBadge, TabBarIcon } from './tabs/TabBarIcon';

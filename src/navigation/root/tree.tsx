@@ -1,0 +1,63 @@
+import { Easing } from 'react-native';
+import { configureRouteMap, getExternalCodeSetup } from '@/hooks';
+import { Features, shouldUseSocialLogin } from '@/store/config';
+import { globalStyle } from '@/ui/theme';
+import { AppLockStackNavigator, AuthStackNavigator, type StackOptions } from '../containers';
+import { getFeatures } from '../features';
+import { AccessPageScreen } from '../gates/AccessPageScreen';
+import { MaintenanceModeScreen } from '../gates/MaintenanceModeScreen';
+import { VersionControlScreen } from '../gates/VersionControlScreen';
+import { defaultStackHeaderOptions, type Routes } from '../screens/screenOptions';
+import { screensWithActiveCallBacks } from '../screens/withActiveCallBacks';
+import { getInitialSwitchRoute } from './initialRoute';
+import { findRestriction, type RootInputs } from './inputs';
+import { buildSignedIn } from './signedIn';
+
+/** How login, gates and the signed-in app take each other's place. */
+const replacement = {
+  animation: 'timing',
+  config: { duration: 260, easing: Easing.inOut(Easing.ease) },
+} as const;
+
+const getFirstLoginScreen = ({ buildConfig, isFeatureEnabled }: RootInputs) => {
+  const isPreview = Boolean((globalThis as { native_previewer?: unknown }).native_previewer);
+  const isSocial =
+    getExternalCodeSetup().navigationApi.socialLoginEnabled &&
+    shouldUseSocialLogin(buildConfig) &&
+    isFeatureEnabled(Features.SOCIAL_LOGIN);
+  return isSocial && !isPreview ? 'SocialLoginScreen' : 'LoginScreen';
+};
+
+/** Everything that can be opened, from the state as it is now. */
+export const buildTree = (inputs: RootInputs) => {
+  const setup = getExternalCodeSetup();
+  const common: StackOptions = defaultStackHeaderOptions(globalStyle(inputs.config.styles).global.appHeaderTitle);
+
+  const authRoutes = configureRouteMap(setup, 'Auth')(getFeatures().buildAuthStackScreens()) as Routes;
+  const authScreens = screensWithActiveCallBacks(authRoutes);
+  const authOptions = { ...common, initialRouteName: getFirstLoginScreen(inputs) };
+  const { SignedIn, moreSections } = buildSignedIn(inputs, common);
+
+  const rootRoutes: Routes = {
+    Auth: { screen: () => <AuthStackNavigator authScreens={authScreens} options={authOptions} /> },
+    noAuth: { screen: findRestriction(inputs.settings) ? AccessPageScreen : SignedIn },
+    AccessPageScreen: { screen: AccessPageScreen },
+    AppLockScreen: { screen: () => <AppLockStackNavigator options={common} /> },
+    ResetPasswordScreen: { screen: getFeatures().gates.ResetPasswordScreen },
+    AuthSiteSelectionScreen: { screen: getFeatures().gates.AuthSiteSelectionScreen },
+    VersionControlScreen: { screen: VersionControlScreen },
+    MaintenanceModeScreen: { screen: MaintenanceModeScreen },
+  };
+  const rootOptions: StackOptions = {
+    ...common,
+    initialRouteName: getInitialSwitchRoute(inputs),
+    transitionSpec: { open: replacement, close: replacement },
+  };
+
+  const { routes, options } = setup.navigationApi.animatedSwitchNavigator(rootRoutes, rootOptions, inputs) as {
+    routes: Routes;
+    options: StackOptions;
+  };
+  return { routes, options, moreSections };
+};
+export type NavigationTree = ReturnType<typeof buildTree>;

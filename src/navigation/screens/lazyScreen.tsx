@@ -1,0 +1,73 @@
+import { useEffect, useState } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { useTranslation } from '@/i18n';
+import { useTheme } from '@/ui/theme';
+import { screenOptions, type ScreenComponent, type ScreenInputs } from './screenOptions';
+import type { ScreenProps } from './screenProps';
+
+type LoadScreen = () => Promise<{ default: ScreenComponent }>;
+
+/** Where a screen can't be had at once; on phones this is hardly ever seen. */
+const Waiting = ({ hasFailed, onRetry }: { hasFailed: boolean; onRetry: () => void }) => {
+  const { t } = useTranslation();
+  const { global, colors } = useTheme();
+  return (
+    <View style={[styles.waiting, { backgroundColor: colors.bodyFrontBg }]}>
+      {hasFailed ? (
+        <>
+          <Text style={[global.text, styles.text]}>{t('common:checkInternet')}</Text>
+          <Pressable accessibilityRole="button" style={global.buttonSecondary} onPress={onRetry}>
+            <Text style={global.buttonSecondaryLabel}>{t('common:retry')}</Text>
+          </Pressable>
+        </>
+      ) : (
+        <ActivityIndicator color={colors.descLightTextColor} />
+      )}
+    </View>
+  );
+};
+
+/** A screen that is loaded, with all that only it needs, when it is first opened. */
+export const lazyScreen = (load: LoadScreen): ScreenComponent => {
+  let Loaded: ScreenComponent | undefined;
+
+  const LazyScreen = (props: ScreenInputs) => {
+    const { navigation } = props;
+    const [progress, setProgress] = useState<'loading' | 'loaded' | 'failed'>(Loaded ? 'loaded' : 'loading');
+
+    useEffect(() => {
+      if (progress !== 'loading') return undefined;
+      let isGone = false;
+      const finish = (end: 'loaded' | 'failed') => {
+        if (isGone) return;
+        setProgress(end);
+        // The navigator asks anew for the header, which the screen itself declares.
+        navigation.setOptions({});
+      };
+      load().then(
+        (module) => {
+          Loaded = module.default;
+          finish('loaded');
+        },
+        () => finish('failed'),
+      );
+      return () => {
+        isGone = true;
+      };
+    }, [navigation, progress]);
+
+    if (Loaded) return <Loaded {...props} />;
+    return <Waiting hasFailed={progress === 'failed'} onRetry={() => setProgress('loading')} />;
+  };
+
+  LazyScreen.options = (inputs: ScreenInputs & { screenProps: ScreenProps }) => ({
+    headerShown: false,
+    ...screenOptions(Loaded?.options, inputs, inputs.screenProps),
+  });
+  return LazyScreen;
+};
+
+const styles = StyleSheet.create({
+  waiting: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 24 },
+  text: { textAlign: 'center' },
+});
