@@ -8,7 +8,7 @@ const service = () => firebase().getAnalytics();
 
 /** Names are the service's own, as "screen_view" or "view_item_list". */
 export async function logEvent(name: string, parameters?: AnalyticsParameters): Promise<void> {
-  await firebase().logEvent<string>(service(), name, parameters);
+  firebase().logEvent<string>(service(), name, parameters);
 }
 
 export const setAnalyticsUser = (id: string | null): Promise<void> => firebase().setUserId(service(), id);

@@ -1,13 +1,18 @@
 import { CameraView } from 'expo-camera';
 import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
+import reader from 'zxing-wasm/reader/zxing_reader.wasm';
 import type { QrScannerProps } from './qrScanner';
 
 export type * from './qrScanner';
 
-async function hasCamera() {
-  const devices = await navigator.mediaDevices?.enumerateDevices();
-  return devices?.some(({ kind }) => kind === 'videoinput') ?? false;
+async function findCamera() {
+  const devices = (await navigator.mediaDevices?.enumerateDevices()) ?? [];
+  if (!devices.some(({ kind }) => kind === 'videoinput')) return false;
+  // Browsers that read no codes themselves take this reader, which would otherwise come from a stranger's server.
+  const { prepareZXingModule } = await import('barcode-detector');
+  prepareZXingModule({ overrides: { locateFile: () => reader } });
+  return true;
 }
 
 /** The camera, if the computer has one, and a field for what the code says. */
@@ -15,7 +20,7 @@ export function QrScanner({ onRead, style }: QrScannerProps) {
   const [withCamera, setWithCamera] = useState(false);
   const [typed, setTyped] = useState('');
   useEffect(() => {
-    hasCamera().then(setWithCamera, () => {});
+    findCamera().then(setWithCamera, () => {});
   }, []);
   const enter = () => typed && onRead(typed);
 

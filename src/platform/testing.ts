@@ -4,9 +4,9 @@ import { deleteDatabases } from './database.played';
 import { playNativeCrash, playScriptException, takeRestarts } from './exceptions.played';
 import { deleteAllFiles } from './files.played';
 import { playNetwork } from './network.played';
+import { person, resetPerson } from './person.played';
 import { playShake } from './shake.web';
 import { countCookiesCleared, playDirection, resetSmall, takeLoadedImages } from './small.played';
-import { closeAlerts } from './standIns/testing';
 import { legacyEntries, storages } from './storage.played';
 
 export { closeAlerts, pressAlert, shownAlert, waitForAlert, type ShownAlert } from './standIns/testing';
@@ -18,6 +18,8 @@ afterAll(deleteAllFiles);
  * (jest.setup.js puts them in place), each new test file on a phone as it comes out of the box.
  */
 export const playPhone = {
+  ...person,
+
   /** Without network, or on another one. */
   setOffline: () => playNetwork({ isConnected: false, type: 'none' }),
   setOnline: (type = 'wifi') => playNetwork({ isConnected: true, type }),
@@ -47,7 +49,7 @@ export const playPhone = {
 
   /** Back to a phone as it comes out of the box. */
   reset: () => {
-    closeAlerts();
+    resetPerson();
     playNetwork();
     playAppState();
     resetCrashReporter();

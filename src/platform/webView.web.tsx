@@ -134,7 +134,11 @@ function Frame({ ref, start, ...props }: Props & { start: Visit }) {
       {startInLoadingState && !isLoaded && !failure && (
         <View style={styles.cover}>{renderLoading?.() ?? <ActivityIndicator />}</View>
       )}
-      {failure && <View style={styles.cover}>{renderError?.(undefined, -1, failure) ?? <Text>{failure}</Text>}</View>}
+      {failure && (
+        <View style={styles.cover}>
+          {renderError?.(undefined, -1, failure) ?? <Text>The page could not be loaded.</Text>}
+        </View>
+      )}
     </View>
   );
 }

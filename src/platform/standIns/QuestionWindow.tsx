@@ -5,17 +5,19 @@ import { type Colors, styles, useSystemColors } from './look';
 import { answerQuestion, type Choice, type Question } from './questions';
 import type { Shown } from './shownList';
 
-type ChoiceProps = { choice: Choice; colors: Colors; inRow: boolean; onPress: () => void };
+type Layout = 'row' | 'stack' | 'entries';
+type ChoiceProps = { choice: Choice; colors: Colors; layout: Layout; onPress: () => void };
 
-function ChoiceButton({ choice, colors, inRow, onPress }: ChoiceProps) {
-  const color = choice.style === 'destructive' ? colors.danger : colors.accent;
+function ChoiceButton({ choice, colors, layout, onPress }: ChoiceProps) {
+  const usualColor = layout === 'entries' ? colors.entry : colors.accent;
+  const color = choice.style === 'destructive' ? colors.danger : usualColor;
   return (
     <Pressable
       role="button"
       onPress={onPress}
       style={({ pressed }) => [
         styles.choice,
-        inRow && styles.choiceInRow,
+        styles[layout],
         { borderColor: colors.line },
         pressed && { backgroundColor: colors.pressed },
       ]}
@@ -23,6 +25,14 @@ function ChoiceButton({ choice, colors, inRow, onPress }: ChoiceProps) {
       <Text style={[styles.choiceText, choice.style === 'cancel' && styles.cancelText, { color }]}>{choice.text}</Text>
     </Pressable>
   );
+}
+
+const isCancel = ({ style }: Choice) => style === 'cancel';
+
+function layOut({ look, choices }: Question): Layout {
+  if (look === 'sheet') return 'entries';
+  const fit = choices.length <= (isIos ? 2 : 3) && choices.every(({ text }) => text.length < 16);
+  return fit ? 'row' : 'stack';
 }
 
 /** One question in the form that the played phone gives it. */
@@ -33,17 +43,18 @@ export function QuestionWindow({ question, onLeave }: { question: Shown<Question
 
   const answer = (choice: Choice) => answerQuestion(question, choice, input && typed);
   const submit = () => {
-    const choice = choices.findLast(({ style }) => style !== 'cancel');
+    const choice = choices.findLast((one) => !isCancel(one));
     if (choice) answer(choice);
   };
 
-  const isSheet = question.look === 'sheet';
-  const inRow = !isSheet && choices.length <= (isIos ? 2 : 3) && choices.every(({ text }) => text.length < 16);
-  // iOS sets a sheet's cancelling entry apart, below the others.
-  const apart = isIos && isSheet ? choices.find(({ style }) => style === 'cancel') : undefined;
+  const layout = layOut(question);
+  const isSheet = layout === 'entries';
+  // iOS puts the cancelling choice below the others, in a sheet apart from them.
+  const last = isIos && layout !== 'row' ? choices.find(isCancel) : undefined;
+  const others = choices.filter((choice) => choice !== last);
   const window = [isSheet ? styles.sheet : styles.dialog, { backgroundColor: colors.surface }];
   const button = (choice: Choice) => (
-    <ChoiceButton key={choices.indexOf(choice)} {...{ choice, colors, inRow }} onPress={() => answer(choice)} />
+    <ChoiceButton key={choices.indexOf(choice)} {...{ choice, colors, layout }} onPress={() => answer(choice)} />
   );
 
   return (
@@ -51,7 +62,7 @@ export function QuestionWindow({ question, onLeave }: { question: Shown<Question
       <Pressable aria-hidden tabIndex={-1} style={styles.backdrop} onPress={isIos && !isSheet ? undefined : onLeave} />
       <View style={window}>
         {(title || message || input) && (
-          <ScrollView style={styles.texts} contentContainerStyle={isSheet ? styles.sheetTexts : styles.dialogTexts}>
+          <ScrollView style={styles.shrinking} contentContainerStyle={isSheet ? styles.sheetTexts : styles.dialogTexts}>
             {!!title && (
               <Text style={[isSheet ? styles.sheetTitle : styles.title, { color: colors.text }]}>{title}</Text>
             )}
@@ -71,9 +82,15 @@ export function QuestionWindow({ question, onLeave }: { question: Shown<Question
             )}
           </ScrollView>
         )}
-        <View style={inRow && styles.choicesInRow}>{choices.filter((choice) => choice !== apart).map(button)}</View>
+        <ScrollView
+          style={isSheet ? styles.shrinking : styles.whole}
+          contentContainerStyle={layout === 'row' && styles.choices}
+        >
+          {others.map(button)}
+        </ScrollView>
+        {last && !isSheet && button(last)}
       </View>
-      {apart && <View style={[window, styles.apart]}>{button(apart)}</View>}
+      {last && isSheet && <View style={[window, styles.apart]}>{button(last)}</View>}
     </View>
   );
 }

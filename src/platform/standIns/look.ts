@@ -11,6 +11,7 @@ const ios = {
     line: '#c6c6c9',
     pressed: '#dcdce0',
     accent: '#0060c8',
+    entry: '#0060c8',
     danger: '#c8000f',
   },
   dark: {
@@ -21,13 +22,30 @@ const ios = {
     line: '#48484b',
     pressed: '#3f3f42',
     accent: '#5eb0ff',
+    entry: '#5eb0ff',
     danger: '#ff7a72',
   },
 };
 
 const android = {
-  light: { ...ios.light, surface: '#f3edf7', text: '#1d1b20', faint: '#49454f', line: '#79747e', accent: '#5b4a97' },
-  dark: { ...ios.dark, surface: '#2b2930', text: '#e6e0e9', faint: '#cac4d0', line: '#938f99', accent: '#d0bcff' },
+  light: {
+    ...ios.light,
+    surface: '#f3edf7',
+    text: '#1d1b20',
+    entry: '#1d1b20',
+    faint: '#49454f',
+    line: '#79747e',
+    accent: '#5b4a97',
+  },
+  dark: {
+    ...ios.dark,
+    surface: '#2b2930',
+    text: '#e6e0e9',
+    entry: '#e6e0e9',
+    faint: '#cac4d0',
+    line: '#938f99',
+    accent: '#d0bcff',
+  },
 };
 
 export type Colors = typeof ios.light;
@@ -51,7 +69,8 @@ const iosStyles = StyleSheet.create({
   sheetTexts: { padding: 14, gap: 4 },
   sheetTitle: { fontSize: 13, fontWeight: '600', textAlign: 'center' },
   apart: { marginTop: 8, marginBottom: Math.max(bottomInset, 8) },
-  choicesInRow: { flexDirection: 'row' },
+  // The last one's line falls outside.
+  choices: { flexDirection: 'row', marginEnd: -StyleSheet.hairlineWidth },
   choice: {
     minHeight: 44,
     padding: 10,
@@ -59,7 +78,9 @@ const iosStyles = StyleSheet.create({
     justifyContent: 'center',
     borderTopWidth: StyleSheet.hairlineWidth,
   },
-  choiceInRow: { flex: 1, borderEndWidth: StyleSheet.hairlineWidth },
+  stack: {},
+  entries: {},
+  row: { flex: 1, borderEndWidth: StyleSheet.hairlineWidth },
   choiceText: { fontSize: 17, textAlign: 'center' },
   cancelText: { fontWeight: '600' },
 });
@@ -81,9 +102,11 @@ const androidStyles = StyleSheet.create({
   sheetTexts: { paddingHorizontal: 24, paddingVertical: 12, gap: 4 },
   sheetTitle: { fontSize: 16, fontWeight: '500' },
   apart: {},
-  choicesInRow: { flexDirection: 'row', justifyContent: 'flex-end', paddingHorizontal: 16 },
+  choices: { flexDirection: 'row', justifyContent: 'flex-end', paddingHorizontal: 16 },
   choice: { minHeight: 48, paddingHorizontal: 24, justifyContent: 'center' },
-  choiceInRow: { paddingHorizontal: 14, borderRadius: 24 },
+  stack: { alignItems: 'flex-end' },
+  entries: {},
+  row: { paddingHorizontal: 14, borderRadius: 24 },
   choiceText: { fontSize: 15, fontWeight: '500' },
   cancelText: {},
 });
@@ -94,6 +117,7 @@ export const styles = {
     screen: { flex: 1, alignItems: 'center', justifyContent: 'center' },
     screenWithSheet: { alignItems: 'stretch', justifyContent: 'flex-end' },
     backdrop: { position: 'absolute', inset: 0, backgroundColor: 'rgba(0, 0, 0, 0.4)' },
-    texts: { flexGrow: 0 },
+    shrinking: { flexGrow: 0, flexShrink: 1 },
+    whole: { flexGrow: 0, flexShrink: 0 },
   }),
 };
