@@ -1,7 +1,7 @@
 import { spawn, spawnSync } from 'node:child_process';
 import { cpSync, existsSync, mkdtempSync, rmSync, symlinkSync } from 'node:fs';
 import { tmpdir } from 'node:os';
-import { basename, join } from 'node:path';
+import { join } from 'node:path';
 import { stripVTControlCharacters } from 'node:util';
 
 /** What one step counted: its tests, or itself where it has none to count. */
@@ -57,8 +57,8 @@ function findBrowser() {
 /** The native projects are written into a copy, since that rewrites package.json too. */
 async function prebuild() {
   const copy = mkdtempSync(join(tmpdir(), 'native-'));
-  const isLeftOut = ['node_modules', 'dist', '.git', '.expo', 'android', 'ios'];
-  cpSync(root, copy, { recursive: true, filter: (path) => !isLeftOut.includes(basename(path)) });
+  const leftOut = ['node_modules', 'dist', '.git', '.expo', 'android', 'ios'].map((name) => join(root, name));
+  cpSync(root, copy, { recursive: true, filter: (path) => !leftOut.includes(path) });
   symlinkSync(join(root, 'node_modules'), join(copy, 'node_modules'));
   await step('native projects', 'expo prebuild --no-install', { cwd: copy, env: { CI: '1' } });
   rmSync(copy, { recursive: true });

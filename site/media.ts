@@ -25,8 +25,8 @@ const duration = (seconds: number) => `${Math.floor(seconds / 60)}:${String(seco
 const pictureOf = (media: Media, width: number) =>
   media.picture.startsWith('http') ? media.picture : `${address}/pictures/${media.picture}.png?width=${width}`;
 
-/** The video that plays for every drawn one. */
-const sampleVideo = `${address}/media/garden.mp4`;
+/** The film that every video of the community plays. */
+const sampleVideo = `${address}/pictures/garden.mp4`;
 
 export function showMedia(media: Media, { db, viewer }: Pick<Call, 'db' | 'viewer'>) {
   const author = db.members.find(({ id }) => id === media.author);

@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs';
 import { address } from './data/address.ts';
 import { drawFace } from './pictures/faces.ts';
 import { drawLogo, drawScene, drawWordmark, scenes } from './pictures/scenes.ts';
@@ -16,6 +17,7 @@ const isScene = (name: string): name is keyof typeof scenes => name in scenes;
 
 /** Pictures for everything in the community: "face-12.png", "tomato-4.png", or wide ones as in "hills-7-wide.png". */
 export const pictures: Routes = {
+  'GET /pictures/garden.mp4': () => new Content('video/mp4', readFileSync('site/pictures/garden.mp4')),
   'GET /pictures/:name': ({ db, params, query, url }) => {
     const [name = '', number, shape] = params.name.replace('.png', '').split('-');
     const id = Number(number);

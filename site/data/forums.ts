@@ -87,7 +87,7 @@ export function seedForums(): Forum[] {
     group: { swap: 3, german: 5, bees: 4 }[key] ?? 0,
     isClosed: key === 'help',
     author: 2,
-    created: ago({ days: 890 - at }),
+    created: ago({ days: 700 + at }),
     subscribers: at % 4 === 0 ? [1] : [],
   }));
 }

@@ -4,7 +4,7 @@ import { arabicTexts, inArabic } from './arabic.ts';
 import { seedComments, seedPosts } from './blog.ts';
 import { seedCourses, seedProgress, seedQuizzes } from './courses.ts';
 import { seedDocuments } from './documents.ts';
-import { seedForums, seedTopics, type Forum } from './forums.ts';
+import { seedForums, seedTopics } from './forums.ts';
 import { seedGroupRequests, seedGroups, seedInvites } from './groups.ts';
 import { seedAlbums, seedMedia, type Upload } from './media.ts';
 import { seedMembers, type Member } from './members.ts';
@@ -140,8 +140,8 @@ function rightToLeft(): Db {
   const db = community();
   Object.assign(db.settings, { language: 'ar', rtl_enabled: true, languages: { ar: arabicTexts } });
   db.menu = inArabic(db.menu);
-  const isArabic = ({ key }: Forum) => key === 'arabic';
-  db.forums = [...db.forums.filter(isArabic), ...db.forums.filter((forum) => !isArabic(forum))];
+  // The newest forum stands first in the app.
+  for (const forum of db.forums) if (forum.key === 'arabic') forum.created = ago({});
   return db;
 }
 
