@@ -43,7 +43,9 @@ export const groupMembersCountTranslation = (
   isShort = false,
 ): string => {
   const members = Number.parseInt(String(group.membersCount), 10) || 0;
-  return t('group:membersCount', { count: isShort && members >= 1000 ? `${members / 1000}K` : members });
+  const text = t('group:membersCount', { count: members });
+  // Shortened afterwards, since only a number brings the plural.
+  return isShort && members >= 1000 ? text.replace(String(members), `${members / 1000}K`) : text;
 };
 
 /** "Private / Organization" */
