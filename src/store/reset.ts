@@ -1,27 +1,29 @@
 import { ActionTypes } from './actionTypes';
 import type { Action } from './action';
-import type { Reducer } from './slice';
+import { answering, type Reducer } from './slice';
 
 type Reducers = Record<string, Reducer<any>>;
 
-const withResetWhen =
-  (isReset: (action: Action) => boolean) =>
+const withResetOn =
+  (types: readonly string[], isMeant: (action: Action) => boolean = () => true) =>
   <State>(reducer: Reducer<State>, initialState?: State): Reducer<State> =>
-  (state, action) =>
-    reducer(isReset(action) ? initialState : state, action);
+    answering(reducer.types && [...reducer.types, ...types], (state, action) =>
+      reducer(types.includes(action.type) && isMeant(action) ? initialState : state, action),
+    );
 
-export const withResetStateOnLogout = withResetWhen(({ type }) => type === ActionTypes.LOGOUT);
+export const withResetStateOnLogout = withResetOn([ActionTypes.LOGOUT]);
 
 /** For slices whose content depends on what the site has switched on. */
-export const withResetStateWithSettings = withResetWhen(
-  ({ type, shouldResetState }) => type === ActionTypes.SETTINGS_LOADING_SUCCESS && shouldResetState === true,
+export const withResetStateWithSettings = withResetOn(
+  [ActionTypes.SETTINGS_LOADING_SUCCESS],
+  ({ shouldResetState }) => shouldResetState === true,
 );
 
 export const withResetStateOnActionsProvided = <State>(
   types: readonly string[],
   reducer: Reducer<State>,
   initialState?: State,
-) => withResetWhen(({ type }) => types.includes(type))(reducer, initialState);
+) => withResetOn(types)(reducer, initialState);
 
 const each =
   (wrap: <State>(reducer: Reducer<State>) => Reducer<State>) =>

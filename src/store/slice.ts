@@ -1,42 +1,58 @@
 import type { Action } from './action';
+import { remember } from './remember';
 
-export type Reducer<State> = (state: State | undefined, action: Action) => State;
+export interface Reducer<State> {
+  (state: State | undefined, action: Action): State;
+  /** The types that it answers, where it says so: no other action needs to reach it. */
+  types?: ReadonlySet<string>;
+}
+
+export const answering = <Next extends Reducer<any>>(types: Iterable<string> | undefined, reducer: Next): Next =>
+  Object.assign(reducer, { types: types && new Set(types) });
 
 /** What a table of reducers makes of the store: `StateOf<typeof reducers>`. */
 export type StateOf<Reducers> = { [Key in keyof Reducers]: Reducers[Key] extends Reducer<infer State> ? State : never };
 
 type Handlers<State> = Record<string, (state: State, action: Action) => State>;
 
-/**
- * A slice is a table from action type to next state. An action costs it one look-up, and one that doesn't concern it
- * leaves the very same state.
- */
+/** A slice is a table from action type to next state. Any other action leaves the very same state. */
 export const slice = <State>(initial: State, handlers: Handlers<State>): Reducer<State> => {
   const handlerOf = new Map(Object.entries(handlers));
-  return (state = initial, action) => {
+  return answering(handlerOf.keys(), (state = initial, action) => {
     const handler = handlerOf.get(action.type);
     return handler ? handler(state, action) : state;
-  };
+  });
 };
 
 /** Several types with one effect: `slice(initial, { ...on([A, B], next), [C]: other })`. */
 export const on = <State>(types: readonly string[], next: (state: State, action: Action) => State): Handlers<State> =>
   Object.fromEntries(types.map((type) => [type, next]));
 
-/** One reducer from a record of them; the state stays the same object while none of its fields changes. */
+/**
+ * One reducer from a record of them; the state stays the same object while none of its fields changes. An action costs
+ * what it concerns, however many fields there are.
+ */
 export const combine = <Reducers extends Record<string, Reducer<any>>>(reducers: Reducers) => {
   const entries = Object.entries(reducers);
-  return (state: Partial<StateOf<Reducers>> | undefined, action: Action): StateOf<Reducers> => {
+  const concernedBy = remember((type: string) => entries.filter(([, { types }]) => types?.has(type) ?? true), 2000);
+  /** The state that came out last. One from elsewhere may lack fields, which their reducers fill in. */
+  let latest: unknown;
+
+  const reducer = (state: Partial<StateOf<Reducers>> | undefined, action: Action): StateOf<Reducers> => {
     const before: Record<string, unknown> = state ?? {};
     let after = before;
-    for (const [key, reducer] of entries) {
-      const value = reducer(before[key], action);
+    for (const [key, next] of before === latest ? concernedBy(action.type) : entries) {
+      const value = next(before[key], action);
       if (value === before[key]) continue;
       if (after === before) after = { ...before };
       after[key] = value;
     }
+    latest = after;
     return after as StateOf<Reducers>;
   };
+
+  const types = entries.map(([, field]) => field.types);
+  return answering(types.includes(undefined) ? undefined : types.flatMap((known) => [...known!]), reducer);
 };
 
 /**

@@ -1,7 +1,7 @@
 import { List, Map } from 'immutable';
 import { ActionTypes, familyOf, type Family } from '../actionTypes';
 import type { Action } from '../action';
-import { combine, type Reducer } from '../slice';
+import { combine, on, slice, type Reducer } from '../slice';
 
 export type LoadingState = 'idle' | 'loading' | 'refreshing';
 export type Id = string | number;
@@ -46,13 +46,20 @@ interface Rule<State> {
 }
 
 const field = <State>(initial: State, filter: string, rules: Rule<State>[], other?: Next<State>): Reducer<State> => {
-  const ruleOf: Record<string, Rule<State>> = {};
-  for (const rule of rules) for (const type of rule.types) ruleOf[type] ??= rule;
-  return (state = initial, action) => {
-    const rule = Object.hasOwn(ruleOf, action.type) && ruleOf[action.type];
-    if (rule && (rule.anyFilter || action.filter === filter)) return rule.next(state, action);
-    return other ? other(state, action) : state;
-  };
+  const otherwise = other ?? ((state: State) => state);
+  const handlers = rules.reduceRight<Record<string, Next<State>>>(
+    (later, { types, next, anyFilter }) => ({
+      ...later,
+      ...on(types, (state: State, action) =>
+        anyFilter || action.filter === filter ? next(state, action) : otherwise(state, action),
+      ),
+    }),
+    {},
+  );
+  const standard = slice(initial, handlers);
+  if (!other) return standard;
+  return (state = initial, action) =>
+    Object.hasOwn(handlers, action.type) ? standard(state, action) : other(state, action);
 };
 
 const reset = <State>(types: Types, initial: State): Rule<State> => ({

@@ -80,6 +80,16 @@ describe('a paged list', () => {
     expect(slice(loaded, settings(false))).toBe(loaded);
   });
 
+  test('leaves to the feature what the standard rules leave alone', () => {
+    const left = makeAction('LEFT');
+    const count =
+      (filter: string) =>
+      (total: number, { type }: Action) =>
+        type === left.type && filter === 'all' ? total - 1 : total;
+    const counted = combine(listsOf(['all', 'personal'], 'GROUPS_FETCH', { count }));
+    expect(after(counted, firstPage, left)).toMatchObject({ all: { count: 2 }, personal: { count: 0 } });
+  });
+
   test('is kept as its ids and total', () => {
     const { beforeWrite, afterRead } = createListTransform(['all'], true);
     const details = { filters: { all: 1 }, subfilters: {}, loading: true };
