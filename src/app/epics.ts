@@ -1,6 +1,7 @@
 import { EMPTY } from 'rxjs';
 import { validateToken } from '@/auth';
 import { loadMenuSettings } from '@/navigation/menuSettings';
+import { serviceEpics } from '@/navigation/service';
 import type { Epic } from '@/store/effects';
 import { siteEpics } from './sites';
 import { applyLoadedData } from './startup/apply';
@@ -10,7 +11,7 @@ import { loadDataForAppInitialisation, loadTermsAndPrivacy, restNoRouteHandler, 
 /** Handlers that their rooms don't offer yet. Their keys stand already, so that custom code can wrap them. */
 const awaited = {
   navigation: `
-    navigateToRoute closeKeyBoard bulkResources`,
+    bulkResources`,
   auth: `
     googleLogin socialLogin clearCookiesOnLogout resetStateOnLogout loadSignupFields signup signupVerification
     forgot resetPassword viewAsSwitch viewAsRestore updateViewAsSession checkBiometricSupport
@@ -107,5 +108,6 @@ export const defaultEpics: Record<string, Epic> = {
   loadLoggendinByBatchRequest,
   manualySyncPurchases,
   loadMenuSettings,
+  ...serviceEpics,
   validateToken,
 };

@@ -4,7 +4,7 @@ import { ActionTypes } from '@/store/actionTypes';
 import { createRequestEpic } from '@/store/effects';
 import { errorToAction } from '@/store/errors';
 import type { PersistorTransform } from '@/store/lists';
-import { slice } from '@/store/slice';
+import { on, slice } from '@/store/slice';
 import type { RootState } from '@/store/state';
 
 export interface MenuIcon {
@@ -43,6 +43,14 @@ export interface Menu {
   tabbar: MenuItem[];
   more: MenuItem[];
 }
+
+const listOf = (items: unknown): MenuItem[] => (Array.isArray(items) ? items : []);
+
+/** The entries of a menu, of which the site may leave out a part. */
+export const readMenu = (menu?: Partial<Menu> | null): Menu => ({
+  tabbar: listOf(menu?.tabbar),
+  more: listOf(menu?.more),
+});
 
 export interface MoreSection {
   label?: string;
@@ -85,6 +93,10 @@ export const menuSettings = slice(initialState, {
     menuLoadingErrorCode: errorMessage,
   }),
   [ActionTypes.MENU_SCREEN_ADD_TO_MORE]: (state, { moreNavSections }) => ({ ...state, moreNavSections }),
+  // A login ends a pending request, whose menu is that of somebody else.
+  ...on([ActionTypes.LOGIN_SUCCESS, ActionTypes.SOCIALLOGIN_SUCCESS], (state: MenuSettingsState) =>
+    state.menuLoading ? { ...state, menuLoading: false } : state,
+  ),
   [ActionTypes.CHANGE_URL]: () => initialState,
 });
 

@@ -3,7 +3,7 @@ import { select } from '@/platform/os';
 import { globalStyle, type ThemeColors } from '@/ui/theme';
 import { AppLockStackNavigator, MainTabsNavigator, NoAuthStackNavigator, type StackOptions } from '../containers';
 import { EmptyTabBarScreen } from '../gates/EmptyTabBarScreen';
-import type { MoreSection } from '../menuSettings';
+import { readMenu, type MoreSection } from '../menuSettings';
 import { buildMainStackScreens } from '../routes';
 import type { Routes, ScreenComponent } from '../screens/screenOptions';
 import { screensWithActiveCallBacks } from '../screens/withActiveCallBacks';
@@ -54,7 +54,7 @@ export const buildSignedIn = (
   const routes = configureRouteMap(setup, 'All')(buildMainStackScreens()) as Routes;
   const [routesWithoutTabBar, otherRoutes] = takeOut(routes, navigationApi.screensWithoutTabBar);
 
-  const { tabbar = [], more = [] } = menuSettings.menu ?? {};
+  const { tabbar, more } = readMenu(menuSettings.menu);
   const items = isLoggedIn ? tabbar : filterMenuItems(tabbar);
   const findRoute = createMenuRouteFinder(routes, inputs.user);
   const morePosition = items.findIndex(({ object }) => object === 'more');

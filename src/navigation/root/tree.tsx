@@ -16,7 +16,7 @@ import { buildSignedIn } from './signedIn';
 /** How login, gates and the signed-in app take each other's place. */
 const replacement = {
   animation: 'timing',
-  config: { duration: 260, easing: Easing.inOut(Easing.ease) },
+  config: { duration: 260, easing: Easing.inOut((progress) => Easing.ease(progress)) },
 } as const;
 
 const getFirstLoginScreen = ({ buildConfig, isFeatureEnabled }: RootInputs) => {
