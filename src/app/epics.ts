@@ -8,7 +8,11 @@ import { applyLoadedData } from './startup/apply';
 import { loadLoggendinByBatchRequest, manualySyncPurchases } from './startup/batch';
 import { loadDataForAppInitialisation, loadTermsAndPrivacy, restNoRouteHandler, updateSettings } from './startup/start';
 
-/** Handlers that their rooms don't offer yet. Their keys stand already, so that custom code can wrap them. */
+/**
+ * Handlers that their rooms don't offer yet. Their keys stand already, so that custom code can wrap them. Two will hold
+ * a handler of another name: `navigateToSubforum` the forums' `navigateToForum`, and `deleteGroupAvatar` the groups'
+ * `deleteGroupPhoto`.
+ */
 const awaited = {
   navigation: `
     bulkResources`,

@@ -4,6 +4,7 @@ import { filter, ignoreElements, map, tap } from 'rxjs/operators';
 import { getApi } from '@/api';
 import { getExternalCodeSetup, resetExternalCodeSetup } from '@/hooks';
 import { t } from '@/i18n';
+import { notificationsCountChange } from '@/notifications';
 import { purchaseClient } from '@/platform/purchases';
 import { playPhone } from '@/platform/testing';
 import { makeAction, type Action } from '@/store/action';
@@ -167,6 +168,8 @@ describe('what outlives the app', () => {
     const first = await start({ initialState: kept });
     first.store.dispatch(activitiesLoaded);
     first.store.dispatch(login(member(1, 'Ada')));
+    first.store.dispatch(notificationsCountChange(4, '', '1'));
+    first.store.dispatch(makeAction(ActionTypes.SAVE_DEVICE, { device_token: 'phone', secret_key: 's', uuid: 'u' }));
     await first.end();
 
     const state = (await start()).store.getState();
@@ -174,6 +177,7 @@ describe('what outlives the app', () => {
     expect(state.activities.friends).toMatchObject({ ids: List([5, 3]), count: 2, loadingState: 'idle' });
     expect(state.usersCache.byId).toEqual(Map({ 1: member(1, 'Ada') }));
     expect(state.auth).toMatchObject({ isLoggedIn: true, token: 'secret token', restoredState: true });
+    expect(state.firebase).toMatchObject({ deviceToken: 'phone', secretKey: 's', uuid: 'u', badgeNumbers: {} });
   });
 
   test('is nothing of a session that must not come back, at the second restart either', async () => {

@@ -69,7 +69,7 @@ const toPlain = (value: unknown): unknown => {
 };
 
 const revive = (_key: string, value: any) =>
-  value && typeof value === 'object' && value['~'] in kinds && Array.isArray(value.items)
+  value && typeof value === 'object' && Object.hasOwn(kinds, value['~']) && Array.isArray(value.items)
     ? kinds[value['~'] as Kind](value.items)
     : value;
 
