@@ -46,6 +46,13 @@ test.each([
   expect(formatDate(language, false, pattern)('1986-09-04 20:30:00')).toBe(text);
 });
 
+test('a kept writer goes on telling how long ago it was', () => {
+  const tell = formatDate('en');
+  expect(tell('2026-09-04T20:29:00')).toBe('1 minute ago');
+  jest.advanceTimersByTime(4 * minute);
+  expect(tell('2026-09-04T20:29:00')).toBe('5 minutes ago');
+});
+
 test('a time that the clocks of this phone skip is still shown in UTC', () => {
   expect(formatDate('en', false, 'LT')('2026-03-29T02:30:00')).toBe('2:30 AM');
   expect(formatDate('en', false, 'LT')('2026-03-08T02:30:00')).toBe('2:30 AM');

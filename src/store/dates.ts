@@ -170,7 +170,7 @@ export function formatDate(
   if (known) return known;
 
   const locale = localeOf(language);
-  const writer = remember((input: DateInput | null | undefined) => {
+  const tell: Writer = (input) => {
     if (input === undefined || input === null) return '';
     try {
       const date = readDate(input, isLocal);
@@ -179,7 +179,9 @@ export function formatDate(
     } catch {
       return String(input);
     }
-  });
+  };
+  // The distance from now goes on growing, also for a writer that a screen keeps.
+  const writer = relative ? tell : remember(tell);
   if (isShared) writers.set(key, writer);
   return writer;
 }
