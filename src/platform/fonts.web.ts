@@ -5,7 +5,9 @@ const registered = new Set<string>();
 export async function registerFont(family: string, uri: string): Promise<void> {
   if (registered.has(family)) return;
   const address = await viewableUri(uri);
-  document.fonts.add(await new FontFace(family, `url(${JSON.stringify(address)})`).load());
+  // Each file is one face of a family: in any weight it is drawn as it is, not thickened once more.
+  const face = new FontFace(family, `url(${JSON.stringify(address)})`, { weight: '1 1000' });
+  document.fonts.add(await face.load());
   registered.add(family);
 }
 
