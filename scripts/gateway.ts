@@ -1,4 +1,5 @@
-import { createReadStream, statSync } from 'node:fs';
+import { statSync } from 'node:fs';
+import { readFile } from 'node:fs/promises';
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { extname, join, normalize } from 'node:path';
@@ -34,9 +35,9 @@ const phonePage = join(import.meta.dirname, 'phone.html');
 
 const isFile = (path: string) => statSync(path, { throwIfNoEntry: false })?.isFile() ?? false;
 
-function sendFile(path: string, outgoing: ServerResponse) {
-  outgoing.writeHead(200, { 'content-type': types[extname(path)] ?? 'application/octet-stream' });
-  createReadStream(path).pipe(outgoing);
+async function sendFile(path: string, outgoing: ServerResponse) {
+  const data = await readFile(path);
+  outgoing.writeHead(200, { 'content-type': types[extname(path)] ?? 'application/octet-stream' }).end(data);
 }
 
 /** One address for all that a browser needs: the app, the site's REST routes and pages, and the phone page. */
@@ -47,7 +48,7 @@ export async function startGateway({ port = 0, site, isElsewhere = false, app }:
 
   async function serveApp(incoming: IncomingMessage, outgoing: ServerResponse, path: string) {
     if ('server' in app) return passOn(await forward(incoming, app.server), outgoing);
-    sendFile(join(app.folder, path === '/' ? 'index.html' : path), outgoing);
+    return sendFile(join(app.folder, path === '/' ? 'index.html' : path), outgoing);
   }
 
   async function serve(incoming: IncomingMessage, outgoing: ServerResponse) {

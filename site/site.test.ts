@@ -71,6 +71,36 @@ test('lists come in pages with their totals', async () => {
   expect([first.body.length, last.body.length]).toEqual([25, 10]);
 });
 
+test('a reply can be asked for with the page that holds it, threaded under what it answers', async () => {
+  const { access_token: token } = await login();
+  const topic = site.db.topics.find(({ title }) => title.startsWith('What did you harvest'))!;
+  const sent = await send('POST', 'tessarine/v1/reply', {
+    token,
+    body: { topic_id: topic.id, reply_to: 5034, content: '<p>A pumpkin!</p>' },
+  });
+  const { headers, body } = await send(
+    'GET',
+    `tessarine/v1/reply?parent=${topic.id}&order=asc&per_page=15&reply_jump=${sent.body.id}`,
+  );
+  expect(headers['x-wp-page']).toBe('3');
+  const at = body.findIndex(({ id }: { id: number }) => id === sent.body.id);
+  expect(body[at]).toMatchObject({ reply_to: 5034, depth: 2 });
+  expect(body[at - 1].id).toBe(5034);
+});
+
+test('an administrator sees the site as someone else until switching back', async () => {
+  const { access_token: token } = await login(site.logins.administrator);
+  const switchTo = (body: object) => send('POST', 'tessarine-app/auth/v1/jwt/switch', { token, body });
+  await switchTo({ action: 'switch', switch_user_id: '1' });
+  expect(await send('GET', myself, { token })).toMatchObject({
+    body: { id: 1 },
+    headers: { 'tqapp-switched-user': '1' },
+  });
+  await switchTo({ action: 'restore' });
+  expect((await send('GET', myself, { token })).body.id).toBe(2);
+  expect((await switchTo({ action: 'restore' })).body.code).toBe('rest_tqapp_not_switched');
+});
+
 test('requests can be made to go wrong, and work again afterwards', async () => {
   const settings = 'tessarine-app/core/v1/settings/4b7e1a';
   site.fail('GET tessarine-app/core/v1/settings/:app', { status: 503, code: 'busy', message: 'Try later.' }, 1);
