@@ -22,5 +22,5 @@ export const blockData = slice(initialState, {});
 
 export const persistorTransform: PersistorTransform<BlockDataState, { cache: Record<string, AppPage> }> = {
   beforeWrite: ({ cache }) => ({ cache: cache.toObject() }),
-  afterRead: ({ cache }) => ({ ...initialState, cache: Map(cache) }),
+  afterRead: ({ cache }) => ({ ...initialState, cache: Map(Object.entries(cache)) }),
 };

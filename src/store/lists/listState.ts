@@ -147,9 +147,9 @@ export const createIdsReducer = (
   read: (action: Action) => Iterable<Id> = idsOf,
 ) =>
   field<List<Id>>(
-    List(),
+    List<Id>(),
     filter,
-    [{ types: success, next: (ids, action) => (action.refresh ? List(read(action)) : ids.concat(read(action))) }],
+    [{ types: success, next: (ids, action) => (action.refresh ? List<Id>() : ids).push(...read(action)) }],
     other,
   );
 
@@ -210,7 +210,7 @@ export const createNestedIdsReducer = (
         types: success,
         next: (lists, action) =>
           lists.update(String(keyOf(action)), List(), (ids) =>
-            action.refresh ? List(read(action)) : ids.concat(read(action)),
+            (action.refresh ? List<Id>() : ids).push(...read(action)),
           ),
       },
     ],

@@ -35,7 +35,7 @@ export const createByIdTransform = <Entity>(): PersistorTransform<
   { byId: Record<string, Entity> }
 > => {
   const toRecord = remembering((byId: Map<string, Entity>) => byId.toObject());
-  const toMap = remembering((byId: Record<string, Entity>) => Map(byId));
+  const toMap = remembering((byId: Record<string, Entity>) => Map(Object.entries(byId)));
   return {
     beforeWrite: ({ byId }) => ({ byId: toRecord(byId) }),
     afterRead: ({ byId }) => ({ byId: toMap(byId) }),
