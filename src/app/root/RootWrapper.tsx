@@ -1,11 +1,11 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 import { getApi } from '@/api';
 import { t, TranslationProvider } from '@/i18n';
 import { getNavigationService } from '@/navigation';
 import { purchaseClient } from '@/platform/purchases';
+import { ScreenFrame } from '@/platform/screen';
 import type { BuildConfig } from '@/store/config';
 import type { AppStore } from '@/store/createStore';
 import { resetStore } from '@/store/restart';
@@ -93,7 +93,7 @@ export const RootWrapper = ({
   }, [pauseKeeping]);
 
   return (
-    <SafeAreaProvider initialMetrics={initialWindowMetrics}>
+    <ScreenFrame>
       <TranslationProvider>
         <View style={styles.layer}>
           {store && (
@@ -114,7 +114,7 @@ export const RootWrapper = ({
           {failure && <InitErrorOverlay message={failure} onClearAppCache={onClearAppCache} />}
         </View>
       </TranslationProvider>
-    </SafeAreaProvider>
+    </ScreenFrame>
   );
 };
 
