@@ -5,6 +5,10 @@ module.exports = {
     preset: `jest-expo/${os}`,
     setupFiles: ['<rootDir>/jest.setup.js'],
     testMatch: ['<rootDir>/{src,site,build}/**/*.test.ts?(x)'],
+    // ES modules, which jest can't require as they are.
+    transformIgnorePatterns: require(`jest-expo/${os}/jest-preset`).transformIgnorePatterns.map((pattern) =>
+      pattern.replace('(.pnpm|', '(.pnpm|@noble/|'),
+    ),
     moduleNameMapper: {
       '^@/(.*)$': '<rootDir>/src/$1',
       '^build-config$': '<rootDir>/build/orvane.json',

@@ -11,7 +11,7 @@ const toBase64 = (bytes: Uint8Array) => btoa(String.fromCharCode(...bytes));
 /** The signature of a POST request with these parameters, by the keys of the app and of the person. */
 export function signRequest(url: string, parameters: Record<string, string>, appSecret: string, tokenSecret = '') {
   const pairs = Object.entries(parameters).map(([name, value]) => `${escape(name)}=${escape(value)}`);
-  const signed = ['POST', url, pairs.toSorted().join('&')].map(escape).join('&');
+  const signed = ['POST', url, pairs.sort().join('&')].map(escape).join('&');
   const key = `${escape(appSecret)}&${escape(tokenSecret)}`;
   return toBase64(hmac(sha1, utf8ToBytes(key), utf8ToBytes(signed)));
 }

@@ -43,7 +43,7 @@ export function QuestionWindow({ question, onLeave }: { question: Shown<Question
 
   const answer = (choice: Choice) => answerQuestion(question, choice, input && typed);
   const submit = () => {
-    const choice = choices.findLast((one) => !isCancel(one));
+    const choice = choices.filter((one) => !isCancel(one)).at(-1);
     if (choice) answer(choice);
   };
 
