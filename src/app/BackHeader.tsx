@@ -2,7 +2,7 @@ import type { NavigationProp, ParamListBase } from '@react-navigation/native';
 import { Text } from 'react-native';
 import { useScreenProps } from '@/navigation';
 import { backButton } from '@/ui/backButton';
-import { FakeHeader } from './parts';
+import { FakeHeader } from '@/ui/header/FakeHeader';
 
 interface Props {
   title: string;
@@ -14,7 +14,6 @@ export const BackHeader = ({ title, navigation }: Props) => {
   const { t, colors, global } = useScreenProps(['t', 'colors', 'global']);
   return (
     <FakeHeader
-      global={global}
       headerBgColor={colors.headerBg}
       style={global.bottomBorder}
       headerLeft={backButton({ navigation, colors, headerColor: colors.headerIconColor, text: t('common:back') })}

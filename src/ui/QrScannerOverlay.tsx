@@ -5,8 +5,9 @@ import { requestPermission } from '@/platform/permissions';
 import { QrScanner, type QrScannerProps } from '@/platform/qrScanner';
 import { AppAlert } from './AppAlert';
 import { FadingLayer } from './FadingLayer';
+import { signatureFont } from './signatureFont';
 import { getBottomTabBarHeight } from './tabBar';
-import { DEVICE_WIDTH, TQ_SIGNATURE_FONT_FAMILY, TQ_SIGNATURE_ORANGE_COLOR, WHITE_COLOR } from './theme';
+import { DEVICE_WIDTH, TQ_SIGNATURE_ORANGE_COLOR, WHITE_COLOR } from './theme';
 
 export interface ScannerControls {
   /** Whether the camera may be used. */
@@ -100,8 +101,8 @@ const styles = StyleSheet.create({
   },
   label: {
     fontSize: 18,
+    ...signatureFont(),
     fontWeight: 'bold',
-    fontFamily: TQ_SIGNATURE_FONT_FAMILY.medium,
     color: TQ_SIGNATURE_ORANGE_COLOR,
   },
 });

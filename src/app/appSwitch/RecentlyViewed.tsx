@@ -3,13 +3,8 @@ import { Dimensions, Pressable, StyleSheet, Text, View } from 'react-native';
 import { CloseButton } from '../parts';
 import { Icon } from '@/ui/icons';
 import { ScrollableModal } from '../parts';
-import {
-  HEADERHEIGHT,
-  TQ_DARK_COLOR,
-  TQ_SIGNATURE_FONT_FAMILY,
-  TQ_SIGNATURE_ORANGE_COLOR,
-  WHITE_COLOR,
-} from '@/ui/theme';
+import { signatureFont } from '@/ui/signatureFont';
+import { HEADERHEIGHT, TQ_DARK_COLOR, TQ_SIGNATURE_ORANGE_COLOR, WHITE_COLOR } from '@/ui/theme';
 import type { AppSwitchRecord } from './recentList';
 import { SignatureButton } from './SignatureButton';
 
@@ -94,12 +89,12 @@ export const RecentAppsModal = ({ modalRef, list, selected, onSelect, onView, on
   </ScrollableModal>
 );
 
-const fontFamily = TQ_SIGNATURE_FONT_FAMILY.medium;
+const font = signatureFont();
 const inRow = { flexDirection: 'row', alignItems: 'center' } as const;
 
 const styles = StyleSheet.create({
   page: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16, backgroundColor: WHITE_COLOR },
-  heading: { fontFamily, fontSize: 20, color: TQ_DARK_COLOR },
+  heading: { ...font, fontSize: 20, color: TQ_DARK_COLOR },
   box: {
     ...inRow,
     width: '100%',
@@ -110,7 +105,7 @@ const styles = StyleSheet.create({
     borderColor: '#c6c6c8',
     borderRadius: 12,
   },
-  name: { flex: 1, fontFamily, fontSize: 18, color: TQ_DARK_COLOR },
+  name: { flex: 1, ...font, fontSize: 18, color: TQ_DARK_COLOR },
   header: { ...inRow, justifyContent: 'space-between', padding: 20 },
   row: { ...inRow, height: 60, marginHorizontal: 20 },
   divided: { borderBottomWidth: StyleSheet.hairlineWidth, borderBottomColor: '#c6c6c8' },

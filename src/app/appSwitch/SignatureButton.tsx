@@ -1,6 +1,7 @@
 import { StyleSheet, Text, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import { DebouncedTouchable } from '@/ui/DebouncedTouchable';
-import { DEVICE_WIDTH, TQ_SIGNATURE_FONT_FAMILY, TQ_SIGNATURE_ORANGE_COLOR, WHITE_COLOR } from '@/ui/theme';
+import { signatureFont } from '@/ui/signatureFont';
+import { DEVICE_WIDTH, TQ_SIGNATURE_ORANGE_COLOR, WHITE_COLOR } from '@/ui/theme';
 
 interface Props {
   label: string;
@@ -36,6 +37,6 @@ const styles = StyleSheet.create({
     backgroundColor: TQ_SIGNATURE_ORANGE_COLOR,
   },
   outlined: { backgroundColor: 'transparent' },
-  label: { fontSize: 18, fontFamily: TQ_SIGNATURE_FONT_FAMILY.medium, color: WHITE_COLOR },
+  label: { fontSize: 18, ...signatureFont(), color: WHITE_COLOR },
   outlinedLabel: { color: TQ_SIGNATURE_ORANGE_COLOR },
 });

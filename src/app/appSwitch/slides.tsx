@@ -2,7 +2,8 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { shadeColor } from '@/ui/colors';
-import { TQ_DARK_COLOR, TQ_SIGNATURE_FONT_FAMILY, WHITE_COLOR } from '@/ui/theme';
+import { signatureFont } from '@/ui/signatureFont';
+import { TQ_DARK_COLOR, WHITE_COLOR } from '@/ui/theme';
 import { BrandedApps, CodeOnComputer, LogoMark } from './artwork';
 import { SignatureButton } from './SignatureButton';
 
@@ -75,15 +76,15 @@ export const AppSwitchInstructionSlide = ({ onButtonPress }: Props) => (
   />
 );
 
-const fontFamily = TQ_SIGNATURE_FONT_FAMILY.medium;
+const font = signatureFont();
 
 const styles = StyleSheet.create({
   page: { flex: 1, alignItems: 'center', paddingHorizontal: 24 },
   brand: { flexDirection: 'row', alignItems: 'center', height: 64, gap: 12 },
-  wordMark: { fontFamily, fontSize: 26, fontWeight: '600' },
+  wordMark: { ...font, fontSize: 26, fontWeight: '600' },
   picture: { flex: 1, alignSelf: 'stretch', marginVertical: 16 },
-  title: { fontFamily, fontSize: 24, lineHeight: 32, letterSpacing: 1.12, textAlign: 'center' },
-  description: { fontFamily, fontSize: 18, lineHeight: 24, letterSpacing: 1.12, textAlign: 'center', marginTop: 16 },
+  title: { ...font, fontSize: 24, lineHeight: 32, letterSpacing: 1.12, textAlign: 'center' },
+  description: { ...font, fontSize: 18, lineHeight: 24, letterSpacing: 1.12, textAlign: 'center', marginTop: 16 },
   button: { width: '60%', marginTop: 28 },
   label: { fontSize: 16 },
   dots: { flexDirection: 'row', gap: 8, marginTop: 24 },

@@ -12,22 +12,25 @@ import { fetchSites } from '@/store/sites';
 import type { RootState } from '@/store/state';
 import { shadeColor } from '@/ui/colors';
 import { DebouncedTouchable } from '@/ui/DebouncedTouchable';
+import { AnimatedScreenHeader, LargeTitleHeader } from '@/ui/header';
 import { GUTTER, NAV_HEIGHT } from '@/ui/theme';
-import { AnimatedScreenHeader, AppImage, LargeTitleHeader } from '../../parts';
+import { AppImage } from '../../parts';
 import { ScreenButtonFooter } from '../../ScreenButtonFooter';
 import { findUrisToPrefetch } from '../../startup/prefetch';
 import { SiteRow } from './SiteRow';
 import { useSiteChoice } from './useSiteChoice';
 
-const LogoutButton = ({ color }: { color?: string }) => {
-  const { t, global } = useScreenProps(['t', 'global']);
+const LogoutButton = () => {
+  const { t, colors, global } = useScreenProps(['t', 'colors', 'global']);
   const dispatch = useDispatch<Dispatch>();
   return (
     <DebouncedTouchable hitSlop={12} onPress={() => dispatch(logout())}>
-      <Text style={[global.headerTextButtonRight, { color }]}>{t('settings:logout')}</Text>
+      <Text style={[global.headerTextButton, { color: colors.authTextColor }]}>{t('settings:logout')}</Text>
     </DebouncedTouchable>
   );
 };
+
+const headerProps = { getHeaderLeft: () => null, headerRight: <LogoutButton />, alwaysShowHeaderRight: true };
 
 /** Stands before a network's app until the member has said in which sub-site to work. */
 const AuthSiteSelectionScreen = ({ navigation }: ScreenInputs) => {
@@ -75,17 +78,13 @@ const AuthSiteSelectionScreen = ({ navigation }: ScreenInputs) => {
       </Animated.ScrollView>
       <AnimatedScreenHeader
         navigation={navigation}
-        screenTitle={t('sites:title')}
+        screenTitle="sites:title"
         headerTitleStyle={titleStyle}
         headerBgColor="transparent"
         backgroundSource={background}
         scrollY={scrollY}
         disableBlur
-        headerProps={{
-          getHeaderLeft: () => null,
-          headerRight: <LogoutButton color={colors.authTextColor} />,
-          alwaysShowHeaderRight: true,
-        }}
+        headerProps={headerProps}
       />
       <ScreenButtonFooter
         label={t('sites:continue')}
