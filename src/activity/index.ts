@@ -1,1 +1,2 @@
 export { activityReducers, activityTransforms } from './reducers';
+export * from './actionSheet';

@@ -1,0 +1,2 @@
+export { ADDITIONAL_BOTTOM_SHEET_HEIGHT, ActionBottomSheetContext, withActionBottomSheet } from './context';
+export type { ActionBottomSheetControls, SheetContent } from './context';
