@@ -1,0 +1,69 @@
+import type { ComponentType, ReactNode } from 'react';
+import type { Translate } from '@/i18n';
+import type { AppConfig, AppSettings } from '@/store/config';
+import type { GlobalStyles, ThemeColors } from './theme';
+
+interface GuestGate {
+  /** What someone who isn't logged in gets in the children's place. */
+  actionOnGuestLogin?: 'showAuthScreen' | 'showUserIconPressAuthScreen' | 'hide' | 'unhide' | 'handled' | 'showAlways';
+  handledOnPressHandler?: () => unknown;
+  children?: ReactNode;
+}
+export type GuestAuthWrapperProps = Omit<GuestGate, 'children'>;
+
+/** What the site says of a member's access to one of its pages. */
+interface AccessRecord {
+  can_access?: boolean;
+  [field: string]: unknown;
+}
+
+interface AccessGate {
+  screenTitle?: string;
+  pageType: string;
+  accessObject?: AccessRecord;
+  contentInset?: number;
+}
+
+/** The query parameters of an advanced search, and what its form was filled in with. */
+export interface AdvancedSearch {
+  advancedSearchParams?: object;
+  advancedSearchValues?: object;
+}
+
+interface AdvancedSearchProps extends Pick<AdvancedSearch, 'advancedSearchValues'> {
+  t: Translate;
+  config: AppConfig;
+  global: GlobalStyles;
+  colors: ThemeColors;
+  details?: unknown;
+  searchTerm: string;
+  setAdvancedSearchParams: (search: AdvancedSearch) => void;
+  lightStyle: boolean;
+  [input: string]: unknown;
+}
+
+/** Parts that features own and shared screens show. */
+interface FeatureParts {
+  GuestAuthWrapper: ComponentType<GuestGate>;
+  AccessWrapper: ComponentType<AccessGate>;
+  getAccess: (record: AccessRecord | undefined, settings: AppSettings, pageType: string) => AccessRecord;
+  AdvancedSearchModal: ComponentType<AdvancedSearchProps>;
+  MiniController: ComponentType;
+}
+
+const Nothing = () => null;
+
+const parts: FeatureParts = {
+  GuestAuthWrapper: ({ children }) => children,
+  AccessWrapper: Nothing,
+  getAccess: () => ({ can_access: true }),
+  AdvancedSearchModal: Nothing,
+  MiniController: Nothing,
+};
+
+/** The features stand above this room, so src/app hands their parts in, before the first screen. */
+export const installFeatureParts = (given: Partial<FeatureParts>) => void Object.assign(parts, given);
+
+export const getFeatureParts = (): Readonly<FeatureParts> => parts;
+
+export const GuestAuthWrapper = (props: GuestGate) => <parts.GuestAuthWrapper {...props} />;

@@ -1,0 +1,74 @@
+import { FlashList, type FlashListProps, type FlashListRef, type ListRenderItemInfo } from '@shopify/flash-list';
+import { useMemo, type ComponentType, type ReactElement, type Ref } from 'react';
+import Animated from 'react-native-reanimated';
+
+export type RenderItem<Item> = (row: Pick<ListRenderItemInfo<Item>, 'item' | 'index'>) => ReactElement | null;
+
+export interface ListSection<Item = any> {
+  data: readonly Item[];
+  [field: string]: any;
+}
+
+/** What a list of either kind is drawn with. */
+export interface ListKindProps<Item = any> extends Omit<FlashListProps<Item>, 'renderItem' | 'data'> {
+  data?: readonly Item[];
+  renderItem?: (row: any) => ReactElement | null;
+  sections?: readonly ListSection<Item>[];
+  renderSectionHeader?: (section: { section: ListSection<Item> }) => ReactElement | null;
+  stickySectionHeadersEnabled?: boolean;
+  ref?: Ref<FlashListRef<Item>>;
+}
+export type ListKind = ComponentType<ListKindProps>;
+
+const noRow = () => null;
+
+/** Draws the rows that are seen, however many there are. */
+export const VirtualizedList = ({ renderItem = noRow, data = [], ...others }: ListKindProps) => (
+  <FlashList {...others} data={data} renderItem={renderItem} />
+);
+
+type Row<Item> = { section: ListSection<Item> } & (
+  | { isHeader: true }
+  | { isHeader?: false; item: Item; index: number }
+);
+
+const rowsOf = <Item,>(sections: readonly ListSection<Item>[]) =>
+  sections.flatMap((section): Row<Item>[] => [
+    { section, isHeader: true },
+    ...section.data.map((item, index) => ({ section, item, index })),
+  ]);
+
+/** The same with a header above each section's rows, which stays on the screen while they pass. */
+export const SectionList = ({
+  sections = [],
+  renderItem = noRow,
+  renderSectionHeader = noRow,
+  keyExtractor,
+  stickySectionHeadersEnabled = true,
+  data: _flat,
+  ...others
+}: ListKindProps) => {
+  const rows = useMemo(() => rowsOf(sections), [sections]);
+  const headers = useMemo(() => rows.flatMap((row, at) => (row.isHeader ? [at] : [])), [rows]);
+  return (
+    <FlashList<Row<unknown>>
+      {...others}
+      data={rows}
+      renderItem={({ item: row }) => (row.isHeader ? renderSectionHeader(row) : renderItem(row))}
+      keyExtractor={(row, at) =>
+        row.isHeader
+          ? `section${at}`
+          : (keyExtractor?.(row.item, row.index) ?? String(at)) + sections.indexOf(row.section)
+      }
+      getItemType={(row) => (row.isHeader ? 'header' : 'row')}
+      stickyHeaderIndices={stickySectionHeadersEnabled ? headers : undefined}
+    />
+  );
+};
+
+// The library knows them by their scroll views; its types know class components only.
+const animated = (Kind: ListKind) => Animated.createAnimatedComponent(Kind) as unknown as ListKind;
+
+/** Both take a scroll handler that runs beside the app's own code. */
+export const AnimatedVirtualizedList = animated(VirtualizedList);
+export const AnimatedSectionList = animated(SectionList);

@@ -1,0 +1,69 @@
+import { getExternalCodeSetup } from '@/hooks';
+import { activeSubFiltersToRequestParams, type ActiveSubFilters, type getListState } from '@/store/lists';
+import { AppAlert } from '../AppAlert';
+
+/** Asks for a page of a list: the first one anew with `refresh`, else the one after the last. */
+export type FetchRequest = (
+  filter: any,
+  params: Record<string, any>,
+  refresh: boolean,
+  searchTerm: string,
+  advancedSearchParams?: object,
+) => unknown;
+
+type Selectors = Omit<ReturnType<typeof getListState>, 'getIsPulledState'>;
+
+/** What is known of a list, each for a filter: what `getListState` gives. */
+export type ListSelectors = { [Name in keyof Selectors]: (filter: any) => ReturnType<Selectors[Name]> };
+
+export interface ListInputs extends Omit<ListSelectors, 'getCount'> {
+  filter?: string;
+  activeSubFilters?: ActiveSubFilters;
+  fetchRequest: FetchRequest;
+  fetchAdvancedSearchForm?: () => unknown;
+  online?: boolean;
+  searchTerm?: string;
+  showAdvancedSearch?: boolean;
+  advancedSearchParams?: object;
+}
+
+/** When a list asks for which page, told from what it holds at this moment. */
+export const getListUtils = (inputs: ListInputs) => {
+  const { filter, activeSubFilters = {}, fetchRequest, online, searchTerm = '', showAdvancedSearch } = inputs;
+  const isLoaded = inputs.getLastLoadedPage(filter) > 0;
+  const isIdle = inputs.getLoadingState(filter) === 'idle';
+  const isLastPage = inputs.getIsLastPage(filter);
+  const errorMessage = inputs.getErrorMessage(filter);
+
+  const request = (refresh: boolean) => {
+    const { filterScreenApiHooks } = getExternalCodeSetup();
+    const params = filterScreenApiHooks.activeSubFilters(activeSubFiltersToRequestParams(activeSubFilters));
+    const advanced = showAdvancedSearch ? [inputs.advancedSearchParams] : [];
+    fetchRequest(filter, params, refresh, searchTerm, ...advanced);
+  };
+
+  return {
+    listOnMount: (condition?: boolean) => {
+      if (condition === false || !online) return;
+      if (isIdle) request(true);
+      if (showAdvancedSearch) inputs.fetchAdvancedSearchForm?.();
+    },
+    listOnSearch: (condition?: boolean) => {
+      if (condition !== false) request(true);
+    },
+    listShowError: () => {
+      if (!errorMessage || !online) return;
+      AppAlert.alert(failureTexts.title, failureTexts.text, [{ text: 'OK' }]);
+    },
+    listRefresh: () => request(true),
+    listLoadMore: () => {
+      if (isLoaded && isIdle && !isLastPage && !errorMessage) request(false);
+    },
+    /** For someone who asks again for the page that failed. */
+    listRetry: () => {
+      if (isIdle) request(!isLoaded);
+    },
+  };
+};
+
+export const failureTexts = { title: 'Sorry, something went wrong.', text: 'Please try refreshing the list.' };

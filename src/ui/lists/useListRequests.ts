@@ -1,0 +1,61 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { getActiveSubFiltersCount } from '@/store/lists';
+import { getListUtils, type ListInputs } from './listRequests';
+import { useIsMount } from './useIsMount';
+import { useListFiltersChanged } from './useListFiltersChanged';
+
+export interface RequestInputs extends ListInputs {
+  /** When false, the first page is not asked for. */
+  additionalCondition?: boolean;
+  /** Refreshes each time the screen comes into view again. */
+  shouldRefreshOnBack?: boolean;
+  onSearchCallback?: (searchTerm: string) => unknown;
+  /** Told how many sub-filters have a value. */
+  filtersChangedCallback?: (count: number) => unknown;
+}
+
+/** Asks for a list's pages as it opens, is searched, filtered or returned to. Gives the requests that a person makes. */
+export const useListRequests = (inputs: RequestInputs) => {
+  const { filter, activeSubFilters, online, searchTerm = '', showAdvancedSearch, shouldRefreshOnBack } = inputs;
+  const hasDrawn = useIsMount();
+  const isFocused = useIsFocused();
+  const requests = getListUtils(inputs);
+
+  const start = useEffectEvent(() => requests.listOnMount(inputs.additionalCondition));
+  useEffect(() => start(), [online, showAdvancedSearch]);
+
+  // A list that is emptied from elsewhere, as when someone else logs in, starts again.
+  const isLoaded = inputs.getLastLoadedPage(filter) > 0;
+  const last = useRef({ filter, isLoaded });
+  useEffect(() => {
+    const isEmptied = last.current.filter === filter && last.current.isLoaded && !isLoaded;
+    last.current = { filter, isLoaded };
+    if (isEmptied) start();
+  }, [filter, isLoaded]);
+
+  const search = useEffectEvent(() => {
+    inputs.onSearchCallback?.(searchTerm);
+    if (hasDrawn) requests.listOnSearch();
+  });
+  useEffect(() => search(), [searchTerm]);
+
+  const searchWith = useEffectEvent(() => {
+    if (hasDrawn) requests.listOnSearch();
+  });
+  const advancedTerms = JSON.stringify(inputs.advancedSearchParams);
+  useEffect(() => searchWith(), [advancedTerms]);
+
+  useListFiltersChanged(filter, activeSubFilters, () => {
+    inputs.filtersChangedCallback?.(getActiveSubFiltersCount(activeSubFilters) ?? 0);
+    if (hasDrawn) requests.listRefresh();
+  });
+
+  const returnTo = useEffectEvent(() => {
+    if (hasDrawn && isFocused && shouldRefreshOnBack) requests.listRefresh();
+  });
+  useEffect(() => returnTo(), [isFocused]);
+
+  return requests;
+};
+export type ListRequests = ReturnType<typeof useListRequests>;

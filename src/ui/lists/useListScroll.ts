@@ -1,0 +1,46 @@
+import type { BottomTabNavigationProp } from '@react-navigation/bottom-tabs';
+import { useIsFocused, useNavigation, type ParamListBase } from '@react-navigation/native';
+import type { FlashListRef } from '@shopify/flash-list';
+import { useEffect, useRef, type RefObject } from 'react';
+import { useAnimatedScrollHandler, useSharedValue, type SharedValue } from 'react-native-reanimated';
+import { TQAppTabs } from '../tabBar';
+
+export type ListRef = RefObject<FlashListRef<any> | null>;
+
+/** For a screen that follows the scrolling itself. */
+export interface ListScrollInputs {
+  scrollY?: SharedValue<number>;
+  /** A handler of `useAnimatedScrollHandler`, which then keeps `scrollY` up to date. */
+  onScroll?: ReturnType<typeof useAnimatedScrollHandler>;
+  listRef?: ListRef;
+}
+
+export const scrollToOffset = (list: ListRef, offset: number) =>
+  list.current?.scrollToOffset({ offset, animated: true });
+
+/** A press on the tab whose list is seen leads back to its top. */
+const useScrollToTopOnTabPress = (list: ListRef) => {
+  const navigation = useNavigation();
+  const isFocused = useIsFocused();
+  useEffect(() => {
+    const tabs = navigation.getParent<BottomTabNavigationProp<ParamListBase> | undefined>(TQAppTabs as never);
+    return tabs?.addListener('tabPress', () => {
+      if (isFocused) scrollToOffset(list, 0);
+    });
+  }, [navigation, isFocused, list]);
+};
+
+const isAnimatedHandler = (handler: unknown) =>
+  typeof handler === 'object' && handler !== null && 'workletEventHandler' in handler;
+
+/** Where the list stands, told frame by frame to what moves with it. */
+export const useListScroll = (inputs: ListScrollInputs) => {
+  const ownPosition = useSharedValue(0);
+  const ownRef: ListRef = useRef(null);
+  const { scrollY = ownPosition, listRef = ownRef } = inputs;
+  const follow = useAnimatedScrollHandler((event) => {
+    scrollY.value = event.contentOffset.y;
+  });
+  useScrollToTopOnTabPress(listRef);
+  return { scrollY, listRef, onScroll: isAnimatedHandler(inputs.onScroll) ? inputs.onScroll! : follow };
+};

@@ -1,0 +1,86 @@
+import { useRoute } from '@react-navigation/native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { isIos } from '@/platform/os';
+import { getTabBarAvoidingStyle } from '../scrolling';
+import { isMainNavigator } from '../tabBar';
+import { correctBottomSafeArea, LIST_PROGRESS_VIEW_OFFSET_ANDROID, useTheme } from '../theme';
+import { useKeyboard } from '../useKeyboard';
+import { useReactonsVisible } from '../useReactonsVisible';
+import type { IndexScreenProps, ListSettings } from './indexScreenProps';
+import { AnimatedSectionList, AnimatedVirtualizedList } from './listKinds';
+import type { ListRequests } from './useListRequests';
+import type { ListSearch } from './useListSearch';
+import { RowPlaceholders } from './RowPlaceholders';
+
+const noRow = () => null;
+
+/** A page that arrives while the list changes may bring a record again, so its place is part of the key. */
+const keyExtractorOf = (filter?: string) => (item: any, index: number) => `${item?.id ?? item}${index}${filter ?? ''}`;
+
+/** Keeps the last row above tab bar, home indicator and keyboard. */
+const useClearBottom = ({ contentContainerStyle }: IndexScreenProps) => {
+  const route = useRoute();
+  const { bottom } = useSafeAreaInsets();
+  const { keyboardShown, keyboardHeight } = useKeyboard();
+  const style = [{ paddingBottom: correctBottomSafeArea(bottom) }, contentContainerStyle];
+  return getTabBarAvoidingStyle(route, style, keyboardShown, keyboardHeight);
+};
+
+const spinnerOffset = ({ progressViewOffsetAndroid, stickyFilters }: IndexScreenProps, topSpace: number) =>
+  isIos ? topSpace : (progressViewOffsetAndroid ?? LIST_PROGRESS_VIEW_OFFSET_ANDROID + (stickyFilters ? 20 : 0));
+
+/** All that the frame knows of its list, for the screen to complete. */
+export const useListSettings = (
+  props: IndexScreenProps,
+  search: ListSearch,
+  requests: ListRequests,
+  topSpace: number,
+): ListSettings => {
+  const { filter, smallInitialSpinner, enableManualLoad, sections } = props;
+  const { global, colors } = useTheme();
+  const { reactonsState } = useReactonsVisible();
+  const bottom = useClearBottom(props);
+  const isRendered = isMainNavigator(useRoute());
+
+  const state = props.getLoadingState(filter);
+  const loaded = props.getLastLoadedPage(filter) > 0;
+  const isSmallStart = Boolean(smallInitialSpinner) && !loaded;
+
+  return {
+    isLastPage: props.getIsLastPage(filter),
+    loaded,
+    loading: state === 'loading' || (isSmallStart && state === 'refreshing'),
+    refreshing: state === 'refreshing' && !isSmallStart,
+    failed: Boolean(props.getErrorMessage(filter)),
+    onRetry: requests.listRetry,
+    placeholder: props.placeholder === undefined && !smallInitialSpinner ? <RowPlaceholders /> : props.placeholder,
+    renderItem: noRow,
+    emptyText: { title: '', webIcon: '', icon: null, color: '' },
+
+    data: props.data,
+    sections,
+    extraData: props.extraData,
+    keyExtractor: keyExtractorOf(filter),
+    ListComponent: sections ? AnimatedSectionList : AnimatedVirtualizedList,
+    stickySectionHeadersEnabled: true,
+
+    searchTerm: search.searchTerm,
+    searchToggled: search.searchToggled,
+    isSearch: search.searchTerm !== '',
+
+    onRefresh: requests.listRefresh,
+    onEndReached: enableManualLoad ? () => {} : requests.listLoadMore,
+    ...(enableManualLoad && { enableManualLoad, onManualLoadMore: requests.listLoadMore }),
+
+    global,
+    colors,
+    style: props.listStyle,
+    refreshColor: colors.textIconColor,
+    progressViewOffset: spinnerOffset(props, topSpace),
+    isRenderedInMainNavigator: isRendered,
+    scrollEnabled: !reactonsState,
+    scrollEventThrottle: 1,
+    keyboardShouldPersistTaps: 'handled',
+    ...bottom,
+  };
+};

@@ -1,0 +1,7 @@
+/** What fills a place while something loads. */
+export { AppActivityIndicator, SpinnerRow } from './AppActivityIndicator';
+export { DelayedLoader } from './DelayedLoader';
+export { FadeLoading } from './FadeLoading';
+export { LoadingPlaceholder, type LoadingPlaceholderProps, type PlaceholderType } from './LoadingPlaceholder';
+export { PageDots } from './PageDots';
+export { ShimmerGradient } from './ShimmerGradient';
