@@ -1,7 +1,4 @@
-import { getRecordingPermissionsAsync, requestRecordingPermissionsAsync } from 'expo-audio';
 import type { PermissionResponse } from 'expo';
-import * as ImagePicker from 'expo-image-picker';
-import * as Notifications from 'expo-notifications';
 import { PermissionsAndroid } from 'react-native';
 import { apiLevel, isAndroid } from './os';
 
@@ -18,44 +15,55 @@ export type Permission =
 /** "denied" may be asked again, "blocked" only be changed in the system settings, "unavailable" never be had. */
 export type PermissionAnswer = 'granted' | 'denied' | 'blocked' | 'unavailable';
 
-type Source = { check(): Promise<PermissionAnswer>; request(): Promise<PermissionAnswer> };
 type Response = Pick<PermissionResponse, 'granted' | 'canAskAgain'>;
-
-const toAnswer = ({ granted, canAskAgain }: Response): PermissionAnswer =>
-  granted ? 'granted' : canAskAgain ? 'denied' : 'blocked';
-
-const source = (check: () => Promise<Response>, request: () => Promise<Response>): Source => ({
-  check: async () => toAnswer(await check()),
-  request: async () => toAnswer(await request()),
-});
+type Source = { check(): Promise<Response>; request(): Promise<Response> };
 
 const WRITE_STORAGE = PermissionsAndroid.PERMISSIONS.WRITE_EXTERNAL_STORAGE;
 const needsWriteStorage = isAndroid && apiLevel < 29;
 
 const writeStorage: Source = {
-  async check() {
-    if (!needsWriteStorage) return 'unavailable';
-    return (await PermissionsAndroid.check(WRITE_STORAGE)) ? 'granted' : 'denied';
-  },
+  check: async () => ({ granted: await PermissionsAndroid.check(WRITE_STORAGE), canAskAgain: true }),
   async request() {
-    if (!needsWriteStorage) return 'unavailable';
     const answer = await PermissionsAndroid.request(WRITE_STORAGE);
-    return answer === 'never_ask_again' ? 'blocked' : answer;
+    return { granted: answer === 'granted', canAskAgain: answer !== 'never_ask_again' };
   },
 };
 
-const sources: Record<Permission, Source> = {
-  camera: source(ImagePicker.getCameraPermissionsAsync, ImagePicker.requestCameraPermissionsAsync),
-  microphone: source(getRecordingPermissionsAsync, requestRecordingPermissionsAsync),
-  photos: source(ImagePicker.getMediaLibraryPermissionsAsync, ImagePicker.requestMediaLibraryPermissionsAsync),
-  savePhotos: source(
-    () => ImagePicker.getMediaLibraryPermissionsAsync(true),
-    () => ImagePicker.requestMediaLibraryPermissionsAsync(true),
-  ),
-  notifications: source(Notifications.getPermissionsAsync, Notifications.requestPermissionsAsync),
-  writeStorage,
+/** Each permission lies with the library that needs it, which is loaded when someone asks. */
+const sources: Record<Permission, () => Promise<Source>> = {
+  async camera() {
+    const library = await import('expo-image-picker');
+    return { check: library.getCameraPermissionsAsync, request: library.requestCameraPermissionsAsync };
+  },
+  async microphone() {
+    const library = await import('expo-audio');
+    return { check: library.getRecordingPermissionsAsync, request: library.requestRecordingPermissionsAsync };
+  },
+  async photos() {
+    const library = await import('expo-image-picker');
+    return { check: library.getMediaLibraryPermissionsAsync, request: library.requestMediaLibraryPermissionsAsync };
+  },
+  async savePhotos() {
+    const library = await import('expo-image-picker');
+    return {
+      check: () => library.getMediaLibraryPermissionsAsync(true),
+      request: () => library.requestMediaLibraryPermissionsAsync(true),
+    };
+  },
+  async notifications() {
+    const library = await import('expo-notifications');
+    return { check: library.getPermissionsAsync, request: library.requestPermissionsAsync };
+  },
+  writeStorage: async () => writeStorage,
 };
 
-export const checkPermission = (permission: Permission): Promise<PermissionAnswer> => sources[permission].check();
+async function ask(permission: Permission, how: keyof Source): Promise<PermissionAnswer> {
+  if (permission === 'writeStorage' && !needsWriteStorage) return 'unavailable';
+  const source = await sources[permission]();
+  const { granted, canAskAgain } = await source[how]();
+  if (granted) return 'granted';
+  return canAskAgain ? 'denied' : 'blocked';
+}
 
-export const requestPermission = (permission: Permission): Promise<PermissionAnswer> => sources[permission].request();
+export const checkPermission = (permission: Permission): Promise<PermissionAnswer> => ask(permission, 'check');
+export const requestPermission = (permission: Permission): Promise<PermissionAnswer> => ask(permission, 'request');

@@ -1,4 +1,5 @@
 import { loggedEvents } from './analytics.web';
+import { exits, pressBack } from './backButton.web';
 import { playLink } from './links.web';
 import { asked, resetPickers, willPick, willPickDocuments } from './pickers.played';
 import { playPush, playPushToken } from './push.web';
@@ -19,6 +20,11 @@ export const person = {
   willPickDocuments,
   /** What pickers were asked for, and what was saved to the photo library. */
   asked,
+
+  /** Android's back button; false when nothing in the app took the press. */
+  pressBack,
+  /** How often the app has ended itself. */
+  exits,
 
   /** Someone presses a link to the app. */
   openLink: playLink,
@@ -49,5 +55,6 @@ export function resetPerson() {
   resetTraits();
   resetPickers();
   forgetKept();
+  exits.count = 0;
   for (const list of [openedUrls, loggedEvents, injectedScripts]) list.length = 0;
 }

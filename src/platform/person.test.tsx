@@ -1,4 +1,5 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
+import { onBackPress } from '@/platform/backButton';
 import { authenticate, isBiometricEnrolled } from '@/platform/biometrics';
 import { getInitialUrl, onUrl, openUrl } from '@/platform/links';
 import { onNotificationPress, showNotification } from '@/platform/localNotifications';
@@ -113,4 +114,13 @@ it('draws web pages, pagers and the scanner in component tests', async () => {
   );
   await fireEvent(screen.getByTestId('web-view'), 'message', { nativeEvent: { data: 'hi' } });
   expect(onMessage).toHaveBeenCalled();
+});
+
+it('asks the newest back handler first', () => {
+  const calls: string[] = [];
+  const end = [onBackPress(() => calls.push('screen') > 0), onBackPress(() => calls.push('sheet') < 0)];
+  expect(playPhone.pressBack()).toBe(true);
+  expect(calls).toEqual(['sheet', 'screen']);
+  end.forEach((stop) => stop());
+  expect(playPhone.pressBack()).toBe(false);
 });

@@ -8,6 +8,7 @@ export type All = [
   Twins<typeof import('./alert'), [typeof import('./alert.web')]>,
   Twins<typeof import('./analytics'), [typeof import('./analytics.web')]>,
   Twins<typeof import('./appState'), [typeof import('./appState.played')]>,
+  Twins<typeof import('./backButton'), [typeof import('./backButton.web')]>,
   Twins<typeof import('./biometrics'), [typeof import('./biometrics.web')]>,
   Twins<typeof import('./bundles'), [typeof import('./bundles.web')]>,
   Twins<typeof import('./clipboard'), [Small['clipboard']]>,

@@ -1,4 +1,5 @@
 import { createRoot } from 'react-dom/client';
+import '../backButton';
 import { StandIns } from './StandIns';
 
 let mounted = false;
