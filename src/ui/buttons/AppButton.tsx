@@ -1,0 +1,79 @@
+import type { ReactNode } from 'react';
+import {
+  ActivityIndicator,
+  StyleSheet,
+  Text,
+  View,
+  type StyleProp,
+  type TextStyle,
+  type ViewStyle,
+} from 'react-native';
+import { isColorDark } from '../colors';
+import { DebouncedTouchable, type DebouncedTouchableProps } from '../DebouncedTouchable';
+import { useTheme, type GlobalStyles } from '../theme';
+
+type Pressed = Pick<
+  DebouncedTouchableProps,
+  'onPress' | 'debounce' | 'disabled' | 'accessible' | 'accessibilityLabel' | 'style'
+>;
+
+export interface AppButtonProps extends Pressed {
+  global?: GlobalStyles;
+  label: string;
+  labelStyle?: StyleProp<TextStyle>;
+  isSecondary?: boolean;
+  /** Shows a spinner; only `disabled` keeps the button from being pressed. */
+  loading?: boolean;
+  loadingStyle?: StyleProp<ViewStyle>;
+  spinnerColor?: string;
+  /** Stands before the label. */
+  children?: ReactNode;
+}
+
+const inkOn = (button: StyleProp<ViewStyle>) =>
+  isColorDark(StyleSheet.flatten(button)?.backgroundColor as string | undefined) ? '#ffffff' : '#000';
+
+/** The app's standard button. */
+export const AppButton = ({
+  label,
+  labelStyle,
+  isSecondary,
+  loading,
+  loadingStyle,
+  spinnerColor,
+  children,
+  style,
+  ...pressed
+}: AppButtonProps) => {
+  const theme = useTheme();
+  const { global = theme.global, ...touchable } = pressed;
+  return (
+    <DebouncedTouchable
+      {...touchable}
+      aria-busy={loading}
+      style={[isSecondary ? global.buttonSecondary : global.button, style]}
+    >
+      <View style={global.buttonInner}>
+        {/* As wide as the spinner, so that the label stays in the middle. */}
+        {loading && <View style={styles.spinner} />}
+        {children}
+        {label ? (
+          <Text
+            style={[
+              global.primaryButtonColorText,
+              isSecondary ? global.buttonSecondaryLabel : global.primaryButtonColor,
+              labelStyle,
+            ]}
+          >
+            {label}
+          </Text>
+        ) : null}
+        {loading && (
+          <ActivityIndicator size="small" color={spinnerColor ?? inkOn(global.button)} style={loadingStyle} />
+        )}
+      </View>
+    </DebouncedTouchable>
+  );
+};
+
+const styles = StyleSheet.create({ spinner: { width: 20, height: 20 } });
