@@ -3,7 +3,8 @@ import { request as askHttps } from 'node:https';
 import type { Duplex } from 'node:stream';
 
 const ask = (incoming: IncomingMessage, target: string, headers: NodeJS.Dict<string | string[]>) => {
-  const url = new URL(incoming.url!, target);
+  // A site may stand in a folder of its domain, so its address may end in a path.
+  const url = new URL(target + incoming.url!);
   return (url.protocol === 'https:' ? askHttps : askHttp)(url, { method: incoming.method, headers });
 };
 
@@ -52,7 +53,7 @@ const here = ({ headers }: IncomingMessage) => `http://${headers.host}`;
 /** Asks a site elsewhere as if the app stood at its own address. */
 export async function forwardElsewhere(incoming: IncomingMessage, site: string) {
   const headers = { ...incoming.headers, host: new URL(site).host, 'accept-encoding': 'identity' };
-  if (headers.origin) headers.origin = site;
+  if (headers.origin) headers.origin = new URL(site).origin;
   if (headers.referer) headers.referer = headers.referer.replace(here(incoming), site);
   const body = readdress(Buffer.concat(await incoming.toArray()), here(incoming), site);
   if (headers['content-length']) headers['content-length'] = String(body.length);

@@ -42,7 +42,7 @@ const site = values.site ? undefined : await startSite({ seed: values.seed as Se
 if (site) site.db.settings.demo_credentials = { is: true, ...site.logins.member };
 const gateway = await startGateway({
   port,
-  site: values.site ? new URL(values.site).origin : site!.url,
+  site: values.site ? values.site.replace(/\/$/, '') : site!.url,
   isElsewhere: Boolean(values.site),
   app: { server: `http://127.0.0.1:${expoPort}` },
 });
