@@ -1,5 +1,5 @@
 import { EMPTY } from 'rxjs';
-import { validateToken } from '@/auth';
+import { authEpics } from '@/auth';
 import { loadMenuSettings } from '@/navigation/menuSettings';
 import { serviceEpics } from '@/navigation/service';
 import type { Epic } from '@/store/effects';
@@ -18,8 +18,7 @@ const awaited = {
     bulkResources`,
   auth: `
     googleLogin socialLogin clearCookiesOnLogout resetStateOnLogout loadSignupFields signup signupVerification
-    forgot resetPassword viewAsSwitch viewAsRestore updateViewAsSession checkBiometricSupport
-    checkBiometricEnrollmentStatus`,
+    forgot resetPassword viewAsSwitch viewAsRestore updateViewAsSession`,
   activity: `
     loadActivitiesToList loadProfileActivitiesToList loadGroupActivitiesToList loadScheduleActivitiesToList
     activitiesDetails fetchActivity fetchActivityComments updateActivity newActivity deleteActivity
@@ -113,5 +112,5 @@ export const defaultEpics: Record<string, Epic> = {
   manualySyncPurchases,
   loadMenuSettings,
   ...serviceEpics,
-  validateToken,
+  ...authEpics,
 };

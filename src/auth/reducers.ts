@@ -1,5 +1,5 @@
 import { emptySlices, type StateOf } from '@/store/slice';
-import { localAuthentication, localAuthenticationTransform } from './localAuthentication';
+import { localAuthentication, localAuthenticationTransform } from './appLock/localAuthentication';
 import { auth, authTransform } from './session';
 import { signupFields } from './signupFields';
 import { user, userTransform } from './user';

@@ -1,0 +1,53 @@
+import { useRef } from 'react';
+import { Modal, StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import type { Translate } from '@/i18n';
+import { exitApp } from '@/platform/appState';
+import { blurBehind } from '@/platform/blur';
+import type { RootState } from '@/store/state';
+import { useAppCover } from './useAppCover';
+import { useUnlockPrompt } from './useUnlockPrompt';
+
+interface Props {
+  /** Locks when it becomes true, as at the end of each start. */
+  forceShow: boolean;
+  t: Translate;
+}
+
+const Lock = ({ forceShow, t }: Props) => {
+  const isPrompting = useRef(false);
+  const { cover, unlock } = useAppCover(forceShow, isPrompting);
+  const isLocked = cover === 'locked';
+  useUnlockPrompt(isLocked, { unlock, isPrompting, t });
+
+  return (
+    <>
+      {/* The system takes a moment to open a window: until then this hides the app. */}
+      {cover && <View style={[styles.cover, styles.first]} />}
+      <Modal
+        transparent
+        statusBarTranslucent
+        navigationBarTranslucent
+        visible={cover !== undefined}
+        animationType={isLocked ? 'none' : 'fade'}
+        onRequestClose={isLocked ? exitApp : undefined}
+      >
+        <View style={styles.cover} />
+      </Modal>
+    </>
+  );
+};
+
+/** Hides the app while it isn't in front, and keeps it hidden until the member has shown who they are. */
+export const AppLockOverlay = (props: Props) => {
+  const isLoggedIn = useSelector(({ auth }: RootState) => auth.isLoggedIn);
+  return isLoggedIn && <Lock {...props} />;
+};
+
+const styles = StyleSheet.create({
+  cover: {
+    ...StyleSheet.absoluteFill,
+    ...(blurBehind ? { ...blurBehind, backgroundColor: 'rgba(20,20,20,0.6)' } : { backgroundColor: '#fcfcfc' }),
+  },
+  first: { zIndex: 1000 },
+});

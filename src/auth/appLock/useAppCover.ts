@@ -1,0 +1,39 @@
+import { useCallback, useEffect, useState, type RefObject } from 'react';
+import { useSelector } from 'react-redux';
+import { getAppState, onAppStateChange } from '@/platform/appState';
+import type { RootState } from '@/store/state';
+import { Timer } from './Timer';
+
+/** Why the app is hidden, if it is: nobody uses it right now, or it is locked. */
+type Cover = 'away' | 'locked' | undefined;
+
+/** The app is locked when `forceShow` becomes true and after too long a stay in the background. */
+export const useAppCover = (forceShow: boolean, isPrompting: RefObject<boolean>) => {
+  const { autoLock, autoLockDuration } = useSelector((state: RootState) => state.localAuthentication);
+  const [cover, setCover] = useState<Cover>();
+
+  // Decided while drawing: an effect would let the app be seen once before it is covered.
+  const [wasForced, setWasForced] = useState(false);
+  if (forceShow !== wasForced) {
+    setWasForced(forceShow);
+    if (forceShow) setCover('locked');
+  }
+
+  useEffect(() => {
+    let before = getAppState();
+    const timer = new Timer();
+    return onAppStateChange((now) => {
+      const isBack = before === 'background' && now === 'active';
+      before = now;
+      if (now === 'background') timer.start();
+      // The prompt itself may bring another app to the front, as for the phone's passcode.
+      const isMeasured = isBack && autoLock && !isPrompting.current;
+      if (isMeasured) timer.pause();
+      const isLate = isMeasured && timer.totalTime > autoLockDuration;
+      setCover((held) => (held === 'locked' || isLate ? 'locked' : now === 'active' ? undefined : 'away'));
+    });
+  }, [autoLock, autoLockDuration, isPrompting]);
+
+  const unlock = useCallback(() => setCover(undefined), []);
+  return { cover, unlock };
+};

@@ -1,0 +1,9 @@
+import { checkBiometricEnrollmentStatus, checkBiometricSupport } from './appLock/effects';
+import { validateToken } from './tokens';
+
+/** What follows from actions in this room, by the names that custom code wraps and replaces. */
+export const authEpics = {
+  checkBiometricEnrollmentStatus,
+  checkBiometricSupport,
+  validateToken,
+};
