@@ -4,37 +4,17 @@ import { readBody, readQuery } from './body.ts';
 import { address, logins, seeds, type Seed } from './data/index.ts';
 import { unreadMessages, unreadNotices } from './notifications.ts';
 import { startRealtime } from './realtime.ts';
-import { Content, matchRoute, Refusal, type Reply, type SiteRequest } from './routes.ts';
+import { Content, Refusal, type Reply, type SiteRequest } from './routes.ts';
 import { Sessions } from './sessions.ts';
 import { findRoute } from './table.ts';
-
-/** Which requests: a route as in "GET tessarine/v1/forums/:id", with or without its method, or a test of one's own. */
-export type Which = string | ((request: SiteRequest) => boolean);
-
-/** What goes wrong: it takes time, the site refuses, answers nonsense, or hangs up. */
-export type Trouble =
-  | { late: number }
-  | { status: number; code?: string; message?: string }
-  | { body: unknown }
-  | 'broken JSON'
-  | 'HTML page'
-  | 'dropped connection';
-
-const maintenancePage = '<!doctype html><title>Error</title><p>There has been a critical error on this website.</p>';
-const dropped = Symbol('dropped connection');
-
-const which = (what: Which) => {
-  if (typeof what === 'function') return what;
-  const match = matchRoute(what);
-  return (request: SiteRequest) => match(request) !== undefined;
-};
+import { collectTroubles, dropped, which, type Which } from './troubles.ts';
 
 /** Starts a community site on this machine, with the records of a seed and a port of its own unless one is given. */
 export async function startSite({ seed = 'community', port = 0 }: { seed?: Seed; port?: number } = {}) {
   const db = seeds[seed]();
   const sessions = new Sessions();
   const requests: SiteRequest[] = [];
-  const troubles = new Set<{ applies: (request: SiteRequest) => boolean; trouble: Trouble; times: number }>();
+  const troubles = collectTroubles();
   /** Headers that every reply carries, such as "tqapp-switched-user". */
   const signals: Record<string, string> = {};
 
@@ -42,18 +22,8 @@ export async function startSite({ seed = 'community', port = 0 }: { seed?: Seed;
     requests.push(request);
     const reply = { status: 200, headers: { ...signals } };
     try {
-      for (const one of troubles) {
-        if (!one.applies(request) || one.times-- <= 0) continue;
-        const { trouble } = one;
-        if (trouble === 'dropped connection') throw dropped;
-        if (trouble === 'broken JSON') return { ...reply, body: new Content('application/json', '{"id":1,"title":') };
-        if (trouble === 'HTML page') return { ...reply, status: 500, body: new Content('text/html', maintenancePage) };
-        if ('body' in trouble) return { ...reply, body: trouble.body };
-        if ('status' in trouble) {
-          throw new Refusal(trouble.status, trouble.code ?? 'rest_error', trouble.message ?? 'Something went wrong.');
-        }
-        await new Promise((resolve) => setTimeout(resolve, trouble.late));
-      }
+      const instead = await troubles.meetAll(request);
+      if (instead) return { ...reply, ...instead };
       const viewer = whoAsks(request, reply.headers);
       const route = findRoute(request);
       if (!route) {
@@ -90,11 +60,7 @@ export async function startSite({ seed = 'community', port = 0 }: { seed?: Seed;
     // All sites of the network hold the same records.
     const path = fullPath.replace(/^\/site-\d+(?=\/)/, '');
     const headers = incoming.headers as Record<string, string>;
-    const {
-      status,
-      headers: replyHeaders,
-      body,
-    } = await answer({
+    const reply = await answer({
       method: incoming.method!,
       url,
       path,
@@ -103,15 +69,8 @@ export async function startSite({ seed = 'community', port = 0 }: { seed?: Seed;
       body: readBody(bytes, headers['content-type']),
       inBatch: false,
     });
-    const content =
-      body instanceof Content
-        ? body
-        : // Links in the records lead to the site by the address that it was reached at.
-          new Content(
-            'application/json; charset=UTF-8',
-            JSON.stringify(body ?? null).replaceAll(address, `http://${headers['host']}`),
-          );
-    outgoing.writeHead(status, { 'content-type': content.type, ...replyHeaders }).end(content.data);
+    const { type, data } = reply.body instanceof Content ? reply.body : asJson(reply.body, headers.host!);
+    outgoing.writeHead(reply.status, { 'content-type': type, ...reply.headers }).end(data);
   }
 
   const server = createServer((incoming, outgoing) => {
@@ -142,12 +101,7 @@ export async function startSite({ seed = 'community', port = 0 }: { seed?: Seed;
     requests,
     /** The requests of one kind, as in sent('POST tessarine/v1/topics'). */
     sent: (what: Which) => requests.filter(which(what)),
-    /** Makes requests go wrong, always or only so many times; what it returns makes them work again. */
-    fail(what: Which, trouble: Trouble, times = Infinity) {
-      const one = { applies: which(what), trouble, times };
-      troubles.add(one);
-      return () => void troubles.delete(one);
-    },
+    fail: troubles.fail,
     set maintenance(isOn: boolean) {
       if (isOn) signals['x-tessarine-app-maintenance-mode'] = 'yes';
       else delete signals['x-tessarine-app-maintenance-mode'];
@@ -162,6 +116,10 @@ export async function startSite({ seed = 'community', port = 0 }: { seed?: Seed;
 }
 
 export type Site = Awaited<ReturnType<typeof startSite>>;
+
+/** Links in the records lead to the site by the address that it was reached at. */
+const asJson = (body: unknown, host: string) =>
+  new Content('application/json; charset=UTF-8', JSON.stringify(body ?? null).replaceAll(address, `http://${host}`));
 
 /** Embedded records are only sent when they were asked for. */
 function withoutEmbedded(body: unknown, { query }: SiteRequest): unknown {
