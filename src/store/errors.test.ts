@@ -10,6 +10,8 @@ import {
 
 const body = { code: 'rest_forbidden', message: 'You may not do that.', data: { status: 403 } };
 
+const page = '<!doctype html><title>Error</title><p>There has been a critical error on this website.</p>';
+
 const failures: [what: string, failure: unknown, message: string, code: string, forAction: unknown[]][] = [
   ['the site’s error body', body, body.message, body.code, [body.code, body.message]],
   [
@@ -32,6 +34,21 @@ const failures: [what: string, failure: unknown, message: string, code: string, 
     'JSON Array is expected',
     'JSON Array is expected',
     [undefined, undefined],
+  ],
+  ['a page of the web server', page, 'Server request failed', 'default', [undefined, undefined]],
+  [
+    'such a page where a record was expected',
+    `API response validation error. JSON Object is expected\n${page}`,
+    'Server request failed',
+    'default',
+    [undefined, undefined],
+  ],
+  [
+    'a sentence that the site marks up',
+    { code: 'wrong', message: '<strong>Error:</strong> 1 &lt; 2. <a href="https://a.example">Why?</a>' },
+    'Error: 1 < 2. Why?',
+    'wrong',
+    ['wrong', 'Error: 1 < 2. Why?'],
   ],
   ['nothing', undefined, '', '', [undefined, undefined]],
   ['a record that says nothing', { response: null }, 'Unknown error', 'Unknown error', [undefined, undefined]],

@@ -1,4 +1,6 @@
+import { t } from '@/i18n';
 import type { Action } from './action';
+import { shortContent } from './text';
 
 /** The kinds of failure that start-up tells apart on its error screen. */
 export const errorTypes = Object.freeze({
@@ -42,14 +44,24 @@ const readError = (failure: unknown, field: ErrorField): string | undefined => {
   return fieldText(failure, field) || fieldText(response?.data, field) || undefined;
 };
 
-const textForm = (failure: unknown): string => {
-  if (typeof failure === 'string') return failure;
+const isMarkedUp = (text: string) => /<[a-z!/][^>]*>/i.test(text);
+
+/** A text in place of a record may be the page with which a web server answers trouble: nobody could read that. */
+const textForm = (failure: unknown, inPlaceOfPage: string): string => {
+  if (typeof failure === 'string') return isMarkedUp(failure) ? inPlaceOfPage : failure;
   return failure === undefined || failure === null ? '' : 'Unknown error';
 };
 
-export const getErrorMessage = (failure: unknown): string => readError(failure, 'message') ?? textForm(failure);
+/** The site marks up parts of its sentences. */
+const readMessage = (failure: unknown): string | undefined => {
+  const message = readError(failure, 'message');
+  return message && isMarkedUp(message) ? shortContent(message) : message;
+};
 
-export const getErrorCode = (failure: unknown): string => readError(failure, 'code') ?? textForm(failure);
+export const getErrorMessage = (failure: unknown): string =>
+  readMessage(failure) ?? textForm(failure, t('common:failDefaultMessage'));
+
+export const getErrorCode = (failure: unknown): string => readError(failure, 'code') ?? textForm(failure, 'default');
 
 /** Ends a failed request: the feature's failure action, carrying what went wrong in words. */
 export const errorToAction = <Failed extends Action>(
@@ -61,7 +73,7 @@ export const errorToAction = <Failed extends Action>(
 export const errorToActionWithMessage = <Failed extends Action>(
   failure: unknown,
   actionCreator: (errorCode?: string, errorMessage?: string) => Failed,
-): Failed => actionCreator(readError(failure, 'code'), readError(failure, 'message'));
+): Failed => actionCreator(readError(failure, 'code'), readMessage(failure));
 
 /** How many items a paged list has in all. */
 export const getCountFromHeaders = (headers: unknown): number =>
