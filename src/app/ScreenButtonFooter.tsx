@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { AppButton } from './parts';
+import { AppButton } from '@/ui/buttons';
 import { getBottomTabBarHeight } from '@/ui/tabBar';
 import { correctBottomSafeArea, type GlobalStyles, type ThemeColors } from '@/ui/theme';
 

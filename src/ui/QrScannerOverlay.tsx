@@ -67,7 +67,7 @@ export const QrScannerOverlay = ({
   return (
     <>
       {children?.({ openScanner, closeScanner, askPermission })}
-      <FadingLayer isShown={isScanning} style={styles.layer}>
+      <FadingLayer isShown={isScanning} onRequestClose={closeScanner} style={styles.layer}>
         {isScanning && (
           <>
             <OneCodeScanner onRead={onRead} style={styles.camera} />

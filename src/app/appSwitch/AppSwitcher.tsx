@@ -1,8 +1,28 @@
-import { useState, type ComponentType } from 'react';
+import { Component, useState, type ComponentType, type ReactNode } from 'react';
 import { getExternalCodeSetup } from '@/hooks';
+import { alert } from '@/platform/alert';
+import { reportError } from '@/platform/crash';
+import { getErrorMessage } from '@/store/errors';
 import type { AppSwitchProps } from '../root/MultiSiteRootWrapper';
 import { SwitcherScreen } from './SwitcherScreen';
 import { useAppSwitch } from './useAppSwitch';
+
+interface AttemptProps {
+  onFailure: (error: unknown) => void;
+  children: ReactNode;
+}
+
+/** Tells of an app that can't be drawn, instead of leaving the screen empty. */
+class Attempt extends Component<AttemptProps> {
+  override state = { hasFailed: false };
+  static getDerivedStateFromError = () => ({ hasFailed: true });
+  override componentDidCatch(error: unknown) {
+    this.props.onFailure(error);
+  }
+  override render() {
+    return this.state.hasFailed ? null : this.props.children;
+  }
+}
 
 type Root = ComponentType<AppSwitchProps>;
 
@@ -10,10 +30,18 @@ type Root = ComponentType<AppSwitchProps>;
 const Switcher = ({ Root }: { Root: Root }) => {
   const choice = useAppSwitch();
   const { appSwitchState, handleResetAppSwitch } = choice;
-  return appSwitchState ? (
-    <Root appSwitchState={appSwitchState} handleResetAppSwitch={handleResetAppSwitch} />
-  ) : (
-    <SwitcherScreen {...choice} />
+  const hasSwitched = appSwitchState !== undefined;
+  if (!hasSwitched) return <SwitcherScreen {...choice} />;
+
+  const onFailure = (error: unknown) => {
+    reportError(error);
+    handleResetAppSwitch();
+    alert('App Switch Failed', getErrorMessage(error));
+  };
+  return (
+    <Attempt onFailure={onFailure}>
+      <Root appSwitchState={appSwitchState} handleResetAppSwitch={handleResetAppSwitch} />
+    </Attempt>
   );
 };
 

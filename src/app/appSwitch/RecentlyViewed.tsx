@@ -1,12 +1,12 @@
 import type { Ref } from 'react';
 import { Dimensions, Pressable, StyleSheet, Text, View } from 'react-native';
-import { CloseButton } from '../parts';
+import { CloseButton } from '@/ui/buttons';
 import { Icon } from '@/ui/icons';
 import { ScrollableModal } from '../parts';
 import { signatureFont } from '@/ui/signatureFont';
 import { HEADERHEIGHT, TQ_DARK_COLOR, TQ_SIGNATURE_ORANGE_COLOR, WHITE_COLOR } from '@/ui/theme';
 import type { AppSwitchRecord } from './recentList';
-import { SignatureButton } from './SignatureButton';
+import { COLUMN_WIDTH, SignatureButton } from './SignatureButton';
 
 interface PickerProps {
   selected: AppSwitchRecord;
@@ -97,8 +97,7 @@ const styles = StyleSheet.create({
   heading: { ...font, fontSize: 20, color: TQ_DARK_COLOR },
   box: {
     ...inRow,
-    width: '100%',
-    maxWidth: 400,
+    width: COLUMN_WIDTH,
     minHeight: 50,
     paddingHorizontal: 16,
     borderWidth: 1,

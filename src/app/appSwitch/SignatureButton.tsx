@@ -3,6 +3,8 @@ import { DebouncedTouchable } from '@/ui/DebouncedTouchable';
 import { signatureFont } from '@/ui/signatureFont';
 import { DEVICE_WIDTH, TQ_SIGNATURE_ORANGE_COLOR, WHITE_COLOR } from '@/ui/theme';
 
+export const COLUMN_WIDTH = Math.min(DEVICE_WIDTH - 40, 400);
+
 interface Props {
   label: string;
   onPress: () => unknown;
@@ -29,7 +31,7 @@ const styles = StyleSheet.create({
   button: {
     alignItems: 'center',
     alignSelf: 'center',
-    width: Math.min(DEVICE_WIDTH - 40, 400),
+    width: COLUMN_WIDTH,
     padding: 12,
     borderWidth: 2,
     borderColor: TQ_SIGNATURE_ORANGE_COLOR,

@@ -9,6 +9,7 @@ import { QrScannerOverlay, type ScannerControls } from '@/ui/QrScannerOverlay';
 import { BLACK_COLOR, WHITE_COLOR } from '@/ui/theme';
 import { Picker, RecentAppsModal } from './RecentlyViewed';
 import { AppSwitchInstructionSlide, AppSwitchWelcomeSlide } from './slides';
+import type { AppSwitchRecord } from './recentList';
 import type { useAppSwitch } from './useAppSwitch';
 
 /** For somebody who has scanned nothing yet. */
@@ -33,21 +34,34 @@ export const SwitcherScreen = (choice: ReturnType<typeof useAppSwitch>) => {
   const { modalRef, openModal, closeModal } = useScrollableModal();
   useEffect(hideLaunchScreen, []);
 
+  const openList = () => {
+    openCardModalBg();
+    openModal();
+  };
+
+  const renderPicker = (selected: AppSwitchRecord, { askPermission, openScanner }: ScannerControls) => (
+    <Picker
+      selected={selected}
+      onOpenList={recentAppSwitches.length > 1 ? openList : undefined}
+      onView={() => switchApp(selected)}
+      onScan={async () => (await askPermission()) && openScanner()}
+    />
+  );
+  const renderModal = (selected: AppSwitchRecord) => (
+    <RecentAppsModal
+      modalRef={modalRef}
+      list={recentAppSwitches}
+      selected={selected}
+      onSelect={setSelectedAppSwitch}
+      onView={() => switchApp(selected)}
+      onCloseButton={closeModal}
+      onClose={() => requestAnimationFrame(closeCardModalBg)}
+    />
+  );
+
   const renderPage = (scanner: ScannerControls) => {
     if (loadingLocal) return <ActivityIndicator size="large" style={styles.loading} />;
-    if (!selectedAppSwitch) return <Slides {...scanner} />;
-    const openList = () => {
-      openCardModalBg();
-      openModal();
-    };
-    return (
-      <Picker
-        selected={selectedAppSwitch}
-        onOpenList={recentAppSwitches.length > 1 ? openList : undefined}
-        onView={() => switchApp(selectedAppSwitch)}
-        onScan={async () => (await scanner.askPermission()) && scanner.openScanner()}
-      />
-    );
+    return selectedAppSwitch ? renderPicker(selectedAppSwitch, scanner) : <Slides {...scanner} />;
   };
 
   return (
@@ -56,17 +70,7 @@ export const SwitcherScreen = (choice: ReturnType<typeof useAppSwitch>) => {
         <QrScannerOverlay askForPermission="handled" onScanCompleted={(scan) => void choice.handleBarCodeScanned(scan)}>
           {(scanner) => <ModalScaleView modalState={cardModalBgState}>{renderPage(scanner)}</ModalScaleView>}
         </QrScannerOverlay>
-        {selectedAppSwitch && (
-          <RecentAppsModal
-            modalRef={modalRef}
-            list={recentAppSwitches}
-            selected={selectedAppSwitch}
-            onSelect={setSelectedAppSwitch}
-            onView={() => switchApp(selectedAppSwitch)}
-            onCloseButton={closeModal}
-            onClose={() => requestAnimationFrame(closeCardModalBg)}
-          />
-        )}
+        {selectedAppSwitch && renderModal(selectedAppSwitch)}
       </View>
     </SafeAreaProvider>
   );

@@ -36,8 +36,8 @@ beforeEach(async () => {
 });
 afterEach(() => jest.restoreAllMocks());
 
-const start = () => {
-  const App = withAppSwitch(Root);
+const start = (app = Root) => {
+  const App = withAppSwitch(app);
   return render(<App />);
 };
 const press = async (name: string) => fireEvent.press(await screen.findByText(name));
@@ -84,4 +84,14 @@ test('a code that names no app is refused, and complained about once', async () 
   await scan('Scan Code Now', '[]');
   await waitForAlert();
   expect(await stored()).toBeNull();
+});
+
+test('an app that cannot be drawn brings back the choice', async () => {
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  await start(() => {
+    throw new Error('Out of order');
+  });
+  await scan('Scan Code Now', garden);
+  expect(await waitForAlert()).toMatchObject({ title: 'App Switch Failed', message: 'Out of order' });
+  expect(await screen.findByText('Garden')).toBeTruthy();
 });

@@ -92,8 +92,9 @@ export const ShakeMenu = ({ handleResetAppSwitch, children }: Props) => {
 
   useEffect(() => (hasItems ? onShake(() => setIsOpen(true)) : undefined), [hasItems]);
 
+  const close = () => setIsOpen(false);
   const choose = ({ onPress }: MenuItem) => {
-    setIsOpen(false);
+    close();
     if (typeof onPress === 'function') requestAnimationFrame(() => void onPress());
   };
 
@@ -101,7 +102,7 @@ export const ShakeMenu = ({ handleResetAppSwitch, children }: Props) => {
     <>
       {children}
       {hasItems && (
-        <FadingLayer isShown={isOpen} style={styles.layer}>
+        <FadingLayer isShown={isOpen} onRequestClose={close} style={styles.layer}>
           <View style={styles.items}>
             {menuItems.map((item, at) => (
               <Row
@@ -112,7 +113,7 @@ export const ShakeMenu = ({ handleResetAppSwitch, children }: Props) => {
               />
             ))}
           </View>
-          <Row isCancel title="Cancel" onPress={() => setIsOpen(false)} />
+          <Row isCancel title="Cancel" onPress={close} />
         </FadingLayer>
       )}
     </>

@@ -37,5 +37,5 @@ const styles = StyleSheet.create({
     marginBottom: GUTTER / 2.5,
     borderRadius: 12,
   },
-  title: { flex: 1, marginRight: 15 },
+  title: { flex: 1, marginEnd: 15 },
 });

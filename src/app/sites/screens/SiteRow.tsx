@@ -49,6 +49,6 @@ const styles = StyleSheet.create({
     paddingVertical: 10,
     borderRadius: 12,
   },
-  name: { flex: 1, marginRight: 15 },
+  name: { flex: 1, marginEnd: 15 },
   chosen: { fontWeight: FontWeights.semiBold },
 });
