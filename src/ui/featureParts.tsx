@@ -1,6 +1,10 @@
 import type { ComponentType, ReactNode } from 'react';
+import { Text, type StyleProp, type TextStyle } from 'react-native';
 import type { Translate } from '@/i18n';
 import type { AppConfig, AppSettings } from '@/store/config';
+import type { RootState } from '@/store/state';
+import { titleTrim } from '@/store/text';
+import { stripHTMLTags } from './text';
 import type { GlobalStyles, ThemeColors } from './theme';
 
 interface GuestGate {
@@ -42,6 +46,13 @@ interface AdvancedSearchProps extends Pick<AdvancedSearch, 'advancedSearchValues
   [input: string]: unknown;
 }
 
+interface RichText {
+  richText?: string;
+  numberOfLines?: number;
+  style?: StyleProp<TextStyle>;
+  colors?: ThemeColors;
+}
+
 /** Parts that features own and shared screens show. */
 interface FeatureParts {
   GuestAuthWrapper: ComponentType<GuestGate>;
@@ -49,9 +60,17 @@ interface FeatureParts {
   getAccess: (record: AccessRecord | undefined, settings: AppSettings, pageType: string) => AccessRecord;
   AdvancedSearchModal: ComponentType<AdvancedSearchProps>;
   MiniController: ComponentType;
+  /** The address on this phone of a copy that was downloaded for use without a network. */
+  findLocalAsset: (url: string) => Promise<string | undefined>;
+  getUserOnlineStatus: (state: RootState, userId: string | number) => boolean;
+  /** A short text that may hold HTML. */
+  RichHtmlText: ComponentType<RichText>;
+  /** What the site calls its courses, lessons and quizzes. */
+  getLearndashLabels: (state: RootState) => Record<string, string>;
 }
 
 const Nothing = () => null;
+const usualLabels = { course: 'Course', courses: 'Courses' };
 
 const parts: FeatureParts = {
   GuestAuthWrapper: ({ children }) => children,
@@ -59,6 +78,14 @@ const parts: FeatureParts = {
   getAccess: () => ({ can_access: true }),
   AdvancedSearchModal: Nothing,
   MiniController: Nothing,
+  findLocalAsset: async () => undefined,
+  getUserOnlineStatus: () => false,
+  RichHtmlText: ({ richText = '', numberOfLines = 1, style }) => (
+    <Text numberOfLines={numberOfLines} style={style}>
+      {titleTrim(stripHTMLTags(richText))}
+    </Text>
+  ),
+  getLearndashLabels: () => usualLabels,
 };
 
 /** The features stand above this room, so src/app hands their parts in, before the first screen. */

@@ -1,6 +1,5 @@
-import type { ReactNode } from 'react';
-import { Text, View, type StyleProp, type ViewStyle } from 'react-native';
-import { Icon, type IconRecord } from '../icons';
+import { StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import { Icon, type IconRecord, type IconStyle } from '../icons';
 import { useTheme, type GlobalStyles } from '../theme';
 
 export interface EmptyText {
@@ -15,21 +14,32 @@ interface Props {
   global?: GlobalStyles;
   emptyText?: EmptyText;
   style?: StyleProp<ViewStyle>;
+  iconStyle?: IconStyle;
+  /** Only false counts as offline. */
   online?: boolean;
-  children?: ReactNode;
 }
 
 const offline: EmptyText = { title: 'No Internet Connection', icon: { fontIconName: 'wifi-slash', weight: 400 } };
 
-export const EmptyListView = ({ emptyText = {}, style, online, ...look }: Props) => {
+/** What stands where a list has nothing to show. */
+export const EmptyListView = ({ emptyText = {}, style, iconStyle, online, ...look }: Props) => {
   const theme = useTheme();
   const { global = theme.global } = look;
   const { title, text, icon } = online === false ? offline : emptyText;
+  const { tintColor } = StyleSheet.flatten(global.emptyIcon as StyleProp<TextStyle & { tintColor?: string }>) ?? {};
   return (
-    <View style={[{ height: 260, alignItems: 'center', justifyContent: 'flex-end' }, style]}>
-      <Icon icon={icon} size={90} tintColor={theme.colors.borderColor} />
-      <Text style={global.emptyTitle}>{title}</Text>
-      <Text style={global.emptyDesc}>{text}</Text>
+    <View style={[styles.container, { height: text === '' ? 225 : 260 }, style]}>
+      <View style={styles.block}>
+        <Icon icon={icon} size={90} styles={[global.emptyIcon, iconStyle] as IconStyle} tintColor={tintColor} />
+        {title ? <Text style={[global.emptyTitle, styles.text]}>{title}</Text> : null}
+        {text ? <Text style={[global.emptyDesc, styles.text]}>{text}</Text> : null}
+      </View>
     </View>
   );
 };
+
+const styles = StyleSheet.create({
+  container: { width: '100%', alignItems: 'center', justifyContent: 'flex-end' },
+  block: { maxWidth: 320, alignItems: 'center', gap: 8 },
+  text: { textAlign: 'center' },
+});

@@ -1,0 +1,64 @@
+import { useMemo, useState, type ComponentProps } from 'react';
+import {
+  Image,
+  View,
+  type ImageProps,
+  type ImageSourcePropType,
+  type ImageURISource,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
+import { useSelector } from 'react-redux';
+import { SvgUri } from 'react-native-svg';
+import { CachedImage } from '@/platform/cachedImage';
+import type { RootState } from '@/store/state';
+import { siteHeaders, type Headers } from './siteHeaders';
+import { useLocalAsset } from './useLocalAsset';
+
+export interface RemoteImage {
+  uri?: string | null;
+  headers?: Headers;
+}
+
+export interface AppImageProps extends Omit<ImageProps, 'source' | 'src' | 'onError' | 'onLoad'> {
+  source?: ImageSourcePropType | RemoteImage | null;
+  svgProps?: Partial<ComponentProps<typeof SvgUri>>;
+  onLoad?: () => void;
+}
+
+const isRemote = (source: AppImageProps['source']): source is RemoteImage =>
+  typeof source === 'object' && source !== null && 'uri' in source;
+
+/** The downloaded copy, or else the address with what its host may know of the member. */
+const useRemote = ({ uri, headers }: RemoteImage): ImageURISource | undefined => {
+  const siteUrl = useSelector(({ config }: RootState) => config.server_url);
+  const token = useSelector(({ auth }: { auth?: { token?: string } }) => auth?.token);
+  const url = typeof uri === 'string' ? uri : '';
+  const copy = useLocalAsset(url);
+
+  return useMemo(() => {
+    if (!url) return undefined;
+    if (copy) return { uri: copy };
+    return { uri: url.replace(/\/$/, ''), headers: siteHeaders(url, { token, siteUrl }, headers) };
+  }, [url, copy, token, siteUrl, headers]);
+};
+
+const ignore = () => {};
+
+/** Every picture from the site or elsewhere. */
+export const AppImage = ({ source, svgProps, ...others }: AppImageProps) => {
+  const remote = useRemote(isRemote(source) ? source : {});
+  const [hasFailed, setHasFailed] = useState(false);
+
+  const drawn = isRemote(source) ? remote : source;
+  if (!drawn) return null;
+  if (remote?.uri?.endsWith('svg')) {
+    return (
+      <View style={others.style as StyleProp<ViewStyle>}>
+        <SvgUri uri={remote.uri} width="100%" height="100%" onError={ignore} {...svgProps} />
+      </View>
+    );
+  }
+  if (hasFailed) return <Image {...others} source={drawn} />;
+  return <CachedImage {...others} source={drawn} recyclingKey={remote?.uri} onError={() => setHasFailed(true)} />;
+};

@@ -1,0 +1,91 @@
+import { ImageBackground, StyleSheet, View, type ImageStyle, type StyleProp, type ViewStyle } from 'react-native';
+import { useSelector } from 'react-redux';
+import type { RootState } from '@/store/state';
+import { getFeatureParts } from '../featureParts';
+import { Icon, type IconProps } from '../icons';
+import { SUCCESS_COLOR, useTheme, WHITE_COLOR } from '../theme';
+import { AppImage, type AppImageProps } from './AppImage';
+import groupPicture from './group.png';
+import memberPicture from './member.png';
+
+type Glyph = Pick<IconProps, 'fontIconName' | 'weight'>;
+type Source = AppImageProps['source'] | Glyph;
+
+interface Props extends Omit<AppImageProps, 'source' | 'style'> {
+  size?: number;
+  source: Source;
+  type?: 'member' | 'group';
+  style?: StyleProp<ViewStyle>;
+  imageStyle?: StyleProp<ImageStyle>;
+  /** Shows a dot while this member is online. */
+  onlineStatusId?: string | number;
+  onlineStatusStyle?: StyleProp<ViewStyle>;
+}
+
+const defaultPictures = { member: memberPicture, group: groupPicture };
+
+const isGlyph = (source: Source): source is Glyph =>
+  typeof source === 'object' && source !== null && 'fontIconName' in source;
+
+const addressOf = (source: Source) =>
+  typeof source === 'object' && source && 'uri' in source && typeof source.uri === 'string' ? source.uri : undefined;
+
+/** The pictures that the site gives to those without one are drawn by the app. */
+const mapSource = (source: Source): Source => {
+  const uri = addressOf(source);
+  if (uri?.includes('mystery-man')) return { fontIconName: 'user', weight: 300 };
+  if (uri?.includes('mystery-group')) return { fontIconName: 'user-friends', weight: 300 };
+  return uri?.includes('gravatar') ? { uri: uri.replaceAll('#038;', '') } : source;
+};
+
+const useIsOnline = (id?: string | number) =>
+  useSelector((state: RootState) => Boolean(id) && getFeatureParts().getUserOnlineStatus(state, id!));
+
+/** The round picture of a member or a group. */
+export const Avatar = ({ size = 50, source, type = 'member', style, imageStyle, ...others }: Props) => {
+  const { onlineStatusId, onlineStatusStyle, ...imageProps } = others;
+  const { colors } = useTheme();
+  const isOnline = useIsOnline(onlineStatusId);
+  const shown = mapSource(source);
+  const square = { width: size, height: size };
+
+  return (
+    <View style={style}>
+      <ImageBackground
+        source={addressOf(source) === '' ? defaultPictures[type] : undefined}
+        style={[square, styles.picture, { borderRadius: size / 2 }, imageStyle as StyleProp<ViewStyle>]}
+      >
+        {isGlyph(shown) ? (
+          <Icon {...shown} size={size} tintColor={colors.textIconColor} />
+        ) : (
+          <AppImage
+            {...imageProps}
+            source={shown}
+            style={[square, { backgroundColor: source ? WHITE_COLOR : 'transparent' }, imageStyle]}
+          />
+        )}
+      </ImageBackground>
+      {isOnline && (
+        <View style={[styles.ring, onlineStatusStyle]}>
+          <View style={styles.dot} />
+        </View>
+      )}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  picture: { overflow: 'hidden' },
+  ring: {
+    position: 'absolute',
+    top: 1,
+    end: 0.5,
+    width: 12,
+    height: 12,
+    borderRadius: 6,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: WHITE_COLOR,
+  },
+  dot: { width: 10, height: 10, borderRadius: 5, backgroundColor: SUCCESS_COLOR },
+});

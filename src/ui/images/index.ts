@@ -1,0 +1,6 @@
+/** Pictures from the site and elsewhere. */
+export { AppImage, type AppImageProps, type RemoteImage } from './AppImage';
+export { Avatar } from './Avatar';
+export { ProgressiveImage } from './ProgressiveImage';
+export { siteHeaders } from './siteHeaders';
+export { useLocalAsset } from './useLocalAsset';

@@ -1,0 +1,126 @@
+import { ActivityIndicator, StyleSheet, Switch, Text, View, type StyleProp, type TextStyle } from 'react-native';
+import { getHookApiByName, HookComponent } from '@/hooks';
+import { DebouncedTouchable } from '../DebouncedTouchable';
+import { Icon } from '../icons';
+import { GUTTER, type ThemeColors } from '../theme';
+import type { ItemProps } from './markers';
+
+export interface RowLook {
+  backgroundColor?: ItemProps['backgroundColor'];
+  borderColor?: ItemProps['backgroundColor'];
+  defaultItemSize?: number;
+  defaultTitleStyle?: StyleProp<TextStyle>;
+  colors?: ThemeColors;
+  /** The hook object whose slots replace title and arrow. */
+  hookApi?: string;
+}
+
+interface SlotProps {
+  title?: string;
+  tintColor?: string;
+  icon?: typeof arrow;
+  styles: { title?: StyleProp<TextStyle>; arrow?: StyleProp<TextStyle> };
+}
+
+const arrow = { fontIconName: 'angle-right', weight: 400 };
+
+const Title = ({ title, styles }: SlotProps) => <Text style={styles.title}>{title}</Text>;
+const Arrow = ({ icon, tintColor, styles }: SlotProps) => (
+  <Icon icon={icon} tintColor={tintColor} styles={styles.arrow} />
+);
+
+interface Props extends RowLook {
+  item: ItemProps;
+  index: number;
+  isLast: boolean;
+}
+
+const TitleBlock = ({ item, index, defaultTitleStyle, hookApi }: Props) => {
+  const { titleInfoComponent, titleInfo } = item;
+  const block = (
+    <>
+      <HookComponent
+        Default={Title}
+        Custom={getHookApiByName(hookApi)?.TabTitleComponent}
+        index={index}
+        title={item.title}
+        styles={{ title: [looks.title, !titleInfoComponent && looks.wide, item.titleStyle ?? defaultTitleStyle] }}
+      />
+      {titleInfo ? (
+        <Text style={[looks.info, item.rightSideStyle ?? looks.middle, item.titleInfoStyle]}>{titleInfo}</Text>
+      ) : (
+        titleInfoComponent
+      )}
+    </>
+  );
+  return titleInfoComponent ? <View style={[looks.row, looks.wide]}>{block}</View> : block;
+};
+
+const RowEnd = ({ item, colors, hookApi }: Props) => {
+  if (item.arrowIcon) return <View style={looks.arrowBox}>{item.arrowIcon}</View>;
+  if (item.hasNavArrow === false) return null;
+  return (
+    <HookComponent
+      Default={Arrow}
+      Custom={getHookApiByName(hookApi)?.TabArrowComponent}
+      tintColor={item.arrowTint ?? colors?.linkArrowColor ?? '#92949D'}
+      icon={arrow}
+      styles={{ arrow: [looks.middle, item.arrowStyle, looks.arrow] }}
+    />
+  );
+};
+
+export const SettingsRow = (props: Props) => {
+  const { item, isLast, backgroundColor, borderColor, defaultItemSize, colors } = props;
+  const { onPress, onLongPress, loading = false, hasSwitch = false } = item;
+  const isButton = Boolean(onPress ?? onLongPress);
+  const separator = { borderBottomWidth: isLast ? 0 : StyleSheet.hairlineWidth, borderColor };
+
+  return (
+    <DebouncedTouchable
+      // With a switch in it, the row's parts are found one by one.
+      accessible={isButton && !hasSwitch}
+      accessibilityRole={isButton ? 'button' : 'none'}
+      aria-busy={loading}
+      activeOpacity={isButton ? 0.6 : 1}
+      onPress={loading ? undefined : onPress}
+      onLongPress={onLongPress}
+      style={[{ backgroundColor: item.backgroundColor ?? backgroundColor }, item.containerStyle]}
+    >
+      <View style={item.itemBoxStyle ?? [looks.row, separator]}>
+        {item.icon ? <View style={looks.icon}>{item.icon}</View> : <View style={looks.spacer} />}
+        <View
+          style={item.titleBoxStyle ?? [looks.row, looks.titleBox, { minHeight: item.itemHeight ?? defaultItemSize }]}
+        >
+          <TitleBlock {...props} />
+          {item.rightSideContent}
+          {hasSwitch && (
+            <Switch
+              aria-label={item.title}
+              trackColor={colors && { true: colors.highlightColor }}
+              {...item.switchProps}
+              style={looks.middle}
+              value={item.switchState}
+              onValueChange={(isOn) => void item.switchOnValueChange?.(isOn)}
+            />
+          )}
+          {loading && <ActivityIndicator color={colors?.textIconColor} />}
+          <RowEnd {...props} />
+        </View>
+      </View>
+    </DebouncedTouchable>
+  );
+};
+
+const looks = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center' },
+  wide: { flex: 1 },
+  middle: { alignSelf: 'center' },
+  icon: { marginStart: 15, marginEnd: 12 },
+  spacer: { width: 15 },
+  titleBox: { flex: 1, paddingEnd: GUTTER - 5, gap: 8 },
+  title: { alignSelf: 'center', flexShrink: 1 },
+  info: { color: '#B1B1B1' },
+  arrow: { width: 28, height: 28 },
+  arrowBox: { width: 28, alignItems: 'center' },
+});

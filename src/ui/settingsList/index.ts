@@ -1,0 +1,2 @@
+export { SettingsList, type SettingsListProps } from './SettingsList';
+export type { HeaderProps, ItemProps } from './markers';
