@@ -1,5 +1,5 @@
 import { Fragment, useSyncExternalStore } from 'react';
-import { Modal, StyleSheet, View } from 'react-native';
+import { Modal, Platform, StyleSheet, View } from 'react-native';
 import { BannerRow } from './BannerRow';
 import { banners } from './banners';
 import { currentQuestion, dismissQuestion, questions } from './questions';
@@ -17,6 +17,9 @@ const Banners = () => (
   </View>
 );
 
+// In the browser a window takes keys and has its role only once it stands still.
+const animationType = Platform.OS === 'web' ? 'none' : 'fade';
+
 function Questions() {
   const question = useSyncExternalStore(questions.onChange, currentQuestion);
   if (!question) return null;
@@ -28,7 +31,7 @@ function Questions() {
       transparent
       statusBarTranslucent
       navigationBarTranslucent
-      animationType="fade"
+      animationType={animationType}
       aria-label={question.title || question.message}
       onRequestClose={leave}
     >
