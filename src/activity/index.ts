@@ -1,2 +1,2 @@
 export { activityReducers, activityTransforms } from './reducers';
-export * from './actionSheet';
+export * from '@/ui/actionSheet';

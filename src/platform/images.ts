@@ -1,7 +1,23 @@
 import { Image } from 'expo-image';
+import { Image as Picture } from 'react-native';
 
 /** Loads a picture into the cache ahead of its first use; false when it could not be had. */
 export const prefetchImage = (uri: string): Promise<boolean> => Image.prefetch(uri, 'disk').catch(() => false);
 
 /** Starts loading pictures into the memory and the disk cache that the app's image component draws from. */
 export const preloadImages = (uris: string[]): void => void Image.prefetch(uris, 'memory-disk').catch(() => {});
+
+export interface ImageSize {
+  width: number;
+  height: number;
+}
+
+/** How large a picture is, in its own pixels; nothing when it can't be had. */
+export const measureImage = (uri: string, headers?: Record<string, string>): Promise<ImageSize | undefined> =>
+  new Promise((resolve) => {
+    const found = (width: number, height: number) => resolve({ width, height });
+    const missed = () => resolve(undefined);
+    // Browsers send headers of their own only.
+    if (headers && Picture.getSizeWithHeaders) Picture.getSizeWithHeaders(uri, headers, found, missed);
+    else Picture.getSize(uri, found, missed);
+  });

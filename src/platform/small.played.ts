@@ -48,6 +48,7 @@ export const images = {
   preloadImages: (uris: string[]) => {
     loadedImages.push(...uris);
   },
+  measureImage: async (_uri: string) => ({ width: 300, height: 200 }),
 };
 
 let nextIsRtl = false;

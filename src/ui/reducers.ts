@@ -1,6 +1,15 @@
-import { emptySlices, type StateOf } from '@/store/slice';
+import { emptySlices, slice, type StateOf } from '@/store/slice';
 
-export const uiReducers = emptySlices('cardModal', 'fonts');
+/** How screens say that a card lies over them: what is behind it shrinks. */
+export type CardModalAction = '' | 'openModal' | 'closeModal';
+
+export const uiReducers = {
+  cardModal: slice<{ action: CardModalAction }>(
+    { action: '' },
+    { OPEN_MODAL: () => ({ action: 'openModal' }), CLOSE_MODAL: () => ({ action: 'closeModal' }) },
+  ),
+  ...emptySlices('fonts'),
+};
 
 declare module '@/store/state' {
   interface RootState extends StateOf<typeof uiReducers> {}

@@ -1,4 +1,4 @@
-const hostOf = (url: string): string | undefined => {
+export const getHostUrl = (url: string): string | undefined => {
   try {
     return new URL(url).hostname;
   } catch {
@@ -8,8 +8,8 @@ const hostOf = (url: string): string | undefined => {
 
 /** Whether two addresses lead to the same host, on whatever port. */
 export const isSameSite = (one: string, other: string): boolean => {
-  const host = hostOf(one);
-  return host !== undefined && host === hostOf(other);
+  const host = getHostUrl(one);
+  return host !== undefined && host === getHostUrl(other);
 };
 
 /** The path of an address or the address itself where it is only a path, without what follows it. */
@@ -17,3 +17,6 @@ export const getUrlPathName = (url: string, dropLeadingSlash = false): string =>
   const path = /^(?:[a-z][a-z\d+.-]*:)?(?:\/\/[^/?#]*)?([^?#]*)/i.exec(url)?.[1] ?? '';
   return dropLeadingSlash ? path.replace(/^\//, '') : path;
 };
+
+/** For people to read: without the first "www.". */
+export const getFormattedUrl = (text?: string | null): string => (text ?? '').replace('www.', '');

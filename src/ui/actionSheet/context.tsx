@@ -10,55 +10,67 @@ export const ADDITIONAL_BOTTOM_SHEET_HEIGHT = isIos && hasNotch() ? 60 : 30;
 export interface SheetContent {
   renderContent?: () => ReactNode;
   renderHeader?: (close: () => void) => ReactNode;
-  /** Stands for whoever filled the sheet, who may later ask whether it still is theirs. */
-  owner?: object;
+  /** Stands for one opening, so that whoever filled the sheet can tell whether it still is theirs. */
+  opening?: object;
 }
 
 const nothing = () => {};
 
-const closed = {
+const noSheet = {
   setBottomProps: nothing as (content: SheetContent) => void,
   showBottomSheet: nothing,
   closeBottomSheet: nothing,
   /** Told of every closing from now on, until another one takes its place. */
   setBottomSheetClosedCallback: nothing as (callback?: () => unknown) => void,
-  isOwnedBy: (_owner: object): boolean => false,
+  /** Whether the sheet shows what this opening filled it with. */
+  isOpenFor: (_opening: object): boolean => false,
 };
 
 /** The app's one sheet of actions, for any screen to fill and open. */
-export const ActionBottomSheetContext = createContext(closed);
+export const ActionBottomSheetContext = createContext(noSheet);
 
-export type ActionBottomSheetControls = typeof closed;
+export type ActionBottomSheetControls = typeof noSheet;
+
+/** The sheet, and what its users hold of it for as long as the app runs. */
+const useActionSheet = () => {
+  const [content, setContent] = useState<SheetContent>({});
+  const sheet = useRef<SheetControls>(null);
+  const opening = useRef<object>(undefined);
+  const closedCallback = useRef<() => unknown>(undefined);
+
+  const controls = useMemo<ActionBottomSheetControls>(
+    () => ({
+      setBottomProps: (next) => {
+        opening.current = next.opening;
+        setContent(next);
+      },
+      showBottomSheet: () => {
+        Keyboard.dismiss();
+        sheet.current?.open();
+      },
+      closeBottomSheet: () => sheet.current?.close(),
+      setBottomSheetClosedCallback: (callback) => {
+        closedCallback.current = callback;
+      },
+      isOpenFor: (asked) => opening.current === asked,
+    }),
+    [],
+  );
+
+  const onClosed = useCallback(() => {
+    opening.current = undefined;
+    closedCallback.current?.();
+  }, []);
+  return { content, sheet, controls, onClosed };
+};
 
 /** Gives the component, and all in it, the sheet of actions. */
 export const withActionBottomSheet = <Props extends object>(Component: ComponentType<Props>) => {
   // The app itself doesn't draw again when its sheet does.
-  const Wrapped = memo(Component) as unknown as ComponentType<Props>;
+  const App = memo(Component) as unknown as ComponentType<Props>;
 
   const WithActionBottomSheet = (props: Props) => {
-    const [content, setContent] = useState<SheetContent>({});
-    const owner = useRef<object>(undefined);
-    const onClosed = useRef<() => unknown>(undefined);
-    const sheet = useRef<SheetControls>(null);
-
-    const controls = useMemo<ActionBottomSheetControls>(
-      () => ({
-        setBottomProps: (next) => {
-          owner.current = next.owner;
-          setContent(next);
-        },
-        showBottomSheet: () => {
-          Keyboard.dismiss();
-          sheet.current?.open();
-        },
-        closeBottomSheet: () => sheet.current?.close(),
-        setBottomSheetClosedCallback: (callback) => {
-          onClosed.current = callback;
-        },
-        isOwnedBy: (asking) => owner.current === asking,
-      }),
-      [],
-    );
+    const { content, sheet, controls, onClosed } = useActionSheet();
     const { closeBottomSheet } = controls;
     useEffect(() => {
       const subscription = Keyboard.addListener('keyboardDidShow', closeBottomSheet);
@@ -68,13 +80,9 @@ export const withActionBottomSheet = <Props extends object>(Component: Component
     return (
       <ActionBottomSheetContext value={controls}>
         <View style={styles.app}>
-          <Wrapped {...props} />
+          <App {...props} />
         </View>
-        <Sheet
-          ref={sheet}
-          onClosed={useCallback(() => void onClosed.current?.(), [])}
-          HeaderComponent={content.renderHeader?.(closeBottomSheet)}
-        >
+        <Sheet ref={sheet} onClosed={onClosed} HeaderComponent={content.renderHeader?.(closeBottomSheet)}>
           {content.renderContent?.()}
         </Sheet>
       </ActionBottomSheetContext>

@@ -1,2 +1,0 @@
-export { ADDITIONAL_BOTTOM_SHEET_HEIGHT, ActionBottomSheetContext, withActionBottomSheet } from './context';
-export type { ActionBottomSheetControls, SheetContent } from './context';

@@ -1,0 +1,73 @@
+import { useContext, useEffect, useEffectEvent, useRef, type ReactNode } from 'react';
+import type { StyleProp, ViewStyle } from 'react-native';
+import { DebouncedTouchable } from '../DebouncedTouchable';
+import { ActionList, type ActionListProps } from './ActionList';
+import { ActionBottomSheetContext } from './context';
+
+export interface ActionBottomSheetProps<Item = any> extends Omit<ActionListProps<Item>, 'closeBottomSheet'> {
+  /** What is pressed to open the sheet. */
+  children?: ReactNode;
+  renderSheetHeader?: (close: () => void) => ReactNode;
+  disabled?: boolean;
+  /** Opens the sheet as a press would, whenever it becomes true. */
+  shouldOpen?: boolean;
+  onActionSheetShow?: () => unknown;
+  onActionSheetClose?: () => unknown;
+  touchableStyle?: StyleProp<ViewStyle>;
+  accessibilityLabel?: string;
+}
+
+/** Opens the app's sheet of actions with the buttons of one item. */
+export const ActionBottomSheet = (props: ActionBottomSheetProps) => {
+  const { children, actionButtons, object, errorMessage, disabled, shouldOpen } = props;
+  const sheet = useContext(ActionBottomSheetContext);
+  const opening = useRef<object>({});
+
+  const fill = () => {
+    const own = opening.current;
+    // Once the sheet shows another item, or this one anew, what belongs to this opening leaves it alone.
+    const close = () => void requestAnimationFrame(() => sheet.isOpenFor(own) && sheet.closeBottomSheet());
+    sheet.setBottomProps({
+      opening: own,
+      renderHeader: () => props.renderSheetHeader?.(close),
+      renderContent: () => <ActionList {...props} closeBottomSheet={close} />,
+    });
+    sheet.setBottomSheetClosedCallback(props.onActionSheetClose);
+  };
+
+  const open = () => {
+    if (disabled) return;
+    if (props.onActionSheetShow) requestAnimationFrame(props.onActionSheetShow);
+    opening.current = {};
+    fill();
+    requestAnimationFrame(sheet.showBottomSheet);
+  };
+
+  const openWhenAsked = useEffectEvent(open);
+  useEffect(() => {
+    if (shouldOpen) openWhenAsked();
+  }, [shouldOpen]);
+
+  const refresh = useEffectEvent(() => {
+    if (sheet.isOpenFor(opening.current)) fill();
+  });
+  useEffect(() => refresh(), [actionButtons, object, errorMessage]);
+
+  const leave = useEffectEvent(() => {
+    if (!sheet.isOpenFor(opening.current)) return;
+    sheet.closeBottomSheet();
+    sheet.setBottomProps({});
+  });
+  useEffect(() => () => leave(), []);
+
+  return (
+    <DebouncedTouchable
+      onPress={open}
+      hitSlop={5}
+      style={props.touchableStyle}
+      accessibilityLabel={props.accessibilityLabel}
+    >
+      {children}
+    </DebouncedTouchable>
+  );
+};

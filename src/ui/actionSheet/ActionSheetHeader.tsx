@@ -1,0 +1,70 @@
+import type { ComponentProps, ReactNode } from 'react';
+import { StyleSheet, View, type StyleProp, type TextStyle } from 'react-native';
+import { DebouncedTouchable } from '../DebouncedTouchable';
+import { getFeatureParts } from '../featureParts';
+import { Avatar } from '../images';
+import { useLook, type Look } from '../look';
+import { CloseButton } from '../buttons';
+
+export interface ActionSheetHeaderProps extends Omit<Look, 't'> {
+  /** Of the item. */
+  id?: string | number;
+  avatarSource?: ComponentProps<typeof Avatar>['source'];
+  /** Like the description a short text that may hold HTML. */
+  title?: string;
+  description?: string;
+  titleStyle?: StyleProp<TextStyle>;
+  /** Draws what stands in the place of title and description. */
+  renderHtml?: () => ReactNode;
+  renderImageJSX?: () => ReactNode;
+  /** Called when a press on the header has closed the sheet. */
+  onClick?: () => unknown;
+  closeBottomSheet: () => void;
+}
+
+/** Says whose actions the sheet holds. A press leads to that item. */
+export const ActionSheetHeader = (props: ActionSheetHeaderProps) => {
+  const { avatarSource, title, description, renderHtml, renderImageJSX, onClick, closeBottomSheet } = props;
+  const { global, colors } = useLook(props);
+  const { RichHtmlText } = getFeatureParts();
+
+  const leave = () => {
+    closeBottomSheet();
+    onClick?.();
+  };
+  return (
+    <View style={[global.row, global.panelHeader]}>
+      <DebouncedTouchable onPress={leave} style={styles.item}>
+        {avatarSource && <Avatar size={40} source={avatarSource} />}
+        {renderImageJSX?.()}
+        <View style={styles.texts}>
+          {renderHtml?.() ?? (
+            <>
+              {title ? (
+                <RichHtmlText
+                  richText={title}
+                  style={[global.actionSheetHeaderTitle, props.titleStyle]}
+                  colors={colors}
+                />
+              ) : null}
+              {description ? (
+                <RichHtmlText
+                  richText={description}
+                  numberOfLines={title ? 1 : 2}
+                  style={global.itemMeta}
+                  colors={colors}
+                />
+              ) : null}
+            </>
+          )}
+        </View>
+      </DebouncedTouchable>
+      <CloseButton onClose={closeBottomSheet} colors={colors} />
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  item: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 12, paddingEnd: 12 },
+  texts: { flex: 1 },
+});

@@ -1,0 +1,54 @@
+import { useEffect, useState } from 'react';
+import {
+  ActivityIndicator,
+  View,
+  type ImageProps,
+  type ImageStyle,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
+import { useSelector } from 'react-redux';
+import { measureImage, type ImageSize } from '@/platform/images';
+import type { RootState } from '@/store/state';
+import { AppImage, siteHeaders } from '../images';
+
+interface Props {
+  url?: string;
+  resizeMode?: ImageProps['resizeMode'];
+  style?: StyleProp<ImageStyle>;
+  wrapperStyle?: StyleProp<ViewStyle>;
+}
+
+/** For a picture whose size nobody knows, but that is there. */
+const usualShape = { width: '100%', aspectRatio: 16 / 9 } as const;
+
+const useImageSize = (url: string | undefined) => {
+  const siteUrl = useSelector(({ config }: RootState) => config.server_url);
+  const token = useSelector(({ auth }: RootState) => auth.token);
+  const [found, setFound] = useState<{ url: string; size?: ImageSize }>();
+  useEffect(() => {
+    if (!url) return undefined;
+    let isWanted = true;
+    void measureImage(url, siteHeaders(url, { token, siteUrl })).then((size) => isWanted && setFound({ url, size }));
+    return () => {
+      isWanted = false;
+    };
+  }, [url, siteUrl, token]);
+  return found?.url === url ? found : undefined;
+};
+
+/** A picture at its own size, or at the full width where it is wider than its place. */
+export const AutoSizeImage = ({ url, resizeMode = 'contain', style, wrapperStyle }: Props) => {
+  const measured = useImageSize(url);
+  if (!measured) return <ActivityIndicator style={{ padding: 20 }} />;
+
+  const { size } = measured;
+  const shape = size
+    ? ({ width: size.width, maxWidth: '100%', aspectRatio: size.width / size.height } as const)
+    : usualShape;
+  return (
+    <View style={[{ marginVertical: 8 }, wrapperStyle]}>
+      <AppImage source={{ uri: url }} resizeMode={resizeMode} style={[shape, style]} />
+    </View>
+  );
+};

@@ -1,0 +1,110 @@
+import { useImperativeHandle, type ReactNode, type Ref } from 'react';
+import { StyleSheet, View, type ScrollViewProps, type StyleProp, type ViewStyle } from 'react-native';
+import Animated, {
+  useAnimatedRef,
+  useAnimatedScrollHandler,
+  useAnimatedStyle,
+  useDerivedValue,
+  useSharedValue,
+} from 'react-native-reanimated';
+import { isRtl } from '@/platform/layoutDirection';
+import { sideScroll } from '@/platform/sideScroll';
+import { rgba2hex, shadeColor } from '../colors';
+import { between, type AnimatedNumber } from '../header';
+
+/** This much beyond an edge shows that edge's fade in full. */
+const FULL_FADE = 10;
+
+export interface FadingScrollViewHandle {
+  scrollToOffset: (offset: number, animated?: boolean) => void;
+}
+
+interface Props {
+  ref?: Ref<FadingScrollViewHandle>;
+  scrollViewProps?: Omit<ScrollViewProps, 'onScroll'>;
+  containerStyle?: StyleProp<ViewStyle>;
+  /** Of what lies behind, which the content fades into. */
+  color?: string;
+  disableGradient?: boolean;
+  children?: ReactNode;
+}
+
+type Edge = 'left' | 'right' | 'top' | 'bottom';
+
+/** From the scroll's start to its end, as it is laid out. */
+const edgesOf = (isSideways: boolean): [start: Edge, end: Edge] => {
+  if (!isSideways) return ['top', 'bottom'];
+  return isRtl() ? ['right', 'left'] : ['left', 'right'];
+};
+
+const opposite = { left: 'right', right: 'left', top: 'bottom', bottom: 'top' } as const;
+
+const Fade = ({ edge, color, hidden }: { edge: Edge; color: string; hidden: AnimatedNumber }) => {
+  const opacity = useAnimatedStyle(() => ({ opacity: between(hidden.value, [0, FULL_FADE], [0, 1]) }));
+  const hex = rgba2hex(color) || color;
+  const backgroundImage = `linear-gradient(to ${opposite[edge]}, ${shadeColor(hex, 1)}, ${shadeColor(hex, 0)})`;
+  return <Animated.View pointerEvents="none" style={[styles.fade, styles[edge], { backgroundImage }, opacity]} />;
+};
+
+/** Scrolls, and shows by fading edges that there is more. */
+export const FadingScrollView = (props: Props) => {
+  const { ref, scrollViewProps = {}, containerStyle, color = '#fff', disableGradient, children } = props;
+  const isSideways = Boolean(scrollViewProps.horizontal);
+  const [startEdge, endEdge] = edgesOf(isSideways);
+
+  const scroll = useAnimatedRef<Animated.ScrollView>();
+  const offset = useSharedValue(0);
+  const length = useSharedValue(0);
+  const visible = useSharedValue(0);
+  const beyondEnd = useDerivedValue(() => length.value - visible.value - offset.value);
+
+  const onScroll = useAnimatedScrollHandler((event) => {
+    offset.value = isSideways ? sideScroll.fromStart(event) : event.contentOffset.y;
+  });
+  useImperativeHandle(ref, () => ({
+    scrollToOffset: (to, animated = true) => {
+      const x = sideScroll.toOffset(to, length.value - visible.value);
+      scroll.current?.scrollTo({ animated, ...(isSideways ? { x } : { y: to }) });
+    },
+  }));
+
+  return (
+    <View style={containerStyle}>
+      <Animated.ScrollView
+        {...scrollViewProps}
+        ref={scroll}
+        showsHorizontalScrollIndicator={false}
+        showsVerticalScrollIndicator={false}
+        scrollEventThrottle={16}
+        onScroll={onScroll}
+        onContentSizeChange={(width, height) => {
+          length.set(isSideways ? width : height);
+          scrollViewProps.onContentSizeChange?.(width, height);
+        }}
+        onLayout={(event) => {
+          const { width, height } = event.nativeEvent.layout;
+          visible.set(isSideways ? width : height);
+          scrollViewProps.onLayout?.(event);
+        }}
+      >
+        {children}
+      </Animated.ScrollView>
+      {!disableGradient && (
+        <>
+          <Fade edge={startEdge} color={color} hidden={offset} />
+          <Fade edge={endEdge} color={color} hidden={beyondEnd} />
+        </>
+      )}
+    </View>
+  );
+};
+
+const across = { top: 0, bottom: 0, width: '15%' } as const;
+const along = { left: 0, right: 0, height: '15%' } as const;
+const styles = StyleSheet.create({
+  fade: { position: 'absolute' },
+  left: { ...across, left: 0 },
+  right: { ...across, right: 0 },
+  top: { ...along, top: 0 },
+  bottom: { ...along, bottom: 0 },
+});
