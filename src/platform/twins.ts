@@ -32,10 +32,12 @@ export type All = [
   Twins<typeof import('./screen'), [typeof import('./screen.web')]>,
   Twins<typeof import('./shake'), [typeof import('./shake.web')]>,
   Twins<typeof import('./share'), [typeof import('./share.web')]>,
+  Twins<typeof import('./sideScroll'), [typeof import('./sideScroll.web')]>,
   Twins<typeof import('./siteAddress'), [typeof import('./siteAddress.web')]>,
   Twins<typeof import('./socialLogin'), [typeof import('./socialLogin.web')]>,
   Twins<typeof import('./storage'), [typeof import('./storage.web'), typeof import('./storage.played')]>,
   Twins<typeof import('./supportChat'), [typeof import('./supportChat.web')]>,
+  Twins<typeof import('./toast'), [typeof import('./toast.web')]>,
   Twins<typeof import('./transfer'), [typeof import('./transfer.web'), typeof import('./transfer.played')]>,
   Twins<typeof import('./zip'), [typeof import('./zip.web')]>,
 ];

@@ -1,0 +1,37 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { showWindow } from './standIns/ask';
+
+const SHOWN_FOR = 2000;
+
+/** As Android draws it, but in the browser. */
+export const showToast = (text: string): void => {
+  const hide = showWindow(
+    <View role="status" style={styles.place}>
+      <Text style={styles.toast}>{text}</Text>
+    </View>,
+  );
+  setTimeout(hide, SHOWN_FOR);
+};
+
+const styles = StyleSheet.create({
+  place: {
+    // The page has it, phones don't.
+    position: 'fixed' as 'absolute',
+    bottom: 90,
+    start: 24,
+    end: 24,
+    alignItems: 'center',
+    pointerEvents: 'none',
+  },
+  toast: {
+    paddingVertical: 12,
+    paddingHorizontal: 20,
+    borderRadius: 24,
+    overflow: 'hidden',
+    backgroundColor: '#303030',
+    color: '#fff',
+    fontSize: 14,
+    lineHeight: 19,
+    textAlign: 'center',
+  },
+});
