@@ -1,8 +1,9 @@
 import type { NavigationProp, ParamListBase } from '@react-navigation/native';
-import { Text } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 import { useScreenProps } from '@/navigation';
 import { backButton } from '@/ui/backButton';
 import { FakeHeader } from '@/ui/header/FakeHeader';
+import { DEVICE_WIDTH } from '@/ui/theme';
 
 interface Props {
   title: string;
@@ -17,6 +18,7 @@ export const BackHeader = ({ title, navigation }: Props) => {
       headerBgColor={colors.headerBg}
       style={global.bottomBorder}
       headerLeft={backButton({ navigation, colors, headerColor: colors.headerIconColor, text: t('common:back') })}
+      titleStyle={styles.title}
       headerTitle={
         <Text accessibilityRole="header" numberOfLines={1} style={global.appHeaderTitle}>
           {title}
@@ -25,3 +27,6 @@ export const BackHeader = ({ title, navigation }: Props) => {
     />
   );
 };
+
+// The side across from the way back is empty.
+const styles = StyleSheet.create({ title: { maxWidth: 0.5 * DEVICE_WIDTH } });

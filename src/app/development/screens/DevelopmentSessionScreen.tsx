@@ -43,6 +43,8 @@ const DevelopmentSessionScreen = ({ navigation }: ScreenInputs) => {
               {isRunning ? <SessionStatus info={info} global={global} /> : <Instructions global={global} />}
             </ScrollView>
             <ScreenButtonFooter
+              // Two buttons: the one takes no press for a while, the other does.
+              key={isRunning ? 'end' : 'scan'}
               label={isRunning ? 'End Session' : 'Scan QR Code'}
               onPress={isRunning ? () => getDevSessionManager().end() : openScanner}
               colors={colors}

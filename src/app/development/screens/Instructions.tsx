@@ -61,5 +61,5 @@ const styles = StyleSheet.create({
   step: { marginBottom: 15 },
   code: { marginTop: 10, padding: 15, borderRadius: 10, backgroundColor: '#3E3E3E' },
   label: { color: '#DF6D6F' },
-  value: { color: '#E6E6E6', fontSize: 14, lineHeight: 22, fontFamily: isIos ? 'Menlo' : 'monospace' },
+  value: { color: '#E6E6E6', fontSize: 12, lineHeight: 20, fontFamily: isIos ? 'Courier New' : 'monospace' },
 });

@@ -1,9 +1,9 @@
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { navigateCommand, useScreenProps, type DeclaredOptions, type ScreenInputs } from '@/navigation';
 import type { RootState } from '@/store/state';
 import { backButton } from '@/ui/backButton';
-import { SettingsList } from '../../parts';
+import { SettingsList } from '@/ui/settingsList';
 
 const shown = (value: string | number) => {
   if (typeof value !== 'number') return value;
@@ -31,13 +31,23 @@ const TestAppOptionsScreen = ({ navigation }: ScreenInputs) => {
     { title: t('developer:connected_sites'), name: 'DevelopmentSiteScreen' },
     { title: t('settings:development_session'), name: 'DevelopmentSessionScreen' },
   ];
+  const cards = (
+    <>
+      <Card title={t('settings:deviceTokenTitle')} text={deviceToken} />
+      {Object.entries(logging).map(([name, value]) => (
+        <Card key={name} title={name} text={shown(value)} />
+      ))}
+    </>
+  );
   return (
-    <ScrollView style={global.settingsPage} contentContainerStyle={styles.page}>
+    <View style={global.settingsPage}>
       <SettingsList
         borderColor={colors.borderColor}
         backgroundColor={colors.bodyFrontBg}
         listStyle={global.tabLinksContainer}
         contentContainerStyle={styles.list}
+        scrollViewProps={{ contentContainerStyle: styles.page }}
+        ListFooterComponent={cards}
       >
         <SettingsList.Header headerStyle={global.settingsSeparator} />
         {links.map(({ title, name }) => (
@@ -49,11 +59,7 @@ const TestAppOptionsScreen = ({ navigation }: ScreenInputs) => {
           />
         ))}
       </SettingsList>
-      <Card title={t('settings:deviceTokenTitle')} text={deviceToken} />
-      {Object.entries(logging).map(([name, value]) => (
-        <Card key={name} title={name} text={shown(value)} />
-      ))}
-    </ScrollView>
+    </View>
   );
 };
 
