@@ -1,5 +1,5 @@
-import { CameraView } from 'expo-camera';
-import type { StyleProp, ViewStyle } from 'react-native';
+import { lazy, Suspense } from 'react';
+import { type StyleProp, View, type ViewStyle } from 'react-native';
 
 export type QrScannerProps = {
   /** Called as long as a code is in view, so more than once for the same one. */
@@ -7,11 +7,13 @@ export type QrScannerProps = {
   style?: StyleProp<ViewStyle>;
 };
 
+const CodeCamera = lazy(() => import('./qrScanner/CodeCamera'));
+
 /** The camera's picture, read for QR codes. Ask for the camera permission before showing it. */
 export const QrScanner = ({ onRead, style }: QrScannerProps) => (
-  <CameraView
-    style={[{ flex: 1 }, style]}
-    barcodeScannerSettings={{ barcodeTypes: ['qr'] }}
-    onBarcodeScanned={({ data }) => onRead(data)}
-  />
+  <View style={[{ flex: 1 }, style]}>
+    <Suspense>
+      <CodeCamera onRead={onRead} />
+    </Suspense>
+  </View>
 );

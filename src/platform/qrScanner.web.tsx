@@ -1,10 +1,11 @@
-import { CameraView } from 'expo-camera';
-import { useEffect, useState } from 'react';
+import { lazy, Suspense, useEffect, useState } from 'react';
 import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
 import reader from 'zxing-wasm/reader/zxing_reader.wasm';
 import type { QrScannerProps } from './qrScanner';
 
 export type * from './qrScanner';
+
+const CodeCamera = lazy(() => import('./qrScanner/CodeCamera'));
 
 async function findCamera() {
   const devices = (await navigator.mediaDevices?.enumerateDevices()) ?? [];
@@ -27,12 +28,9 @@ export function QrScanner({ onRead, style }: QrScannerProps) {
   return (
     <View style={[styles.screen, style]}>
       {withCamera && (
-        <CameraView
-          style={styles.camera}
-          barcodeScannerSettings={{ barcodeTypes: ['qr'] }}
-          onBarcodeScanned={({ data }) => onRead(data)}
-          onMountError={() => setWithCamera(false)}
-        />
+        <Suspense>
+          <CodeCamera onRead={onRead} onFail={() => setWithCamera(false)} />
+        </Suspense>
       )}
       <View style={styles.form}>
         <TextInput
@@ -54,7 +52,6 @@ export function QrScanner({ onRead, style }: QrScannerProps) {
 
 const styles = StyleSheet.create({
   screen: { flex: 1, justifyContent: 'center', backgroundColor: '#000' },
-  camera: { position: 'absolute', inset: 0 },
   form: { flexDirection: 'row', margin: 16, borderRadius: 12, backgroundColor: '#fff', overflow: 'hidden' },
   input: { flex: 1, minWidth: 0, minHeight: 48, paddingHorizontal: 14, fontSize: 16, color: '#000' },
   button: { minHeight: 48, paddingHorizontal: 18, justifyContent: 'center' },
