@@ -100,6 +100,11 @@ export default defineConfig({
       );
     }),
     ...features.map((room) => doors([`src/${room}/**`], [featureDoor, joinedOnlyByApp, wayOut, phone])),
+    // Tests open the whole app: "@/app/testing".
+    doors(
+      features.map((room) => `src/${room}/**/*.test.{ts,tsx}`),
+      [featureDoor, wayOut, phone],
+    ),
     doors(
       ['src/custom/**'],
       [
