@@ -100,7 +100,7 @@ export default defineConfig({
       );
     }),
     ...features.map((room) => doors([`src/${room}/**`], [featureDoor, joinedOnlyByApp, wayOut, phone])),
-    // Tests open the whole app: "@/app/testing".
+    // Tests open the whole app: "@/app/openApp.played".
     doors(
       features.map((room) => `src/${room}/**/*.test.{ts,tsx}`),
       [featureDoor, wayOut, phone],
