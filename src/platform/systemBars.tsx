@@ -1,13 +1,13 @@
 import { NavigationBar } from 'expo-navigation-bar';
 import { type ReactNode, useEffect, useState, useSyncExternalStore } from 'react';
-import { Keyboard, Platform, StatusBar, StyleSheet, View, type ViewProps } from 'react-native';
+import { Keyboard, Platform, StatusBar, StyleSheet, View } from 'react-native';
 import {
   initialWindowMetrics,
   SafeAreaProvider,
   useSafeAreaFrame,
   useSafeAreaInsets,
 } from 'react-native-safe-area-context';
-import { isRtl } from './layoutDirection';
+import { layoutProps } from './layoutProps';
 import { isAndroid } from './os';
 import { isResizing, onSoftInputChange } from './softInput';
 
@@ -79,14 +79,11 @@ function BetweenBars({ children }: { children: ReactNode }) {
   );
 }
 
-/** The browser learns the layout's direction from its outermost element. */
-const direction = { dir: isRtl() ? 'rtl' : 'ltr' } as ViewProps;
-
 /** Goes around the whole app, in the place of a safe-area provider. */
 export function ScreenFrame({ children }: { children: ReactNode }) {
   return (
     <SafeAreaProvider initialMetrics={initialWindowMetrics}>
-      <View style={styles.frame} {...direction}>
+      <View style={styles.frame} {...layoutProps}>
         {isAndroid ? <BetweenBars>{children}</BetweenBars> : children}
       </View>
     </SafeAreaProvider>

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { Pressable, ScrollView, Text, TextInput, View } from 'react-native';
+import { layoutProps } from '../layoutProps';
 import { isIos } from '../os';
 import { type Colors, styles, useSystemColors } from './look';
 import { answerQuestion, type Choice, type Question } from './questions';
@@ -58,7 +59,7 @@ export function QuestionWindow({ question, onLeave }: { question: Shown<Question
   );
 
   return (
-    <View style={[styles.screen, isSheet && styles.screenWithSheet]}>
+    <View {...layoutProps} style={[styles.screen, isSheet && styles.screenWithSheet]}>
       <Pressable aria-hidden tabIndex={-1} style={styles.backdrop} onPress={isIos && !isSheet ? undefined : onLeave} />
       <View style={window}>
         {(title || message || input) && (
