@@ -20,11 +20,13 @@ export async function startSite({ seed = 'community', port = 0 }: { seed?: Seed;
 
   async function answer(request: SiteRequest): Promise<Reply> {
     requests.push(request);
-    const reply = { status: 200, headers: { ...signals } };
+    const reply = { status: 200, headers: {} as Record<string, string> };
     try {
       const instead = await troubles.meetAll(request);
-      if (instead) return { ...reply, ...instead };
+      if (instead) return { ...reply, headers: { ...signals }, ...instead };
       const viewer = whoAsks(request, reply.headers);
+      // What a test wants to be said goes over what is true.
+      Object.assign(reply.headers, signals);
       const route = findRoute(request);
       if (!route) {
         throw new Refusal(404, 'rest_no_route', 'No route was found matching the URL and request method.');

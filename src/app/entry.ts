@@ -1,4 +1,4 @@
-import 'expo';
+import { registerRootComponent } from 'expo';
 import './customCode';
 import { createElement } from 'react';
 import { AppRegistry, LogBox } from 'react-native';
@@ -7,6 +7,7 @@ import { getExternalCodeSetup } from '@/hooks';
 import { SoftInputMode } from '@/platform/softInput';
 import { keepLaunchScreen } from '@/platform/splash';
 import { buildConfig } from '@/store/config';
+import { loadIconFonts } from '@/ui/icons';
 import { ConsoleManager, silenceTimings } from './failures/consoleManager';
 import { initBagsnag } from './failures/crashReports';
 import { MultiSiteRootWrapper } from './root/MultiSiteRootWrapper';
@@ -17,12 +18,14 @@ silenceTimings();
 SoftInputMode.set(SoftInputMode.ADJUST_RESIZE);
 new ConsoleManager().init();
 void initBagsnag(buildConfig);
+void loadIconFonts();
 getExternalCodeSetup().entryPointApi.entryPointFunctions.forEach((run) => run());
 
 const EnhancedMultiSiteRootWrapper = withAppSwitch(MultiSiteRootWrapper);
-AppRegistry.registerComponent(
-  'tqApp',
-  () => () =>
-    createElement(GestureHandlerRootView, { style: { flex: 1 } }, createElement(EnhancedMultiSiteRootWrapper)),
-);
+const Root = () =>
+  createElement(GestureHandlerRootView, { style: { flex: 1 } }, createElement(EnhancedMultiSiteRootWrapper));
+
+AppRegistry.registerComponent('tqApp', () => Root);
+// The name that the generated native projects and the browser start.
+registerRootComponent(Root);
 LogBox.ignoreAllLogs();

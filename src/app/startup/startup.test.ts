@@ -1,0 +1,162 @@
+import { waitFor } from '@testing-library/react-native';
+import { t } from '@/i18n';
+import { playPhone, pressAlert, shownAlert } from '@/platform/testing';
+import { ActionTypes } from '@/store/actionTypes';
+import { Features, isFeatureEnabled } from '@/store/config';
+import { changeNetworkStatus } from '@/store/network';
+import { playApp } from '../testing';
+import { startRequested } from './appInitialisation';
+
+const app = playApp();
+const batch = 'POST tessarine-app/v1/batch';
+const state = () => app.store.getState();
+const menuChanges = [ActionTypes.MENU_SCREEN_LOADING_SUCCESS, ActionTypes.SETTINGS_LOADING_SUCCESS] as string[];
+
+test('a start asks the site once and opens the app as the site wants it', async () => {
+  const { settings, menu } = app.site.db;
+  settings.branding.styles.colors.primaryColor = '#123456';
+  settings.features[Features.GAMIPRESS] = { is_enabled_ios: true, is_enabled_android: true };
+  await app.launch();
+  await app.start();
+  expect(app.site.sent(batch)).toHaveLength(1);
+  expect(state().config.styles.colors.primaryColor).toBe('#123456');
+  expect(state().menuSettings.menu.tabbar).toHaveLength(menu.tabbar.length);
+  expect(isFeatureEnabled(state())(Features.GAMIPRESS)).toBe(true);
+});
+
+test('what the site said before is neither stored nor applied again', async () => {
+  await app.launch();
+  await app.start();
+  await app.launch();
+  await app.start();
+  expect(app.site.sent(batch)).toHaveLength(2);
+  expect(app.types).not.toEqual(expect.arrayContaining([expect.stringMatching(menuChanges.join('|'))]));
+  expect(app.types).toContain(ActionTypes.APP_INITIALISATION_FINISHED);
+});
+
+test('without network the app opens with what it kept, or says that it has nothing', async () => {
+  playPhone.setOffline();
+  await app.launch();
+  await app.start();
+  expect(state().appInitialisation.error).toMatchObject({
+    errorType: 'noData',
+    error: 'You have no offline content. Connect to the internet.',
+  });
+
+  playPhone.setOnline();
+  await app.start();
+  playPhone.setOffline();
+  await app.launch();
+  await app.start();
+  expect(state().appInitialisation.isLoaded).toBe(true);
+  expect(state().menuSettings.menu.tabbar).not.toHaveLength(0);
+  expect(app.site.sent(batch)).toHaveLength(1);
+});
+
+test('a failed batch is really sent again, and no third time', async () => {
+  await app.launch();
+  app.site.fail(batch, 'dropped connection', 1);
+  await app.start();
+  expect(state().appInitialisation.isLoaded).toBe(true);
+  expect(app.site.sent(batch)).toHaveLength(2);
+
+  app.site.fail(batch, { status: 500, message: 'The site is tired.' });
+  app.store.dispatch(startRequested());
+  await waitFor(() => expect(state().appInitialisation.error).toBe('The site is tired.'), { timeout: 3000 });
+  expect(app.site.sent(batch)).toHaveLength(4);
+});
+
+test('a newer start takes the place of a running one, of which nothing late shows', async () => {
+  await app.launch();
+  app.site.fail(batch, { late: 300 }, 1);
+  app.store.dispatch(startRequested());
+  await waitFor(() => expect(app.site.sent(batch)).toHaveLength(1));
+  app.site.db.settings.language = 'de_DE';
+  await app.start();
+  await new Promise((resolve) => setTimeout(resolve, 400));
+  expect(app.types.filter((type) => type === ActionTypes.APP_INITIALISATION_FINISHED)).toHaveLength(1);
+  expect(t('common:cancel')).toBe('Abbrechen');
+});
+
+describe('a part that the site refuses', () => {
+  const settings = 'GET tessarine-app/core/v1/settings/:app';
+  const refusal = { status: 403, code: 'forbidden', message: 'Not for you.' };
+
+  test('stops a first start with the words of the site', async () => {
+    await app.launch();
+    app.site.fail(settings, refusal);
+    await app.start();
+    expect(state().appInitialisation.error).toBe('Not for you.');
+    expect(state().settings.settings).toEqual({});
+  });
+
+  test('leaves what is held', async () => {
+    await app.launch();
+    await app.start();
+    const held = state().settings.settings;
+    app.site.fail(settings, refusal);
+    app.site.fail('GET tessarine-app/core/v1/menu/:app', refusal);
+    await app.start();
+    expect(state().settings.settings).toBe(held);
+    expect(state().menuSettings.menu.tabbar).not.toHaveLength(0);
+  });
+});
+
+test('terms and privacy pages are told apart by their ids, in whatever order they come', async () => {
+  await app.launch();
+  await app.start();
+  const { platform } = app.site.db.settings._embedded.tq_settings[0];
+  await waitFor(() => expect(state().settings.privacyPolicy).toBeTruthy());
+  expect(state().settings.termsOfService).toMatchObject({ id: Number(platform.bp_page_terms) });
+  expect(state().settings.privacyPolicy).toMatchObject({ id: Number(platform.bp_page_privacy) });
+});
+
+test('a right-to-left language turns the layout once the person restarts the app', async () => {
+  app.site.db.settings.language = 'ar_SA';
+  await app.launch();
+  await app.start();
+  expect(shownAlert()).toMatchObject({ title: 'Restart App' });
+  pressAlert('Restart');
+  expect(playPhone.takeRestarts()).toBe(1);
+
+  playPhone.turnLayout();
+  await app.launch();
+  await app.start();
+  expect(shownAlert()).toBeUndefined();
+});
+
+describe('signals in replies', () => {
+  test('switch maintenance on and off, and a badge to what the site counts', async () => {
+    await app.launch();
+    await app.start();
+    app.site.maintenance = true;
+    await app.start();
+    expect(state().maintenanceMode.isMaintenanceModeOn).toBe(true);
+    app.site.maintenance = false;
+    await app.logIn();
+    app.site.signals['tqp-unread-messages'] = 'many';
+    await app.start();
+    expect(state().maintenanceMode.isMaintenanceModeOn).toBe(false);
+    expect(state().messages.badgeNumbers).not.toMatchObject({ 1: { value: NaN } });
+    app.site.signals['tqp-unread-messages'] = '7';
+    await app.start();
+    expect(state().messages.badgeNumbers).toMatchObject({ 1: { value: 7 } });
+  });
+
+  test('bring the settings anew when a route is gone', async () => {
+    await app.launch();
+    await app.start();
+    app.site.fail('GET tessarine/v1/forums', { status: 404, code: 'rest_no_route', message: 'No route' });
+    const { getApi } = await import('@/api');
+    await getApi(state().config)
+      .fetchForums({})
+      .promise.catch(() => undefined);
+    await waitFor(() => expect(app.site.sent(batch)).toHaveLength(2));
+  });
+});
+
+test('an unsteady network is told to all screens', async () => {
+  await app.launch();
+  app.store.dispatch(changeNetworkStatus(false, 'none'));
+  expect(state().network).toEqual({ online: false, connectionType: 'none' });
+});
