@@ -2,7 +2,7 @@ import type { Ref } from 'react';
 import { Dimensions, Pressable, StyleSheet, Text, View } from 'react-native';
 import { CloseButton } from '@/ui/buttons';
 import { Icon } from '@/ui/icons';
-import { ScrollableModal } from '../parts';
+import { ScrollableModal, type SheetControls } from '@/ui/modals';
 import { signatureFont } from '@/ui/signatureFont';
 import { HEADERHEIGHT, TQ_DARK_COLOR, TQ_SIGNATURE_ORANGE_COLOR, WHITE_COLOR } from '@/ui/theme';
 import type { AppSwitchRecord } from './recentList';
@@ -39,7 +39,7 @@ export const Picker = ({ selected, onOpenList, onView, onScan }: PickerProps) =>
 );
 
 interface ModalProps {
-  modalRef: Ref<unknown>;
+  modalRef: Ref<SheetControls>;
   list: AppSwitchRecord[];
   selected: AppSwitchRecord;
   onSelect: (record: AppSwitchRecord) => void;
@@ -55,18 +55,21 @@ export const RecentAppsModal = ({ modalRef, list, selected, onSelect, onView, on
     adjustToContentHeight={false}
     modalHeight={Dimensions.get('window').height - HEADERHEIGHT - 20}
     onClose={onClose}
+    scrollViewProps={{ style: styles.list }}
+    HeaderComponent={
+      <View style={styles.header}>
+        <Text accessibilityRole="header" style={styles.heading}>
+          Recently Viewed
+        </Text>
+        <CloseButton onClose={onCloseButton} />
+      </View>
+    }
     FooterComponent={
       <View style={styles.footer}>
         <SignatureButton label="View App" onPress={onView} />
       </View>
     }
   >
-    <View style={styles.header}>
-      <Text accessibilityRole="header" style={styles.heading}>
-        Recently Viewed
-      </Text>
-      <CloseButton onClose={onCloseButton} />
-    </View>
     {list.map((record, at) => {
       const isSelected = record.site_url === selected.site_url;
       return (
@@ -106,6 +109,7 @@ const styles = StyleSheet.create({
   },
   name: { flex: 1, ...font, fontSize: 18, color: TQ_DARK_COLOR },
   header: { ...inRow, justifyContent: 'space-between', padding: 20 },
+  list: { flexGrow: 1 },
   row: { ...inRow, height: 60, marginHorizontal: 20 },
   divided: { borderBottomWidth: StyleSheet.hairlineWidth, borderBottomColor: '#c6c6c8' },
   footer: { paddingVertical: 16 },

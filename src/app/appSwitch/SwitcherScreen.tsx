@@ -1,10 +1,12 @@
 import { useEffect, useRef } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
+import { Provider } from 'react-redux';
+import { createStore } from 'redux';
 import { alert } from '@/platform/alert';
 import { Pager, type PagerRef } from '@/platform/pager';
 import { hideLaunchScreen } from '@/platform/splash';
-import { ModalScaleView, useModalBg, useScrollableModal } from '../parts';
+import { ModalScaleView, useModalBg, useScrollableModal } from '@/ui/modals';
 import { QrScannerOverlay, type ScannerControls } from '@/ui/QrScannerOverlay';
 import { BLACK_COLOR, WHITE_COLOR } from '@/ui/theme';
 import { Picker, RecentAppsModal } from './RecentlyViewed';
@@ -26,6 +28,9 @@ const Slides = ({ askPermission, openScanner }: ScannerControls) => {
     </Pager>
   );
 };
+
+// Sheets ask the store who looks at the app: before one is chosen, nobody does.
+const emptyStore = createStore(() => ({ user: {} }));
 
 /** Where the person says which app to look at. */
 export const SwitcherScreen = (choice: ReturnType<typeof useAppSwitch>) => {
@@ -70,7 +75,7 @@ export const SwitcherScreen = (choice: ReturnType<typeof useAppSwitch>) => {
         <QrScannerOverlay askForPermission="handled" onScanCompleted={(scan) => void choice.handleBarCodeScanned(scan)}>
           {(scanner) => <ModalScaleView modalState={cardModalBgState}>{renderPage(scanner)}</ModalScaleView>}
         </QrScannerOverlay>
-        {selectedAppSwitch && renderModal(selectedAppSwitch)}
+        <Provider store={emptyStore}>{selectedAppSwitch && renderModal(selectedAppSwitch)}</Provider>
       </View>
     </SafeAreaProvider>
   );

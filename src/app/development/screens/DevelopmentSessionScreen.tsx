@@ -43,7 +43,7 @@ const DevelopmentSessionScreen = ({ navigation }: ScreenInputs) => {
               {isRunning ? <SessionStatus info={info} global={global} /> : <Instructions global={global} />}
             </ScrollView>
             <ScreenButtonFooter
-              // Two buttons: the one takes no press for a while, the other does.
+              // A button of its own each, since one button drops a quick second press.
               key={isRunning ? 'end' : 'scan'}
               label={isRunning ? 'End Session' : 'Scan QR Code'}
               onPress={isRunning ? () => getDevSessionManager().end() : openScanner}
