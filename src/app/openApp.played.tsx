@@ -1,9 +1,11 @@
-import { render, waitFor } from '@testing-library/react-native';
+import { act, render, waitFor } from '@testing-library/react-native';
+import * as phoneScreen from '@/platform/screen';
 import { playPhone } from '@/platform/testing';
 import { buildConfig } from '@/store/config';
 import type { AppStore } from '@/store/createStore';
 import { globalStore } from '@/store/globalStore';
 import type { Site } from '../../site/server';
+import { initBagsnag } from './failures/crashReports';
 import { MultiSiteRootWrapper } from './root/MultiSiteRootWrapper';
 
 const startedStore = (): AppStore => {
@@ -15,11 +17,18 @@ const startedStore = (): AppStore => {
 /** Opens the whole app on a site, as somebody who taps its icon. `close` ends it; what it keeps is there next time. */
 export const openApp = async (site: Site) => {
   buildConfig.server_url = site.url;
+  // The site answers when it likes, not within the steps of a test.
+  Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false });
+  // A tab's own screen goes by the tab's name, which the navigators remark upon.
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
+  // The played phone is never turned.
+  jest.spyOn(phoneScreen, 'onOrientationChange').mockReturnValue(() => {});
+  await initBagsnag(buildConfig);
   const { unmount } = await render(<MultiSiteRootWrapper />);
   return {
     store: await waitFor(startedStore),
     close: async () => {
-      playPhone.setAppState('background');
+      await act(async () => playPhone.setAppState('background'));
       await unmount();
       playPhone.setAppState('active');
     },

@@ -1,9 +1,12 @@
 import { checkBiometricEnrollmentStatus, checkBiometricSupport } from './appLock/effects';
+import { clearCookiesOnLogout, resetStateOnLogout } from './logout';
 import { validateToken } from './tokens';
 
 /** What follows from actions in this room, by the names that custom code wraps and replaces. */
 export const authEpics = {
   checkBiometricEnrollmentStatus,
   checkBiometricSupport,
+  clearCookiesOnLogout,
+  resetStateOnLogout,
   validateToken,
 };

@@ -1,69 +1,69 @@
+import type { Translate } from '@/i18n';
 import { alert } from '@/platform/alert';
-import { os } from '@/platform/os';
-import type { SiteRecord } from '@/api';
-import { menuSettingsLoadingSuccess, type Menu } from '@/navigation/menuSettings';
-import { makeAction, type Action } from '@/store/action';
+import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import {
-  Features,
-  isFeatureEnabled,
-  settingsLoadingFailure,
-  settingsLoadingSuccess,
-  shouldSettingsResetState,
-  type AppSettings,
-} from '@/store/config';
-import type { Dispatch, Thunk } from '@/store/effects';
-import { getErrorMessage } from '@/store/errors';
+import { Features, isFeatureEnabled } from '@/store/config';
+import type { Thunk } from '@/store/effects';
+import { errorToActionWithMessage } from '@/store/errors';
 import type { Site } from '@/store/restart';
 import { sitesLoadingSuccess } from '@/store/sites';
-import type { IoOptions, RootState } from '@/store/state';
+import type { RootState } from '@/store/state';
 import { finished, type RequestHandle } from './logout';
-import type { Member } from './user';
+import { openSession } from './openSession';
 
 export interface Credentials {
   username: string;
   password: string;
 }
 
-/** What the site answers to a login: the two tokens beside what it says of the member. */
-export interface LoginData {
-  access_token: string;
-  refresh_token: string;
-  user_id: number;
-  [field: string]: unknown;
-}
+const loginFailure = (code?: string, message?: string) => makeAction(ActionTypes.LOGIN_FAILURE, { code, message });
 
-interface BatchReply {
-  responses: { status: number; body: any }[];
-}
+/** A failure that says nothing is told all the same; only who gave up waiting needs no word. */
+const toLoginFailure = (failure: unknown, t: Translate) =>
+  errorToActionWithMessage(failure, (code, message) =>
+    code === 'ERR_CANCELED'
+      ? loginFailure()
+      : loginFailure(code || 'default', message || t('common:failDefaultMessage')),
+  );
 
-export const loginSuccess = (response: { data: LoginData }, user: Member, siteIsGoingToChange = false) =>
-  makeAction(ActionTypes.LOGIN_SUCCESS, { response, user, service: 'email', siteIsGoingToChange });
-
-export const loginFailure = (code?: string, message?: string) =>
-  makeAction(ActionTypes.LOGIN_FAILURE, { code, message });
-
-/** What the app needs before it can open for a member: who they are, and the settings and the menu made for them. */
-export const getRequests = ({ user_id }: Pick<LoginData, 'user_id'>, appId: string) => ({
-  requests: [
-    `/wp/v2/users/${user_id}`,
-    `/tessarine-app/core/v1/settings/${appId}?_embed=true`,
-    `/tessarine-app/core/v1/menu/${appId}?_embed=true`,
-  ].map((path) => ({ method: 'GET', path })),
-});
-
-/** The site's user record over the community's fields of the member. */
-export const toMember = ({ platform_user, ...user }: Record<string, any>): Member =>
-  ({ ...platform_user, ...user }) as Member;
-
-/** The three answers as the store takes them; one that the site refused fails them all. */
-export const openSession = ({ responses }: BatchReply, state: RootState): { member: Member; actions: Action[] } => {
-  const refused = responses.find(({ status }) => status !== 200);
-  if (refused) throw refused.body;
-  const [user, settings, menu] = responses.map(({ body }) => body) as [SiteRecord, AppSettings, Menu];
-  const shouldResetState = shouldSettingsResetState(state.settings.settings, settings);
-  return {
-    member: toMember(user),
-    actions: [menuSettingsLoadingSuccess(menu), settingsLoadingSuccess(settings, shouldResetState)],
-  };
+/** Whether a login may be tried; without a network the person is told so. */
+export const isOnline = ({ network }: RootState) => {
+  if (!network.online) alert('No Connection', 'Kindly go online to log in.');
+  return network.online;
 };
+
+/** Opens a session with what the member typed. */
+export const login =
+  (credentials: Credentials): Thunk<RequestHandle | undefined> =>
+  (dispatch, getState, { getApi, buildConfig, t }) => {
+    const { auth, config } = getState();
+    if (!isOnline(getState())) return undefined;
+    if (auth.isFetching) return finished();
+    dispatch(makeAction(ActionTypes.LOGIN_REQUEST));
+
+    const api = getApi(config);
+    const { app_id } = config;
+    const { app_version } = buildConfig;
+    const isNetwork = isFeatureEnabled(getState())(Features.MULTISITE);
+    const { promise, cancel } = api.login(credentials, app_id, app_version);
+
+    const open = async () => {
+      const response = await promise;
+      const { access_token, user_id } = response.data;
+      if (!access_token) throw new Error(t('common:failDefaultMessage'));
+      if (!isNetwork) return dispatch(openSession(response));
+
+      const sites = (await api.getTessarineAppSites(access_token, app_id, app_version, user_id).promise) as Site[];
+      if (!sites.length) throw { code: 'no_sites', message: 'Try login later' };
+      dispatch(sitesLoadingSuccess(sites));
+      return dispatch(openSession(response, sites[0]));
+    };
+    const request = open().then(
+      () => true,
+      (failure: unknown) => {
+        dispatch(toLoginFailure(failure, t));
+        return false;
+      },
+    );
+    return isNetwork ? undefined : { cancel, request };
+  };

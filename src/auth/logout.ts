@@ -1,8 +1,13 @@
+import { EMPTY } from 'rxjs';
+import { filter, mergeMap } from 'rxjs/operators';
+import { clearCookies } from '@/platform/cookies';
 import { signOutOf, type SocialProvider } from '@/platform/socialLogin';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import type { Thunk } from '@/store/effects';
+import { Features, isFeatureEnabled } from '@/store/config';
+import type { Epic, StoreAccess, Thunk } from '@/store/effects';
 import { getErrorCode } from '@/store/errors';
+import { changeMultiSiteSite } from '@/store/restart';
 
 /** A flow that a screen may wait for or give up. */
 export interface RequestHandle {
@@ -24,7 +29,7 @@ const endedCodes = ['rest_not_logged_in', 'invalid_auth_token'];
 interface Failure {
   code?: string;
   message?: string;
-  isAxiosError?: boolean;
+  response?: { data?: Failure };
 }
 
 /** Ends the session on the site, with the push registration, then here. */
@@ -33,17 +38,19 @@ export const logout = (): Thunk<RequestHandle> => (dispatch, getState, io) => {
   if (auth.isLoggingOut) return finished();
   dispatch(makeAction(ActionTypes.LOGOUT_REQUEST));
 
-  const end = async () => {
-    if (isProvider(auth.service)) await signOutOf(auth.service, config.social_login);
-    dispatch(logoutSuccess());
-    return true;
-  };
   const { promise, cancel } = io.getApi(config).logout({
     refresh_token: auth.refreshToken,
     secret_key: firebase.secretKey,
     uuid: firebase.uuid,
   });
-  const request = promise.then(end, (failure: Failure) => {
+  const end = async () => {
+    if (isProvider(auth.service)) await signOutOf(auth.service, config.social_login);
+    dispatch(logoutSuccess());
+    return true;
+  };
+  const request = promise.then(end, (failure?: Failure) => {
+    // A whole reply, as custom code may hand it on: the site has dealt with the request.
+    if (failure?.response?.data) return end();
     if (endedCodes.includes(getErrorCode(failure))) {
       dispatch(logoutSuccess());
       return true;
@@ -53,3 +60,25 @@ export const logout = (): Thunk<RequestHandle> => (dispatch, getState, io) => {
   });
   return { cancel, request };
 };
+
+const afterLogout =
+  (effect: (store: StoreAccess) => unknown): Epic =>
+  (action$, store) =>
+    action$.pipe(
+      filter(({ type }) => type === ActionTypes.LOGOUT_SUCCESS),
+      mergeMap(() => {
+        effect(store);
+        return EMPTY;
+      }),
+    );
+
+/** Else web views would go on as the member. */
+export const clearCookiesOnLogout = afterLogout(() => clearCookies().catch(() => undefined));
+
+/** A network's next member begins at its root site, with a store of their own. */
+export const resetStateOnLogout = afterLogout(({ getState }) => {
+  const state = getState();
+  const { config, sites } = state;
+  const isOnNetwork = isFeatureEnabled(state)(Features.MULTISITE) || sites.selectedSite?.blog_id;
+  if (isOnNetwork || config.root_server_url) changeMultiSiteSite();
+});

@@ -89,6 +89,8 @@ export const auth = slice<AuthState>(loggedOut, {
     restoredState: false,
     siteIsGoingToChange: false,
   })),
+  // Whoever gave a social login or a sign-up up may try another way in.
+  [ActionTypes.SOCIALLOGIN_EXIT]: (state) => (state.isFetching ? { ...state, isFetching: false } : state),
   ...on([ActionTypes.SOCIALLOGIN_SUCCESS, ActionTypes.LOGIN_SUCCESS], loggedIn),
   ...on([ActionTypes.SOCIALLOGIN_FAILURE, ActionTypes.LOGIN_FAILURE], (state: AuthState, { code, message }) =>
     failed(state, code, message),

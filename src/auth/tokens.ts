@@ -1,5 +1,5 @@
-import { defer, EMPTY, from, of, type Observable } from 'rxjs';
 import { jwtDecode } from 'jwt-decode';
+import { defer, EMPTY, from, of, type Observable } from 'rxjs';
 import { catchError, filter, ignoreElements, mergeMap } from 'rxjs/operators';
 import type { SiteApiClient } from '@/api';
 import { getExternalCodeSetup } from '@/hooks';
@@ -11,38 +11,46 @@ import { logout } from './logout';
 
 export const isTokenValid = ({ exp }: { exp?: number }) => Boolean(exp) && Date.now() < exp! * 1000;
 
+interface Tokens {
+  access_token: string;
+  refresh_token: string;
+}
+
+let renewal: { refreshToken: string; tokens: Promise<Tokens> } | undefined;
+
+/** A refresh token can be spent once: whoever still holds it, also after the answer, gets what it was spent for. */
+const spend = (refreshToken: string, api: SiteApiClient) => {
+  if (renewal?.refreshToken === refreshToken) return renewal.tokens;
+  const tokens = api.resetToken(refreshToken).promise.then((answer) => {
+    if (!answer.access_token) throw { code: 'no_access_token' };
+    return answer as Tokens;
+  });
+  const forget = () => {
+    renewal = undefined;
+  };
+  // Some sites give the same refresh token back, to be spent again.
+  tokens.then(({ refresh_token }) => refresh_token === refreshToken && forget(), forget);
+  renewal = { refreshToken, tokens };
+  return tokens;
+};
+
 /** The site's own word, in contrast to no answer or one of a machine on the way. */
-const isAnswer = (failure: unknown) =>
+const isRefusal = (failure: unknown) =>
   typeof failure === 'object' && failure !== null && 'code' in failure && !('isAxiosError' in failure);
 
-let renewal: { refreshToken: string; done: Promise<void> } | undefined;
-
-/**
- * A refresh token can be spent once. So a start and a signal from the site share one renewal, which goes on when the
- * start that asked for it is abandoned and tells the store itself.
- */
-const renewTokens = (api: SiteApiClient, { dispatch, getState }: StoreAccess) => {
+/** Tells the store by itself, so that the tokens aren't lost with the start that asked for them. */
+const renewTokens = async (api: SiteApiClient, { dispatch, getState }: StoreAccess) => {
   const refreshToken = getState().auth.refreshToken!;
-  if (renewal?.refreshToken === refreshToken) return renewal.done;
-  dispatch(validateTokenLoading());
   const isSameSession = () => getState().auth.refreshToken === refreshToken;
-
-  const done = api
-    .resetToken(refreshToken)
-    .promise.then((response) => {
-      if (!response.access_token) throw Object.assign(new Error('No access token'), { code: 'no_access_token' });
-      if (isSameSession()) dispatch(validateTokenSuccess(response));
-    })
-    .catch((failure: unknown) => {
-      if (!isSameSession()) return;
-      dispatch(validateTokenSuccess(undefined));
-      if (isAnswer(failure)) dispatch(logout());
-    })
-    .finally(() => {
-      renewal = undefined;
-    });
-  renewal = { refreshToken, done };
-  return done;
+  dispatch(validateTokenLoading());
+  try {
+    const tokens = await spend(refreshToken, api);
+    if (isSameSession()) dispatch(validateTokenSuccess(tokens));
+  } catch (failure) {
+    if (!isSameSession()) return;
+    dispatch(validateTokenSuccess(undefined));
+    if (isRefusal(failure)) dispatch(logout());
+  }
 };
 
 /** What the sandbox of a customer's own code adds to the store. */

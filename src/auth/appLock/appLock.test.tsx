@@ -1,0 +1,110 @@
+import { act, waitFor } from '@testing-library/react-native';
+import { openApp } from '@/app/openApp.played';
+import * as biometrics from '@/platform/biometrics';
+import { isAndroid, isIos } from '@/platform/os';
+import { playPhone, pressAlert, shownAlert, waitForAlert } from '@/platform/testing';
+import type { Action } from '@/store/action';
+import { AppStorage } from '@/store/storage';
+import { startSite, type Site } from '../../../site/server';
+import { login } from '../login';
+import { changeLocalAuthAutoLockDuration, toggleLocalAuth, toggleLocalAuthAutoLock } from './localAuthentication';
+
+const PROMPT = isIos ? 'Face ID' : 'Fingerprint';
+
+let site: Site;
+let app: Awaited<ReturnType<typeof openApp>>;
+
+const press = (button: string) => act(async () => pressAlert(button));
+const prompted = () => waitFor(() => expect(shownAlert()?.title).toBe(PROMPT));
+
+/** Opens the app for a member who then switches the lock on and unlocks it. */
+beforeEach(async () => {
+  playPhone.reset();
+  await AppStorage.clear();
+  site = await startSite();
+  app = await openApp(site);
+  await act(() => app.store.dispatch(login(site.logins.member))?.request);
+  await waitFor(() => expect(app.store.getState().localAuthentication.isEnrolled).toBe(true));
+});
+afterEach(async () => {
+  jest.useRealTimers();
+  jest.restoreAllMocks();
+  await app.close();
+  await site.stop();
+});
+
+const switchOn = () => act(async () => void app.store.dispatch(toggleLocalAuth()));
+
+test('the lock closes when it is switched on and at each start, and opens for its owner only', async () => {
+  await switchOn();
+  await prompted();
+  await press('Accept');
+  expect(shownAlert()).toBeUndefined();
+
+  await app.close();
+  app = await openApp(site);
+  await prompted();
+  await press('Cancel');
+  expect(shownAlert()).toBeUndefined();
+  expect(await waitForAlert()).toMatchObject({ title: 'Unlock to Continue', buttons: ['Retry'] });
+  expect(playPhone.crashReports).toEqual([]);
+  await press('Retry');
+  await prompted();
+  await press('Accept');
+  expect(shownAlert()).toBeUndefined();
+});
+
+test('trouble with the prompt is reported and opens nothing', async () => {
+  const fail = jest.spyOn(biometrics, 'authenticate').mockRejectedValue(new Error('No sensor'));
+  await switchOn();
+  expect(await waitForAlert()).toMatchObject({ title: 'Unlock to Continue' });
+  expect(playPhone.crashReports).toHaveLength(1);
+  fail.mockRestore();
+  await press('Retry');
+  await prompted();
+});
+
+test('a phone that can ask nobody lets its owner in', async () => {
+  playPhone.setTraits({ biometrics: 'passcode_not_set' });
+  await switchOn();
+  await waitFor(() => expect(playPhone.crashReports).toHaveLength(1));
+  expect(shownAlert()).toBeUndefined();
+});
+
+type Stay = [state: 'background' | 'inactive' | 'active', seconds: number][];
+const away = (seconds: number): Stay => [
+  ['background', seconds],
+  ['active', 0],
+];
+const cases: [what: string, stay: Stay, locks: boolean, change?: () => Action][] = [
+  ['exactly the chosen time', away(60), false],
+  ['a second longer', away(61), true],
+  ['two stays that only together are longer', [...away(40), ...away(40)], false],
+  [
+    'a return by way of a system dialog',
+    [
+      ['background', 90],
+      ['inactive', 1],
+      ['active', 0],
+    ],
+    false,
+  ],
+  ['half an hour, as chosen', away(1800), false, () => changeLocalAuthAutoLockDuration(1800)],
+  ['a second, where none is granted', away(1), true, () => changeLocalAuthAutoLockDuration(0)],
+  ['a day, with the lock at starts only', away(86_400), false, toggleLocalAuthAutoLock],
+];
+
+test.each(cases.map(([what, ...rest]) => [what, rest] as const))('after %s', async (_what, [stay, locks, change]) => {
+  await switchOn();
+  await prompted();
+  jest.useFakeTimers();
+  await press('Accept');
+  // On Android a return from the prompt itself doesn't count.
+  if (isAndroid) await act(async () => jest.advanceTimersByTime(500));
+  if (change) await act(async () => void app.store.dispatch(change()));
+  for (const [state, seconds] of stay) {
+    await act(async () => playPhone.setAppState(state));
+    jest.setSystemTime(Date.now() + seconds * 1000);
+  }
+  expect(shownAlert()?.title).toBe(locks ? PROMPT : undefined);
+});

@@ -1,0 +1,88 @@
+import { objectValidation, type SiteApiClient, type SiteRecord } from '@/api';
+import { menuSettingsLoadingSuccess, type Menu } from '@/navigation/menuSettings';
+import { os } from '@/platform/os';
+import { makeAction } from '@/store/action';
+import { ActionTypes } from '@/store/actionTypes';
+import {
+  settingsLoadingFailure,
+  settingsLoadingSuccess,
+  shouldSettingsResetState,
+  type AppConfig,
+  type AppSettings,
+} from '@/store/config';
+import type { Thunk } from '@/store/effects';
+import { getErrorMessage } from '@/store/errors';
+import type { Site } from '@/store/restart';
+import type { Member } from './user';
+
+/** What the site answers to a login: `access_token` and `refresh_token` beside what it says of the member. */
+export interface LoginResponse {
+  data: SiteRecord;
+}
+
+export const loginSuccess = (response: LoginResponse, user: Member, siteIsGoingToChange = false) =>
+  makeAction(ActionTypes.LOGIN_SUCCESS, { response, user, service: 'email', siteIsGoingToChange });
+
+/** What the app needs before it can open for a member: who they are, and the settings and the menu made for them. */
+export const getRequests = ({ user_id }: SiteRecord, appId: string) => ({
+  requests: [
+    `/wp/v2/users/${user_id}`,
+    `/tessarine-app/core/v1/settings/${appId}?_embed=true`,
+    `/tessarine-app/core/v1/menu/${appId}?_embed=true`,
+  ].map((path) => ({ method: 'GET', path })),
+});
+
+/** The site's user record over the community's fields of the member. */
+const toMember = ({ platform_user, ...user }: SiteRecord) => ({ ...platform_user, ...user }) as Member;
+
+interface BatchReply {
+  responses?: { status: number; body: SiteRecord }[];
+}
+
+interface Asking {
+  api: SiteApiClient;
+  data: SiteRecord;
+  config: AppConfig;
+  appVersion: string;
+  site?: Site;
+}
+
+/** A network's member is asked for at one of its sites, anyone else at the site that the app is connected to. */
+const askBatch = ({ api, data, config, appVersion, site }: Asking) => {
+  const batch = getRequests(data, config.app_id);
+  const accessToken = data.access_token;
+  if (!site) return api.batchRequest(batch, accessToken).promise;
+  const headers = { appid: config.app_id, appversion: appVersion, accessToken, appplatform: os };
+  const url = `${site.siteurl}/wp-json/tessarine-app/v1/batch`;
+  return api.customRequest(url, 'post', batch, objectValidation, headers, true).promise.then((reply) => reply.data);
+};
+
+/**
+ * Opens the session that a login was granted. The tabs appear with the member's own settings and menu, so it opens with
+ * all three or fails with what the site refused.
+ */
+export const openSession =
+  (response: LoginResponse, site?: Site): Thunk<Promise<void>> =>
+  async (dispatch, getState, { getApi, buildConfig, t }) => {
+    const { config } = getState();
+    const { data } = response;
+    const reply: BatchReply = await askBatch({
+      api: getApi(config),
+      data,
+      config,
+      appVersion: buildConfig.app_version,
+      site,
+    });
+    const answers = reply.responses ?? [];
+    const refused = answers.find(({ status }) => status !== 200);
+    if (refused) {
+      dispatch(settingsLoadingFailure(getErrorMessage(refused.body)));
+      throw refused.body;
+    }
+    const [user, settings, menu] = answers.map(({ body }) => body) as [SiteRecord, AppSettings, Menu];
+    if (!menu) throw new Error(t('common:failDefaultMessage'));
+    const shouldResetState = shouldSettingsResetState(getState().settings.settings, settings);
+    dispatch(menuSettingsLoadingSuccess(menu));
+    dispatch(settingsLoadingSuccess(settings, shouldResetState));
+    dispatch(loginSuccess(response, toMember(user)));
+  };
