@@ -60,6 +60,8 @@ interface FeatureParts {
   getAccess: (record: AccessRecord | undefined, settings: AppSettings, pageType: string) => AccessRecord;
   AdvancedSearchModal: ComponentType<AdvancedSearchProps>;
   MiniController: ComponentType;
+  /** The login, in the app's own sheet. */
+  AuthModal: ComponentType<{ modal: object; [input: string]: unknown }>;
   /** The address on this phone of a copy that was downloaded for use without a network. */
   findLocalAsset: (url: string) => Promise<string | undefined>;
   getUserOnlineStatus: (state: RootState, userId: string | number) => boolean;
@@ -78,6 +80,7 @@ const parts: FeatureParts = {
   getAccess: () => ({ can_access: true }),
   AdvancedSearchModal: Nothing,
   MiniController: Nothing,
+  AuthModal: Nothing,
   findLocalAsset: async () => undefined,
   getUserOnlineStatus: () => false,
   RichHtmlText: ({ richText = '', numberOfLines = 1, style }) => (

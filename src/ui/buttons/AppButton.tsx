@@ -12,13 +12,11 @@ import { isColorDark } from '../colors';
 import { DebouncedTouchable, type DebouncedTouchableProps } from '../DebouncedTouchable';
 import { useTheme, type GlobalStyles } from '../theme';
 
-type Pressed = Pick<
-  DebouncedTouchableProps,
-  'onPress' | 'debounce' | 'disabled' | 'accessible' | 'accessibilityLabel' | 'style'
->;
+type Pressed = Pick<DebouncedTouchableProps, 'onPress' | 'debounce' | 'disabled' | 'accessible' | 'accessibilityLabel'>;
 
 export interface AppButtonProps extends Pressed {
   global?: GlobalStyles;
+  style?: StyleProp<ViewStyle>;
   label: string;
   labelStyle?: StyleProp<TextStyle>;
   isSecondary?: boolean;
@@ -47,12 +45,9 @@ export const AppButton = ({
 }: AppButtonProps) => {
   const theme = useTheme();
   const { global = theme.global, ...touchable } = pressed;
+  const look = [isSecondary ? global.buttonSecondary : global.button, style];
   return (
-    <DebouncedTouchable
-      {...touchable}
-      aria-busy={loading}
-      style={[isSecondary ? global.buttonSecondary : global.button, style]}
-    >
+    <DebouncedTouchable {...touchable} aria-busy={loading} style={look}>
       <View style={global.buttonInner}>
         {/* As wide as the spinner, so that the label stays in the middle. */}
         {loading && <View style={styles.spinner} />}
@@ -69,11 +64,11 @@ export const AppButton = ({
           </Text>
         ) : null}
         {loading && (
-          <ActivityIndicator size="small" color={spinnerColor ?? inkOn(global.button)} style={loadingStyle} />
+          <ActivityIndicator size="small" color={spinnerColor ?? inkOn(look)} style={[styles.spinner, loadingStyle]} />
         )}
       </View>
     </DebouncedTouchable>
   );
 };
 
-const styles = StyleSheet.create({ spinner: { width: 20, height: 20 } });
+const styles = StyleSheet.create({ spinner: { width: 20, height: 20, marginHorizontal: 8 } });

@@ -1,8 +1,8 @@
 import type { StyleProp, ViewStyle } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { shadeColor } from '../colors';
+import { isColorDark, shadeColor } from '../colors';
 import { IconButton } from '../icons';
-import type { ThemeColors } from '../theme';
+import { useTheme, type ThemeColors } from '../theme';
 
 interface Props {
   onClose?: () => unknown;
@@ -12,7 +12,9 @@ interface Props {
 }
 
 /** The round button that closes sheets and modals. */
-export const CloseButton = ({ onClose, size = 30, style, colors }: Props) => {
+export const CloseButton = ({ onClose, size = 30, style, ...look }: Props) => {
+  const theme = useTheme();
+  const { colors = theme.colors } = look;
   const { t } = useTranslation();
   return (
     <IconButton
@@ -20,7 +22,8 @@ export const CloseButton = ({ onClose, size = 30, style, colors }: Props) => {
       pressHandler={onClose}
       accessibilityLabel={t('common:close')}
       hitSlop={10}
-      tintColor={colors?.iconsColor ?? 'rgba(0,0,0,0.4)'}
+      // The site's dark ink for icons isn't seen on a dark page.
+      tintColor={isColorDark(colors.bodyFrontBg) ? colors.textIconColor : colors.iconsColor}
       style={{ width: 28, height: 28 }}
       touchableStyle={[
         {
@@ -30,7 +33,7 @@ export const CloseButton = ({ onClose, size = 30, style, colors }: Props) => {
           borderRadius: Math.ceil(size / 2),
           alignItems: 'center',
           justifyContent: 'center',
-          backgroundColor: shadeColor(colors?.textColor, 0.05) ?? 'rgba(0,0,0,0.05)',
+          backgroundColor: shadeColor(colors.textColor, 0.05),
         },
         style,
       ]}

@@ -1,6 +1,7 @@
 import { ImageBackground, StyleSheet, View, type ImageStyle, type StyleProp, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { RootState } from '@/store/state';
+import { shadeColor } from '../colors';
 import { getFeatureParts } from '../featureParts';
 import { Icon, type IconProps } from '../icons';
 import { SUCCESS_COLOR, useTheme, WHITE_COLOR } from '../theme';
@@ -53,7 +54,12 @@ export const Avatar = ({ size = 50, source, type = 'member', style, imageStyle, 
     <View style={style}>
       <ImageBackground
         source={addressOf(source) === '' ? defaultPictures[type] : undefined}
-        style={[square, styles.picture, { borderRadius: size / 2 }, imageStyle as StyleProp<ViewStyle>]}
+        style={[
+          square,
+          styles.picture,
+          { borderRadius: size / 2, backgroundColor: isGlyph(shown) ? shadeColor(colors.textColor, 0.08) : undefined },
+          imageStyle as StyleProp<ViewStyle>,
+        ]}
       >
         {isGlyph(shown) ? (
           <Icon {...shown} size={size} tintColor={colors.textIconColor} />

@@ -1,5 +1,6 @@
-import { ActivityIndicator, StyleSheet, Switch, Text, View, type StyleProp, type TextStyle } from 'react-native';
+import { ActivityIndicator, StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
 import { getHookApiByName, HookComponent } from '@/hooks';
+import { Switch } from '@/platform/switch';
 import { DebouncedTouchable } from '../DebouncedTouchable';
 import { Icon } from '../icons';
 import { GUTTER, type ThemeColors } from '../theme';
@@ -56,14 +57,14 @@ const TitleBlock = ({ item, index, defaultTitleStyle, hookApi }: Props) => {
   return titleInfoComponent ? <View style={[looks.row, looks.wide]}>{block}</View> : block;
 };
 
-const RowEnd = ({ item, colors, hookApi }: Props) => {
+const RowEnd = ({ item, hookApi }: Props) => {
   if (item.arrowIcon) return <View style={looks.arrowBox}>{item.arrowIcon}</View>;
   if (item.hasNavArrow === false) return null;
   return (
     <HookComponent
       Default={Arrow}
       Custom={getHookApiByName(hookApi)?.TabArrowComponent}
-      tintColor={item.arrowTint ?? colors?.linkArrowColor ?? '#92949D'}
+      tintColor={item.arrowTint ?? '#92949D'}
       icon={arrow}
       styles={{ arrow: [looks.middle, item.arrowStyle, looks.arrow] }}
     />
@@ -119,7 +120,7 @@ const looks = StyleSheet.create({
   icon: { marginStart: 15, marginEnd: 12 },
   spacer: { width: 15 },
   titleBox: { flex: 1, paddingEnd: GUTTER - 5, gap: 8 },
-  title: { alignSelf: 'center', flexShrink: 1 },
+  title: { alignSelf: 'center', flexShrink: 1, paddingVertical: 10 },
   info: { color: '#B1B1B1' },
   arrow: { width: 28, height: 28 },
   arrowBox: { width: 28, alignItems: 'center' },

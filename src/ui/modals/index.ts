@@ -1,0 +1,13 @@
+/** What slides in over a screen. */
+export { BottomModal } from './BottomModal';
+export { ModalContext, ModalType, withModal, type ModalControls } from './context';
+export { ModalBgState, ModalScaleView, useModalBg } from './ModalScaleView';
+export { Portal, PortalHost } from './portal';
+export {
+  PortalScrollableModal,
+  ScrollableModal,
+  type ScrollableModalProps,
+  type SheetControls,
+} from './ScrollableModal';
+export { SheetScrollView } from './SheetScrollView';
+export { useScrollableModal } from './useScrollableModal';

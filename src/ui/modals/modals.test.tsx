@@ -1,0 +1,119 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { use, type ReactNode } from 'react';
+import { Text, View } from 'react-native';
+import { Provider } from 'react-redux';
+import { legacy_createStore } from 'redux';
+import { defaultAppConfig } from '@/store/config';
+import {
+  BottomModal,
+  ModalContext,
+  PortalHost,
+  PortalScrollableModal,
+  useScrollableModal,
+  withModal,
+  type ModalControls,
+} from '.';
+
+const store = legacy_createStore(() => ({ config: defaultAppConfig, user: {} }));
+const draw = (children: ReactNode) => render(<Provider store={store}>{children}</Provider>);
+const wait = (ms: number) => act(async () => jest.advanceTimersByTime(ms));
+
+beforeEach(() => {
+  jest.useFakeTimers();
+});
+afterEach(() => {
+  jest.useRealTimers();
+});
+
+test('a sheet tells each step, and covers the app from anywhere in it', async () => {
+  const steps: string[] = [];
+  const told = Object.fromEntries(
+    ['onOpen', 'onOpened', 'onClose', 'onClosed'].map((step) => [step, () => steps.push(step)]),
+  );
+  let sheet!: ReturnType<typeof useScrollableModal>;
+  const Screen = () => {
+    sheet = useScrollableModal();
+    return (
+      <View testID="screen">
+        <PortalScrollableModal ref={sheet.modalRef} {...told}>
+          <Text>Move the topic</Text>
+        </PortalScrollableModal>
+      </View>
+    );
+  };
+  await draw(
+    <PortalHost>
+      <Screen />
+    </PortalHost>,
+  );
+  expect(screen.queryByText('Move the topic')).toBeNull();
+
+  await act(async () => sheet.openModal());
+  expect(screen.getByText('Move the topic')).toBeOnTheScreen();
+  expect(screen.queryByTestId('screen')).toBeNull();
+  await wait(500);
+  await fireEvent.press(screen.getByRole('button', { name: 'Close' }));
+  await wait(500);
+  expect(steps).toEqual(['onOpen', 'onOpened', 'onClose', 'onClosed']);
+  expect(screen.queryByText('Move the topic')).toBeNull();
+  expect(screen.getByTestId('screen')).toBeOnTheScreen();
+
+  await act(async () => {
+    sheet.openModal();
+    sheet.closeModal();
+  });
+  await wait(500);
+  expect(screen.queryByText('Move the topic')).toBeNull();
+});
+
+test('the app’s own sheet shows what a screen fills it with, and tells when it has closed', async () => {
+  let modal!: ModalControls;
+  const Screen = () => {
+    modal = use(ModalContext);
+    return <Text>Page</Text>;
+  };
+  const App = withModal(Screen);
+  await draw(<App />);
+  const close = jest.fn();
+  await act(async () => {
+    modal.setModalComponents({
+      type: 'default',
+      renderHeader: (hide) => <Text onPress={hide}>Done</Text>,
+      renderContent: () => <Text>Comments</Text>,
+    });
+    modal.setModalCallbacks({ close });
+    modal.setGestureCloseEnabled(false);
+    modal.showModal();
+  });
+  expect(screen.getByText('Comments')).toBeOnTheScreen();
+  expect(screen.queryByText('Page')).toBeNull();
+
+  await fireEvent.press(screen.getByLabelText('Close'));
+  await wait(500);
+  expect(close).not.toHaveBeenCalled();
+  await fireEvent.press(screen.getByText('Done'));
+  await wait(500);
+  expect(close).toHaveBeenCalledTimes(1);
+  expect(screen.getByText('Page')).toBeOnTheScreen();
+});
+
+test('a modal closes when its owner says so', async () => {
+  const onRequestClose = jest.fn();
+  const onClose = jest.fn();
+  const modal = (visible: boolean) => (
+    <Provider store={store}>
+      <BottomModal visible={visible} onRequestClose={onRequestClose} onClose={onClose}>
+        <Text>Switch back?</Text>
+      </BottomModal>
+    </Provider>
+  );
+  await render(modal(true));
+  await fireEvent.press(screen.getByRole('button', { name: 'Close' }));
+  await wait(500);
+  expect(onRequestClose).toHaveBeenCalledTimes(1);
+  expect(screen.getByText('Switch back?')).toBeOnTheScreen();
+  await screen.rerender(modal(false));
+  await wait(500);
+  expect(onClose).toHaveBeenCalledTimes(1);
+  expect(screen.queryByText('Switch back?')).toBeNull();
+});
