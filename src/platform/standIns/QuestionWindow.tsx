@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, ScrollView, Text, TextInput, View } from 'react-native';
+import { KeyboardAvoidingView, Pressable, ScrollView, Text, TextInput, View } from 'react-native';
 import { layoutProps } from '../layoutProps';
 import { isIos } from '../os';
 import { type Colors, styles, useSystemColors } from './look';
@@ -59,7 +59,11 @@ export function QuestionWindow({ question, onLeave }: { question: Shown<Question
   );
 
   return (
-    <View {...layoutProps} style={[styles.screen, isSheet && styles.screenWithSheet]}>
+    <KeyboardAvoidingView
+      {...layoutProps}
+      behavior="padding"
+      style={[styles.screen, isSheet && styles.screenWithSheet]}
+    >
       <Pressable aria-hidden tabIndex={-1} style={styles.backdrop} onPress={isIos && !isSheet ? undefined : onLeave} />
       <View style={window}>
         {(title || message || input) && (
@@ -92,6 +96,6 @@ export function QuestionWindow({ question, onLeave }: { question: Shown<Question
         {last && !isSheet && button(last)}
       </View>
       {last && isSheet && <View style={[window, styles.apart]}>{button(last)}</View>}
-    </View>
+    </KeyboardAvoidingView>
   );
 }

@@ -68,7 +68,8 @@ const iosStyles = StyleSheet.create({
   sheet: { marginHorizontal: 8, maxHeight: '70%', borderRadius: 14, overflow: 'hidden' },
   sheetTexts: { padding: 14, gap: 4 },
   sheetTitle: { fontSize: 13, fontWeight: '600', textAlign: 'center' },
-  apart: { marginTop: 8, marginBottom: Math.max(bottomInset, 8) },
+  apart: { marginTop: 8 },
+  screenWithSheet: { alignItems: 'stretch', justifyContent: 'flex-end', paddingBottom: Math.max(bottomInset, 8) },
   // The last one's line falls outside.
   choices: { flexDirection: 'row', marginEnd: -StyleSheet.hairlineWidth },
   choice: {
@@ -102,6 +103,7 @@ const androidStyles = StyleSheet.create({
   sheetTexts: { paddingHorizontal: 24, paddingVertical: 12, gap: 4 },
   sheetTitle: { fontSize: 16, fontWeight: '500' },
   apart: {},
+  screenWithSheet: { alignItems: 'stretch', justifyContent: 'flex-end' },
   choices: { flexDirection: 'row', justifyContent: 'flex-end', paddingHorizontal: 16 },
   choice: { minHeight: 48, paddingHorizontal: 24, justifyContent: 'center' },
   stack: { alignItems: 'flex-end' },
@@ -115,7 +117,6 @@ export const styles = {
   ...(isIos ? iosStyles : androidStyles),
   ...StyleSheet.create({
     screen: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-    screenWithSheet: { alignItems: 'stretch', justifyContent: 'flex-end' },
     backdrop: { position: 'absolute', inset: 0, backgroundColor: 'rgba(0, 0, 0, 0.4)' },
     shrinking: { flexGrow: 0, flexShrink: 1 },
     whole: { flexGrow: 0, flexShrink: 0 },

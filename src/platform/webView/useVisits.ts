@@ -5,7 +5,7 @@ import { loadPage, type Page } from './loadPage';
 export type Visit = { url: string; html?: string; headers?: Record<string, string> };
 
 /** What the frame shows. Each load has a number of its own, so that a reload draws the same page anew. */
-type Load = { id: number; page?: Page; failure?: string };
+type Load = { id: number; of?: Visit; page?: Page; failure?: string };
 
 type Host = {
   scripts: () => { before: string; after: string };
@@ -26,7 +26,7 @@ export function useVisits(start: Visit, host: Host) {
   const visit = all[at]!;
   useEffect(() => {
     let isWanted = true;
-    const show = (next: Omit<Load, 'id'>) => setLoad(({ id }) => ({ ...next, id: id + 1 }));
+    const show = (next: Omit<Load, 'id' | 'of'>) => setLoad(({ id }) => ({ ...next, id: id + 1, of: visit }));
 
     async function run({ url, html, headers }: Visit) {
       latestHost.current.onStart();
@@ -52,7 +52,8 @@ export function useVisits(start: Visit, host: Host) {
 
   return {
     ...load,
-    url: load.page?.url ?? visit.url,
+    // The page before stays in sight while the next one loads.
+    url: (load.of === visit && load.page?.url) || visit.url,
     canGoBack: at > 0,
     canGoForward: at < all.length - 1,
     go: (steps: number) => setVisits({ all, at: Math.max(0, Math.min(all.length - 1, at + steps)) }),
