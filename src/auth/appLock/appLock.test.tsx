@@ -15,6 +15,7 @@ let site: Site;
 let app: Awaited<ReturnType<typeof openApp>>;
 
 const press = (button: string) => act(async () => pressAlert(button));
+const checked = () => waitFor(() => expect(app.store.getState().localAuthentication.isEnrolled).toBe(true));
 const prompted = () => waitFor(() => expect(shownAlert()?.title).toBe(PROMPT));
 
 /** Opens the app for a member who then switches the lock on and unlocks it. */
@@ -24,7 +25,7 @@ beforeEach(async () => {
   site = await startSite();
   app = await openApp(site);
   await act(() => app.store.dispatch(login(site.logins.member))?.request);
-  await waitFor(() => expect(app.store.getState().localAuthentication.isEnrolled).toBe(true));
+  await checked();
 });
 afterEach(async () => {
   jest.useRealTimers();

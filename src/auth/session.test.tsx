@@ -1,0 +1,144 @@
+import { act, waitFor } from '@testing-library/react-native';
+import { openApp } from '@/app/openApp.played';
+import { playPhone } from '@/platform/testing';
+import { makeAction } from '@/store/action';
+import { ActionTypes } from '@/store/actionTypes';
+import { globalStore } from '@/store/globalStore';
+import { AppStorage } from '@/store/storage';
+import { startSite, type Site } from '../../site/server';
+import type { Trouble } from '../../site/troubles';
+import { login } from './login';
+import { logout } from './logout';
+
+const RENEWAL = 'POST tessarine-app/auth/v2/jwt/access-token';
+const LOGOUT = 'POST tessarine-app/auth/v2/jwt/logout';
+
+let site: Site;
+let app: Awaited<ReturnType<typeof openApp>>;
+
+const session = () => app.store.getState().auth;
+const logIn = () => act(async () => app.store.dispatch(login(site.logins.member))?.request);
+const logOut = () => act(() => app.store.dispatch(logout()).request);
+const reopen = async () => {
+  await app.close();
+  app = await openApp(site);
+};
+/** What the client dispatches when a reply says that nobody is logged in. */
+const doubtSession = () => app.store.dispatch(makeAction(ActionTypes.VALIDATE_TOKEN));
+
+beforeEach(async () => {
+  playPhone.reset();
+  await AppStorage.clear();
+  site = await startSite();
+  app = await openApp(site);
+});
+afterEach(async () => {
+  jest.restoreAllMocks();
+  await app.close();
+  await site.stop();
+});
+
+test('a member stays logged in when the app starts again, until they log out', async () => {
+  await logIn();
+  const first = session();
+  expect(first).toMatchObject({ isLoggedIn: true, service: 'email', user: { user_nicename: 'mara' } });
+  expect(first.user).not.toHaveProperty('access_token');
+
+  await reopen();
+  await waitFor(() => expect(site.sent(RENEWAL)).toHaveLength(1));
+  await waitFor(() => expect(session().refreshingToken).toBe(false));
+  expect(session()).toMatchObject({ isLoggedIn: true, restoredState: true });
+
+  const { refreshToken } = session();
+  const cleared = playPhone.countCookiesCleared();
+  expect(await logOut()).toBe(true);
+  expect(session()).toMatchObject({ isLoggedIn: false, cameFromLogout: true, token: '' });
+  expect(app.store.getState().user.userObject).toBeUndefined();
+  expect(site.sessions.read(refreshToken, 'refresh')).toBeUndefined();
+  expect(playPhone.countCookiesCleared()).toBe(cleared + 1);
+});
+
+describe('a session in doubt', () => {
+  const refusal = { status: 403, code: 'invalid_refresh_token' };
+  const renewals: [what: string, trouble: Trouble, isLoggedIn: boolean][] = [
+    ['is ended when the site refuses to renew it', refusal, false],
+    ['is ended by an answer without tokens', { body: {} }, false],
+    ['goes on when nobody answers', 'dropped connection', true],
+    ['goes on when the web server answers instead', 'HTML page', true],
+  ];
+
+  test.each(renewals)('%s', async (_what, trouble, isLoggedIn) => {
+    await logIn();
+    site.fail(RENEWAL, trouble, 1);
+    doubtSession();
+    expect(session().refreshingToken).toBe(true);
+    await waitFor(() => expect(session()).toMatchObject({ isLoggedIn, refreshingToken: false }));
+    expect(Boolean(app.store.getState().user.userObject)).toBe(isLoggedIn);
+
+    // Nothing is left that would keep the next try back.
+    doubtSession();
+    await waitFor(() => expect(session()).toMatchObject({ isLoggedIn, refreshingToken: false }));
+    expect(site.sent(RENEWAL)).toHaveLength(isLoggedIn ? 2 : 1);
+  });
+
+  test('is renewed once, however many ask, and a start that is begun anew loses nothing', async () => {
+    await logIn();
+    site.fail(RENEWAL, { late: 100 });
+    for (let at = 0; at < 2; at++) {
+      app.store.dispatch(makeAction(ActionTypes.APP_INITIALISATION_REQUESTED));
+      doubtSession();
+    }
+    await waitFor(() => expect(session()).toMatchObject({ isLoggedIn: true, refreshingToken: false }));
+    expect(site.sent(RENEWAL)).toHaveLength(1);
+  });
+
+  const lives: [what: string, access: number, refresh: number, isLoggedIn: boolean][] = [
+    ['is left alone while only its refresh token has expired', 3600, -1, true],
+    ['is over when both tokens have expired', -1, -1, false],
+  ];
+  test.each(lives)('%s', async (_what, access, refresh, isLoggedIn) => {
+    site.sessions.life = { access: 3600, refresh };
+    await logIn();
+    jest.spyOn(Date, 'now').mockReturnValue(Date.now() + (access < 0 ? 3601_000 : 0));
+    doubtSession();
+    await waitFor(() => expect(session()).toMatchObject({ isLoggedIn, isLoggingOut: false }));
+    expect(site.sent(RENEWAL)).toHaveLength(0);
+  });
+});
+
+const refusals: [code: string, isLoggedIn: boolean][] = [
+  ['rest_not_logged_in', false],
+  ['invalid_auth_token', false],
+  ['rest_forbidden', true],
+];
+test.each(refusals)('a logout that the site answers with %s leaves nobody half logged in', async (code, isLoggedIn) => {
+  await logIn();
+  site.fail(LOGOUT, { status: 403, code });
+  await logOut();
+  const { auth, user } = app.store.getState();
+  expect([auth.isLoggedIn, Boolean(user.userObject), auth.isLoggingOut]).toEqual([isLoggedIn, isLoggedIn, false]);
+});
+
+describe('on a network of sites', () => {
+  beforeEach(async () => {
+    await site.stop();
+    site = await startSite({ seed: 'multisite' });
+    await reopen();
+  });
+
+  test('a member gets what their first site holds for them, and the next one begins at the root', async () => {
+    site.db.network.shift();
+    await logIn();
+    await waitFor(() => expect(session().isLoggedIn).toBe(true));
+    expect(site.requests.some(({ url }) => url === '/site-2/wp-json/tessarine-app/v1/batch')).toBe(true);
+    const { store } = app;
+    await logOut();
+    await waitFor(() => expect(globalStore).not.toBe(store));
+  });
+
+  test('a member without a site is told to try later', async () => {
+    site.db.network = [];
+    await logIn();
+    await waitFor(() => expect(session()).toMatchObject({ errorCode: 'no_sites', errorMessage: 'Try login later' }));
+  });
+});
