@@ -1,6 +1,6 @@
 import { checkBiometricEnrollmentStatus, checkBiometricSupport } from './appLock/effects';
-import { clearCookiesOnLogout, resetStateOnLogout } from './logout';
-import { validateToken } from './tokens';
+import { clearCookiesOnLogout, resetStateOnLogout } from './session/logout';
+import { validateToken } from './session/tokens';
 
 /** What follows from actions in this room, by the names that custom code wraps and replaces. */
 export const authEpics = {

@@ -1,7 +1,7 @@
 export * from './appLock';
 export { authEpics } from './effects';
-export { logout, logoutSuccess } from './logout';
+export { logout, logoutSuccess } from './session/logout';
 export { authReducers, authTransforms } from './reducers';
-export type { AuthState } from './session';
-export { checkForTokenValidation } from './tokens';
-export type { Member, UserState } from './user';
+export type { AuthState } from './session/auth';
+export { checkForTokenValidation } from './session/tokens';
+export type { Member, UserState } from './session/user';

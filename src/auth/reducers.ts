@@ -1,8 +1,8 @@
 import { emptySlices, type StateOf } from '@/store/slice';
 import { localAuthentication, localAuthenticationTransform } from './appLock/localAuthentication';
-import { auth, authTransform } from './session';
+import { auth, authTransform } from './session/auth';
 import { signupFields } from './signupFields';
-import { user, userTransform } from './user';
+import { user, userTransform } from './session/user';
 
 export const authReducers = {
   auth,

@@ -6,7 +6,7 @@ import { playPhone, pressAlert, shownAlert, waitForAlert } from '@/platform/test
 import type { Action } from '@/store/action';
 import { AppStorage } from '@/store/storage';
 import { startSite, type Site } from '../../../site/server';
-import { login } from '../login';
+import { login } from '../session/login';
 import { changeLocalAuthAutoLockDuration, toggleLocalAuth, toggleLocalAuthAutoLock } from './localAuthentication';
 
 const PROMPT = isIos ? 'Face ID' : 'Fingerprint';

@@ -5,8 +5,8 @@ import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { globalStore } from '@/store/globalStore';
 import { AppStorage } from '@/store/storage';
-import { startSite, type Site } from '../../site/server';
-import type { Trouble } from '../../site/troubles';
+import { startSite, type Site } from '../../../site/server';
+import type { Trouble } from '../../../site/troubles';
 import { login } from './login';
 import { logout } from './logout';
 
