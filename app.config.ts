@@ -101,6 +101,12 @@ const config: ExpoConfig = {
     'expo-apple-authentication',
     'expo-iap',
     'expo-localization',
+    [
+      'expo-media-library',
+      { photosPermission: false, savePhotosPermission: permissionTexts.NSPhotoLibraryAddUsageDescription },
+    ],
+    // It starts when the app says who is writing.
+    ['@intercom/intercom-react-native', { useManualInit: true }],
     ...socialPlugins,
   ],
 };

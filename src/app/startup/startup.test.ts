@@ -105,7 +105,7 @@ describe('a part that the site refuses', () => {
 test('terms and privacy pages are told apart by their ids, in whatever order they come', async () => {
   await app.launch();
   await app.start();
-  const { platform } = app.site.db.settings._embedded.tq_settings[0];
+  const platform = app.site.db.settings._embedded.tq_settings[0]?.platform ?? {};
   await waitFor(() => expect(state().settings.privacyPolicy).toBeTruthy());
   expect(state().settings.termsOfService).toMatchObject({ id: Number(platform.bp_page_terms) });
   expect(state().settings.privacyPolicy).toMatchObject({ id: Number(platform.bp_page_privacy) });
