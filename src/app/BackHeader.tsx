@@ -20,7 +20,7 @@ export const BackHeader = ({ title, navigation }: Props) => {
       headerLeft={backButton({ navigation, colors, headerColor: colors.headerIconColor, text: t('common:back') })}
       titleStyle={styles.title}
       headerTitle={
-        <Text accessibilityRole="header" numberOfLines={1} style={global.appHeaderTitle}>
+        <Text role="heading" numberOfLines={1} style={global.appHeaderTitle}>
           {title}
         </Text>
       }

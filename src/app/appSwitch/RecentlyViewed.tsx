@@ -19,7 +19,7 @@ interface PickerProps {
 /** The app that was looked at last, ready to be opened again. */
 export const Picker = ({ selected, onOpenList, onView, onScan }: PickerProps) => (
   <View style={styles.page}>
-    <Text accessibilityRole="header" style={styles.heading}>
+    <Text role="heading" style={styles.heading}>
       Recently Viewed
     </Text>
     <Pressable
@@ -58,7 +58,7 @@ export const RecentAppsModal = ({ modalRef, list, selected, onSelect, onView, on
     scrollViewProps={{ style: styles.list }}
     HeaderComponent={
       <View style={styles.header}>
-        <Text accessibilityRole="header" style={styles.heading}>
+        <Text role="heading" style={styles.heading}>
           Recently Viewed
         </Text>
         <CloseButton onClose={onCloseButton} />
@@ -75,8 +75,8 @@ export const RecentAppsModal = ({ modalRef, list, selected, onSelect, onView, on
       return (
         <Pressable
           key={record.site_url}
-          accessibilityRole="radio"
-          accessibilityState={{ checked: isSelected }}
+          role="radio"
+          aria-checked={isSelected}
           onPress={() => onSelect(record)}
           style={[styles.row, at < list.length - 1 && styles.divided]}
         >

@@ -29,7 +29,7 @@ const Slide = (props: SlideProps) => {
         <Text style={[styles.wordMark, color]}>App Preview</Text>
       </View>
       <View style={styles.picture}>{picture}</View>
-      <Text accessibilityRole="header" style={[styles.title, color]}>
+      <Text role="heading" style={[styles.title, color]}>
         {title}
       </Text>
       <Text style={[styles.description, color]}>{description}</Text>

@@ -15,8 +15,8 @@ interface Props {
 /** One of several things, of which one is chosen. */
 export const CheckBoxListItem = ({ title, isSelected, onPress, colors, global }: Props) => (
   <DebouncedTouchable
-    accessibilityRole="radio"
-    accessibilityState={{ checked: isSelected }}
+    role="radio"
+    aria-checked={isSelected}
     onPress={onPress}
     style={[styles.item, { backgroundColor: colors.bodyBg }]}
   >

@@ -36,7 +36,7 @@ const DevelopmentSiteScreen = ({ navigation }: ScreenInputs) => {
       <ScrollView contentContainerStyle={styles.content}>
         {sectionsOf(settings).map(({ title, sites }) => (
           <View key={title} style={styles.section}>
-            <Text accessibilityRole="header" style={[global.sectionHeader, styles.title]}>
+            <Text role="heading" style={[global.sectionHeader, styles.title]}>
               {t(title)}
             </Text>
             {sites.map((site) => (

@@ -44,7 +44,7 @@ const steps: { text: string; code?: CodeLine[] }[] = [
 export const Instructions = ({ global }: { global: GlobalStyles }): ReactNode => (
   <>
     <Text style={global.text}>{introduction}</Text>
-    <Text accessibilityRole="header" style={[global.developmentSessionTitle, styles.title]}>
+    <Text role="heading" style={[global.developmentSessionTitle, styles.title]}>
       Installation
     </Text>
     {steps.map(({ text, code }) => (

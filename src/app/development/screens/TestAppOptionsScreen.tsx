@@ -66,7 +66,7 @@ const TestAppOptionsScreen = ({ navigation }: ScreenInputs) => {
 const options: DeclaredOptions = ({ navigation, screenProps: { t, colors, global } }) => ({
   headerTitleAlign: 'center',
   headerTitle: () => (
-    <Text accessibilityRole="header" numberOfLines={1} style={global.appHeaderTitle}>
+    <Text role="heading" numberOfLines={1} style={global.appHeaderTitle}>
       {t('settings:test_app_options')}
     </Text>
   ),

@@ -20,8 +20,8 @@ interface Props extends RowLook {
 
 export const SiteRow = ({ site, isChosen, onPress, ...look }: Props) => (
   <Pressable
-    accessibilityRole="radio"
-    accessibilityState={{ checked: isChosen }}
+    role="radio"
+    aria-checked={isChosen}
     onPress={onPress}
     style={[styles.row, { backgroundColor: look.backgroundColor }]}
   >
