@@ -9,6 +9,8 @@ import { Sessions } from './sessions.ts';
 import { findRoute } from './table.ts';
 import { collectTroubles, dropped, which, type Which } from './troubles.ts';
 
+export type { Trouble, Which } from './troubles.ts';
+
 /** Starts a community site on this machine, with the records of a seed and a port of its own unless one is given. */
 export async function startSite({ seed = 'community', port = 0 }: { seed?: Seed; port?: number } = {}) {
   const db = seeds[seed]();
