@@ -10,7 +10,25 @@ const importForJest = ({ types, template }) => {
   };
 };
 
+// While one develops, animated functions reach for the global object, also where `global` is the style sheet.
+const keepGlobalFree = () => {
+  const rename = ({ scope }) => {
+    if (scope.hasOwnBinding('global')) scope.rename('global');
+  };
+  return {
+    visitor: {
+      Program(path) {
+        if (path.hub.file.code.includes('react-native-reanimated')) path.traverse({ Scopable: rename });
+      },
+    },
+  };
+};
+
 module.exports = (api) => {
   api.cache(true);
-  return { presets: ['babel-preset-expo'], env: { test: { plugins: [importForJest] } } };
+  return {
+    presets: ['babel-preset-expo'],
+    plugins: [keepGlobalFree],
+    env: { test: { plugins: [importForJest] } },
+  };
 };

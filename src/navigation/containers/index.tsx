@@ -58,6 +58,8 @@ export const RootStackContainer = ({ routes, options, onNavigatorCreated, onRead
       theme={useContainerTheme()}
       direction={isRtl() ? 'rtl' : 'ltr'}
       documentTitle={{ enabled: false }}
+      // A screen is found by its name also inside the tabs, from any place above them.
+      navigationInChildEnabled
       onReady={() => {
         created.current(container.current);
         onReady?.();

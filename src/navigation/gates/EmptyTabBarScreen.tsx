@@ -4,11 +4,13 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/store/effects';
 import type { RootState } from '@/store/state';
+import { AppButton, CloseButton } from '@/ui/buttons';
 import { isColorDark } from '@/ui/colors';
+import { FakeHeader } from '@/ui/header/FakeHeader';
 import { Icon, IconButton, type IconRecord } from '@/ui/icons';
+import { BottomModal } from '@/ui/modals';
 import { correctBottomSafeArea } from '@/ui/theme';
 import { getFeatures } from '../features';
-import { AppButton, BottomModal, CloseButton, FakeHeader } from '../parts';
 import { useScreenProps } from '../screens/screenProps';
 import { MessageScreen } from './MessageScreen';
 
@@ -52,7 +54,7 @@ const ProfileSheet = ({ user, isShown, onClose }: { user: User; isShown: boolean
           spinnerColor={color}
           onPress={() => dispatch(getFeatures().logout())}
         >
-          <Icon fontIconName="power-on" weight={400} tintColor={color} size={22} />
+          <Icon fontIconName="power-on" weight={400} tintColor={color} size={22} styles={styles.logoutIcon} />
         </AppButton>
       </View>
     </BottomModal>
@@ -61,7 +63,7 @@ const ProfileSheet = ({ user, isShown, onClose }: { user: User; isShown: boolean
 
 /** The app of a site whose menu has no tabs. */
 export const EmptyTabBarScreen = () => {
-  const { t, global, colors } = useScreenProps(['t', 'global', 'colors']);
+  const { t, colors } = useScreenProps(['t', 'colors']);
   const user = useSelector((state: RootState) => state.user.userObject);
   const isLoading = useSelector((state: RootState) => state.menuSettings.menuLoading);
   const [isProfileShown, setIsProfileShown] = useState(false);
@@ -88,7 +90,7 @@ export const EmptyTabBarScreen = () => {
   return (
     <MessageScreen
       backgroundColor={colors.authBg}
-      header={<FakeHeader global={global} headerRight={avatar} />}
+      header={<FakeHeader headerRight={avatar} />}
       title={t(canHelp ? 'empty:noTabbarTitleAdmin' : 'empty:appUnavailableTitle')}
       titleStyle={color}
       text={t(canHelp ? 'empty:noTabbarDescAdmin' : 'empty:appUnavailableDesc')}
@@ -128,5 +130,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 17,
   },
   portrait: { width: 90, height: 90, borderRadius: 45, borderWidth: StyleSheet.hairlineWidth },
-  logout: { width: 200, height: 42, marginTop: 'auto' },
+  logout: { width: 200, height: 42, marginTop: 34 },
+  logoutIcon: { marginEnd: 8 },
 });

@@ -4,7 +4,8 @@ import { useDispatch } from 'react-redux';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { sourceFromConfigImage } from '@/store/config';
-import { AppImage, FakeHeader } from '../parts';
+import { FakeHeader } from '@/ui/header/FakeHeader';
+import { AppImage } from '@/ui/images';
 import { useScreenProps } from '../screens/screenProps';
 import { MessageScreen } from './MessageScreen';
 
@@ -25,7 +26,7 @@ export const MaintenanceModeScreen = () => {
   const logo = sourceFromConfigImage(config.login_logo);
   return (
     <MessageScreen
-      header={<FakeHeader global={global} />}
+      header={<FakeHeader />}
       picture={logo && <AppImage source={logo} style={styles.logo} resizeMode="contain" />}
       title={t('empty:maintenanceModeTitle')}
       titleStyle={{ ...global.heading, fontSize: calcFontSize(27), color: colors.headingsColor }}

@@ -22,7 +22,7 @@ export const MessageScreen = ({ title, text, titleStyle, textStyle, header, pict
       <View style={styles.message}>
         {picture}
         <Text
-          accessibilityRole="header"
+          role="heading"
           style={[global.text, styles.title, { fontSize: calcFontSize(18) }, titleStyle, styles.centred]}
         >
           {title}

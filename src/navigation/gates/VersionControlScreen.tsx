@@ -6,8 +6,8 @@ import { buildStoreUrl } from '@/api';
 import { getExternalCodeSetup } from '@/hooks';
 import { canOpenUrl, openUrl } from '@/platform/links';
 import type { RootState } from '@/store/state';
+import { AppButton } from '@/ui/buttons';
 import { DEVICE_WIDTH, FontWeights } from '@/ui/theme';
-import { AppButton } from '../parts';
 import { useScreenProps } from '../screens/screenProps';
 
 const openStore = async (url: string) => {
@@ -23,7 +23,7 @@ export const VersionControlScreen = () => {
   return (
     <SafeAreaView style={[styles.screen, { backgroundColor: colors.authBg }]}>
       {getExternalCodeSetup().screenHooksApi.versionControlIconRenderer?.()}
-      <Text accessibilityRole="header" style={[global.text, styles.title, { color }]}>
+      <Text role="heading" style={[global.text, styles.title, { color }]}>
         {t('versionControl:title')}
       </Text>
       <Text style={[global.text, styles.message, { color }]}>{t('versionControl:message')}</Text>

@@ -1,29 +1,153 @@
-import { ScrollView, Text, View } from 'react-native';
-import { useTheme } from '@/ui/theme';
+import { useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated from 'react-native-reanimated';
+import { useDispatch, useSelector } from 'react-redux';
+import { getExternalCodeSetup, HookComponent } from '@/hooks';
+import { useTranslation } from '@/i18n';
+import type { RootState } from '@/store/state';
+import { memberToViewModel } from '@/store/viewModels';
+import { isColorDark } from '@/ui/colors';
+import { getFeatureParts } from '@/ui/featureParts';
+import { AnimatedScreenHeader, LargeTitleHeader, ListHeader } from '@/ui/header';
+import { EmptyListView } from '@/ui/lists/EmptyListView';
+import { getTabBarAvoidingStyle } from '@/ui/scrolling';
+import { DEVICE_HEIGHT, GUTTER, useTheme } from '@/ui/theme';
+import { useKeyboard } from '@/ui/useKeyboard';
+import type { MoreSection } from '../menuSettings';
 import type { ScreenInputs } from '../screens/screenOptions';
 import { getParam } from '../screens/withNavigation';
-import { navigateCommand } from '../service';
-import type { MoreSection } from '../menuSettings';
+import { MenuSection } from './MenuSection';
+import { ProfileItem } from './ProfileItem';
+import { searchSections } from './sections';
+import { getItemHandler, useItemPress } from './useItemPress';
+import { useMoreScroll, type MoreMeasures } from './useMoreScroll';
 
-export const MoreScreen = ({ navigation, route }: ScreenInputs) => {
-  const { colors } = useTheme();
-  const sections: MoreSection[] = getParam('item', route)?.data?.sections ?? [];
+interface Props extends ScreenInputs, MoreMeasures {
+  screenTitle?: string;
+  showSearch?: boolean;
+  hideNavigationHeader?: boolean;
+  hideScrollHeader?: boolean;
+}
+
+interface MenuProps extends Props {
+  sections: MoreSection[];
+  user: ReturnType<typeof memberToViewModel>;
+  searchTerm: string;
+  setSearchTerm: (term: string) => void;
+}
+
+/** The entries under the member's own row, with a search above them. */
+const Menu = ({ navigation, route, sections, user, searchTerm, setSearchTerm, ...props }: MenuProps) => {
+  const { t } = useTranslation('more');
+  const { global, colors } = useTheme();
+  const dispatch = useDispatch();
+  const auth = useSelector((state: RootState) => state.auth);
+  const online = useSelector((state: RootState) => state.network.online);
+  const member = useSelector((state: RootState) => state.user.userObject);
+  const { keyboardShown, keyboardHeight } = useKeyboard();
+  const { pressItem, linkHandling, toUserBasedOnSettings, attemptDeepLink, loadingDeepLink } = useItemPress(navigation);
+  const { search, ...scroll } = useMoreScroll(props);
+
+  const { moreScreenApi, screenHooksApi, profileScreenHooksApi } = getExternalCodeSetup();
+  const shown = moreScreenApi.tabsList(sections, dispatch, navigation, toUserBasedOnSettings, attemptDeepLink, auth);
+  const title = props.screenTitle ?? t('more:headerTitle');
+  const content = { paddingTop: scroll.contentInsetTop, minHeight: DEVICE_HEIGHT, paddingHorizontal: GUTTER };
+  const { MiniController } = getFeatureParts();
+
   return (
-    <ScrollView style={{ backgroundColor: colors.bodyBg }}>
-      {sections.map((section, at) => (
-        <View key={at}>
-          <Text>{section.label}</Text>
-          {section.screens.map(({ item, routeName }) => (
-            <Text
-              key={item.id}
-              style={{ padding: 14 }}
-              onPress={() => navigation.dispatch(navigateCommand({ name: routeName, params: { item } }))}
-            >
-              {item.label}
-            </Text>
+    <View style={[styles.screen, { backgroundColor: colors.bodyBg }]}>
+      <View style={[styles.screen, { paddingTop: scroll.containerPaddingTop }]}>
+        <Animated.ScrollView
+          {...scroll.scrollProps}
+          {...getTabBarAvoidingStyle(route, content, keyboardShown, keyboardHeight)}
+          keyboardShouldPersistTaps="handled"
+          style={scroll.listMotion}
+        >
+          <HookComponent
+            Default={ProfileItem}
+            Custom={moreScreenApi.MoreScreenProfileItem}
+            user={user}
+            colors={colors}
+            global={global}
+            navigation={navigation}
+            hideHandle={profileScreenHooksApi.hideHandle}
+            showProfile={screenHooksApi.moreScreenShowProfile}
+            navigateToUserProfile={() => toUserBasedOnSettings(undefined, member)}
+          />
+          {shown.map((section, at) => (
+            <MenuSection key={section.label ?? at} section={section} linkHandling={linkHandling} onPress={pressItem} />
           ))}
-        </View>
-      ))}
-    </ScrollView>
+          {sections.length === 0 && (
+            <EmptyListView
+              global={global}
+              online={online}
+              emptyText={{
+                title: t('empty:moreScreenTitle'),
+                text: t('empty:moreScreenText'),
+                icon: { fontIconName: 'search-times', weight: 300 },
+              }}
+            />
+          )}
+          <View style={styles.end} />
+        </Animated.ScrollView>
+      </View>
+      {!props.hideNavigationHeader && (
+        <Animated.View style={[global.iosFilterHeader, global.bottomBorder, styles.header, scroll.headerMotion]}>
+          <ListHeader
+            {...search}
+            searchTerm={searchTerm}
+            setSearchTerm={setSearchTerm}
+            showSearch={props.showSearch ?? true}
+            scrollY={scroll.searchY}
+            headerDefaultHeight={scroll.titleHeight}
+            lightStyle={isColorDark(colors.headerBg)}
+            Title={<LargeTitleHeader title={title} scrollY={scroll.scrollY} style={styles.title} />}
+          />
+        </Animated.View>
+      )}
+      <MiniController />
+      {!props.hideScrollHeader && (
+        <AnimatedScreenHeader
+          navigation={navigation}
+          screenTitle={title}
+          scrollY={scroll.scrollY}
+          disabled={search.searchToggled}
+          loadingDeepLink={Boolean(loadingDeepLink)}
+        />
+      )}
+    </View>
   );
 };
+
+/** Everything of the site's menu that has no tab of its own. */
+export const MoreScreen = (props: Props) => {
+  const { navigation, route } = props;
+  const [searchTerm, setSearchTerm] = useState('');
+  const held = useSelector((state: RootState) => state.menuSettings.moreNavSections);
+  const all: MoreSection[] = getParam('item', route)?.data?.sections ?? held;
+  const sections = useMemo(() => searchSections(all, searchTerm), [all, searchTerm]);
+  const member = useSelector((state: RootState) => state.user.userObject);
+  const user = useMemo(() => memberToViewModel(member as Parameters<typeof memberToViewModel>[0]), [member]);
+
+  return (
+    <HookComponent
+      {...props}
+      Default={Menu}
+      Custom={getExternalCodeSetup().screenHooksApi.customMoreScreenRenderer}
+      navigation={navigation}
+      onMenuItemPress={getItemHandler()}
+      sections={sections}
+      user={user}
+      searchTerm={searchTerm}
+      setSearchTerm={setSearchTerm}
+    />
+  );
+};
+MoreScreen.options = { headerShown: false };
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, overflow: 'hidden' },
+  header: { position: 'absolute', top: 0, left: 0, right: 0 },
+  title: { paddingBottom: 10 },
+  end: { height: 30 },
+});

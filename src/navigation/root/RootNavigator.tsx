@@ -5,7 +5,10 @@ import { getExternalCodeSetup } from '@/hooks';
 import { withTranslation, type Translate } from '@/i18n';
 import { withBuildConfig } from '@/store/config';
 import type { IoOptions } from '@/store/state';
+import { withFilterBottomSheet } from '@/ui/filters/FilterBottomSheet';
+import { PortalHost, withModal } from '@/ui/modals';
 import { useTheme } from '@/ui/theme';
+import { withToastContext, withToasts } from '@/ui/toasts';
 import { RootStackContainer } from '../containers';
 import { getFeatures } from '../features';
 import { menuSettingsAddToMore } from '../menuSettings';
@@ -61,12 +64,12 @@ const Root = memo(
     const { providers, overlays } = getFeatures();
 
     const screens = (
-      <>
+      <PortalHost>
         <RootStackContainer key={id} routes={tree.routes} options={tree.options} {...container} />
         {overlays.map((Overlay, at) => (
           <Overlay key={at} t={t} />
         ))}
-      </>
+      </PortalHost>
     );
     return (
       <LiveScreenProps>
@@ -86,8 +89,15 @@ const Root = memo(
 
 type Wrapper = (Component: ComponentType<any>) => ComponentType<any>;
 
-/** The outermost comes first. */
-const wrappers: Wrapper[] = [connect(selectInputs) as Wrapper, withTranslation('forums') as Wrapper];
+/** What the whole app stands in, the outermost first. */
+const wrappers: Wrapper[] = [
+  withToastContext,
+  withModal,
+  withFilterBottomSheet,
+  connect(selectInputs) as Wrapper,
+  withTranslation('forums') as Wrapper,
+  withToasts,
+];
 
 const compose = (): ComponentType<{ ioOptions: IoOptions }> =>
   getExternalCodeSetup()

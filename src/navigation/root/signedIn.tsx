@@ -77,18 +77,19 @@ export const buildSignedIn = (
       tabBarOptions: tabBarOptions(colors, hasLabels),
     };
     const options = { ...navigationApi.filterBottomTabsSettings(usual, colors), ...common } as TabOptions;
-    return () => <MainTabsNavigator mainRoutes={tabs as typeof tabRoutes} options={options} />;
+    return function Main() {
+      return <MainTabsNavigator mainRoutes={tabs as typeof tabRoutes} options={options} />;
+    };
   };
+  const AppLock = () => <AppLockStackNavigator options={common} />;
 
   const noAuthScreens = navigationApi.filterAfterAuthRoutes({
-    AppLockScreen: { screen: () => <AppLockStackNavigator options={common} /> },
+    AppLockScreen: { screen: AppLock },
     Main: { screen: buildMain() },
     ...(showTabBarOnAllScreens ? {} : screensWithActiveCallBacks(mainRoutes)),
     ...screensWithActiveCallBacks(routesWithoutTabBar),
   }) as Routes;
   const options = { ...common, initialRouteName: getInitialAfterAuthRoute(inputs) };
-  return {
-    SignedIn: () => <NoAuthStackNavigator noAuthScreens={noAuthScreens} options={options} />,
-    moreSections: moreMenu?.sections,
-  };
+  const SignedIn = () => <NoAuthStackNavigator noAuthScreens={noAuthScreens} options={options} />;
+  return { SignedIn, moreSections: moreMenu?.sections };
 };

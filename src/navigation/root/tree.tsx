@@ -36,13 +36,15 @@ export const buildTree = (inputs: RootInputs) => {
   const authRoutes = configureRouteMap(setup, 'Auth')(getFeatures().buildAuthStackScreens()) as Routes;
   const authScreens = screensWithActiveCallBacks(authRoutes);
   const authOptions = { ...common, initialRouteName: getFirstLoginScreen(inputs) };
+  const Login = () => <AuthStackNavigator authScreens={authScreens} options={authOptions} />;
+  const AppLock = () => <AppLockStackNavigator options={common} />;
   const { SignedIn, moreSections } = buildSignedIn(inputs, common);
 
   const rootRoutes: Routes = {
-    Auth: { screen: () => <AuthStackNavigator authScreens={authScreens} options={authOptions} /> },
+    Auth: { screen: Login },
     noAuth: { screen: findRestriction(inputs.settings) ? AccessPageScreen : SignedIn },
     AccessPageScreen: { screen: AccessPageScreen },
-    AppLockScreen: { screen: () => <AppLockStackNavigator options={common} /> },
+    AppLockScreen: { screen: AppLock },
     ResetPasswordScreen: { screen: getFeatures().gates.ResetPasswordScreen },
     AuthSiteSelectionScreen: { screen: getFeatures().gates.AuthSiteSelectionScreen },
     VersionControlScreen: { screen: VersionControlScreen },

@@ -1,10 +1,14 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useTranslation, type TextKey } from '@/i18n';
+import { backButton } from '@/ui/backButton';
+import { FakeHeader } from '@/ui/header/FakeHeader';
+import { EmptyListView } from '@/ui/lists/EmptyListView';
 import { isMainNavigator } from '@/ui/tabBar';
 import { useTheme } from '@/ui/theme';
-import { backButton, EmptyList, FakeHeader } from '../parts';
 import type { ScreenComponent, ScreenInputs } from './screenOptions';
 import { getParam } from './withNavigation';
+
+const clock = { fontIconName: 'clock', weight: 400 };
 
 /** Stands in for a screen that this app doesn't have yet. */
 export const laterScreen = (title: TextKey): ScreenComponent => {
@@ -12,15 +16,15 @@ export const laterScreen = (title: TextKey): ScreenComponent => {
     const { t } = useTranslation();
     const { global, colors } = useTheme();
     const headerTitle = (
-      <Text numberOfLines={1} accessibilityRole="header" style={global.appHeaderTitle}>
+      <Text numberOfLines={1} role="heading" style={global.appHeaderTitle}>
         {getParam('item', route)?.label || t(title)}
       </Text>
     );
     const back = !isMainNavigator(route) && backButton({ navigation, colors, headerColor: colors.headerIconColor });
     return (
       <View style={[styles.screen, { backgroundColor: colors.bodyBg }]}>
-        <FakeHeader global={global} headerBgColor={colors.headerBg} headerLeft={back} headerTitle={headerTitle} />
-        <EmptyList title={t('toasts:functionality_not_available')} icon={{ fontIconName: 'clock', weight: 400 }} />
+        <FakeHeader headerBgColor={colors.headerBg} headerLeft={back} headerTitle={headerTitle} />
+        <EmptyListView emptyText={{ title: t('toasts:functionality_not_available'), icon: clock }} />
       </View>
     );
   };

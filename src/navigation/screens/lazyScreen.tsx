@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n';
+import { reportError } from '@/platform/crash';
 import { useTheme } from '@/ui/theme';
 import { screenOptions, type ScreenComponent, type ScreenInputs } from './screenOptions';
 import type { ScreenProps } from './screenProps';
@@ -49,7 +50,10 @@ export const lazyScreen = (load: LoadScreen): ScreenComponent => {
           Loaded = module.default;
           finish('loaded');
         },
-        () => finish('failed'),
+        (error: unknown) => {
+          reportError(error, { error_type: 'screen_loading' });
+          finish('failed');
+        },
       );
       return () => {
         isGone = true;

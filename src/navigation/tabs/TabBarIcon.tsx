@@ -90,6 +90,6 @@ const styles = StyleSheet.create({
   },
   onTab: { top: -2, right: -7 },
   count: { color: WHITE_COLOR, fontWeight: FontWeights.medium },
-  inRow: { position: 'absolute', right: 10, alignSelf: 'center' },
+  inRow: { alignSelf: 'center' },
   bold: { fontWeight: FontWeights.bold },
 });

@@ -1,0 +1,347 @@
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { Text } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { Provider } from 'react-redux';
+import { getApi } from '@/api';
+import { getExternalCodeSetup, resetExternalCodeSetup } from '@/hooks';
+import { t, TranslationProvider } from '@/i18n';
+import { getNavigationService, RootNavigator, useScreenProps } from '@/navigation';
+import { getFeatures } from '@/navigation/features';
+import { menuSettingsLoadingSuccess, type Menu, type MenuItem } from '@/navigation/menuSettings';
+import { isIos, os } from '@/platform/os';
+import { purchaseClient } from '@/platform/purchases';
+import { playPhone, shownAlert } from '@/platform/testing';
+import { makeAction } from '@/store/action';
+import { ActionTypes } from '@/store/actionTypes';
+import { buildConfig } from '@/store/config';
+import type { AppStore } from '@/store/createStore';
+import type { Persistor } from '@/store/persistence';
+import { changeNetworkStatus } from '@/store/network';
+import { AppStorage } from '@/store/storage';
+import { ThemeProvider } from '@/ui/theme';
+import { startSite, type Site } from '../../site/server';
+import './routes';
+import { initStore } from './root/initStore';
+import { startRequested } from './startup/appInitialisation';
+
+const navigationService = getNavigationService();
+const io = { getApi, t, buildConfig, inApp: purchaseClient, navigationService };
+const { navigationApi } = getExternalCodeSetup();
+
+let site: Site;
+let store: AppStore;
+let persistor: Persistor | undefined;
+
+beforeAll(() => {
+  const { error } = console;
+  // The site's replies and animations go on while a test looks elsewhere.
+  jest.spyOn(console, 'error').mockImplementation((text, ...details) => {
+    if (!String(text).includes('not wrapped in act')) error(text, ...details);
+  });
+  // A tab's own screen goes by the tab's name, which the navigators remark upon.
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
+});
+beforeEach(async () => {
+  playPhone.reset();
+  resetExternalCodeSetup();
+  await AppStorage.clear();
+  site = await startSite();
+  buildConfig.server_url = site.url;
+});
+afterEach(async () => {
+  persistor?.pause();
+  await site.stop();
+});
+
+const start = async () => {
+  store.dispatch(startRequested());
+  await waitFor(() => expect(store.getState().appInitialisation).toEqual({ isLoading: false, isLoaded: true }));
+};
+
+const logIn = async () => {
+  const { config } = store.getState();
+  const response = await getApi(config).login(site.logins.member, config.app_id, config.app_version);
+  store.dispatch(makeAction(ActionTypes.LOGIN_SUCCESS, { response, user: { id: response.data.user_id } }));
+};
+
+/** Starts the app on the site as it is, for a member or a guest. */
+const openApp = async ({ isGuest = false } = {}) => {
+  ({ store, persistor } = await initStore({ buildConfig, io, userAgent: 'Phone' }));
+  await start();
+  if (!isGuest) await logIn();
+  await render(
+    <GestureHandlerRootView>
+      <TranslationProvider>
+        <Provider store={store}>
+          <ThemeProvider>
+            <RootNavigator ioOptions={io} />
+          </ThemeProvider>
+        </Provider>
+      </TranslationProvider>
+    </GestureHandlerRootView>,
+  );
+};
+
+const heading = () => screen.getAllByRole('heading')[0]!.props.children as string;
+const go = (name: string, params?: object) => act(async () => navigationService.navigate(name, params));
+const press = (name: string) => fireEvent.press(screen.getByRole(isIos ? 'button' : 'tab', { name }));
+const tabs = () => site.db.menu.tabbar.map(({ label }) => label).filter((name) => screen.queryByLabelText(name));
+
+describe('what the app opens on', () => {
+  const everywhere = { is_enabled_ios: true, is_enabled_android: true };
+  const closed = { can_access: false, restrict_action: 'login_screen' };
+  const gates: [why: string, close: () => void, shown: string][] = [
+    ['maintenance', () => void (site.maintenance = true), 'Under Maintenance'],
+    [
+      'an old build',
+      () => Object.assign(site.db.settings.min_supported_version, { [os]: 1e9 }),
+      'New Version Available',
+    ],
+    ['no access', () => void (site.db.settings.access_controls = { app: closed }), 'Sign in'],
+    ['a network', () => void (site.db.settings.features.multisite_network = everywhere), 'Select Site'],
+    ['a lock', () => Object.assign(site.db.settings.iap, { lock_app: true, has_access: false }), 'Products'],
+    ['nothing', () => {}, 'Home'],
+  ];
+
+  test.each(gates.map(([why, , shown], at) => [why, shown, at] as const))(
+    'is told by %s before all that comes after it',
+    async (_why, shown, at) => {
+      for (const [, close] of gates.slice(at)) close();
+      await openApp();
+      await waitFor(() => expect(heading()).toBe(shown));
+    },
+  );
+
+  test.each([
+    ['login_screen', 'Sign in'],
+    ['iap_products', 'Products'],
+    ['app_page', 'Home'],
+    ['unheard_of', 'Home'],
+  ])('follows the site where it lets nobody in: %s', async (restrict_action, shown) => {
+    site.db.settings.access_controls = { app: { can_access: false, restrict_action } };
+    await openApp();
+    expect(heading()).toBe(shown);
+    expect(tabs()).toEqual([]);
+  });
+
+  test('is the login for a guest, who then finds the tabs that are of use without one', async () => {
+    await openApp({ isGuest: true });
+    expect(heading()).toBe('Sign in');
+    await go('noAuth');
+    expect(tabs()).toEqual(['Home', 'Forums', 'Courses', 'More']);
+  });
+});
+
+describe('the site’s menu', () => {
+  const opened = () => navigationService.getCurrentRoute()?.name;
+
+  test('gives tabs in its order, but for what this app doesn’t know, and says which opens first', async () => {
+    const [home, forums, courses] = site.db.menu.tabbar;
+    site.db.menu.tabbar = [forums!, { ...home!, object: 'weather', label: 'Weather' }, courses!];
+    await openApp();
+    expect(tabs()).toEqual(['Forums', 'Courses']);
+    expect(opened()).toBe('ForumsScreenTabRoute0');
+
+    const menu = { ...site.db.menu, more: [] };
+    await act(async () => store.dispatch(menuSettingsLoadingSuccess(menu, false, courses)));
+    expect(opened()).toBe('CoursesScreenTabRoute2');
+  });
+
+  test('closes what is open only when it has changed', async () => {
+    await openApp();
+    await go('GroupsSingleScreen', { group: { id: 3 } });
+    const load = (menu: Menu) => act(async () => store.dispatch(menuSettingsLoadingSuccess(menu)));
+
+    const same = JSON.parse(JSON.stringify(store.getState().menuSettings.menu)) as Menu;
+    await load(same);
+    expect(opened()).toBe('GroupsSingleScreen');
+    await load({ ...same, tabbar: same.tabbar.slice(1) });
+    expect(opened()).toBe('ForumsScreenTabRoute0');
+  });
+
+  test('may have no tabs, which an administrator can mend', async () => {
+    site.db.menu.tabbar = [];
+    await openApp();
+    expect(heading()).toBe('App Unavailable');
+    const permissions = { loggedin_user_permissions: { can_moderate: true } };
+    const user = { ...store.getState().user.userObject, ...permissions };
+    await act(async () => store.dispatch(makeAction(ActionTypes.GET_USER_SUCCESS, { user })));
+    expect(heading()).toBe('Tab Bar Empty');
+  });
+
+  test('leads to the course behind a page, or to the page where the site sends no course', async () => {
+    const [item] = site.db.menu.tabbar;
+    const page = (label: string, course: object[]) => ({
+      ...item!,
+      label,
+      type: 'page',
+      object: 'page',
+      deeplink_data: { action: 'open_sfwd-courses', _embedded: { course } },
+    });
+    site.db.menu.tabbar = [page('Pruning', [{ id: 31 }]), page('Lost', [])];
+    await openApp();
+    const { name, params } = navigationService.getCurrentRoute()!;
+    expect(name).toBe('CoursesSingleScreenTabRoute0');
+    expect(params).toMatchObject({ id: 31, courseRouteName: name, isMainNavigator: true });
+    await press('Lost');
+    expect(opened()).toBe('PageScreenTabRoute1');
+  });
+
+  test('keeps the bar in view where the site wants it, with a way back to each tab’s first screen', async () => {
+    site.db.settings.app_menu[os].show_tabbar_on_all_screens = true;
+    await openApp();
+    await go('GroupsScreen');
+    expect([heading(), tabs().length]).toEqual(['Groups', 5]);
+    await press('Home');
+    await waitFor(() => expect(heading()).toBe('Home'));
+  });
+});
+
+describe('custom code', () => {
+  const Mine = () => <Text role="heading">Mine</Text>;
+
+  test('replaces screens, and adds some that menus and links open', async () => {
+    navigationApi.replaceScreenComponent('GroupsScreen', Mine);
+    navigationApi.addNavigationRoute('bible', 'BibleScreen', Mine, 'Main');
+    navigationApi.addNavigationRoute('VerseScreen', 'VerseScreen', Mine, 'All');
+    site.db.menu.tabbar.push({ ...site.db.menu.tabbar[0]!, id: 900, object: 'bible', label: 'Bible' });
+    await openApp();
+    await press('Bible');
+    expect([heading(), navigationService.getCurrentRoute()?.name]).toEqual(['Mine', 'BibleScreenTabRoute5']);
+    for (const route of ['GroupsScreen', 'VerseScreen']) {
+      await go('ForumsScreen');
+      expect(heading()).toBe('Forums');
+      await go(route);
+      expect(heading()).toBe('Mine');
+    }
+  });
+
+  test('hears of the navigator, and chooses where members land', async () => {
+    const created = jest.fn();
+    navigationApi.addNavigatorCreatedCallback(created);
+    navigationApi.setInitialAfterAuthRoute(() => 'GroupsScreen');
+    await openApp();
+    expect(heading()).toBe('Groups');
+    expect(created).toHaveBeenCalledTimes(1);
+  });
+});
+
+test('screens see at once that the phone is offline and that the session was renewed, and stay open', async () => {
+  const drawn = jest.fn();
+  navigationApi.replaceScreenComponent('GroupsScreen', () => {
+    const { online, auth } = useScreenProps(['online', 'auth']);
+    return <Text role="heading">{`${online} ${auth.token}`}</Text>;
+  });
+  navigationApi.replaceScreenComponent('BlogScreen', () => {
+    drawn(useScreenProps(['colors']));
+    return null;
+  });
+  await openApp();
+  await go('BlogScreen');
+  await go('GroupsScreen');
+  drawn.mockClear();
+
+  await act(async () => {
+    store.dispatch(changeNetworkStatus(false));
+    store.dispatch(makeAction(ActionTypes.VALIDATE_TOKEN_SUCCESS, { response: { access_token: 'new' } }));
+  });
+  expect(heading()).toBe('false new');
+  expect(drawn).not.toHaveBeenCalled();
+});
+
+describe('somebody who may not enter', () => {
+  const logout = 'POST tessarine-app/auth/v2/jwt/logout';
+  const { screens } = getFeatures();
+  const { BlockScreen } = screens;
+  beforeEach(async () => {
+    site.db.settings.access_controls = { app: { can_access: false, restrict_action: 'app_page' } };
+    screens.BlockScreen = ({ headerProps }) => headerProps.getHeaderLeft();
+    await openApp();
+  });
+  afterEach(() => void (screens.BlockScreen = BlockScreen!));
+
+  const leave = () => fireEvent.press(screen.getByRole('button', { name: 'Back' }));
+
+  test('is logged out on the site, which needs the tokens, before the app forgets them', async () => {
+    const { token } = store.getState().auth;
+    await leave();
+    await waitFor(() => expect(heading()).toBe('Sign in'));
+    expect(site.sent(logout).map(({ headers }) => headers['accesstoken'])).toEqual([token]);
+  });
+
+  test('gets to the login also when the site doesn’t answer', async () => {
+    site.fail(logout, 'dropped connection');
+    await leave();
+    await waitFor(() => expect(heading()).toBe('Sign in'));
+  });
+});
+
+describe('the More menu', () => {
+  const isShown = (label: string) => screen.queryByText(label) !== null;
+  const pressEntry = (label: string) => fireEvent.press(screen.getByText(label));
+  const opened = () => navigationService.getCurrentRoute();
+  /** The search follows once the typing pauses. */
+  const search = async (term: string, expected: string) => {
+    await fireEvent.changeText(screen.getByRole('searchbox'), term);
+    await screen.findByText(expected);
+  };
+
+  test('lists the site’s entries under their headings, and searches them', async () => {
+    site.db.menu.more.push({ ...site.db.menu.more[0]!, label: 'Weather', section: [{ object: 'rain' }] } as never);
+    await openApp();
+    await press('More');
+    expect(['COMMUNITY', 'Groups', 'YOU', 'WEATHER'].map(isShown)).toEqual([true, true, true, false]);
+    await search('MEMB', 'Membership');
+    await waitFor(() => expect(['Members', 'Groups', 'LEARN AND READ'].map(isShown)).toEqual([true, false, false]));
+    await search('membrane', 'No results found!');
+  });
+
+  test('opens an entry’s screen with what it needs to know', async () => {
+    await openApp();
+    await press('More');
+    await pressEntry('My photos');
+    const { name, params } = opened()!;
+    expect(name).toBe('ProfilePhotosMoreMenu4');
+    expect(params).toMatchObject({ isOwnAccount: true, routeName: 'ProfilePhotos', item: { label: 'My photos' } });
+  });
+
+  test('asks a guest to log in for what is of no use without one, and opens the rest', async () => {
+    await openApp({ isGuest: true });
+    await go('noAuth');
+    await press('More');
+    await pressEntry('Groups');
+    expect(opened()?.name).toBe('GroupsScreenMoreMenu3');
+    await go('MoreScreen');
+    await pressEntry('Messages');
+    // The login lies over it.
+    await waitFor(() => expect(isShown('Messages')).toBe(false));
+    expect(opened()?.name).toBe('MoreScreen');
+  });
+
+  const link = 'https://weather.example/';
+  test.each<[what: string, entry: Partial<MenuItem>, opensIn: string]>([
+    ['a page outside the app', { type: 'custom', object: 'custom', data: { link, open_external: true } }, link],
+    ['a page inside the app', { type: 'custom', object: 'custom', data: { link } }, 'PageScreen'],
+    ['the share sheet for the app itself', { type: 'custom', object: 'custom', data: { link: 'app' } }, 'Invite'],
+  ])('opens %s', async (_what, entry, opensIn) => {
+    site.db.settings.app_sharing = { enabled: true, label: 'Invite', link: 'app' };
+    site.db.menu.more.unshift({ ...site.db.menu.more[0]!, ...entry, label: 'Somewhere' } as never);
+    await openApp();
+    await press('More');
+    await pressEntry('Somewhere');
+    await waitFor(() => expect([shownAlert()?.title, playPhone.openedUrls.at(-1), opened()?.name]).toContain(opensIn));
+  });
+
+  test('leads where custom code wants', async () => {
+    const { moreScreenApi } = getExternalCodeSetup();
+    moreScreenApi.enableUseOriginalRouteNames();
+    moreScreenApi.setReplaceMenuItemRoutes([
+      { originalRoute: 'GroupsScreen', replaceWith: 'ForumsScreen' },
+      { originalRoute: 'ForumsScreen', replaceWith: 'BlogScreen' },
+    ]);
+    await openApp();
+    await press('More');
+    await pressEntry('Groups');
+    expect(opened()?.name).toBe('BlogScreen');
+  });
+});

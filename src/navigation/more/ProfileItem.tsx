@@ -1,0 +1,59 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { isTablet } from '@/platform/device';
+import { isPlatformDisabled } from '@/store/config';
+import type { RootState } from '@/store/state';
+import { DebouncedTouchable } from '@/ui/DebouncedTouchable';
+import { Icon } from '@/ui/icons';
+import { Avatar } from '@/ui/images';
+import { displayUserName } from '@/ui/text';
+import type { GlobalStyles, ThemeColors } from '@/ui/theme';
+
+export interface ProfileItemProps {
+  user: { fullname: string; nicename: string; avatarUrl: string };
+  colors: ThemeColors;
+  global: GlobalStyles;
+  hideHandle: boolean;
+  showProfile: boolean;
+  navigateToUserProfile: () => unknown;
+}
+
+/** The member, on top of the More menu. */
+export const ProfileItem = (props: ProfileItemProps) => {
+  const { user, colors, global, hideHandle, showProfile, navigateToUserProfile } = props;
+  const hasProfiles = !useSelector(({ settings }: RootState) => isPlatformDisabled(settings.settings));
+  const isLoggedIn = useSelector(({ auth }: RootState) => auth.isLoggedIn);
+  if (!showProfile || !isLoggedIn) return null;
+  return (
+    <DebouncedTouchable
+      disabled={!hasProfiles}
+      onPress={navigateToUserProfile}
+      style={[styles.row, { backgroundColor: colors.bodyFrontBg }]}
+    >
+      {user.avatarUrl !== '' && <Avatar size={50} source={{ uri: user.avatarUrl }} />}
+      <View style={styles.names}>
+        <Text numberOfLines={1} style={global.moreName}>
+          {user.fullname}
+        </Text>
+        {!hideHandle && user.nicename !== '' && (
+          <Text numberOfLines={1} style={global.userHandle}>
+            {displayUserName(user.nicename)}
+          </Text>
+        )}
+      </View>
+      {hasProfiles && <Icon fontIconName="angle-right" weight={400} size={28} tintColor={colors.descLightTextColor} />}
+    </DebouncedTouchable>
+  );
+};
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    marginTop: isTablet ? 40 : 20,
+    padding: 12,
+    borderRadius: 10,
+  },
+  names: { flex: 1 },
+});

@@ -1,0 +1,42 @@
+import { canOpenUrl, openUrl } from '@/platform/links';
+import type { AppSettings } from '@/store/config';
+import { baseRouteName } from '@/ui/tabBar';
+import { isWebPage, type MenuItem } from '../menuSettings';
+import type { ScreenInputs } from '../screens/screenOptions';
+import type { useToUserBasedOnSettings } from '../screens/withNavigation';
+import { navigateCommand } from '../service';
+import { openShareAppLink } from '../tabs/shareApp';
+import { opensOutside } from './sections';
+
+type Id = string | number;
+
+/** Opens what an entry of the More menu leads to. Custom code may put a function of its own in this one's place. */
+export const openMenuItem = async (
+  navigation: ScreenInputs['navigation'],
+  routeName: string,
+  item: MenuItem,
+  userId: Id | undefined,
+  _toUserBasedOnSettings: ReturnType<typeof useToUserBasedOnSettings>,
+  _isFeatureEnabled: (name: string) => boolean,
+  openLink: (event: unknown, url: string, access?: MenuItem['tq_access']) => unknown,
+  urlRequiresLogin: (url: string) => boolean,
+  linkHandling: string | undefined,
+  authModal: { showModal: () => void },
+  isLoggedIn: boolean,
+  canShareApp: boolean,
+  appSharing: AppSettings['app_sharing'],
+) => {
+  const { data, deeplink_data: record, tq_access } = item;
+  const link = data?.link ?? '';
+  if (tq_access?.can_access === false && !isLoggedIn) return authModal.showModal();
+  if (canShareApp && link && link === appSharing?.link) return openShareAppLink(appSharing);
+
+  if (isWebPage(item) && data) {
+    const leaves = opensOutside(item, linkHandling) && (await canOpenUrl(link).catch(() => false));
+    return leaves ? openUrl(link) : openLink(undefined, link, tq_access);
+  }
+  if (record && urlRequiresLogin(link)) return undefined;
+  const params = { item_id: data?.id, routeName: baseRouteName(routeName), item, userId, user: { id: userId } };
+  return navigation.dispatch(navigateCommand({ name: routeName, params }));
+};
+export type MenuItemHandler = typeof openMenuItem;

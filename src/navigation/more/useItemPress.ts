@@ -1,0 +1,63 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
+import { useSelector, useStore } from 'react-redux';
+import { getExternalCodeSetup } from '@/hooks';
+import { Features, getAppSharing, isFeatureEnabled, selectLinkHandlingSetting } from '@/store/config';
+import type { RootState } from '@/store/state';
+import { AppStorage } from '@/store/storage';
+import { useAuthModal } from '@/ui/useAuthModal';
+import type { MenuItem } from '../menuSettings';
+import { guestLoginIngoreScreens } from '../routes';
+import type { ScreenInputs } from '../screens/screenOptions';
+import { useToUserBasedOnSettings } from '../screens/withNavigation';
+import { openMenuItem } from './openMenuItem';
+import { findRouteName } from './sections';
+import { useMenuLinks } from './useMenuLinks';
+
+/** Where links open: as the site says, or as the member chose where the site leaves it to them. */
+const useLinkHandling = () => {
+  const setting = useSelector(selectLinkHandlingSetting);
+  const [choice, setChoice] = useState<string>();
+  const isFocused = useIsFocused();
+  const isMembersChoice = setting === 'ask_member';
+  useEffect(() => {
+    if (isFocused && isMembersChoice) void AppStorage.getItem('LINK_HANDLING').then(setChoice);
+  }, [isFocused, isMembersChoice]);
+  return isMembersChoice ? choice : setting;
+};
+
+/** The function that opens entries; custom code may have one of its own. */
+export const getItemHandler = () => getExternalCodeSetup().moreScreenApi.navigationHandler ?? openMenuItem;
+
+/** What a press on an entry of the More menu does. */
+export const useItemPress = (navigation: ScreenInputs['navigation']) => {
+  const store = useStore<RootState>();
+  const linkHandling = useLinkHandling();
+  const toUserBasedOnSettings = useToUserBasedOnSettings(navigation);
+  const { attemptDeepLink, urlRequiresLogin, loadingDeepLink } = useMenuLinks(navigation);
+  const authModal = useAuthModal();
+
+  const pressItem = (item: MenuItem, routeName: string) => {
+    const state = store.getState();
+    const isOn = isFeatureEnabled(state);
+    const { isLoggedIn } = state.auth;
+    if (!isLoggedIn && guestLoginIngoreScreens.includes(item.object ?? '')) return authModal.showModal();
+    if (item.onPress) return item.onPress();
+    return getItemHandler()(
+      navigation,
+      findRouteName(routeName),
+      item,
+      state.user.userObject?.id,
+      toUserBasedOnSettings,
+      isOn,
+      attemptDeepLink(),
+      urlRequiresLogin,
+      linkHandling,
+      authModal,
+      isLoggedIn,
+      isOn(Features.SHAREAPPLINK),
+      getAppSharing(state),
+    );
+  };
+  return { pressItem, linkHandling, toUserBasedOnSettings, attemptDeepLink, loadingDeepLink };
+};
