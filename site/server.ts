@@ -22,13 +22,17 @@ export async function startSite({ seed = 'community', port = 0 }: { seed?: Seed;
 
   async function answer(request: SiteRequest): Promise<Reply> {
     requests.push(request);
+    const reply = await respond(request);
+    // What a test wants to be said goes over what is true.
+    return { ...reply, headers: { ...reply.headers, ...signals } };
+  }
+
+  async function respond(request: SiteRequest): Promise<Reply> {
     const reply = { status: 200, headers: {} as Record<string, string> };
     try {
       const instead = await troubles.meetAll(request);
-      if (instead) return { ...reply, headers: { ...signals }, ...instead };
+      if (instead) return { ...reply, ...instead };
       const viewer = whoAsks(request, reply.headers);
-      // What a test wants to be said goes over what is true.
-      Object.assign(reply.headers, signals);
       const route = findRoute(request);
       if (!route) {
         throw new Refusal(404, 'rest_no_route', 'No route was found matching the URL and request method.');
