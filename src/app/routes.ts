@@ -1,4 +1,4 @@
-import { logout } from '@/auth';
+import { logout, ViewAsBar } from '@/auth';
 import { installFeatures, laterScreen as later, lazyScreen, type ScreenComponent } from '@/navigation';
 import { ContentUnavailableScreen } from '@/navigation/gates/ContentUnavailableScreen';
 import { AccessPageScreen } from '@/navigation/gates/AccessPageScreen';
@@ -213,7 +213,7 @@ const screens = {
 const { DevelopmentSessionScreen, DevelopmentSiteScreen, AppLockScreen, ProductSingleScreen } = screens;
 
 const buildAuthStackScreens = () => ({
-  LoginScreen: { screen: later('login:title') },
+  LoginScreen: { screen: lazyScreen(() => import('@/auth/login/LoginScreen')) },
   SignupScreen: { screen: later('signup:pageTitle') },
   CodeVerificationScreen: { screen: later('verification:confirmationTitle') },
   LinkAccountScreen: { screen: later('login:title') },
@@ -235,7 +235,7 @@ installFeatures({
     AuthSiteSelectionScreen: lazyScreen(() => import('./sites/screens/AuthSiteSelectionScreen')),
   },
   providers: [],
-  overlays: [],
+  overlays: [ViewAsBar],
   logout,
   onNavigationStateChange: () => {},
 });

@@ -15,5 +15,3 @@ export function playAppState(next: AppState = 'active') {
   state = next;
   listeners.forEach((listener) => listener(next));
 }
-
-export const exitApp = () => playAppState('background');

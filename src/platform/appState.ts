@@ -1,4 +1,4 @@
-import { AppState as NativeAppState, BackHandler } from 'react-native';
+import { AppState as NativeAppState } from 'react-native';
 
 /** "inactive" is iOS's word for an app that is seen but not used, as under a system alert. */
 export type AppState = 'active' | 'inactive' | 'background';
@@ -13,6 +13,3 @@ export function onAppStateChange(listener: (state: AppState) => void): () => voi
   const subscription = NativeAppState.addEventListener('change', (state) => listener(known(state)));
   return () => subscription.remove();
 }
-
-/** Leaves the app, as Android's back button does on its first screen. iOS knows no such thing. */
-export const exitApp = (): void => BackHandler.exitApp();

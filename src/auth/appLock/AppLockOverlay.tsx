@@ -2,7 +2,7 @@ import { useRef } from 'react';
 import { Modal, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { Translate } from '@/i18n';
-import { exitApp } from '@/platform/appState';
+import { exitApp } from '@/platform/backButton';
 import { blurBehind } from '@/platform/blur';
 import type { RootState } from '@/store/state';
 import { useAppCover } from './useAppCover';

@@ -3,7 +3,10 @@ import { callback, component, filter, hookObject, renderer, via } from '../hookO
 export class AuthApi extends hookObject({
   LoginLogo: component<'hideLogo headerStyle logoStyle source'>(),
   LoginButton: component<'t global doLogin stateUsername statePassword auth colors screenProps'>(),
-  renderAuthInputs: renderer(),
+  renderAuthInputs: renderer<
+    | 't authBg global backgroundColor textColor placeholderColor calcFontSize userIcon passwordIcon'
+    | 'setUsernameState stateUsername setPasswordState statePassword doLogin setInputRef'
+  >(),
   defaultSubsiteFilter: via('setDefaultSubsite', filter()),
 
   filterSignUpInputs: via('setSignUpInputsFilter', filter<any[]>()),

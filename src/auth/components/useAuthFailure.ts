@@ -1,0 +1,27 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { useSelector } from 'react-redux';
+import { useTranslation } from '@/i18n';
+import { alert } from '@/platform/alert';
+import type { RootState } from '@/store/state';
+
+interface Failure {
+  code: string;
+  message?: string;
+}
+
+/** Calls when a login that was under way has failed, whoever started it. */
+export const useAuthFailure = (onFailure: (failure: Failure) => void) => {
+  const { isFetching, errorCode, errorMessage } = useSelector((state: RootState) => state.auth);
+  const wasFetching = useRef(isFetching);
+  const tell = useEffectEvent(onFailure);
+  useEffect(() => {
+    const hasEnded = wasFetching.current && !isFetching;
+    wasFetching.current = isFetching;
+    if (hasEnded && errorCode) tell({ code: errorCode, message: errorMessage });
+  }, [isFetching, errorCode, errorMessage]);
+};
+
+export const useFailureAlert = () => {
+  const { t } = useTranslation('login');
+  return (message?: string) => alert(t('login:failModalTitle'), message, [{ text: t('login:failModalOk') }]);
+};

@@ -1,0 +1,73 @@
+import { getExternalCodeSetup } from '@/hooks';
+import { useScreenProps } from '@/navigation';
+import { getAuthFormTheme } from '@/ui/forms';
+import { AuthField } from '../components/AuthField';
+import type { FloatingLabelInputHandle } from '../components/FloatingLabelInput';
+import type { LoginForm } from './useLoginForm';
+
+const userIcon = { fontIconName: 'user', weight: 300 };
+const passwordIcon = { fontIconName: 'lock', weight: 300 };
+
+/** The fields for name and password, which custom code may draw in its own way. */
+export const CredentialInputs = ({ form }: { form: LoginForm }) => {
+  const { t, global, colors, calcFontSize } = useScreenProps(['t', 'global', 'colors', 'calcFontSize']);
+  const { credentials, errors, setUsername, setPassword, doLogin, username, password } = form;
+  const { authApi, cssApi } = getExternalCodeSetup();
+
+  if (authApi.renderAuthInputs) {
+    const { backgroundColor, textColor, placeholderColor } = getAuthFormTheme(colors);
+    return authApi.renderAuthInputs({
+      t,
+      global,
+      calcFontSize,
+      authBg: cssApi.customColors.authBg ?? colors.authBg,
+      backgroundColor,
+      textColor,
+      placeholderColor,
+      userIcon,
+      passwordIcon,
+      stateUsername: credentials.username,
+      statePassword: credentials.password,
+      setUsernameState: setUsername,
+      setPasswordState: setPassword,
+      setInputRef: (input: FloatingLabelInputHandle | null) => {
+        password.current = input;
+      },
+      doLogin,
+    });
+  }
+  return (
+    <>
+      <AuthField
+        ref={username}
+        icon={userIcon}
+        accessibilityLabel="login_username_input"
+        placeholder={t('login:username')}
+        value={credentials.username}
+        onChangeText={setUsername}
+        error={errors.username}
+        keyboardType="email-address"
+        autoComplete="username"
+        textContentType="username"
+        returnKeyType="next"
+        submitBehavior="submit"
+        onSubmitEditing={() => password.current?.focus()}
+      />
+      <AuthField
+        ref={password}
+        icon={passwordIcon}
+        accessibilityLabel="login_password_input"
+        placeholder={t('login:password')}
+        value={credentials.password}
+        onChangeText={setPassword}
+        error={errors.password}
+        secureTextEntry
+        secureToggle
+        autoComplete="current-password"
+        textContentType="password"
+        returnKeyType="done"
+        onSubmitEditing={doLogin}
+      />
+    </>
+  );
+};

@@ -1,0 +1,41 @@
+import { useSelector } from 'react-redux';
+import { getExternalCodeSetup, HookComponent } from '@/hooks';
+import type { ScreenProps } from '@/navigation';
+import type { RootState } from '@/store/state';
+import { AppButton } from '@/ui/buttons';
+import type { LoginForm } from './useLoginForm';
+
+interface Inputs extends Pick<ScreenProps, 't' | 'global' | 'colors'> {
+  doLogin: () => void;
+  auth: RootState['auth'];
+}
+
+const BuiltInButton = ({ t, global, doLogin, auth }: Inputs) => (
+  <AppButton
+    global={global}
+    accessibilityLabel="login_button"
+    label={t('login:login')}
+    labelStyle={global.authButtonLabel}
+    style={global.authButtonContainer}
+    loading={auth.isFetching}
+    onPress={doLogin}
+  />
+);
+
+export const LoginButton = ({ form, screenProps }: { form: LoginForm; screenProps: ScreenProps }) => {
+  const { t, global, colors } = screenProps;
+  return (
+    <HookComponent
+      t={t}
+      global={global}
+      colors={colors}
+      doLogin={form.doLogin}
+      stateUsername={form.credentials.username}
+      statePassword={form.credentials.password}
+      auth={useSelector((state: RootState) => state.auth)}
+      screenProps={screenProps}
+      Default={BuiltInButton}
+      Custom={getExternalCodeSetup().authApi.LoginButton}
+    />
+  );
+};

@@ -1,0 +1,64 @@
+import { StyleSheet, Text, TouchableOpacity } from 'react-native';
+import { useSelector } from 'react-redux';
+import { getExternalCodeSetup } from '@/hooks';
+import { useScreenProps, type ScreenInputs } from '@/navigation';
+import { hasTabs } from '@/navigation/menuSettings';
+import { Features, isFeatureEnabled, REGISTER_FLOW, whenToBuyOnRegister } from '@/store/config';
+import type { RootState } from '@/store/state';
+import { Icon } from '@/ui/icons';
+
+type Props = Pick<ScreenInputs, 'navigation'>;
+
+const around = 15;
+
+/** Whether somebody may look around without an account. */
+export const useIsGuestWelcome = () => {
+  const { authModal } = useScreenProps(['authModal']);
+  const isOpen = useSelector((state: RootState) => hasTabs(state) && !isFeatureEnabled(state)(Features.PRIVATE_APP));
+  return isOpen && !authModal && getExternalCodeSetup().configApi.guestLoginEnabled;
+};
+
+export const GuestLink = ({ navigation }: Props) => {
+  const { t, global, colors } = useScreenProps(['t', 'global', 'colors']);
+  const color = colors.authTextColor;
+  return (
+    <TouchableOpacity
+      accessibilityRole="button"
+      hitSlop={around}
+      onPress={() => navigation.navigate('noAuth')}
+      style={[styles.row, styles.guest]}
+    >
+      <Icon fontIconName="user" weight={300} size={20} tintColor={color} />
+      <Text style={[global.text, { color }]}>{t('login:asGuest')}</Text>
+      <Icon fontIconName="angle-right" weight={300} size={18} tintColor={color} />
+    </TouchableOpacity>
+  );
+};
+
+/** Leads to the products first where one is bought before the registration. */
+export const SignUpLink = ({ navigation }: Props) => {
+  const { t, global, colors } = useScreenProps(['t', 'global', 'colors']);
+  const isFetching = useSelector(({ auth }: RootState) => auth.isFetching);
+  const buysFirst = useSelector(whenToBuyOnRegister) === REGISTER_FLOW.BEFORE;
+  const color = colors.authTextColor;
+  return (
+    <TouchableOpacity
+      accessibilityRole="button"
+      hitSlop={around}
+      disabled={isFetching}
+      onPress={() => navigation.navigate(buysFirst ? 'RegisterProductsScreen' : 'SignupScreen')}
+      style={styles.row}
+    >
+      <Text style={[global.text, { color }]}>
+        {t('login:haveAccount')} <Text style={styles.strong}>{t('login:signup')}</Text>
+      </Text>
+      <Icon fontIconName="angle-right" weight={300} size={18} tintColor={color} />
+    </TouchableOpacity>
+  );
+};
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6 },
+  guest: { marginTop: 30 },
+  strong: { fontWeight: '600' },
+});

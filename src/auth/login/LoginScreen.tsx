@@ -1,0 +1,132 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import { useScreenProps, type ScreenInputs } from '@/navigation';
+import { alert } from '@/platform/alert';
+import { getPlatformSettings, isSignUpEnabled, Settings, sourceFromConfigImage } from '@/store/config';
+import type { Dispatch } from '@/store/effects';
+import type { RootState } from '@/store/state';
+import { ModalBgState, ModalScaleView } from '@/ui/modals';
+import { LIST_HEADER_BG } from '@/ui/theme';
+import { TimedNotice, type TimedNoticeHandle } from '@/ui/TimedNotice';
+import { AuthScreen } from '../components/AuthScreen';
+import { logout } from '../session/logout';
+import { CredentialInputs } from './CredentialInputs';
+import { LoginButton } from './LoginButton';
+import { GuestLink, SignUpLink, useIsGuestWelcome } from './LoginLinks';
+import { LoginLogo } from './LoginLogo';
+import { useLoginForm } from './useLoginForm';
+import { UserAgreementText } from './UserAgreementText';
+import { useUserAgreement } from './useUserAgreement';
+
+interface Props extends ScreenInputs {
+  /** For custom code that shows the screen in its own way. */
+  screenTitle?: string;
+  hideLogo?: boolean;
+  hideTitle?: boolean;
+  hideForgotPassword?: boolean;
+}
+
+const selectIsRefused = ({ auth, settings }: RootState) => {
+  const { can_access, restrict_action } = settings.settings.access_controls?.app ?? {};
+  return auth.isLoggedIn && !can_access && restrict_action === 'login_screen';
+};
+
+/** A member whom the site lets nowhere but here is told so, and logged out. */
+const useRefusal = () => {
+  const dispatch = useDispatch<Dispatch>();
+  const isRefused = useSelector(selectIsRefused);
+  const notice = useRef<TimedNoticeHandle>(null);
+  const refuse = useEffectEvent(() => {
+    if (!isRefused) return;
+    notice.current?.present();
+    dispatch(logout());
+  });
+  useEffect(() => refuse(), []);
+  return notice;
+};
+
+/** A site without sign-up has its rules agreed to here. */
+const useAgreement = (navigation: ScreenInputs['navigation']) => {
+  const { t } = useScreenProps(['t']);
+  const { termsOfService, privacyPolicy, ...showing } = useUserAgreement(navigation);
+  const [agreementChecked, onAgreementChecked] = useState(false);
+  const canSignUp = useSelector(isSignUpEnabled) === true;
+  const platform = useSelector(getPlatformSettings);
+  const withCheckbox = Boolean(platform[Settings.REGISTER_LEGAL_AGREEMENT]);
+
+  const isAgreed = () => {
+    const pages = [privacyPolicy?.content && 'privacy', termsOfService?.content && 'terms'].filter(Boolean);
+    if (canSignUp || !withCheckbox || agreementChecked || pages.length === 0) return true;
+    alert(t('login:user_agreement_title'), t(`login:user_agreement_message_${pages.join('_')}`));
+    return false;
+  };
+  const text = { termsOfService, privacyPolicy, withCheckbox, agreementChecked, onAgreementChecked };
+  return { ...showing, canSignUp, isAgreed, text };
+};
+
+const LoginScreen = ({ navigation, screenTitle, hideLogo, hideTitle, hideForgotPassword }: Props) => {
+  const screenProps = useScreenProps();
+  const { t, global, colors, config, authModal, calcFontSize } = screenProps;
+  const agreement = useAgreement(navigation);
+  const form = useLoginForm(navigation, agreement.isAgreed);
+  const notice = useRefusal();
+  const isGuestWelcome = useIsGuestWelcome();
+
+  const isBehindModal = agreement.modalState === ModalBgState.open;
+  const behind = authModal ? LIST_HEADER_BG : '#000';
+  return (
+    <View style={[styles.screen, isBehindModal && { backgroundColor: behind }]}>
+      <ModalScaleView modalState={agreement.modalState} style={styles.card}>
+        <AuthScreen>
+          <LoginLogo hideLogo={hideLogo} source={sourceFromConfigImage(config.login_logo)} />
+          {!hideTitle && (
+            <Text role="heading" style={[global.appHeaderTitle, styles.title, { color: colors.authTextColor }]}>
+              {screenTitle ?? t('login:title')}
+            </Text>
+          )}
+          <CredentialInputs form={form} />
+          {!hideForgotPassword && (
+            <TouchableOpacity
+              accessibilityRole="link"
+              hitSlop={12}
+              onPress={() => navigation.navigate('ForgotScreen')}
+              style={styles.forgot}
+            >
+              <Text style={[global.text, { color: colors.authTextColor, fontSize: calcFontSize(12) }]}>
+                {t('login:forgot')}
+              </Text>
+            </TouchableOpacity>
+          )}
+          <LoginButton form={form} screenProps={screenProps} />
+          {isGuestWelcome && <GuestLink navigation={navigation} />}
+          <View style={styles.space} />
+          {agreement.canSignUp ? (
+            <SignUpLink navigation={navigation} />
+          ) : (
+            <UserAgreementText
+              {...agreement.text}
+              t={t}
+              global={global}
+              colors={colors}
+              onPress={agreement.handleUserAgreementLinkPress}
+              style={{ marginTop: isGuestWelcome ? 0 : 30 }}
+            />
+          )}
+        </AuthScreen>
+      </ModalScaleView>
+      {agreement.agreementModal}
+      <TimedNotice ref={notice} title={t('toasts:noPermissionToLogin')} style={styles.notice} />
+    </View>
+  );
+};
+export default LoginScreen;
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  card: { backgroundColor: 'transparent' },
+  title: { marginBottom: 45, textAlign: 'center' },
+  forgot: { alignSelf: 'flex-end', marginBottom: 24 },
+  space: { flexGrow: 1, minHeight: 30 },
+  notice: { top: 60 },
+});

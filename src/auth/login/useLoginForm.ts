@@ -1,0 +1,83 @@
+import { useEffect, useRef, useState } from 'react';
+import { useDispatch, useSelector } from 'react-redux';
+import type { ScreenInputs } from '@/navigation';
+import type { Dispatch } from '@/store/effects';
+import type { RootState } from '@/store/state';
+import type { FloatingLabelInputHandle } from '../components/FloatingLabelInput';
+import { useAuthFailure, useFailureAlert } from '../components/useAuthFailure';
+import { isActivationByCode } from '../session/activationByCode';
+import { login, type Credentials } from '../session/login';
+import { keepTypedPassword } from '../session/typedPassword';
+
+/** The field that a refusal of the site is about. */
+const refusedField: Record<string, keyof Credentials> = {
+  invalid_username: 'username',
+  invalid_email: 'username',
+  user_not_found: 'username',
+  rest_tqapp_jwt_username_req: 'username',
+  incorrect_password: 'password',
+  rest_tqapp_jwt_password_req: 'password',
+};
+
+const nobody: Credentials = { username: '', password: '' };
+
+/** A site that shows itself off fills the form in. */
+const selectStart = ({ settings }: RootState): Credentials => {
+  const { is, username = '', password = '' } = settings.settings.demo_credentials ?? {};
+  return is ? { username, password } : nobody;
+};
+
+/** What is typed, sent and answered. Where an agreement is missing, `mayLogIn` says so to the person. */
+export const useLoginForm = (navigation: ScreenInputs['navigation'], mayLogIn: () => boolean) => {
+  const dispatch = useDispatch<Dispatch>();
+  const alertFailure = useFailureAlert();
+  const isByCode = useSelector(isActivationByCode);
+  const start = useSelector(selectStart);
+  const [credentials, setCredentials] = useState(start);
+  const [errors, setErrors] = useState<Partial<Credentials>>({});
+  const username = useRef<FloatingLabelInputHandle>(null);
+  const password = useRef<FloatingLabelInputHandle>(null);
+
+  const pending = useRef(new Set<() => void>());
+  useEffect(() => {
+    const cancels = pending.current;
+    return () => cancels.forEach((cancel) => cancel());
+  }, []);
+
+  const type = (field: keyof Credentials) => (text: string) => {
+    setCredentials((held) => ({ ...held, [field]: text }));
+    setErrors((held) => ({ ...held, [field]: undefined }));
+  };
+
+  const doLogin = () => {
+    if (!credentials.username || !credentials.password || !mayLogIn()) return;
+    username.current?.blur();
+    password.current?.blur();
+    const handle = dispatch(login(credentials));
+    if (handle) pending.current.add(handle.cancel);
+  };
+
+  useAuthFailure(({ code, message }) => {
+    if (!navigation.isFocused() || !message) return;
+    if (isByCode && code === 'tqapp_auth_require_activation') {
+      keepTypedPassword(credentials.username, credentials.password);
+      navigation.navigate('CodeVerificationScreen', { code: '', email: credentials.username });
+      return;
+    }
+    const field = refusedField[code];
+    if (field) setErrors({ [field]: message });
+    alertFailure(message);
+  });
+
+  return {
+    credentials,
+    errors,
+    setUsername: type('username'),
+    setPassword: type('password'),
+    doLogin,
+    username,
+    password,
+  };
+};
+
+export type LoginForm = ReturnType<typeof useLoginForm>;

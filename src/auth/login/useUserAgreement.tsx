@@ -1,0 +1,46 @@
+import { useRef, useState } from 'react';
+import { useSelector } from 'react-redux';
+import { useScreenProps, type ScreenInputs } from '@/navigation';
+import type { RootState } from '@/store/state';
+import { useModalBg, type SheetControls } from '@/ui/modals';
+import { UserAgreementModal } from './UserAgreementModal';
+import type { LegalPageName } from './UserAgreementText';
+
+interface ShownPage {
+  name: LegalPageName;
+  content?: string;
+}
+
+/** The site's legal pages, and how a form shows one: over itself, or as a next page in the login's sheet. */
+export const useUserAgreement = (navigation: ScreenInputs['navigation']) => {
+  const { t, config, authModal } = useScreenProps(['t', 'config', 'authModal']);
+  const termsOfService = useSelector(({ settings }: RootState) => settings.termsOfService);
+  const privacyPolicy = useSelector(({ settings }: RootState) => settings.privacyPolicy);
+  const pages = { termsOfService, privacyPolicy };
+  const [shown, setShown] = useState<ShownPage>();
+  const modal = useRef<SheetControls>(null);
+  const { cardModalBgState, openCardModalBg, closeCardModalBg } = useModalBg();
+
+  const handleUserAgreementLinkPress = (name: LegalPageName, content?: string) => {
+    if (authModal) return navigation.navigate('UserAgreementScreen', { url: pages[name]?.link });
+    setShown({ name, content });
+    openCardModalBg();
+    modal.current?.open();
+  };
+  return {
+    ...pages,
+    handleUserAgreementLinkPress,
+    modalState: cardModalBgState,
+    agreementModal: (
+      <UserAgreementModal
+        ref={modal}
+        config={config}
+        modalHeader={shown && t(`common:${shown.name}`)}
+        modalContent={shown && { content: shown.content, uri: pages[shown.name]?.link }}
+        hideModal={() => modal.current?.close()}
+        onClose={closeCardModalBg}
+        onClosed={() => setShown(undefined)}
+      />
+    ),
+  };
+};
