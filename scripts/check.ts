@@ -77,7 +77,7 @@ async function all() {
   const browser = step('bundle for the browser', 'expo export -p web --output-dir dist/web --max-workers 2').then(
     (isBuilt) => isBuilt && step('browser tests', 'node --test --test-concurrency=3 "e2e/**/*.test.ts"'),
   );
-  await Promise.all([step('unit tests', 'jest --max-workers=4'), phones, browser, prebuild()]);
+  await Promise.all([step('unit tests', 'jest --silent --max-workers=4'), phones, browser, prebuild()]);
 }
 
 for (const signal of ['SIGINT', 'SIGTERM'] as const) {
