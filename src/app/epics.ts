@@ -18,7 +18,7 @@ const awaited = {
     bulkResources`,
   auth: `
     googleLogin socialLogin clearCookiesOnLogout resetStateOnLogout loadSignupFields signup signupVerification
-    forgot resetPassword viewAsSwitch viewAsRestore updateViewAsSession`,
+    forgot resetPassword`,
   activity: `
     loadActivitiesToList loadProfileActivitiesToList loadGroupActivitiesToList loadScheduleActivitiesToList
     activitiesDetails fetchActivity fetchActivityComments updateActivity newActivity deleteActivity

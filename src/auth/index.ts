@@ -5,3 +5,5 @@ export { authReducers, authTransforms } from './reducers';
 export type { AuthState } from './session/auth';
 export { checkForTokenValidation } from './session/tokens';
 export type { Member, UserState } from './session/user';
+export { viewAsRestoreRequest, viewAsSwitchRequest } from './viewAs/effects';
+export { ViewAsBar } from './viewAs/ViewAsBar';

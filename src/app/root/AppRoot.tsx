@@ -14,6 +14,7 @@ import { BundleSwitchOverlay } from '../development/BundleSwitchOverlay';
 import { OfflineBanner } from '../splash/OfflineBanner';
 import type { SplashOptions } from '../splash/SplashscreenOverlay';
 import { startRequested } from '../startup/appInitialisation';
+import '../featureParts';
 import '../routes';
 
 interface Props {

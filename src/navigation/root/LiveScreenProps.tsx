@@ -5,11 +5,17 @@ import { os } from '@/platform/os';
 import { isFeatureEnabled } from '@/store/config';
 import type { RootState } from '@/store/state';
 import { useTheme } from '@/ui/theme';
-import { ScreenPropsProvider } from '../screens/screenProps';
+import { ScreenPropsProvider, type ScreenProps } from '../screens/screenProps';
+
+interface Props extends Pick<ScreenProps, 'authModal'> {
+  /** Of the texts that screens name without one. */
+  namespace?: string;
+  children: ReactNode;
+}
 
 /** Keeps the screen props as new as the store: the screens that read a changed one redraw, and no others. */
-export const LiveScreenProps = ({ children }: { children: ReactNode }) => {
-  const { t } = useTranslation('forums');
+export const LiveScreenProps = ({ namespace = 'forums', authModal, children }: Props) => {
+  const { t } = useTranslation(namespace);
   const { calcFontSize, global, colors } = useTheme();
   const config = useSelector((state: RootState) => state.config);
   const auth = useSelector((state: RootState) => state.auth);
@@ -27,8 +33,9 @@ export const LiveScreenProps = ({ children }: { children: ReactNode }) => {
       auth,
       online,
       isFeatureEnabled,
+      ...(authModal && { authModal }),
     }),
-    [calcFontSize, global, colors, config, t, auth, online],
+    [calcFontSize, global, colors, config, t, auth, online, authModal],
   );
   return <ScreenPropsProvider screenProps={screenProps}>{children}</ScreenPropsProvider>;
 };

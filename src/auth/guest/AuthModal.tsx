@@ -1,0 +1,127 @@
+import {
+  DefaultTheme,
+  NavigationContainer,
+  NavigationIndependentTree,
+  useNavigationContainerRef,
+} from '@react-navigation/native';
+import { useEffect, useMemo, useState } from 'react';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useSelector } from 'react-redux';
+import { configureRouteMap, getExternalCodeSetup } from '@/hooks';
+import { useTranslation } from '@/i18n';
+import { getNavigationService, screensWithActiveCallBacks, type Routes } from '@/navigation';
+import { NoAuthStackNavigator } from '@/navigation/containers';
+import { getFeatures } from '@/navigation/features';
+import { LiveScreenProps } from '@/navigation/root/LiveScreenProps';
+import { onBackPress } from '@/platform/backButton';
+import { isIos } from '@/platform/os';
+import type { RootState } from '@/store/state';
+import { shadeColor } from '@/ui/colors';
+import { IconButton } from '@/ui/icons';
+import { PortalHost, type ModalControls } from '@/ui/modals';
+import { BARHEIGHT, DEVICE_HEIGHT, NAV_HEIGHT, useTheme } from '@/ui/theme';
+
+/** The app's own sheet, or that of a screen that stands over everything. */
+type Sheet = Pick<ModalControls, 'hideModal'> & Partial<ModalControls>;
+
+const CloseButton = ({ onPress, style }: { onPress: () => void; style?: StyleProp<ViewStyle> }) => {
+  const { t } = useTranslation();
+  const { colors } = useTheme();
+  return (
+    <IconButton
+      icon={{ fontIconName: 'times', weight: 300 }}
+      size={18}
+      tintColor={colors.authTextColor}
+      pressHandler={onPress}
+      accessibilityLabel={t('common:close')}
+      hitSlop={20}
+      touchableStyle={[styles.close, { backgroundColor: shadeColor(colors.authTextColor, 0.2) }, style]}
+    />
+  );
+};
+
+/** The login's screens, with the one that shows the site's legal pages. */
+const buildRoutes = () => {
+  const { buildAuthStackScreens, screens } = getFeatures();
+  const routes: Routes = { ...buildAuthStackScreens(), UserAgreementScreen: { screen: screens.PageScreen! } };
+  return screensWithActiveCallBacks(configureRouteMap(getExternalCodeSetup(), 'Auth')(routes) as Routes);
+};
+
+/** The login opens other screens for members than for guests: whoever came through this sheet gets their place back. */
+const useReturn = (hideModal: () => void) => {
+  const isLoggedIn = useSelector(({ auth }: RootState) => auth.isLoggedIn);
+  const [wasLoggedIn] = useState(isLoggedIn);
+  const [place] = useState(() => getNavigationService().getCurrentRoute());
+  useEffect(() => {
+    if (!isLoggedIn) return;
+    hideModal();
+    if (!wasLoggedIn && place) getNavigationService().navigate({ ...place, waitForNavigator: true });
+  }, [isLoggedIn, wasLoggedIn, place, hideModal]);
+};
+
+/** Android's back button leads from screen to screen before it closes the sheet. */
+const useBackButton = () => {
+  const container = useNavigationContainerRef();
+  const [canGoBack, setCanGoBack] = useState(false);
+  useEffect(() => {
+    if (!canGoBack) return undefined;
+    return onBackPress(() => {
+      container.goBack();
+      return true;
+    });
+  }, [canGoBack, container]);
+  return { ref: container, onStateChange: () => setCanGoBack(container.canGoBack()) };
+};
+
+/** The whole login, from the first screen to the last, inside a sheet over what a guest was looking at. */
+export const AuthModal = ({ modal }: { modal: object }) => {
+  const sheet = modal as Sheet;
+  const { top } = useSafeAreaInsets();
+  const { colors } = useTheme();
+  const [noAuthScreens] = useState(buildRoutes);
+  const container = useBackButton();
+  useReturn(sheet.hideModal);
+
+  const authModal = useMemo(
+    () => ({
+      ...sheet,
+      adjustToContentHeight: false,
+      bottomPaddingFix: isIos ? BARHEIGHT + 16 : 2 * NAV_HEIGHT + BARHEIGHT + 16,
+      closeButtonTopOffset: 12,
+      renderCloseButton: (style?: StyleProp<ViewStyle>) => <CloseButton onPress={sheet.hideModal} style={style} />,
+    }),
+    [sheet],
+  );
+  const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: colors.authBg ?? colors.bodyBg } };
+  return (
+    <View style={{ height: DEVICE_HEIGHT - top }}>
+      <LiveScreenProps namespace="login" authModal={authModal}>
+        <PortalHost>
+          <NavigationIndependentTree>
+            <NavigationContainer {...container} theme={theme} documentTitle={{ enabled: false }}>
+              <NoAuthStackNavigator
+                noAuthScreens={noAuthScreens}
+                options={{ initialRouteName: 'LoginScreen', headerShown: false }}
+              />
+            </NavigationContainer>
+          </NavigationIndependentTree>
+        </PortalHost>
+      </LiveScreenProps>
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  close: {
+    position: 'absolute',
+    top: 20,
+    end: 18,
+    zIndex: 10,
+    width: 30,
+    height: 30,
+    borderRadius: 15,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+});

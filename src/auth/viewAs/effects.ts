@@ -1,0 +1,70 @@
+import { from, of } from 'rxjs';
+import { catchError, filter, map, mergeMap, startWith } from 'rxjs/operators';
+import { makeAction, type Action } from '@/store/action';
+import { ActionTypes } from '@/store/actionTypes';
+import { createRequestEpic, type Epic } from '@/store/effects';
+import { errorToAction, getErrorCode } from '@/store/errors';
+import type { RootState } from '@/store/state';
+import type { Member } from '../session/user';
+
+/** Asks the site to let this administrator see the app as another member. */
+export const viewAsSwitchRequest = (user: Member) => makeAction(ActionTypes.VIEW_AS_SWITCH_REQUEST, { user });
+export const viewAsRestoreRequest = () => makeAction(ActionTypes.VIEW_AS_RESTORE_REQUEST);
+
+const viewAsSwitchSuccess = (user: Member) => makeAction(ActionTypes.VIEW_AS_SWITCH_SUCCESS, { user });
+const viewAsRestoreSuccess = () => makeAction(ActionTypes.VIEW_AS_RESTORE_SUCCESS);
+
+const codeOf = (failure: unknown) => getErrorCode(failure) || 'default';
+
+/** To view as oneself is to go back. */
+const isOneself = ({ user }: Action, { user: session }: RootState) =>
+  session.restoreUser !== undefined && session.restoreUser.id === user.id;
+
+export const viewAsSwitch: Epic = createRequestEpic({
+  trigger: (action, state) =>
+    action.type === ActionTypes.VIEW_AS_SWITCH_REQUEST && !state.user.viewAsLoading && !isOneself(action, state),
+  loadingActionBuilder: ({ user }) => makeAction(ActionTypes.VIEW_AS_SWITCH_LOADING, { user }),
+  requestPromiseBuilder: ({ user }, _state, api, _token, app_id) =>
+    api.viewAsSwitch({ switch_user_id: String(user.id), action: 'switch', app_id }),
+  successActionBuilder: ({ user }) => viewAsSwitchSuccess(user),
+  errorActionBuilder: (failure) =>
+    errorToAction(failure, (error) => makeAction(ActionTypes.VIEW_AS_SWITCH_FAILURE, { error })),
+});
+
+export const viewAsRestore: Epic = createRequestEpic({
+  trigger: (action, state) =>
+    !state.user.viewAsLoading &&
+    (action.type === ActionTypes.VIEW_AS_RESTORE_REQUEST ||
+      (action.type === ActionTypes.VIEW_AS_SWITCH_REQUEST && isOneself(action, state))),
+  loadingActionBuilder: () => makeAction(ActionTypes.VIEW_AS_RESTORE_LOADING),
+  requestPromiseBuilder: (_action, _state, api, _token, app_id) => api.viewAsSwitch({ action: 'restore', app_id }),
+  successActionBuilder: viewAsRestoreSuccess,
+  errorActionBuilder: (failure) => {
+    const error = codeOf(failure);
+    // The site had ended it before.
+    return error === 'rest_tqapp_not_switched'
+      ? viewAsRestoreSuccess()
+      : makeAction(ActionTypes.VIEW_AS_RESTORE_FAILURE, { error });
+  },
+});
+
+/** Follows the site when it says by itself that it answers as another member, as after a switch in the browser. */
+export const updateViewAsSession: Epic = (action$, { getState }, { getApi }) => {
+  const findMember = async (userId: string) => {
+    const { usersCache, config, auth } = getState();
+    const known = usersCache.byId.get(userId);
+    return known ?? getApi(config).getMember(userId, config.app_id, config.app_version, auth.token);
+  };
+  return action$.pipe(
+    filter(({ type }) => type === ActionTypes.UPDATE_VIEW_AS_SESSION && !getState().user.viewAsLoading),
+    mergeMap(({ userId }) =>
+      from(findMember(String(userId))).pipe(
+        map((member) => viewAsSwitchSuccess(member as Member)),
+        catchError((failure: unknown) =>
+          of(makeAction(ActionTypes.UPDATE_VIEW_AS_SESSION_FAILURE, { error: codeOf(failure) })),
+        ),
+        startWith(makeAction(ActionTypes.UPDATE_VIEW_AS_SESSION_LOADING)),
+      ),
+    ),
+  );
+};
