@@ -1,8 +1,12 @@
 import assert from 'node:assert/strict';
 import { onBothPhones } from './phone.ts';
 
-onBothPhones('The app starts and asks the site for what it needs in one request', async ({ page, site }) => {
-  await page.getByText('Sign in').waitFor();
+onBothPhones('A member logs in and finds the tabs of the site', async ({ page, site }) => {
+  await page.getByPlaceholder('Username or email').fill(site.logins.member.username);
   const first = site.requests.find(({ inBatch }) => !inBatch);
-  assert.equal(first?.path, '/wp-json/tessarine-app/v1/batch');
+  assert.equal(first?.path, '/wp-json/tessarine-app/v1/batch', 'the start asks for everything in one request');
+
+  await page.getByPlaceholder('Password').fill(site.logins.member.password);
+  await page.getByText('Login', { exact: true }).click();
+  for (const { label } of site.db.menu.tabbar) await page.getByText(label, { exact: true }).last().waitFor();
 });
