@@ -1,4 +1,4 @@
-import type { ComponentType, ReactNode } from 'react';
+import type { ComponentType, ReactElement, ReactNode } from 'react';
 import { Text, type StyleProp, type TextStyle } from 'react-native';
 import type { Translate } from '@/i18n';
 import type { AppConfig, AppSettings } from '@/store/config';
@@ -53,6 +53,23 @@ interface RichText {
   colors?: ThemeColors;
 }
 
+interface ImageCollectionModal {
+  setImageCollectionModalProps: (props: object) => void;
+  open: () => void;
+  close: () => void;
+}
+
+interface WebPageProps {
+  source: { uri: string; headers?: Record<string, string> };
+  autoHeight?: boolean;
+  defaultHeight?: number;
+  scrollEnabled?: boolean;
+  nestedScrollEnabled?: boolean;
+  fixAndroid?: boolean;
+  /** Shown while the page loads. */
+  renderLoading?: () => ReactElement;
+}
+
 /** Parts that features own and shared screens show. */
 interface FeatureParts {
   GuestAuthWrapper: ComponentType<GuestGate>;
@@ -62,6 +79,10 @@ interface FeatureParts {
   MiniController: ComponentType;
   /** The login, in the app's own sheet. */
   AuthModal: ComponentType<{ modal: object; [input: string]: unknown }>;
+  /** The viewer of photos and films that lies over the app. */
+  useImageCollectionModal: () => ImageCollectionModal;
+  /** A web page as high as its content, or as it is told. */
+  ResizingWebView: ComponentType<WebPageProps>;
   /** The address on this phone of a copy that was downloaded for use without a network. */
   findLocalAsset: (url: string) => Promise<string | undefined>;
   getUserOnlineStatus: (state: RootState, userId: string | number) => boolean;
@@ -72,6 +93,7 @@ interface FeatureParts {
 }
 
 const Nothing = () => null;
+const nothing = () => {};
 const usualLabels = { course: 'Course', courses: 'Courses' };
 
 const parts: FeatureParts = {
@@ -81,6 +103,8 @@ const parts: FeatureParts = {
   AdvancedSearchModal: Nothing,
   MiniController: Nothing,
   AuthModal: Nothing,
+  useImageCollectionModal: () => ({ setImageCollectionModalProps: nothing, open: nothing, close: nothing }),
+  ResizingWebView: Nothing,
   findLocalAsset: async () => undefined,
   getUserOnlineStatus: () => false,
   RichHtmlText: ({ richText = '', numberOfLines = 1, style }) => (

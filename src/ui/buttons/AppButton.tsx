@@ -54,6 +54,7 @@ export const AppButton = ({
         {children}
         {label ? (
           <Text
+            numberOfLines={2}
             style={[
               global.primaryButtonColorText,
               isSecondary ? global.buttonSecondaryLabel : global.primaryButtonColor,

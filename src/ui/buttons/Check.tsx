@@ -27,6 +27,7 @@ export const CheckRing = ({
       <Icon
         icon={{ fontIconName, weight: iconWeight }}
         tintColor={tintColor}
+        rtlStyleFix="handled"
         styles={{ width: iconWidth, height: iconHeight }}
       />
     )}

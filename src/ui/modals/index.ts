@@ -1,6 +1,8 @@
 /** What slides in over a screen. */
 export { BottomModal } from './BottomModal';
+export { BottomSheetHeader } from './BottomSheetHeader';
 export { ModalContext, ModalType, withModal, type ModalControls } from './context';
+export { DialogModal } from './DialogModal';
 export { ModalBgState, ModalScaleView, useModalBg } from './ModalScaleView';
 export { Portal, PortalHost } from './portal';
 export {
@@ -11,3 +13,4 @@ export {
 } from './ScrollableModal';
 export { SheetScrollView } from './SheetScrollView';
 export { useScrollableModal } from './useScrollableModal';
+export { WebViewBottomSheet } from './WebViewBottomSheet';

@@ -1,0 +1,67 @@
+import { useEffect, useEffectEvent, useRef, type ComponentRef, type ReactNode } from 'react';
+import { Pressable, StyleSheet, View, type ViewStyle } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import Animated, { type AnimatedStyle } from 'react-native-reanimated';
+import { useTranslation } from '@/i18n';
+import { holdWindow } from '@/platform/modalWindow';
+import { PortalHost } from './portal';
+
+export interface ModalLayerProps {
+  isOpen: boolean;
+  /** Somebody touched beside it, or pressed the back button or Escape. */
+  onRequestClose: () => unknown;
+  closeOnOverlayTap?: boolean;
+}
+
+interface Props extends ModalLayerProps {
+  /** How far the screen behind is dimmed. */
+  dimming: AnimatedStyle<ViewStyle>;
+  children: ReactNode;
+}
+
+const useHold = (isOpen: boolean, onRequestClose: () => unknown) => {
+  const layer = useRef<ComponentRef<typeof View>>(null);
+  const close = useEffectEvent(() => void onRequestClose());
+  useEffect(() => (isOpen ? holdWindow(layer.current, () => close()) : undefined), [isOpen]);
+  return layer;
+};
+
+/** Keeps touches, keys and screen readers to what lies over the screen. */
+export const ModalLayer = ({ isOpen, onRequestClose, closeOnOverlayTap = true, dimming, children }: Props) => {
+  const { t } = useTranslation();
+  const layer = useHold(isOpen, onRequestClose);
+  const close = () => void onRequestClose();
+  return (
+    <GestureHandlerRootView pointerEvents="box-none" style={styles.layer}>
+      <View
+        ref={layer}
+        aria-modal
+        role="dialog"
+        tabIndex={-1}
+        pointerEvents={isOpen ? 'auto' : 'none'}
+        onAccessibilityEscape={close}
+        style={styles.fill}
+      >
+        <PortalHost>
+          <Animated.View style={[styles.dim, dimming]}>
+            <Pressable
+              accessibilityLabel={t('common:close')}
+              accessibilityRole="button"
+              disabled={!closeOnOverlayTap}
+              tabIndex={-1}
+              onPress={close}
+              style={styles.fill}
+            />
+          </Animated.View>
+          {children}
+        </PortalHost>
+      </View>
+    </GestureHandlerRootView>
+  );
+};
+
+const styles = StyleSheet.create({
+  layer: { ...StyleSheet.absoluteFill, zIndex: 100, elevation: 100 },
+  fill: { flex: 1 },
+  dim: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0,0,0,0.3)' },
+});

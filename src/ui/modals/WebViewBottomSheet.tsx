@@ -1,0 +1,71 @@
+import { useEffect, useMemo } from 'react';
+import { StyleSheet } from 'react-native';
+import { useSelector } from 'react-redux';
+import type { RootState } from '@/store/state';
+import { getFeatureParts } from '../featureParts';
+import { AppActivityIndicator } from '../loaders';
+import { BOTTOM_SHEET_HEADER_HEIGHT, DEVICE_HEIGHT, useTheme, type GlobalStyles, type ThemeColors } from '../theme';
+import { isSameSite } from '../urls';
+import { BottomSheetHeader } from './BottomSheetHeader';
+import { PortalScrollableModal, type ScrollableModalProps } from './ScrollableModal';
+import { useScrollableModal } from './useScrollableModal';
+
+interface Props {
+  visible: boolean;
+  page?: { title?: string; url?: string };
+  /** It has closed, or its close button was pressed: the owner hides it. */
+  closeCallback: () => unknown;
+  /** Left free above the sheet. */
+  topOffset: number;
+  modalProps?: ScrollableModalProps;
+  global?: GlobalStyles;
+  colors?: ThemeColors;
+}
+
+/** The site shows its page without menus, and to the member as to one who is logged in. Other hosts learn nothing. */
+const useSource = (uri: string) => {
+  const siteUrl = useSelector(({ config }: RootState) => config.server_url);
+  const accessToken = useSelector(({ auth }: { auth?: { token?: string } }) => auth?.token) ?? '';
+  return useMemo(
+    () => ({ uri, headers: isSameSite(uri, siteUrl) ? { accessToken, pagemode: 'template' } : undefined }),
+    [uri, siteUrl, accessToken],
+  );
+};
+
+/** A web page in a sheet. */
+export const WebViewBottomSheet = ({ visible, page, closeCallback, topOffset, modalProps, ...look }: Props) => {
+  const theme = useTheme();
+  const { global, colors = theme.colors } = look;
+  const { modalRef, openModal, closeModal } = useScrollableModal();
+  const source = useSource(page?.url ?? '');
+  const { ResizingWebView } = getFeatureParts();
+  const height = DEVICE_HEIGHT - topOffset;
+
+  useEffect(() => (visible ? openModal() : closeModal()), [visible, openModal, closeModal]);
+
+  return (
+    <PortalScrollableModal
+      ref={modalRef}
+      onClosed={closeCallback}
+      adjustToContentHeight={false}
+      modalHeight={height}
+      scrollViewProps={{ scrollEnabled: false, style: { backgroundColor: colors.bodyFrontBg } }}
+      HeaderComponent={
+        <BottomSheetHeader global={global} colors={colors} title={page?.title} onClose={closeCallback} />
+      }
+      {...modalProps}
+    >
+      <ResizingWebView
+        source={source}
+        autoHeight={false}
+        defaultHeight={height - BOTTOM_SHEET_HEADER_HEIGHT}
+        scrollEnabled
+        nestedScrollEnabled
+        fixAndroid
+        renderLoading={() => <AppActivityIndicator colors={colors} style={styles.spinner} />}
+      />
+    </PortalScrollableModal>
+  );
+};
+
+const styles = StyleSheet.create({ spinner: { ...StyleSheet.absoluteFill, bottom: '20%' } });

@@ -1,0 +1,49 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { isIos } from '@/platform/os';
+import { useTheme, type GlobalStyles } from '../theme';
+
+interface Props {
+  global?: GlobalStyles;
+  cancelText: string;
+  doneText: string;
+  onCancel: () => void;
+  onDone: () => void;
+  children: ReactNode;
+}
+
+/** What is chosen from at the bottom of the screen, with "Cancel" and "Done" above it. */
+export const PickerBar = ({ cancelText, doneText, onCancel, onDone, children, ...look }: Props) => {
+  const theme = useTheme();
+  const { colors } = theme;
+  const { global = theme.global } = look;
+  const { bottom } = useSafeAreaInsets();
+  return (
+    <View style={{ backgroundColor: colors.bodyFrontBg, paddingBottom: (isIos ? bottom : 0) + 10 }}>
+      <View style={[styles.bar, { borderColor: colors.borderColor }]}>
+        <Pressable role="button" hitSlop={HIT} onPress={onCancel}>
+          <Text style={global.nativeCancelText}>{cancelText}</Text>
+        </Pressable>
+        <Pressable role="button" hitSlop={HIT} onPress={onDone}>
+          <Text style={global.nativeConfirmText}>{doneText}</Text>
+        </Pressable>
+      </View>
+      {children}
+    </View>
+  );
+};
+
+const HIT = 14;
+
+const styles = StyleSheet.create({
+  bar: {
+    height: 42,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: 15,
+    borderTopWidth: 0.5,
+    borderBottomWidth: 0.5,
+  },
+});

@@ -1,0 +1,4 @@
+/** Form fields that are chosen from. */
+export { LabeledPicker } from './LabeledPicker';
+export { PickerModal, type PickerOption } from './PickerModal';
+export { SelectPicker, type SelectPickerProps } from './SelectPicker';

@@ -1,0 +1,77 @@
+import { Image } from 'react-native';
+import type { Translate } from '@/i18n';
+import { viewFile } from '@/platform/documents';
+import { viewableUri } from '@/platform/files';
+import { AppAlert } from '../AppAlert';
+import { getUrlFileFormat } from '../fileTypes';
+import { retryPromise } from '../functions';
+import { DEVICE_HEIGHT, DEVICE_WIDTH, NAV_HEIGHT } from '../theme';
+import { shareToFiles } from './shareToFiles';
+import { downloadSiteFile, findSiteFile } from './siteFiles';
+
+interface Preview {
+  url: string;
+  token?: string;
+  t: Translate;
+  /** The name to save the file under. */
+  localName: string;
+  beginCallback?: () => unknown;
+  /** In percent. */
+  progressCallback?: (percent: number) => unknown;
+  /** Gets the address of a small picture that the caller is to show itself. */
+  doneCallback?: (picture?: string) => unknown;
+  failCallback?: () => unknown;
+  /** Which attempt this is. */
+  attempts?: number;
+  /** Leaves small pictures to the caller. */
+  skipOpeningImages?: boolean;
+}
+
+const MOST_ATTEMPTS = 3;
+const NO_APP = 'No app associated with this mime type';
+
+const extensionOf = (name: string) => getUrlFileFormat(name)?.extension ?? '';
+
+/** Viewers show the text of these files only when they look like one. */
+const asText = (name: string) => (/^(css|html?|yaml)$/.test(extensionOf(name)) ? name.replace(/[^.]*$/, 'txt') : name);
+
+const isSmallPicture = async (name: string, address: string) => {
+  if (!/^(jpe?g|png)$/.test(extensionOf(name))) return false;
+  const { width, height } = await Image.getSize(address);
+  return width < DEVICE_WIDTH / 2 || height < (DEVICE_HEIGHT - NAV_HEIGHT) / 2;
+};
+
+const tellFailure = ({ url, token, t, localName }: Preview, error: unknown) => {
+  const isUnknownKind = error instanceof Error && error.message === NO_APP;
+  const message = isUnknownKind ? 'documents:previewFailedMessageLong' : 'documents:previewFailedMessageShort';
+  AppAlert.alert(t('documents:previewFailed'), t(message), [
+    { text: t('common:download'), onPress: () => void shareToFiles(url, token, localName, true, {}, true) },
+    { text: t('common:cancel'), style: 'cancel' },
+  ]);
+};
+
+/** Shows a file of the site in the phone's viewer, downloaded first where it isn't there yet. */
+export const previewDocument = async (preview: Preview): Promise<void> => {
+  const { url, token, localName, progressCallback, attempts = 1, skipOpeningImages = false } = preview;
+  const wanted = { url, token, name: asText(localName), onProgress: progressCallback };
+
+  const getFile = async () => {
+    preview.beginCallback?.();
+    const held = await findSiteFile(wanted);
+    if (held) progressCallback?.(100);
+    return held ?? downloadSiteFile(wanted);
+  };
+  try {
+    const file = await retryPromise(getFile, MOST_ATTEMPTS - attempts + 1);
+    const address = await viewableUri(file);
+    if (skipOpeningImages && (await isSmallPicture(wanted.name, address))) {
+      preview.doneCallback?.(address);
+      return;
+    }
+    await viewFile(file);
+    preview.doneCallback?.();
+  } catch (error) {
+    preview.failCallback?.();
+    tellFailure(preview, error);
+  }
+};

@@ -1,0 +1,86 @@
+import { t } from '@/i18n';
+import { viewFile } from '@/platform/documents';
+import { saveToGallery } from '@/platform/gallery';
+import { openSettings } from '@/platform/links';
+import { apiLevel, isAndroid } from '@/platform/os';
+import { share } from '@/platform/share';
+import { AppAlert } from '../AppAlert';
+import { FILE_TYPE_WHITELIST_ANDROID } from '../fileTypes';
+import {
+  checkAndRequestIOSPhotoSavePermission,
+  checkStorageWritePermission,
+  requestFileWritePermission,
+} from './permissions';
+import { downloadSiteFile, findSiteFile } from './siteFiles';
+
+interface Callbacks {
+  beginCallback?: () => unknown;
+  /** In percent. */
+  progressCallback?: (percent: number) => unknown;
+  doneCallback?: () => unknown;
+  failCallback?: () => unknown;
+}
+
+const ANDROID_10 = 29;
+
+const isAllowed = async () => {
+  if (!isAndroid) return checkAndRequestIOSPhotoSavePermission();
+  if (apiLevel >= ANDROID_10) return true;
+  return (await checkStorageWritePermission()) || (await requestFileWritePermission()) === 'granted';
+};
+
+const tellWhatIsMissing = () =>
+  AppAlert.alert(
+    t('media:tqMediaMissingPhotosPermissionTitle'),
+    t('media:tqMediaMissingPhotosPermissionMessage'),
+    isAndroid
+      ? [
+          { text: t('common:not_now'), style: 'cancel' },
+          { text: t('common:enable_access'), onPress: () => void openSettings().catch(() => {}) },
+        ]
+      : undefined,
+  );
+
+const succeeds = (work: Promise<unknown>) =>
+  work.then(
+    () => true,
+    () => false,
+  );
+
+const isPictureOrFilm = (name: string) => /\.(jpe?g|png|mp4|mov)$/i.test(name);
+const isShownByAndroid = (name: string) =>
+  FILE_TYPE_WHITELIST_ANDROID.some((type) => name.toLowerCase().endsWith(type) && name.length > type.length);
+
+/** Into the photo library, to an app that shows it, or else to wherever the person wants it. */
+const handOver = async (file: string) => {
+  const name = decodeURIComponent(file.split('/').at(-1)!);
+  if (isPictureOrFilm(name) && (await succeeds(saveToGallery(file)))) return;
+  if (isAndroid && isShownByAndroid(name) && (await succeeds(viewFile(file)))) return;
+  await share({ title: 'Share file', url: file });
+};
+
+/** Downloads a file of the site and gives it to the member. */
+export const shareToFiles = async (
+  url: string,
+  token: string | undefined,
+  name: string,
+  /** Both phones' share sheets always offer to save the file. */
+  _saveToFiles = true,
+  callbacks: Callbacks = {},
+  forceDownload = false,
+): Promise<void> => {
+  if (!(await isAllowed())) return tellWhatIsMissing();
+  const wanted = { url, name, token, onProgress: callbacks.progressCallback };
+  try {
+    let file = forceDownload ? undefined : await findSiteFile(wanted);
+    if (!file) {
+      callbacks.beginCallback?.();
+      file = await downloadSiteFile(wanted);
+    }
+    callbacks.doneCallback?.();
+    await handOver(file);
+  } catch {
+    callbacks.failCallback?.();
+    AppAlert.alert('Download failed');
+  }
+};

@@ -1,0 +1,65 @@
+import { sha256 } from '@noble/hashes/sha2.js';
+import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
+import { download } from '@/platform/downloads';
+import { fileIn } from '@/platform/fileNames';
+import { documentDirectory, listDirectory, moveFile } from '@/platform/files';
+import { siteAddress } from '@/platform/siteAddress';
+import { globalStore } from '@/store/globalStore';
+import { siteHeaders } from '../images';
+
+export interface SiteFile {
+  url: string;
+  /** The name to save it under. */
+  name: string;
+  /** Lets the member's files be had. It goes to the site only. */
+  token?: string;
+  /** In percent. */
+  onProgress?: (percent: number) => unknown;
+}
+
+const siteUrl = () => siteAddress() ?? globalStore?.getState().config.server_url ?? '';
+const memberId = () => globalStore?.getState().user.userObject?.id ?? '';
+
+/** Each address has a folder for each member: names come again, and not everybody gets the same file. */
+const folderOf = (url: string) => {
+  const key = bytesToHex(sha256(utf8ToBytes(`${memberId()} ${url}`)));
+  return `${documentDirectory}shared/${key}/`;
+};
+
+const hasExtension = (name: string) => name.includes('.');
+const isUnfinished = (name: string) => name.endsWith('.part');
+
+/** A file that was downloaded before, perhaps with the extension that its name lacked. */
+export const findSiteFile = async ({ url, name }: SiteFile): Promise<string | undefined> => {
+  const folder = folderOf(url);
+  const isIt = (held: string) => held === name || (!hasExtension(name) && held.startsWith(`${name}.`));
+  const found = (await listDirectory(folder)).find((held) => isIt(held) && !isUnfinished(held));
+  return found && fileIn(folder, found);
+};
+
+const load = async ({ url, name, token, onProgress }: SiteFile): Promise<string> => {
+  const folder = folderOf(url);
+  const file = fileIn(folder, name);
+  // A URL encodes what isn't encoded yet.
+  const { status, headers } = await download(new URL(url).href, file, {
+    headers: siteHeaders(url, { token, siteUrl: siteUrl() }),
+    onProgress,
+  }).result;
+  if (status < 200 || status >= 300) throw new Error(`The answer to ${url} was ${status}`);
+
+  const extension = headers['content-type']?.split(';')[0]?.split('/')[1]?.trim();
+  if (hasExtension(name) || !extension) return file;
+  const named = fileIn(folder, `${name}.${extension}`);
+  await moveFile(file, named);
+  return named;
+};
+
+const loading = new Map<string, Promise<string>>();
+
+/** Gives the address of the file on this phone. Who asks again meanwhile waits for the same download. */
+export const downloadSiteFile = (file: SiteFile): Promise<string> => {
+  const key = fileIn(folderOf(file.url), file.name);
+  const running = loading.get(key) ?? load(file).finally(() => loading.delete(key));
+  loading.set(key, running);
+  return running;
+};
