@@ -33,7 +33,7 @@ export const AuthScreen = ({ look = 'auth', navigation, footer, contentStyle, ch
   const backgroundColor = props.backgroundColor ?? own ?? colors[colorNames[look]] ?? colors.bodyBg;
   const picture = sourceFromConfigImage(config[pictures[look]]);
   const inset = isTabletOrIPad() ? 110 : 30;
-  const paddingBottom = authModal?.bottomPaddingFix ?? correctBottomSafeArea(bottom);
+  const paddingBottom = authModal?.bottomPaddingFix ?? Math.max(correctBottomSafeArea(bottom), 20);
 
   return (
     <View style={[styles.screen, { backgroundColor }]}>

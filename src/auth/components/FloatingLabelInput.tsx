@@ -112,7 +112,7 @@ export const FloatingLabelInput = (props: FloatingLabelInputProps) => {
   return (
     <>
       <View style={[icon ? styles.besideIcon : styles.wrap, { height }, fluidHeight && styles.fluid, inputWrapStyle]}>
-        {icon && <Icon icon={icon} size={22} tintColor={tintColor} styles={styles.icon} />}
+        {icon && <Icon icon={icon} size={20} tintColor={tintColor} styles={styles.icon} />}
         {!isPlain && (
           <FloatingLabel
             text={placeholder}
@@ -167,7 +167,7 @@ const styles = StyleSheet.create({
   wrap: { paddingTop: 10, marginBottom: 8 },
   besideIcon: { flexDirection: 'row', alignItems: 'flex-end', marginBottom: 22 },
   fluid: { flex: 1 },
-  icon: { width: 25, marginEnd: 14, marginBottom: 14 },
+  icon: { width: 25, marginEnd: 14, marginBottom: 13 },
   label: { position: 'absolute', start: 0, end: 0, paddingStart: 10 },
   field: { flex: 1, paddingStart: 10, fontSize: 16 },
   fieldUnderLabel: { paddingTop: 20, paddingBottom: 13 },
@@ -185,6 +185,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   eyeIcon: { width: 22, height: 22 },
-  error: { marginBottom: 12 },
-  errorBesideIcon: { marginTop: -16 },
+  error: { marginBottom: 12, paddingStart: 14 },
+  errorBesideIcon: { marginTop: -16, marginBottom: 16 },
 });

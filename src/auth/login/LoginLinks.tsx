@@ -58,7 +58,7 @@ export const SignUpLink = ({ navigation }: Props) => {
 };
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6 },
+  row: { minHeight: 30, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6 },
   guest: { marginTop: 30 },
   strong: { fontWeight: '600' },
 });

@@ -73,6 +73,7 @@ const LoginScreen = ({ navigation, screenTitle, hideLogo, hideTitle, hideForgotP
   const notice = useRefusal();
   const isGuestWelcome = useIsGuestWelcome();
 
+  const color = colors.authTextColor;
   const isBehindModal = agreement.modalState === ModalBgState.open;
   const behind = authModal ? LIST_HEADER_BG : '#000';
   return (
@@ -81,7 +82,7 @@ const LoginScreen = ({ navigation, screenTitle, hideLogo, hideTitle, hideForgotP
         <AuthScreen>
           <LoginLogo hideLogo={hideLogo} source={sourceFromConfigImage(config.login_logo)} />
           {!hideTitle && (
-            <Text role="heading" style={[global.appHeaderTitle, styles.title, { color: colors.authTextColor }]}>
+            <Text role="heading" style={[global.appHeaderTitle, styles.title, { color, fontSize: calcFontSize(24) }]}>
               {screenTitle ?? t('login:title')}
             </Text>
           )}
@@ -89,13 +90,11 @@ const LoginScreen = ({ navigation, screenTitle, hideLogo, hideTitle, hideForgotP
           {!hideForgotPassword && (
             <TouchableOpacity
               accessibilityRole="link"
-              hitSlop={12}
+              hitSlop={16}
               onPress={() => navigation.navigate('ForgotScreen')}
               style={styles.forgot}
             >
-              <Text style={[global.text, { color: colors.authTextColor, fontSize: calcFontSize(12) }]}>
-                {t('login:forgot')}
-              </Text>
+              <Text style={[global.text, { color, fontSize: calcFontSize(12) }]}>{t('login:forgot')}</Text>
             </TouchableOpacity>
           )}
           <LoginButton form={form} screenProps={screenProps} />

@@ -1,0 +1,41 @@
+import type { SiteRecord, SiteResponse } from '@/api';
+import type { SocialProvider, SocialToken } from '@/platform/socialLogin';
+import { makeAction } from '@/store/action';
+import { ActionTypes } from '@/store/actionTypes';
+import type { Member } from '../session/user';
+
+// Sign-up
+
+export const signupInProcess = () => makeAction(ActionTypes.SIGNUP_IN_PROCESS);
+export const signupFailure = (errorCode: unknown = 'default') => makeAction(ActionTypes.SIGNUP_FAILURE, { errorCode });
+export const signupRequested = (data: unknown) => makeAction(ActionTypes.SIGNUP_REQUESTED, { data });
+export const signupVerificationRequested = (data: unknown, signupEmail?: string, whenToBuyOnRegister?: unknown) =>
+  makeAction(ActionTypes.SIGNUP_VERIFICATION_REQUESTED, { data, signupEmail, whenToBuyOnRegister });
+export const signupSuccess = (user: unknown) => makeAction(ActionTypes.SIGNUP_SUCCESS, { user });
+export const signupVerificationSuccess = (data: unknown, signupEmail?: string) =>
+  makeAction(ActionTypes.SIGNUP_VERIFICATION_SUCCESS, { data, signupEmail });
+export const signupExit = () => makeAction(ActionTypes.SIGNUP_EXIT);
+export const verifyingCode = (status: unknown) => makeAction(ActionTypes.VERIFYING_SIGNUP_CODE, { status });
+
+// Login with an account elsewhere
+
+/** What the site is told of somebody whom a provider has signed in, in its own names. */
+export interface SocialLoginArguments extends SocialToken {
+  service: SocialProvider;
+  email?: string;
+  /** Of the account on the site that the provider's is joined with. */
+  link_password?: string;
+}
+
+export const socialLoginInProcess = () => makeAction(ActionTypes.SOCIALLOGIN_IN_PROCESS);
+export const socialLoginFailure = (code = 'default', message = 'Something went wrong') =>
+  makeAction(ActionTypes.SOCIALLOGIN_FAILURE, { code, message });
+export const socialLoginRequested = (args: SocialLoginArguments) =>
+  makeAction(ActionTypes.SOCIALLOGIN_REQUESTED, { args });
+export const socialLoginSuccess = (
+  response: SiteResponse<SiteRecord>,
+  user: Member,
+  service: string,
+  siteIsGoingToChange = false,
+) => makeAction(ActionTypes.SOCIALLOGIN_SUCCESS, { response, user, service, siteIsGoingToChange });
+export const socialLoginExit = () => makeAction(ActionTypes.SOCIALLOGIN_EXIT);
