@@ -1,5 +1,6 @@
 import { EMPTY } from 'rxjs';
 import { authEpics } from '@/auth';
+import { forumsEpics } from '@/forums';
 import { loadMenuSettings } from '@/navigation/menuSettings';
 import { serviceEpics } from '@/navigation/service';
 import type { Epic } from '@/store/effects';
@@ -17,8 +18,7 @@ const awaited = {
   navigation: `
     bulkResources`,
   auth: `
-    googleLogin socialLogin clearCookiesOnLogout resetStateOnLogout loadSignupFields signup signupVerification
-    forgot resetPassword`,
+    loadSignupFields signup signupVerification`,
   activity: `
     loadActivitiesToList loadProfileActivitiesToList loadGroupActivitiesToList loadScheduleActivitiesToList
     activitiesDetails fetchActivity fetchActivityComments updateActivity newActivity deleteActivity
@@ -44,12 +44,7 @@ const awaited = {
     loadStagedLiveMessageAfterAjax triggerLiveMessageAjaxFailed updateUserPresence unsubscribePusher
     unsubscribeThreadChannel unsubscribeThreadChannels`,
   forums: `
-    loadForums loadSingleForum loadForumFromSubForum navigateToSubforum subscribeForum unsubscribeForum
-    loadTopics loadTagTopics loadProfileTopics loadDropdownTopics fetchTopic navigateToTopic navigateToAddTopic
-    newTopicEpic subscribeTopic unsubscribeTopic favoriteTopic unfavoriteTopic openTopic closeTopic stickTopic
-    unstickTopic superstickTopic spamTopic unspamTopic trashTopic loadRelatedTopicsForTopic loadRepliesForTopic
-    refreshRepliesForTopic loadProfileReplies newReply spamReply unspamReply trashReply doMergeEpic doSplitEpic
-    doMoveEpic`,
+    loadDropdownTopics doMergeEpic doSplitEpic doMoveEpic`,
   learn: `
     loadCoursesOnRequest loadCoursesByCategoryOnRequest loadCoursesWithCategoriesOnRequest coursesDetails
     loadSingleCourse loadSingleCourseMembers enrollCourse loadSingleLessonWithTopics completeLesson
@@ -113,4 +108,5 @@ export const defaultEpics: Record<string, Epic> = {
   loadMenuSettings,
   ...serviceEpics,
   ...authEpics,
+  ...forumsEpics,
 };

@@ -41,11 +41,6 @@ export const playApp = (seed?: Seed) => {
       await persistor?.flush();
       persistor?.pause();
       app.types = [];
-      getExternalCodeSetup().storeApi.newMiddlewares.length = 0;
-      getExternalCodeSetup().storeApi.addMiddleware(() => (next) => (action) => {
-        app.types.push((action as Action).type);
-        return next(action);
-      });
       ({ store: app.store, persistor } = await initStore({ ...launch, buildConfig, io, userAgent: 'Phone' }));
     },
     /** Until the app may show its navigation, or says why it can't. */
@@ -64,6 +59,10 @@ export const playApp = (seed?: Seed) => {
   beforeEach(async () => {
     playPhone.reset();
     resetExternalCodeSetup();
+    getExternalCodeSetup().storeApi.addMiddleware(() => (next) => (action) => {
+      app.types.push((action as Action).type);
+      return next(action);
+    });
     await AppStorage.clear();
     app.site = await startSite({ seed });
     buildConfig.server_url = app.site.url;

@@ -1,3 +1,5 @@
 export * from './epic';
+export * from './itemEpic';
+export * from './listEpic';
 export * from './lists';
 export * from './streams';

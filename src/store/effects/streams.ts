@@ -1,6 +1,7 @@
-import { defer, from, Observable, throwError, timer, type ObservableInput } from 'rxjs';
-import { mergeMap } from 'rxjs/operators';
+import { defer, from, Observable, race, throwError, timer, type ObservableInput } from 'rxjs';
+import { filter, map, mergeMap, take } from 'rxjs/operators';
 import type { CancelableRequest } from '@/api';
+import { makeAction, type Action } from '../action';
 
 /** One request as a stream: unsubscribing aborts it. It can't send the request again; see `createColdObservable`. */
 export const asObservable = <Result>({ promise, cancel }: CancelableRequest<Result>) =>
@@ -34,3 +35,16 @@ export const createCallbackObserver = <Value>() => {
     callback: (value: Value) => listeners.forEach((listener) => listener(value)),
   };
 };
+
+/** A request that ends when its screen is left, with an action that says so. */
+export const orLeft =
+  (action$: Observable<Action>, exitType: string, leftType: string) =>
+  (sent$: Observable<Action>): Observable<Action> =>
+    race(
+      sent$,
+      action$.pipe(
+        filter(({ type }) => type === exitType),
+        take(1),
+        map(() => makeAction(leftType)),
+      ),
+    );

@@ -2,6 +2,7 @@ export * from './badges';
 export * from './dataList';
 export * from './ids';
 export * from './listState';
+export * from './records';
 export * from './requestState';
 export * from './selectors';
 export * from './subFilters';

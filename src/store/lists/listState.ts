@@ -195,27 +195,26 @@ export const createNestedListReducers = (
   };
 };
 
+type IdLists = NestedListState['ids'];
+
+/** `changes` are the actions that change the lists beside loading them, such as those that delete an item. */
 export const createNestedIdsReducer = (
   filter: string,
   keyOf: KeyOf,
   success: Types,
-  other?: Next<Map<string, List<Id>>>,
+  changes: Record<string, Next<IdLists>> = {},
   read: (action: Action) => Iterable<Id> = idsOf,
-) =>
-  field<Map<string, List<Id>>>(
-    Map(),
-    filter,
-    [
-      {
-        types: success,
-        next: (lists, action) =>
-          lists.update(String(keyOf(action)), List(), (ids) =>
+): Reducer<IdLists> =>
+  slice<IdLists>(Map(), {
+    ...changes,
+    ...on(success, (lists: IdLists, action) =>
+      action.filter === filter
+        ? lists.update(String(keyOf(action)), List(), (ids) =>
             (action.refresh ? List<Id>() : ids).push(...read(action)),
-          ),
-      },
-    ],
-    other,
-  );
+          )
+        : lists,
+    ),
+  });
 
 /** Lists move on a whole family of types, or on those named here. */
 export type ListTypes = Family | { request: Types; loading: Types; success: Types; failure: Types; reset?: Types };
@@ -248,11 +247,12 @@ export const nestedListsOf = <const Filter extends string>(
   filters: readonly Filter[],
   keyOf: KeyOf,
   types: ListTypes,
+  changeIds?: Record<string, Next<IdLists>>,
 ) => {
   const { request, loading, success, failure, reset: resets } = typesOf(types);
   return eachFilter(filters, (filter): Reducer<NestedListState> =>
     combine({
-      ids: createNestedIdsReducer(filter, keyOf, success),
+      ids: createNestedIdsReducer(filter, keyOf, success, changeIds),
       ...createNestedListReducers(filter, keyOf, request, loading, success, failure, resets),
     }),
   );

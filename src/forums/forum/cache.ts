@@ -1,0 +1,54 @@
+import { ActionTypes } from '@/store/actionTypes';
+import { BlockTypes } from '@/store/contentBlocks';
+import { changeRecord, onReport, storeRecord } from '@/store/lists';
+import { createByIdCache, type ByIdCache } from '@/store/persistence';
+import type { Forum } from '@/store/records';
+import { on } from '@/store/slice';
+
+type Forums = ByIdCache<Forum>['byId'];
+
+const flipSubscribed = (forum: Forum): Forum => ({
+  ...forum,
+  action_states: { ...forum.action_states, subscribed: !forum.action_states?.subscribed },
+});
+
+const withGroupSubscription =
+  (is_subscribed: boolean) =>
+  (forums: Forums, { filter, parent_id, subscription }: Record<string, any>): Forums =>
+    filter === 'group'
+      ? changeRecord(forums, parent_id, (forum) => {
+          const group = { ...forum._embedded?.group?.[0], is_subscribed, subscribed_id: subscription?.id ?? 0 };
+          return { ...forum, _embedded: { ...forum._embedded, group: [group] } } as Forum;
+        })
+      : forums;
+
+const fromBlock = (forums: Forums, { block, response }: Record<string, any>): Forums =>
+  block?.type === BlockTypes.PLEXARN_FORUMS ? forums.merge(response.entities.forums) : forums;
+
+/** Every forum that the app has seen, once. */
+export const forumsCache = createByIdCache<Forum>({
+  [ActionTypes.FORUMS_LOADING_SUCCESS]: (forums, { refresh, byId }) => (refresh ? forums.clear() : forums).merge(byId),
+  ...on([ActionTypes.BLOCK_CONTENT_DATA_SUCCESS, ActionTypes.GROUP_BLOCK_CONTENT_DATA_SUCCESS], fromBlock),
+  [ActionTypes.SINGLE_FORUM_LOADING_SUCCESS]: (forums, { forum }) => storeRecord(forums, forum),
+  // The new state shows at once; a refusal takes it back.
+  ...on(
+    [
+      ActionTypes.FORUM_SUBSCRIBE_IN_PROGRESS,
+      ActionTypes.FORUM_SUBSCRIBE_FAILURE,
+      ActionTypes.FORUM_UNSUBSCRIBE_IN_PROGRESS,
+      ActionTypes.FORUM_UNSUBSCRIBE_FAILURE,
+    ],
+    (forums: Forums, { forum }) => changeRecord(forums, forum.id, flipSubscribed),
+  ),
+  [ActionTypes.NEW_TOPIC_SUCCESS]: (forums, { topic, args }) =>
+    args.action === 'edit'
+      ? forums
+      : changeRecord(forums, topic.forum_id, (forum) => ({
+          ...forum,
+          last_active_time: new Date().toISOString(),
+          total_topic_count: Number(forum.total_topic_count ?? 0) + 1,
+        })),
+  [ActionTypes.NOTIFICATION_SUBSCRIPTION_ITEM_ADD_SUCCESS]: withGroupSubscription(true),
+  [ActionTypes.NOTIFICATION_SUBSCRIPTION_ITEM_REMOVE_SUCCESS]: withGroupSubscription(false),
+  ...onReport<Forum>('forum', 'forum'),
+});

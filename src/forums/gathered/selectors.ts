@@ -1,0 +1,7 @@
+import { createSelector } from 'reselect';
+import { entitiesFromCache } from '@/store/lists';
+import { getRepliesCache, getTopicsMap, idsUnder } from '../topic/selectors';
+
+export const getProfileTopics = createSelector([idsUnder('profileTopics'), getTopicsMap], entitiesFromCache);
+export const getProfileReplies = createSelector([idsUnder('profileReplies'), getRepliesCache], entitiesFromCache);
+export const getTagTopics = createSelector([idsUnder('tagTopics'), getTopicsMap], entitiesFromCache);

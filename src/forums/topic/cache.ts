@@ -1,0 +1,86 @@
+import { ActionTypes } from '@/store/actionTypes';
+import { BlockTypes } from '@/store/contentBlocks';
+import { changeRecord, onReport, storeRecord } from '@/store/lists';
+import { createByIdCache, type ByIdCache } from '@/store/persistence';
+import type { Topic } from '@/store/records';
+import { on } from '@/store/slice';
+
+type Topics = ByIdCache<Topic>['byId'];
+
+const flip =
+  (flag: 'favorited' | 'subscribed') =>
+  (topics: Topics, { topic }: Record<string, any>): Topics =>
+    changeRecord(topics, topic.id, (cached) => ({
+      ...cached,
+      action_states: { ...cached.action_states, [flag]: !cached.action_states?.[flag] },
+    }));
+
+/** Its topics count as texts. */
+const countReplies = (topics: Topics, topicId: number, change: number): Topics =>
+  changeRecord(topics, topicId, (topic) => ({
+    ...topic,
+    total_reply_count: String((Number.parseInt(String(topic.total_reply_count), 10) || 0) + change),
+  }));
+
+/** Every topic that the app has seen, once. */
+export const topicCache = createByIdCache<Topic>({
+  ...on(
+    [
+      ActionTypes.TOPICS_LOADING_SUCCESS,
+      ActionTypes.PROFILE_TOPICS_REQUEST_SUCCESS,
+      ActionTypes.TAG_TOPICS_REQUEST_SUCCESS,
+    ],
+    (topics: Topics, { response }) => topics.merge(response.entities.topics),
+  ),
+  ...on(
+    [ActionTypes.BLOCK_CONTENT_DATA_SUCCESS, ActionTypes.GROUP_BLOCK_CONTENT_DATA_SUCCESS],
+    (topics: Topics, { block, response }) =>
+      block?.type === BlockTypes.PLEXARN_TOPICS ? topics.merge(response.entities.topics) : topics,
+  ),
+  ...on(
+    [
+      ActionTypes.TOPIC_FAVOURITE_IN_PROGRESS,
+      ActionTypes.TOPIC_FAVOURITE_FAILURE,
+      ActionTypes.TOPIC_UNFAVOURITE_IN_PROGRESS,
+      ActionTypes.TOPIC_UNFAVOURITE_FAILURE,
+    ],
+    flip('favorited'),
+  ),
+  ...on(
+    [
+      ActionTypes.TOPIC_SUBSCRIBE_IN_PROGRESS,
+      ActionTypes.TOPIC_SUBSCRIBE_FAILURE,
+      ActionTypes.TOPIC_UNSUBSCRIBE_IN_PROGRESS,
+      ActionTypes.TOPIC_UNSUBSCRIBE_FAILURE,
+    ],
+    flip('subscribed'),
+  ),
+  ...on(
+    [
+      ActionTypes.SINGLE_TOPIC_REQUEST_SUCCESS,
+      ActionTypes.TOPIC_OPEN_SUCCESS,
+      ActionTypes.TOPIC_CLOSE_SUCCESS,
+      ActionTypes.TOPIC_STICK_SUCCESS,
+      ActionTypes.TOPIC_UNSTICK_SUCCESS,
+      ActionTypes.TOPIC_SUPERSTICK_SUCCESS,
+      ActionTypes.TOPIC_SPAM_SUCCESS,
+      ActionTypes.TOPIC_UNSPAM_SUCCESS,
+      ActionTypes.TOPIC_FAVOURITE_SUCCESS,
+      ActionTypes.TOPIC_UNFAVOURITE_SUCCESS,
+      ActionTypes.TOPIC_SUBSCRIBE_SUCCESS,
+      ActionTypes.TOPIC_UNSUBSCRIBE_SUCCESS,
+      ActionTypes.NEW_TOPIC_SUCCESS,
+    ],
+    (topics: Topics, { topic }) => storeRecord(topics, topic),
+  ),
+  [ActionTypes.TOPIC_TRASH_SUCCESS]: (topics, { topic }) => topics.delete(String(topic.id)),
+  [ActionTypes.TOPIC_MERGE_SUCCESS]: (topics, { topicId, destinationTopic }) =>
+    storeRecord(topics.delete(String(topicId)), destinationTopic),
+  [ActionTypes.NEW_REPLY_SUCCESS]: (topics, { reply, args }) =>
+    changeRecord(countReplies(topics, reply.parent, args.edit === true ? 0 : 1), reply.parent, (topic) => ({
+      ...topic,
+      topic_tags: args.tags,
+    })),
+  [ActionTypes.REPLY_TRASH_SUCCESS]: (topics, { reply }) => countReplies(topics, reply.parent, -1),
+  ...onReport<Topic>('forum_topic', 'topic'),
+});

@@ -1,0 +1,260 @@
+import { concat, forkJoin, of, type Observable } from 'rxjs';
+import { catchError, filter, map, mergeMap, switchMap, takeUntil, tap } from 'rxjs/operators';
+import { toAddTopicScreen, toTopicSingleScreen } from '@/navigation';
+import { makeAction, type Action } from '@/store/action';
+import { ActionTypes } from '@/store/actionTypes';
+import { getPlatformSettings, Settings } from '@/store/config';
+import { asObservable, createItemEpic, createListEpic, orLeft, type Epic, type StoreAccess } from '@/store/effects';
+import { errorToAction, getErrorMessage } from '@/store/errors';
+import type { ItemFamily } from '@/store/families';
+import type { Id } from '@/store/lists';
+import type { Reply, Topic } from '@/store/records';
+import type { IoOptions, RootState } from '@/store/state';
+import { singleForumRequestObservable } from '../forum/effects';
+import { getForumsMap } from '../forum/selectors';
+import { defaultReplyGetParam, withPageSize } from '../queries';
+import { itemActions, singleTopicActions, subscriptions, topicsActions } from './actions';
+import { getTopicsParamFactory, getTopicsRequestFactory } from './query';
+import { getTopicsMap } from './selectors';
+import { isLoadingAllowed, type Outcome } from './singleTopic';
+
+const loadTopics = createListEpic<Topic>({
+  request: ActionTypes.TOPICS_REQUESTED,
+  slice: 'topics',
+  parentOf: ({ forumId }) => forumId,
+  params: (action, page, state) =>
+    withPageSize(getTopicsParamFactory(page, action), getPlatformSettings(state)[Settings.TOPICS_PER_PAGE]),
+  send: getTopicsRequestFactory,
+  loading: ({ filter: list, refresh, forumId }) => topicsActions.topicsLoading(list, refresh, forumId),
+  success: ({ items, page, isLastPage, count }, { filter: list, refresh, forumId, searchTerm }) =>
+    topicsActions.topicsLoadingSuccess(items, list, page, isLastPage, refresh, count, forumId, searchTerm),
+  failure: (message, { filter: list, forumId }) => topicsActions.topicsLoadingFailure(message, list, forumId),
+});
+
+type Flag =
+  | keyof NonNullable<Topic['action_states'] & Reply['action_states']>
+  | keyof NonNullable<Topic['action_states']>;
+type Item = Pick<Topic, 'id' | 'action_states'>;
+
+interface Change {
+  family: ItemFamily;
+  isBusy: (state: RootState) => boolean | undefined;
+  /** The word for it on the wire, and the state that it turns over. */
+  action: string;
+  flag: Flag;
+  isReply?: boolean;
+}
+
+/** Asks the site to turn a state over. Closing is told with whether the topic is open now, not with what is wanted. */
+const changeEpic = ({ family, isBusy, action, flag, isReply }: Change) =>
+  createItemEpic<Item>({
+    family,
+    isBusy,
+    send: (api, { id, action_states }) => {
+      const value = flag === 'open' ? Boolean(action_states?.open) : !action_states?.[flag];
+      return (isReply ? api.replyAction : api.topicAction)({ id, action, value });
+    },
+  });
+
+const outcomeEpic = (name: keyof typeof itemActions, outcome: Outcome, action: string, flag: Flag) =>
+  changeEpic({
+    family: itemActions[name],
+    isBusy: ({ singleTopic }) => singleTopic[`${outcome}Loading`],
+    action,
+    flag,
+    isReply: name.endsWith('Reply'),
+  });
+
+const subscriptionEpic = (name: keyof typeof subscriptions, list: 'subscribe' | 'unsubscribe') =>
+  changeEpic({
+    family: subscriptions[name],
+    isBusy: ({ topics }) => topics[list].loading,
+    action: 'subscribe',
+    flag: 'subscribed',
+  });
+
+/** One topic with what belongs to it, as the one action that tells of it. */
+export const singleTopicRequestObservable = (
+  getState: StoreAccess['getState'],
+  topicId: Id,
+  io: IoOptions,
+): Observable<Action> => {
+  const { auth, config } = getState();
+  const request = io
+    .getApi(config)
+    .fetchTopic(auth.token, { topicId, _embed: true }, config.app_id, config.app_version);
+  return asObservable(request).pipe(
+    map((topic) => singleTopicActions.topicRequestSuccess(topic as unknown as Topic)),
+    catchError((error: unknown) => of(singleTopicActions.topicRequestFailure(getErrorMessage(error)))),
+  );
+};
+
+/** A topic that came without its author, forum and group is completed. */
+const fetchTopic: Epic = (action$, store, io) =>
+  action$.pipe(
+    filter(({ type }) => type === ActionTypes.SINGLE_TOPIC_STARTED),
+    switchMap(({ topic }) => (topic._embedded ? [] : singleTopicRequestObservable(store.getState, topic.id, io))),
+  );
+
+/** Opens a topic's screen at once when the topic is known, else as soon as it is. */
+const navigateToTopic: Epic = (action$, store, io) =>
+  action$.pipe(
+    filter(({ type }) => type === ActionTypes.NAVIGATE_TO_TOPIC),
+    switchMap(({ topicId, replyId }) => {
+      const known = getTopicsMap(store.getState()).get(String(topicId));
+      if (known) {
+        toTopicSingleScreen(io.navigationService, known, replyId);
+        return of(makeAction('NAVIGATE_TO_TOPIC_SUCCESS', { topic: known, replyId }));
+      }
+      return singleTopicRequestObservable(store.getState, topicId, io).pipe(
+        tap(({ topic }) => topic && toTopicSingleScreen(io.navigationService, topic, replyId)),
+      );
+    }),
+  );
+
+/** Opens the editor on a topic, once both the topic and its forum are at hand. */
+const navigateToAddTopic: Epic = (action$, store, io) =>
+  action$.pipe(
+    filter(({ type }) => type === ActionTypes.NAVIGATE_TO_ADD_TOPIC),
+    switchMap(({ topicId, forumId, onActionComplete, action }) => {
+      const state = store.getState();
+      const topic = getTopicsMap(state).get(String(topicId));
+      const forum = getForumsMap(state).get(String(forumId));
+      return forkJoin([
+        topic ? of({ topic }) : singleTopicRequestObservable(store.getState, topicId, io),
+        forum ? of({ forum }) : singleForumRequestObservable(store.getState, forumId, io),
+      ]).pipe(
+        filter(([loadedTopic, loadedForum]) => Boolean(loadedTopic.topic && loadedForum.forum)),
+        map(([loadedTopic, loadedForum]) => {
+          const found = { topic: loadedTopic.topic, forum: loadedForum.forum };
+          toAddTopicScreen(io.navigationService, { ...found, onActionComplete, action });
+          return makeAction('NAVIGATE_TO_ADD_TOPIC_SUCCESS', found);
+        }),
+      );
+    }),
+  );
+
+const pageOf = ({ singleTopic }: RootState, { type, direction, replyPageNumber, pendingReplyId }: Action) => {
+  if (replyPageNumber) return { page: replyPageNumber };
+  // The site looks for the page that holds the reply.
+  if (pendingReplyId) return { reply_jump: pendingReplyId };
+  if (type === ActionTypes.REPLIES_REFRESH_REQUEST) return { page: 1 };
+  return {
+    page: direction === 'top' ? singleTopic.topLastLoadedReplyPage - 1 : singleTopic.lastLoadedReplyPage + 1,
+  };
+};
+
+const loadRepliesForTopic: Epic = (action$, store, io) =>
+  action$.pipe(
+    filter(
+      ({ type, direction }) =>
+        type === ActionTypes.REPLIES_REFRESH_REQUEST ||
+        (type === ActionTypes.REPLIES_REQUESTED && isLoadingAllowed(store.getState().singleTopic, direction)),
+    ),
+    mergeMap((action) => {
+      const state = store.getState();
+      const { currentTopic, pendingReplyId, direction = 'bottom' } = action;
+      const isRefresh = action.type === ActionTypes.REPLIES_REFRESH_REQUEST;
+      const { page: _, ...defaults } = defaultReplyGetParam;
+      const query = withPageSize(
+        { ...defaults, _embed: true, per_page: 15, parent: currentTopic.id, order: 'asc', ...pageOf(state, action) },
+        getPlatformSettings(state)[Settings.REPLIES_PER_PAGE],
+      );
+      const loaded$ = asObservable(io.getApi(state.config).fetchRepliesFull(query)).pipe(
+        map(({ data, headers }) => {
+          const replies = data as unknown as Reply[];
+          const page = Number(query['page'] ?? (Number.parseInt(headers['x-wp-page'], 10) || 0));
+          const isLastPage = replies.length < query.per_page;
+          return singleTopicActions.repliesLoadingSuccess(
+            replies,
+            isLastPage,
+            page,
+            direction,
+            pendingReplyId,
+            isRefresh,
+          );
+        }),
+        catchError((error: unknown) =>
+          of(errorToAction(error, (code) => singleTopicActions.repliesLoadingFailure(code, direction, isRefresh))),
+        ),
+      );
+      const left$ = action$.pipe(
+        filter(
+          ({ type, topicId }) =>
+            type === ActionTypes.SINGLE_TOPIC_CLEAR ||
+            type === ActionTypes.SINGLE_TOPIC_EXIT ||
+            (type === ActionTypes.TOPIC_MERGE_SUCCESS && topicId === currentTopic.id),
+        ),
+      );
+      return concat(of(singleTopicActions.repliesLoading(direction, isRefresh, pendingReplyId)), loaded$).pipe(
+        takeUntil(left$),
+      );
+    }),
+  );
+
+const loadRelatedTopicsForTopic: Epic = (action$, store, io) =>
+  action$.pipe(
+    filter(
+      ({ type }) =>
+        type === ActionTypes.RELATED_TOPICS_REQUESTED && !store.getState().singleTopic.isRelatedTopicsLoading,
+    ),
+    mergeMap(({ currentTopic }) => {
+      const { auth, config } = store.getState();
+      const request = io
+        .getApi(config)
+        .getRelatedTopics(currentTopic.id, auth.token, config.app_id, config.app_version);
+      const loaded$ = asObservable(request).pipe(
+        map((topics) => singleTopicActions.relatedTopicsLoadingSuccess(topics as unknown as Topic[])),
+        catchError((error: unknown) => of(errorToAction(error, singleTopicActions.relatedTopicsLoadingFailure))),
+        orLeft(action$, ActionTypes.TOPIC_MERGE_EXIT, ActionTypes.RELATED_TOPICS_CLEAR),
+      );
+      return concat(of(singleTopicActions.relatedTopicsLoading()), loaded$);
+    }),
+  );
+
+const newReply: Epic = (action$, store, io) =>
+  action$.pipe(
+    filter(({ type }) => type === ActionTypes.NEW_REPLY_REQUESTED && !store.getState().singleTopic.newReplyLoading),
+    mergeMap(({ args }) => {
+      const api = io.getApi(store.getState().config);
+      const sent$ = asObservable(args.edit === true ? api.updateReply(args) : api.newReply(args)).pipe(
+        map((reply) => singleTopicActions.newReplySuccess(reply as unknown as Reply, args)),
+        catchError((error: unknown) => of(errorToAction(error, singleTopicActions.newReplyFailure))),
+        orLeft(action$, ActionTypes.NEW_REPLY_EXIT, ActionTypes.NEW_REPLY_LOADING_STOPPED),
+      );
+      return concat(of(singleTopicActions.newReplyLoading()), sent$);
+    }),
+  );
+
+/** Shows the page on which the new reply stands. */
+const refreshRepliesForTopic: Epic = (action$) =>
+  action$.pipe(
+    filter(({ type }) => type === ActionTypes.NEW_REPLY_SUCCESS),
+    map(({ reply, args }) => singleTopicActions.repliesRequestedWithPendingReply({ id: args.topicId }, reply.id)),
+  );
+
+export const topicEpics = {
+  loadTopics,
+  fetchTopic,
+  navigateToTopic,
+  navigateToAddTopic,
+  subscribeTopic: subscriptionEpic('subscribeTopic', 'subscribe'),
+  unsubscribeTopic: subscriptionEpic('unsubscribeTopic', 'unsubscribe'),
+  loadRepliesForTopic,
+  loadRelatedTopicsForTopic,
+  newReply,
+  refreshRepliesForTopic,
+  favoriteTopic: outcomeEpic('favouriteTopic', 'favourite', 'favorite', 'favorited'),
+  unfavoriteTopic: outcomeEpic('unfavouriteTopic', 'unfavourite', 'favorite', 'favorited'),
+  openTopic: outcomeEpic('openTopic', 'open', 'close', 'open'),
+  closeTopic: outcomeEpic('closeTopic', 'close', 'close', 'open'),
+  stickTopic: outcomeEpic('stickTopic', 'stick', 'sticky', 'sticky'),
+  unstickTopic: outcomeEpic('unstickTopic', 'unstick', 'sticky', 'sticky'),
+  superstickTopic: outcomeEpic('superstickTopic', 'superstick', 'super_sticky', 'super_sticky'),
+  spamTopic: outcomeEpic('spamTopic', 'spamTopic', 'spam', 'spam'),
+  unspamTopic: outcomeEpic('unspamTopic', 'unspamTopic', 'spam', 'spam'),
+  trashTopic: outcomeEpic('trashTopic', 'trashTopic', 'trash', 'trash'),
+  spamReply: outcomeEpic('spamReply', 'spamReply', 'spam', 'spam'),
+  unspamReply: outcomeEpic('unspamReply', 'unspamReply', 'spam', 'spam'),
+  trashReply: outcomeEpic('trashReply', 'trashReply', 'trash', 'trash'),
+};

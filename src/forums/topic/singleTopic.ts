@@ -1,0 +1,174 @@
+import { List } from 'immutable';
+import type { Action } from '@/store/action';
+import { ActionTypes, familyOf, type Family } from '@/store/actionTypes';
+import type { Id, LoadingState } from '@/store/lists';
+import type { Reply, Topic } from '@/store/records';
+import { on, slice } from '@/store/slice';
+import type { Direction } from './actions';
+
+/** What is done with the open topic and its replies, by the names under which the outcomes are kept. */
+const outcomes = {
+  favourite: 'TOPIC_FAVOURITE',
+  unfavourite: 'TOPIC_UNFAVOURITE',
+  open: 'TOPIC_OPEN',
+  close: 'TOPIC_CLOSE',
+  stick: 'TOPIC_STICK',
+  unstick: 'TOPIC_UNSTICK',
+  superstick: 'TOPIC_SUPERSTICK',
+  spamTopic: 'TOPIC_SPAM',
+  unspamTopic: 'TOPIC_UNSPAM',
+  trashTopic: 'TOPIC_TRASH',
+  spamReply: 'REPLY_SPAM',
+  unspamReply: 'REPLY_UNSPAM',
+  trashReply: 'REPLY_TRASH',
+  newReply: 'NEW_REPLY',
+} satisfies Record<string, Family>;
+
+export type Outcome = keyof typeof outcomes;
+
+type Outcomes = { [Name in Outcome as `${Name}Loading`]: boolean } & {
+  [Name in Outcome as `${Name}Result`]: Topic | Reply | null;
+} & { [Name in Outcome as `${Name}ErrorMessageCode`]: string | null };
+
+/** The site pages replies oldest first; the screen shows a window of pages that grows at both ends. */
+interface Window {
+  topLastLoadedReplyPage: number;
+  lastLoadedReplyPage: number;
+  isLastPage: boolean;
+  replies: List<Id> | null;
+  repliesLoadingErrorCode: string | null;
+  topLoadingState: LoadingState;
+  bottomLoadingState: LoadingState;
+}
+
+interface RelatedTopics {
+  isRelatedTopicsLoading: boolean;
+  relatedTopics: List<Topic> | null;
+  relatedTopicsLoadingErrorCode: string | null;
+}
+
+export type SingleTopicState = Window & RelatedTopics & Outcomes & { resultForPendingId?: Id };
+
+const emptyWindow: Window = {
+  topLastLoadedReplyPage: 0,
+  lastLoadedReplyPage: 0,
+  isLastPage: false,
+  replies: null,
+  repliesLoadingErrorCode: null,
+  topLoadingState: 'idle',
+  bottomLoadingState: 'idle',
+};
+
+const noRelatedTopics: RelatedTopics = {
+  isRelatedTopicsLoading: false,
+  relatedTopics: null,
+  relatedTopicsLoadingErrorCode: null,
+};
+
+const outcome = (name: string, isLoading = false) => ({
+  [`${name}Loading`]: isLoading,
+  [`${name}Result`]: null,
+  [`${name}ErrorMessageCode`]: null,
+});
+
+const names = Object.keys(outcomes) as Outcome[];
+
+const initialState = {
+  ...emptyWindow,
+  ...noRelatedTopics,
+  ...Object.assign({}, ...names.map((name) => outcome(name))),
+} as SingleTopicState;
+
+const onOutcome = (name: Outcome) => {
+  const { loading, success, failure } = familyOf(outcomes[name]);
+  return {
+    [loading]: (state: SingleTopicState) => ({ ...state, ...outcome(name, true) }),
+    [success]: (state: SingleTopicState, { topic, reply }: Action) => ({
+      ...state,
+      ...(name === 'newReply' && emptyWindow),
+      [`${name}Loading`]: false,
+      [`${name}Result`]: reply ?? topic,
+    }),
+    [failure]: (state: SingleTopicState, { errorCode }: Action) => ({
+      ...state,
+      [`${name}Loading`]: false,
+      [`${name}ErrorMessageCode`]: errorCode,
+    }),
+  };
+};
+
+const forget = (types: string[], ...forgotten: Outcome[]) =>
+  on(types, (state: SingleTopicState) => Object.assign({ ...state }, ...forgotten.map((name) => outcome(name))));
+
+const stateOf = (direction: Direction) => (direction === 'bottom' ? 'bottomLoadingState' : 'topLoadingState');
+
+const repliesLoaded = (state: SingleTopicState, action: Action): SingleTopicState => {
+  const { page, response, isLastPage, direction, pendingReplyId, isRefresh } = action;
+  const ids: Id[] = response.result;
+  const next: SingleTopicState = {
+    ...state,
+    repliesLoadingErrorCode: null,
+    resultForPendingId: pendingReplyId,
+    [stateOf(direction)]: 'idle',
+    isLastPage: direction === 'bottom' ? isLastPage : state.isLastPage,
+  };
+  if (isRefresh) return { ...next, replies: List(ids), topLastLoadedReplyPage: page, lastLoadedReplyPage: page };
+  const held = state.replies ?? List<Id>();
+  return direction === 'top'
+    ? {
+        ...next,
+        replies: held.unshift(...ids),
+        topLastLoadedReplyPage: page,
+        lastLoadedReplyPage: state.lastLoadedReplyPage || page,
+      }
+    : {
+        ...next,
+        replies: held.push(...ids),
+        lastLoadedReplyPage: page,
+        topLastLoadedReplyPage: state.topLastLoadedReplyPage || page,
+      };
+};
+
+/** The open topic: its replies, and how what was done with them ended. */
+export const singleTopic = slice(initialState, {
+  ...on([ActionTypes.CHANGE_URL, ActionTypes.LOGOUT, ActionTypes.SINGLE_TOPIC_EXIT], () => initialState),
+  [ActionTypes.REPLIES_LOADING]: (state, { direction, isRefresh }) => ({
+    ...state,
+    [stateOf(direction)]: isRefresh ? 'refreshing' : 'loading',
+  }),
+  [ActionTypes.REPLIES_LOADING_FAILURE]: (state, { errorCode, direction }) => ({
+    ...state,
+    repliesLoadingErrorCode: errorCode,
+    [stateOf(direction)]: 'idle',
+  }),
+  [ActionTypes.REPLIES_LOADING_SUCCESS]: repliesLoaded,
+  ...Object.assign({}, ...names.map(onOutcome)),
+  ...forget([ActionTypes.TOPIC_FAVOURITE_LOADING_STOPPED], 'favourite', 'unfavourite'),
+  ...forget([ActionTypes.TOPIC_OPEN_LOADING_STOPPED], 'open', 'close'),
+  ...forget([ActionTypes.TOPIC_STICK_LOADING_STOPPED], 'stick', 'unstick'),
+  ...forget([ActionTypes.TOPIC_SUPERSTICK_LOADING_STOPPED], 'superstick'),
+  ...forget([ActionTypes.TOPIC_SPAM_LOADING_STOPPED], 'spamTopic', 'unspamTopic'),
+  ...forget([ActionTypes.TOPIC_TRASH_LOADING_STOPPED], 'trashTopic'),
+  ...forget([ActionTypes.REPLY_SPAM_LOADING_STOPPED], 'spamReply', 'unspamReply'),
+  ...forget([ActionTypes.REPLY_TRASH_LOADING_STOPPED], 'trashReply'),
+  ...forget([ActionTypes.NEW_REPLY_START, ActionTypes.NEW_REPLY_LOADING_STOPPED], 'newReply'),
+  [ActionTypes.RELATED_TOPICS_LOADING]: (state) => ({ ...state, isRelatedTopicsLoading: true }),
+  [ActionTypes.RELATED_TOPICS_LOADING_FAILURE]: (state, { errorCode }) => ({
+    ...state,
+    isRelatedTopicsLoading: false,
+    relatedTopicsLoadingErrorCode: errorCode,
+  }),
+  [ActionTypes.RELATED_TOPICS_LOADING_SUCCESS]: (state, { relatedTopics }) => ({
+    ...state,
+    isRelatedTopicsLoading: false,
+    relatedTopicsLoadingErrorCode: null,
+    relatedTopics: (state.relatedTopics ?? List<Topic>()).push(...relatedTopics),
+  }),
+  [ActionTypes.RELATED_TOPICS_CLEAR]: (state) => ({ ...state, ...noRelatedTopics }),
+});
+
+/** One load at a time for each end of the window, and none past its last page. */
+export const isLoadingAllowed = (topic: SingleTopicState, direction: Direction) =>
+  direction === 'bottom'
+    ? topic.bottomLoadingState === 'idle' && !topic.isLastPage
+    : direction === 'top' && topic.topLoadingState === 'idle' && topic.topLastLoadedReplyPage > 1;

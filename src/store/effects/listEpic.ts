@@ -1,0 +1,74 @@
+import { concat, EMPTY, of, type Observable } from 'rxjs';
+import { catchError, filter, mergeMap, takeUntil } from 'rxjs/operators';
+import type { CancelableRequest, Query, SiteApiClient, SiteResponse } from '@/api';
+import type { Action } from '../action';
+import { errorToAction, getCountFromHeaders } from '../errors';
+import { getLastLoadedPage, getNestedLastLoadedPage, type Id } from '../lists';
+import type { RootState } from '../state';
+import { createRequestObservableCancel, listRequestFilter, nestedListRequestFilter } from './lists';
+import { asObservable } from './streams';
+import type { Epic, Thunk } from './epic';
+
+/** A page as it came, with what the list's slice keeps of it. */
+export interface LoadedPage<Item> {
+  items: Item[];
+  page: number;
+  isLastPage: boolean;
+  /** How many the site has in all. */
+  count: number;
+}
+
+export type ListQuery = Query & { per_page: number };
+
+interface ListRules<Item> {
+  /** The action type that asks for a page. */
+  request: string;
+  /** The state key of the list. */
+  slice: keyof RootState & string;
+  /** For lists that exist once per parent: the parent's id. */
+  parentOf?: (action: Action) => Id;
+  /** Sends every request, also while the list is loading or at its end. */
+  isUnguarded?: boolean;
+  params: (action: Action, page: number, state: RootState) => ListQuery;
+  send: (api: SiteApiClient, params: ListQuery) => CancelableRequest<SiteResponse>;
+  loading: (action: Action) => Action;
+  success: (loaded: LoadedPage<Item>, action: Action) => Action;
+  failure: (message: string, action: Action) => Action;
+  /** What follows from the records, such as looking up the links in them. */
+  andThen?: (items: Item[], state: RootState) => Observable<Action | Thunk>;
+}
+
+/** Loads a paged list page by page: the road of every list from its screen to the site and back. */
+export const createListEpic =
+  <Item>({ request, slice, parentOf, isUnguarded, andThen, ...rules }: ListRules<Item>): Epic =>
+  (action$, { getState }, io) => {
+    const mayLoad = (action: Action) =>
+      isUnguarded ||
+      (parentOf
+        ? nestedListRequestFilter(getState, slice, parentOf(action), action)
+        : listRequestFilter(getState, slice, action));
+    const lastPage = (action: Action) =>
+      parentOf
+        ? getNestedLastLoadedPage(getState(), slice, parentOf(action))(action.filter)
+        : getLastLoadedPage(getState(), slice)(action.filter);
+
+    return action$.pipe(
+      filter((action) => action.type === request && mayLoad(action)),
+      mergeMap((action) => {
+        const page = action.refresh ? 1 : lastPage(action) + 1;
+        const params = rules.params(action, page, getState());
+        const loaded$ = asObservable(rules.send(io.getApi(getState().config), params)).pipe(
+          mergeMap(({ data, headers }) => {
+            const items = data as Item[];
+            const isLastPage = items.length < params.per_page;
+            const success = rules.success({ items, page, isLastPage, count: getCountFromHeaders(headers) }, action);
+            return concat(of(success), andThen?.(items, getState()) ?? EMPTY);
+          }),
+          catchError((error: unknown) => of(errorToAction(error, (message) => rules.failure(message, action)))),
+        );
+        return concat(of(rules.loading(action)), loaded$).pipe(
+          takeUntil(createRequestObservableCancel(action$, request)),
+        );
+      }),
+    );
+  };

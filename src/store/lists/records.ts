@@ -1,0 +1,49 @@
+import type { Map } from 'immutable';
+import type { Action } from '../action';
+import { ActionTypes } from '../actionTypes';
+import type { Id } from './listState';
+
+type Records<Entity> = Map<string, Entity>;
+
+/** A record that isn't cached is left alone. */
+export const changeRecord = <Entity>(
+  records: Records<Entity>,
+  id: Id | undefined,
+  change: (entity: Entity) => Entity,
+): Records<Entity> => {
+  const entity = records.get(String(id));
+  return entity === undefined ? records : records.set(String(id), change(entity));
+};
+
+interface Embedding {
+  id: Id;
+  _embedded?: object;
+}
+
+/** Answers to actions come without embedded records: those that a list brought are kept. */
+export const keepEmbedded = <Entity extends Embedding>(cached: Entity | undefined, fresh: Entity): Entity => ({
+  ...fresh,
+  _embedded: cached?._embedded ?? fresh._embedded,
+});
+
+export const storeRecord = <Entity extends Embedding>(records: Records<Entity>, entity: Entity): Records<Entity> => {
+  const cached = records.get(String(entity.id));
+  return records.set(String(entity.id), cached ? keepEmbedded(cached, entity) : entity);
+};
+
+interface Reported {
+  can_report?: boolean;
+  reported?: boolean;
+}
+
+/** What a report of an item changes in its cache. */
+export const onReport = <Entity extends Reported>(itemType: string, embeddedAs: string) => ({
+  [ActionTypes.REPORT_CONTENT_SUCCESS]: (records: Records<Entity>, { response }: Action): Records<Entity> => {
+    if (response?.item_type !== itemType) return records;
+    if (response.hide_sitewide) return changeRecord(records, response.item_id, (item) => ({ ...item, reported: true }));
+    const told = response._embedded?.[embeddedAs]?.[0];
+    if (!told) return records;
+    const { id, can_report, reported } = told;
+    return changeRecord(records, id, (item) => ({ ...item, can_report, reported }));
+  },
+});
