@@ -24,6 +24,7 @@ export type All = [
   Twins<typeof import('./layoutDirection'), [typeof import('./layoutDirection.web'), Small['layoutDirection']]>,
   Twins<typeof import('./links'), [typeof import('./links.web')]>,
   Twins<typeof import('./localNotifications'), [typeof import('./localNotifications.web')]>,
+  Twins<typeof import('./modalWindow'), [typeof import('./modalWindow.web')]>,
   Twins<typeof import('./network'), [typeof import('./network.web'), typeof import('./network.played')]>,
   Twins<typeof import('./os'), [typeof import('./os.web')]>,
   Twins<typeof import('./permissions'), [typeof import('./permissions.web')]>,

@@ -42,7 +42,7 @@ interface CheckProps extends Pick<BoxProps, 'isChecked' | 'inactiveTint' | 'tint
 /** A check mark that its owner controls. */
 export const Check = ({ onPress, accessibilityLabel, ...ring }: CheckProps) => (
   <TouchableOpacity
-    role="checkbox"
+    accessibilityRole="checkbox"
     aria-checked={Boolean(ring.isChecked)}
     accessibilityLabel={accessibilityLabel}
     activeOpacity={1}

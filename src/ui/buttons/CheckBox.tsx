@@ -38,7 +38,7 @@ export const CheckBox = (props: Props) => {
     <>
       {descriptionPosition === 'top' && details}
       <TouchableOpacity
-        role="checkbox"
+        accessibilityRole="checkbox"
         aria-checked={isChecked}
         aria-label={label}
         activeOpacity={0.9}

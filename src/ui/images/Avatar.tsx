@@ -1,4 +1,4 @@
-import { ImageBackground, StyleSheet, View, type ImageStyle, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, View, type ImageStyle, type StyleProp, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { RootState } from '@/store/state';
 import { shadeColor } from '../colors';
@@ -28,12 +28,10 @@ const defaultPictures = { member: memberPicture, group: groupPicture };
 const isGlyph = (source: Source): source is Glyph =>
   typeof source === 'object' && source !== null && 'fontIconName' in source;
 
-const addressOf = (source: Source) =>
-  typeof source === 'object' && source && 'uri' in source && typeof source.uri === 'string' ? source.uri : undefined;
-
 /** The pictures that the site gives to those without one are drawn by the app. */
-const mapSource = (source: Source): Source => {
-  const uri = addressOf(source);
+const mapSource = (source: Source, type: 'member' | 'group'): Source => {
+  const uri = typeof source === 'object' && source && 'uri' in source ? source.uri : undefined;
+  if (uri === '') return defaultPictures[type];
   if (uri?.includes('mystery-man')) return { fontIconName: 'user', weight: 300 };
   if (uri?.includes('mystery-group')) return { fontIconName: 'user-friends', weight: 300 };
   return uri?.includes('gravatar') ? { uri: uri.replaceAll('#038;', '') } : source;
@@ -47,30 +45,21 @@ export const Avatar = ({ size = 50, source, type = 'member', style, imageStyle, 
   const { onlineStatusId, onlineStatusStyle, ...imageProps } = others;
   const { colors } = useTheme();
   const isOnline = useIsOnline(onlineStatusId);
-  const shown = mapSource(source);
+  const shown = mapSource(source, type);
   const square = { width: size, height: size };
+  const disc = [square, styles.disc, { borderRadius: size / 2 }, imageStyle as StyleProp<ViewStyle>];
 
   return (
     <View style={style}>
-      <ImageBackground
-        source={addressOf(source) === '' ? defaultPictures[type] : undefined}
-        style={[
-          square,
-          styles.picture,
-          { borderRadius: size / 2, backgroundColor: isGlyph(shown) ? shadeColor(colors.textColor, 0.08) : undefined },
-          imageStyle as StyleProp<ViewStyle>,
-        ]}
-      >
-        {isGlyph(shown) ? (
+      {isGlyph(shown) ? (
+        <View style={[disc, { backgroundColor: shadeColor(colors.textColor, 0.08) }]}>
           <Icon {...shown} size={size} tintColor={colors.textIconColor} />
-        ) : (
-          <AppImage
-            {...imageProps}
-            source={shown}
-            style={[square, { backgroundColor: source ? WHITE_COLOR : 'transparent' }, imageStyle]}
-          />
-        )}
-      </ImageBackground>
+        </View>
+      ) : (
+        <View style={[disc, { backgroundColor: source ? WHITE_COLOR : 'transparent' }]}>
+          <AppImage {...imageProps} source={shown} style={[square, imageStyle]} />
+        </View>
+      )}
       {isOnline && (
         <View style={[styles.ring, onlineStatusStyle]}>
           <View style={styles.dot} />
@@ -81,7 +70,7 @@ export const Avatar = ({ size = 50, source, type = 'member', style, imageStyle, 
 };
 
 const styles = StyleSheet.create({
-  picture: { overflow: 'hidden' },
+  disc: { overflow: 'hidden' },
   ring: {
     position: 'absolute',
     top: 1,

@@ -38,9 +38,7 @@ const Row = ({ option, onPress }: { option: PickerOption; onPress: () => void })
     >
       <Text style={[global.text, styles.name]}>{option.name}</Text>
       <View style={styles.check}>
-        {option.checked && (
-          <Icon icon={check} size={14} tintColor={colors.textColor} rtlStyleFix="handled" />
-        )}
+        {option.checked && <Icon icon={check} size={14} tintColor={colors.textColor} rtlStyleFix="handled" />}
       </View>
     </Pressable>
   );

@@ -40,6 +40,7 @@ const Wheel = ({ choices, at, onTurn }: WheelProps) => {
       <View style={[looks.band, { backgroundColor: shadeColor(colors.textColor, 0.06) }]} />
       <FlatList
         ref={list}
+        testID="wheel"
         data={choices}
         extraData={at}
         keyExtractor={({ value }) => value}

@@ -71,6 +71,10 @@ const RowEnd = ({ item, hookApi }: Props) => {
   );
 };
 
+/** What a screen reader says for the row; one with parts of its own is read through. */
+const nameOf = ({ title, titleInfo, titleInfoComponent, rightSideContent }: ItemProps) =>
+  titleInfoComponent || rightSideContent ? undefined : [title, titleInfo].filter(Boolean).join(', ');
+
 export const SettingsRow = (props: Props) => {
   const { item, isLast, backgroundColor, borderColor, defaultItemSize, colors } = props;
   const { onPress, onLongPress, loading = false, hasSwitch = false } = item;
@@ -82,6 +86,7 @@ export const SettingsRow = (props: Props) => {
       // With a switch in it, the row's parts are found one by one.
       accessible={isButton && !hasSwitch}
       accessibilityRole={isButton ? 'button' : 'none'}
+      accessibilityLabel={nameOf(item)}
       aria-busy={loading}
       activeOpacity={isButton ? 0.6 : 1}
       onPress={loading ? undefined : onPress}
@@ -97,7 +102,7 @@ export const SettingsRow = (props: Props) => {
           {item.rightSideContent}
           {hasSwitch && (
             <Switch
-              aria-label={item.title}
+              accessibilityLabel={item.title}
               trackColor={colors && { true: colors.highlightColor }}
               {...item.switchProps}
               style={looks.middle}

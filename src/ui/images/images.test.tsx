@@ -1,0 +1,74 @@
+import { act, render, screen } from '@testing-library/react-native';
+import type { ReactNode } from 'react';
+import { Provider } from 'react-redux';
+import { legacy_createStore } from 'redux';
+import { getExternalCodeSetup } from '@/hooks';
+import { installFeatureParts } from '../featureParts';
+import { AppImage, Avatar, ProgressiveImage } from '.';
+
+const site = 'https://site.example';
+const store = legacy_createStore(() => ({ config: { server_url: site }, auth: { token: 'secret' } }));
+const draw = (image: ReactNode) => render(<Provider store={store}>{image}</Provider>);
+const tree = () => JSON.stringify(screen.toJSON());
+
+const setSandbox = (headers: Record<string, string>) =>
+  getExternalCodeSetup().appInitialisationApi.setSandboxSessionHeaders(headers);
+afterEach(() => setSandbox({}));
+
+/** The sources of the drawn pictures, as the phone gets them. */
+const sources = () =>
+  [...tree().matchAll(/\{"uri":"[^{}]*(?:\{[^{}]*\}[^{}]*)?\}/g)].map(([source]) => {
+    const { uri, headers } = JSON.parse(source);
+    return headers ? [uri, headers] : [uri];
+  });
+
+test.each([
+  [{ uri: `${site}/a.png/` }, [`${site}/a.png`, { accessToken: 'secret', sandbox: 'box' }]],
+  [
+    { uri: `${site}/a.png`, headers: { accessToken: 'own' } },
+    [`${site}/a.png`, { accessToken: 'own', sandbox: 'box' }],
+  ],
+  [{ uri: 'https://else.example/a.png' }, ['https://else.example/a.png']],
+  [{ uri: `https://else.example/?from=${site}` }, [`https://else.example/?from=${site}`]],
+])('%j tells only the site who asks', async (source, sent) => {
+  setSandbox({ sandbox: 'box' });
+  await draw(<AppImage source={source} />);
+  expect(sources()).toEqual([sent]);
+});
+
+test('a source that is no address draws nothing', async () => {
+  await draw([undefined, { uri: '' }, { uri: 5 as never }].map((source, at) => <AppImage key={at} source={source} />));
+  expect(screen.toJSON()).toBeNull();
+});
+
+test('a downloaded copy takes the place of its own address only', async () => {
+  installFeatureParts({
+    findLocalAsset: async (url) => (url.endsWith('a.png') ? 'file:///documents/a.png' : undefined),
+  });
+  await draw(<AppImage source={{ uri: `${site}/a.png` }} />);
+  await act(async () => {});
+  expect(sources()).toEqual([['file:///documents/a.png']]);
+  await screen.rerender(
+    <Provider store={store}>
+      <AppImage source={{ uri: `${site}/b.png` }} />
+    </Provider>,
+  );
+  await act(async () => {});
+  expect(sources()[0]?.[0]).toBe(`${site}/b.png`);
+  installFeatureParts({ findLocalAsset: async () => undefined });
+});
+
+test('a picture over its thumbnail sends the token once', async () => {
+  await draw(<ProgressiveImage source={{ uri: `${site}/a.png` }} thumbnailSource={{ uri: `${site}/a-small.png` }} />);
+  expect(sources()).toEqual([
+    [`${site}/a-small.png`, { accessToken: 'secret' }],
+    [`${site}/a.png`, { accessToken: 'secret' }],
+  ]);
+});
+
+test('faces come from the member, the site’s services or the app', async () => {
+  await draw(<Avatar source={{ uri: 'https://gravatar.example/1?s=96#038;d=mm#038;r=g' }} />);
+  expect(sources()).toEqual([['https://gravatar.example/1?s=96d=mmr=g']]);
+  await draw(<Avatar source={{ uri: `${site}/mystery-man.png` }} />);
+  expect(tree()).not.toContain('mystery-man');
+});

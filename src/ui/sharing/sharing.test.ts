@@ -1,0 +1,143 @@
+import { createServer, type RequestListener, type Server } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { Image } from 'react-native';
+import { getExternalCodeSetup } from '@/hooks';
+import { t } from '@/i18n';
+import { readText } from '@/platform/files';
+import { isIos } from '@/platform/os';
+import { playPhone, pressAlert, shownAlert, waitForAlert } from '@/platform/testing';
+import { setGlobalStore } from '@/store/globalStore';
+import { downloadSiteFile, findSiteFile, previewDocument, shareToFiles } from '.';
+
+let server: Server;
+let host = '';
+let answer: RequestListener;
+
+/** Whoever uses the phone now, on the site or on one elsewhere. */
+const play = (memberId: number, siteUrl = host) =>
+  setGlobalStore({
+    getState: () => ({ config: { server_url: siteUrl }, user: { userObject: { id: memberId } } }),
+  } as never);
+
+beforeEach(async () => {
+  playPhone.reset();
+  playPhone.setTraits({ permissions: 'granted' });
+  answer = (request, response) => response.end(request.url);
+  server = createServer((request, response) => answer(request, response)).listen(0, '127.0.0.1');
+  await new Promise((resolve) => server.once('listening', resolve));
+  host = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
+  play(1);
+});
+afterEach(() => {
+  server.closeAllConnections();
+  server.close();
+  setGlobalStore(null);
+});
+
+describe('a file of the site', () => {
+  test('is kept by its address and for its member', async () => {
+    const spring = { url: `${host}/spring/plan.txt`, name: 'plan.txt' };
+    const autumn = { url: `${host}/autumn/plan.txt`, name: 'plan.txt' };
+    await Promise.all([spring, autumn].map(downloadSiteFile));
+    expect(await readText((await findSiteFile(spring))!)).toBe('/spring/plan.txt');
+    expect(await readText((await findSiteFile(autumn))!)).toBe('/autumn/plan.txt');
+    play(2);
+    expect(await findSiteFile(spring)).toBeUndefined();
+  });
+
+  test.each([
+    ['an error page', (response) => response.writeHead(403).end('Forbidden')],
+    [
+      'half a file',
+      (response) => response.writeHead(200, { 'content-length': 9 }).write('half', () => response.destroy()),
+    ],
+  ] as [string, (response: Parameters<RequestListener>[1]) => unknown][])('is not %s', async (_, send) => {
+    const file = { url: `${host}/plan.txt`, name: 'plan.txt' };
+    answer = (_request, response) => void send(response);
+    await expect(downloadSiteFile(file)).rejects.toThrow();
+    expect(await findSiteFile(file)).toBeUndefined();
+  });
+
+  test('gets the extension that its name lacks, and is found by either name', async () => {
+    answer = (_, response) => response.setHeader('content-type', 'application/pdf; charset=utf-8').end('x');
+    const file = { url: `${host}/report`, name: 'report' };
+    const saved = await downloadSiteFile(file);
+    expect(saved).toMatch(/\/report\.pdf$/);
+    expect(await findSiteFile(file)).toBe(saved);
+  });
+
+  test('costs the member’s token on the site only', async () => {
+    getExternalCodeSetup().appInitialisationApi.setSandboxSessionHeaders({ sandbox: 'box' });
+    const asked: unknown[] = [];
+    answer = ({ headers, url }, response) => {
+      asked.push([url, headers.accesstoken, headers.sandbox]);
+      response.end();
+    };
+    await downloadSiteFile({ url: `${host}/a b%20c`, name: 'a', token: 'secret' });
+    play(1, 'https://site.example');
+    await downloadSiteFile({ url: `${host}/b`, name: 'b', token: 'secret' });
+    expect(asked).toEqual([
+      ['/a%20b%20c', 'secret', 'box'],
+      ['/b', undefined, undefined],
+    ]);
+    getExternalCodeSetup().appInitialisationApi.setSandboxSessionHeaders({});
+  });
+});
+
+const listen = () => {
+  const heard: string[] = [];
+  const hear = (word: string) => (value?: unknown) => heard.push([word, value].filter(Boolean).join(' '));
+  return {
+    heard,
+    callbacks: { beginCallback: hear('begin'), doneCallback: hear('done'), failCallback: hear('fail') },
+  };
+};
+
+describe('sharing', () => {
+  test('downloads once, and hands the file over in the way of the phone', async () => {
+    const { heard, callbacks } = listen();
+    const share = () => shareToFiles(`${host}/plan.pdf`, 'token', 'plan.pdf', true, callbacks);
+    for (const _ of [1, 2]) {
+      const shared = share();
+      if (isIos) {
+        expect(await waitForAlert()).toMatchObject({ title: 'Share file' });
+        pressAlert('Close');
+      }
+      await shared;
+    }
+    expect(heard).toEqual(['begin', 'done', 'done']);
+    expect(playPhone.openedUrls.length).toBe(isIos ? 0 : 2);
+  });
+
+  test('says that it failed', async () => {
+    answer = (_, response) => response.writeHead(500).end();
+    const { heard, callbacks } = listen();
+    await shareToFiles(`${host}/plan.pdf`, 'token', 'plan.pdf', true, callbacks);
+    expect(heard).toEqual(['begin', 'fail']);
+    expect(shownAlert()).toMatchObject({ title: 'Download failed' });
+  });
+});
+
+describe('a preview', () => {
+  const preview = (name: string, callbacks: object, more = {}) =>
+    previewDocument({ url: `${host}/${name}`, localName: name, t, ...callbacks, ...more });
+
+  test('shows pages as text, and leaves small pictures to its caller', async () => {
+    const { heard, callbacks } = listen();
+    await preview('page.htm', callbacks);
+    expect(playPhone.openedUrls.at(-1)).toMatch(/page\.txt$/);
+
+    jest.spyOn(Image, 'getSize').mockResolvedValue({ width: 100, height: 100 } as never);
+    await preview('dot.png', callbacks, { skipOpeningImages: true });
+    expect(heard).toEqual(['begin', 'done', 'begin', expect.stringMatching(/^done file:.*dot\.png$/)]);
+    expect(playPhone.openedUrls).toHaveLength(1);
+  });
+
+  test('is tried three times, and then offers the download', async () => {
+    answer = (_, response) => response.writeHead(500).end();
+    const { heard, callbacks } = listen();
+    await preview('plan.pdf', callbacks);
+    expect(heard).toEqual(['begin', 'begin', 'begin', 'fail']);
+    expect(shownAlert()).toMatchObject({ title: 'Failed to show document', buttons: ['Download', 'Cancel'] });
+  });
+});
