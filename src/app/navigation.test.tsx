@@ -1,13 +1,14 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { useEffect } from 'react';
 import { Text } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { Provider } from 'react-redux';
 import { getApi } from '@/api';
 import { getExternalCodeSetup, resetExternalCodeSetup } from '@/hooks';
 import { t, TranslationProvider } from '@/i18n';
-import { getNavigationService, RootNavigator, useScreenProps } from '@/navigation';
-import { getFeatures } from '@/navigation/features';
-import { menuSettingsLoadingSuccess, type Menu, type MenuItem } from '@/navigation/menuSettings';
+import { getNavigationService, RootNavigator, useScreenProps, type ScreenInputs } from '@/navigation';
+import { getFeatures, installFeatures } from '@/navigation/features';
+import { menuSettingsLoadingSuccess, menuSettingsRequested, type Menu, type MenuItem } from '@/navigation/menuSettings';
 import { isIos, os } from '@/platform/os';
 import { purchaseClient } from '@/platform/purchases';
 import { playPhone, shownAlert } from '@/platform/testing';
@@ -27,6 +28,18 @@ import { startRequested } from './startup/appInitialisation';
 const navigationService = getNavigationService();
 const io = { getApi, t, buildConfig, inApp: purchaseClient, navigationService };
 const { navigationApi } = getExternalCodeSetup();
+
+/** Stands in for the features' screens, which have tests of their own. */
+const Feature = ({ route }: ScreenInputs) => <Text role="heading">{route.name}</Text>;
+const features = getFeatures();
+const standIns = (names: object) => Object.fromEntries(Object.keys(names).map((name) => [name, Feature]));
+const screens: typeof features.screens = standIns(features.screens);
+installFeatures({
+  ...features,
+  screens,
+  gates: standIns(features.gates) as typeof features.gates,
+  buildAuthStackScreens: () => ({ LoginScreen: { screen: Feature } }),
+});
 
 let site: Site;
 let store: AppStore;
@@ -97,10 +110,10 @@ describe('what the app opens on', () => {
       () => Object.assign(site.db.settings.min_supported_version, { [os]: 1e9 }),
       'New Version Available',
     ],
-    ['no access', () => void (site.db.settings.access_controls = { app: closed }), 'Sign in'],
-    ['a network', () => void (site.db.settings.features.multisite_network = everywhere), 'Select Site'],
-    ['a lock', () => Object.assign(site.db.settings.iap, { lock_app: true, has_access: false }), 'Products'],
-    ['nothing', () => {}, 'Home'],
+    ['no access', () => void (site.db.settings.access_controls = { app: closed }), 'LoginScreen'],
+    ['a network', () => void (site.db.settings.features.multisite_network = everywhere), 'AuthSiteSelectionScreen'],
+    ['a lock', () => Object.assign(site.db.settings.iap, { lock_app: true, has_access: false }), 'AppLockScreen'],
+    ['nothing', () => {}, 'ActivityScreenTabRoute0'],
   ];
 
   test.each(gates.map(([why, , shown], at) => [why, shown, at] as const))(
@@ -113,10 +126,10 @@ describe('what the app opens on', () => {
   );
 
   test.each([
-    ['login_screen', 'Sign in'],
-    ['iap_products', 'Products'],
-    ['app_page', 'Home'],
-    ['unheard_of', 'Home'],
+    ['login_screen', 'LoginScreen'],
+    ['iap_products', 'AppLockScreen'],
+    ['app_page', 'noAuth'],
+    ['unheard_of', 'noAuth'],
   ])('follows the site where it lets nobody in: %s', async (restrict_action, shown) => {
     site.db.settings.access_controls = { app: { can_access: false, restrict_action } };
     await openApp();
@@ -126,7 +139,7 @@ describe('what the app opens on', () => {
 
   test('is the login for a guest, who then finds the tabs that are of use without one', async () => {
     await openApp({ isGuest: true });
-    expect(heading()).toBe('Sign in');
+    expect(heading()).toBe('LoginScreen');
     await go('noAuth');
     expect(tabs()).toEqual(['Home', 'Forums', 'Courses', 'More']);
   });
@@ -191,10 +204,24 @@ describe('the site’s menu', () => {
     site.db.settings.app_menu[os].show_tabbar_on_all_screens = true;
     await openApp();
     await go('GroupsScreen');
-    expect([heading(), tabs().length]).toEqual(['Groups', 5]);
+    expect([heading(), tabs().length]).toEqual(['GroupsScreen', 5]);
     await press('Home');
-    await waitFor(() => expect(heading()).toBe('Home'));
+    await waitFor(() => expect(heading()).toBe('ActivityScreenTabRoute0'));
   });
+});
+
+test('a menu that was asked for in another session never reaches the next one', async () => {
+  await openApp({ isGuest: true });
+  const { menu } = store.getState().menuSettings;
+  const asked = 'GET tessarine-app/core/v1/menu/:app';
+  site.fail(asked, { late: 150 });
+  site.db.menu.tabbar = [];
+  await act(async () => store.dispatch(menuSettingsRequested()));
+  expect(store.getState().menuSettings.menuLoading).toBe(true);
+  await act(logIn);
+  expect(store.getState().menuSettings.menuLoading).toBe(false);
+  await act(() => new Promise((done) => setTimeout(done, 300)));
+  expect(store.getState().menuSettings.menu).toBe(menu);
 });
 
 describe('custom code', () => {
@@ -210,7 +237,7 @@ describe('custom code', () => {
     expect([heading(), navigationService.getCurrentRoute()?.name]).toEqual(['Mine', 'BibleScreenTabRoute5']);
     for (const route of ['GroupsScreen', 'VerseScreen']) {
       await go('ForumsScreen');
-      expect(heading()).toBe('Forums');
+      expect(heading()).toBe('ForumsScreen');
       await go(route);
       expect(heading()).toBe('Mine');
     }
@@ -221,9 +248,26 @@ describe('custom code', () => {
     navigationApi.addNavigatorCreatedCallback(created);
     navigationApi.setInitialAfterAuthRoute(() => 'GroupsScreen');
     await openApp();
-    expect(heading()).toBe('Groups');
+    expect(heading()).toBe('GroupsScreen');
     expect(created).toHaveBeenCalledTimes(1);
   });
+});
+
+test('a screen is told each time it comes into view and goes out of it', async () => {
+  const heard: string[] = [];
+  navigationApi.replaceScreenComponent('GroupsScreen', ({ navigation }) => {
+    useEffect(() => {
+      navigation.onStartCallback(() => heard.push('seen'));
+      navigation.onStopCallback(() => heard.push('left'));
+    }, [navigation]);
+    return null;
+  });
+  await openApp();
+  await go('GroupsScreen');
+  await go('BlogScreen');
+  expect(heard).toEqual(['seen', 'left']);
+  await go('GroupsScreen');
+  expect(heard).toEqual(['seen', 'left', 'seen']);
 });
 
 test('screens see at once that the phone is offline and that the session was renewed, and stay open', async () => {
@@ -251,28 +295,26 @@ test('screens see at once that the phone is offline and that the session was ren
 
 describe('somebody who may not enter', () => {
   const logout = 'POST tessarine-app/auth/v2/jwt/logout';
-  const { screens } = getFeatures();
-  const { BlockScreen } = screens;
   beforeEach(async () => {
     site.db.settings.access_controls = { app: { can_access: false, restrict_action: 'app_page' } };
     screens.BlockScreen = ({ headerProps }) => headerProps.getHeaderLeft();
     await openApp();
   });
-  afterEach(() => void (screens.BlockScreen = BlockScreen!));
+  afterEach(() => void (screens.BlockScreen = Feature));
 
   const leave = () => fireEvent.press(screen.getByRole('button', { name: 'Back' }));
 
   test('is logged out on the site, which needs the tokens, before the app forgets them', async () => {
     const { token } = store.getState().auth;
     await leave();
-    await waitFor(() => expect(heading()).toBe('Sign in'));
+    await waitFor(() => expect(heading()).toBe('LoginScreen'));
     expect(site.sent(logout).map(({ headers }) => headers['accesstoken'])).toEqual([token]);
   });
 
   test('gets to the login also when the site doesn’t answer', async () => {
     site.fail(logout, 'dropped connection');
     await leave();
-    await waitFor(() => expect(heading()).toBe('Sign in'));
+    await waitFor(() => expect(heading()).toBe('LoginScreen'));
   });
 });
 

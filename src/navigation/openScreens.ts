@@ -1,4 +1,5 @@
 /** One function for each screen that several rooms open, so that its route and parameters are written once. */
+import type { NavigationAction } from '@react-navigation/native';
 import type { Translate } from '@/i18n';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
@@ -7,7 +8,7 @@ import { jsUcfirst } from '@/ui/text';
 import { navigateCommand, type NavigationService } from './service';
 
 /** A screen's `navigation`, or the navigation service. */
-export type Target = { dispatch: (command: ReturnType<typeof navigateCommand>) => unknown };
+export type Target = { dispatch: (command: NavigationAction) => unknown };
 
 type Id = string | number;
 type WithId = { id: Id };

@@ -13,6 +13,7 @@ import { EmptyListView } from '@/ui/lists/EmptyListView';
 import { getTabBarAvoidingStyle } from '@/ui/scrolling';
 import { DEVICE_HEIGHT, GUTTER, useTheme } from '@/ui/theme';
 import { useKeyboard } from '@/ui/useKeyboard';
+import { IntercomButton } from '@/ui/widgets/IntercomButton';
 import type { MoreSection } from '../menuSettings';
 import type { ScreenInputs } from '../screens/screenOptions';
 import { getParam } from '../screens/withNavigation';
@@ -56,6 +57,7 @@ const Menu = ({ navigation, route, sections, user, searchTerm, setSearchTerm, ..
 
   return (
     <View style={[styles.screen, { backgroundColor: colors.bodyBg }]}>
+      <IntercomButton />
       <View style={[styles.screen, { paddingTop: scroll.containerPaddingTop }]}>
         <Animated.ScrollView
           {...scroll.scrollProps}

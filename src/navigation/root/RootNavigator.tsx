@@ -16,9 +16,9 @@ import type { Container } from '../service';
 import { selectInputs, type RootInputs } from './inputs';
 import { LiveScreenProps } from './LiveScreenProps';
 import { shouldDrawAgain, shouldRebuild } from './rebuilding';
-import { buildTree } from './tree';
+import { _initNavigator } from './tree';
 
-const build = (inputs: RootInputs, id: number) => ({ id, inputs, tree: buildTree(inputs) });
+const build = (inputs: RootInputs, id: number) => ({ id, inputs, tree: _initNavigator(inputs) });
 
 /** The navigation tree, made anew when the state asks for other screens. */
 const useTree = (inputs: RootInputs) => {

@@ -9,7 +9,7 @@ const instead = new Map([
 ]);
 
 /** What the app opens on: the first gate that applies, else the app itself or the login. */
-export const getInitialSwitchRoute = (inputs: RootInputs): string => {
+export const _getInitialSwitchRoute = (inputs: RootInputs): string => {
   const { isLoggedIn, settings, sites } = inputs;
   if (inputs.isMaintenanceModeOn) return 'MaintenanceModeScreen';
   if (inputs.shouldEnforceVersionControl) return 'VersionControlScreen';

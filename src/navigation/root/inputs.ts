@@ -10,6 +10,7 @@ import {
 } from '@/store/config';
 import type { Dispatch } from '@/store/effects';
 import type { IoOptions, RootState } from '@/store/state';
+import { selectToastsState } from '@/ui/toasts';
 
 // One function for as long as the features stay as they are: else every action would look like news.
 const selectFeatureTest = createSelector([(state: RootState) => state.featureStatuses], (featureStatuses) =>
@@ -32,6 +33,7 @@ export const selectInputs = (state: RootState) => ({
   shouldLockApp: shouldLockApp(state),
   shouldEnforceVersionControl: shouldEnforceVersionControl(state),
   showTabBarOnAllScreens: showTabBarOnAllScreens(state),
+  toastsState: selectToastsState(state),
   firebase: state.firebase,
   ...getExternalCodeSetup().navigationApi.mapStateToProps(state),
 });

@@ -27,7 +27,7 @@ const tabBarOptions = (colors: ThemeColors, hasLabels = false): TabOptions['tabB
   headerShown: false,
 });
 
-const getInitialAfterAuthRoute = (inputs: RootInputs) => {
+const _getInitialAfterAuthRoute = (inputs: RootInputs) => {
   const { initialAfterAuthRoute, filterInitialAfterAuthRoute } = getExternalCodeSetup().navigationApi;
   return filterInitialAfterAuthRoute(inputs, initialAfterAuthRoute(inputs) || 'Main');
 };
@@ -89,7 +89,7 @@ export const buildSignedIn = (
     ...(showTabBarOnAllScreens ? {} : screensWithActiveCallBacks(mainRoutes)),
     ...screensWithActiveCallBacks(routesWithoutTabBar),
   }) as Routes;
-  const options = { ...common, initialRouteName: getInitialAfterAuthRoute(inputs) };
+  const options = { ...common, initialRouteName: _getInitialAfterAuthRoute(inputs) };
   const SignedIn = () => <NoAuthStackNavigator noAuthScreens={noAuthScreens} options={options} />;
   return { SignedIn, moreSections: moreMenu?.sections };
 };

@@ -9,7 +9,7 @@ import { MaintenanceModeScreen } from '../gates/MaintenanceModeScreen';
 import { VersionControlScreen } from '../gates/VersionControlScreen';
 import { defaultStackHeaderOptions, type Routes } from '../screens/screenOptions';
 import { screensWithActiveCallBacks } from '../screens/withActiveCallBacks';
-import { getInitialSwitchRoute } from './initialRoute';
+import { _getInitialSwitchRoute } from './initialRoute';
 import { findRestriction, type RootInputs } from './inputs';
 import { buildSignedIn } from './signedIn';
 
@@ -29,16 +29,18 @@ const getFirstLoginScreen = ({ buildConfig, isFeatureEnabled }: RootInputs) => {
 };
 
 /** Everything that can be opened, from the state as it is now. */
-export const buildTree = (inputs: RootInputs) => {
+export const _initNavigator = (inputs: RootInputs) => {
   const setup = getExternalCodeSetup();
-  const common: StackOptions = defaultStackHeaderOptions(globalStyle(inputs.config.styles).global.appHeaderTitle);
+  const _commonConfiguration: StackOptions = defaultStackHeaderOptions(
+    globalStyle(inputs.config.styles).global.appHeaderTitle,
+  );
 
   const authRoutes = configureRouteMap(setup, 'Auth')(getFeatures().buildAuthStackScreens()) as Routes;
   const authScreens = screensWithActiveCallBacks(authRoutes);
-  const authOptions = { ...common, initialRouteName: getFirstLoginScreen(inputs) };
+  const authOptions = { ..._commonConfiguration, initialRouteName: getFirstLoginScreen(inputs) };
   const Login = () => <AuthStackNavigator authScreens={authScreens} options={authOptions} />;
-  const AppLock = () => <AppLockStackNavigator options={common} />;
-  const { SignedIn, moreSections } = buildSignedIn(inputs, common);
+  const AppLock = () => <AppLockStackNavigator options={_commonConfiguration} />;
+  const { SignedIn, moreSections } = buildSignedIn(inputs, _commonConfiguration);
 
   const rootRoutes: Routes = {
     Auth: { screen: Login },
@@ -51,8 +53,8 @@ export const buildTree = (inputs: RootInputs) => {
     MaintenanceModeScreen: { screen: MaintenanceModeScreen },
   };
   const rootOptions: StackOptions = {
-    ...common,
-    initialRouteName: getInitialSwitchRoute(inputs),
+    ..._commonConfiguration,
+    initialRouteName: _getInitialSwitchRoute(inputs),
     transitionSpec: { open: replacement, close: replacement },
   };
 
@@ -62,4 +64,3 @@ export const buildTree = (inputs: RootInputs) => {
   };
   return { routes, options, moreSections };
 };
-export type NavigationTree = ReturnType<typeof buildTree>;

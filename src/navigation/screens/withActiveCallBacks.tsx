@@ -1,5 +1,5 @@
 import { useIsFocused } from '@react-navigation/native';
-import { memo, useEffect, useMemo, useState } from 'react';
+import { memo, useLayoutEffect, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getExternalCodeSetup } from '@/hooks';
 import { isIos } from '@/platform/os';
@@ -71,7 +71,8 @@ export const withActiveCallBacks = (
   const ActiveScreen = ({ navigation, route, ...inputs }: ScreenInputs) => {
     const isFocused = useIsFocused();
     const [visits] = useState(() => createVisits(navigation.isFocused, onVisit, onLeave));
-    useEffect(() => visits.followFocus(isFocused), [visits, isFocused]);
+    // Before the screen's own effects, which may set its callbacks anew.
+    useLayoutEffect(() => visits.followFocus(isFocused), [visits, isFocused]);
 
     const [isAboveTabBar] = useState(() => avoidsTabBar && hasTabBar(route.name));
     const { screen, onStartCallback, onStopCallback } = visits;

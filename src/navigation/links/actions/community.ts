@@ -1,0 +1,56 @@
+import { jsUcfirst } from '@/ui/text';
+import { getUrlPathName } from '@/ui/urls';
+import { firstOf } from '../record';
+import { accessParams, go, toList, withFirst, type Open } from './link';
+
+/** The tabs of a group that have screens of their own; the others are parts of the group's screen. */
+const groupTabs = ['requests', 'invite', 'members'];
+const groupParts = ['activity', 'app_home', 'forum'];
+
+const openGroups: Open = (link) => {
+  const { item_id, tab, sub_tab } = link.record;
+  if (!item_id) return go(link, 'GroupsScreen', accessParams(link));
+  return withFirst('group', (group) => {
+    const shown = (tab === 'admin' && sub_tab === 'membership-requests' ? 'requests' : tab) ?? '';
+    if (groupParts.includes(shown)) return go(link, 'GroupsSingleScreen', { group });
+    if (!groupTabs.includes(shown)) return false;
+    const params = { group, isDeeplinkNavigation: true, groupId: group.id, screenSubtitle: group.name };
+    return go(link, `Group${jsUcfirst(shown)}`, params, `GroupTab-${group.id}`);
+  })(link);
+};
+
+const replyPage = /\/page\/(\d+)\//;
+
+const openTopic = withFirst('topic', (topic, link) => {
+  const { url = '', reply_id } = link.record;
+  const replyPageNumber = replyPage.exec(getUrlPathName(url))?.[1];
+  return go(link, 'TopicsSingleScreen', {
+    topic,
+    ...(reply_id && { replyId: reply_id }),
+    ...(replyPageNumber && { replyPageNumber }),
+  });
+});
+
+const openForum = withFirst('forum', (forum, link) => go(link, 'ForumsSingleScreen', { forum }));
+
+const openActivity: Open = (link) => {
+  const activity = link.record.item_id ? firstOf(link.record._embedded?.activity) : undefined;
+  if (!activity) return go(link, 'ActivitiesScreen');
+  // The site sends an empty record for one that was deleted.
+  if (!activity.id) return go(link, 'ContentUnavailableScreen');
+  return go(link, 'ActivitySingleScreen', { id: activity.id, activity });
+};
+
+export const communityActions: Record<string, Open> = {
+  open_home: toList('ActivitiesScreen'),
+  open_activity: openActivity,
+  open_members: toList('MembersScreen'),
+  open_groups: openGroups,
+  open_topic: openTopic,
+  open_groups_topic: openTopic,
+  open_forum: openForum,
+  open_groups_forum: openForum,
+  open_document: toList('DocumentsScreen'),
+  open_media: toList('GlobalPhotos'),
+  open_video: toList('GlobalVideos'),
+};

@@ -1,0 +1,78 @@
+import { StackActions } from '@react-navigation/native';
+import type { Target } from '../../openScreens';
+import { navigateCommand, type NavigationService } from '../../service';
+import { firstOf, type DeepLinkRecord, type Embedded } from '../record';
+
+/** A screen's `navigation`, also with the route that it belongs to, or the navigation service. */
+export type NavigationTarget = NavigationService | (Target & { itsService?: undefined; state?: { name?: string } });
+
+/** Opens a member's profile on one of its tabs. */
+export type OpenProfile = (tab: string | null | undefined, member: any, params?: object) => unknown;
+
+/** A link, with all that it takes to open it. */
+export interface Link {
+  record: DeepLinkRecord;
+  navigation: NavigationTarget;
+  openProfile: OpenProfile;
+  isFeatureEnabled: (name: string) => boolean;
+  forceRefresh?: boolean;
+  screenTitle?: string;
+  /** For guests who open what isn't for everybody. */
+  onRestricted?: () => unknown;
+  isLoggedIn?: boolean;
+}
+
+/** True: the link is open. False: the caller has to open it. Nothing: custom code may know more. */
+export type Open = (link: Link) => boolean | undefined;
+
+/** To a screen; one that is open under the same name and key is returned to. */
+export const go = ({ navigation }: Link, name: string, params?: object, key?: string): true => {
+  const route = { name, params, key };
+  if (navigation.itsService) navigation.navigate({ ...route, waitForNavigator: true });
+  else navigation.dispatch(navigateCommand(route));
+  return true;
+};
+
+/** To a screen over the present one, even if that has the same name. */
+export const push = (link: Link, name: string, params: object): true => {
+  if (link.navigation.itsService) return go(link, name, params);
+  link.navigation.dispatch(StackActions.push(name, params));
+  return true;
+};
+
+export const toScreen =
+  (name: string, params?: object): Open =>
+  (link) =>
+    go(link, name, params);
+
+export const accessParams = ({ record }: Link) => ({ item: { tq_access: record.tq_access } });
+
+/** To a list, which may be kept from the member. */
+export const toList =
+  (name: string): Open =>
+  (link) =>
+    go(link, name, accessParams(link));
+
+/** Only for links of the app's own making. */
+export const ofCore =
+  (open: Open): Open =>
+  (link) =>
+    link.record.namespace === 'core' ? open(link) : undefined;
+
+/** With what the site sent along of this kind; a link without it is left to the caller. */
+export const withFirst =
+  (kind: string, open: (item: Embedded, link: Link) => boolean): Open =>
+  (link) => {
+    const item = firstOf(link.record._embedded?.[kind]);
+    return item ? open(item, link) : false;
+  };
+
+/** The same for what may be restricted: a guest has to log in first, a member is told on the screen itself. */
+export const withRestricted = (kind: string, open: (item: Embedded, link: Link) => boolean): Open =>
+  withFirst(kind, (item, link) => {
+    if (item.tq_access?.can_access !== false || link.isLoggedIn) return open(item, link);
+    link.onRestricted?.();
+    return true;
+  });
+
+export const leadsToComments = ({ record }: Link): boolean => Boolean(record.url?.includes('#comment-'));

@@ -1,0 +1,107 @@
+import type { Map } from 'immutable';
+import { concat, defer, EMPTY, merge, of, Subject, type Observable } from 'rxjs';
+import { catchError, filter, map, mergeMap, takeUntil, tap } from 'rxjs/operators';
+import type { SiteApiClient } from '@/api';
+import type { Action } from '@/store/action';
+import { ActionTypes } from '@/store/actionTypes';
+import type { AppConfig } from '@/store/config';
+import { concatNativeContent } from '@/store/contentBlocks';
+import { asObservable, type Epic } from '@/store/effects';
+import { errorToAction } from '@/store/errors';
+import { encodeEnt } from '@/store/text';
+import { getHostUrl } from '@/ui/urls';
+import type { DeepLinkRecord } from './record';
+import { bulkRecourcesByUrlFail, bulkRecourcesByUrlSuccess, bulkResourcesByUrlLoading } from './urls';
+
+type Links = Map<string, DeepLinkRecord>;
+type Site = Pick<AppConfig, 'server_url'>;
+type Api = Pick<SiteApiClient, 'bulkResources'>;
+
+/** Addresses in a text, with what they hold in brackets, but without the full stop or comma behind them. */
+const address =
+  /(?:(?:https?|ftp|file):\/\/|www\.|ftp\.)(?:\([-\w+&@#/%=~|$?!:,.]*\)|[-\w+&@#/%=~|$?!:,.])*(?:\([-\w+&@#/%=~|$?!:,.]*\)|[\w+&@#/%=~|$])/gi;
+
+export const findAddresses = (text?: string | null): string[] => [...new Set(encodeEnt(text).match(address))];
+
+/** Pictures open by themselves, and activities in the feed. */
+const isLeftOut = (url: string) =>
+  ['.jpg', '.png', '.gif', '/activity/', '/activity-feed/'].some((part) => url.includes(part));
+
+/** Given what text an item has, finds the links to the site in a list of items that the app knows nothing of yet. */
+export const getUrlsFromContent =
+  <Item>(getText: (item: Item) => string | null | undefined) =>
+  (items: readonly Item[], { server_url }: Site, byUrl: Links): string[] => {
+    const host = getHostUrl(server_url ?? '');
+    if (!host) return [];
+    const isWanted = (url: string) => url.includes(host) && !isLeftOut(url) && !byUrl.has(url);
+    return [...new Set(items.flatMap((item) => findAddresses(getText(item))))].filter(isWanted);
+  };
+
+/** Asks the site what these addresses lead to. */
+const lookUp = (api: Api, urls: string[]): Observable<Action> =>
+  defer(() => asObservable(api.bulkResources(urls))).pipe(
+    map(bulkRecourcesByUrlSuccess),
+    catchError((error: unknown) => of(errorToAction(error, bulkRecourcesByUrlFail))),
+  );
+
+/** A look-ahead that is given up can't say so itself: nobody hears it any more. */
+const givenUp$ = new Subject<void>();
+
+type Finder<Item> = ReturnType<typeof getUrlsFromContent<Item>>;
+type LookAhead<Output> = (api: Api, config: Site, byUrl: Links) => Observable<Output>;
+
+/**
+ * For loaders of lists: looks up the links in what has arrived, before somebody taps one. It emits its actions, or each
+ * response together with the action that ends the look-up.
+ */
+export function fetchDeepLinks<Item, Response = Item[]>(
+  source$: Observable<Response>,
+  findUrls: Finder<Item>,
+  withResponse: false,
+  itemsOf?: (response: Response) => readonly Item[],
+): LookAhead<Action>;
+export function fetchDeepLinks<Item, Response = Item[]>(
+  source$: Observable<Response>,
+  findUrls: Finder<Item>,
+  withResponse?: true,
+  itemsOf?: (response: Response) => readonly Item[],
+): LookAhead<{ response: Response; deepLinkAction: Action }>;
+export function fetchDeepLinks<Item, Response>(
+  source$: Observable<Response>,
+  findUrls: Finder<Item>,
+  withResponse = true,
+  itemsOf = (response: Response) => response as unknown as readonly Item[],
+): LookAhead<unknown> {
+  return (api, config, byUrl) =>
+    source$.pipe(
+      mergeMap((response): Observable<unknown> => {
+        const urls = findUrls(itemsOf(response), config, byUrl);
+        const found$: Observable<Action> = urls.length > 0 ? lookUp(api, urls) : of(bulkRecourcesByUrlSuccess([]));
+        if (withResponse) return found$.pipe(map((deepLinkAction) => ({ response, deepLinkAction })));
+        return concat(of(bulkResourcesByUrlLoading()), found$).pipe(tap({ unsubscribe: () => givenUp$.next() }));
+      }),
+    );
+}
+
+const findInText = getUrlsFromContent((text: string) => text);
+
+const contentOf = ({ type, content, data }: Action): string =>
+  type === ActionTypes.BULK_RESOURCES_REQUEST ? content : concatNativeContent(data?.content);
+
+const announcing: string[] = [ActionTypes.BULK_RESOURCES_REQUEST, ActionTypes.BLOCK_DATA_REQUEST_SUCCESS];
+
+/** Looks up the links in what a screen shows, and in each app page that arrives. */
+export const bulkResources: Epic = (action$, { getState }, { getApi }) => {
+  const logout$ = action$.pipe(filter(({ type }) => type === ActionTypes.LOGOUT));
+  const found$ = action$.pipe(
+    filter(({ type }) => announcing.includes(type)),
+    mergeMap((action) => {
+      const { config, urls } = getState();
+      const found = findInText([contentOf(action)], config, urls.byUrl);
+      if (found.length === 0) return EMPTY;
+      // What one member may see is not for the next one.
+      return concat(of(bulkResourcesByUrlLoading()), lookUp(getApi(config), found)).pipe(takeUntil(logout$));
+    }),
+  );
+  return merge(found$, givenUp$.pipe(map(() => bulkRecourcesByUrlSuccess([]))));
+};

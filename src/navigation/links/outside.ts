@@ -1,0 +1,61 @@
+/** What leaves the app: for the browser, the telephone, the mail program or another app. */
+import { t } from '@/i18n';
+import { canOpenUrl, ExternalLinker, openUrl } from '@/platform/links';
+import { isAndroid, select } from '@/platform/os';
+import { AppAlert } from '@/ui/AppAlert';
+import { openPageScreen, type Target } from '../openScreens';
+
+/** Links of the site must run no script and open no file. Browsers read such a scheme also with blanks in it. */
+export const isRefused = (url: string) => /^(javascript|data|file):/i.test(url.replace(/[\s\p{Cc}]/gu, ''));
+
+const webAddress = /^((https?|ftp):\/\/)?[\w-]+\.[\w-]([\w.,@?^=%&:/~+#-]*[\w@?^=%&/~+#-])?$/;
+
+/** Whether a link is for another app, and no web address. */
+export const isLinkable = (url: string): boolean => !/^https?:/i.test(url) && !webAddress.test(url);
+
+const storePages = select({ ios: ['apps.apple.com', 'itunes.apple.com'], android: ['play.google.com'] });
+const parts = ['ical=1', 'zoom.us', ...storePages];
+const numberOrMail = /^(tel|sms|mailto):\+?\d/;
+const mailAddress = /[a-z\d._%+-]@[a-z\d.-]+\.[a-z]{2,}$/i;
+
+/** Whether a link is of no use inside the app: calls, mails, calendars, meetings and the phone's store. */
+export const shouldOpenInExternalBrowser = (url: string): boolean =>
+  numberOrMail.test(url) || mailAddress.test(url) || parts.some((part) => url.includes(part));
+
+const open = async (url: string) => {
+  if (isRefused(url) || !(await canOpenUrl(url).catch(() => false))) return;
+  if (isAndroid && !isLinkable(url) && !shouldOpenInExternalBrowser(url)) return ExternalLinker.openInBrowser(url);
+  await openUrl(url).catch(({ message }: Error) => {
+    if (isAndroid) AppAlert.alert(`${t('linking:failedMessage')}${message}`);
+  });
+};
+
+/** Opens a link outside the app, where anything can. */
+export const openLinkUrl = (url: string): void => void open(url).catch(() => undefined);
+
+export const unsupportedLinkAlert = () => AppAlert.alert(t('common:unsupportedLinkAlertTitle'));
+
+const youtubeSignIn = 'youtube.com/signin';
+/** Where a player's own buttons lead. */
+const besidesVideo = [
+  'google.com/share',
+  'twitter.com/intent/tweet',
+  'facebook.com/dialog/share',
+  'youtube.com/watch',
+  youtubeSignIn,
+  'youtube.com/channel',
+  'watch-later',
+  '//vimeo.com',
+  'login/like',
+  'share/tumblr',
+  'mailto:',
+];
+
+/** Keeps a web page's player on its video: what its buttons lead to opens elsewhere. Tells whether the page may load. */
+export const handleVideoRequest = ({ url = '' }: { url?: string }, navigation: Target): boolean => {
+  const isLink = url.startsWith('http') || url.includes('mailto:');
+  if (!isLink || !besidesVideo.some((part) => url.includes(part))) return true;
+  if (url.includes(youtubeSignIn)) openPageScreen(navigation, url);
+  else if (!isRefused(url)) void openUrl(url).catch(() => undefined);
+  return false;
+};

@@ -1,0 +1,59 @@
+import { Map } from 'immutable';
+import { makeAction } from '@/store/action';
+import { ActionTypes } from '@/store/actionTypes';
+import type { PersistorTransform } from '@/store/lists';
+import { normalize, resourcesSchema, type Resource } from '@/store/schemas';
+import { on, slice } from '@/store/slice';
+import type { DeepLinkRecord } from './record';
+
+export interface UrlsState {
+  /** Whether the site is being asked. */
+  loading: boolean;
+  errorMessage: string;
+  /** What the site says a link leads to, by its address. */
+  byUrl: Map<string, DeepLinkRecord>;
+}
+
+const initialState: UrlsState = { loading: false, errorMessage: '', byUrl: Map() };
+
+const isAboutOneself = ({ url }: DeepLinkRecord) => url?.includes('tqapp/profile');
+
+export const urls = slice<UrlsState>(initialState, {
+  [ActionTypes.BULK_RESOURCES_LOADING]: (state) => ({ ...state, loading: true }),
+  [ActionTypes.BULK_RESOURCES_SUCCESS]: ({ byUrl }, { response }) => ({
+    ...initialState,
+    byUrl: byUrl.merge(response.entities.resources),
+  }),
+  [ActionTypes.BULK_RESOURCES_FAIL]: (state, { error }) => ({
+    ...state,
+    loading: false,
+    errorMessage: error || 'default',
+  }),
+  // Links to one's own profile now lead to the member who has logged in.
+  ...on<UrlsState>([ActionTypes.LOGIN_SUCCESS, ActionTypes.SOCIALLOGIN_SUCCESS], (state, { user }) => ({
+    ...state,
+    byUrl: state.byUrl.map((link) =>
+      isAboutOneself(link) ? { ...link, _embedded: { ...link._embedded, user: [user] } } : link,
+    ),
+  })),
+  [ActionTypes.LOGOUT]: () => initialState,
+});
+
+declare module '@/store/state' {
+  interface RootState {
+    urls: UrlsState;
+  }
+}
+
+export const persistorTransform: PersistorTransform<UrlsState, UrlsState> = {
+  beforeWrite: (state) => state,
+  afterRead: ({ byUrl }) => ({ ...initialState, byUrl }),
+};
+
+/** Asks the site what the links in a text lead to. */
+export const bulkRecourcesByUrlRequest = (content: string) =>
+  makeAction(ActionTypes.BULK_RESOURCES_REQUEST, { content });
+export const bulkResourcesByUrlLoading = () => makeAction(ActionTypes.BULK_RESOURCES_LOADING);
+export const bulkRecourcesByUrlSuccess = (links: unknown) =>
+  makeAction(ActionTypes.BULK_RESOURCES_SUCCESS, { response: normalize(links as Resource[], resourcesSchema) });
+export const bulkRecourcesByUrlFail = (error: string) => makeAction(ActionTypes.BULK_RESOURCES_FAIL, { error });
