@@ -9,7 +9,7 @@ import { mediaTransforms } from '@/media';
 import { memberTransforms } from '@/members';
 import { messageTransforms } from '@/messages';
 import { persistorTransform as menuTransform } from '@/navigation/menuSettings';
-import { persistorTransform as urlsTransform } from '@/navigation/urls';
+import { persistorTransform as urlsTransform } from '@/navigation/links/urls';
 import { notificationTransforms } from '@/notifications';
 import { purchaseTransforms } from '@/purchases';
 import { settingsTransforms } from '@/settings';

@@ -10,7 +10,7 @@ import { mediaReducers } from '@/media';
 import { memberReducers } from '@/members';
 import { messageReducers } from '@/messages';
 import { menuSettings } from '@/navigation/menuSettings';
-import { urls } from '@/navigation/urls';
+import { urls } from '@/navigation/links/urls';
 import { notificationReducers } from '@/notifications';
 import { purchaseReducers } from '@/purchases';
 import { quizReducers } from '@/quiz';

@@ -1,5 +1,5 @@
-import { useEffect, useRef } from 'react';
-import { Animated, Easing, Pressable, StyleSheet, Text } from 'react-native';
+import { useEffect, useState } from 'react';
+import { Animated, Pressable, StyleSheet, Text } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { alert } from '@/platform/alert';
 import { Icon } from '@/ui/icons';
@@ -13,9 +13,10 @@ interface Props {
 /** Stands over an app that could not start, and offers to forget what the phone keeps of it. */
 export const InitErrorOverlay = ({ onClearAppCache }: Props) => {
   const { t } = useTranslation('tqAppBuildTime');
-  const opacity = useRef(new Animated.Value(0)).current;
+  const [opacity] = useState(() => new Animated.Value(0));
   useEffect(
-    () => Animated.timing(opacity, { toValue: 1, duration: 300, easing: Easing.linear, useNativeDriver: true }).start(),
+    () =>
+      Animated.timing(opacity, { toValue: 1, duration: 300, easing: (value) => value, useNativeDriver: true }).start(),
     [opacity],
   );
 

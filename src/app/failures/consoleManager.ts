@@ -10,7 +10,7 @@ export const silenceTimings = () => Object.assign(console, { time: silent, timeE
 /** Sends console output to the developer's computer while a session is open. */
 export class ConsoleManager {
   private queue: unknown[] = [];
-  private timer?: ReturnType<typeof setTimeout>;
+  private isScheduled = false;
 
   init() {
     if (isTestApp()) Object.assign(console, { log: silent, warn: silent, error: silent });
@@ -18,11 +18,13 @@ export class ConsoleManager {
 
   queueLog(entry: unknown) {
     this.queue.push(entry);
-    this.timer ??= setTimeout(() => this.sendLogs(), GATHER);
+    if (this.isScheduled) return;
+    this.isScheduled = true;
+    setTimeout(() => this.sendLogs(), GATHER);
   }
 
   sendLogs() {
-    this.timer = undefined;
+    this.isScheduled = false;
     const socket = getWebSocketManager();
     if (!socket.isConnected) return;
     socket.sendMessage({ code: WebSocketCodes.DEBUG_LOG, msg: this.queue });

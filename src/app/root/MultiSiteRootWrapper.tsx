@@ -73,8 +73,8 @@ export const MultiSiteRootWrapper = ({ appSwitchState, handleResetAppSwitch }: A
   }, [launchNext]);
 
   useEffect(() => {
-    if (appSwitchState) launchNext({ serverUrl: appSwitchState.url, appId: appSwitchState.appId });
-    else void readSavedSite().then(launchNext);
+    const chosen = appSwitchState && { serverUrl: appSwitchState.url, appId: appSwitchState.appId };
+    void (chosen ? Promise.resolve(chosen) : readSavedSite()).then(launchNext);
   }, [appSwitchState, launchNext]);
 
   const hideSplash = useCallback(

@@ -83,13 +83,14 @@ export const RootWrapper = ({
   }, [onAppInitialized]);
 
   const isClearing = useRef(false);
-  const onClearAppCache = useCallback(async () => {
+  const onClearAppCache = useCallback(() => {
     if (isClearing.current) return;
     isClearing.current = true;
     // Else the old store would write its session back into the emptied storage.
     pauseKeeping();
-    await resetAppData().catch(() => undefined);
-    resetStore();
+    void resetAppData()
+      .catch(() => undefined)
+      .then(() => resetStore());
   }, [pauseKeeping]);
 
   return (

@@ -33,7 +33,7 @@ export const useStore = (options: Options) => {
   const [isDatabaseReady, setIsDatabaseReady] = useState(false);
   const persistor = useRef<Persistor>(undefined);
   // One launch lives as long as the component: what it began with stays.
-  const { launch, buildConfig, io, onStoreCreated, onStoreFailedCreate, onFailure } = useRef(options).current;
+  const [{ launch, buildConfig, io, onStoreCreated, onStoreFailedCreate, onFailure }] = useState(options);
 
   useEffect(() => {
     let isGone = false;

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useImperativeHandle, useRef, type Ref } from 'react';
+import { useCallback, useEffect, useImperativeHandle, type Ref, useState } from 'react';
 import { Animated, StyleSheet, Text } from 'react-native';
 
 interface Props {
@@ -9,7 +9,7 @@ interface Props {
 
 /** A few words that slide up into their place. */
 export const AnimatedMessage = ({ message, autoShow, ref }: Props) => {
-  const shown = useRef(new Animated.Value(0)).current;
+  const [shown] = useState(() => new Animated.Value(0));
   const show = useCallback(
     () => Animated.timing(shown, { toValue: 1, duration: 300, useNativeDriver: true }).start(),
     [shown],

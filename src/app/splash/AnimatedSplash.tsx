@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import {
   ActivityIndicator,
   Animated,
@@ -22,7 +22,7 @@ interface Props {
 
 /** A picture over the whole screen that comes and goes softly. */
 export const AnimatedSplash = ({ duration, animation, imageSource, spinnerColor, style }: Props) => {
-  const opacity = useRef(new Animated.Value(0)).current;
+  const [opacity] = useState(() => new Animated.Value(0));
   const isFirst = useRef(true);
 
   useEffect(() => {

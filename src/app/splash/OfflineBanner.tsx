@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Animated, Easing, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { Translate } from '@/i18n';
@@ -9,13 +9,18 @@ import { useTheme } from '@/ui/theme';
 const OFFLINE = 'rgb(187, 187, 187)';
 
 const step = (value: Animated.Value, toValue: number) =>
-  Animated.timing(value, { toValue, duration: 500, easing: Easing.inOut(Easing.ease), useNativeDriver: false });
+  Animated.timing(value, {
+    toValue,
+    duration: 500,
+    easing: Easing.inOut((value) => Easing.ease(value)),
+    useNativeDriver: false,
+  });
 
 /** Says shortly that the connection went or came back. */
 export const OfflineBanner = ({ t, containerStyle }: { t: Translate; containerStyle?: StyleProp<ViewStyle> }) => {
   const online = useSelector((state: RootState) => state.network.online);
   const { colors } = useTheme();
-  const pulse = useRef(new Animated.Value(0)).current;
+  const [pulse] = useState(() => new Animated.Value(0));
   const previous = useRef<boolean>(undefined);
 
   useEffect(() => {

@@ -1,5 +1,6 @@
 import { ActionTypes } from '@/store/actionTypes';
 import { makeAction } from '@/store/action';
+import type { ErrorType } from '@/store/errors';
 import { slice } from '@/store/slice';
 
 /** How far the start-up is for the present config. */
@@ -30,7 +31,7 @@ export const startFailed = (error: unknown) => makeAction(ActionTypes.APP_INITIA
 /** Why a start failed, as the overlay and the crash reporter are told. */
 export interface InitialisationError {
   errorPlace?: 'translations' | 'fontloading' | 'initialisation';
-  errorType: keyof typeof import('@/store/errors').errorTypes;
+  errorType: ErrorType;
   error: unknown;
 }
 

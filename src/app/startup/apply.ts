@@ -56,7 +56,7 @@ const translate = (language: string, languages: Parameters<typeof getCombinedTra
   }
 };
 
-const withoutHash = ({ hash: _, ...config }: AppConfig) => config;
+const withoutHash = (config: AppConfig) => ({ ...config, hash: undefined });
 
 const apply = async (
   { config, settings: { settings } }: RootState,

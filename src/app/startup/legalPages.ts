@@ -1,19 +1,17 @@
 import type { SiteRecord } from '@/api';
 import type { Action } from '@/store/action';
 import {
-  getPlatformSettings,
   privacyPolicyFetchFailure,
   privacyPolicyFetchSuccess,
   Settings,
   termsOfServiceFetchFailure,
   termsOfServiceFetchSuccess,
+  type PlatformOptions,
 } from '@/store/config';
 import { getErrorMessage } from '@/store/errors';
 
-type PlatformSettings = ReturnType<typeof getPlatformSettings>;
-
 /** The site's terms and privacy pages, by the ids that its settings name. */
-export const legalPages = (settings: PlatformSettings) => {
+export const legalPages = (settings: PlatformOptions) => {
   const terms = settings[Settings.TERMS_OF_SERVICE_PAGE_ID];
   const privacy = settings[Settings.PRIVACY_POLICY_PAGE_ID] || settings[Settings.WP_PRIVACY_POLICY_PAGE_ID];
   const wanted = [

@@ -31,9 +31,7 @@ const loadTopics = createListEpic<Topic>({
   failure: (message, { filter: list, forumId }) => topicsActions.topicsLoadingFailure(message, list, forumId),
 });
 
-type Flag =
-  | keyof NonNullable<Topic['action_states'] & Reply['action_states']>
-  | keyof NonNullable<Topic['action_states']>;
+type Flag = keyof NonNullable<Topic['action_states']>;
 type Item = Pick<Topic, 'id' | 'action_states'>;
 
 interface Change {

@@ -24,7 +24,7 @@ interface ListRules<Item> {
   /** The action type that asks for a page. */
   request: string;
   /** The state key of the list. */
-  slice: keyof RootState & string;
+  slice: keyof RootState;
   /** For lists that exist once per parent: the parent's id. */
   parentOf?: (action: Action) => Id;
   /** Sends every request, also while the list is loading or at its end. */
