@@ -1,5 +1,7 @@
 import { emptySlices, type StateOf } from '@/store/slice';
 import { localAuthentication, localAuthenticationTransform } from './appLock/localAuthentication';
+import { forgot } from './password/forgot';
+import { resetPassword } from './password/resetPassword';
 import { auth, authTransform } from './session/auth';
 import { signupFields } from './signupFields';
 import { user, userTransform } from './session/user';
@@ -9,7 +11,9 @@ export const authReducers = {
   user,
   localAuthentication,
   signupFields,
-  ...emptySlices('forgot', 'resetPassword', 'signup'),
+  forgot,
+  resetPassword,
+  ...emptySlices('signup'),
 };
 
 declare module '@/store/state' {

@@ -1,62 +1,94 @@
 import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getExternalCodeSetup } from '@/hooks';
 import { useScreenProps, type ScreenInputs } from '@/navigation';
 import { sourceFromConfigImage } from '@/store/config';
 import { backButton } from '@/ui/backButton';
+import { shadeColor } from '@/ui/colors';
 import { isTabletOrIPad } from '@/ui/device';
+import { KeyboardAwareScrollContainer } from '@/ui/forms';
 import { AppImage } from '@/ui/images';
 import { BARHEIGHT, correctBottomSafeArea, HEADERHEIGHT } from '@/ui/theme';
 
+/** Login and registration have colours and a picture of their own. */
+type Look = 'auth' | 'reg';
+
+const pictures = { auth: 'login_background_img', reg: 'register_background_img' } as const;
+const backgrounds = { auth: 'authBg', reg: 'regBg' } as const;
+
+/** What is left free below the last button. */
+export const useBottomPadding = (): number => {
+  const { authModal } = useScreenProps(['authModal']);
+  const { bottom } = useSafeAreaInsets();
+  return authModal?.bottomPaddingFix ?? Math.max(correctBottomSafeArea(bottom), 20);
+};
+
+const Background = ({ look, color }: { look: Look; color?: string }) => {
+  const { config } = useScreenProps(['config']);
+  const picture = sourceFromConfigImage(config[pictures[look]]);
+  if (!picture) return null;
+  // The site chose its texts to be read on the colour.
+  const veil = { backgroundColor: shadeColor(color, 0.45) };
+  return (
+    <View style={StyleSheet.absoluteFill}>
+      <AppImage source={picture} resizeMode="cover" style={StyleSheet.absoluteFill} />
+      <View style={[StyleSheet.absoluteFill, veil]} />
+    </View>
+  );
+};
+
 interface Props {
-  /** Login and registration have colours and a picture of their own. */
-  look?: 'auth' | 'reg';
-  /** Of the screen, where it isn't the look's own. */
+  look?: Look;
+  /** In place of the look's own. */
   backgroundColor?: string;
   /** Given, it puts a way back at the top. */
   navigation?: ScreenInputs['navigation'];
+  iconColor?: string;
+  /** Of the content from both sides, on phones. */
+  inset?: number;
   /** Stays below what scrolls, above the keyboard. */
   footer?: ReactNode;
   contentStyle?: StyleProp<ViewStyle>;
   children: ReactNode;
 }
 
-const pictures = { auth: 'login_background_img', reg: 'register_background_img' } as const;
-const colorNames = { auth: 'authBg', reg: 'regBg' } as const;
-
-/** The page that login, sign-up and password screens stand on, as a screen of its own or in the login's sheet. */
-export const AuthScreen = ({ look = 'auth', navigation, footer, contentStyle, children, ...props }: Props) => {
-  const { colors, config, authModal } = useScreenProps(['colors', 'config', 'authModal']);
-  const { bottom } = useSafeAreaInsets();
-  const own = getExternalCodeSetup().cssApi.customColors[colorNames[look]];
-  const backgroundColor = props.backgroundColor ?? own ?? colors[colorNames[look]] ?? colors.bodyBg;
-  const picture = sourceFromConfigImage(config[pictures[look]]);
-  const inset = isTabletOrIPad() ? 110 : 30;
-  const paddingBottom = authModal?.bottomPaddingFix ?? Math.max(correctBottomSafeArea(bottom), 20);
+/** The page that login, sign-up and password forms stand on, as a screen of its own or in the login's sheet. */
+export const AuthScreen = ({
+  look = 'auth',
+  inset = 30,
+  navigation,
+  footer,
+  contentStyle,
+  children,
+  ...props
+}: Props) => {
+  const { colors, authModal } = useScreenProps(['colors', 'authModal']);
+  const own = getExternalCodeSetup().cssApi.customColors[backgrounds[look]];
+  const backgroundColor = own ?? props.backgroundColor ?? colors[backgrounds[look]] ?? colors.bodyBg;
+  const headerColor = props.iconColor ?? colors[`${look}TextColor`];
+  const paddingBottom = useBottomPadding();
 
   return (
     <View style={[styles.screen, { backgroundColor }]}>
-      {picture && <AppImage source={picture} resizeMode="cover" style={StyleSheet.absoluteFill} />}
+      <Background look={look} color={backgroundColor} />
       {authModal?.renderCloseButton()}
       {navigation && (
         <View style={[styles.header, { marginTop: authModal ? authModal.closeButtonTopOffset : BARHEIGHT }]}>
-          {backButton({ navigation, headerColor: colors[look === 'auth' ? 'authTextColor' : 'regTextColor'] })}
+          {backButton({ navigation, headerColor })}
         </View>
       )}
-      <ScrollView
-        automaticallyAdjustKeyboardInsets
-        keyboardShouldPersistTaps="handled"
+      <KeyboardAwareScrollContainer
         showsVerticalScrollIndicator={false}
         contentContainerStyle={[
           styles.content,
-          { paddingHorizontal: inset, paddingBottom: footer ? 0 : paddingBottom },
+          { paddingHorizontal: isTabletOrIPad() ? 110 : inset, paddingBottom: footer ? 0 : paddingBottom },
           contentStyle,
         ]}
       >
         {children}
-      </ScrollView>
-      {footer && <View style={{ paddingHorizontal: 20, paddingBottom }}>{footer}</View>}
+      </KeyboardAwareScrollContainer>
+      {footer}
     </View>
   );
 };

@@ -9,7 +9,7 @@ interface Failure {
   message?: string;
 }
 
-/** Calls when a login that was under way has failed, whoever started it. */
+/** Calls when a login that was under way has failed. */
 export const useAuthFailure = (onFailure: (failure: Failure) => void) => {
   const { isFetching, errorCode, errorMessage } = useSelector((state: RootState) => state.auth);
   const wasFetching = useRef(isFetching);
@@ -23,5 +23,13 @@ export const useAuthFailure = (onFailure: (failure: Failure) => void) => {
 
 export const useFailureAlert = () => {
   const { t } = useTranslation('login');
-  return (message?: string) => alert(t('login:failModalTitle'), message, [{ text: t('login:failModalOk') }]);
+  const alertFailure = (message?: string) =>
+    alert(t('login:failModalTitle'), message, [{ text: t('login:failModalOk') }]);
+
+  /** In the app's own words, where it has some for the code. */
+  const alertByCode = ({ code, message }: Failure) => {
+    const text = t(`login:${code}`);
+    alertFailure(text === code ? message || t('common:failDefaultMessage') : text);
+  };
+  return { alertFailure, alertByCode };
 };

@@ -2,7 +2,6 @@ import { getExternalCodeSetup } from '@/hooks';
 import { useScreenProps } from '@/navigation';
 import { getAuthFormTheme } from '@/ui/forms';
 import { AuthField } from '../components/AuthField';
-import type { FloatingLabelInputHandle } from '../components/FloatingLabelInput';
 import type { LoginForm } from './useLoginForm';
 
 const userIcon = { fontIconName: 'user', weight: 300 };
@@ -30,9 +29,7 @@ export const CredentialInputs = ({ form }: { form: LoginForm }) => {
       statePassword: credentials.password,
       setUsernameState: setUsername,
       setPasswordState: setPassword,
-      setInputRef: (input: FloatingLabelInputHandle | null) => {
-        password.current = input;
-      },
+      setInputRef: form.setPasswordInput,
       doLogin,
     });
   }

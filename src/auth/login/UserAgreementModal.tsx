@@ -4,8 +4,7 @@ import { WebView } from '@/platform/webView';
 import type { AppConfig } from '@/store/config';
 import { wrapHtmlWeb } from '@/ui/html';
 import { AppActivityIndicator } from '@/ui/loaders';
-import { PortalScrollableModal, type ScrollableModalProps, type SheetControls } from '@/ui/modals';
-import { BottomSheetHeader } from '@/ui/sheets';
+import { BottomSheetHeader, PortalScrollableModal, type ScrollableModalProps, type SheetControls } from '@/ui/modals';
 import { DEVICE_HEIGHT, useTheme } from '@/ui/theme';
 
 export interface ModalContent {

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
 import type { ScreenInputs } from '@/navigation';
 import type { Dispatch } from '@/store/effects';
@@ -30,13 +30,19 @@ const selectStart = ({ settings }: RootState): Credentials => {
 /** What is typed, sent and answered. Where an agreement is missing, `mayLogIn` says so to the person. */
 export const useLoginForm = (navigation: ScreenInputs['navigation'], mayLogIn: () => boolean) => {
   const dispatch = useDispatch<Dispatch>();
-  const alertFailure = useFailureAlert();
+  const { alertFailure } = useFailureAlert();
   const isByCode = useSelector(isActivationByCode);
   const start = useSelector(selectStart);
   const [credentials, setCredentials] = useState(start);
-  const [errors, setErrors] = useState<Partial<Credentials>>({});
+  const { errorCode = '', errorMessage } = useSelector(({ auth }: RootState) => auth);
+  /** The fields that hold what was sent last. */
+  const [sent, setSent] = useState<(keyof Credentials)[]>([]);
   const username = useRef<FloatingLabelInputHandle>(null);
   const password = useRef<FloatingLabelInputHandle>(null);
+
+  const setPasswordInput = useCallback((input: FloatingLabelInputHandle | null) => {
+    password.current = input;
+  }, []);
 
   const pending = useRef(new Set<() => void>());
   useEffect(() => {
@@ -46,13 +52,14 @@ export const useLoginForm = (navigation: ScreenInputs['navigation'], mayLogIn: (
 
   const type = (field: keyof Credentials) => (text: string) => {
     setCredentials((held) => ({ ...held, [field]: text }));
-    setErrors((held) => ({ ...held, [field]: undefined }));
+    setSent((held) => held.filter((other) => other !== field));
   };
 
   const doLogin = () => {
     if (!credentials.username || !credentials.password || !mayLogIn()) return;
     username.current?.blur();
     password.current?.blur();
+    setSent(['username', 'password']);
     const handle = dispatch(login(credentials));
     if (handle) pending.current.add(handle.cancel);
   };
@@ -64,11 +71,11 @@ export const useLoginForm = (navigation: ScreenInputs['navigation'], mayLogIn: (
       navigation.navigate('CodeVerificationScreen', { code: '', email: credentials.username });
       return;
     }
-    const field = refusedField[code];
-    if (field) setErrors({ [field]: message });
     alertFailure(message);
   });
 
+  const refused = refusedField[errorCode];
+  const errors: Partial<Credentials> = refused && sent.includes(refused) ? { [refused]: errorMessage } : {};
   return {
     credentials,
     errors,
@@ -77,6 +84,7 @@ export const useLoginForm = (navigation: ScreenInputs['navigation'], mayLogIn: (
     doLogin,
     username,
     password,
+    setPasswordInput,
   };
 };
 

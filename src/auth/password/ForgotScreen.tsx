@@ -1,0 +1,79 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { StyleSheet, Text } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import { useTranslation } from '@/i18n';
+import { useScreenProps, type ScreenInputs } from '@/navigation';
+import { alert } from '@/platform/alert';
+import type { RootState } from '@/store/state';
+import { AuthField } from '../components/AuthField';
+import type { FloatingLabelInputHandle } from '../components/FloatingLabelInput';
+import { forgotRequested } from './forgot';
+import { PasswordScreen } from './PasswordScreen';
+
+/** Has the site send a link with which a member sets a new password. */
+const ForgotScreen = ({ navigation }: ScreenInputs) => {
+  const { t } = useTranslation('forgot');
+  const { global, colors } = useScreenProps(['global', 'colors']);
+  const forgot = useSelector((state: RootState) => state.forgot);
+  const dispatch = useDispatch();
+  const [email, setEmail] = useState('');
+  const [isEmpty, setIsEmpty] = useState(false);
+  /** What was wrong with the last address may be right by now. */
+  const [isChanged, setIsChanged] = useState(true);
+  const input = useRef<FloatingLabelInputHandle>(null);
+
+  const tellFailure = (message: string) =>
+    alert(t('forgot:failModalTitle'), message, [{ text: t('forgot:failModalOk') }]);
+  const tellOutcome = useEffectEvent(({ errorMessage, success }: typeof forgot) => {
+    if (errorMessage) tellFailure(errorMessage);
+    if (!success) return;
+    const leave = { text: t('forgot:successModalOk'), onPress: () => navigation.goBack() };
+    alert(t('forgot:successModalTitle'), t('forgot:successModalText'), [leave]);
+  });
+  const first = useRef(forgot);
+  useEffect(() => {
+    if (forgot !== first.current) tellOutcome(forgot);
+  }, [forgot]);
+
+  const submit = () => {
+    input.current?.blur();
+    const isMissing = !email.trim();
+    setIsEmpty(isMissing);
+    setIsChanged(false);
+    if (isMissing) tellFailure(t('forgot:empty_username'));
+    else dispatch(forgotRequested({ email }));
+  };
+  const error = isEmpty ? t('forgot:empty_username') : forgot.errorMessage;
+  return (
+    <PasswordScreen
+      navigation={navigation}
+      title={t('forgot:pageTitle')}
+      submitLabel={t('forgot:submit')}
+      isFetching={forgot.isFetching}
+      onSubmit={submit}
+    >
+      <Text style={[global.text, styles.description, { color: colors.authTextColor }]}>
+        {t('forgot:pageDescription')}
+      </Text>
+      <AuthField
+        ref={input}
+        icon={{ fontIconName: 'envelope', weight: 300 }}
+        placeholder={t('forgot:email')}
+        value={email}
+        onChangeText={(typed) => {
+          setEmail(typed);
+          setIsChanged(true);
+        }}
+        error={isChanged ? undefined : (error ?? undefined)}
+        keyboardType="email-address"
+        autoComplete="email"
+        textContentType="emailAddress"
+        returnKeyType="next"
+        onSubmitEditing={submit}
+      />
+    </PasswordScreen>
+  );
+};
+export default ForgotScreen;
+
+const styles = StyleSheet.create({ description: { marginBottom: 24 } });

@@ -1,0 +1,95 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import { useTranslation } from '@/i18n';
+import { getParam, useScreenProps, type ScreenInputs } from '@/navigation';
+import { alert } from '@/platform/alert';
+import type { RootState } from '@/store/state';
+import { AuthField } from '../components/AuthField';
+import type { FloatingLabelInputHandle } from '../components/FloatingLabelInput';
+import { PasswordScreen } from './PasswordScreen';
+import { resetPasswordExit, resetPasswordRequested } from './resetPassword';
+
+const advice = [1, 2, 3, 4].map((number) => `resetPassword:instructions${number}`);
+
+/** Opens from the link in the site's e-mail, which proves who may set the new password. */
+const ResetPasswordScreen = ({ navigation, route }: ScreenInputs) => {
+  const { t } = useTranslation('resetPassword');
+  const { global } = useScreenProps(['global']);
+  const { errorMessage, errorCode, isFetching, success } = useSelector((state: RootState) => state.resetPassword);
+  const dispatch = useDispatch();
+  const [password, setPassword] = useState('');
+  /** What was wrong with the last one may be right by now. */
+  const [isChanged, setIsChanged] = useState(false);
+  const input = useRef<FloatingLabelInputHandle>(null);
+
+  // No password will ever do for a link that has been used or is too old.
+  const isLinkUseless = errorCode === 'invalid_password_reset_key';
+  const tellOutcome = useEffectEvent(() => {
+    const leave = () => (navigation.canGoBack() ? navigation.goBack() : navigation.navigate('Auth'));
+    if (errorMessage) {
+      const ok = { text: t('resetPassword:failModalOk'), onPress: isLinkUseless ? leave : undefined };
+      alert(t('resetPassword:failModalTitle'), errorMessage, [ok]);
+    }
+    if (success) {
+      const ok = { text: t('resetPassword:successModalOk'), onPress: leave };
+      alert(t('resetPassword:successModalTitle'), t('resetPassword:successModalText'), [ok]);
+    }
+  });
+  useEffect(() => {
+    if (!isFetching) tellOutcome();
+  }, [isFetching, errorMessage]);
+  useEffect(() => () => void dispatch(resetPasswordExit()), [dispatch]);
+
+  const submit = () => {
+    if (!password) return;
+    input.current?.blur();
+    setIsChanged(false);
+    const link = { key: getParam('key', route), login: getParam('login', route) };
+    dispatch(resetPasswordRequested({ password, confirm_password: password, ...link }));
+  };
+  return (
+    <PasswordScreen
+      navigation={navigation}
+      title={t('resetPassword:pageTitle')}
+      submitLabel={t('resetPassword:submit')}
+      disabled={!password}
+      isFetching={isFetching}
+      onSubmit={submit}
+    >
+      <Text style={[global.resetPasswordInputLabel, styles.label]}>{t('resetPassword:passwordLabel')}</Text>
+      <AuthField
+        ref={input}
+        accessibilityLabel="reset_password_input"
+        placeholder={t('resetPassword:password')}
+        value={password}
+        onChangeText={(typed) => {
+          setPassword(typed);
+          setIsChanged(true);
+        }}
+        error={isChanged || isLinkUseless ? undefined : (errorMessage ?? undefined)}
+        secureTextEntry
+        secureToggle
+        autoComplete="new-password"
+        textContentType="newPassword"
+        returnKeyType="done"
+        onSubmitEditing={submit}
+      />
+      <Text style={[global.resetPasswordInstructions, styles.advice]}>{t('resetPassword:instructions')}</Text>
+      <View style={styles.list}>
+        {advice.map((key) => (
+          <Text key={key} style={global.resetPasswordInstructionsSteps}>
+            {`•  ${t(key)}`}
+          </Text>
+        ))}
+      </View>
+    </PasswordScreen>
+  );
+};
+export default ResetPasswordScreen;
+
+const styles = StyleSheet.create({
+  label: { marginTop: 12 },
+  advice: { marginTop: 16, textAlign: 'left' },
+  list: { marginTop: 12, gap: 6 },
+});

@@ -1,0 +1,97 @@
+import { useRef, useState } from 'react';
+import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import { getParam, useScreenProps, type ScreenInputs } from '@/navigation';
+import type { RootState } from '@/store/state';
+import { capitalizeString } from '@/store/text';
+import { FloatingLabelInput, type FloatingLabelInputHandle } from '../components/FloatingLabelInput';
+import { useAuthFailure, useFailureAlert } from '../components/useAuthFailure';
+import { socialLoginRequested, type SocialLoginArguments } from './actions';
+import { SocialForm, useSocialLook } from './SocialForm';
+import { useExitOnLeaving } from './useExitOnLeaving';
+
+const plain = { autoCapitalize: 'none', autoCorrect: false } as const;
+
+/** Joins the provider's account with the one that the member has on the site. */
+const LinkAccountScreen = ({ navigation, route }: ScreenInputs) => {
+  const loginParams: SocialLoginArguments = getParam('loginParams', route);
+  const { t, global, calcFontSize } = useScreenProps(['t', 'global', 'calcFontSize']);
+  const { color, field } = useSocialLook();
+  const { alertByCode } = useFailureAlert();
+  const dispatch = useDispatch();
+  const [username, setUsername] = useState(loginParams.email ?? '');
+  const [password, setPassword] = useState('');
+  const isWrong = useSelector(({ auth }: RootState) => auth.errorCode === 'linking_auth_failed');
+  const [isChanged, setIsChanged] = useState(true);
+  const usernameInput = useRef<FloatingLabelInputHandle>(null);
+  const passwordInput = useRef<FloatingLabelInputHandle>(null);
+  useExitOnLeaving();
+
+  useAuthFailure(alertByCode);
+  const submit = () => {
+    usernameInput.current?.blur();
+    passwordInput.current?.blur();
+    setIsChanged(false);
+    dispatch(socialLoginRequested({ ...loginParams, link_password: password }));
+  };
+
+  return (
+    <SocialForm
+      navigation={navigation}
+      title={t('login:linkPageTitle', { service: capitalizeString(loginParams.service) })}
+      description={t('login:linkPageDesc', { email: loginParams.email })}
+      onSubmit={submit}
+    >
+      <FloatingLabelInput
+        {...plain}
+        {...field}
+        ref={usernameInput}
+        icon={{ fontIconName: 'user', weight: 300 }}
+        placeholder={t('login:email')}
+        value={username}
+        onChangeText={setUsername}
+        keyboardType="email-address"
+        autoComplete="email"
+        textContentType="username"
+        returnKeyType="next"
+        submitBehavior="submit"
+        onSubmitEditing={() => passwordInput.current?.focus()}
+      />
+      <View>
+        <FloatingLabelInput
+          {...plain}
+          {...field}
+          ref={passwordInput}
+          icon={{ fontIconName: 'lock', weight: 300 }}
+          placeholder={t('login:password')}
+          value={password}
+          onChangeText={(typed) => {
+            setPassword(typed);
+            setIsChanged(true);
+          }}
+          error={isWrong && !isChanged ? t('login:linking_auth_failed') : undefined}
+          secureTextEntry
+          autoComplete="current-password"
+          textContentType="password"
+          returnKeyType="done"
+          onSubmitEditing={submit}
+          style={[field.style, styles.password]}
+        />
+        <TouchableOpacity
+          accessibilityRole="link"
+          hitSlop={16}
+          onPress={() => navigation.navigate('ForgotScreen')}
+          style={styles.forgot}
+        >
+          <Text style={[global.text, { color, fontSize: calcFontSize(12) }]}>{t('login:forgot')}</Text>
+        </TouchableOpacity>
+      </View>
+    </SocialForm>
+  );
+};
+export default LinkAccountScreen;
+
+const styles = StyleSheet.create({
+  password: { maxWidth: '70%' },
+  forgot: { position: 'absolute', end: 0, top: 15 },
+});

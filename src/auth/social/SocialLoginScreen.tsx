@@ -1,0 +1,101 @@
+import { use } from 'react';
+import { Dimensions, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { getExternalCodeSetup } from '@/hooks';
+import { useScreenProps, type ScreenInputs } from '@/navigation';
+import { BuildConfigContext, isFeatureEnabled, isSignUpEnabled, sourceFromConfigImage } from '@/store/config';
+import type { RootState } from '@/store/state';
+import { Icon } from '@/ui/icons';
+import { AppImage } from '@/ui/images';
+import { AuthScreen, useBottomPadding } from '../components/AuthScreen';
+import { isProvider, providers } from './providers';
+import { SocialButton } from './SocialButton';
+import { useIsWhite } from './useIsWhite';
+import { useSignIn } from './useSignIn';
+
+/** The providers that this build knows and the site switched on, as custom code orders them. */
+const useProviders = () => {
+  const buildConfig = use(BuildConfigContext);
+  const features = useSelector((state: RootState) => state.featureStatuses);
+  const isOn = isFeatureEnabled({ featureStatuses: features });
+  return getExternalCodeSetup()
+    .screenHooksApi.socialLoginButtonsOrder.filter(isProvider)
+    .filter((name) => providers[name].isConfigured(buildConfig) && isOn(providers[name].feature));
+};
+
+const EmailLink = ({ navigation, isWhite }: Pick<ScreenInputs, 'navigation'> & { isWhite: boolean }) => {
+  const { t, global, colors } = useScreenProps(['t', 'global', 'colors']);
+  return (
+    <TouchableOpacity
+      accessibilityRole="link"
+      hitSlop={12}
+      onPress={() => navigation.navigate('LoginScreen')}
+      style={styles.email}
+    >
+      <Text style={[global.text, { color: isWhite ? '#ffffff' : colors.authTextColor }]}>{t('login:withEmail')}</Text>
+      <Icon fontIconName="angle-right" weight={300} size={18} tintColor={isWhite ? '#ffffff' : colors.linkArrowColor} />
+    </TouchableOpacity>
+  );
+};
+
+const SignUpBar = ({ navigation, isWhite }: Pick<ScreenInputs, 'navigation'> & { isWhite: boolean }) => {
+  const { t, global, colors } = useScreenProps(['t', 'global', 'colors']);
+  const isFetching = useSelector(({ auth }: RootState) => auth.isFetching);
+  const paddingBottom = useBottomPadding();
+  const own = getExternalCodeSetup().cssApi.customColors;
+  const color = isWhite ? '#ffffff' : colors.authTextColor;
+  const backgroundColor = own.authBottomBg || (isWhite ? 'rgba(255,255,255,0.2)' : 'rgba(0,0,0,0.1)');
+  return (
+    <TouchableOpacity
+      accessibilityRole="link"
+      disabled={isFetching}
+      onPress={() => navigation.navigate('SignupScreen')}
+      style={[styles.bar, { paddingBottom, backgroundColor }]}
+    >
+      <Text style={[global.text, { color: own.authBottomText1Color || color }]}>
+        {t('login:haveAccount')}{' '}
+        <Text style={[styles.signUp, { color: own.authBottomText2Color || color }]}>{t('login:signup')}</Text>
+      </Text>
+    </TouchableOpacity>
+  );
+};
+
+/** The way in with an account from elsewhere. */
+const SocialLoginScreen = ({ navigation }: ScreenInputs) => {
+  const { config, colors } = useScreenProps(['config', 'colors']);
+  const canSignUp = useSelector(isSignUpEnabled) === true;
+  const names = useProviders();
+  const { busy, signIn } = useSignIn(navigation);
+  const isWhite = useIsWhite();
+  return (
+    <AuthScreen
+      backgroundColor={colors.primaryColor}
+      footer={canSignUp && <SignUpBar navigation={navigation} isWhite={isWhite} />}
+      contentStyle={styles.content}
+    >
+      <AppImage source={sourceFromConfigImage(config.login_logo)} resizeMode="contain" style={styles.logo} />
+      <View style={styles.buttons}>
+        {names.map((name) => (
+          <SocialButton
+            key={name}
+            provider={name}
+            isWhite={isWhite}
+            loading={busy === name}
+            onPress={() => void signIn(name)}
+          />
+        ))}
+      </View>
+      <EmailLink navigation={navigation} isWhite={isWhite} />
+    </AuthScreen>
+  );
+};
+export default SocialLoginScreen;
+
+const styles = StyleSheet.create({
+  content: { justifyContent: 'center' },
+  logo: { alignSelf: 'center', width: 180, height: 120, marginVertical: 30 },
+  buttons: { marginTop: Dimensions.get('window').height < 667 ? 0 : 10 },
+  email: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6, marginVertical: 30 },
+  bar: { alignItems: 'center', paddingTop: 20 },
+  signUp: { fontWeight: '600' },
+});

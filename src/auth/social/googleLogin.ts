@@ -1,0 +1,67 @@
+import { filter, map } from 'rxjs/operators';
+import { signInWith } from '@/platform/socialLogin';
+import { makeAction } from '@/store/action';
+import { ActionTypes } from '@/store/actionTypes';
+import type { Epic, Thunk } from '@/store/effects';
+import { getErrorCode } from '@/store/errors';
+import { socialLoginInProcess, socialLoginSuccess } from './actions';
+
+const scopes = ['plus.login', 'plus.me', 'userinfo.email'].map((scope) => `https://www.googleapis.com/auth/${scope}`);
+
+/** How custom code asks for a login of its own making. */
+interface GoogleLogin {
+  config?: { webClientId?: string; iosClientId?: string; scopes?: string[] };
+  /** The site's path that trades the sign-in for a session. */
+  tokenUrl: string;
+  errorCallBack?: (failure: unknown) => void;
+}
+
+const logInWithGoogle =
+  ({ config: own, tokenUrl, errorCallBack }: GoogleLogin): Thunk<Promise<void>> =>
+  async (dispatch, getState, { getApi }) => {
+    const { config } = getState();
+    const api = getApi(config);
+    const fail = (failure: unknown) => {
+      if (typeof errorCallBack === 'function') errorCallBack(failure);
+      dispatch(makeAction(ActionTypes.SOCIALLOGIN_FAILURE));
+    };
+
+    const keys = own ? { google_web_id: own.webClientId, google_ios_id: own.iosClientId } : config.social_login;
+    const signIn = await signInWith('google', keys, own?.scopes ?? scopes);
+    if (signIn.status !== 'signedIn') return fail(signIn);
+    dispatch(socialLoginInProcess());
+
+    const { profile } = signIn;
+    const answer = await api
+      .customRequest(tokenUrl, 'post', {
+        username: profile?.name,
+        email: profile?.email,
+        password: profile?.id,
+        first_name: profile?.givenName,
+        last_name: profile?.familyName,
+        avatarUrl: profile?.photo,
+        data: signIn,
+      })
+      .promise.catch(fail);
+    if (!answer) return undefined;
+    const { access_token, user_id } = answer.data ?? {};
+    if (answer.status !== 200 || !access_token) return fail(answer);
+
+    try {
+      const member = await api.getMember(user_id, config.app_id, config.app_version, access_token).promise;
+      dispatch(socialLoginSuccess(answer, { ...answer.data, id: user_id }, 'google'));
+      dispatch(makeAction(ActionTypes.GET_USER_SUCCESS, { user: member }));
+    } catch (failure) {
+      dispatch(makeAction(ActionTypes.GET_USER_FAILURE, { errorCode: getErrorCode(failure) }));
+      // Else no other login could begin.
+      dispatch(makeAction(ActionTypes.SOCIALLOGIN_FAILURE));
+    }
+    return undefined;
+  };
+
+/** No screen of the app asks for this one: it serves custom code. */
+export const googleLogin: Epic = (action$) =>
+  action$.pipe(
+    filter(({ type }) => type === ActionTypes.GOOGLE_LOGIN_REQUESTED),
+    map((action) => logInWithGoogle(action as unknown as GoogleLogin)),
+  );

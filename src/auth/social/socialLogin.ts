@@ -1,0 +1,71 @@
+import { concat, of, type Observable } from 'rxjs';
+import { catchError, filter, map, mergeMap, switchMap } from 'rxjs/operators';
+import { isObject, type SiteApiClient, type SiteRecord } from '@/api';
+import type { Action } from '@/store/action';
+import { ActionTypes } from '@/store/actionTypes';
+import { settingsLoadingSuccess, shouldSettingsResetState, type AppConfig } from '@/store/config';
+import { asObservable, type Epic } from '@/store/effects';
+import { errorToActionWithMessage } from '@/store/errors';
+import type { RootState } from '@/store/state';
+import { isOnline } from '../session/login';
+import { unlessLeft } from '../session/unlessLeft';
+import type { Member } from '../session/user';
+import {
+  socialLoginExit,
+  socialLoginFailure,
+  socialLoginInProcess,
+  socialLoginSuccess,
+  type SocialLoginArguments,
+} from './actions';
+
+/** Anything but an error record of the site says nothing that helps. */
+const toFailure = (failure: SiteRecord | undefined) =>
+  isObject(failure?.data) ? errorToActionWithMessage(failure, socialLoginFailure) : socialLoginFailure();
+
+/** Who the member is, in the site's record with the community's fields over it. */
+const askMember = (api: SiteApiClient, { app_id, app_version }: AppConfig, { user_id, token }: SiteRecord) =>
+  asObservable(api.getUser(user_id, app_id, app_version, token)).pipe(
+    switchMap((user) =>
+      asObservable(api.getMember(user.id, app_id, app_version, token)).pipe(
+        map((member) => ({ ...user, ...member }) as Member),
+      ),
+    ),
+  );
+
+/** Trades what the provider gave for a session on the site. Giving up aborts the request that is under way. */
+const openSession = (args: SocialLoginArguments, api: SiteApiClient, getState: () => RootState): Observable<Action> => {
+  const { config } = getState();
+  return asObservable(api.socialLogin(args, config.app_id, config.app_version)).pipe(
+    switchMap((response) =>
+      askMember(api, config, response.data).pipe(
+        switchMap((member) =>
+          asObservable(api.loadSettings(config.app_id, response.data.token)).pipe(
+            mergeMap((settings) => [
+              settingsLoadingSuccess(settings, shouldSettingsResetState(getState().settings.settings, settings)),
+              socialLoginSuccess(response, member, args.service),
+            ]),
+          ),
+        ),
+      ),
+    ),
+    catchError((failure: SiteRecord | undefined) => of(toFailure(failure))),
+  );
+};
+
+const isLeaving = ({ type }: Action) =>
+  type === ActionTypes.SOCIALLOGIN_EXIT || type === 'LOGIN' || type.startsWith('Navigation');
+
+export const socialLogin: Epic = (action$, { getState }, { getApi }) =>
+  action$.pipe(
+    filter(
+      ({ type }) => type === ActionTypes.SOCIALLOGIN_REQUESTED && !getState().auth.isFetching && isOnline(getState()),
+    ),
+    mergeMap(({ args }) =>
+      unlessLeft(
+        concat(of(socialLoginInProcess()), openSession(args, getApi(getState().config), getState)),
+        action$,
+        isLeaving,
+        socialLoginExit,
+      ),
+    ),
+  );
