@@ -80,12 +80,12 @@ export const transformBlocks = (pageId: number | string, blocks: readonly Native
     };
   });
 
-const contentOf = ({ type, data, render }: NativeBlock): unknown => {
-  if (type !== BlockTypes.PLEXARN_QUICK_LINKS) return data?.url || render;
+const contentOf = ({ type, data, render }: NativeBlock): string => {
+  if (type !== BlockTypes.PLEXARN_QUICK_LINKS) return String(data?.url || render || '');
   const links: NativeBlock[] = data?.quick_links ?? [];
   return links.map((link) => `${link.data?.url ?? ''} `).join('');
 };
 
 /** The addresses and texts of all blocks in one text, in which links are looked for. */
 export const concatNativeContent = (blocks: readonly NativeBlock[] = []): string =>
-  blocks.map((block) => `${contentOf(block) ?? ''} `).join('');
+  blocks.map((block) => `${contentOf(block)} `).join('');
