@@ -72,8 +72,8 @@ const RowEnd = ({ item, hookApi }: Props) => {
 };
 
 /** What a screen reader says for the row; one with parts of its own is read through. */
-const nameOf = ({ title, titleInfo, titleInfoComponent, rightSideContent }: ItemProps) =>
-  titleInfoComponent || rightSideContent ? undefined : [title, titleInfo].filter(Boolean).join(', ');
+const nameOf = ({ title, titleInfo, titleInfoComponent, rightSideContent, hasSwitch }: ItemProps) =>
+  titleInfoComponent || rightSideContent || hasSwitch ? undefined : [title, titleInfo].filter(Boolean).join(', ');
 
 export const SettingsRow = (props: Props) => {
   const { item, isLast, backgroundColor, borderColor, defaultItemSize, colors } = props;

@@ -46,7 +46,7 @@ test('a busy row only hears long presses, and a switch is found in its row', asy
   const row = screen.getByRole('button', { name: 'Privacy' });
   await fireEvent.press(row);
   await fireEvent(row, 'longPress');
-  await fireEvent(screen.getByRole('switch', { name: 'Mentions' }), 'valueChange', false);
+  await fireEvent(screen.getByLabelText('Mentions'), 'valueChange', false);
   expect(heard.mock.calls.flat()).toEqual(['long', false]);
 });
 

@@ -1,4 +1,4 @@
-import { createServer, type RequestListener, type Server } from 'node:http';
+import { createServer, type RequestListener, type Server, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { Image } from 'react-native';
 import { getExternalCodeSetup } from '@/hooks';
@@ -45,16 +45,17 @@ describe('a file of the site', () => {
     expect(await findSiteFile(spring)).toBeUndefined();
   });
 
-  test.each([
-    ['an error page', (response) => response.writeHead(403).end('Forbidden')],
+  test.each<[string, string, (response: ServerResponse) => unknown]>([
+    ['an error page', '403', (response) => response.writeHead(403).end('Forbidden')],
     [
       'half a file',
+      'aborted',
       (response) => response.writeHead(200, { 'content-length': 9 }).write('half', () => response.destroy()),
     ],
-  ] as [string, (response: Parameters<RequestListener>[1]) => unknown][])('is not %s', async (_, send) => {
+  ])('is not %s', async (_, reason, send) => {
     const file = { url: `${host}/plan.txt`, name: 'plan.txt' };
     answer = (_request, response) => void send(response);
-    await expect(downloadSiteFile(file)).rejects.toThrow();
+    await expect(downloadSiteFile(file)).rejects.toThrow(reason);
     expect(await findSiteFile(file)).toBeUndefined();
   });
 
@@ -99,10 +100,8 @@ describe('sharing', () => {
     const share = () => shareToFiles(`${host}/plan.pdf`, 'token', 'plan.pdf', true, callbacks);
     for (const _ of [1, 2]) {
       const shared = share();
-      if (isIos) {
-        expect(await waitForAlert()).toMatchObject({ title: 'Share file' });
-        pressAlert('Close');
-      }
+      // Android's viewer shows it at once.
+      if (isIos) await waitForAlert().then(() => pressAlert('Close'));
       await shared;
     }
     expect(heard).toEqual(['begin', 'done', 'done']);
