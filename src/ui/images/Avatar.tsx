@@ -53,7 +53,7 @@ export const Avatar = ({ size = 50, source, type = 'member', style, imageStyle, 
     <View style={style}>
       {isGlyph(shown) ? (
         <View style={[disc, { backgroundColor: shadeColor(colors.textColor, 0.08) }]}>
-          <Icon {...shown} size={size} tintColor={colors.textIconColor} />
+          <Icon {...shown} size={0.8 * size} tintColor={colors.textIconColor} />
         </View>
       ) : (
         <View style={[disc, { backgroundColor: source ? WHITE_COLOR : 'transparent' }]}>
@@ -70,7 +70,7 @@ export const Avatar = ({ size = 50, source, type = 'member', style, imageStyle, 
 };
 
 const styles = StyleSheet.create({
-  disc: { overflow: 'hidden' },
+  disc: { overflow: 'hidden', alignItems: 'center', justifyContent: 'center' },
   ring: {
     position: 'absolute',
     top: 1,

@@ -1,8 +1,9 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { use, type ReactNode } from 'react';
-import { Text, View } from 'react-native';
+import { DeviceEventEmitter, Text, View } from 'react-native';
 import { Provider } from 'react-redux';
 import { legacy_createStore } from 'redux';
+import { isIos } from '@/platform/os';
 import { defaultAppConfig } from '@/store/config';
 import {
   BottomModal,
@@ -116,4 +117,19 @@ test('a modal closes when its owner says so', async () => {
   await wait(500);
   expect(onClose).toHaveBeenCalledTimes(1);
   expect(screen.queryByText('Switch back?')).toBeNull();
+});
+
+test('a sheet stands on the keyboard of an iPhone; Android’s app ends above it', async () => {
+  const modal = (
+    <BottomModal visible onRequestClose={() => {}}>
+      <Text>Reply</Text>
+    </BottomModal>
+  );
+  await draw(modal);
+  await act(async () => {
+    const endCoordinates = { screenX: 0, screenY: 500, width: 390, height: 301 };
+    DeviceEventEmitter.emit(isIos ? 'keyboardWillShow' : 'keyboardDidShow', { endCoordinates });
+  });
+  await wait(500);
+  expect(JSON.stringify(screen.toJSON()).includes('"paddingBottom":301')).toBe(isIos);
 });
