@@ -84,7 +84,7 @@ export class DevSessionManager {
   constructor(socket = getWebSocketManager()) {
     this.socket = socket;
     socket.subscribe((message) => this.handleWebSocketMessage(message));
-    void this.restoreDevSession();
+    this.restoreDevSession().catch(ignore);
   }
 
   async restoreDevSession() {
@@ -111,10 +111,11 @@ export class DevSessionManager {
 
   start({ sessionId, host, port, restored }: Partial<DevSession> & { restored?: boolean }) {
     if (!sessionId || !host || !port || !isTestApp()) throw new Error('Failed to start');
+    // First, since it fails at once on what is no address.
+    this.socket.connect(sessionId, host, port);
     this.change({ sessionId, host, port, restored });
     void saveDevSession({ sessionId, host, port });
     keepAwake(AWAKE);
-    this.socket.connect(sessionId, host, port);
   }
 
   reload() {

@@ -52,6 +52,7 @@ export class WebSocketManager {
 
   connect(sessionId: string, host: string, port: string | number) {
     this.disconnect();
+    this.isConnected = false;
     this.socket = new WebSocket(`ws://${host}:${port}`);
     this.configureHandlers(sessionId);
   }

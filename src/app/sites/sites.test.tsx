@@ -76,6 +76,15 @@ describe('another connected site', () => {
     expect(next).toBeUndefined();
   });
 
+  test('can be chosen again when the app ended on the way', async () => {
+    await open();
+    other.fail('GET tessarine-app/core/v1/settings/:app', { late: 3000 });
+    app.store.dispatch(changeAppSite({ serverUrl: other.url }));
+    expect(state().sites.newSiteConfig?.loading).toBe(true);
+    await open();
+    expect(state().sites.newSiteConfig?.loading).toBe(false);
+  });
+
   test('stays the one in use when the app starts over', async () => {
     await render(<MultiSiteRootWrapper />);
     const startsOn = (launch: Launch) =>

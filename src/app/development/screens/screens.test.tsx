@@ -87,6 +87,7 @@ describe('a development session', () => {
     ['a text', '"abc"', /^Invalid barcode$/],
     ['a list', [], /^Failed to start$/],
     ['no session', { p: 1, h: 'localhost' }, /^Failed to start$/],
+    ['no address', { p: 1, h: 'no host', s: 'abc' }, /URL/],
   ])('is not started by a code that holds %s', async (_case, code, message) => {
     await open(DevelopmentSessionScreen);
     await press('Scan QR Code');

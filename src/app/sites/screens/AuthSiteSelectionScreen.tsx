@@ -49,6 +49,7 @@ const AuthSiteSelectionScreen = ({ navigation }: ScreenInputs) => {
   useEffect(() => preloadImages(findUrisToPrefetch(sites ?? [], ({ app_splash }) => app_splash)), [sites]);
 
   const { auth, customColors } = getExternalCodeSetup().cssApi;
+  const backgroundColor = customColors.authBg || colors.authBg;
   const background = sourceFromConfigImage(config.login_background_img);
   const isDark = (auth.style ?? config.styles.auth.style) !== 'light-content';
   const titleStyle = { color: colors.authTextColor };
@@ -61,7 +62,7 @@ const AuthSiteSelectionScreen = ({ navigation }: ScreenInputs) => {
   };
 
   return (
-    <View style={[styles.screen, { backgroundColor: customColors.authBg || colors.authBg }]}>
+    <View style={[styles.screen, { backgroundColor }]}>
       {background && <AppImage source={background} resizeMode="cover" style={StyleSheet.absoluteFill} />}
       <Animated.ScrollView onScroll={onScroll} scrollEventThrottle={16} contentContainerStyle={styles.content}>
         <LargeTitleHeader title={t('sites:title')} titleStyle={titleStyle} scrollY={scrollY} style={styles.title} />
@@ -80,7 +81,7 @@ const AuthSiteSelectionScreen = ({ navigation }: ScreenInputs) => {
         navigation={navigation}
         screenTitle="sites:title"
         headerTitleStyle={titleStyle}
-        headerBgColor="transparent"
+        headerBgColor={background ? 'transparent' : backgroundColor}
         backgroundSource={background}
         scrollY={scrollY}
         disableBlur
