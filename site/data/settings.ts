@@ -205,7 +205,7 @@ export const seedSettings = () => ({
     ios: { show_labels: true, show_tabbar_on_all_screens: false },
     android: { show_labels: true, show_tabbar_on_all_screens: false },
   },
-  compatibility: { open_link_in: 'in_app' },
+  compatibility: { open_link_in: 'in_app_browser' },
   bugs_email: { enabled: true },
   support_email: { enabled: true },
   bookmark: { posts: true },

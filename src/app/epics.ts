@@ -1,6 +1,7 @@
 import { EMPTY } from 'rxjs';
 import { authEpics } from '@/auth';
 import { forumsEpics } from '@/forums';
+import { bulkResources } from '@/navigation/links/lookAhead';
 import { loadMenuSettings } from '@/navigation/menuSettings';
 import { serviceEpics } from '@/navigation/service';
 import type { Epic } from '@/store/effects';
@@ -15,8 +16,6 @@ import { loadDataForAppInitialisation, loadTermsAndPrivacy, restNoRouteHandler, 
  * `deleteGroupPhoto`.
  */
 const awaited = {
-  navigation: `
-    bulkResources`,
   auth: `
     loadSignupFields signup signupVerification`,
   activity: `
@@ -106,6 +105,7 @@ export const defaultEpics: Record<string, Epic> = {
   loadLoggendinByBatchRequest,
   manualySyncPurchases,
   loadMenuSettings,
+  bulkResources,
   ...serviceEpics,
   ...authEpics,
   ...forumsEpics,

@@ -1,6 +1,7 @@
 import { AuthModal } from '@/auth/guest/AuthModal';
 import { GuestAuthWrapper } from '@/auth/guest/GuestAuthWrapper';
+import { AccessWrapper, getAccess } from '@/navigation';
 import { installFeatureParts } from '@/ui/featureParts';
 
 /** What features own and shared screens show. */
-installFeatureParts({ AuthModal, GuestAuthWrapper });
+installFeatureParts({ AccessWrapper, AuthModal, getAccess, GuestAuthWrapper });

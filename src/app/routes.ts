@@ -35,7 +35,7 @@ const screens = {
   // Navigation
   ContentUnavailableScreen,
   AccessPageScreen,
-  SettingsLinkHandlingScreen: later('settings:link_handling'),
+  SettingsLinkHandlingScreen: lazyScreen(() => import('@/navigation/links/SettingsLinkHandlingScreen')),
 
   // Activity
   ActivitiesScreen: activities,

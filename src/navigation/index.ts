@@ -1,4 +1,6 @@
+export * from './access';
 export { installFeatures, type Features } from './features';
+export * from './links';
 export * from './openScreens';
 export { RootNavigator } from './root/RootNavigator';
 export { DrawerButton } from './screens/DrawerButton';

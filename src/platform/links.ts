@@ -1,9 +1,17 @@
+import { openBrowserAsync } from 'expo-web-browser';
 import { Linking } from 'react-native';
 
 /** Hands an address to the system: a browser, the mail program, the telephone. Fails when nothing can open it. */
 export async function openUrl(url: string): Promise<void> {
   await Linking.openURL(url);
 }
+
+/** A browser for sure, also for addresses that Android would hand back to this app. */
+export const ExternalLinker = {
+  async openInBrowser(url: string): Promise<void> {
+    await openBrowserAsync(url);
+  },
+};
 
 export const canOpenUrl = (url: string): Promise<boolean> => Linking.canOpenURL(url);
 

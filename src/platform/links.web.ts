@@ -14,6 +14,8 @@ export const openUrl: typeof Phone.openUrl = async (url) => {
   openTab(url);
 };
 
+export const ExternalLinker: typeof Phone.ExternalLinker = { openInBrowser: openUrl };
+
 export const getInitialUrl: typeof Phone.getInitialUrl = async () => trait('link') || null;
 
 const listeners = new Set<(url: string) => void>();

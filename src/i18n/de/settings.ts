@@ -19,5 +19,7 @@ export const settings = {
     sendAWS: 'Test über AWS senden',
     demoPushNotice: 'Diese Seite dient nur zur Vorführung. In der Demo erhältst du keine Push-Benachrichtigungen.',
     demoNotice: 'Diese Seite dient nur zur Vorführung.',
+    link_handling_save_error_title: 'Auswahl nicht gespeichert',
+    link_handling_save_error_message: 'Beim Speichern ist etwas schiefgegangen. Bitte versuche es noch einmal.',
   },
 };

@@ -46,6 +46,8 @@ export const settings = {
     in_app_browser: 'In-App Browser',
     external_browser: 'External Browser',
     link_handling_info_message: 'Select which browser will be used to open links.',
+    link_handling_save_error_title: 'Choice Not Saved',
+    link_handling_save_error_message: 'Something went wrong while saving. Please try again.',
   },
   emailInvites: {
     send: 'Send',

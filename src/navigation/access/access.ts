@@ -17,16 +17,16 @@ export interface RestrictionContent {
   iap_product_id?: Id;
 }
 
-interface RestrictMessage {
+type RestrictMessage = {
   source?: string;
   content?: RestrictionContent;
-}
+};
 
 /** Whether the present member may see something of the site, and what to say if not. */
-export interface AccessRecord {
+export type AccessRecord = {
   can_access?: boolean;
   restrict_message?: RestrictMessage;
-}
+};
 
 /** How the site calls the kinds of pages that it restricts. */
 export const PAGES = {

@@ -1,6 +1,7 @@
 import { canOpenUrl, openUrl } from '@/platform/links';
 import type { AppSettings } from '@/store/config';
 import { baseRouteName } from '@/ui/tabBar';
+import { deepLinking } from '../links/deepLinking';
 import { isWebPage, type MenuItem } from '../menuSettings';
 import type { ScreenInputs } from '../screens/screenOptions';
 import type { useToUserBasedOnSettings } from '../screens/withNavigation';
@@ -16,8 +17,8 @@ export const openMenuItem = async (
   routeName: string,
   item: MenuItem,
   userId: Id | undefined,
-  _toUserBasedOnSettings: ReturnType<typeof useToUserBasedOnSettings>,
-  _isFeatureEnabled: (name: string) => boolean,
+  toUserBasedOnSettings: ReturnType<typeof useToUserBasedOnSettings>,
+  isFeatureEnabled: (name: string) => boolean,
   openLink: (event: unknown, url: string, access?: MenuItem['tq_access']) => unknown,
   urlRequiresLogin: (url: string) => boolean,
   linkHandling: string | undefined,
@@ -35,7 +36,12 @@ export const openMenuItem = async (
     const leaves = opensOutside(item, linkHandling) && (await canOpenUrl(link).catch(() => false));
     return leaves ? openUrl(link) : openLink(undefined, link, tq_access);
   }
-  if (record && urlRequiresLogin(link)) return undefined;
+  if (record) {
+    if (urlRequiresLogin(link)) return undefined;
+    const { showModal } = authModal;
+    const options = [true, item.label, showModal, isLoggedIn] as const;
+    if (deepLinking(record, toUserBasedOnSettings, navigation, isFeatureEnabled, ...options)) return undefined;
+  }
   const params = { item_id: data?.id, routeName: baseRouteName(routeName), item, userId, user: { id: userId } };
   return navigation.dispatch(navigateCommand({ name: routeName, params }));
 };

@@ -1,5 +1,6 @@
 import { getExternalCodeSetup } from '@/hooks';
 import { baseRouteName } from '@/ui/tabBar';
+import { LinkHandlingOptions } from '../links/openExternal';
 import type { MenuItem, MoreSection } from '../menuSettings';
 
 /** The entries whose label holds what is searched for; sections without one are left out. */
@@ -24,4 +25,5 @@ export const findRouteName = (routeName: string): string => {
 
 /** Whether an entry leaves the app, which its row tells beforehand. */
 export const opensOutside = ({ data, object }: MenuItem, linkHandling?: string): boolean =>
-  Boolean(data?.open_external) || ((object === 'custom' || object === 'page') && linkHandling === 'external_browser');
+  Boolean(data?.open_external) ||
+  ((object === 'custom' || object === 'page') && linkHandling === LinkHandlingOptions.external);

@@ -4,24 +4,24 @@ import { useSelector, useStore } from 'react-redux';
 import { getExternalCodeSetup } from '@/hooks';
 import { Features, getAppSharing, isFeatureEnabled, selectLinkHandlingSetting } from '@/store/config';
 import type { RootState } from '@/store/state';
-import { AppStorage } from '@/store/storage';
 import { useAuthModal } from '@/ui/useAuthModal';
+import { getLinkHandlingSetting, LinkHandlingOptions } from '../links/openExternal';
+import { useDeeplinkClickHandler } from '../links/useDeeplinkClickHandler';
 import type { MenuItem } from '../menuSettings';
 import { guestLoginIngoreScreens } from '../routes';
 import type { ScreenInputs } from '../screens/screenOptions';
 import { useToUserBasedOnSettings } from '../screens/withNavigation';
 import { openMenuItem } from './openMenuItem';
 import { findRouteName } from './sections';
-import { useMenuLinks } from './useMenuLinks';
 
 /** Where links open: as the site says, or as the member chose where the site leaves it to them. */
 const useLinkHandling = () => {
   const setting = useSelector(selectLinkHandlingSetting);
   const [choice, setChoice] = useState<string>();
   const isFocused = useIsFocused();
-  const isMembersChoice = setting === 'ask_member';
+  const isMembersChoice = setting === LinkHandlingOptions.askMember;
   useEffect(() => {
-    if (isFocused && isMembersChoice) void AppStorage.getItem('LINK_HANDLING').then(setChoice);
+    if (isFocused && isMembersChoice) void getLinkHandlingSetting().then(setChoice);
   }, [isFocused, isMembersChoice]);
   return isMembersChoice ? choice : setting;
 };
@@ -34,7 +34,7 @@ export const useItemPress = (navigation: ScreenInputs['navigation']) => {
   const store = useStore<RootState>();
   const linkHandling = useLinkHandling();
   const toUserBasedOnSettings = useToUserBasedOnSettings(navigation);
-  const { attemptDeepLink, urlRequiresLogin, loadingDeepLink } = useMenuLinks(navigation);
+  const { attemptDeepLink, urlRequiresLogin, loadingDeepLink } = useDeeplinkClickHandler(navigation);
   const authModal = useAuthModal();
 
   const pressItem = (item: MenuItem, routeName: string) => {

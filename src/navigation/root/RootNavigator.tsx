@@ -11,6 +11,7 @@ import { useTheme } from '@/ui/theme';
 import { withToastContext, withToasts } from '@/ui/toasts';
 import { RootStackContainer } from '../containers';
 import { getFeatures } from '../features';
+import { withDeepLinkHandler } from '../links/withDeepLinkHandler';
 import { menuSettingsAddToMore } from '../menuSettings';
 import type { Container } from '../service';
 import { selectInputs, type RootInputs } from './inputs';
@@ -94,6 +95,7 @@ const wrappers: Wrapper[] = [
   withToastContext,
   withModal,
   withFilterBottomSheet,
+  withDeepLinkHandler,
   connect(selectInputs) as Wrapper,
   withTranslation('forums') as Wrapper,
   withToasts,

@@ -50,7 +50,7 @@ const hasTabBar = (routeName: string) =>
 const ofReact = ['$$typeof', 'type', 'compare', 'render', 'displayName', 'defaultProps', 'propTypes', 'contextType'];
 const ofReactClasses = ['getDerivedStateFromProps', 'getDerivedStateFromError'];
 
-const staticsOf = (Screen: ScreenComponent) =>
+export const staticsOf = (Screen: ScreenComponent) =>
   Object.fromEntries(Object.entries(Screen).filter(([name]) => ![...ofReact, ...ofReactClasses].includes(name)));
 
 /**

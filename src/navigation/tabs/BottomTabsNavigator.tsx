@@ -2,6 +2,7 @@ import {
   BottomTabBar,
   BottomTabBarHeightContext,
   createBottomTabNavigator,
+  type BottomTabBarProps,
   type BottomTabNavigationOptions,
 } from '@react-navigation/bottom-tabs';
 import { useContext, useLayoutEffect, useState } from 'react';
@@ -31,6 +32,12 @@ const useNoteTabBarHeight = () => {
   const height = useContext(BottomTabBarHeightContext) ?? 0;
   useState(() => heights.setHeight(height));
   useLayoutEffect(() => heights.setHeight(height), [height]);
+};
+
+/** Whether the present screen does without the bar. */
+const isHidden = ({ state, descriptors }: BottomTabBarProps) => {
+  const { options } = descriptors[state.routes[state.index]!.key]!;
+  return (options as { tabBarVisible?: boolean }).tabBarVisible === false;
 };
 
 interface TabStackProps {
@@ -73,7 +80,7 @@ export const BottomTabsNavigator = (props: { mainRoutes: TabRoutes; options: Tab
       id={TQAppTabs}
       initialRouteName={initialRouteName}
       screenOptions={{ lazy: true, freezeOnBlur: true, ...tabBarOptions, ...blurred }}
-      tabBar={(bar) => <HookComponent {...bar} Default={BottomTabBar} Custom={bottomTabBar} />}
+      tabBar={(bar) => !isHidden(bar) && <HookComponent {...bar} Default={BottomTabBar} Custom={bottomTabBar} />}
     >
       {Object.entries(mainRoutes).map(([name, { screen }]) => (
         <Tabs.Screen

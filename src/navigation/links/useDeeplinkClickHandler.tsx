@@ -1,29 +1,51 @@
-import { NavigationRouteContext } from '@react-navigation/native';
-import { use, useEffect, useMemo, useRef, useState } from 'react';
+import { useEffect, useMemo, useRef, useState, type ComponentType } from 'react';
 import { useStore } from 'react-redux';
 import { isIos } from '@/platform/os';
 import type { Action } from '@/store/action';
-import { isFeatureEnabled, selectLinkHandlingSetting } from '@/store/config';
 import type { RootState } from '@/store/state';
 import { decodeHtmlEntities } from '@/ui/text';
 import { useAuthModal } from '@/ui/useAuthModal';
 import { getTQAccessFromDeepLink, type AccessRecord } from '../access/access';
 import type { ScreenInputs } from '../screens/screenOptions';
-import { useToUserBasedOnSettings } from '../screens/withNavigation';
-import { htmlHandleClicksWithDeep } from './openExternal';
+import { staticsOf } from '../screens/withActiveCallBacks';
 import { isLinkable, openLinkUrl } from './outside';
 import { isLookingUp, isOfSite, lookUpLink, untilLookedUp } from './siteLinks';
-
-interface Tap {
-  event: unknown;
-  url: string;
-  /** Opens only what the app has a screen for. */
-  noExternal: boolean;
-  forceRefresh: boolean;
-}
+import { useLinkOpener, type Tap } from './useLinkOpener';
 
 /** True: the link is open. False: the caller may open it. A promise where the site is asked first. */
 type Answer = boolean | Promise<boolean>;
+
+/** Lets the last tap wait for an answer. It is forgotten when another link is tapped, or the screen is left. */
+const useWaitingTap = (open: (tap: Tap) => boolean) => {
+  const [queuedLinkClickEvent, setQueued] = useState<Tap>();
+  const last = useRef<Tap>(undefined);
+  useEffect(() => {
+    return () => {
+      last.current = undefined;
+    };
+  }, []);
+
+  const taps = useMemo(() => {
+    const wait = (tap?: Tap) => {
+      last.current = tap;
+      setQueued(tap);
+    };
+    return {
+      openNow: (tap: Tap) => {
+        wait(undefined);
+        return open(tap);
+      },
+      openAfter: async (answer: Promise<unknown>, tap: Tap) => {
+        wait(tap);
+        await answer;
+        if (last.current !== tap) return true;
+        wait(undefined);
+        return open(tap);
+      },
+    };
+  }, [open]);
+  return { queuedLinkClickEvent, ...taps };
+};
 
 interface LoadRequest {
   url: string;
@@ -37,72 +59,35 @@ const LOADING_TIME = 2000;
 /** What taps on links in a screen's content do. The site is asked about a link only where that didn't happen before. */
 export const useDeeplinkClickHandler = (navigation: ScreenInputs['navigation']) => {
   const store = useStore<RootState, Action>();
-  const openProfile = useToUserBasedOnSettings(navigation);
   const { showModal } = useAuthModal();
-  const state = use(NavigationRouteContext);
-  const [queuedLinkClickEvent, setQueuedClick] = useState<Tap>();
+  const { queuedLinkClickEvent, openNow, openAfter } = useWaitingTap(useLinkOpener(navigation));
   const [loadingDeepLink, setLoadingDeepLink] = useState<string>();
-
-  /** The tap that waits; a later one takes its place. */
-  const waiting = useRef<Tap>(undefined);
-  useEffect(() => () => void (waiting.current = undefined), []);
   const renderedAt = useRef(0);
-  useEffect(() => void (renderedAt.current = Date.now()));
+  useEffect(() => {
+    renderedAt.current = Date.now();
+  });
 
   const handlers = useMemo(() => {
-    const setWaiting = (tap?: Tap) => {
-      waiting.current = tap;
-      setQueuedClick(tap);
-    };
-
-    const open = ({ event, url, noExternal, forceRefresh }: Tap): boolean => {
-      const now = store.getState();
-      const openLink = htmlHandleClicksWithDeep(
-        { ...navigation, state },
-        openProfile,
-        undefined,
-        now.urls.byUrl,
-        noExternal,
-        isFeatureEnabled(now),
-        forceRefresh,
-        selectLinkHandlingSetting(now),
-        showModal,
-        now.auth.isLoggedIn,
-      );
-      return openLink(event, url);
-    };
-
-    const openAfter = async (answered: Promise<unknown>, tap: Tap) => {
-      setWaiting(tap);
-      await answered;
-      // Meanwhile another link was tapped, or the screen was left.
-      if (waiting.current !== tap) return true;
-      setWaiting(undefined);
-      return open(tap);
-    };
-
     const loadDeepLink = (url: string) => lookUpLink(store, url);
-
-    const showLookUp = async (url: string) => {
-      setLoadingDeepLink(url);
-      await loadDeepLink(url);
-      setLoadingDeepLink((last) => (last === url ? undefined : last));
-    };
 
     const handleLinkClicks = (event: unknown, url: string, noExternal = false, forceRefresh = false): Answer => {
       const tap = { event, url, noExternal, forceRefresh };
-      const { urls, config, ...others } = store.getState();
-      if (urls.byUrl.has(url) || !isLookingUp({ urls, config, ...others })) {
-        setWaiting(undefined);
-        return open(tap);
-      }
-      return openAfter(isOfSite(url, config.server_url) ? loadDeepLink(url) : untilLookedUp(store), tap);
+      const state = store.getState();
+      if (state.urls.byUrl.has(url) || !isLookingUp(state)) return openNow(tap);
+      const isOwn = isOfSite(url, state.config.server_url);
+      return openAfter(isOwn ? loadDeepLink(url) : untilLookedUp(store), tap);
     };
 
     const urlRequiresLogin = (url: string, showLogin = true): boolean => {
       const isRequired = url.includes('tqapp/profile') && !store.getState().auth.isLoggedIn;
       if (isRequired && showLogin) showModal();
       return isRequired;
+    };
+
+    const showLookUp = async (url: string) => {
+      setLoadingDeepLink(url);
+      await loadDeepLink(url);
+      setLoadingDeepLink((last) => (last === url ? undefined : last));
     };
 
     const attemptDeepLink =
@@ -113,15 +98,16 @@ export const useDeeplinkClickHandler = (navigation: ScreenInputs['navigation']) 
 
         const { urls, config } = store.getState();
         const record = urls.byUrl.get(url);
-        const isOutdated = access?.can_access === true && getTQAccessFromDeepLink(record).can_access !== true;
         const isUnknown = !record && isOfSite(url, config.server_url);
-        if (!isUnknown && !isOutdated) return handleLinkClicks(event, url, noExternal, forceRefresh);
-        return openAfter(showLookUp(url), { event, url, noExternal, forceRefresh });
+        const isOutdated = access?.can_access === true && getTQAccessFromDeepLink(record).can_access !== true;
+        return isUnknown || isOutdated
+          ? openAfter(showLookUp(url), { event, url, noExternal, forceRefresh })
+          : handleLinkClicks(event, url, noExternal, forceRefresh);
       };
 
     /** For web views: whether they may load an address themselves. */
     const onShouldStartLoadWithRequest = ({ url, navigationType, loading }: LoadRequest): boolean => {
-      // What a page begins as, before it has content.
+      // What a page is before it has content.
       if (url.startsWith('about:')) return true;
       if (isLinkable(url)) {
         openLinkUrl(url);
@@ -136,7 +122,16 @@ export const useDeeplinkClickHandler = (navigation: ScreenInputs['navigation']) 
     };
 
     return { handleLinkClicks, loadDeepLink, attemptDeepLink, urlRequiresLogin, onShouldStartLoadWithRequest };
-  }, [store, navigation, state, openProfile, showModal]);
+  }, [store, showModal, openNow, openAfter]);
 
   return { queuedLinkClickEvent, loadingDeepLink, ...handlers };
+};
+
+/** Hands the same to a component that draws links. */
+export const WithDeeplinkClickHandler = (Component: ComponentType<any>) => {
+  const WithLinks = (props: { navigation: ScreenInputs['navigation'] }) => (
+    <Component {...props} {...useDeeplinkClickHandler(props.navigation)} />
+  );
+  const name = Component.displayName || Component.name || 'WrappedComponent';
+  return Object.assign(WithLinks, staticsOf(Component), { displayName: `WithDeeplinkClickHandler(${name})` });
 };

@@ -1,0 +1,2 @@
+export { getAccess, getTQAccess, getTQAccessFromDeepLink, hasAccessHeader, PAGES, type AccessRecord } from './access';
+export { AccessAuthWrapper, AccessWrapper } from './AccessWrapper';

@@ -1,0 +1,91 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { AppAlert } from '@/ui/AppAlert';
+import { backButton } from '@/ui/backButton';
+import { Icon } from '@/ui/icons';
+import { SettingsList } from '@/ui/settingsList';
+import { GUTTER } from '@/ui/theme';
+import type { DeclaredOptions, ScreenInputs } from '../screens/screenOptions';
+import { useScreenProps } from '../screens/screenProps';
+import { useWithoutTabBar } from '../tabs/useWithoutTabBar';
+import { getLinkHandlingSetting, LinkHandlingOptions, saveLinkHandlingSetting } from './openExternal';
+
+const rows = [
+  { option: LinkHandlingOptions.inApp, label: 'settings:in_app_browser' },
+  { option: LinkHandlingOptions.external, label: 'settings:external_browser' },
+];
+
+/** What the member has chosen, and a way to choose anew. */
+const useChoice = (onFailure: () => void) => {
+  const [choice, setChoice] = useState<string>(LinkHandlingOptions.inApp);
+  useEffect(() => {
+    getLinkHandlingSetting().then(
+      (kept) => kept && setChoice(kept),
+      () => undefined,
+    );
+  }, []);
+
+  const choose = async (option: string) => {
+    if (option === choice) return;
+    try {
+      await saveLinkHandlingSetting(option);
+      setChoice(option);
+    } catch {
+      onFailure();
+    }
+  };
+  return [choice, choose] as const;
+};
+
+/** Lets the member say where links open, where the site leaves that to them. */
+const SettingsLinkHandlingScreen = ({ navigation }: ScreenInputs) => {
+  const { t, colors, global } = useScreenProps(['t', 'colors', 'global']);
+  const [choice, choose] = useChoice(() =>
+    AppAlert.alert(t('settings:link_handling_save_error_title'), t('settings:link_handling_save_error_message')),
+  );
+  useWithoutTabBar(navigation);
+
+  const check = <Icon fontIconName="check" weight={400} size={25} tintColor={colors.highlightColor} />;
+  return (
+    <View style={global.settingsPage}>
+      <SettingsList
+        borderColor={colors.borderColor}
+        backgroundColor={colors.bodyFrontBg}
+        listStyle={global.tabLinksContainer}
+        contentContainerStyle={styles.list}
+        ListHeaderComponent={
+          <Text style={[global.textMetaSemiBold, styles.hint]}>{t('settings:link_handling_info_message')}</Text>
+        }
+      >
+        {rows.map(({ option, label }) => (
+          <SettingsList.Item
+            key={option}
+            title={t(label)}
+            titleStyle={global.settingsItemTitle}
+            hasNavArrow={false}
+            rightSideContent={option === choice && check}
+            onPress={() => choose(option)}
+          />
+        ))}
+      </SettingsList>
+    </View>
+  );
+};
+
+const options: DeclaredOptions = ({ navigation, screenProps: { t, colors, global } }) => ({
+  headerTitleAlign: 'center',
+  headerTitle: () => (
+    <Text role="heading" numberOfLines={1} ellipsizeMode="tail" style={global.appHeaderTitle}>
+      {t('settings:link_handling')}
+    </Text>
+  ),
+  headerLeft: () => backButton({ navigation, colors, headerColor: colors.headerIconColor, text: t('common:back') }),
+  // As wide as the way back, so that the title stands in the middle.
+  headerRight: () => <View style={global.headerRight} />,
+});
+export default Object.assign(SettingsLinkHandlingScreen, { options });
+
+const styles = StyleSheet.create({
+  list: { marginHorizontal: GUTTER },
+  hint: { marginTop: 24, marginBottom: 12, marginHorizontal: GUTTER },
+});

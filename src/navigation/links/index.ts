@@ -1,0 +1,25 @@
+export { deepLinking, type NavigationTarget } from './deepLinking';
+export { fetchDeepLinks, findAddresses, getUrlsFromContent } from './lookAhead';
+export {
+  getLinkHandlingSetting,
+  htmlHandleClicks,
+  htmlHandleClicksWithDeep,
+  LinkHandlingOptions,
+  openExternal,
+  saveLinkHandlingSetting,
+} from './openExternal';
+export {
+  handleVideoRequest,
+  isLinkable,
+  openLinkUrl,
+  shouldOpenInExternalBrowser,
+  unsupportedLinkAlert,
+} from './outside';
+export type { DeepLinkRecord } from './record';
+export {
+  bulkRecourcesByUrlFail,
+  bulkRecourcesByUrlRequest,
+  bulkRecourcesByUrlSuccess,
+  bulkResourcesByUrlLoading,
+} from './urls';
+export { useDeeplinkClickHandler, WithDeeplinkClickHandler } from './useDeeplinkClickHandler';

@@ -1,0 +1,48 @@
+import { NavigationRouteContext } from '@react-navigation/native';
+import { use, useCallback } from 'react';
+import { useStore } from 'react-redux';
+import { isFeatureEnabled, selectLinkHandlingSetting } from '@/store/config';
+import type { RootState } from '@/store/state';
+import { useAuthModal } from '@/ui/useAuthModal';
+import type { ScreenInputs } from '../screens/screenOptions';
+import { useToUserBasedOnSettings } from '../screens/withNavigation';
+import type { NavigationService } from '../service';
+import { htmlHandleClicksWithDeep } from './openExternal';
+import type { UrlsState } from './urls';
+
+export interface Tap {
+  event?: unknown;
+  url: string;
+  /** Opens only what the app has a screen for. */
+  noExternal?: boolean;
+  forceRefresh?: boolean;
+}
+
+/** Opens links by what is known of them at that moment, or by what is given along. */
+export const useLinkOpener = (navigation: ScreenInputs['navigation'] | NavigationService) => {
+  const store = useStore<RootState>();
+  // None around all screens, where the service opens links.
+  const route = use(NavigationRouteContext);
+  const openProfile = useToUserBasedOnSettings(route && navigation);
+  const { showModal } = useAuthModal();
+
+  return useCallback(
+    ({ event, url, noExternal = false, forceRefresh = false }: Tap, links?: UrlsState['byUrl']): boolean => {
+      const state = store.getState();
+      const open = htmlHandleClicksWithDeep(
+        route ? Object.assign({}, navigation, { state: route }) : navigation,
+        openProfile,
+        undefined,
+        links ?? state.urls.byUrl,
+        noExternal,
+        isFeatureEnabled(state),
+        forceRefresh,
+        selectLinkHandlingSetting(state),
+        showModal,
+        state.auth.isLoggedIn,
+      );
+      return open(event, url);
+    },
+    [store, navigation, route, openProfile, showModal],
+  );
+};

@@ -1,0 +1,124 @@
+import { Map } from 'immutable';
+import { useEffect, useEffectEvent, useState, type ComponentType } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { useStore } from 'react-redux';
+import { getExternalCodeSetup } from '@/hooks';
+import { getInitialUrl, onUrl } from '@/platform/links';
+import { select } from '@/platform/os';
+import type { Action } from '@/store/action';
+import { isPlatformDisabled, whenToBuyOnRegister } from '@/store/config';
+import type { IoOptions, RootState } from '@/store/state';
+import { useTheme } from '@/ui/theme';
+import { getUrlPathName } from '@/ui/urls';
+import { authDeeplinkNavigate } from '../openScreens';
+import type { DeepLinkRecord } from './record';
+import { isOfSite } from './siteLinks';
+import { bulkRecourcesByUrlSuccess } from './urls';
+import { useLinkOpener } from './useLinkOpener';
+
+/** A value that isn't encoded as it should be stays as it is. */
+const decode = (value: string): string => {
+  try {
+    return decodeURIComponent(value);
+  } catch {
+    return value;
+  }
+};
+
+export const readQuery = (url: string): Record<string, string> => {
+  const pairs = /\?([^#]+)/.exec(url)?.[1]?.split('&') ?? [];
+  return Object.fromEntries(
+    pairs.map((pair) => {
+      const [key = '', ...value] = pair.split('=');
+      return [key, decode(value.join('='))];
+    }),
+  );
+};
+
+/** The site's links, of which the app doesn't know yet where they lead. */
+const useSiteLinks = ({ navigationService, buildConfig, getApi }: IoOptions) => {
+  const store = useStore<RootState, Action>();
+  const open = useLinkOpener(navigationService);
+  const [isResolving, setIsResolving] = useState(false);
+
+  const resolve = async (url: string): Promise<DeepLinkRecord | undefined> => {
+    const [record] = await getApi(store.getState().config).bulkResources([url]);
+    if (record) store.dispatch(bulkRecourcesByUrlSuccess([record]));
+    return record;
+  };
+
+  const openLink = async (url: string) => {
+    if (store.getState().urls.byUrl.has(url) || !isOfSite(url, buildConfig.server_url)) return open({ url });
+    setIsResolving(true);
+    const record = await resolve(url).catch(() => undefined);
+    setIsResolving(false);
+    return record && open({ url }, Map([[url, record]]));
+  };
+  return { isResolving, openLink };
+};
+
+/** The address by which the app was started stays the same for as long as it runs, but is followed once. */
+let followed: string | undefined;
+
+/** Follows the addresses by which the app is opened from outside. */
+const useIncomingUrls = (io: IoOptions) => {
+  const { navigationService, buildConfig } = io;
+  const store = useStore<RootState, Action>();
+  const { isResolving, openLink } = useSiteLinks(io);
+
+  /** For links in the site's mails, which open the app by its own scheme. */
+  const followOwn = (url: string): boolean => {
+    const id = select({ ios: buildConfig.bundleid, android: buildConfig.package_name });
+    if (!url.includes(`${id.replaceAll('.', '')}://`)) return false;
+    const state = store.getState();
+    if (!isPlatformDisabled(state.settings.settings) && !state.auth.cameFromLogout) {
+      authDeeplinkNavigate(url, navigationService, { whenToBuyOnRegister: whenToBuyOnRegister(state) });
+    }
+    return true;
+  };
+
+  const follow = useEffectEvent((url: string) => {
+    if (followOwn(url)) return;
+    const { externalLinkNavigate } = getExternalCodeSetup().deeplinksApi;
+    if (externalLinkNavigate) externalLinkNavigate(getUrlPathName(url), readQuery(url), navigationService.navigate);
+    else void openLink(url);
+  });
+
+  useEffect(() => {
+    const followFirst = (url: string | null) => {
+      if (!url || url === followed) return;
+      followed = url;
+      follow(url);
+    };
+    getInitialUrl().then(followFirst, () => undefined);
+    return onUrl((url) => follow(url));
+  }, []);
+  return isResolving;
+};
+
+const Cover = () => {
+  const { colors } = useTheme();
+  return (
+    <View style={[styles.cover, { backgroundColor: colors.bodyFrontBg }]}>
+      <ActivityIndicator size="large" color={colors.highlightColor} />
+    </View>
+  );
+};
+
+/** Lets addresses from outside open their screens in the app. */
+export const withDeepLinkHandler = (Component: ComponentType<any>) => {
+  const WithIncomingLinks = (props: { ioOptions: IoOptions }) => {
+    const isResolving = useIncomingUrls(props.ioOptions);
+    return (
+      <>
+        <Component {...props} />
+        {isResolving && <Cover />}
+      </>
+    );
+  };
+  return WithIncomingLinks;
+};
+
+const styles = StyleSheet.create({
+  cover: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
+});
