@@ -22,6 +22,8 @@ const movement: StackNavigationOptions = {
   headerMode: select({ ios: 'float', android: 'screen' }),
   gestureEnabled: isIos,
   cardOverlayEnabled: !isIos,
+  // Else screens in the browser grow with their content, and a list draws all of its rows.
+  cardStyle: { flex: 1 },
 };
 
 export const splitOptions = ({ initialRouteName, headerLayoutPreset, ...options }: StackOptions) => ({
