@@ -17,7 +17,7 @@ interface Pull {
 }
 
 /** Follows a finger or a mouse that draws a scrolled-up page further down. */
-function followPulls(scroller: Element, { onMove, onEnd }: Pull): () => void {
+function followPulls(scroller: HTMLElement, { onMove, onEnd }: Pull): () => void {
   let startY: number | undefined;
   let isPulling = false;
 
@@ -27,9 +27,14 @@ function followPulls(scroller: Element, { onMove, onEnd }: Pull): () => void {
   const move = (event: Event) => {
     if (startY === undefined) return;
     const distance = pointOf(event).clientY - startY;
-    isPulling ||= distance > 8;
+    if (distance > 8 && !isPulling) {
+      isPulling = true;
+      // Else a mouse would mark the texts that it moves over.
+      scroller.style.userSelect = 'none';
+      window.getSelection()?.removeAllRanges();
+    }
     if (!isPulling) return;
-    // Else the browser would scroll, refresh the whole page or mark texts.
+    // Else the browser would scroll, or refresh the whole page.
     event.preventDefault();
     onMove(Math.max(0, distance));
   };
@@ -37,6 +42,7 @@ function followPulls(scroller: Element, { onMove, onEnd }: Pull): () => void {
     startY = undefined;
     if (!isPulling) return;
     isPulling = false;
+    scroller.style.userSelect = '';
     // What lies under the mouse was drawn, not pressed.
     const swallow = (click: Event) => click.stopPropagation();
     window.addEventListener('click', swallow, { capture: true, once: true });
@@ -65,17 +71,19 @@ export function RefreshControl(props: RefreshControlProps) {
   const [pulled, setPulled] = useState(0);
   const latest = useRef(0);
 
+  const getScroller = () => frame.current!.firstElementChild as HTMLElement;
+
   /** On iOS the page itself moves down, and tells so as a scroll position below zero. */
   const moveTo = useEffectEvent((next: number) => {
     latest.current = next;
     setPulled(next);
     if (!isIos) return;
-    const scroller = frame.current!.firstElementChild!;
+    const scroller = getScroller();
     (scroller.firstElementChild as HTMLElement).style.transform = next ? `translateY(${next}px)` : '';
     const { clientHeight: height, clientWidth: width, scrollHeight, scrollTop } = scroller;
     scrollView.props.onScroll?.({
       nativeEvent: {
-        contentOffset: { x: 0, y: next ? -next : scrollTop },
+        contentOffset: { x: 0, y: scrollTop - next },
         contentSize: { width, height: scrollHeight },
         layoutMeasurement: { width, height },
       },
@@ -100,10 +108,7 @@ export function RefreshControl(props: RefreshControlProps) {
   const follow = useEffectEvent((distance: number) => {
     if (!refreshing && onRefresh) moveTo(distance * RESISTANCE);
   });
-  useEffect(() => {
-    const scroller = frame.current!.firstElementChild!;
-    return followPulls(scroller, { onMove: (distance) => follow(distance), onEnd: () => release() });
-  }, []);
+  useEffect(() => followPulls(getScroller(), { onMove: (distance) => follow(distance), onEnd: () => release() }), []);
   useEffect(() => {
     slideTo(refreshing ? PULLED : 0);
     return () => cancelAnimationFrame(slide.current);

@@ -142,8 +142,9 @@ const ScreenHeader = (props: AnimatedScreenHeaderProps) => {
       colors={colors}
       scrollY={scrollY}
       showHeaderBottomBorder={headerProps.showHeaderBottomBorder}
+      titleStyle={!headerProps.getHeaderLeft && styles.besideArrow}
       headerTitle={
-        <Animated.View aria-hidden={!disableContentAnimation} style={[fading, sinking]}>
+        <Animated.View aria-hidden={!disableContentAnimation} style={[styles.title, fading, sinking]}>
           <HookComponent
             Default={Title}
             Custom={getExternalCodeSetup().indexScreenApiHooks.ScrollHeaderTitleComponent}
@@ -184,6 +185,9 @@ export const AnimatedScreenHeader = memo(ScreenHeader, (before, after) =>
 );
 
 const styles = StyleSheet.create({
+  title: { maxWidth: '100%' },
+  // An arrow leaves more room than a name does.
+  besideArrow: { maxWidth: 0.6 * DEVICE_WIDTH },
   centred: { alignItems: 'center', overflow: 'hidden' },
   backArrow: { marginLeft: 0 },
   spinner: { marginEnd: 10 },

@@ -11,11 +11,11 @@ import {
 } from 'react-native';
 import Animated, { useAnimatedStyle, useDerivedValue, withTiming } from 'react-native-reanimated';
 import { getExternalCodeSetup } from '@/hooks';
-import { useTranslation, type Translate } from '@/i18n';
 import { isRtl } from '@/platform/layoutDirection';
 import { DebouncedTouchable } from '../DebouncedTouchable';
 import { Icon } from '../icons';
-import { useTheme, type GlobalStyles, type ThemeColors } from '../theme';
+import { useLook, type Look } from '../look';
+import type { ThemeColors } from '../theme';
 import { usePrevious } from '../usePrevious';
 import { between, eased, type AnimatedNumber } from './motion';
 import { SearchClearButton } from './SearchClearButton';
@@ -30,7 +30,7 @@ export interface SearchInputProps extends TextInputProps {
   searchClosedCallback?: () => unknown;
 }
 
-export interface AnimatedSearchBarProps {
+export interface AnimatedSearchBarProps extends Look {
   /** The committed term: what is typed becomes it once the typing pauses. */
   searchTerm: string;
   setSearchTerm: (term: string) => unknown;
@@ -47,9 +47,6 @@ export interface AnimatedSearchBarProps {
   lightStyle?: boolean;
   dismissKeyboardOnCancel?: boolean;
   cancelSearchTextStyle?: StyleProp<TextStyle>;
-  colors?: ThemeColors;
-  global?: GlobalStyles;
-  t?: Translate;
 }
 
 const searchColors = (colors: ThemeColors, isLight?: boolean) => {
@@ -101,9 +98,7 @@ export const AnimatedSearchBar = (props: AnimatedSearchBarProps) => {
     onBlur,
     ...textInputProps
   } = inputProps;
-  const theme = useTheme();
-  const own = useTranslation();
-  const { colors = theme.colors, global = theme.global, t = own.t } = props;
+  const { colors, global, t } = useLook(props);
   const ink = searchColors(colors, props.lightStyle);
 
   const [text, setText] = useState(searchTerm);
@@ -129,8 +124,8 @@ export const AnimatedSearchBar = (props: AnimatedSearchBarProps) => {
   const towardsEnd = isRtl() ? -1 : 1;
   const boxMotion = useAnimatedStyle(() => ({
     height: animatedHeight ? animatedHeight.value : SEARCH_HEIGHT,
-    marginEnd: between(active.value, [0, 1], [0, cancelWidth + 10]),
   }));
+  const roomForCancel = useAnimatedStyle(() => ({ width: between(active.value, [0, 1], [0, cancelWidth + 10]) }));
   const contentMotion = useAnimatedStyle(() => ({
     opacity: animatedHeight?.value ? between(animatedHeight.value, [31, SEARCH_HEIGHT], [0, 1]) : 1,
   }));
@@ -180,12 +175,13 @@ export const AnimatedSearchBar = (props: AnimatedSearchBarProps) => {
           <Animated.View style={[styles.advanced, advancedMotion]}>{renderAdvancedSearch()}</Animated.View>
         )}
       </Animated.View>
+      <Animated.View style={roomForCancel} />
       <Animated.View
         aria-hidden={!isFocused}
         style={[styles.cancel, cancelMotion]}
         onLayout={({ nativeEvent }) => setCancelWidth(nativeEvent.layout.width)}
       >
-        <DebouncedTouchable hitSlop={CANCEL_TOUCH_MARGIN} disabled={!isFocused} onPress={cancel}>
+        <DebouncedTouchable hitSlop={CANCEL_TOUCH_MARGIN} onPress={cancel}>
           <Text numberOfLines={1} style={[global.cancelSearch, props.cancelSearchTextStyle]}>
             {t('common:cancelSearch')}
           </Text>
@@ -208,7 +204,8 @@ const styles = StyleSheet.create({
   },
   icon: { width: 17, height: 16, marginStart: 3, marginEnd: 7 },
   input: { flex: 1, alignSelf: 'stretch' },
-  text: { flex: 1, paddingVertical: 0 },
+  // Browsers would frame the text inside the box.
+  text: { flex: 1, paddingVertical: 0, outlineStyle: 'solid', outlineWidth: 0 },
   advanced: { marginStart: 5, overflow: 'hidden' },
   cancel: { position: 'absolute', end: 0 },
 });

@@ -30,6 +30,8 @@ const Title = ({ title, global, titleStyle }: TitleProps) => (
     <Text
       role="heading"
       numberOfLines={1}
+      adjustsFontSizeToFit
+      minimumFontScale={0.7}
       style={[global.iosStyleScreenTitle, !isRtl() && styles.roomForSlantedLetters, titleStyle]}
     >
       {title}

@@ -2,8 +2,7 @@ import { type ReactElement, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useDerivedValue } from 'react-native-reanimated';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
-import { useTranslation, type Translate } from '@/i18n';
-import { useTheme, type ThemeColors } from '../theme';
+import { useLook, type Look } from '../look';
 import { AnimatedSearchBar, SEARCH_HEIGHT } from './AnimatedSearchBar';
 import { between, type AnimatedNumber } from './motion';
 
@@ -11,7 +10,7 @@ const BELOW_SEARCH = 13;
 /** How far a page is pulled down to reveal a search box that hides above it. */
 const REVEAL_RANGE = [-30, 0];
 
-export interface ListHeaderProps {
+export interface ListHeaderProps extends Look {
   searchTerm: string;
   setSearchTerm: (term: string) => unknown;
   searchToggled: boolean;
@@ -30,8 +29,6 @@ export interface ListHeaderProps {
   /** Given, the search box hides until the page is pulled down. */
   scrollY?: AnimatedNumber;
   lightStyle?: boolean;
-  colors?: ThemeColors;
-  t?: Translate;
 }
 
 const noAdvancedSearch = () => null;
@@ -51,10 +48,7 @@ const useReveal = (scrollY?: AnimatedNumber) => {
 const SearchArea = (props: ListHeaderProps) => {
   const { searchTerm, setSearchTerm, searchToggled, setSearchToggled, showAdvancedSearch = false, lightStyle } = props;
   const { renderAdvancedSearch = noAdvancedSearch, searchOpenedCallback, searchClosedCallback } = props;
-  const theme = useTheme();
-  const own = useTranslation();
-  const { colors = theme.colors, t = own.t } = props;
-  const { global } = theme;
+  const { colors, global, t } = useLook(props);
   const { animatedHeight, containerStyle } = useReveal(props.scrollY);
   const { BeforeSearchInputComponent, SearchInputComponent, AfterSearchInputComponent } =
     getExternalCodeSetup().searchScreenApiHooks;

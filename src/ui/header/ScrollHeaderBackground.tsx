@@ -5,6 +5,7 @@ import { useSelector } from 'react-redux';
 import { isAndroid } from '@/platform/os';
 import type { WithSettings } from '@/store/config';
 import { BlurLayer } from '../BlurLayer';
+import { AppImage } from '../images';
 import { DEVICE_HEIGHT, GUTTER, NAV_HEIGHT, SCROLL_RANGE, useTheme, type ThemeColors } from '../theme';
 import { SEARCH_HEIGHT } from './AnimatedSearchBar';
 import { FakeHeader } from './FakeHeader';
@@ -42,7 +43,7 @@ const Background = ({ scrollY, disableAnimation, showHeaderBottomBorder = true, 
     <Animated.View style={[styles.background, isPlain && { backgroundColor: colors.headerBg }, motion]}>
       {!isPlain && <BlurLayer over={colors.headerBg} />}
       {look.backgroundSource && (
-        <Animated.Image source={look.backgroundSource} style={[StyleSheet.absoluteFill, { height: DEVICE_HEIGHT }]} />
+        <AppImage source={look.backgroundSource} style={[StyleSheet.absoluteFill, { height: DEVICE_HEIGHT }]} />
       )}
       <Animated.View style={[styles.border, { backgroundColor: colors.borderColor }, borderMotion]} />
     </Animated.View>

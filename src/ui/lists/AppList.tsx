@@ -1,9 +1,8 @@
 import { isList, type List } from 'immutable';
 import { useMemo, type ReactElement } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
-import { useTranslation, type Translate } from '@/i18n';
 import { SpinnerRow } from '../loaders';
-import { useTheme, type GlobalStyles, type ThemeColors } from '../theme';
+import { useLook, type Look } from '../look';
 import { splitRefreshInputs, type RefreshInputs } from './AppRefreshControl';
 import { EmptyListView, type EmptyText } from './EmptyListView';
 import { FailedPage, FailedView } from './failures';
@@ -14,7 +13,7 @@ import { useOnline } from './withOnlineStatus';
 /** The first entry of the message threads' data, where the row of the archived ones is drawn. */
 export const ARCHIVED_ITEM = 'archived';
 
-interface OwnProps<Item> extends RefreshInputs {
+interface OwnProps<Item> extends RefreshInputs, Look {
   data?: List<Item> | readonly Item[];
   ListComponent?: ListKind;
   innerRef?: ListKindProps['ref'];
@@ -40,9 +39,6 @@ interface OwnProps<Item> extends RefreshInputs {
   isRenderedInMainNavigator?: boolean;
 
   contentContainerStyleForAndroidContentOffsetFix?: StyleProp<ViewStyle>;
-  global?: GlobalStyles;
-  colors?: ThemeColors;
-  t?: Translate;
   /** Both are for lists of an older kind. */
   windowSize?: number;
   headerInList?: boolean;
@@ -69,8 +65,7 @@ const substituteFor = (props: AppListProps, online: boolean) => {
 /** Every list of the app: pull to refresh, further pages, and what shows when there is nothing to show. */
 export const AppList = <Item,>(props: AppListProps<Item>) => {
   const online = useOnline();
-  const theme = useTheme();
-  const own = useTranslation();
+  const look = useLook(props);
   const { items, hasArchivedRow, isEmpty } = useItems(props.data);
   const {
     ListComponent = VirtualizedList,
@@ -89,9 +84,6 @@ export const AppList = <Item,>(props: AppListProps<Item>) => {
     isRenderedInMainNavigator,
     contentContainerStyle,
     contentContainerStyleForAndroidContentOffsetFix,
-    global = theme.global,
-    colors = theme.colors,
-    t = own.t,
     windowSize: _windowSize,
     headerInList: _headerInList,
     ...inputs
@@ -101,8 +93,8 @@ export const AppList = <Item,>(props: AppListProps<Item>) => {
   const renderFooter = () => {
     if (substitute && hasArchivedRow) return substitute;
     if (enableManualLoad && loaded && !isLastPage) {
-      const look = { global, colors, t, loading, isRenderedInMainNavigator };
-      return <LoadMoreButton {...look} onPress={onManualLoadMore} />;
+      const button = { loading, isRenderedInMainNavigator, onPress: onManualLoadMore };
+      return <LoadMoreButton {...look} {...button} />;
     }
     if (ListFooterComponent) return ListFooterComponent;
     if (loading && !substitute) return <SpinnerRow />;

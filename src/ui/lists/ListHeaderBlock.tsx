@@ -2,12 +2,12 @@ import { memo, type ComponentType, type ReactNode } from 'react';
 import { View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
-import { useTranslation } from '@/i18n';
 import type { WithConfig } from '@/store/config';
 import type { ActiveSubFilters } from '@/store/lists';
 import { isColorDark } from '../colors';
 import { getFeatureParts, type AdvancedSearch } from '../featureParts';
 import { LargeTitleHeader, ListHeader, type AnimatedNumber, type HeaderProps } from '../header';
+import { useLook } from '../look';
 import { FontManager, useTheme } from '../theme';
 
 /** What a screen puts into its list's header. */
@@ -103,8 +103,7 @@ interface Props {
 
 /** Title, search and filters of a list screen. */
 export const ListHeaderBlock = ({ inputs, search, count, hasFilterRow, headerHeight, scrollY }: Props) => {
-  const { global, colors } = useTheme();
-  const { t } = useTranslation();
+  const { global, colors, t } = useLook({});
   const config = useSelector((state: WithConfig) => state.config);
   const { indexScreenApiHooks, filterScreenApiHooks } = getExternalCodeSetup();
   const { Before = NoPart, After = NoPart, screenTitle, screenSubtitle, isProfileList, details } = inputs;
@@ -148,7 +147,7 @@ export const ListHeaderBlock = ({ inputs, search, count, hasFilterRow, headerHei
                 subTitle={screenSubtitle}
                 renderAction={inputs.renderHeaderAction}
                 scrollY={scrollY}
-                style={{ paddingBottom: 10 }}
+                style={{ paddingBottom: screenSubtitle ? 1 : 10 }}
               />
             )
           }

@@ -1,12 +1,8 @@
 import { ActivityIndicator, StyleSheet, Text, TouchableWithoutFeedback, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
-import type { Translate } from '@/i18n';
-import type { GlobalStyles, ThemeColors } from '../theme';
+import type { Look } from '../look';
 
-interface Props {
-  global: GlobalStyles;
-  colors: ThemeColors;
-  t: Translate;
+interface Props extends Required<Look> {
   loading?: boolean;
   isRenderedInMainNavigator?: boolean;
   onPress?: () => unknown;

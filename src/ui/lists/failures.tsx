@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { DebouncedTouchable } from '../DebouncedTouchable';
+import { AppButton } from '../buttons';
 import { useTheme } from '../theme';
 import { EmptyListView } from './EmptyListView';
 import { failureTexts } from './listRequests';
@@ -10,23 +10,25 @@ interface Props {
 }
 
 const RetryButton = ({ onRetry }: Props) => {
-  const { global } = useTheme();
   const { t } = useTranslation();
-  if (!onRetry) return null;
-  return (
-    <DebouncedTouchable debounce={500} onPress={onRetry} style={[global.buttonSecondary, styles.button]}>
-      <Text style={global.buttonSecondaryLabel}>{t('common:retry')}</Text>
-    </DebouncedTouchable>
-  );
+  return onRetry ? (
+    <AppButton isSecondary debounce={500} label={t('common:retry')} onPress={onRetry} style={styles.button} />
+  ) : null;
 };
 
+const warning = { fontIconName: 'exclamation-triangle', weight: 400 };
+
 /** In the place of a list whose first page didn't come. */
-export const FailedView = ({ onRetry }: Props) => (
-  <View style={styles.whole}>
-    <EmptyListView emptyText={{ ...failureTexts, icon: { fontIconName: 'exclamation-triangle', weight: 400 } }} />
-    <RetryButton onRetry={onRetry} />
-  </View>
-);
+export const FailedView = ({ onRetry }: Props) => {
+  const { global } = useTheme();
+  return (
+    <View style={styles.whole}>
+      <EmptyListView emptyText={{ title: failureTexts.title, icon: warning }} />
+      <Text style={[global.desc, styles.text]}>{failureTexts.text}</Text>
+      <RetryButton onRetry={onRetry} />
+    </View>
+  );
+};
 
 /** Below the rows, where a further page didn't come. */
 export const FailedPage = ({ onRetry }: Props) => {
@@ -40,8 +42,8 @@ export const FailedPage = ({ onRetry }: Props) => {
 };
 
 const styles = StyleSheet.create({
-  whole: { alignItems: 'center', gap: 20 },
+  whole: { alignItems: 'center', gap: 12 },
   row: { alignItems: 'center', gap: 12, padding: 20 },
   text: { textAlign: 'center' },
-  button: { height: 40, paddingHorizontal: 24, alignItems: 'center', justifyContent: 'center' },
+  button: { height: 44, paddingHorizontal: 24 },
 });

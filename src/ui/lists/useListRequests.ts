@@ -10,6 +10,8 @@ export interface RequestInputs extends ListInputs {
   additionalCondition?: boolean;
   /** Refreshes each time the screen comes into view again. */
   shouldRefreshOnBack?: boolean;
+  /** False where something else than the list follows its filters. */
+  shouldRefreshOnFilterChange?: boolean;
   onSearchCallback?: (searchTerm: string) => unknown;
   /** Told how many sub-filters have a value. */
   filtersChangedCallback?: (count: number) => unknown;
@@ -48,7 +50,7 @@ export const useListRequests = (inputs: RequestInputs) => {
 
   useListFiltersChanged(filter, activeSubFilters, () => {
     inputs.filtersChangedCallback?.(getActiveSubFiltersCount(activeSubFilters) ?? 0);
-    if (hasDrawn) requests.listRefresh();
+    if (hasDrawn && inputs.shouldRefreshOnFilterChange !== false) requests.listRefresh();
   });
 
   const returnTo = useEffectEvent(() => {

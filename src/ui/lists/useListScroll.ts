@@ -1,9 +1,7 @@
-import type { BottomTabNavigationProp } from '@react-navigation/bottom-tabs';
-import { useIsFocused, useNavigation, type ParamListBase } from '@react-navigation/native';
 import type { FlashListRef } from '@shopify/flash-list';
-import { useEffect, useRef, type RefObject } from 'react';
+import { useRef, type RefObject } from 'react';
 import { useAnimatedScrollHandler, useSharedValue, type SharedValue } from 'react-native-reanimated';
-import { TQAppTabs } from '../tabBar';
+import { useTabPress } from '../useTabPress';
 
 export type ListRef = RefObject<FlashListRef<any> | null>;
 
@@ -18,18 +16,6 @@ export interface ListScrollInputs {
 export const scrollToOffset = (list: ListRef, offset: number) =>
   list.current?.scrollToOffset({ offset, animated: true });
 
-/** A press on the tab whose list is seen leads back to its top. */
-const useScrollToTopOnTabPress = (list: ListRef) => {
-  const navigation = useNavigation();
-  const isFocused = useIsFocused();
-  useEffect(() => {
-    const tabs = navigation.getParent<BottomTabNavigationProp<ParamListBase> | undefined>(TQAppTabs as never);
-    return tabs?.addListener('tabPress', () => {
-      if (isFocused) scrollToOffset(list, 0);
-    });
-  }, [navigation, isFocused, list]);
-};
-
 const isAnimatedHandler = (handler: unknown) =>
   typeof handler === 'object' && handler !== null && 'workletEventHandler' in handler;
 
@@ -41,6 +27,6 @@ export const useListScroll = (inputs: ListScrollInputs) => {
   const follow = useAnimatedScrollHandler((event) => {
     scrollY.value = event.contentOffset.y;
   });
-  useScrollToTopOnTabPress(listRef);
+  useTabPress(() => scrollToOffset(listRef, 0));
   return { scrollY, listRef, onScroll: isAnimatedHandler(inputs.onScroll) ? inputs.onScroll! : follow };
 };

@@ -32,7 +32,7 @@ const spinnerOffset = ({ progressViewOffsetAndroid, stickyFilters }: IndexScreen
 /** All that the frame knows of its list, for the screen to complete. */
 export const useListSettings = (
   props: IndexScreenProps,
-  search: ListSearch,
+  search: Pick<ListSearch, 'searchTerm' | 'searchToggled'>,
   requests: ListRequests,
   topSpace: number,
 ): ListSettings => {

@@ -30,4 +30,10 @@ export const AppActivityIndicator = ({
 };
 
 /** A small one in the middle of a row, for what comes next. */
-export const SpinnerRow = () => <ActivityIndicator size="small" style={{ alignSelf: 'center', marginVertical: 20 }} />;
+export const SpinnerRow = () => (
+  <ActivityIndicator
+    size="small"
+    color={useTheme().colors.textIconColor}
+    style={{ alignSelf: 'center', marginVertical: 20 }}
+  />
+);
