@@ -24,7 +24,8 @@ interface WheelProps {
   onTurn: (at: number) => void;
 }
 
-const Wheel = ({ choices, at, onTurn }: WheelProps) => {
+/** One column that turns. */
+export const Wheel = ({ choices, at, onTurn }: WheelProps) => {
   const { colors, global } = useTheme();
   const list = useRef<FlatList<Choice>>(null);
   const [start] = useState(at);

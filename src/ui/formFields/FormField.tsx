@@ -1,0 +1,222 @@
+import { createContext, use, type ComponentType } from 'react';
+import { StyleSheet, Text, View, type StyleProp, type TextInputProps, type TextStyle } from 'react-native';
+import { getExternalCodeSetup } from '@/hooks';
+import type { Translate } from '@/i18n';
+import { getFormTheme, type FormTheme } from '../forms';
+import { FontWeights, useTheme, type GlobalStyles, type ThemeColors } from '../theme';
+import { useFormError, type Form } from './form';
+import * as inputs from './inputs';
+import { choicesOf, type FormFieldViewModel } from './viewModel';
+
+export interface FormFieldProps {
+  field: FormFieldViewModel;
+  /** The form that keeps the values. */
+  control: Form;
+  t: Translate;
+  config: { language?: string };
+  global?: GlobalStyles;
+  colors?: ThemeColors;
+  calcFontSize?: (size: number) => number;
+  initialValue?: string | { min?: string; max?: string };
+  formTheme?: (colors: ThemeColors) => FormTheme;
+  labelStyle?: StyleProp<TextStyle>;
+  /** The member type chosen so far. */
+  profileType?: string;
+  setProfileType?: (type: string | undefined) => void;
+  /** What the phone should know of a text field. */
+  inputProps?: TextInputProps;
+}
+
+interface LabelProps {
+  label?: string;
+  subLabel?: string;
+  theme: FormTheme;
+  global: GlobalStyles;
+  style?: StyleProp<TextStyle>;
+}
+
+export const Label = ({ label, subLabel, theme, global, style }: LabelProps) => (
+  <Text style={[global.profileInputLabel, { color: theme.labelColor ?? theme.textColor }, style]}>
+    {label}
+    {subLabel ? <Text style={styles.subLabel}> {subLabel}</Text> : null}
+  </Text>
+);
+
+/** What is wrong with one of the field's values. */
+const Problem = ({ control, name }: { control: Form; name: string }) => {
+  const problem = useFormError(control, name);
+  return problem ? (
+    <Text role="alert" style={styles.problem}>
+      {problem}
+    </Text>
+  ) : null;
+};
+
+type Drawn = inputs.InputProps &
+  Pick<FormFieldProps, 'config' | 'initialValue' | 'inputProps'> &
+  Pick<FormFieldProps, 'profileType' | 'setProfileType' | 'labelStyle'>;
+
+const textOf = (value: FormFieldProps['initialValue']) => (typeof value === 'string' ? value : undefined);
+
+const PlainText = (props: Drawn) => <inputs.TextInput {...props} initialValue={textOf(props.initialValue)} />;
+
+const NumberInput = (props: Drawn) => {
+  const { field, initialValue, t, theme, global } = props;
+  if (field.display === 'number') return <PlainText {...props} />;
+  if (field.display !== 'range') return null;
+  const ends = typeof initialValue === 'object' ? initialValue : {};
+  const title = (field.label ?? '').toLowerCase();
+  return (
+    <View style={styles.range}>
+      <View style={styles.end}>
+        <inputs.TextInput
+          {...props}
+          name={`${field.id}[min]`}
+          initialValue={ends.min}
+          placeholder={t('common:enterRangeMin', { title })}
+        />
+      </View>
+      <Text style={[global.formInputText, styles.dash, { color: theme.labelColor }]}>-</Text>
+      <View style={styles.end}>
+        <inputs.TextInput
+          {...props}
+          name={`${field.id}[max]`}
+          initialValue={ends.max}
+          placeholder={t('common:enterRangeMax', { title })}
+        />
+      </View>
+    </View>
+  );
+};
+
+const SocialNetworks = (props: Drawn) =>
+  choicesOf(props.field).map(({ id, name, value }, at, { length }) => (
+    <View key={id} style={at < length - 1 && styles.network}>
+      <Label label={name} theme={props.theme} global={props.global} style={props.labelStyle} />
+      <inputs.TextInput {...props} initialValue={undefined} name={`${props.field.id}[${value}]`} label={name} />
+    </View>
+  ));
+
+const Select = ({ profileType, setProfileType, ...props }: Drawn) => {
+  const { type, member_type = [] } = props.field;
+  const choosesType = type === 'membertypes' && setProfileType && !member_type.includes(profileType ?? '');
+  return (
+    <inputs.SingleSelect
+      {...props}
+      onChoose={(option) => choosesType && setProfileType(option && String(option.key || option.id))}
+    />
+  );
+};
+
+const Checks = (props: Drawn) =>
+  choicesOf(props.field).length ? <inputs.Checkbox {...props} /> : <inputs.SingleCheckbox {...props} />;
+
+/** What each type of field is filled in with. All others are lines of text. */
+const inputOf: Record<string, ComponentType<Drawn>> = {
+  checkbox: Checks,
+  multiselectbox: inputs.MultiSelect,
+  radio: inputs.Radio,
+  gender: Select,
+  membertypes: Select,
+  selectbox: Select,
+  socialnetworks: SocialNetworks,
+  textarea: inputs.TextArea,
+  number: NumberInput,
+};
+
+const DateField = (props: Drawn) => {
+  const { field, t, control } = props;
+  const ends =
+    field.display === 'date_range'
+      ? [
+          { name: `${field.id}[min]`, subLabel: `(${t('common:from').toLowerCase()})` },
+          { name: `${field.id}[max]`, subLabel: `(${t('common:to').toLowerCase()})` },
+        ]
+      : [{ name: String(field.id), subLabel: field.subLabel }];
+  return ends.map(({ name, subLabel }) => (
+    <View key={name} style={styles.field}>
+      <Label {...props} label={field.label} subLabel={subLabel} style={props.labelStyle} />
+      <inputs.DateSelection {...props} name={name} />
+      <Problem control={control} name={name} />
+      <Description {...props} />
+    </View>
+  ));
+};
+
+const Description = ({ field, global, theme }: Drawn) =>
+  field.description ? (
+    <Text style={[global.profileInputDesc, styles.description, { color: theme.labelColor }]}>{field.description}</Text>
+  ) : null;
+
+const InputContext = createContext<Drawn | undefined>(undefined);
+
+const OwnInput = () => {
+  const props = use(InputContext)!;
+  const Own = inputOf[props.field.type!] ?? PlainText;
+  return <Own {...props} />;
+};
+
+/** Custom code may put another input in the place of the app's own, or something around it. */
+const Input = (props: Drawn) => {
+  const { field, t, theme, control, initialValue } = props;
+  const { SignUpInputComponent } = getExternalCodeSetup().authApi;
+  return (
+    <InputContext value={props}>
+      {typeof SignUpInputComponent === 'function' ? (
+        SignUpInputComponent({
+          DefaultComponent: OwnInput,
+          label: field.label,
+          t,
+          field,
+          setValue: control.setValue,
+          theme,
+          initialValue,
+        })
+      ) : (
+        <OwnInput />
+      )}
+    </InputContext>
+  );
+};
+
+/** One field of a form that a site has put together: its name, what it is filled in with, and what there is to say. */
+export const FormField = ({ formTheme = getFormTheme, ...props }: FormFieldProps) => {
+  const look = useTheme();
+  const { global = look.global, colors = look.colors, calcFontSize = look.calcFontSize, field, control } = props;
+  const theme = formTheme(colors);
+  const drawn: Drawn = { ...props, global, theme };
+  const { type, label, subLabel } = field;
+  if (!type) return null;
+  if (type === 'heading') {
+    return (
+      <Text
+        role="heading"
+        style={[global.text, styles.heading, { color: theme.labelColor, fontSize: calcFontSize(18) }]}
+      >
+        {label}
+      </Text>
+    );
+  }
+  if (type === 'datebox') return <DateField {...drawn} />;
+  const namesItself = type === 'checkbox' && !choicesOf(field).length;
+  return (
+    <View style={styles.field}>
+      {!namesItself && <Label {...drawn} label={label} subLabel={subLabel} style={props.labelStyle} />}
+      <Input {...drawn} />
+      <Problem control={control} name={String(field.id)} />
+      <Description {...drawn} />
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  field: { marginBottom: 20 },
+  heading: { marginTop: 8, marginBottom: 16, fontWeight: FontWeights.semiBold },
+  subLabel: { fontWeight: FontWeights.regular, opacity: 0.7 },
+  problem: { marginTop: 6, fontSize: 13, color: '#f0000c' },
+  description: { opacity: 0.75 },
+  range: { flexDirection: 'row', alignItems: 'center' },
+  end: { flex: 1 },
+  dash: { marginHorizontal: 8 },
+  network: { marginBottom: 10 },
+});

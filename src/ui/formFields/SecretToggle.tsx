@@ -1,0 +1,39 @@
+import { StyleSheet, TouchableOpacity } from 'react-native';
+import { Icon } from '../icons';
+
+interface Props {
+  isHidden: boolean;
+  onPress: () => void;
+  color?: string;
+  /** Of the field whose text it shows. */
+  label?: string;
+}
+
+/** Lets the person see a password while they type it. */
+export const SecretToggle = ({ isHidden, onPress, color, label }: Props) => (
+  <TouchableOpacity
+    role="switch"
+    aria-checked={!isHidden}
+    accessibilityLabel={label}
+    activeOpacity={0.6}
+    hitSlop={5}
+    onPress={onPress}
+    style={styles.eye}
+  >
+    <Icon fontIconName={isHidden ? 'eye' : 'eye-slash'} weight={400} tintColor={color} styles={styles.icon} />
+  </TouchableOpacity>
+);
+
+const styles = StyleSheet.create({
+  eye: {
+    position: 'absolute',
+    end: 16,
+    bottom: 0,
+    zIndex: 4,
+    width: 35,
+    height: 48,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  icon: { width: 22, height: 22 },
+});

@@ -1,0 +1,51 @@
+import { isRtl } from '@/platform/layoutDirection';
+import type { DateOptions } from './viewModel';
+
+/** As sites know them, in whatever language the app is. */
+const months = [
+  'January',
+  'February',
+  'March',
+  'April',
+  'May',
+  'June',
+  'July',
+  'August',
+  'September',
+  'October',
+  'November',
+  'December',
+];
+
+const twoDigits = (number: number) => String(number).padStart(2, '0');
+
+/** "05 March 1990", and "05/03/1990" in a layout from right to left. */
+export const dateToText = (date: Date): string => {
+  const day = twoDigits(date.getDate());
+  const month = date.getMonth();
+  const year = String(date.getFullYear()).padStart(4, '0');
+  return isRtl() ? [day, twoDigits(month + 1), year].join('/') : [day, months[month], year].join(' ');
+};
+
+/** The day, the English name of the month and the year of such a text. */
+export const datePartsOf = (text: string | undefined): [day: string, month: string, year: string] | undefined => {
+  const [day, month = '', year, ...others] = (text ?? '').split(/[ /]/);
+  if (!day || !year || others.length) return undefined;
+  const name = months[Number(month) - 1] ?? month;
+  return months.includes(name) ? [day, name, year] : undefined;
+};
+
+export const textToDate = (text: string | undefined): Date | undefined => {
+  const parts = datePartsOf(text);
+  return parts && new Date(Number(parts[2]), months.indexOf(parts[1]), Number(parts[0]));
+};
+
+/** Between which days a date lies, from the first day of the earliest year to the last one of the latest. */
+export const getMinMaxDateSelection = (options: DateOptions | undefined) => {
+  const years = (options?.year ?? []).map(({ name }) => Number(name)).filter(Boolean);
+  const [latest, earliest] = [years[0], years.at(-1)];
+  return {
+    minDate: earliest ? new Date(earliest, 0, 1) : undefined,
+    maxDate: latest ? new Date(latest, 11, 31) : undefined,
+  };
+};
