@@ -7,8 +7,9 @@ import { capitalizeString } from '@/store/text';
 import { FloatingLabelInput, type FloatingLabelInputHandle } from '../components/FloatingLabelInput';
 import { useAuthFailure, useFailureAlert } from '../components/useAuthFailure';
 import { socialLoginRequested, type SocialLoginArguments } from './actions';
-import { SocialForm, useSocialLook } from './SocialForm';
+import { SocialForm, useFieldLook } from './SocialForm';
 import { useExitOnLeaving } from './useExitOnLeaving';
+import { useSocialLook } from './useSocialLook';
 
 const plain = { autoCapitalize: 'none', autoCorrect: false } as const;
 
@@ -16,7 +17,8 @@ const plain = { autoCapitalize: 'none', autoCorrect: false } as const;
 const LinkAccountScreen = ({ navigation, route }: ScreenInputs) => {
   const loginParams: SocialLoginArguments = getParam('loginParams', route);
   const { t, global, calcFontSize } = useScreenProps(['t', 'global', 'calcFontSize']);
-  const { color, field } = useSocialLook();
+  const { color } = useSocialLook();
+  const field = useFieldLook();
   const { alertByCode } = useFailureAlert();
   const dispatch = useDispatch();
   const [username, setUsername] = useState(loginParams.email ?? '');

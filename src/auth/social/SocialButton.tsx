@@ -24,7 +24,13 @@ export const SocialButton = ({ provider, isWhite, loading, onPress }: Props) => 
       loading={loading}
       onPress={onPress}
     >
-      <Icon fontIconName={`brand-${provider}`} weight={300} size={20} tintColor={iconColors[isWhite ? 1 : 0]} />
+      <Icon
+        fontIconName={`brand-${provider}`}
+        weight={300}
+        size={20}
+        tintColor={iconColors[isWhite ? 1 : 0]}
+        styles={{ marginEnd: 10 }}
+      />
     </AppButton>
   );
 };

@@ -5,27 +5,25 @@ import { useScreenProps, type ScreenInputs } from '@/navigation';
 import type { RootState } from '@/store/state';
 import { AppButton } from '@/ui/buttons';
 import { AuthScreen } from '../components/AuthScreen';
-import { useIsWhite } from './useIsWhite';
+import { useSocialLook } from './useSocialLook';
 
-/** How texts and fields are drawn on the page of the social login. */
-export const useSocialLook = () => {
+/** How text fields are drawn on the page of the social login. */
+export const useFieldLook = () => {
   const { colors } = useScreenProps(['colors']);
-  const isWhite = useIsWhite();
+  const { isWhite, color, backgroundColor: bodyColor } = useSocialLook();
   if (isWhite) {
     const faint = 'rgba(255,255,255,0.6)';
-    const field = { placeholderTextColor: faint, focusColor: '#ffffff', blurColor: faint, tintColor: '#ffffff' };
-    return { color: '#ffffff', field: { ...field, style: { color: '#ffffff' } } };
+    const lines = { placeholderTextColor: faint, focusColor: color, blurColor: faint, tintColor: color };
+    return { ...lines, bodyColor, style: { color } };
   }
   const { inputPlaceholderColor, inputFocusBorderColor, inputBorderColor, inputIconColor } = colors.authInputColors;
   return {
-    color: colors.authTextColor,
-    field: {
-      placeholderTextColor: inputPlaceholderColor,
-      focusColor: inputFocusBorderColor,
-      blurColor: inputBorderColor,
-      tintColor: inputIconColor,
-      style: { color: colors.textColor },
-    },
+    placeholderTextColor: inputPlaceholderColor,
+    focusColor: inputFocusBorderColor,
+    blurColor: inputBorderColor,
+    tintColor: inputIconColor,
+    bodyColor,
+    style: { color },
   };
 };
 
@@ -40,12 +38,12 @@ interface Props extends Pick<ScreenInputs, 'navigation'> {
 export const SocialForm = ({ navigation, title, description, onSubmit, children }: Props) => {
   const { t, global, colors } = useScreenProps(['t', 'global', 'colors']);
   const isFetching = useSelector(({ auth }: RootState) => auth.isFetching);
-  const { color } = useSocialLook();
+  const { color, backgroundColor } = useSocialLook();
   return (
     <AuthScreen
       navigation={navigation}
       iconColor={color}
-      backgroundColor={colors.primaryColor}
+      backgroundColor={backgroundColor}
       contentStyle={styles.content}
     >
       <Text role="heading" style={[global.appHeaderTitle, styles.title, { color }]}>
@@ -56,7 +54,8 @@ export const SocialForm = ({ navigation, title, description, onSubmit, children 
       <AppButton
         global={global}
         label={t('login:login').toUpperCase()}
-        style={{ backgroundColor: colors.primaryButtonBg }}
+        // The page often has the button's colour.
+        style={{ backgroundColor: colors.primaryButtonBg, borderWidth: 1, borderColor: color }}
         loading={isFetching}
         onPress={onSubmit}
       />

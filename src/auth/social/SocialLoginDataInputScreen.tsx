@@ -4,7 +4,7 @@ import { getParam, useScreenProps, type ScreenInputs } from '@/navigation';
 import { FloatingLabelInput, type FloatingLabelInputHandle } from '../components/FloatingLabelInput';
 import { useAuthFailure, useFailureAlert } from '../components/useAuthFailure';
 import { socialLoginRequested, type SocialLoginArguments } from './actions';
-import { SocialForm, useSocialLook } from './SocialForm';
+import { SocialForm, useFieldLook } from './SocialForm';
 import { useExitOnLeaving } from './useExitOnLeaving';
 
 /** What a provider may leave out. */
@@ -17,8 +17,8 @@ const fields = [
 /** Asks for what the provider didn't tell of somebody whom the site doesn't know yet. */
 const SocialLoginDataInputScreen = ({ navigation, route }: ScreenInputs) => {
   const loginParams: SocialLoginArguments = getParam('loginParams', route);
-  const { t, colors } = useScreenProps(['t', 'colors']);
-  const { field: look } = useSocialLook();
+  const { t } = useScreenProps(['t']);
+  const look = useFieldLook();
   const { alertByCode } = useFailureAlert();
   const dispatch = useDispatch();
   const [missing] = useState(() => fields.filter(({ name }) => !loginParams[name]));
@@ -40,7 +40,6 @@ const SocialLoginDataInputScreen = ({ navigation, route }: ScreenInputs) => {
             ref={(input) => {
               inputs.current[at] = input;
             }}
-            bodyColor={colors.primaryColor}
             placeholder={t(label)}
             value={typed[name]}
             onChangeText={(text) => setTyped((held) => ({ ...held, [name]: text }))}

@@ -10,8 +10,8 @@ import { AppImage } from '@/ui/images';
 import { AuthScreen, useBottomPadding } from '../components/AuthScreen';
 import { isProvider, providers } from './providers';
 import { SocialButton } from './SocialButton';
-import { useIsWhite } from './useIsWhite';
 import { useSignIn } from './useSignIn';
+import { useSocialLook } from './useSocialLook';
 
 /** The providers that this build knows and the site switched on, as custom code orders them. */
 const useProviders = () => {
@@ -23,7 +23,8 @@ const useProviders = () => {
     .filter((name) => providers[name].isConfigured(buildConfig) && isOn(providers[name].feature));
 };
 
-const EmailLink = ({ navigation, isWhite }: Pick<ScreenInputs, 'navigation'> & { isWhite: boolean }) => {
+const EmailLink = ({ navigation }: Pick<ScreenInputs, 'navigation'>) => {
+  const { isWhite, color } = useSocialLook();
   const { t, global, colors } = useScreenProps(['t', 'global', 'colors']);
   return (
     <TouchableOpacity
@@ -32,18 +33,18 @@ const EmailLink = ({ navigation, isWhite }: Pick<ScreenInputs, 'navigation'> & {
       onPress={() => navigation.navigate('LoginScreen')}
       style={styles.email}
     >
-      <Text style={[global.text, { color: isWhite ? '#ffffff' : colors.authTextColor }]}>{t('login:withEmail')}</Text>
-      <Icon fontIconName="angle-right" weight={300} size={18} tintColor={isWhite ? '#ffffff' : colors.linkArrowColor} />
+      <Text style={[global.text, { color }]}>{t('login:withEmail')}</Text>
+      <Icon fontIconName="angle-right" weight={300} size={18} tintColor={isWhite ? color : colors.linkArrowColor} />
     </TouchableOpacity>
   );
 };
 
-const SignUpBar = ({ navigation, isWhite }: Pick<ScreenInputs, 'navigation'> & { isWhite: boolean }) => {
-  const { t, global, colors } = useScreenProps(['t', 'global', 'colors']);
+const SignUpBar = ({ navigation }: Pick<ScreenInputs, 'navigation'>) => {
+  const { isWhite, color } = useSocialLook();
+  const { t, global } = useScreenProps(['t', 'global']);
   const isFetching = useSelector(({ auth }: RootState) => auth.isFetching);
   const paddingBottom = useBottomPadding();
   const own = getExternalCodeSetup().cssApi.customColors;
-  const color = isWhite ? '#ffffff' : colors.authTextColor;
   const backgroundColor = own.authBottomBg || (isWhite ? 'rgba(255,255,255,0.2)' : 'rgba(0,0,0,0.1)');
   return (
     <TouchableOpacity
@@ -62,15 +63,15 @@ const SignUpBar = ({ navigation, isWhite }: Pick<ScreenInputs, 'navigation'> & {
 
 /** The way in with an account from elsewhere. */
 const SocialLoginScreen = ({ navigation }: ScreenInputs) => {
-  const { config, colors } = useScreenProps(['config', 'colors']);
+  const { config } = useScreenProps(['config']);
   const canSignUp = useSelector(isSignUpEnabled) === true;
   const names = useProviders();
   const { busy, signIn } = useSignIn(navigation);
-  const isWhite = useIsWhite();
+  const { backgroundColor, isWhite } = useSocialLook();
   return (
     <AuthScreen
-      backgroundColor={colors.primaryColor}
-      footer={canSignUp && <SignUpBar navigation={navigation} isWhite={isWhite} />}
+      backgroundColor={backgroundColor}
+      footer={canSignUp && <SignUpBar navigation={navigation} />}
       contentStyle={styles.content}
     >
       <AppImage source={sourceFromConfigImage(config.login_logo)} resizeMode="contain" style={styles.logo} />
@@ -85,7 +86,7 @@ const SocialLoginScreen = ({ navigation }: ScreenInputs) => {
           />
         ))}
       </View>
-      <EmailLink navigation={navigation} isWhite={isWhite} />
+      <EmailLink navigation={navigation} />
     </AuthScreen>
   );
 };

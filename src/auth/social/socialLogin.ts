@@ -52,7 +52,7 @@ const openSession = (args: SocialLoginArguments, api: SiteApiClient, getState: (
   );
 };
 
-const isLeaving = ({ type }: Action) =>
+export const isLeaving = ({ type }: Action) =>
   type === ActionTypes.SOCIALLOGIN_EXIT || type === 'LOGIN' || type.startsWith('Navigation');
 
 export const socialLogin: Epic = (action$, { getState }, { getApi }) =>
