@@ -16,8 +16,6 @@ import { loadDataForAppInitialisation, loadTermsAndPrivacy, restNoRouteHandler, 
  * `deleteGroupPhoto`.
  */
 const awaited = {
-  auth: `
-    loadSignupFields signup signupVerification`,
   activity: `
     loadActivitiesToList loadProfileActivitiesToList loadGroupActivitiesToList loadScheduleActivitiesToList
     activitiesDetails fetchActivity fetchActivityComments updateActivity newActivity deleteActivity

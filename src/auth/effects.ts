@@ -3,6 +3,8 @@ import { forgotEpic as forgot } from './password/forgot';
 import { resetPasswordEpic as resetPassword } from './password/resetPassword';
 import { clearCookiesOnLogout, resetStateOnLogout } from './session/logout';
 import { validateToken } from './session/tokens';
+import { signup, signupVerification } from './signup/effects';
+import { loadSignupFields } from './signup/signupFields';
 import { googleLogin } from './social/googleLogin';
 import { socialLogin } from './social/socialLogin';
 import { updateViewAsSession, viewAsRestore, viewAsSwitch } from './viewAs/effects';
@@ -14,8 +16,11 @@ export const authEpics = {
   clearCookiesOnLogout,
   forgot,
   googleLogin,
+  loadSignupFields,
   resetPassword,
   resetStateOnLogout,
+  signup,
+  signupVerification,
   socialLogin,
   updateViewAsSession,
   validateToken,

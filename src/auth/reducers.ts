@@ -1,19 +1,20 @@
-import { emptySlices, type StateOf } from '@/store/slice';
+import type { StateOf } from '@/store/slice';
 import { localAuthentication, localAuthenticationTransform } from './appLock/localAuthentication';
 import { forgot } from './password/forgot';
 import { resetPassword } from './password/resetPassword';
 import { auth, authTransform } from './session/auth';
-import { signupFields } from './signupFields';
 import { user, userTransform } from './session/user';
+import { signup } from './signup/signup';
+import { signupFields } from './signup/signupFields';
 
 export const authReducers = {
   auth,
   user,
   localAuthentication,
+  signup,
   signupFields,
   forgot,
   resetPassword,
-  ...emptySlices('signup'),
 };
 
 declare module '@/store/state' {

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import type { ComponentProps, ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getExternalCodeSetup } from '@/hooks';
@@ -44,12 +44,17 @@ interface Props {
   backgroundColor?: string;
   /** Given, it puts a way back at the top. */
   navigation?: ScreenInputs['navigation'];
+  /** Where that way leads, if not simply back. */
+  onBack?: () => void;
+  /** Beside the way back. */
+  headerTitle?: ReactNode;
   iconColor?: string;
   /** Of the content from both sides, on phones. */
   inset?: number;
   /** Stays below what scrolls, above the keyboard. */
   footer?: ReactNode;
   contentStyle?: StyleProp<ViewStyle>;
+  scrollProps?: Pick<ComponentProps<typeof KeyboardAwareScrollContainer>, 'innerRef' | 'onScroll'>;
   children: ReactNode;
 }
 
@@ -75,10 +80,12 @@ export const AuthScreen = ({
       {authModal?.renderCloseButton()}
       {navigation && (
         <View style={[styles.header, { marginTop: authModal ? authModal.closeButtonTopOffset : BARHEIGHT }]}>
-          {backButton({ navigation, headerColor })}
+          {backButton({ navigation, headerColor, handlePressParam: props.onBack })}
+          {props.headerTitle}
         </View>
       )}
       <KeyboardAwareScrollContainer
+        {...props.scrollProps}
         showsVerticalScrollIndicator={false}
         contentContainerStyle={[
           styles.content,

@@ -1,0 +1,13 @@
+import { makeAction } from '@/store/action';
+import { ActionTypes } from '@/store/actionTypes';
+
+/** Loads what is sold to new members; what there is to choose from then opens by itself. */
+export const loadProductsForRegisterProductScreen = () =>
+  makeAction(ActionTypes.IN_APP_PURCHASES_SCREEN_PRODUCT_LOADING_REQUEST, {
+    ids: [],
+    uniqueScreenId: '_META_ID_REGISTER_APP',
+    lockApp: 1,
+  });
+
+/** Forgets the product that somebody has chosen. */
+export const removeReadyPurchase = () => makeAction(ActionTypes.REMOVE_READY_FOR_PURCHASE);

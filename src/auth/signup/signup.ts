@@ -1,0 +1,67 @@
+import { ActionTypes } from '@/store/actionTypes';
+import { on, slice } from '@/store/slice';
+
+/** What is wrong with a sign-up: a text, or one for each field by its key. */
+export type SignupProblem = string | Record<string, string>;
+
+export interface SignupState {
+  /** The checked form of somebody who is buying something before their account is made. */
+  signupData: FormData | null;
+  errorCode: SignupProblem | null;
+  /** The same by the keys of the fields, where the site named them. */
+  fieldErrors: Record<string, string> | null;
+  isFetching: boolean;
+  /** The site's whole answer to the last sign-up. */
+  user: { data?: Record<string, any> } | null;
+  verifyingCode: boolean;
+  /** Whom the purchase belongs to. */
+  signupEmail: string | null;
+  /** Of a purchase that was paid for and has no account yet. */
+  orderId: string | number | null;
+}
+
+const initialState: SignupState = {
+  signupData: null,
+  errorCode: null,
+  fieldErrors: null,
+  isFetching: false,
+  user: null,
+  verifyingCode: false,
+  signupEmail: null,
+  orderId: null,
+};
+
+/** Begins anew with what outlives a request: who it is for, and what was paid for but not delivered. */
+const afresh = ({ signupEmail, signupData, orderId }: SignupState): SignupState => ({
+  ...initialState,
+  signupEmail,
+  ...(orderId !== null && { signupData, orderId }),
+});
+
+export const signup = slice<SignupState>(initialState, {
+  ...on([ActionTypes.SIGNUP_IN_PROCESS, ActionTypes.SIGNUP_VERIFICATION_IN_PROCESS], (state: SignupState) => ({
+    ...afresh(state),
+    isFetching: true,
+  })),
+  [ActionTypes.SIGNUP_SUCCESS]: ({ signupEmail }, { user }) => ({ ...initialState, signupEmail, user }),
+  [ActionTypes.SIGNUP_FAILURE]: (state, { errorCode, fieldErrors = null }) => ({
+    ...afresh(state),
+    errorCode,
+    fieldErrors,
+  }),
+  [ActionTypes.SIGNUP_VERIFICATION_SUCCESS]: (_, { data, signupEmail }) => ({
+    ...initialState,
+    signupData: data,
+    signupEmail,
+  }),
+  [ActionTypes.SIGNUP_VERIFICATION_FAILURE]: (_, { errorCode }) => ({ ...initialState, errorCode }),
+  [ActionTypes.VERIFYING_SIGNUP_CODE]: (state, { status }) => ({ ...afresh(state), verifyingCode: status }),
+  [ActionTypes.PURCHASE_SUCCESS]: (state, { purchase, withSignup }) =>
+    withSignup === true ? { ...state, orderId: purchase?.order_id ?? null } : state,
+  // Whoever gave up may try again.
+  [ActionTypes.SIGNUP_EXIT]: (state) => (state.isFetching ? { ...state, isFetching: false } : state),
+  ...on(
+    [ActionTypes.LOGIN_SUCCESS, ActionTypes.SOCIALLOGIN_SUCCESS, ActionTypes.LOGOUT_SUCCESS, ActionTypes.CHANGE_URL],
+    () => initialState,
+  ),
+});
