@@ -4,7 +4,7 @@ module.exports = {
     displayName: os,
     preset: `jest-expo/${os}`,
     setupFiles: ['<rootDir>/jest.setup.js'],
-    testMatch: ['<rootDir>/{src,site,build}/**/*.test.ts?(x)'],
+    testMatch: [`<rootDir>/{src,site,build}/**/*.${process.env.BENCH ? 'bench' : 'test'}.ts?(x)`],
     // ES modules, which jest can't require as they are.
     transformIgnorePatterns: require(`jest-expo/${os}/jest-preset`).transformIgnorePatterns.map((pattern) =>
       pattern.replace('(.pnpm|', '(.pnpm|@noble/|'),
