@@ -367,6 +367,7 @@ describe('the More menu', () => {
     ['the share sheet for the app itself', { type: 'custom', object: 'custom', data: { link: 'app' } }, 'Invite'],
   ])('opens %s', async (_what, entry, opensIn) => {
     site.db.settings.app_sharing = { enabled: true, label: 'Invite', link: 'app' };
+    site.db.settings.compatibility.open_link_in = 'in_app_browser';
     site.db.menu.more.unshift({ ...site.db.menu.more[0]!, ...entry, label: 'Somewhere' } as never);
     await openApp();
     await press('More');

@@ -2,6 +2,7 @@ import type { NavigationProp, ParamListBase } from '@react-navigation/native';
 import { StyleSheet, TouchableOpacity } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
+import { t } from '@/i18n';
 import type { RootState } from '@/store/state';
 import { Icon } from '@/ui/icons';
 import type { ThemeColors } from '@/ui/theme';
@@ -15,7 +16,13 @@ interface Props {
 }
 
 const BuiltInButton = ({ navigation, colors, iconColor, ...props }: Props & { newNotificationsCount: number }) => (
-  <TouchableOpacity activeOpacity={1} accessibilityRole="button" onPress={navigation.openDrawer} style={styles.button}>
+  <TouchableOpacity
+    activeOpacity={1}
+    accessibilityRole="button"
+    accessibilityLabel={t('drawer:yourSites')}
+    onPress={navigation.openDrawer}
+    style={styles.button}
+  >
     <Icon fontIconName="list" weight={400} size={24} tintColor={iconColor ?? colors.headerIconColor} />
     <CornerCount
       count={props.newNotificationsCount}

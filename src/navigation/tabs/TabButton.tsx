@@ -1,11 +1,9 @@
 import type { BottomTabBarButtonProps } from '@react-navigation/bottom-tabs';
 import { Pressable, StyleSheet, Text } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getExternalCodeSetup } from '@/hooks';
-import { isTablet } from '@/platform/device';
 import { glyphMap, Icon, type IconRecord } from '@/ui/icons';
 import { getMenuFontIconVariant } from '@/ui/tabBar';
-import { correctBottomSafeArea, FontWeights, textRTLStyleFix, useTheme } from '@/ui/theme';
+import { FontWeights, textRTLStyleFix, useTheme } from '@/ui/theme';
 import { hasUnreadCount } from '@/ui/unread';
 import type { MenuIcon, MenuItem } from '../menuSettings';
 import { TabBarIcon } from './TabBarIcon';
@@ -25,12 +23,10 @@ interface TabProps {
 
 const Label = ({ item, focused, color }: TabProps) => {
   const { global } = useTheme();
-  const { bottom } = useSafeAreaInsets();
   const textStyle = [
     global.menuLabelStyle,
     styles.label,
     { color: (!focused && item?.icon?.color) || color },
-    isTablet && { marginTop: -correctBottomSafeArea(bottom) / 3 },
     textRTLStyleFix(),
   ];
   const label = (
@@ -76,6 +72,8 @@ const TabIcon = ({ item, focused, color }: TabProps) => {
 /** How one tab of the site's menu looks in the bar. */
 export const tabButtonOptions = (item?: MenuItem) => ({
   tabBarAccessibilityLabel: item?.label,
+  // On tablets too, where the labels would else stand beside the icons.
+  tabBarLabelPosition: 'below-icon' as const,
   tabBarItemStyle: styles.tab,
   tabBarIconStyle: styles.icon,
   tabBarButton: (props: BottomTabBarButtonProps) => <TabButton {...props} />,
@@ -85,7 +83,7 @@ export const tabButtonOptions = (item?: MenuItem) => ({
 
 const styles = StyleSheet.create({
   tab: { justifyContent: 'center' },
-  button: { maxHeight: 40, padding: 0, alignItems: 'center', justifyContent: 'center', top: isTablet ? -15 : 0 },
+  button: { maxHeight: 40, padding: 0, alignItems: 'center', justifyContent: 'center' },
   label: {
     fontWeight: FontWeights.medium,
     textAlign: 'center',

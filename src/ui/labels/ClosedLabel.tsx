@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import type { Translate } from '@/i18n';
+import { capitalizeString } from '@/store/text';
 import { Icon } from '../icons';
 import { FontWeights, type GlobalStyles, type ThemeColors } from '../theme';
 
@@ -13,13 +14,12 @@ interface Props {
 
 /** Marks a forum or a discussion that takes no more replies. */
 export const ClosedLabel = ({ t, colors, global, containerStyle, contentStyle }: Props) => {
-  const text = t('forums:closed');
   return (
     <View style={[styles.container, containerStyle]}>
       <View style={[styles.pill, { backgroundColor: colors.labelBgColor }, contentStyle]}>
         <Icon fontIconName="lock" weight={400} tintColor={colors.textColor} styles={styles.icon} />
         <Text style={[global.subForumTitle, { fontWeight: FontWeights.medium }]}>
-          {text.charAt(0).toUpperCase() + text.slice(1)}
+          {capitalizeString(t('forums:closed'))}
         </Text>
       </View>
     </View>
