@@ -14,7 +14,7 @@ interface Props {
   children: ReactNode;
 }
 
-/** Slides its content in over the whole, dimmed screen. */
+/** Slides its content in over the whole, dimmed screen, at whose bottom it stands as high as it is. */
 export const BottomModal = ({ visible, onRequestClose, onClose, disableSwipe, modalProps, children }: Props) => {
   const { isThere, isOpen, open, close } = usePhase({ onClosed: onClose });
   useEffect(() => (visible ? open() : close()), [visible, open, close]);

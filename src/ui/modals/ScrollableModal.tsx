@@ -136,27 +136,27 @@ const Window = ({ isOpen, close, ...props }: WindowProps) => {
   );
 };
 
-/** A sheet that comes up from the bottom of its screen. Its owner opens and closes it through the reference. */
-export const ScrollableModal = ({ ref, innerRef, ...props }: ScrollableModalProps) => {
-  const { isThere, isOpen, open, close } = usePhase(props);
-  useImperativeHandle(ref, () => ({ open, close }), [open, close]);
-  useImperativeHandle(innerRef, () => ({ open, close }), [open, close]);
-  return isThere && <Window {...props} isOpen={isOpen} close={close} />;
+type Place = ComponentType<{ children: ReactNode }>;
+
+const createSheet = (Around: Place) => {
+  const Sheet = ({ ref, innerRef, ...props }: ScrollableModalProps) => {
+    const { isThere, isOpen, open, close } = usePhase(props);
+    useImperativeHandle(ref, () => ({ open, close }), [open, close]);
+    useImperativeHandle(innerRef, () => ({ open, close }), [open, close]);
+    if (!isThere) return null;
+    return (
+      <Around>
+        <Window {...props} isOpen={isOpen} close={close} />
+      </Around>
+    );
+  };
+  return Sheet;
 };
 
+/** A sheet that comes up from the bottom of its screen. Its owner opens and closes it through the reference. */
+export const ScrollableModal = createSheet(({ children }) => children);
 /** The same over the whole app, wherever its owner stands. */
-export const PortalScrollableModal = ({ ref, innerRef, ...props }: ScrollableModalProps) => {
-  const { isThere, isOpen, open, close } = usePhase(props);
-  useImperativeHandle(ref, () => ({ open, close }), [open, close]);
-  useImperativeHandle(innerRef, () => ({ open, close }), [open, close]);
-  return (
-    isThere && (
-      <Portal>
-        <Window {...props} isOpen={isOpen} close={close} />
-      </Portal>
-    )
-  );
-};
+export const PortalScrollableModal = createSheet(Portal);
 
 const styles = StyleSheet.create({
   sheet: { borderTopLeftRadius: 12, borderTopRightRadius: 12, overflow: 'hidden' },
