@@ -1,11 +1,9 @@
 import { useEffect, useState } from 'react';
-import { AccessibilityInfo, StyleSheet, View, type ViewStyle } from 'react-native';
+import { AccessibilityInfo, StyleSheet, View } from 'react-native';
+import { Blur } from '@/platform/blur';
 import { isColorDark } from './colors';
 
-const tints = { dark: 'rgba(20,20,20,0.86)', light: 'rgba(252,252,252,0.86)' };
-
-// React Native has no such style; browsers blur what lies behind.
-const blur = { backdropFilter: 'blur(20px)' } as ViewStyle;
+const tints = { dark: 'rgba(20,20,20,0.8)', light: 'rgba(252,252,252,0.8)' };
 
 const useReducedTransparency = () => {
   const [isReduced, setIsReduced] = useState(false);
@@ -24,11 +22,11 @@ export const BlurLayer = ({ over }: { over?: string }) => {
   const isDark = isColorDark(over);
   const opaque = isDark ? over : '#fcfcfc';
   return (
-    <View
-      style={[
-        StyleSheet.absoluteFill,
-        isOpaque ? { backgroundColor: opaque } : { backgroundColor: tints[isDark ? 'dark' : 'light'], ...blur },
-      ]}
-    />
+    <View style={StyleSheet.absoluteFill}>
+      {!isOpaque && <Blur isDark={isDark} />}
+      <View
+        style={[StyleSheet.absoluteFill, { backgroundColor: isOpaque ? opaque : tints[isDark ? 'dark' : 'light'] }]}
+      />
+    </View>
   );
 };
