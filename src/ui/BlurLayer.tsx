@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { AccessibilityInfo, StyleSheet, View } from 'react-native';
-import { Blur } from '@/platform/blur';
+import { Blur } from '@/platform/blurView';
 import { isColorDark } from './colors';
 
 const tints = { dark: 'rgba(20,20,20,0.8)', light: 'rgba(252,252,252,0.8)' };
