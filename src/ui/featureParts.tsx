@@ -88,6 +88,8 @@ interface FeatureParts {
   getUserOnlineStatus: (state: RootState, userId: string | number) => boolean;
   /** A short text that may hold HTML. */
   RichHtmlText: ComponentType<RichText>;
+  /** What is sold to new members, to choose from in the sign-up form. */
+  SignupProductsPicker: ComponentType<{ setProductsCount: (count: number) => void; listProps?: object }>;
   /** What the site calls its courses, lessons and quizzes. */
   getLearndashLabels: (state: RootState) => Record<string, string>;
 }
@@ -112,6 +114,7 @@ const parts: FeatureParts = {
       {titleTrim(stripHTMLTags(richText))}
     </Text>
   ),
+  SignupProductsPicker: Nothing,
   getLearndashLabels: () => usualLabels,
 };
 

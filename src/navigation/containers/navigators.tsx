@@ -1,5 +1,6 @@
 import { createStackNavigator, type StackNavigationOptions } from '@react-navigation/stack';
 import { useState } from 'react';
+import '@/platform/coveredScreens';
 import { isIos, select } from '@/platform/os';
 import { screenOptions, type Routes, type ScreenInputs } from '../screens/screenOptions';
 import type { ScreenProps } from '../screens/screenProps';

@@ -14,8 +14,12 @@ import { RowPlaceholders } from './RowPlaceholders';
 
 const noRow = () => null;
 
+/** Before longer numbers stands a dash: else 12 in the row 3 would be taken for 1 in the row 23. */
+const placeOf = (index: number) => (index > 9 ? `-${index}` : index);
+
 /** A page that arrives while the list changes may bring a record again, so its place is part of the key. */
-const keyExtractorOf = (filter?: string) => (item: any, index: number) => `${item?.id ?? item}${index}${filter ?? ''}`;
+const keyExtractorOf = (filter?: string) => (item: any, index: number) =>
+  `${item?.id ?? item}${placeOf(index)}${filter ?? ''}`;
 
 /** Keeps the last row above tab bar, home indicator and keyboard. */
 const useClearBottom = ({ contentContainerStyle }: IndexScreenProps) => {

@@ -1,0 +1,2 @@
+// Phones keep covered screens as they were.
+export {};
