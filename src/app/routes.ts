@@ -214,7 +214,7 @@ const { DevelopmentSessionScreen, DevelopmentSiteScreen, AppLockScreen, ProductS
 
 const buildAuthStackScreens = () => ({
   LoginScreen: { screen: lazyScreen(() => import('@/auth/login/LoginScreen')) },
-  SignupScreen: { screen: later('signup:pageTitle') },
+  SignupScreen: { screen: lazyScreen(() => import('@/auth/signup/SignupScreen')) },
   CodeVerificationScreen: { screen: later('verification:confirmationTitle') },
   LinkAccountScreen: { screen: lazyScreen(() => import('@/auth/social/LinkAccountScreen')) },
   SocialLoginDataInputScreen: { screen: lazyScreen(() => import('@/auth/social/SocialLoginDataInputScreen')) },

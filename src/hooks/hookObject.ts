@@ -73,7 +73,7 @@ export const optional = <Value>() => value<Value | undefined>(undefined);
 /** What a replaceable part receives: the inputs named here, as in 'item colors t', and whatever else its screen has. */
 export type Inputs<Names extends string = ''> = { [Name in Words<Names>]: any } & { [input: string]: any };
 
-type Words<Text extends string> = Text extends `${infer First} ${infer Rest}` ? First | Words<Rest> : Text;
+type Words<Text extends string> = Text extends `${infer First} ${infer Rest}` ? First | Words<Rest> : Exclude<Text, ''>;
 
 /** A component shown in place of a built-in part, or where the app has none. */
 export const component = <Names extends string = ''>() => optional<ComponentType<Inputs<Names>>>();

@@ -1,4 +1,5 @@
 import { StyleSheet } from 'react-native';
+import { isColorDark } from '@/ui/colors';
 import { getAuthFormTheme, getRegFormTheme } from '@/ui/forms';
 import { useTheme } from '@/ui/theme';
 import { FloatingLabelInput, type FloatingLabelInputProps } from './FloatingLabelInput';
@@ -18,6 +19,8 @@ export const AuthField = ({ look = 'auth', inputWrapStyle, style, ...field }: Pr
       disableLabelAnimation
       tintColor={theme.inactiveTint}
       placeholderTextColor={theme.placeholderColor}
+      // Red can't be read on a dark page.
+      errorColor={isColorDark(colors[look === 'auth' ? 'authBg' : 'regBg'] ?? '#fff') ? '#ffb4ab' : undefined}
       {...field}
       inputWrapStyle={[
         styles.field,

@@ -34,6 +34,7 @@ export interface FloatingLabelInputProps extends Omit<TextInputProps, 'ref'> {
   onTextFocus?: TextInputProps['onFocus'];
   /** What is wrong with the value. */
   error?: string;
+  errorColor?: string;
 }
 
 interface LabelProps {
@@ -91,7 +92,7 @@ const heightFor = (lines?: number) => (lines ? 20 + 19 * lines + 13 : 47);
 export const FloatingLabelInput = (props: FloatingLabelInputProps) => {
   const { ref, icon, tintColor, disableLabelAnimation, focusColor, blurColor, bodyColor = '#ffffff' } = props;
   const { secureToggle, eyeTintColor = tintColor, labelStyle, inputWrapStyle, fluidHeight, onTextFocus } = props;
-  const { error, placeholder, placeholderTextColor, value, editable, multiline, style, ...field } = props;
+  const { error, errorColor, placeholder, placeholderTextColor, value, editable, multiline, style, ...field } = props;
   const theme = useTheme();
   const { calcFontSize = theme.calcFontSize } = props;
 
@@ -155,7 +156,15 @@ export const FloatingLabelInput = (props: FloatingLabelInputProps) => {
         )}
       </View>
       {error ? (
-        <Text role="alert" style={[theme.global.invalidField, styles.error, icon ? styles.errorBesideIcon : undefined]}>
+        <Text
+          role="alert"
+          style={[
+            theme.global.invalidField,
+            errorColor ? { color: errorColor } : undefined,
+            styles.error,
+            icon ? styles.errorBesideIcon : undefined,
+          ]}
+        >
           {error}
         </Text>
       ) : null}

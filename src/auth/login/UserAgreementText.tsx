@@ -40,6 +40,7 @@ export const UserAgreementText = (props: UserAgreementTextProps) => {
   const line = (
     <Text style={[global.text, { color }, withCheckbox ? styles.beside : styles.centred]}>
       {withCheckbox && t('signup:agreementStartingTextWithCheckbox')}
+      {!withCheckbox && props.register && t('signup:agreementStartingText')}
       {pages.map((name, at) => (
         <Text key={name}>
           {at > 0 && t('signup:and')}

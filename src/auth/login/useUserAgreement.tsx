@@ -27,19 +27,24 @@ export const useUserAgreement = (navigation: ScreenInputs['navigation']) => {
     openCardModalBg();
     modal.current?.open();
   };
+  const modalProps = {
+    config,
+    modalHeader: shown && t(`common:${shown.name}`),
+    hideModal: () => modal.current?.close(),
+    onClose: closeCardModalBg,
+    onClosed: () => setShown(undefined),
+  };
   return {
     ...pages,
     handleUserAgreementLinkPress,
     modalState: cardModalBgState,
+    /** For a customer's own window. */
+    ownModalProps: { ...modalProps, refModal: modal, modalContent: shown?.content },
     agreementModal: (
       <UserAgreementModal
+        {...modalProps}
         ref={modal}
-        config={config}
-        modalHeader={shown && t(`common:${shown.name}`)}
         modalContent={shown && { content: shown.content, uri: pages[shown.name]?.link }}
-        hideModal={() => modal.current?.close()}
-        onClose={closeCardModalBg}
-        onClosed={() => setShown(undefined)}
       />
     ),
   };

@@ -6,7 +6,7 @@ import { on, slice } from '@/store/slice';
 export interface Member {
   id: number;
   name?: string;
-  avatar_urls?: Record<string, unknown>;
+  avatar_urls?: { full?: string; thumb?: string; [field: string]: unknown };
   cover_url?: string;
   cover_is_default?: boolean;
   member_rest?: { user_email?: string; [field: string]: unknown };

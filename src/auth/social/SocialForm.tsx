@@ -14,7 +14,7 @@ export const useFieldLook = () => {
   if (isWhite) {
     const faint = 'rgba(255,255,255,0.6)';
     const lines = { placeholderTextColor: faint, focusColor: color, blurColor: faint, tintColor: color };
-    return { ...lines, bodyColor, style: { color } };
+    return { ...lines, bodyColor, errorColor: color, style: { color } };
   }
   const { inputPlaceholderColor, inputFocusBorderColor, inputBorderColor, inputIconColor } = colors.authInputColors;
   return {
@@ -23,6 +23,7 @@ export const useFieldLook = () => {
     blurColor: inputBorderColor,
     tintColor: inputIconColor,
     bodyColor,
+    errorColor: color,
     style: { color },
   };
 };

@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
-import { useDispatch } from 'react-redux';
+import { useDispatch, useSelector } from 'react-redux';
 import { getParam, useScreenProps, type ScreenInputs } from '@/navigation';
+import type { RootState } from '@/store/state';
 import { FloatingLabelInput, type FloatingLabelInputHandle } from '../components/FloatingLabelInput';
 import { useAuthFailure, useFailureAlert } from '../components/useAuthFailure';
 import { socialLoginRequested, type SocialLoginArguments } from './actions';
@@ -23,11 +24,16 @@ const SocialLoginDataInputScreen = ({ navigation, route }: ScreenInputs) => {
   const dispatch = useDispatch();
   const [missing] = useState(() => fields.filter(({ name }) => !loginParams[name]));
   const [typed, setTyped] = useState(() => Object.fromEntries(missing.map(({ name }) => [name, ''])));
+  const [isSent, setIsSent] = useState(false);
+  const isRefused = useSelector(({ auth }: RootState) => Boolean(auth.errorCode));
   const inputs = useRef<(FloatingLabelInputHandle | null)[]>([]);
   useExitOnLeaving();
   useAuthFailure(alertByCode);
 
-  const submit = () => dispatch(socialLoginRequested({ ...loginParams, ...typed }));
+  const submit = () => {
+    setIsSent(true);
+    dispatch(socialLoginRequested({ ...loginParams, ...typed }));
+  };
   return (
     <SocialForm navigation={navigation} title={t('login:missing_social_info')} onSubmit={submit}>
       {missing.map(({ name, label, ...kind }, at) => {
@@ -43,6 +49,9 @@ const SocialLoginDataInputScreen = ({ navigation, route }: ScreenInputs) => {
             placeholder={t(label)}
             value={typed[name]}
             onChangeText={(text) => setTyped((held) => ({ ...held, [name]: text }))}
+            error={
+              isSent && isRefused && !typed[name] ? t('signup:validationFieldRequired', { value: t(label) }) : undefined
+            }
             autoCapitalize="none"
             autoCorrect={false}
             returnKeyType={isLast ? 'done' : 'next'}

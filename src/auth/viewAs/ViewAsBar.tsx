@@ -5,6 +5,7 @@ import { useDispatch, useSelector } from 'react-redux';
 import type { Translate } from '@/i18n';
 import type { RootState } from '@/store/state';
 import { Avatar } from '@/ui/images';
+import { getAvatar } from '@/ui/records';
 import { useTheme } from '@/ui/theme';
 import { useKeyboard } from '@/ui/useKeyboard';
 import { viewAsButtonHeight } from '@/ui/viewAs';
@@ -48,7 +49,7 @@ export const ViewAsBar = ({ t }: { t: Translate }) => {
                 <Text style={[global.viewAsRestoreUser, ink]}>{userObject?.profile_name ?? userObject?.name}</Text>
               </Text>
               <View style={styles.frame}>
-                <Avatar size={32} source={{ uri: String(userObject?.avatar_urls?.thumb ?? '') }} />
+                <Avatar size={32} source={{ uri: getAvatar(userObject?.avatar_urls?.thumb) }} />
               </View>
               {viewAsLoading && <ActivityIndicator color={colors.primaryButtonColor} style={styles.spinner} />}
             </>

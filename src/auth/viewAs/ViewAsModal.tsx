@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { AppButton } from '@/ui/buttons';
 import { Avatar } from '@/ui/images';
+import { getAvatar } from '@/ui/records';
 import { BottomModal } from '@/ui/modals';
 import { correctBottomSafeArea, useTheme, type GlobalStyles } from '@/ui/theme';
 import type { Member } from '../session/user';
@@ -15,7 +16,7 @@ interface HeaderProps {
 export const ViewAsModalHeader = ({ user, message, global }: HeaderProps) =>
   user && (
     <View style={styles.header}>
-      <Avatar size={50} source={{ uri: String(user.avatar_urls?.full ?? '') }} />
+      <Avatar size={50} source={{ uri: getAvatar(user.avatar_urls?.full) }} />
       <Text style={[global.viewAsRestoreHeaderTitle, styles.message]}>
         {message} <Text style={global.viewAsRestoreHeaderUser}>{user.name}</Text>
       </Text>

@@ -70,8 +70,9 @@ export const auth = {
     successModalTitle: 'Check Your Email To Activate Your Account.',
     successModalText:
       'You have successfully created your account! To begin using this site, you will need to activate your account via the email we have just sent to your address.',
-    successModalTitleWP: 'Your Account Has Been Created.',
-    successModalTextWP: 'You can now log in with your new account.',
+    successModalTitleWP: 'Registration Successful',
+    successModalTextWP:
+      'You have successfully created your account. To begin using this site, return to the login screen and login using your new account credentials.',
     successModalOk: 'Ok',
     textAreaPlaceholder: 'Write here...',
     optionalFieldSubLabel: '(Optional)',
@@ -87,7 +88,7 @@ export const auth = {
     accountDetails: 'Account Details',
     user_agreement_message_privacy_terms: 'Please agree to the terms of service and privacy policy before signing up.',
     agreementStartingTextWithCheckbox: 'I agree to the ',
-    agreementStartingText: 'By creating an account you are agreeing to the ',
+    agreementStartingText: 'By creating an account, you are agreeing to the ',
     termsOfService: 'Terms of Service',
     and: ' and ',
     privacyPolicy: 'Privacy Policy',

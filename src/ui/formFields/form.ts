@@ -70,7 +70,7 @@ export const createForm = (start: FormValues = {}) => {
     clearError: (name: string) => setErrors(withProblem(name, undefined)),
 
     /** Checks every value; the first problem, in the order of the form, goes to `onInvalid`. */
-    handleSubmit: (onValid: (values: FormValues) => void, onInvalid?: (problem: string) => void) => () => {
+    submit: (onValid: (values: FormValues) => void, onInvalid?: (problem: string) => void) => {
       submitCount += 1;
       const problems = [...checks.keys()].flatMap((name): [string, string][] => {
         const problem = problemOf(name);

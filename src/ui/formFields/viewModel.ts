@@ -137,6 +137,7 @@ export const chosenValue = ({ id }: FormFieldViewModel, option: FieldOption) =>
 /** What the site has ticked or chosen beforehand. */
 export const startValues = (field: FormFieldViewModel): Record<string, unknown> => {
   const choices = choicesOf(field);
+  if (field.type === 'checkbox' && !choices.length) return { [field.id]: 0 };
   const chosen = choices.find((option) => option.isDefaultOption);
   if (!chosen) return {};
   switch (field.type) {

@@ -1,0 +1,220 @@
+import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated, { useAnimatedStyle, withTiming } from 'react-native-reanimated';
+import { useDispatch, useSelector } from 'react-redux';
+import { getExternalCodeSetup, HookComponent } from '@/hooks';
+import { useScreenProps, type ScreenInputs } from '@/navigation';
+import { alert } from '@/platform/alert';
+import { getPlatformSettings, REGISTER_FLOW, Settings, whenToBuyOnRegister } from '@/store/config';
+import type { RootState } from '@/store/state';
+import { formFieldToViewModel, type FormFieldViewModel, type FormValues } from '@/ui/formFields';
+import { LargeTitleHeader } from '@/ui/header';
+import { ModalBgState, ModalScaleView } from '@/ui/modals';
+import { LIST_HEADER_BG } from '@/ui/theme';
+import { withAnimatedhandler, type AnimatedScroll } from '@/ui/widgets';
+import { AuthScreen } from '../components/AuthScreen';
+import { UserAgreementText } from '../login/UserAgreementText';
+import { useUserAgreement } from '../login/useUserAgreement';
+import { signupRequested, signupVerificationRequested } from '../social/actions';
+import { useExitOnLeaving } from '../social/useExitOnLeaving';
+import { removeReadyPurchase } from './products';
+import { SignupForm } from './SignupForm';
+import { LEGAL_AGREEMENT_KEY, signupFieldsFetchRequest } from './signupFields';
+import type { SignupState } from './signup';
+import { forgetTypedForm, getTypedForm, keepTypedForm } from './typedForm';
+
+interface Props extends ScreenInputs, AnimatedScroll {
+  /** For custom code that shows the screen in its own way. */
+  screenTitle?: string;
+  hideTitle?: boolean;
+  hideBackButton?: boolean;
+}
+
+const useSignupFields = () => {
+  const dispatch = useDispatch();
+  const { data, loading, loaded } = useSelector((state: RootState) => state.signupFields);
+  const request = useEffectEvent(() => {
+    if (!loaded) dispatch(signupFieldsFetchRequest());
+  });
+  useEffect(() => request(), []);
+  const signupFields = useMemo(() => {
+    const fields = data.filter(({ id }) => id !== LEGAL_AGREEMENT_KEY).map(formFieldToViewModel);
+    return getExternalCodeSetup().authApi.filterSignUpInputs(fields) as FormFieldViewModel[];
+  }, [data]);
+  return { signupFields, signupFieldsLoading: loading };
+};
+
+const messageOf = ({ errorCode, user }: SignupState): string =>
+  typeof errorCode === 'object' && errorCode ? (Object.values(errorCode)[0] ?? '') : (errorCode ?? user?.data?.message);
+
+/** Tells how the last request ended. A sheet around the screen makes room for what comes next. */
+const useAnswer = (signup: SignupState, hideModal?: () => void) => {
+  const { t } = useScreenProps(['t']);
+  // Whoever has paid and comes back to the form is told what was wrong with it.
+  const last = useRef(signup.orderId === null ? signup : undefined);
+  const answer = useEffectEvent((before: SignupState | undefined) => {
+    const isVerified = !before?.signupData && signup.signupData && !signup.errorCode;
+    const isCreated = signup.user !== before?.user && signup.user?.data?.success === true;
+    if (isVerified || isCreated) return hideModal?.();
+    if (signup === before || !(signup.errorCode || signup.user?.data?.code)) return undefined;
+    const message = messageOf(signup);
+    return alert(t('signup:failModalTitle'), message === 'default' ? t('common:failDefaultMessage') : message, [
+      { text: t('signup:failModalOk') },
+    ]);
+  });
+  useEffect(() => {
+    const before = last.current;
+    last.current = signup;
+    answer(before);
+  }, [signup]);
+};
+
+/** The rules that are agreed to, by a tick where the site asks for one and has a page to show. */
+const useAgreement = (navigation: ScreenInputs['navigation']) => {
+  const { t, global, colors, config, authModal } = useScreenProps(['t', 'global', 'colors', 'config', 'authModal']);
+  const agreement = useUserAgreement(navigation);
+  const { termsOfService, privacyPolicy, handleUserAgreementLinkPress } = agreement;
+  const [agreementChecked, onAgreementChecked] = useState(false);
+  const platform = useSelector(getPlatformSettings);
+  const hasPage = Boolean(termsOfService?.content || privacyPolicy?.content);
+  const withCheckbox = hasPage && Boolean(platform[Settings.REGISTER_LEGAL_AGREEMENT]);
+  const { UserAgreementTextComponent, UserAgreementModalComponent } = getExternalCodeSetup().authApi;
+
+  const text = (
+    <HookComponent
+      Default={UserAgreementText}
+      Custom={UserAgreementTextComponent}
+      register
+      t={t}
+      global={global}
+      colors={colors}
+      termsOfService={termsOfService}
+      privacyPolicy={privacyPolicy}
+      withCheckbox={withCheckbox}
+      agreementChecked={agreementChecked}
+      onAgreementChecked={onAgreementChecked}
+      onPress={handleUserAgreementLinkPress}
+    />
+  );
+  const modal = UserAgreementModalComponent ? (
+    <UserAgreementModalComponent
+      {...agreement.ownModalProps}
+      config={config}
+      headerStyle={authModal && { marginTop: 20 }}
+      onPress={handleUserAgreementLinkPress}
+      agreementChecked={agreementChecked}
+      onAgreementChecked={onAgreementChecked}
+    />
+  ) : (
+    agreement.agreementModal
+  );
+  return {
+    withCheckbox,
+    isAgreementChecked: !withCheckbox || agreementChecked,
+    text,
+    modal,
+    state: agreement.modalState,
+  };
+};
+
+/** Sends the form, or has it checked first where something is bought with the account. */
+const useSignupRequest = (signup: SignupState, withUserAgreementCheckbox: boolean) => {
+  const dispatch = useDispatch();
+  const { t } = useScreenProps(['t']);
+  const flow = useSelector(whenToBuyOnRegister);
+  return (form: FormData, signupEmail: string | undefined, values: FormValues) => {
+    if (getExternalCodeSetup().appInitialisationApi.sandboxEnabled) {
+      return alert(t('common:sandbox_sign_up_alert_title'), t('common:sandbox_sign_up_alert_message'));
+    }
+    if (signup.isFetching) return undefined;
+    if (withUserAgreementCheckbox) form.append(LEGAL_AGREEMENT_KEY, 'true');
+    keepTypedForm(values);
+    // What is paid for already isn't bought again.
+    const buysNow = flow && signup.orderId === null;
+    return dispatch(buysNow ? signupVerificationRequested(form, signupEmail, flow) : signupRequested(form));
+  };
+};
+
+const SignupScreen = ({ navigation, adjustedScroll, onScroll, ...props }: Props) => {
+  const { t, global, colors, authModal } = useScreenProps(['t', 'global', 'colors', 'authModal']);
+  const dispatch = useDispatch();
+  const signup = useSelector((state: RootState) => state.signup);
+  const readyForPurchasing = useSelector(
+    ({ inAppPurchases }: RootState) => inAppPurchases.purchasing.readyForPurchasing,
+  );
+  const flow = useSelector(whenToBuyOnRegister);
+  const fields = useSignupFields();
+  const agreement = useAgreement(navigation);
+  const signupRequest = useSignupRequest(signup, agreement.withCheckbox);
+  const [productsCount, setProductsCount] = useState<number>();
+  const scrollViewRef = useRef(null);
+  const [startValues] = useState(() => (signup.signupData ? getTypedForm() : forgetTypedForm()));
+  useAnswer(signup, authModal?.hideModal);
+  useExitOnLeaving();
+
+  const isDuring = flow === REGISTER_FLOW.DURING;
+  useEffect(() => {
+    if (!isDuring) return undefined;
+    return () => void dispatch(removeReadyPurchase());
+  }, [isDuring, dispatch]);
+
+  const isAccountOnly = !flow || isDuring;
+  const title = props.screenTitle ?? t(isAccountOnly ? 'signup:pageTitle' : 'signup:accountDetails');
+  const color = colors.regTextColor;
+  const shownWhenScrolled = useAnimatedStyle(() => ({ opacity: withTiming(adjustedScroll.value > 40 ? 1 : 0) }));
+  const isBehindModal = agreement.state === ModalBgState.open;
+  return (
+    <View style={[styles.screen, isBehindModal && { backgroundColor: authModal ? LIST_HEADER_BG : '#000' }]}>
+      <ModalScaleView modalState={agreement.state} style={styles.card}>
+        <AuthScreen
+          look="reg"
+          navigation={props.hideBackButton ? undefined : navigation}
+          headerTitle={
+            !props.hideTitle && (
+              <Animated.Text
+                aria-hidden
+                numberOfLines={1}
+                style={[global.appHeaderTitle, styles.title, { color }, shownWhenScrolled]}
+              >
+                {title}
+              </Animated.Text>
+            )
+          }
+          scrollProps={{ innerRef: scrollViewRef, onScroll }}
+        >
+          {!props.hideTitle && (
+            <LargeTitleHeader title={title} scrollY={adjustedScroll} titleStyle={{ color }} style={styles.largeTitle} />
+          )}
+          <SignupForm
+            {...fields}
+            startValues={startValues ?? undefined}
+            fieldErrors={signup.fieldErrors}
+            signupInProgress={signup.isFetching}
+            signupRequest={signupRequest}
+            buttonLabel={t(flow ? 'signup:continue' : 'signup:createAccount')}
+            isAgreementChecked={agreement.isAgreementChecked}
+            renderAgreementComponent={() => agreement.withCheckbox && agreement.text}
+            renderSignupScreenAfterInputs={() =>
+              getExternalCodeSetup().authApi.renderSignUpScreenAfterInputs?.({ ...(props as object), navigation })
+            }
+            whenToBuyOnRegister={flow}
+            readyForPurchasing={readyForPurchasing}
+            productsCount={productsCount}
+            setProductsCount={setProductsCount}
+            scrollViewRef={scrollViewRef}
+          />
+          {!agreement.withCheckbox && agreement.text}
+        </AuthScreen>
+      </ModalScaleView>
+      {agreement.modal}
+    </View>
+  );
+};
+export default withAnimatedhandler()(SignupScreen);
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  card: { backgroundColor: 'transparent' },
+  title: { position: 'absolute', start: 70, end: 70, textAlign: 'center' },
+  largeTitle: { marginTop: 4, marginBottom: 24 },
+});
