@@ -1,9 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { AppButton } from '../buttons';
 import { useLook, type Look } from '../look';
-import { correctBottomSafeArea } from '../theme';
 import type { ActionButtonSpec } from './actions';
 import { ActionSheetButton } from './ActionSheetButton';
 
@@ -32,7 +30,6 @@ export const ActionList = (props: ActionListProps) => {
   const { actionButtons, object, closeBottomSheet, errorMessage, renderActionButtonItem } = props;
   const look = useLook(props);
   const { global, colors, t } = look;
-  const { bottom } = useSafeAreaInsets();
 
   const renderRow = (button: ActionButtonSpec, index: number) => (
     <ActionSheetButton
@@ -48,7 +45,7 @@ export const ActionList = (props: ActionListProps) => {
   );
 
   return (
-    <View style={[styles.content, { paddingBottom: correctBottomSafeArea(bottom) }]}>
+    <View style={styles.content}>
       {props.renderInnerContent && (
         <View style={[styles.innerContent, props.innerContentStyle]}>{props.renderInnerContent()}</View>
       )}
@@ -72,7 +69,7 @@ export const ActionList = (props: ActionListProps) => {
 };
 
 const styles = StyleSheet.create({
-  content: { paddingHorizontal: 16 },
+  content: { paddingHorizontal: 16, paddingBottom: 12 },
   innerContent: { marginVertical: 8 },
   row: { minHeight: 56, paddingStart: 16, paddingEnd: 8 },
   label: { fontSize: 17 },

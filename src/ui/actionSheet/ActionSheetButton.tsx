@@ -1,6 +1,7 @@
 import { useState, type ComponentType } from 'react';
-import { ActivityIndicator, StyleSheet, Switch, Text, TouchableOpacity, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import type { StyleProp, TextStyle, ViewStyle } from 'react-native';
+import { Switch } from '@/platform/switch';
 import { Icon } from '../icons';
 import { useLook, type Look } from '../look';
 import { useTheme, type ThemeColors } from '../theme';
@@ -100,7 +101,11 @@ export const ActionSheetButton = (props: ActionSheetButtonProps) => {
         </Text>
       )}
       {isRunning && <ActivityIndicator size="small" color={spinnerColor} style={looks.spinner} />}
-      {button.hasSwitch && <ActionSwitch button={button} label={label} />}
+      {button.hasSwitch && (
+        <View style={looks.atEnd}>
+          <ActionSwitch button={button} label={label} />
+        </View>
+      )}
     </TouchableOpacity>
   );
 };
@@ -111,5 +116,6 @@ const looks = StyleSheet.create({
   glyph: { width: 26, height: 26 },
   label: { flexShrink: 1 },
   spinner: { marginStart: 10, opacity: 0.7 },
+  atEnd: { marginStart: 'auto', paddingStart: 10 },
   dimmed: { opacity: 0.5 },
 });

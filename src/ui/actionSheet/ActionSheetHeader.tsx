@@ -4,7 +4,7 @@ import { DebouncedTouchable } from '../DebouncedTouchable';
 import { getFeatureParts } from '../featureParts';
 import { Avatar } from '../images';
 import { useLook, type Look } from '../look';
-import { CloseButton } from '../buttons';
+import { BottomSheetHeader } from '../modals';
 
 export interface ActionSheetHeaderProps extends Omit<Look, 't'> {
   /** Of the item. */
@@ -32,36 +32,24 @@ export const ActionSheetHeader = (props: ActionSheetHeaderProps) => {
     closeBottomSheet();
     onClick?.();
   };
-  return (
-    <View style={[global.row, global.panelHeader]}>
-      <DebouncedTouchable onPress={leave} style={styles.item}>
-        {avatarSource && <Avatar size={40} source={avatarSource} />}
-        {renderImageJSX?.()}
-        <View style={styles.texts}>
-          {renderHtml?.() ?? (
-            <>
-              {title ? (
-                <RichHtmlText
-                  richText={title}
-                  style={[global.actionSheetHeaderTitle, props.titleStyle]}
-                  colors={colors}
-                />
-              ) : null}
-              {description ? (
-                <RichHtmlText
-                  richText={description}
-                  numberOfLines={title ? 1 : 2}
-                  style={global.itemMeta}
-                  colors={colors}
-                />
-              ) : null}
-            </>
-          )}
-        </View>
-      </DebouncedTouchable>
-      <CloseButton onClose={closeBottomSheet} colors={colors} />
-    </View>
+  const renderTexts = () => (
+    <>
+      {title ? (
+        <RichHtmlText richText={title} style={[global.actionSheetHeaderTitle, props.titleStyle]} colors={colors} />
+      ) : null}
+      {description ? (
+        <RichHtmlText richText={description} numberOfLines={title ? 1 : 2} style={global.itemMeta} colors={colors} />
+      ) : null}
+    </>
   );
+  const renderItem = () => (
+    <DebouncedTouchable onPress={leave} style={styles.item}>
+      {avatarSource && <Avatar size={40} source={avatarSource} />}
+      {renderImageJSX?.()}
+      <View style={styles.texts}>{(renderHtml ?? renderTexts)()}</View>
+    </DebouncedTouchable>
+  );
+  return <BottomSheetHeader global={global} colors={colors} onClose={closeBottomSheet} renderContent={renderItem} />;
 };
 
 const styles = StyleSheet.create({

@@ -1,8 +1,11 @@
-import { createContext, memo, useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { createContext, memo, useEffect, useMemo, useRef, useState } from 'react';
 import type { ComponentType, ReactNode } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { hasNotch, isIos } from '@/platform/os';
-import { Sheet, type SheetControls } from './Sheet';
+import { ScrollableModal, type SheetControls } from '../modals';
+import { DEVICE_HEIGHT, TOP_SAFE_AREA } from '../theme';
+import { Orientations } from '../device';
+import { useOrientation } from '../useOrientation';
 
 /** What pages in the sheet leave free below themselves. */
 export const ADDITIONAL_BOTTOM_SHEET_HEIGHT = isIos && hasNotch() ? 60 : 30;
@@ -37,6 +40,9 @@ const useActionSheet = () => {
   const sheet = useRef<SheetControls>(null);
   const opening = useRef<object>(undefined);
   const closedCallback = useRef<() => unknown>(undefined);
+  // One item's sheet may still be on its way out when the next one opens.
+  const isClosing = useRef(false);
+  const isReopened = useRef(false);
 
   const controls = useMemo<ActionBottomSheetControls>(
     () => ({
@@ -46,6 +52,7 @@ const useActionSheet = () => {
       },
       showBottomSheet: () => {
         Keyboard.dismiss();
+        isReopened.current = isClosing.current;
         sheet.current?.open();
       },
       closeBottomSheet: () => sheet.current?.close(),
@@ -57,11 +64,18 @@ const useActionSheet = () => {
     [],
   );
 
-  const onClosed = useCallback(() => {
-    opening.current = undefined;
-    closedCallback.current?.();
-  }, []);
-  return { content, sheet, controls, onClosed };
+  const onClose = () => {
+    isClosing.current = true;
+  };
+  const onClosed = () => {
+    isClosing.current = false;
+    if (!isReopened.current) {
+      opening.current = undefined;
+      closedCallback.current?.();
+    }
+    isReopened.current = false;
+  };
+  return { content, controls, sheetProps: { ref: sheet, onClose, onClosed } };
 };
 
 /** Gives the component, and all in it, the sheet of actions. */
@@ -70,7 +84,8 @@ export const withActionBottomSheet = <Props extends object>(Component: Component
   const App = memo(Component) as unknown as ComponentType<Props>;
 
   const WithActionBottomSheet = (props: Props) => {
-    const { content, sheet, controls, onClosed } = useActionSheet();
+    const { content, controls, sheetProps } = useActionSheet();
+    const { orientation } = useOrientation();
     const { closeBottomSheet } = controls;
     useEffect(() => {
       const subscription = Keyboard.addListener('keyboardDidShow', closeBottomSheet);
@@ -82,13 +97,20 @@ export const withActionBottomSheet = <Props extends object>(Component: Component
         <View style={styles.app}>
           <App {...props} />
         </View>
-        <Sheet ref={sheet} onClosed={onClosed} HeaderComponent={content.renderHeader?.(closeBottomSheet)}>
+        <ScrollableModal
+          {...sheetProps}
+          modalStyle={orientation === Orientations.LANDSCAPE && styles.besideCutout}
+          HeaderComponent={content.renderHeader?.(closeBottomSheet)}
+        >
           {content.renderContent?.()}
-        </Sheet>
+        </ScrollableModal>
       </ActionBottomSheetContext>
     );
   };
   return WithActionBottomSheet;
 };
 
-const styles = StyleSheet.create({ app: { flex: 1 } });
+const styles = StyleSheet.create({
+  app: { flex: 1 },
+  besideCutout: { width: DEVICE_HEIGHT - TOP_SAFE_AREA, alignSelf: 'center' },
+});

@@ -7,3 +7,4 @@ export { ActionSheetHeader, type ActionSheetHeaderProps } from './ActionSheetHea
 export { ADDITIONAL_BOTTOM_SHEET_HEIGHT, ActionBottomSheetContext, withActionBottomSheet } from './context';
 export type { ActionBottomSheetControls, SheetContent } from './context';
 export { MoreActionsButton, type MoreActionsButtonProps } from './MoreActionsButton';
+export { useActionRun } from './useActionRun';

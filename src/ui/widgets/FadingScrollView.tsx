@@ -1,5 +1,6 @@
 import { useImperativeHandle, type ReactNode, type Ref } from 'react';
-import { StyleSheet, View, type ScrollViewProps, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import type { LayoutRectangle, ScrollViewProps, StyleProp, ViewStyle } from 'react-native';
 import Animated, {
   useAnimatedRef,
   useAnimatedScrollHandler,
@@ -17,6 +18,8 @@ const FULL_FADE = 10;
 
 export interface FadingScrollViewHandle {
   scrollToOffset: (offset: number, animated?: boolean) => void;
+  /** Brings a child of a row that scrolls sideways into the middle. */
+  scrollToMiddle: (child: LayoutRectangle) => void;
 }
 
 interface Props {
@@ -61,10 +64,16 @@ export const FadingScrollView = (props: Props) => {
   const onScroll = useAnimatedScrollHandler((event) => {
     offset.value = isSideways ? sideScroll.fromStart(event) : event.contentOffset.y;
   });
+  const scrollToOffset = (to: number, animated = true) => {
+    const x = sideScroll.toOffset(to, length.get() - visible.get());
+    scroll.current?.scrollTo({ animated, ...(isSideways ? { x } : { y: to }) });
+  };
   useImperativeHandle(ref, () => ({
-    scrollToOffset: (to, animated = true) => {
-      const x = sideScroll.toOffset(to, length.value - visible.value);
-      scroll.current?.scrollTo({ animated, ...(isSideways ? { x } : { y: to }) });
+    scrollToOffset,
+    scrollToMiddle: ({ x, width }) => {
+      const middle = x + width / 2;
+      const fromStart = isRtl() ? length.get() - middle : middle;
+      scrollToOffset(Math.max(0, fromStart - visible.get() / 2));
     },
   }));
 

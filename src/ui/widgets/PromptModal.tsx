@@ -1,18 +1,8 @@
 import type { ComponentProps, ReactNode } from 'react';
-import {
-  KeyboardAvoidingView,
-  Modal,
-  Pressable,
-  StyleSheet,
-  Text,
-  TextInput,
-  View,
-  type ModalProps,
-  type StyleProp,
-  type ViewStyle,
-} from 'react-native';
+import { Pressable, StyleSheet, Text, TextInput, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useLook, type Look } from '../look';
-import { AppBlurView } from './AppBlurView';
+import { DialogModal } from '../modals';
+import { useTheme } from '../theme';
 
 interface InputProps extends ComponentProps<typeof TextInput> {
   height?: number;
@@ -20,7 +10,7 @@ interface InputProps extends ComponentProps<typeof TextInput> {
 
 /** The line to fill in of such a dialog. */
 export const NativeModalTextInput = ({ height, style, ...input }: InputProps) => {
-  const { colors } = useLook({});
+  const { colors } = useTheme();
   const ink = { color: colors.textColor, borderColor: colors.borderColor };
   return (
     <TextInput
@@ -39,7 +29,7 @@ interface Props extends Look {
   children?: ReactNode;
   modalHeight?: number;
   modalWidth?: number;
-  modalProps?: Partial<ModalProps>;
+  modalProps?: Partial<ComponentProps<typeof DialogModal>>;
   popupStyle?: StyleProp<ViewStyle>;
   /** A key of translations. */
   confirmText?: string;
@@ -48,42 +38,38 @@ interface Props extends Look {
 /** Asks for something in the middle of the screen. Its owner closes it. */
 export const PromptModal = (props: Props) => {
   const { open, hideModal, onOk, title, children, modalHeight = 150, modalWidth = 250 } = props;
-  const { global, t } = useLook(props);
+  const { global, colors, t } = useLook(props);
 
-  const renderButton = (label: string, press: () => unknown, style: StyleProp<ViewStyle>) => (
-    <Pressable role="button" onPress={() => void press()} style={[global.dialogPopupButton, style]}>
-      <Text style={global.nativeConfirmText}>{t(label)}</Text>
+  const renderButton = (label: string, press: () => unknown, isSecond = false) => (
+    <Pressable
+      role="button"
+      onPress={() => void press()}
+      style={[global.dialogPopupButton, isSecond && [styles.second, { borderStartColor: colors.borderColor }]]}
+    >
+      <Text style={isSecond ? global.nativeConfirmText : global.nativeCancelText}>{t(label)}</Text>
     </Pressable>
   );
   return (
-    <Modal
-      transparent
-      animationType="fade"
+    <DialogModal
       visible={Boolean(open)}
-      onRequestClose={() => void hideModal()}
+      onRequestClose={hideModal}
       {...props.modalProps}
+      style={[{ minHeight: modalHeight, width: modalWidth }, props.popupStyle, props.modalProps?.style]}
     >
-      <KeyboardAvoidingView behavior="padding" style={styles.screen}>
-        <Pressable aria-hidden style={styles.backdrop} onPress={() => void hideModal()} />
-        <AppBlurView style={[global.dialogPopup, { minHeight: modalHeight, width: modalWidth }, props.popupStyle]}>
-          <View style={styles.content}>
-            {title ? <Text style={global.bottomSheetAlertTitle}>{title}</Text> : null}
-            {children}
-          </View>
-          <View style={styles.buttons}>
-            {renderButton('common:cancel', hideModal, undefined)}
-            {renderButton(props.confirmText ?? 'common:ok', onOk, styles.second)}
-          </View>
-        </AppBlurView>
-      </KeyboardAvoidingView>
-    </Modal>
+      <View style={styles.content}>
+        {title ? <Text style={global.bottomSheetAlertTitle}>{title}</Text> : null}
+        {children}
+      </View>
+      <View style={styles.buttons}>
+        {renderButton('common:cancel', hideModal)}
+        {renderButton(props.confirmText ?? 'common:ok', onOk, true)}
+      </View>
+    </DialogModal>
   );
 };
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  backdrop: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0,0,0,0.3)' },
-  content: { flex: 1, justifyContent: 'center', padding: 16, gap: 12 },
+  content: { flexGrow: 1, justifyContent: 'center', padding: 16, gap: 12 },
   buttons: { flexDirection: 'row' },
   second: { borderStartWidth: StyleSheet.hairlineWidth },
   input: {
@@ -92,5 +78,6 @@ const styles = StyleSheet.create({
     borderWidth: StyleSheet.hairlineWidth,
     borderRadius: 6,
     fontSize: 15,
+    outlineWidth: 0,
   },
 });

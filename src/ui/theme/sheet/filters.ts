@@ -18,7 +18,7 @@ export const filters = ({ colors, text, shade, weights, hairline, borderBelow }:
     iosFilterWrap: { ...inRow, justifyContent: 'space-between' },
     iosFilterWrapInner: { ...inRow, height: LIST_FILTER_HEIGHT },
     iosFilterBottomBorder: borderBelow,
-    iosSingleFilterWrap: { ...inRow, height: 34, borderRadius: 17, paddingHorizontal: 14, marginRight: 8 },
+    iosSingleFilterWrap: { ...inRow, height: 34, borderRadius: 17 },
     iosSingleFilterText: text(15),
     filter: { ...inRow, height: 34, borderRadius: 17, paddingHorizontal: 14, backgroundColor: colors.filterBg },
     newFilterBubble: {

@@ -22,7 +22,7 @@ export const listItems = ({ colors, text, shade, borderBelow }: Ink) => {
     itemText: { ...text(15), ...clear },
     itemAuthorName: text(15, colors.textColor, 'semiBold'),
     itemMeta: meta,
-    optionItemIcon: { width: 24, height: 24, marginRight: 14 },
+    optionItemIcon: { width: 24, height: 24, marginEnd: 14 },
     progressCount: text(13, colors.descTextColor, 'medium'),
     itemLightMeta: text(13, shade(colors.textColor, 0.5)),
     itemTitle: text(17, colors.textColor, 'semiBold'),

@@ -1,17 +1,11 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { showWindow } from './standIns/ask';
 
-const SHOWN_FOR = 2000;
-
-/** As Android draws it, but in the browser. */
-export const showToast = (text: string): void => {
-  const hide = showWindow(
-    <View role="status" style={styles.place}>
-      <Text style={styles.toast}>{text}</Text>
-    </View>,
-  );
-  setTimeout(hide, SHOWN_FOR);
-};
+/** Android's short message at the bottom of the screen. */
+export const SystemToast = ({ text }: { text: string }) => (
+  <View role="status" style={styles.place}>
+    <Text style={styles.toast}>{text}</Text>
+  </View>
+);
 
 const styles = StyleSheet.create({
   place: {

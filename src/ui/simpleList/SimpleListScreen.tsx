@@ -1,0 +1,65 @@
+import { type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { getExternalCodeSetup, HookComponent } from '@/hooks';
+import type { WithConfig } from '@/store/config';
+import { AppList } from '../lists/AppList';
+import type { IndexScreenProps } from '../lists/indexScreenProps';
+import { useListRequests } from '../lists/useListRequests';
+import { useListSettings } from '../lists/useListSettings';
+import { withOnlineStatus } from '../lists/withOnlineStatus';
+import { useTheme } from '../theme';
+
+export interface SimpleListScreenProps<Item = any> extends IndexScreenProps<Item> {
+  hideFilters?: boolean;
+}
+
+interface RowProps {
+  renderFilter?: (count: number) => ReactNode;
+  count: number;
+}
+
+const FilterRow = ({ renderFilter, count }: RowProps) => renderFilter?.(count);
+
+const NoPart = () => null;
+
+const Header = (props: SimpleListScreenProps) => {
+  const { Before = NoPart, After = NoPart, hideFilters, getCount, filter } = props;
+  const { colors } = useTheme();
+  const { BeforeFilterComponent, FilterComponent, AfterFilterComponent } = getExternalCodeSetup().filterScreenApiHooks;
+  return (
+    <View style={[styles.header, { backgroundColor: colors.headerBg }]}>
+      <Before />
+      <HookComponent {...props} Custom={BeforeFilterComponent} />
+      {!hideFilters && (
+        <View style={{ backgroundColor: colors.bodyFrontBg }}>
+          <HookComponent {...props} count={getCount(filter)} Default={FilterRow} Custom={FilterComponent} />
+        </View>
+      )}
+      <HookComponent {...props} Custom={AfterFilterComponent} />
+      <After />
+    </View>
+  );
+};
+
+const noSearch = { searchTerm: '', searchToggled: false };
+
+const List = (props: SimpleListScreenProps) => {
+  const { global } = useTheme();
+  const configHash = useSelector(({ config }: WithConfig) => config.hash);
+  const requests = useListRequests(props);
+  const settings = useListSettings({ progressViewOffsetAndroid: 0, ...props }, noSearch, requests, 0);
+  return (
+    <View style={[global.listWrap, styles.list, props.listWrapStyle]}>
+      <AppList key={configHash} {...props.getListProps({ ...settings, ListHeaderComponent: <Header {...props} /> })} />
+    </View>
+  );
+};
+
+/** A list that is a part of another screen, without a header that follows it. */
+export const SimpleListScreen = withOnlineStatus(List);
+
+const styles = StyleSheet.create({
+  header: { width: '100%', justifyContent: 'flex-end' },
+  list: { flex: 1, zIndex: 1 },
+});
