@@ -23,7 +23,14 @@ const addresses: [pattern: RegExp, resolve: (id: string, call: Call, query: Fiel
     /^\/groups\/([\w-]+)\//,
     (slug, call) => {
       const group = call.db.groups.find((one) => one.slug === slug);
-      return group && { action: 'open_groups', _embedded: { group: [showGroup(group, call)] } };
+      return (
+        group && {
+          action: 'open_groups',
+          item_id: group.id,
+          tab: 'app_home',
+          _embedded: { group: [showGroup(group, call)] },
+        }
+      );
     },
   ],
   [

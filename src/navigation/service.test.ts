@@ -1,16 +1,6 @@
-import type { NavigationAction } from '@react-navigation/native';
 import { authDeeplinkNavigate, openProfilePage, toForumSingleScreen, toUserBasedOnSettings } from './openScreens';
-import { getRouteId, NavigationService, type Container } from './service';
-
-/** A container that notes what it is told. */
-const createContainer = () => {
-  const opened: { name: string; params?: object; key?: string }[] = [];
-  const dispatch = ({ payload }: NavigationAction) => {
-    const { name, params } = payload as { name: string; params?: object };
-    opened.push({ name, params, key: getRouteId({ params }) });
-  };
-  return { opened, container: { dispatch } as unknown as Container };
-};
+import { NavigationService } from './service';
+import { createContainer } from './testing';
 
 describe('the navigation service', () => {
   test('keeps the last screen that was asked for in time, and opens it once', () => {
