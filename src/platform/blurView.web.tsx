@@ -1,4 +1,5 @@
-import { StyleSheet, View } from 'react-native';
-import { blurBehind } from './blur';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
 
-export const Blur = (_props: { isDark: boolean }) => <View style={[StyleSheet.absoluteFill, blurBehind]} />;
+const blurred = { backdropFilter: 'blur(24px)' } as ViewStyle;
+
+export const Blur = (_props: { isDark: boolean }) => <View style={[StyleSheet.absoluteFill, blurred]} />;

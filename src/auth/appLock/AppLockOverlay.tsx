@@ -3,8 +3,9 @@ import { Modal, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { Translate } from '@/i18n';
 import { exitApp } from '@/platform/backButton';
-import { blurBehind } from '@/platform/blur';
+import { isIos } from '@/platform/os';
 import type { RootState } from '@/store/state';
+import { BlurLayer } from '@/ui/BlurLayer';
 import { useAppCover } from './useAppCover';
 import { useUnlockPrompt } from './useUnlockPrompt';
 
@@ -13,6 +14,9 @@ interface Props {
   forceShow: boolean;
   t: Translate;
 }
+
+/** Android only tints what lies behind, which could still be read. */
+const Cover = () => <View style={styles.cover}>{isIos && <BlurLayer over="#141414" />}</View>;
 
 const Lock = ({ forceShow, t }: Props) => {
   const isPrompting = useRef(false);
@@ -23,7 +27,11 @@ const Lock = ({ forceShow, t }: Props) => {
   return (
     <>
       {/* The system takes a moment to open a window: until then this hides the app. */}
-      {cover && <View style={[styles.cover, styles.first]} />}
+      {cover && (
+        <View style={styles.first}>
+          <Cover />
+        </View>
+      )}
       <Modal
         transparent
         statusBarTranslucent
@@ -32,7 +40,7 @@ const Lock = ({ forceShow, t }: Props) => {
         animationType={isLocked ? 'none' : 'fade'}
         onRequestClose={isLocked ? exitApp : undefined}
       >
-        <View style={styles.cover} />
+        <Cover />
       </Modal>
     </>
   );
@@ -45,9 +53,6 @@ export const AppLockOverlay = (props: Props) => {
 };
 
 const styles = StyleSheet.create({
-  cover: {
-    ...StyleSheet.absoluteFill,
-    ...(blurBehind ? { ...blurBehind, backgroundColor: 'rgba(20,20,20,0.6)' } : { backgroundColor: '#fcfcfc' }),
-  },
-  first: { zIndex: 1000 },
+  cover: { ...StyleSheet.absoluteFill, backgroundColor: isIos ? undefined : '#141414' },
+  first: { ...StyleSheet.absoluteFill, zIndex: 1000 },
 });
