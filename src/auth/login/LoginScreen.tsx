@@ -32,15 +32,20 @@ const selectIsRefused = ({ auth, settings }: RootState) => {
   return auth.isLoggedIn && !can_access && restrict_action === 'login_screen';
 };
 
+/** The logout makes the screens anew: the word about it has to outlive them. */
+let refusedAt = -Infinity;
+
 /** A member whom the site lets nowhere but here is told so, and logged out. */
 const useRefusal = () => {
   const dispatch = useDispatch<Dispatch>();
   const isRefused = useSelector(selectIsRefused);
   const notice = useRef<TimedNoticeHandle>(null);
   const refuse = useEffectEvent(() => {
-    if (!isRefused) return;
-    notice.current?.present();
-    dispatch(logout());
+    if (isRefused) {
+      refusedAt = performance.now();
+      dispatch(logout());
+    }
+    if (performance.now() - refusedAt < 3000) notice.current?.present();
   });
   useEffect(() => refuse(), []);
   return notice;

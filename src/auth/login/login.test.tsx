@@ -1,0 +1,126 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { openApp } from '@/app/openApp.played';
+import { getNavigationService } from '@/navigation';
+import { playPhone, pressAlert, waitForAlert } from '@/platform/testing';
+import { AppStorage } from '@/store/storage';
+import { startSite, type Site } from '../../../site/server';
+import type { Trouble } from '../../../site/troubles';
+import { getTypedPassword } from '../session/typedPassword';
+
+const LOGIN = 'POST tessarine-app/auth/v2/jwt/login';
+
+let site: Site;
+let app: Awaited<ReturnType<typeof openApp>>;
+
+beforeEach(async () => {
+  playPhone.reset();
+  await AppStorage.clear();
+  site = await startSite();
+});
+afterEach(async () => {
+  jest.restoreAllMocks();
+  await app.close();
+  await site.stop();
+});
+
+const open = async () => {
+  app = await openApp(site);
+  await screen.findByLabelText('login_username_input');
+};
+const type = async (username: string, password: string) => {
+  await fireEvent.changeText(screen.getByLabelText('login_username_input'), username);
+  await fireEvent.changeText(screen.getByLabelText('login_password_input'), password);
+};
+const submit = () => fireEvent(screen.getByLabelText('login_password_input'), 'submitEditing');
+const isIn = () => waitFor(() => expect(app.store.getState().auth.isLoggedIn).toBe(true));
+
+const wrongPassword = 'The password you entered for the username mara is incorrect.';
+const refusals: [what: string, typed: [string, string], trouble: Trouble | undefined, said: string][] = [
+  ['a wrong password', ['mara', 'gate'], undefined, wrongPassword],
+  ['an unknown member', ['nobody', 'gate'], undefined, 'Unknown username. Check again or try your email address.'],
+  [
+    'a refusal that the site marks up',
+    ['mara', 'garden'],
+    { status: 403, code: 'user_blocked', message: '<strong>Error:</strong> You may not &amp; cannot.' },
+    'Error: You may not & cannot.',
+  ],
+  ['a page of the web server', ['mara', 'garden'], 'HTML page', 'Server request failed'],
+  ['an answer without tokens', ['mara', 'garden'], { body: {} }, 'Server request failed'],
+  ['no answer', ['mara', 'garden'], 'dropped connection', 'Network Error'],
+];
+
+test.each(refusals)('after %s the form still holds what was typed', async (_what, typed, trouble, message) => {
+  await open();
+  if (trouble) site.fail(LOGIN, trouble, 1);
+  await type(...typed);
+  await submit();
+  expect(await waitForAlert()).toEqual({ title: 'Login failed. Please try again.', message, buttons: ['Ok'] });
+  await act(async () => pressAlert('Ok'));
+  expect(screen.getByLabelText('login_username_input').props.value).toBe(typed[0]);
+  expect(screen.getByLabelText('login_password_input').props.value).toBe(typed[1]);
+
+  await type('mara', 'garden');
+  expect(screen.queryByRole('alert')).toBeNull();
+  await submit();
+  await isIn();
+});
+
+test('without a network nothing is sent, and the person is told why', async () => {
+  await open();
+  await act(async () => playPhone.setOffline());
+  await type('mara', 'garden');
+  await submit();
+  expect(await waitForAlert()).toMatchObject({ title: 'No Connection', message: 'Kindly go online to log in.' });
+  expect(site.sent(LOGIN)).toEqual([]);
+});
+
+describe('a site without sign-up', () => {
+  beforeEach(() => {
+    site.db.settings.app_auth.enable_signup = false;
+  });
+
+  const pages: [left: string[], asked: string][] = [
+    [['terms', 'privacy'], 'terms of service and privacy policy'],
+    [['terms'], 'terms of service'],
+    [['privacy'], 'privacy policy'],
+  ];
+  test.each(pages)('has its %s agreed to before the login', async (left, asked) => {
+    const { platform } = site.db.settings._embedded.tq_settings[0]!;
+    if (!left.includes('terms')) platform.bp_page_terms = 0;
+    if (!left.includes('privacy')) platform.bp_page_privacy = 0;
+    await open();
+    await type('mara', 'garden');
+    await submit();
+    const message = `Please agree to the ${asked} before logging in.`;
+    expect(await waitForAlert()).toMatchObject({ title: 'User Agreement', message });
+    await act(async () => pressAlert('OK'));
+    await fireEvent.press(screen.getByRole('checkbox'));
+    await submit();
+    await isIn();
+  });
+});
+
+test('who must activate their account first goes on to the code, without the password on the way', async () => {
+  site.db.members.find(({ username }) => username === 'mara')!.activationCode = '123456';
+  await open();
+  await type('mara', 'garden');
+  await submit();
+  await waitFor(() =>
+    expect(getNavigationService().getCurrentRoute()).toMatchObject({
+      name: 'CodeVerificationScreen',
+      params: { email: 'mara', code: '' },
+    }),
+  );
+  expect(JSON.stringify(getNavigationService().getNavigator()?.getRootState())).not.toContain('garden');
+  expect(getTypedPassword('mara')).toBe('garden');
+});
+
+test('a member whom the site lets nowhere is told so, and logged out', async () => {
+  site.db.settings.access_controls = { app: { can_access: false, restrict_action: 'login_screen' } };
+  await open();
+  await type('mara', 'garden');
+  await submit();
+  expect(await screen.findByText("You don't have permission to login to the app.")).toBeTruthy();
+  await waitFor(() => expect(app.store.getState().auth).toMatchObject({ isLoggedIn: false, cameFromLogout: true }));
+  expect(screen.getByText("You don't have permission to login to the app.")).toBeTruthy();
+});
