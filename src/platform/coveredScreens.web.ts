@@ -9,5 +9,3 @@ const style = document.createElement('style');
 // placed absolutely takes no room either way, so it can be hidden instead.
 style.textContent = `#root .${placed}[style='display: none;'] { display: flex !important; visibility: hidden; }`;
 document.head.append(style);
-
-export {};

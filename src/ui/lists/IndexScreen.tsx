@@ -51,7 +51,10 @@ const Frame = (props: IndexScreenProps) => {
   const { scrollY, listRef, onScroll } = useListScroll(props);
   const search = useListSearch(props, props.getLoadingState(filter) === 'refreshing', listTopSpace);
   const { searchTerm, advancedSearchParams, searchToggled, listTopMargin, isRaised } = search;
-  const requests = useListRequests({ ...props, searchTerm, advancedSearchParams });
+  const showFirstRows = () => {
+    if (scrollY.value > collapseRange) listRef.current?.scrollToOffset({ offset: collapseRange, animated: false });
+  };
+  const requests = useListRequests({ ...props, searchTerm, advancedSearchParams, onOtherRows: showFirstRows });
 
   // Above sections the header lies over the list, so that their headings can stay below it.
   const isLayered = stickyFilters || sections !== undefined;
@@ -60,16 +63,14 @@ const Frame = (props: IndexScreenProps) => {
   const listProps = props.getListProps(useListSettings(props, search, requests, topSpace));
 
   const header = (
-    <>
-      <ListHeaderBlock
-        inputs={props}
-        search={search}
-        count={props.getCount(filter)}
-        hasFilterRow={hasFilterRow}
-        headerHeight={headerHeight}
-        scrollY={scrollY}
-      />
-    </>
+    <ListHeaderBlock
+      inputs={props}
+      search={search}
+      count={props.getCount(filter)}
+      hasFilterRow={hasFilterRow}
+      headerHeight={headerHeight}
+      scrollY={scrollY}
+    />
   );
   const afterHeader = (
     <HookComponent {...props} Custom={getExternalCodeSetup().indexScreenApiHooks.AfterHeaderComponent} />
@@ -81,7 +82,6 @@ const Frame = (props: IndexScreenProps) => {
       return (
         <AppList
           key={configHash}
-          {...shared}
           ListHeaderComponent={
             <>
               <ScrollingHeader
@@ -94,6 +94,7 @@ const Frame = (props: IndexScreenProps) => {
               {afterHeader}
             </>
           }
+          {...shared}
         />
       );
     }

@@ -15,6 +15,8 @@ export interface RequestInputs extends ListInputs {
   onSearchCallback?: (searchTerm: string) => unknown;
   /** Told how many sub-filters have a value. */
   filtersChangedCallback?: (count: number) => unknown;
+  /** Called when other rows are on their way. */
+  onOtherRows?: () => void;
 }
 
 /** Asks for a list's pages as it opens, is searched, filtered or returned to. Gives the requests that a person makes. */
@@ -37,20 +39,20 @@ export const useListRequests = (inputs: RequestInputs) => {
   }, [filter, isLoaded]);
 
   const search = useEffectEvent(() => {
-    inputs.onSearchCallback?.(searchTerm);
-    if (hasDrawn) requests.listOnSearch();
+    if (!hasDrawn) return;
+    inputs.onOtherRows?.();
+    requests.listOnSearch();
   });
-  useEffect(() => search(), [searchTerm]);
-
-  const searchWith = useEffectEvent(() => {
-    if (hasDrawn) requests.listOnSearch();
-  });
+  const tellTerm = useEffectEvent(() => void inputs.onSearchCallback?.(searchTerm));
   const advancedTerms = JSON.stringify(inputs.advancedSearchParams);
-  useEffect(() => searchWith(), [advancedTerms]);
+  useEffect(() => tellTerm(), [searchTerm]);
+  useEffect(() => search(), [searchTerm, advancedTerms]);
 
   useListFiltersChanged(filter, activeSubFilters, () => {
     inputs.filtersChangedCallback?.(getActiveSubFiltersCount(activeSubFilters) ?? 0);
-    if (hasDrawn && inputs.shouldRefreshOnFilterChange !== false) requests.listRefresh();
+    if (!hasDrawn || inputs.shouldRefreshOnFilterChange === false) return;
+    inputs.onOtherRows?.();
+    requests.listRefresh();
   });
 
   const returnTo = useEffectEvent(() => {
