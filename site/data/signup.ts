@@ -34,7 +34,7 @@ export const seedSignupFields = () => [
       { id: 3, key: 'cook', name: 'Kitchen gardener', value: 'cook', is_default_option: '0' },
     ],
   }),
-  field('field_11', 'number', 'Number of hives', { member_type: ['beekeeper'], required: true }),
+  field('field_11', 'number', 'Number of hives', { display: 'number', member_type: ['beekeeper'], required: true }),
   field('field_12', 'selectbox', 'Where do you grow?', {
     options: ['Garden', 'Allotment', 'Balcony', 'Windowsill'].map(choice),
     member_type: ['gardener', 'cook', 'null'],

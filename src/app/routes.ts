@@ -13,9 +13,9 @@ const profile = later('group:profile');
 const groups = later('groups:headerTitle');
 const groupDetails = later('group:manageDetails');
 const groupRequests = later('group:filterRequests');
-const forums = later('forums:headerTitle');
-const forum = later('forums:headerTitle');
-const topics = later('topics:headerTitle');
+const forums = lazyScreen(() => import('@/forums/forum/screens/ForumsScreen'));
+const forum = lazyScreen(() => import('@/forums/forum/screens/ForumsSingleScreen'));
+const topics = lazyScreen(() => import('@/forums/topic/screens/TopicsScreen'));
 const courseCategories = later('home:courses');
 const photos = later('photos:photos');
 const notifications = later('notifications:headerTitle');
@@ -110,7 +110,7 @@ const screens = {
   TopicsScreen: topics,
   HomeTopicsScreen: topics,
   TopicsSingleScreen: later('topics:headerTitle'),
-  TopicsTagScreen: later('topics:headerTitle'),
+  TopicsTagScreen: lazyScreen(() => import('@/forums/topic/screens/TopicsTagScreen')),
   AddTopicScreen: later('addTopic:headerTitle'),
   NewReplyScreen: later('newReply:headerTitle'),
   MergeTopicScreen: later('topic:merge'),
@@ -215,7 +215,7 @@ const { DevelopmentSessionScreen, DevelopmentSiteScreen, AppLockScreen, ProductS
 const buildAuthStackScreens = () => ({
   LoginScreen: { screen: lazyScreen(() => import('@/auth/login/LoginScreen')) },
   SignupScreen: { screen: lazyScreen(() => import('@/auth/signup/SignupScreen')) },
-  CodeVerificationScreen: { screen: later('verification:confirmationTitle') },
+  CodeVerificationScreen: { screen: lazyScreen(() => import('@/auth/activation/CodeVerificationScreen')) },
   LinkAccountScreen: { screen: lazyScreen(() => import('@/auth/social/LinkAccountScreen')) },
   SocialLoginDataInputScreen: { screen: lazyScreen(() => import('@/auth/social/SocialLoginDataInputScreen')) },
   ForgotScreen: { screen: lazyScreen(() => import('@/auth/password/ForgotScreen')) },

@@ -117,15 +117,20 @@ export const navigateToProfile = (
   skipCache = false,
 ) => makeAction(ActionTypes.NAVIGATE_TO_PROFILE, { navigation, selectedTabId, user, params, skipCache });
 
-/** Follows the links in mails of the site, as in "myapp://activation/mara@example.org:1234". */
+/** What a link in a mail of the site is for, as in "myapp://activation/mara@example.org:1234". */
+export const readAccountLink = (url: string | null | undefined) => {
+  const path = url?.split('://').at(-1) ?? '';
+  const [email, code] = /\/([^/]+)\/?$/.exec(path)?.[1]?.split(':') ?? [];
+  return { kind: path.split('/')[0], email, code };
+};
+
+/** Follows such a link. */
 export const authDeeplinkNavigate = (
   url: string | null | undefined,
   target: Target,
   { whenToBuyOnRegister }: { whenToBuyOnRegister?: unknown },
 ) => {
-  const path = url?.split('://').at(-1) ?? '';
-  const [email, code] = /\/([^/]+)\/?$/.exec(path)?.[1]?.split(':') ?? [];
-  const kind = path.split('/')[0];
+  const { kind, email, code } = readAccountLink(url);
   if (kind === 'activation' && email && code) open(target, 'CodeVerificationScreen', { email, code });
   if (kind === 'invitation') {
     open(target, whenToBuyOnRegister === REGISTER_FLOW.BEFORE ? 'RegisterProductsScreen' : 'SignupScreen');

@@ -1,14 +1,7 @@
 import { getExternalCodeSetup } from '@/hooks';
 import type { Translate } from '@/i18n';
 import { getFieldError } from '@/ui/forms';
-import {
-  datePartsOf,
-  startValues,
-  valueNames,
-  type Form,
-  type FormFieldViewModel,
-  type FormValues,
-} from '@/ui/formFields';
+import { datePartsOf, valueNames, type Form, type FormFieldViewModel, type FormValues } from '@/ui/formFields';
 
 /** Before a member type is chosen, sites ask the fields of "null". */
 const isOf = (memberType: string | undefined, { member_type }: FormFieldViewModel) =>
@@ -37,7 +30,6 @@ export const registerSignupFields = (
   const { signUpInputsValidation } = getExternalCodeSetup().authApi;
   form.unregisterAll();
   for (const field of fields) {
-    form.seed(startValues(field));
     const isRuled = !unchecked.includes(field.type!) && isOf(memberType, field);
     for (const fieldName of valueNames(field)) {
       const doValidation = () => form.register(fieldName, (value) => problemOf(field, value, t));

@@ -1,12 +1,12 @@
-import { createContext, use, type ComponentType } from 'react';
+import { createContext, use, useState, type ComponentType } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type TextInputProps, type TextStyle } from 'react-native';
 import { getExternalCodeSetup } from '@/hooks';
 import type { Translate } from '@/i18n';
 import { getFormTheme, type FormTheme } from '../forms';
 import { FontWeights, useTheme, type GlobalStyles, type ThemeColors } from '../theme';
-import { useFormError, type Form } from './form';
+import { useFormError, type Form, type FormValues } from './form';
 import * as inputs from './inputs';
-import { choicesOf, type FormFieldViewModel } from './viewModel';
+import { choicesOf, startValues, type FormFieldViewModel } from './viewModel';
 
 export interface FormFieldProps {
   field: FormFieldViewModel;
@@ -56,34 +56,25 @@ type Drawn = inputs.InputProps &
   Pick<FormFieldProps, 'config' | 'initialValue' | 'inputProps'> &
   Pick<FormFieldProps, 'profileType' | 'setProfileType' | 'labelStyle'>;
 
-const textOf = (value: FormFieldProps['initialValue']) => (typeof value === 'string' ? value : undefined);
-
-const PlainText = (props: Drawn) => <inputs.TextInput {...props} initialValue={textOf(props.initialValue)} />;
+/** By the names of the values. */
+const givenValues = ({ id }: FormFieldViewModel, value: FormFieldProps['initialValue']): FormValues => {
+  if (typeof value !== 'object') return value ? { [id]: value } : {};
+  return { [`${id}[min]`]: value.min, [`${id}[max]`]: value.max };
+};
 
 const NumberInput = (props: Drawn) => {
-  const { field, initialValue, t, theme, global } = props;
-  if (field.display === 'number') return <PlainText {...props} />;
+  const { field, t, theme, global } = props;
+  if (field.display === 'number') return <inputs.TextInput {...props} />;
   if (field.display !== 'range') return null;
-  const ends = typeof initialValue === 'object' ? initialValue : {};
   const title = (field.label ?? '').toLowerCase();
   return (
     <View style={styles.range}>
       <View style={styles.end}>
-        <inputs.TextInput
-          {...props}
-          name={`${field.id}[min]`}
-          initialValue={ends.min}
-          placeholder={t('common:enterRangeMin', { title })}
-        />
+        <inputs.TextInput {...props} name={`${field.id}[min]`} placeholder={t('common:enterRangeMin', { title })} />
       </View>
       <Text style={[global.formInputText, styles.dash, { color: theme.labelColor }]}>-</Text>
       <View style={styles.end}>
-        <inputs.TextInput
-          {...props}
-          name={`${field.id}[max]`}
-          initialValue={ends.max}
-          placeholder={t('common:enterRangeMax', { title })}
-        />
+        <inputs.TextInput {...props} name={`${field.id}[max]`} placeholder={t('common:enterRangeMax', { title })} />
       </View>
     </View>
   );
@@ -93,7 +84,7 @@ const SocialNetworks = (props: Drawn) =>
   choicesOf(props.field).map(({ id, name, value }, at, { length }) => (
     <View key={id} style={at < length - 1 && styles.network}>
       <Label label={name} theme={props.theme} global={props.global} style={props.labelStyle} />
-      <inputs.TextInput {...props} initialValue={undefined} name={`${props.field.id}[${value}]`} label={name} />
+      <inputs.TextInput {...props} name={`${props.field.id}[${value}]`} label={name} />
     </View>
   ));
 
@@ -152,7 +143,7 @@ const InputContext = createContext<Drawn | undefined>(undefined);
 
 const OwnInput = () => {
   const props = use(InputContext)!;
-  const Own = inputOf[props.field.type!] ?? PlainText;
+  const Own = inputOf[props.field.type!] ?? inputs.TextInput;
   return <Own {...props} />;
 };
 
@@ -186,6 +177,7 @@ export const FormField = ({ formTheme = getFormTheme, ...props }: FormFieldProps
   const theme = formTheme(colors);
   const drawn: Drawn = { ...props, global, theme };
   const { type, label, subLabel } = field;
+  useState(() => control.seed({ ...startValues(field), ...givenValues(field, props.initialValue) }));
   if (!type) return null;
   if (type === 'heading') {
     return (

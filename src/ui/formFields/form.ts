@@ -46,10 +46,9 @@ export const createForm = (start: FormValues = {}) => {
 
     register: (name: string, check: Check = () => undefined) => void checks.set(name, check),
     unregisterAll: () => checks.clear(),
-    /** Sets what the form starts with; what somebody has changed stays. */
+    /** Sets what a field starts with, before it is first drawn; what somebody has changed stays. */
     seed: (given: FormValues) => {
       for (const [name, value] of Object.entries(given)) if (!values.has(name)) values.set(name, value);
-      tell();
     },
 
     getValue: (name: string) => values.get(name),

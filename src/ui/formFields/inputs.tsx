@@ -30,7 +30,6 @@ interface TextInputProps extends InputProps {
   name?: string;
   label?: string;
   placeholder?: string;
-  initialValue?: string;
   /** What the phone should know of this field, such as how to fill it in by itself. */
   inputProps?: PhoneInputProps;
 }
@@ -42,13 +41,11 @@ export const TextInput = (props: TextInputProps) => {
   const [isHidden, setIsHidden] = useState(Boolean(secureTextEntry));
   const value: string | undefined = useFormValue(control, name);
   const input = useRef<TextInputInstance>(null);
-  const [initialValue] = useState(props.initialValue);
 
   useEffect(() => {
-    if (initialValue) control.seed({ [name]: initialValue });
     control.attach(name, { focus: () => input.current?.focus() });
     return () => control.attach(name, null);
-  }, [control, name, initialValue]);
+  }, [control, name]);
 
   return (
     <View style={boxOf(props)}>
@@ -121,7 +118,7 @@ export const SingleSelect = (props: SelectProps) => {
         onChoose?.(option);
       }}
       dropDownStyle={boxOf(props)}
-      itemStyle={text}
+      itemStyle={[text, styles.chosen]}
       placeholderStyle={{ color: theme.placeholderColor }}
     />
   );
@@ -262,6 +259,7 @@ const styles = StyleSheet.create({
   },
   text: { minHeight: 46, padding: 0 },
   besideEye: { paddingEnd: 44 },
+  chosen: { height: 46, lineHeight: 46 },
   choice: { minHeight: 48, flexDirection: 'row', alignItems: 'center' },
   choiceName: { flex: 1, marginStart: 12 },
   date: { alignItems: 'flex-start' },

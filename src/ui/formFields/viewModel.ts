@@ -120,7 +120,8 @@ export const choicesOf = ({ options }: FormFieldViewModel): FieldOption[] => (Ar
 export const valueNames = (field: FormFieldViewModel): string[] => {
   const { id, type, display } = field;
   const choices = choicesOf(field);
-  if (type === 'heading') return [];
+  // These have no input.
+  if (type === 'heading' || (type === 'number' && !['number', 'range'].includes(display ?? ''))) return [];
   if (type === 'socialnetworks') return choices.map(({ value }) => `${id}[${value}]`);
   if (type === 'checkbox' && choices.length) return choices.map((_, at) => `${id}[${at}]`);
   if (display === 'date_range' || (type === 'number' && display === 'range')) return [`${id}[min]`, `${id}[max]`];

@@ -1,0 +1,78 @@
+import { useEffect, useState, useSyncExternalStore } from 'react';
+import { StyleSheet, Text } from 'react-native';
+import { useStore } from 'react-redux';
+import { useTranslation } from '@/i18n';
+import { getParam, useScreenProps, type ScreenInputs } from '@/navigation';
+import { onBackPress } from '@/platform/backButton';
+import type { StoreAccess } from '@/store/effects';
+import { AppButton } from '@/ui/buttons';
+import { AuthScreen } from '../components/AuthScreen';
+import { Activation } from './Activation';
+import { CodeInput } from './CodeInput';
+
+const textParam = (name: string, route: ScreenInputs['route']) => String(getParam(name, route) ?? '');
+
+/** Whoever has paid for their account goes to the login instead of back to the purchase. */
+const useWayBack = ({ navigation, route }: ScreenInputs) => {
+  const isPaid = getParam('fromPurchase', route) === true;
+  useEffect(() => {
+    if (!isPaid) return undefined;
+    return onBackPress(() => {
+      const isSeen = navigation.isFocused();
+      if (isSeen) navigation.navigate('LoginScreen');
+      return isSeen;
+    });
+  }, [navigation, isPaid]);
+  return isPaid ? () => navigation.navigate('LoginScreen') : undefined;
+};
+
+/** Takes the code that the site has sent to a new member. */
+const CodeVerificationScreen = ({ navigation, route }: ScreenInputs) => {
+  const { global, colors, calcFontSize, authModal } = useScreenProps(['global', 'colors', 'calcFontSize', 'authModal']);
+  const { t } = useTranslation('verification');
+  const store = useStore() as unknown as StoreAccess;
+  const [activation] = useState(
+    () => new Activation(store, t, { email: textParam('email', route), code: textParam('code', route) }),
+  );
+  const { email, code, submitting, problem } = useSyncExternalStore(activation.subscribe, () => activation.shown);
+  useEffect(() => activation.start(), [activation]);
+
+  const setGestureCloseEnabled = authModal?.setGestureCloseEnabled;
+  useEffect(() => {
+    setGestureCloseEnabled?.(false);
+    return () => setGestureCloseEnabled?.(true);
+  }, [setGestureCloseEnabled]);
+
+  const color = colors.regTextColor;
+  return (
+    <AuthScreen look="reg" navigation={navigation} onBack={useWayBack({ navigation, route })}>
+      <Text role="heading" style={[global.appHeaderTitle, styles.title, { color, fontSize: calcFontSize(24) }]}>
+        {t('verification:confirmationTitle')}
+      </Text>
+      <Text style={[global.text, styles.message, { color }]}>
+        {t('verification:confirmationMessage')} <Text style={styles.email}>{email}</Text>
+      </Text>
+      <CodeInput label={t('verification:confirmationTitle')} code={code} onFinish={activation._onFinishCheckingCode} />
+      <Text role="alert" style={[global.text, styles.problem]}>
+        {problem}
+      </Text>
+      <AppButton
+        global={global}
+        label={t('verification:submit')}
+        labelStyle={global.regButtonLabel}
+        style={global.regButtonContainer}
+        loading={submitting}
+        spinnerColor={colors.regButtonTextColor}
+        onPress={activation._submitCode}
+      />
+    </AuthScreen>
+  );
+};
+export default CodeVerificationScreen;
+
+const styles = StyleSheet.create({
+  title: { marginTop: 24, textAlign: 'center' },
+  message: { marginTop: 12, marginBottom: 32, textAlign: 'center' },
+  email: { fontWeight: '600' },
+  problem: { minHeight: 20, marginTop: 12, marginBottom: 20, textAlign: 'center', fontSize: 13, color: '#f0000c' },
+});

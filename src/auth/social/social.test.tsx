@@ -1,0 +1,130 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { openApp } from '@/app/openApp.played';
+import { getExternalCodeSetup, resetExternalCodeSetup } from '@/hooks';
+import { getNavigationService } from '@/navigation';
+import { isIos } from '@/platform/os';
+import { playPhone, pressAlert, shownAlert, waitForAlert } from '@/platform/testing';
+import { buildConfig } from '@/store/config';
+import { AppStorage } from '@/store/storage';
+import { startSite, type Site } from '../../../site/server';
+import { login } from '../session/login';
+
+const SOCIAL_LOGIN = 'POST tessarine-app/auth/v1/jwt/social-login';
+const labels = ['Login with Twitter', 'Login with Facebook', 'Login with Google'];
+
+let site: Site;
+let app: Awaited<ReturnType<typeof openApp>>;
+
+beforeEach(async () => {
+  playPhone.reset();
+  resetExternalCodeSetup();
+  await AppStorage.clear();
+  getExternalCodeSetup().navigationApi.enableSocialLogin();
+  const ids = ['facebook_id', 'google_ios_id', 'google_web_id', 'twitter_key', 'twitter_secret'];
+  buildConfig.social_login = {
+    ...buildConfig.social_login,
+    ...Object.fromEntries(ids.map((id) => [id, id])),
+    is_enabled_ios: true,
+    is_enabled_android: true,
+    sign_in_with_apple_enabled: true,
+  };
+  site = await startSite();
+  app = await openApp(site);
+  await screen.findByText('Login with Google');
+});
+afterEach(async () => {
+  jest.restoreAllMocks();
+  await app.close();
+  await site.stop();
+});
+
+const press = (text: string) => fireEvent.press(screen.getByText(text));
+const answer = (button: string) => act(async () => pressAlert(button));
+const type = (label: string, text: string) => fireEvent.changeText(screen.getByLabelText(label), text);
+const isIn = () => waitFor(() => expect(app.store.getState().auth.isLoggedIn).toBe(true));
+
+test('offers what build, site and custom code agree on', async () => {
+  expect(screen.queryAllByText(/^(Login|Sign in) with [A-Z]/).map(({ props }) => props.children)).toEqual([
+    ...(isIos ? ['Sign in with Apple'] : []),
+    ...labels,
+  ]);
+  getExternalCodeSetup().screenHooksApi.setSocialLoginButtonsOrder(['google', 'pigeon', 'twitter']);
+  site.db.settings.features.twitter_login = { is_enabled_ios: false, is_enabled_android: false };
+  await app.close();
+  app = await openApp(site);
+  await screen.findByText('Login with Google');
+  for (const label of labels.slice(0, 2)) expect(screen.queryByText(label)).toBeNull();
+});
+
+test('a provider that refuses is told of as it deserves, one that was closed isn’t', async () => {
+  const refusals: [label: string, title: string | undefined][] = [
+    ['Login with Google', 'Login failed. Please try again.'],
+    ['Login with Facebook', 'Login failed. Please try again.'],
+    ['Login with Twitter', undefined],
+    ...(isIos ? [['Sign in with Apple', 'Network Error'] as [string, string]] : []),
+  ];
+  for (const [label, title] of refusals) {
+    await press(label);
+    await waitForAlert();
+    await answer('Refuse');
+    expect(shownAlert()?.title).toBe(title);
+    if (title) await answer(title === 'Network Error' ? 'OK' : 'Ok');
+  }
+  jest.spyOn(performance, 'now').mockReturnValue(performance.now() + 2000);
+  await press('Login with Google');
+  await waitForAlert();
+  await answer('Cancel');
+  expect(shownAlert()).toBeUndefined();
+  expect(site.sent(SOCIAL_LOGIN)).toEqual([]);
+});
+
+test('somebody new tells what the provider didn’t, as often as the site asks', async () => {
+  await press('Login with Google');
+  await waitForAlert();
+  await answer('Continue as Robin Example');
+  await screen.findByText('Complete the following fields.');
+  await type('Email', 'robin@example.com');
+  await type('First Name', 'Robin');
+  await press('LOGIN');
+  expect(await waitForAlert()).toMatchObject({ title: 'Login failed. Please try again.' });
+  await answer('Ok');
+  expect(screen.getByRole('alert').props.children).toBe('Last Name is required');
+  expect(screen.getByLabelText('Email').props.value).toBe('robin@example.com');
+
+  await type('Last Name', 'Example');
+  jest.spyOn(performance, 'now').mockReturnValue(performance.now() + 2000);
+  await press('LOGIN');
+  await isIn();
+  expect(app.store.getState()).toMatchObject({
+    auth: { service: 'google' },
+    user: { userObject: { name: 'Robin Example' } },
+  });
+});
+
+test('whoever leaves while the site is thinking can log in another way', async () => {
+  site.fail(SOCIAL_LOGIN, { late: 60_000 });
+  await press('Login with Google');
+  await waitForAlert();
+  await answer('Continue as Robin Example');
+  await waitFor(() => expect(app.store.getState().auth.isFetching).toBe(true));
+  await press('Login with your email or username');
+  await waitFor(() => expect(app.store.getState().auth.isFetching).toBe(false));
+  await act(async () => app.store.dispatch(login(site.logins.member))?.request);
+  await isIn();
+});
+
+test('an account elsewhere is joined with the one on the site', async () => {
+  const loginParams = { service: 'google', token: 'mara@orvane.example', email: 'mara@orvane.example' };
+  await act(async () => getNavigationService().navigate('LinkAccountScreen', { loginParams }));
+  await screen.findByText('Link your Google account to your site account.');
+  await type('Password', 'gate');
+  await press('LOGIN');
+  expect(await waitForAlert()).toMatchObject({ message: 'Wrong password.' });
+  await answer('Ok');
+  expect(screen.getByRole('alert').props.children).toBe('Wrong password.');
+
+  await type('Password', 'garden');
+  jest.spyOn(performance, 'now').mockReturnValue(performance.now() + 2000);
+  await press('LOGIN');
+  await isIn();
+});
