@@ -1,9 +1,9 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { openApp } from '@/app/openApp.played';
 import { playPhone, pressAlert, shownAlert, waitForAlert } from '@/platform/testing';
-import { logoutSuccess } from '../session/logout';
 import { AppStorage } from '@/store/storage';
 import { startSite, type Site } from '../../../site/server';
+import { logoutSuccess } from '../session/logout';
 
 const FORGOT = 'POST tessarine-app/auth/v1/forgot';
 const RESET = 'POST tessarine-app/auth/v1/reset-password';
