@@ -1,9 +1,14 @@
 export * from './appLock';
+export {
+  FloatingLabelInput,
+  type FloatingLabelInputHandle,
+  type FloatingLabelInputProps,
+} from './components/FloatingLabelInput';
 export { authEpics } from './effects';
 export { logout, logoutSuccess } from './session/logout';
 export { authReducers, authTransforms } from './reducers';
 export type { AuthState } from './session/auth';
 export { checkForTokenValidation } from './session/tokens';
-export type { Member, UserState } from './session/user';
+export { authSelector, type Member, type UserState } from './session/user';
 export { viewAsRestoreRequest, viewAsSwitchRequest } from './viewAs/effects';
 export { ViewAsBar } from './viewAs/ViewAsBar';

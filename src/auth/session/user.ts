@@ -1,6 +1,7 @@
 import { ActionTypes } from '@/store/actionTypes';
 import type { PersistorTransform } from '@/store/lists';
 import { on, slice } from '@/store/slice';
+import type { RootState } from '@/store/state';
 
 /** The site's user record with the community's fields of the member laid over it. */
 export interface Member {
@@ -116,3 +117,6 @@ export const userTransform: PersistorTransform<UserState, KeptUser> = {
   beforeWrite: ({ userObject, isViewingAsUserId, restoreUser }) => ({ userObject, isViewingAsUserId, restoreUser }),
   afterRead: (kept) => ({ ...initialState, ...kept, restoredState: true }),
 };
+
+/** The member who is logged in; false for a guest. */
+export const authSelector = ({ auth, user: { userObject } }: RootState) => auth.isLoggedIn && userObject;
