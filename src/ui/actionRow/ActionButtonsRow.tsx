@@ -7,7 +7,7 @@ import {
   type MoreActionsButtonProps,
 } from '../actionSheet';
 import { useLook, type Look } from '../look';
-import { LABELLED_WIDTH, RoundActionButton, RoundIconButton, type RoundIconButtonProps } from './RoundIconButton';
+import { labelledPlace, RoundActionButton, RoundIconButton, type RoundIconButtonProps } from './RoundIconButton';
 
 export interface ActionButtonsRowProps<Item = any> extends Look {
   actionButtons?: ActionButtonSpec<Item>[];
@@ -53,7 +53,7 @@ export const ActionButtonsRow = (props: ActionButtonsRowProps) => {
     errorMessage: error,
     iconSize: 28,
     color: props.moreIconColor,
-    touchableStyle: withLabel && { width: LABELLED_WIDTH, alignItems: 'center' as const },
+    touchableStyle: withLabel && labelledPlace,
   };
 
   const renderAction = (button: ActionButtonSpec, index: number) => {

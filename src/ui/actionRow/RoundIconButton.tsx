@@ -55,8 +55,8 @@ export const RoundIconButton = (props: RoundIconButtonProps) => {
   );
 };
 
-/** The width of a button with its label. */
-export const LABELLED_WIDTH = 80;
+/** The place of a button with its label; narrow phones have less. */
+export const labelledPlace = { width: 80, flexShrink: 1, alignItems: 'center' } as const;
 
 export interface RoundActionButtonProps<Item = any> extends Omit<RoundIconButtonProps, 'button' | 'loading'> {
   button: ActionButtonSpec<Item>;
@@ -74,12 +74,12 @@ export const RoundActionButton = ({ object, error, ...look }: RoundActionButtonP
   const press = useDebouncedPress(() => run(), SECOND_PRESS_GAP);
   return (
     <TouchableOpacity
-      role="button"
+      accessibilityRole="button"
       aria-label={t(look.button.label)}
       aria-busy={isRunning}
       activeOpacity={0.9}
       onPress={press}
-      style={look.withLabel && styles.labelled}
+      style={look.withLabel && labelledPlace}
     >
       <HookComponent
         Default={RoundIconButton as ComponentType<any>}
@@ -105,5 +105,4 @@ const styles = StyleSheet.create({
   spinner: { opacity: 0.45 },
   label: { height: 40, paddingTop: 10 },
   labelText: { marginTop: 0 },
-  labelled: { width: LABELLED_WIDTH, alignItems: 'center' },
 });

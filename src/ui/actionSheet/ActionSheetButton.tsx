@@ -68,7 +68,7 @@ export const ActionSheetButton = (props: ActionSheetButtonProps) => {
 
   return (
     <TouchableOpacity
-      role="button"
+      accessibilityRole="button"
       aria-busy={isRunning}
       disabled={button.isInactive && !button.onInactivePress}
       onPress={press}

@@ -20,6 +20,8 @@ export interface ActionSheetHeaderProps extends Omit<Look, 't'> {
   /** Called when a press on the header has closed the sheet. */
   onClick?: () => unknown;
   closeBottomSheet: () => void;
+  /** Of the whole row. */
+  setRef?: ComponentProps<typeof BottomSheetHeader>['ref'];
 }
 
 /** Says whose actions the sheet holds. A press leads to that item. */
@@ -49,7 +51,8 @@ export const ActionSheetHeader = (props: ActionSheetHeaderProps) => {
       <View style={styles.texts}>{(renderHtml ?? renderTexts)()}</View>
     </DebouncedTouchable>
   );
-  return <BottomSheetHeader global={global} colors={colors} onClose={closeBottomSheet} renderContent={renderItem} />;
+  const row = { ref: props.setRef, global, colors, onClose: closeBottomSheet };
+  return <BottomSheetHeader {...row} renderContent={renderItem} />;
 };
 
 const styles = StyleSheet.create({

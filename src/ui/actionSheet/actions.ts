@@ -58,6 +58,11 @@ export interface ActionConfig<Item = any> {
   flow: ActionFlowStep<Item>[];
 }
 
+/** An item's one button out of several, each with the state in which it stands there. */
+export const oneOf = <Item>(...steps: [check: (item: Item) => unknown, button: ActionButtonSpec<Item>][]) => ({
+  flow: steps.map(([check, button]): ActionFlowStep<Item> => ({ check, buttons: [button] })),
+});
+
 /** The buttons that an item has now. */
 export const filterActions = <Item extends object>(
   configs: readonly ActionConfig<Item>[],

@@ -1,11 +1,9 @@
 import { createContext, memo, useEffect, useMemo, useRef, useState } from 'react';
 import type { ComponentType, ReactNode } from 'react';
-import { Keyboard, StyleSheet, View } from 'react-native';
+import { Keyboard, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { hasNotch, isIos } from '@/platform/os';
 import { ScrollableModal, type SheetControls } from '../modals';
 import { DEVICE_HEIGHT, TOP_SAFE_AREA } from '../theme';
-import { Orientations } from '../device';
-import { useOrientation } from '../useOrientation';
 
 /** What pages in the sheet leave free below themselves. */
 export const ADDITIONAL_BOTTOM_SHEET_HEIGHT = isIos && hasNotch() ? 60 : 30;
@@ -85,7 +83,7 @@ export const withActionBottomSheet = <Props extends object>(Component: Component
 
   const WithActionBottomSheet = (props: Props) => {
     const { content, controls, sheetProps } = useActionSheet();
-    const { orientation } = useOrientation();
+    const { width, height } = useWindowDimensions();
     const { closeBottomSheet } = controls;
     useEffect(() => {
       const subscription = Keyboard.addListener('keyboardDidShow', closeBottomSheet);
@@ -99,7 +97,7 @@ export const withActionBottomSheet = <Props extends object>(Component: Component
         </View>
         <ScrollableModal
           {...sheetProps}
-          modalStyle={orientation === Orientations.LANDSCAPE && styles.besideCutout}
+          modalStyle={width > height && styles.besideCutout}
           HeaderComponent={content.renderHeader?.(closeBottomSheet)}
         >
           {content.renderContent?.()}

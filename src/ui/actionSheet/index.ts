@@ -1,6 +1,6 @@
 /** What can be done with an item: its buttons, and the app's one sheet that offers them. */
 export { ActionBottomSheet, type ActionBottomSheetProps } from './ActionBottomSheet';
-export { filterActions, stripActivityTags } from './actions';
+export { filterActions, oneOf, stripActivityTags } from './actions';
 export type { ActionButtonSpec, ActionConfig, ActionFlowStep } from './actions';
 export { ActionSheetButton, type ActionSheetButtonProps } from './ActionSheetButton';
 export { ActionSheetHeader, type ActionSheetHeaderProps } from './ActionSheetHeader';

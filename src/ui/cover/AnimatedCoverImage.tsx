@@ -29,7 +29,7 @@ export interface AnimatedCoverImageProps {
 const Picture = ({ source, thumbnailSource }: Pick<AnimatedCoverImageProps, 'source' | 'thumbnailSource'>) => {
   if (!source) return null;
   const image = typeof source === 'string' ? { uri: source } : source;
-  if (thumbnailSource && typeof image === 'object') {
+  if (thumbnailSource && typeof image === 'object' && 'uri' in image) {
     return (
       <ProgressiveImage
         thumbnailSource={{ uri: thumbnailSource }}

@@ -48,7 +48,7 @@ export const FilterLabel = (props: ChipProps) => {
   const { iosSingleFilterWrap, row } = look.global;
   return (
     <TouchableOpacity
-      role="button"
+      accessibilityRole="button"
       aria-selected={isActive}
       activeOpacity={1}
       hitSlop={{ top: 7, bottom: 7 }}
@@ -83,7 +83,7 @@ export const AllFiltersButton = (props: AllProps) => {
   const { global, colors, t } = look;
   return (
     <TouchableOpacity
-      role="button"
+      accessibilityRole="button"
       aria-label={t('common:filterText', { filterType: '' }).trim()}
       activeOpacity={1}
       hitSlop={7}

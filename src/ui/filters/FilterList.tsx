@@ -44,7 +44,13 @@ const Row = ({ option, index, isSelected, press, ...look }: RowProps) => {
     return <FilterItemComponent {...{ isSelected, text, global, style, index, icon, colors }} onPress={press} />;
   }
   return (
-    <TouchableOpacity role="radio" aria-checked={isSelected} activeOpacity={1} onPress={press} style={style}>
+    <TouchableOpacity
+      accessibilityRole="radio"
+      aria-checked={isSelected}
+      activeOpacity={1}
+      onPress={press}
+      style={style}
+    >
       {option.icon && <Icon icon={option.icon} tintColor={colors.textColor} styles={global.optionItemIcon} />}
       <Text numberOfLines={1} style={[global.filterText, styles.text, isSelected && global.activeListFilter]}>
         {text}

@@ -41,7 +41,12 @@ export const ToastStack = ({ toasts, hide }: Props) => (
   <View pointerEvents="box-none" style={styles.stack}>
     {toasts.map(({ id, kind, text }) => (
       <Animated.View key={id} entering={FadeInUp} exiting={FadeOutUp} layout={LinearTransition} style={styles.toast}>
-        <TouchableOpacity role="alert" activeOpacity={0.9} onPress={() => hide(id)} style={[styles.box, styles[kind]]}>
+        <TouchableOpacity
+          accessibilityRole="alert"
+          activeOpacity={0.9}
+          onPress={() => hide(id)}
+          style={[styles.box, styles[kind]]}
+        >
           <Text style={[styles.text, texts[kind]]}>{text}</Text>
         </TouchableOpacity>
       </Animated.View>

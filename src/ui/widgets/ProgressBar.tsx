@@ -15,6 +15,7 @@ interface Props {
 
 const DefaultBar = ({ progress, width, height, color, unfilledColor, style }: Props) => (
   <View
+    accessible
     role="progressbar"
     aria-valuenow={progress}
     aria-valuemin={0}
