@@ -19,7 +19,7 @@ export const RowPlaceholders = ({ rows = 8, avatarSize = 50, lines = 1 }: Props)
   const { global } = useTheme();
   const navigation = useNavigation();
   return (
-    <View role="progressbar" aria-busy>
+    <View accessible role="progressbar" aria-busy>
       {Array.from({ length: rows }, (_, row) => (
         <View key={row} style={[global.listItem, styles.row]}>
           {avatarSize > 0 && <LoadingPlaceholder type="avatar" size={avatarSize} navigation={navigation} />}

@@ -1,0 +1,344 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { createStackNavigator } from '@react-navigation/stack';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Text } from 'react-native';
+import { Provider } from 'react-redux';
+import { applyMiddleware, combineReducers, legacy_createStore, type Middleware, type Store } from 'redux';
+import { getExternalCodeSetup, resetExternalCodeSetup } from '@/hooks';
+import { initTranslations, staticTranslations } from '@/i18n';
+import { makeAction, type Action } from '@/store/action';
+import { ActionTypes } from '@/store/actionTypes';
+import { defaultAppConfig } from '@/store/config';
+import { listsOf, type Id, type ListState } from '@/store/lists';
+import { changeNetworkStatus, networkReducers } from '@/store/network';
+import { combine } from '@/store/slice';
+import { AppRefreshControl, type RefreshInputs } from './AppRefreshControl';
+import type { IndexScreenProps, ListSettings } from './IndexScreen';
+import { listScreen } from './listScreen';
+
+const PER_PAGE = 15;
+const LATENCY = 100;
+
+/** A site with some plants, asked as an effect handler would ask it. */
+const startSite = () => {
+  const site = { plants: 40, isDown: false, asked: [] as Action[] };
+
+  const answer: Middleware = (store) => (next) => (action) => {
+    const result = next(action);
+    const { type, filter, refresh, searchTerm } = action as Action;
+    if (type !== ActionTypes.FORUMS_REQUESTED) return result;
+    site.asked.push(action as Action);
+    const page = refresh ? 1 : (store.getState() as State).forums[filter as 'all'].lastLoadedPage + 1;
+    store.dispatch(makeAction(ActionTypes.FORUMS_LOADING, { filter, refresh }));
+    setTimeout(() => {
+      if (site.isDown) {
+        store.dispatch(makeAction(ActionTypes.FORUMS_LOADING_FAILURE, { filter, errorMessage: 'Network Error' }));
+        return;
+      }
+      const all = Array.from({ length: site.plants }, (_, at) => at + 1).filter((id) =>
+        `Plant ${id}`.includes(searchTerm),
+      );
+      const ids = all.slice((page - 1) * PER_PAGE, page * PER_PAGE);
+      const found = { filter, refresh, page, ids, count: all.length, isLastPage: ids.length < PER_PAGE };
+      store.dispatch(makeAction(ActionTypes.FORUMS_LOADING_SUCCESS, found));
+    }, LATENCY);
+    return result;
+  };
+  return { site, answer };
+};
+
+const forums = combine(listsOf(['all', 'mine'], 'FORUMS'));
+const unchanging =
+  <State,>(state: State) =>
+  () =>
+    state;
+// The phone's own one keeps to itself what it is told.
+jest.mock('@/platform/refreshControl', () => ({ RefreshControl: 'RefreshControl' }));
+
+interface State {
+  forums: Record<'all' | 'mine', ListState>;
+}
+
+const request = (filter: string, params: object, refresh: boolean, searchTerm: string) =>
+  makeAction(ActionTypes.FORUMS_REQUESTED, { filter, params, refresh, searchTerm });
+
+const Plants = listScreen<Id>({
+  slice: 'forums' as never,
+  data: (state, filter) => (state as unknown as State).forums[filter as 'all'].ids,
+  request,
+  Row: ({ item }) => <Text>Plant {item}</Text>,
+  empty: { title: 'empty:forumsTitle', icon: { fontIconName: 'comments-slash' } },
+});
+
+const Stack = createStackNavigator();
+
+const open = async (list: Partial<IndexScreenProps<Id>> = {}, prepare?: (store: Store<any, any>) => void) => {
+  const { site, answer } = startSite();
+  const slices = {
+    ...networkReducers,
+    forums,
+    config: unchanging(defaultAppConfig),
+    settings: unchanging({ settings: {} }),
+  };
+  const store: Store<any, any> = legacy_createStore(combineReducers(slices as never), applyMiddleware(answer));
+  prepare?.(store);
+  const draw = (props: typeof list) => (
+    <Provider store={store}>
+      <NavigationContainer>
+        <Stack.Navigator screenOptions={{ headerShown: false }}>
+          <Stack.Screen name="Plants">
+            {() => <Plants screenTitle="forums:headerTitle" filterType="forums" showSearch {...props} />}
+          </Stack.Screen>
+        </Stack.Navigator>
+      </NavigationContainer>
+    </Provider>
+  );
+  const { rerender } = await render(draw(list));
+  /** What was asked for since the last question, as in "first page" or "next page, soil". */
+  const takeAsked = () =>
+    site.asked
+      .splice(0)
+      .map(({ refresh, searchTerm }) => [refresh ? 'first page' : 'next page', searchTerm].filter(Boolean).join(', '));
+  return { site, store, takeAsked, change: (props: typeof list) => rerender(draw({ ...list, ...props })) };
+};
+
+beforeAll(() => initTranslations('en_US', staticTranslations));
+beforeEach(() => {
+  jest.useFakeTimers();
+  resetExternalCodeSetup();
+});
+afterEach(() => {
+  jest.useRealTimers();
+});
+
+const wait = (ms: number) => act(async () => jest.advanceTimersByTime(ms));
+
+/** Everything that the first request and what follows it need. */
+const settle = () => wait(1500);
+
+const element = (type: string) => screen.container.queryAll((one) => one.type === type)[0]!;
+
+const scrollTo = (y: number) =>
+  fireEvent.scroll(element('RCTScrollView'), {
+    nativeEvent: { contentOffset: { x: 0, y }, contentSize: { width: 400, height: 9999 }, layoutMeasurement: {} },
+  });
+const toEnd = async () => {
+  await scrollTo(5000);
+  await scrollTo(9000);
+};
+const pull = () => fireEvent(element('RefreshControl'), 'refresh');
+
+describe('the pages of a list', () => {
+  test('come one after the other to the last, and anew after a pull', async () => {
+    const { takeAsked } = await open();
+    await settle();
+    expect(screen.getByText('Plant 1')).toBeVisible();
+    expect(takeAsked()).toEqual(['first page']);
+
+    await toEnd();
+    await toEnd();
+    expect(takeAsked()).toEqual(['next page']);
+    await settle();
+    await toEnd();
+    await settle();
+    await toEnd();
+    await settle();
+    expect(takeAsked()).toEqual(['next page']);
+
+    await scrollTo(0);
+    await pull();
+    await settle();
+    expect(takeAsked()).toEqual(['first page']);
+  });
+
+  test('stop after a failure until somebody asks again', async () => {
+    const { site, takeAsked } = await open();
+    await settle();
+    site.isDown = true;
+    await toEnd();
+    await settle();
+    takeAsked();
+    await scrollTo(0);
+    await toEnd();
+    await settle();
+    expect(takeAsked()).toEqual([]);
+
+    site.isDown = false;
+    await scrollTo(0);
+    await fireEvent.press(screen.getByRole('button', { name: 'Retry' }));
+    await settle();
+    expect(takeAsked()).toEqual(['next page']);
+    expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull();
+  });
+
+  test('come by a button where the screen wants that', async () => {
+    const { takeAsked } = await open({ enableManualLoad: true });
+    await settle();
+    takeAsked();
+    await toEnd();
+    expect(takeAsked()).toEqual([]);
+    await fireEvent.press(screen.getByText('Load More'));
+    expect(takeAsked()).toEqual(['next page']);
+  });
+});
+
+describe('the spinner of a pull', () => {
+  const isSpinning = () => element('RefreshControl').props.refreshing;
+  const show = async (inputs: Partial<RefreshInputs> = {}) => {
+    const draw = (refreshing: boolean) => (
+      <AppRefreshControl onRefresh={jest.fn()} {...inputs} refreshing={refreshing} />
+    );
+    const { rerender } = await render(draw(false));
+    return (refreshing: boolean) => rerender(draw(refreshing));
+  };
+
+  test('stays until the screen has refreshed', async () => {
+    const tell = await show();
+    await pull();
+    expect(isSpinning()).toBe(true);
+    await tell(true);
+    expect(isSpinning()).toBe(true);
+    await tell(false);
+    expect(isSpinning()).toBe(false);
+  });
+
+  test('goes after a moment where the screen never refreshes, and sooner where it says so', async () => {
+    await show();
+    await pull();
+    await wait(999);
+    expect(isSpinning()).toBe(true);
+    await wait(1);
+    expect(isSpinning()).toBe(false);
+
+    const tell = await show({ forceHideRefreshControlLoaderAfterMillis: 750 });
+    await pull();
+    await tell(true);
+    await wait(750);
+    expect(isSpinning()).toBe(false);
+  });
+
+  test('shows for nobody else where live lists refresh all the time', async () => {
+    const tell = await show({ hideRefreshControlOnLiveEvents: true });
+    await tell(true);
+    expect(isSpinning()).toBe(false);
+    await pull();
+    expect(isSpinning()).toBe(true);
+  });
+});
+
+describe('a list without rows says why', () => {
+  test('while the first page is on its way', async () => {
+    await open();
+    expect(screen.getAllByRole('progressbar')).toHaveLength(1);
+    await settle();
+    expect(screen.queryByRole('progressbar')).toBeNull();
+  });
+
+  test('when there are none', async () => {
+    const { site, takeAsked } = await open();
+    site.plants = 0;
+    await settle();
+    expect(screen.getByText('No forums found')).toBeVisible();
+    expect(takeAsked()).toEqual(['first page']);
+  });
+
+  test('when the first page failed, with a way to ask again', async () => {
+    const { site, takeAsked } = await open();
+    site.isDown = true;
+    await settle();
+    expect(screen.getByText('Sorry, something went wrong.')).toBeVisible();
+    site.isDown = false;
+    takeAsked();
+    await fireEvent.press(screen.getByRole('button', { name: 'Retry' }));
+    await settle();
+    expect(takeAsked()).toEqual(['first page']);
+    expect(screen.getByText('Plant 1')).toBeVisible();
+  });
+
+  test('without a network, and asks for them once it is back', async () => {
+    const { store, takeAsked } = await open({}, (fresh) => fresh.dispatch(changeNetworkStatus(false)));
+    await settle();
+    expect(screen.getByText('No Internet Connection')).toBeVisible();
+    expect(takeAsked()).toEqual([]);
+    await act(async () => store.dispatch(changeNetworkStatus(true)));
+    await settle();
+    expect(takeAsked()).toEqual(['first page']);
+    expect(screen.getByText('Plant 1')).toBeVisible();
+  });
+});
+
+describe('a list is asked for anew', () => {
+  const type = (text: string) => fireEvent.changeText(screen.getByPlaceholderText('Search'), text);
+
+  test('when a search pauses, and when it is cancelled', async () => {
+    const onSearchCallback = jest.fn();
+    const { takeAsked } = await open({ onSearchCallback });
+    await settle();
+    takeAsked();
+    for (const text of ['1', '12', '1']) {
+      await type(text);
+      await wait(200);
+    }
+    expect(takeAsked()).toEqual([]);
+    await wait(100);
+    expect(takeAsked()).toEqual(['first page, 1']);
+    await type('');
+    await settle();
+    expect(takeAsked()).toEqual(['first page']);
+    expect(onSearchCallback.mock.calls.flat()).toEqual(['', '1', '']);
+  });
+
+  test('when its filters change, but not for another name of the same choice', async () => {
+    const filtersChangedCallback = jest.fn();
+    const chosen = (value: string, label = value) => ({ activeSubFilters: { orderby: { value, label } } });
+    const { takeAsked, change } = await open({ ...chosen('date'), filtersChangedCallback });
+    await settle();
+    expect(takeAsked()).toEqual(['first page']);
+    await change({ ...chosen('date', 'Newest'), filtersChangedCallback });
+    await settle();
+    expect(takeAsked()).toEqual([]);
+    await change({ ...chosen('title'), filtersChangedCallback });
+    await settle();
+    expect(takeAsked()).toEqual(['first page']);
+    await change({ ...chosen('title'), filter: 'mine', filtersChangedCallback });
+    await settle();
+    expect(takeAsked()).toEqual(['first page']);
+    expect(filtersChangedCallback).toHaveBeenCalledTimes(3);
+  });
+
+  test('when it was emptied from elsewhere', async () => {
+    const { store, takeAsked } = await open();
+    await settle();
+    takeAsked();
+    await act(async () => store.dispatch(makeAction(ActionTypes.LOGOUT)));
+    await settle();
+    expect(takeAsked()).toEqual(['first page']);
+  });
+
+  test('with the parameters that the person chose and the customer changed', async () => {
+    getExternalCodeSetup().filterScreenApiHooks.setActiveSubFilters((params) => ({ ...params, mine: 1 }));
+    const { site } = await open({ activeSubFilters: { orderby: { value: 'title' }, type: { value: '' } } });
+    expect(site.asked[0]!.params).toEqual({ orderby: 'title', order: 'asc', mine: 1 });
+  });
+
+  test('not at the start where the screen forbids it', async () => {
+    const { takeAsked } = await open({ additionalCondition: false });
+    await settle();
+    expect(takeAsked()).toEqual([]);
+    await pull();
+    expect(takeAsked()).toEqual(['first page']);
+  });
+});
+
+test('rows whose id and place read alike stay apart', async () => {
+  let settings: ListSettings | undefined;
+  await open({
+    getListProps: (given) => {
+      settings = given;
+      return given;
+    },
+  });
+  const keyOf = settings!.keyExtractor!;
+  expect(keyOf({ id: 12 }, 0)).toBe('120all');
+  expect(keyOf({ id: 1 }, 23)).not.toBe(keyOf({ id: 12 }, 3));
+});
