@@ -2,3 +2,4 @@
 export { AnimatedCoverImage } from './AnimatedCoverImage';
 export { CoverImageHeader, MIN_HEADER_HEIGHT, type CoverImageHeaderProps } from './CoverImageHeader';
 export { CoverImageStatusBarController } from './CoverImageStatusBarController';
+export { CoverScreen } from './CoverScreen';

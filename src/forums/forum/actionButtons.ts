@@ -1,0 +1,60 @@
+import { filterActions, oneOf, reportAction, type ActionConfig, type Report } from '@/activity';
+import type { PlatformOptions } from '@/store/config';
+import type { UserState } from '@/auth';
+import { isUserAdmin } from '@/store/isUserAdmin';
+import type { Forum } from '@/store/records';
+import { areSubscriptionsOn } from '../subscriptions';
+import { forumsActions } from './actions';
+
+const create = (createDiscussion: () => unknown) =>
+  oneOf<Forum>([
+    ({ user_permission }) => user_permission?.create_topic,
+    {
+      label: 'forums:createDiscussion',
+      icon: { fontIconName: 'plus', weight: 400 },
+      isNavigation: true,
+      useDispatch: false,
+      doFunction: createDiscussion,
+    },
+  ]);
+
+const hand = { fontIconName: 'hand-pointer', weight: 400 };
+
+const subscribe = (forum: Forum, isAdmin: boolean) =>
+  oneOf<Forum>(
+    [
+      ({ action_states, user_permission }) => action_states?.subscribed && user_permission?.show_topics,
+      {
+        label: 'forums:unsubscribe',
+        icon: hand,
+        doFunction: () => forumsActions.unsubscribeForum(forum),
+        getError: ({ forums }) => forums.unsubscribe.error,
+      },
+    ],
+    [
+      ({ is_closed }) => isAdmin || !is_closed,
+      {
+        label: 'forums:subscribe',
+        icon: hand,
+        doFunction: () => forumsActions.subscribeForum(forum),
+        getError: ({ forums }) => forums.subscribe.error,
+      },
+    ],
+  );
+
+interface Inputs {
+  forum: Forum;
+  settings: PlatformOptions;
+  userObject?: UserState['userObject'];
+  createDiscussion?: () => unknown;
+  onReport?: Report;
+}
+
+/** What the member can do with a forum now. */
+export const forumActionButtons = ({ forum, settings, userObject, createDiscussion, onReport }: Inputs) => {
+  const configs: ActionConfig<Forum>[] = [];
+  if (createDiscussion) configs.push(create(createDiscussion));
+  if (areSubscriptionsOn(settings)) configs.push(subscribe(forum, isUserAdmin(userObject)));
+  if (onReport) configs.push(reportAction(onReport, forum.report_button_text));
+  return filterActions(configs, forum);
+};

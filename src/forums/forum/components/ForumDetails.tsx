@@ -1,0 +1,46 @@
+import type { ComponentType, ReactNode } from 'react';
+import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
+import type { Translate } from '@/i18n';
+import type { ForumViewModel } from '@/store/viewModels';
+import { ClosedLabel } from '@/ui/labels/ClosedLabel';
+import { DEVICE_HEIGHT, type GlobalStyles, type ThemeColors } from '@/ui/theme';
+
+interface Props {
+  forum: ForumViewModel;
+  forumShortContent: string;
+  hideShortContent: boolean;
+  /** Opens the forum's sheet on a press. */
+  ForumBottomSheetWrapper: ComponentType<{ children: ReactNode }>;
+  textStyle?: StyleProp<TextStyle>;
+  t: Translate;
+  colors: ThemeColors;
+  global: GlobalStyles;
+}
+
+const shownLines = DEVICE_HEIGHT < 700 ? 1 : 2;
+
+/** The forum's name and what it is about, on its cover. */
+export const ForumDetails = (props: Props) => {
+  const { forum, forumShortContent, hideShortContent, ForumBottomSheetWrapper, textStyle, t, colors, global } = props;
+  return (
+    <View style={styles.details}>
+      <Text role="heading" numberOfLines={2} style={[global.textHeaderTitle, styles.text, textStyle]}>
+        {forum.title}
+      </Text>
+      {!hideShortContent && forumShortContent !== '' && (
+        <ForumBottomSheetWrapper>
+          <Text numberOfLines={shownLines} style={[global.textHeaderShortContent, styles.text, textStyle]}>
+            {forumShortContent}
+          </Text>
+        </ForumBottomSheetWrapper>
+      )}
+      {forum.is_closed && <ClosedLabel t={t} colors={colors} global={global} containerStyle={styles.closed} />}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  details: { flex: 1, justifyContent: 'flex-end', alignItems: 'center', gap: 6 },
+  text: { textAlign: 'center' },
+  closed: { marginTop: 6 },
+});

@@ -1,0 +1,71 @@
+import { StyleSheet, Text, View } from 'react-native';
+import type { ActionButtonSpec } from '@/activity';
+import { MoreActionsButton } from '@/activity';
+import type { Translate } from '@/i18n';
+import { shortContent } from '@/store/text';
+import type { ForumViewModel } from '@/store/viewModels';
+import { DebouncedTouchable } from '@/ui/DebouncedTouchable';
+import { GuestAuthWrapper } from '@/ui/featureParts';
+import { Avatar } from '@/ui/images';
+import { getForumAvatarSource } from '@/ui/records';
+import { GUTTER, type GlobalStyles, type ThemeColors } from '@/ui/theme';
+import { ForumContent } from './ForumContent';
+import { SubForumList } from './SubForumList';
+
+interface Props {
+  forum: ForumViewModel;
+  actionButtons: ActionButtonSpec[];
+  global: GlobalStyles;
+  colors: ThemeColors;
+  t: Translate;
+}
+
+/** A forum's row in the directory. */
+export const ForumListItem = ({ forum, actionButtons, global, colors }: Props) => {
+  const image = getForumAvatarSource(forum);
+  const text = shortContent(forum.shortContent);
+  const hasSubForums = forum.canSeeSubForums && forum.subForums.length > 0;
+  return (
+    <View style={styles.row}>
+      <View style={[styles.content, global.bottomBorder]}>
+        <DebouncedTouchable onPress={forum.toSingle} activeOpacity={0.6} style={styles.forum}>
+          <Avatar size={AVATAR} source={image} type="group" style={styles.avatar} />
+          <Text style={[global.forumListTitle, styles.title]}>{forum.title}</Text>
+          {text !== '' && (
+            <Text numberOfLines={2} style={global.itemAltDesc}>
+              {text}
+            </Text>
+          )}
+          <Text style={global.itemFooterMeta}>{forum.topicCount}</Text>
+        </DebouncedTouchable>
+        {hasSubForums && <SubForumList subForums={forum.subForums} global={global} colors={colors} />}
+      </View>
+      <View style={styles.more}>
+        <GuestAuthWrapper actionOnGuestLogin="hide">
+          <MoreActionsButton
+            object={forum}
+            actionButtons={actionButtons}
+            color={colors.textIconColor}
+            headerProps={{ title: forum.title, avatarSource: image, onClick: forum.toSingle }}
+            renderInnerContent={forum.content.trim() ? () => <ForumContent html={forum.content} /> : undefined}
+            touchableStyle={styles.dots}
+          />
+        </GuestAuthWrapper>
+      </View>
+    </View>
+  );
+};
+
+const AVATAR = 50;
+const TEXT_START = GUTTER + AVATAR + 12;
+
+const styles = StyleSheet.create({
+  row: { paddingStart: TEXT_START },
+  content: { paddingEnd: GUTTER },
+  /** Reaches over the picture, which is pressed like the texts. */
+  forum: { gap: 4, marginStart: -TEXT_START, paddingStart: TEXT_START, paddingVertical: 14 },
+  avatar: { position: 'absolute', top: 14, start: GUTTER },
+  title: { paddingEnd: 40 },
+  more: { position: 'absolute', top: 2, end: 2 },
+  dots: { padding: 8 },
+});

@@ -1,0 +1,19 @@
+import type { ScreenInputs } from '@/navigation';
+import { FilteredListContainer } from '@/ui/filters';
+import { ForumsList } from '../components/ForumsList';
+import { forumFilters } from '../lists';
+import { getForumSubFilters } from '../selectors';
+
+/** All forums of the site. */
+export default function ForumsScreen({ navigation }: ScreenInputs) {
+  return (
+    <FilteredListContainer
+      screenTitle="forums:headerTitle"
+      navigation={navigation}
+      filters={forumFilters}
+      subfilters={getForumSubFilters()}
+      filterType="forums"
+      defaultRenderer={ForumsList}
+    />
+  );
+}

@@ -1,0 +1,19 @@
+import { useNavigation } from '@react-navigation/native';
+import { useMemo } from 'react';
+import { useTranslation } from '@/i18n';
+import { useToUserBasedOnSettings } from '@/navigation';
+import type { Forum } from '@/store/records';
+import { useActions } from '@/store/useActions';
+import { forumToViewModel } from '@/store/viewModels';
+import { forumsActions } from './actions';
+
+/** A forum as screens show it, with what a press on its parts does. */
+export const useForumViewModel = (forum: Forum) => {
+  const { t } = useTranslation();
+  const forumActions = useActions(forumsActions);
+  const toUserBasedOnSettings = useToUserBasedOnSettings(useNavigation());
+  return useMemo(
+    () => forumToViewModel(forum, { t, largeAuthorAvatar: true, forumActions, toUserBasedOnSettings }),
+    [forum, t, forumActions, toUserBasedOnSettings],
+  );
+};

@@ -1,0 +1,43 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useEffectEvent } from 'react';
+import { useSelector } from 'react-redux';
+import type { Forum, Id, SubForum } from '@/store/records';
+import type { RootState } from '@/store/state';
+import { useActions } from '@/store/useActions';
+import { singleForumActions } from './actions';
+import { getForumsMap } from './selectors';
+
+export interface ForumInputs {
+  route: { params?: { forum?: Forum; subForum?: SubForum } };
+  /** From a screen that shows a forum as one of its parts. */
+  forum?: Forum;
+  forumId?: Id;
+}
+
+/** The forum of a screen, as it is now. The store learns when the screen comes and goes. */
+export const useShownForum = ({ route: { params = {} }, ...embedded }: ForumInputs): Forum | undefined => {
+  const forum = embedded.forum ?? params.forum;
+  const { subForum } = params;
+  const forumId = embedded.forumId ?? (forum ?? subForum)?.id;
+  if (forumId === undefined) {
+    const given = JSON.stringify(params);
+    throw new Error(`Wrong screen params. Pass forum or subForum in navigation params ${given}`);
+  }
+
+  const actions = useActions(singleForumActions);
+  const argument = { forumId, ...(forum ? { forum } : { subForum }) };
+  const mount = useEffectEvent(() => actions.singleForumWillMount(argument));
+  const stop = useEffectEvent(() => actions.singleForumStopped(argument));
+  const unmount = useEffectEvent(() => actions.singleForumUnmount(argument));
+  useEffect(() => {
+    mount();
+    return () => void unmount();
+  }, []);
+  const isFocused = useIsFocused();
+  useEffect(() => {
+    if (!isFocused) stop();
+  }, [isFocused]);
+
+  const cached = useSelector((state: RootState) => getForumsMap(state).get(String(forumId)));
+  return cached ?? forum ?? (subForum as Forum | undefined);
+};

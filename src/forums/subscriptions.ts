@@ -1,0 +1,11 @@
+import { Settings, type PlatformOptions } from '@/store/config';
+
+/** Members can follow forums and discussions; sites that keep the older mail settings have a switch of their own. */
+export const areSubscriptionsOn = (settings: PlatformOptions): boolean =>
+  Boolean(
+    settings[
+      settings[Settings.LEGACY_EMAIL_PREFERENCE_ENABLED]
+        ? Settings.ENABLE_LEGACY_FORUM_SUBSCRIPTIONS
+        : Settings.ENABLE_FORUM_SUBSCRIPTIONS
+    ],
+  );

@@ -1,0 +1,67 @@
+import { filterActions, oneOf, reportAction, type ActionConfig, type Report } from '@/activity';
+import { Settings, type PlatformOptions } from '@/store/config';
+import type { Topic } from '@/store/records';
+import { areSubscriptionsOn } from '../subscriptions';
+import { singleTopicActions, topicsActions } from './actions';
+
+const hand = { fontIconName: 'hand-pointer', weight: 400 };
+
+/** A closed discussion offers neither this nor the next. */
+const topicSubscribeConfig = (topic: Topic) =>
+  oneOf<Topic>(
+    [
+      ({ action_states }) => action_states?.open && action_states.subscribed,
+      {
+        label: 'forums:unsubscribe',
+        icon: hand,
+        doFunction: () => topicsActions.unsubscribeTopic(topic),
+        getError: ({ topics }) => topics.unsubscribe.error,
+      },
+    ],
+    [
+      ({ action_states }) => action_states?.open,
+      {
+        label: 'forums:subscribe',
+        icon: hand,
+        doFunction: () => topicsActions.subscribeTopic(topic),
+        getError: ({ topics }) => topics.subscribe.error,
+      },
+    ],
+  );
+
+const topicFavoriteConfig = (topic: Topic) =>
+  oneOf<Topic>(
+    [
+      ({ action_states }) => action_states?.open && action_states.favorited,
+      {
+        label: 'forums:unfavorite',
+        icon: { fontIconName: 'star', weight: 300 },
+        doFunction: () => singleTopicActions.unfavouriteTopic(topic),
+        getError: ({ singleTopic }) => singleTopic.unfavouriteErrorMessageCode,
+      },
+    ],
+    [
+      ({ action_states }) => action_states?.open,
+      {
+        label: 'forums:favorite',
+        icon: { fontIconName: 'star', weight: 400 },
+        doFunction: () => singleTopicActions.favouriteTopic(topic),
+        getError: ({ singleTopic }) => singleTopic.favouriteErrorMessageCode,
+      },
+    ],
+  );
+
+interface Inputs {
+  topic: Topic;
+  settings: PlatformOptions;
+  onReport?: Report;
+}
+
+/** What the member can do with a discussion now. */
+export const topicActionButtons = ({ topic, settings, onReport }: Inputs) => {
+  const configs: ActionConfig<Topic>[] = [];
+  if (areSubscriptionsOn(settings)) configs.push(topicSubscribeConfig(topic));
+  if (settings[Settings.ENABLE_FORUM_FAVORITES]) configs.push(topicFavoriteConfig(topic));
+  if (onReport) configs.push(reportAction(onReport, topic.report_button_text));
+  return filterActions(configs, topic);
+};

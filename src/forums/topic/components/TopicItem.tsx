@@ -1,0 +1,75 @@
+import { memo } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { MoreActionsButton, type ActionButtonSpec } from '@/activity';
+import type { Translate } from '@/i18n';
+import type { TopicViewModel } from '@/store/viewModels';
+import { DebouncedTouchable } from '@/ui/DebouncedTouchable';
+import { GuestAuthWrapper } from '@/ui/featureParts';
+import { Avatar } from '@/ui/images';
+import { getAvatar } from '@/ui/records';
+import { GUTTER, type GlobalStyles, type ThemeColors } from '@/ui/theme';
+
+export interface TopicItemProps {
+  topic: TopicViewModel;
+  actionButtons: ActionButtonSpec[];
+  formatDateFunc: (date: string | undefined) => string;
+  styles: { global: GlobalStyles; colors: ThemeColors };
+  t: Translate;
+  firstItem?: boolean;
+  /** For a row of a customer's own, in lists that mix forums. */
+  showForum?: boolean;
+  disableSubscribe?: boolean;
+}
+
+/** Drawn anew only when something about the discussion has changed. */
+const isSame = (before: TopicItemProps, { topic, showForum, disableSubscribe }: TopicItemProps) =>
+  Boolean(topic.hash) &&
+  topic.hash === before.topic.hash &&
+  showForum === before.showForum &&
+  disableSubscribe === before.disableSubscribe;
+
+/** A discussion's row. */
+export const TopicItem = memo(({ topic, actionButtons, formatDateFunc, styles: look, t }: TopicItemProps) => {
+  const { global, colors } = look;
+  const { title, actionStates, toSingle } = topic;
+  const avatarSource = { uri: getAvatar(topic.author.avatar) };
+  const lastActive = t('topics:lastActive', { date: formatDateFunc(topic.lastActive) });
+  return (
+    <View style={[actionStates?.sticky && global.itemSticky, actionStates?.open === false && global.itemClosed]}>
+      <DebouncedTouchable onPress={toSingle} activeOpacity={0.6} style={styles.row}>
+        <Avatar size={42} source={avatarSource} style={styles.avatar} />
+        <View style={[global.bottomBorder, styles.texts]}>
+          <Text numberOfLines={2} style={[global.itemTopicTitle, styles.title]}>
+            {title}
+          </Text>
+          <View style={global.row}>
+            <Text style={global.itemMeta}>{topic.voiceCount}</Text>
+            <View style={global.dotSep} />
+            <Text style={global.itemMeta}>{topic.replyCount}</Text>
+          </View>
+          <Text style={[global.itemMeta, { color: colors.descTextColor }]}>{lastActive}</Text>
+        </View>
+      </DebouncedTouchable>
+      <View style={styles.more}>
+        <GuestAuthWrapper actionOnGuestLogin="hide">
+          <MoreActionsButton
+            object={topic}
+            actionButtons={actionButtons}
+            color={colors.textIconColor}
+            headerProps={{ title, avatarSource, description: lastActive, onClick: toSingle }}
+            touchableStyle={styles.dots}
+          />
+        </GuestAuthWrapper>
+      </View>
+    </View>
+  );
+}, isSame);
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: 10, paddingStart: GUTTER },
+  avatar: { marginTop: 15 },
+  texts: { flex: 1, gap: 3, paddingVertical: 14, paddingEnd: GUTTER },
+  title: { paddingEnd: 40 },
+  more: { position: 'absolute', top: 2, end: 2 },
+  dots: { padding: 8 },
+});

@@ -1,0 +1,80 @@
+import { useNavigation } from '@react-navigation/native';
+import { memo, useMemo } from 'react';
+import { useSelector } from 'react-redux';
+import { useReport } from '@/activity';
+import { getExternalCodeSetup, HookComponent } from '@/hooks';
+import { useToUserBasedOnSettings } from '@/navigation';
+import { getPlatformSettings } from '@/store/config';
+import type { Id, Topic } from '@/store/records';
+import { useActions } from '@/store/useActions';
+import { topicToViewModel } from '@/store/viewModels';
+import { listScreen } from '@/ui/lists/listScreen';
+import { useLook } from '@/ui/look';
+import { useFormatDate } from '@/ui/useFormatDate';
+import { forumsActions } from '../../forum/actions';
+import { tagTopicsRequested } from '../../gathered/actions';
+import { getTagTopics } from '../../gathered/selectors';
+import { topicActionButtons } from '../actionButtons';
+import { topicsActions } from '../actions';
+import { getTopics } from '../selectors';
+import { TopicItem } from './TopicItem';
+
+interface RowProps {
+  item: Topic;
+  index: number;
+  showForum?: boolean;
+}
+
+export const TopicRow = memo(({ item: topic, index, showForum }: RowProps) => {
+  const { t, global, colors } = useLook({});
+  const formatDateFunc = useFormatDate();
+  const settings = useSelector(getPlatformSettings);
+  const onReport = useReport('forum_topic');
+  const topicActions = useActions(topicsActions);
+  const { navigateToForum } = useActions(forumsActions);
+  const toUserBasedOnSettings = useToUserBasedOnSettings(useNavigation());
+  const model = useMemo(
+    () => topicToViewModel(topic, { t, topicActions, toUserBasedOnSettings, navigateToForum }),
+    [topic, t, topicActions, toUserBasedOnSettings, navigateToForum],
+  );
+  return (
+    <HookComponent
+      Default={TopicItem}
+      Custom={getExternalCodeSetup().topicsApi.TopicItemComponent}
+      topic={model}
+      actionButtons={topicActionButtons({ topic, settings, onReport })}
+      firstItem={index === 0}
+      formatDateFunc={formatDateFunc}
+      styles={{ global, colors }}
+      showForum={showForum}
+      t={t}
+    />
+  );
+});
+
+const rows = {
+  Row: TopicRow,
+  empty: {
+    title: 'empty:topicsTitle',
+    text: 'empty:topicsText',
+    icon: { fontIconName: 'comments-slash', weight: 400 },
+  },
+};
+
+/** The discussions of one forum, or of all. */
+export const ForumTopicsContainer = listScreen<Topic, { forumId?: Id }>({
+  ...rows,
+  slice: 'topics',
+  parentId: ({ forumId = 0 }) => forumId,
+  data: getTopics,
+  request: topicsActions.topicsLoadRequest,
+});
+
+/** The discussions that carry a tag, from all forums. */
+export const TagTopicsContainer = listScreen<Topic, { tagsParam: string }>({
+  ...rows,
+  slice: 'tagTopics',
+  parentId: ({ tagsParam }) => tagsParam,
+  data: getTagTopics,
+  request: tagTopicsRequested,
+});

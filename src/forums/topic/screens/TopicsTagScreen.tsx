@@ -1,0 +1,18 @@
+import { getParam, type ScreenInputs } from '@/navigation';
+import { capitalizeString } from '@/store/text';
+import { TagTopicsContainer } from '../components/TopicList';
+import { defaultTagTopicFilter } from '../../gathered/lists';
+
+/** The discussions that carry a tag. */
+export default function TopicsTagScreen({ navigation, route }: ScreenInputs) {
+  const tag: string = getParam('tagsParam', route);
+  return (
+    <TagTopicsContainer
+      screenTitle={capitalizeString(tag)}
+      showSearch
+      navigation={navigation}
+      filter={defaultTagTopicFilter}
+      tagsParam={tag}
+    />
+  );
+}

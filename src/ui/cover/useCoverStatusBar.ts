@@ -1,0 +1,31 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
+import { useAnimatedReaction } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+import { useSelector } from 'react-redux';
+import { isIos } from '@/platform/os';
+import type { WithConfig } from '@/store/config';
+import type { AnimatedNumber } from '../header';
+import { StatusBarManager, type BarStyle } from '../statusBar';
+import { HEADERHEIGHT, NAV_HEIGHT } from '../theme';
+
+/** On iOS the status bar lies on the cover until the page has scrolled over it. Gives the setter of its style there. */
+export const useCoverStatusBar = (y: AnimatedNumber, height: number) => {
+  const config = useSelector((state: WithConfig) => state.config);
+  const isFocused = useIsFocused();
+  const [coverStyle, setCoverStyle] = useState<BarStyle>(StatusBarManager.darkStyle);
+  const [isOverCover, setIsOverCover] = useState(true);
+
+  useAnimatedReaction(
+    () => y.value <= height - HEADERHEIGHT - NAV_HEIGHT,
+    (isOver, before) => {
+      if (before !== null && isOver !== before) scheduleOnRN(setIsOverCover, isOver);
+    },
+  );
+  useEffect(() => {
+    if (!isIos || !isFocused || !isOverCover) return undefined;
+    StatusBarManager.setBarStyle(coverStyle);
+    return () => StatusBarManager.setDefaultStyle(config);
+  }, [isFocused, isOverCover, coverStyle, config]);
+  return setCoverStyle;
+};
