@@ -112,7 +112,15 @@ export const FloatingLabelInput = (props: FloatingLabelInputProps) => {
   const height = fluidHeight || icon ? undefined : heightFor(field.numberOfLines) + 7;
   return (
     <>
-      <View style={[icon ? styles.besideIcon : styles.wrap, { height }, fluidHeight && styles.fluid, inputWrapStyle]}>
+      <View
+        style={[
+          styles.row,
+          icon ? styles.besideIcon : styles.wrap,
+          { height },
+          fluidHeight && styles.fluid,
+          inputWrapStyle,
+        ]}
+      >
         {icon && <Icon icon={icon} size={20} tintColor={tintColor} styles={styles.icon} />}
         {!isPlain && (
           <FloatingLabel
@@ -147,7 +155,6 @@ export const FloatingLabelInput = (props: FloatingLabelInputProps) => {
             icon ? styles.fieldBesideIcon : styles.fieldUnderLabel,
             !icon && !multiline && styles.singleLine,
             lineColor ? { borderBottomWidth: 1, borderBottomColor: lineColor } : undefined,
-            secureToggle && styles.fieldBesideEye,
             style,
           ]}
         />
@@ -173,8 +180,9 @@ export const FloatingLabelInput = (props: FloatingLabelInputProps) => {
 };
 
 const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'flex-end' },
   wrap: { paddingTop: 10, marginBottom: 8 },
-  besideIcon: { flexDirection: 'row', alignItems: 'flex-end', marginBottom: 22 },
+  besideIcon: { marginBottom: 22 },
   fluid: { flex: 1 },
   icon: { width: 25, marginEnd: 14, marginBottom: 13 },
   label: { position: 'absolute', start: 0, end: 0, paddingStart: 10 },
@@ -182,18 +190,8 @@ const styles = StyleSheet.create({
   field: { flex: 1, paddingStart: 10, fontSize: 16, outlineStyle: 'solid', outlineWidth: 0 },
   fieldUnderLabel: { paddingTop: 20, paddingBottom: 13 },
   fieldBesideIcon: { height: 47 },
-  fieldBesideEye: { paddingEnd: 40 },
   singleLine: { height: 55 },
-  eye: {
-    position: 'absolute',
-    end: 16,
-    bottom: 0,
-    zIndex: 4,
-    width: 35,
-    height: 48,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
+  eye: { width: 35, height: 48, marginEnd: 10, alignItems: 'center', justifyContent: 'center' },
   eyeIcon: { width: 22, height: 22 },
   error: { marginBottom: 12, paddingStart: 14 },
   errorBesideIcon: { marginTop: -16, marginBottom: 16 },
