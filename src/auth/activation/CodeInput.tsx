@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, Text, TextInput, View, type TextInputInstance } from 'react-native';
+import { isRtl } from '@/platform/layoutDirection';
 import { getRegFormTheme } from '@/ui/forms';
 import { useTheme } from '@/ui/theme';
 import { CODE_LENGTH } from './Activation';
@@ -62,7 +63,7 @@ export const CodeInput = ({ label, code: given, onFinish }: Props) => {
 
 const styles = StyleSheet.create({
   // A code is read from left to right in every language.
-  cells: { flexDirection: 'row', direction: 'ltr', alignSelf: 'center', gap: 8 },
+  cells: { flexDirection: isRtl() ? 'row-reverse' : 'row', alignSelf: 'center', gap: 8 },
   cell: {
     width: 44,
     height: 54,

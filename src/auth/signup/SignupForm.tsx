@@ -105,8 +105,10 @@ export const SignupForm = (props: Props) => {
   const form = useForm(props.startValues);
   const { visibleFields, ...memberType } = useVisibleFields(signupFields, form);
   useEffect(() => {
-    if (fieldErrors) form.setErrors(fieldErrors);
-  }, [form, fieldErrors]);
+    if (!fieldErrors) return;
+    form.setErrors(fieldErrors);
+    scrollViewRef.current?.scrollTo?.({ y: 0 });
+  }, [form, fieldErrors, scrollViewRef]);
 
   const doSignup = () =>
     form.submit(
@@ -121,7 +123,7 @@ export const SignupForm = (props: Props) => {
     );
 
   if (props.signupFieldsLoading || !visibleFields.length) {
-    return <ActivityIndicator color="#fff" style={styles.spinner} />;
+    return <ActivityIndicator color={colors.regTextColor} style={styles.spinner} />;
   }
   const isProductMissing = whenToBuyOnRegister === REGISTER_FLOW.DURING && !props.readyForPurchasing;
   return (

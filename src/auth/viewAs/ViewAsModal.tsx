@@ -61,6 +61,6 @@ const styles = StyleSheet.create({
   card: { margin: 16, padding: 16, paddingTop: 40, borderRadius: 16, alignItems: 'center' },
   header: { alignItems: 'center', paddingBottom: 30 },
   message: { marginTop: 12, textAlign: 'center' },
-  buttons: { paddingHorizontal: 10 },
-  button: { flex: 1, height: 40, marginHorizontal: 5 },
+  buttons: { alignSelf: 'stretch', paddingHorizontal: 10 },
+  button: { flex: 1, height: 40, marginHorizontal: 5, paddingHorizontal: 8 },
 });
