@@ -1,9 +1,7 @@
 import { renderHook, waitFor } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 import { Provider } from 'react-redux';
-import { of } from 'rxjs';
-import { getApi } from '@/api';
-import { bulkRecourcesByUrlRequest, fetchDeepLinks, getUrlsFromContent, useDeeplinkClickHandler } from '@/navigation';
+import { bulkRecourcesByUrlRequest, lookUpLinks, useDeeplinkClickHandler } from '@/navigation';
 import type { ScreenInputs } from '@/navigation';
 import { createContainer, type Opened } from '@/navigation/testing';
 import { playPhone } from '@/platform/testing';
@@ -53,12 +51,13 @@ describe('links in what a screen shows', () => {
       .join(' ');
 
   test('are looked up once, so that a tap asks the site nothing, also after a restart', async () => {
-    const text = `${content()} https://elsewhere.example/ ${page('/?a=1&#038;b=2')}`;
+    const text = `${content()} https://elsewhere.example/ ${page('/?a=1&#038;b=2')} (see ${page('/plan.JPG')}).`;
     for (let time = 0; time < 2; time += 1) {
       app.store.dispatch(bulkRecourcesByUrlRequest(text));
       await isIdle();
     }
-    expect(asked()).toEqual([[page('/journal/journal-1/'), page('/forums/discussion/1'), page('/?a=1&b=2')]]);
+    const wanted = ['/journal/journal-1/', '/forums/discussion/1', '/?a=1&b=2', '/plan.JPG'];
+    expect(asked()).toEqual([wanted.map(page)]);
 
     await app.launch();
     const { result } = await openScreen();
@@ -92,12 +91,8 @@ describe('links in what a screen shows', () => {
   });
 
   test('are looked up for lists, unless the list is given up', async () => {
-    const { config } = app.store.getState();
-    const findUrls = getUrlsFromContent((item: { text: string }) => item.text);
-    const lookUp = (text: string) =>
-      fetchDeepLinks(of([{ text }]), findUrls, false)(getApi(config), config, urls().byUrl).subscribe(
-        app.store.dispatch,
-      );
+    const lookUpTexts = lookUpLinks((item: { text: string }) => item.text);
+    const lookUp = (text: string) => lookUpTexts([{ text }], app.store.getState()).subscribe(app.store.dispatch);
     lookUp('no links');
     expect(urls().loading).toBe(false);
     lookUp(content());
@@ -135,8 +130,9 @@ describe('a tap on a link', () => {
   test('gives way to the next tap, and is forgotten with its screen', async () => {
     const screen = await openScreen();
     app.site.fail(LOOK_UP, { late: 100 });
-    const answers = [tap(screen, post()), tap(screen, topic())];
-    await Promise.all(answers);
+    const first = tap(screen, post());
+    await tap(screen, topic());
+    await first;
     expect(openedNames()).toEqual(['TopicsSingleScreen']);
 
     const last = tap(screen, page('/courses/1'));

@@ -89,10 +89,8 @@ export const Restriction = ({ access, contentInset = 0, refresh, loading, ...pro
     <View style={styles.noButton} />
   );
   const isInBar = hasButton && !isAboveTabBar;
-  const bar = [
-    styles.bar,
-    { borderColor: colors.borderColor, backgroundColor: colors.bodyBg, paddingBottom: correctBottomSafeArea(bottom) },
-  ];
+  const paddingBottom = Math.max(correctBottomSafeArea(bottom), 10);
+  const bar = [styles.bar, { borderColor: colors.borderColor, backgroundColor: colors.bodyBg, paddingBottom }];
 
   return (
     <View style={[styles.frame, { top: contentInset, bottom: isIos && isInMain ? getBottomTabBarHeight() : 0 }]}>

@@ -45,7 +45,9 @@ const SettingsLinkHandlingScreen = ({ navigation }: ScreenInputs) => {
   );
   useWithoutTabBar(navigation);
 
-  const check = <Icon fontIconName="check" weight={400} size={25} tintColor={colors.highlightColor} />;
+  const check = (
+    <Icon fontIconName="check" weight={400} size={25} tintColor={colors.highlightColor} rtlStyleFix="handled" />
+  );
   return (
     <View style={global.settingsPage}>
       <SettingsList

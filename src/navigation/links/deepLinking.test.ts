@@ -16,7 +16,7 @@ const onRestricted = jest.fn();
 
 const follow = (record: DeepLinkRecord, { isLoggedIn = true, hasGamipress = true, state = {} } = {}) => {
   const { opened, container } = createContainer();
-  const navigation: NavigationTarget = { ...container, itsService: undefined, state };
+  const navigation: NavigationTarget = Object.assign(container, { state });
   const isOn = () => hasGamipress;
   const link = { url, tq_access, ...record };
   const answer = deepLinking(link, openProfile, navigation, isOn, true, 'Title', onRestricted, isLoggedIn);

@@ -1,5 +1,5 @@
 export { deepLinking, type NavigationTarget } from './deepLinking';
-export { fetchDeepLinks, findAddresses, getUrlsFromContent } from './lookAhead';
+export { fetchDeepLinks, findAddresses, getUrlsFromContent, lookUpLinks } from './lookAhead';
 export {
   getLinkHandlingSetting,
   htmlHandleClicks,

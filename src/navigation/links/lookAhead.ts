@@ -1,13 +1,14 @@
 import type { Map } from 'immutable';
 import { concat, defer, EMPTY, merge, of, Subject, type Observable } from 'rxjs';
 import { catchError, filter, map, mergeMap, takeUntil, tap } from 'rxjs/operators';
-import type { SiteApiClient } from '@/api';
+import { getApi, type SiteApiClient } from '@/api';
 import type { Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import type { AppConfig } from '@/store/config';
 import { concatNativeContent } from '@/store/contentBlocks';
 import { asObservable, type Epic } from '@/store/effects';
 import { errorToAction } from '@/store/errors';
+import type { RootState } from '@/store/state';
 import { encodeEnt } from '@/store/text';
 import { getHostUrl } from '@/ui/urls';
 import type { DeepLinkRecord } from './record';
@@ -83,6 +84,13 @@ export function fetchDeepLinks<Item, Response>(
     );
 }
 
+/** The same as a step of `createListEpic`: looks up the links in the texts of a page's items. */
+export const lookUpLinks = <Item>(getText: (item: Item) => string | null | undefined) => {
+  const findUrls = getUrlsFromContent(getText);
+  return (items: Item[], { config, urls }: RootState): Observable<Action> =>
+    fetchDeepLinks(of(items), findUrls, false)(getApi(config), config, urls.byUrl);
+};
+
 const findInText = getUrlsFromContent((text: string) => text);
 
 const contentOf = ({ type, content, data }: Action): string =>
@@ -91,7 +99,7 @@ const contentOf = ({ type, content, data }: Action): string =>
 const announcing: string[] = [ActionTypes.BULK_RESOURCES_REQUEST, ActionTypes.BLOCK_DATA_REQUEST_SUCCESS];
 
 /** Looks up the links in what a screen shows, and in each app page that arrives. */
-export const bulkResources: Epic = (action$, { getState }, { getApi }) => {
+export const bulkResources: Epic = (action$, { getState }, io) => {
   const logout$ = action$.pipe(filter(({ type }) => type === ActionTypes.LOGOUT));
   const found$ = action$.pipe(
     filter(({ type }) => announcing.includes(type)),
@@ -100,7 +108,7 @@ export const bulkResources: Epic = (action$, { getState }, { getApi }) => {
       const found = findInText([contentOf(action)], config, urls.byUrl);
       if (found.length === 0) return EMPTY;
       // What one member may see is not for the next one.
-      return concat(of(bulkResourcesByUrlLoading()), lookUp(getApi(config), found)).pipe(takeUntil(logout$));
+      return concat(of(bulkResourcesByUrlLoading()), lookUp(io.getApi(config), found)).pipe(takeUntil(logout$));
     }),
   );
   return merge(found$, givenUp$.pipe(map(() => bulkRecourcesByUrlSuccess([]))));

@@ -30,11 +30,15 @@ export const lookUpLink = async ({ getState, dispatch }: AppStore, url: string):
 /** Whether links are being looked up, or will be once an app page has arrived. */
 export const isLookingUp = ({ urls, blockData }: RootState) => urls.loading || !blockData.loading.isEmpty();
 
-export const untilLookedUp = ({ getState, subscribe }: AppStore) =>
+const nextChange = ({ subscribe }: AppStore) =>
   new Promise<void>((resolve) => {
     const stop = subscribe(() => {
-      if (isLookingUp(getState())) return;
       stop();
       resolve();
     });
   });
+
+export const untilLookedUp = async (store: AppStore) => {
+  // Looked at once a change is over: the look-up of an arriving page's links begins with it.
+  while (isLookingUp(store.getState())) await nextChange(store);
+};

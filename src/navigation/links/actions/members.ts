@@ -13,7 +13,8 @@ const toProfile = (tab?: string, paramsOf: (record: DeepLinkRecord) => object = 
 const toOwn = (tab: string) => toProfile(tab, () => own);
 
 /** Points and ranks come from one of two plug-ins of the site. */
-const plugin = ({ isFeatureEnabled }: Link) => (isFeatureEnabled(Features.GAMIPRESS) ? 'gamipress' : 'badgeos');
+const byPlugin = ({ isFeatureEnabled }: Link, gamipress: string, badgeos: string) =>
+  isFeatureEnabled(Features.GAMIPRESS) ? gamipress : badgeos;
 
 const toMember: Open = (link) =>
   link.record.tab === 'archived'
@@ -44,13 +45,13 @@ export const memberActions: Record<string, Open> = {
   open_member_friends: toProfile('friends', ({ tab }) => ({ ...own, tab: tab === 'my-friends' ? 'friends' : tab })),
   open_member_groups: toProfile('groups', ({ tab }) => ({ ...own, tab })),
   open_member_courses: (link) => toOwn(link.record.tab === 'certificates' ? 'certificates' : 'courses')(link),
-  open_member_points: (link) => toOwn(`${plugin(link)}_points`)(link),
-  open_member_ranks: (link) => toOwn(`${plugin(link)}_ranks`)(link),
+  open_member_points: (link) => toOwn(byPlugin(link, 'gamipress_points', 'badgeos_points'))(link),
+  open_member_ranks: (link) => toOwn(byPlugin(link, 'gamipress_ranks', 'badgeos_ranks'))(link),
   open_member_photos: toOwn('photos'),
   open_member_documents: toOwn('documents'),
   open_member_invites: toOwn('invites'),
   open_member_achievements: (link) =>
-    go(link, plugin(link) === 'gamipress' ? 'ProfileGamipress_achievements' : 'ProfileBadgeos_achievements'),
+    go(link, byPlugin(link, 'ProfileGamipress_achievements', 'ProfileBadgeos_achievements')),
   open_member_notifications: toScreen('NotificationsScreen'),
   open_member_settings: toScreen('SettingsScreen'),
   open_member_messages: toScreen('MessagesScreen'),
