@@ -172,13 +172,16 @@ describe('the pages of a list', () => {
   });
 
   test('come by a button where the screen wants that', async () => {
-    const { takeAsked } = await open({ enableManualLoad: true });
+    const { site, takeAsked } = await open({ enableManualLoad: true });
     await settle();
     takeAsked();
     await toEnd();
     expect(takeAsked()).toEqual([]);
+    site.isDown = true;
     await fireEvent.press(screen.getByText('Load More'));
-    expect(takeAsked()).toEqual(['next page']);
+    await settle();
+    await fireEvent.press(screen.getByText('Load More'));
+    expect(takeAsked()).toEqual(['next page', 'next page']);
   });
 });
 

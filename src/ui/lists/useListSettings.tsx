@@ -49,13 +49,16 @@ export const useListSettings = (
   const state = props.getLoadingState(filter);
   const loaded = props.getLastLoadedPage(filter) > 0;
   const isSmallStart = Boolean(smallInitialSpinner) && !loaded;
+  const failed = Boolean(props.getErrorMessage(filter));
+  // Whoever presses the button after a failure wants to try again.
+  const loadByHand = failed ? requests.listRetry : requests.listLoadMore;
 
   return {
     isLastPage: props.getIsLastPage(filter),
     loaded,
     loading: state === 'loading' || (isSmallStart && state === 'refreshing'),
     refreshing: state === 'refreshing' && !isSmallStart,
-    failed: Boolean(props.getErrorMessage(filter)),
+    failed,
     onRetry: requests.listRetry,
     placeholder: props.placeholder === undefined && !smallInitialSpinner ? <RowPlaceholders /> : props.placeholder,
     renderItem: noRow,
@@ -74,7 +77,7 @@ export const useListSettings = (
 
     onRefresh: requests.listRefresh,
     onEndReached: enableManualLoad ? () => {} : requests.listLoadMore,
-    ...(enableManualLoad && { enableManualLoad, onManualLoadMore: requests.listLoadMore }),
+    ...(enableManualLoad && { enableManualLoad, onManualLoadMore: loadByHand }),
 
     global,
     colors,
