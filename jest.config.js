@@ -7,7 +7,7 @@ module.exports = {
     testMatch: [`<rootDir>/{src,site,build}/**/*.${process.env.BENCH ? 'bench' : 'test'}.ts?(x)`],
     // ES modules, which jest can't require as they are.
     transformIgnorePatterns: require(`jest-expo/${os}/jest-preset`).transformIgnorePatterns.map((pattern) =>
-      pattern.replace('(.pnpm|', '(.pnpm|@noble/|'),
+      pattern.replace('(.pnpm|', '(.pnpm|@noble/|@shopify/|'),
     ),
     moduleNameMapper: {
       '^@/(.*)$': '<rootDir>/src/$1',

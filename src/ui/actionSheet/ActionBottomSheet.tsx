@@ -36,17 +36,16 @@ export const ActionBottomSheet = (props: ActionBottomSheetProps) => {
   };
 
   const open = () => {
-    if (disabled) return;
     if (props.onActionSheetShow) requestAnimationFrame(props.onActionSheetShow);
     opening.current = {};
     fill();
     requestAnimationFrame(sheet.showBottomSheet);
   };
 
-  const openWhenAsked = useEffectEvent(open);
-  useEffect(() => {
-    if (shouldOpen) openWhenAsked();
-  }, [shouldOpen]);
+  const openWhenAsked = useEffectEvent(() => {
+    if (shouldOpen && !disabled) open();
+  });
+  useEffect(() => openWhenAsked(), [shouldOpen]);
 
   const refresh = useEffectEvent(() => {
     if (sheet.isOpenFor(opening.current)) fill();
@@ -54,16 +53,15 @@ export const ActionBottomSheet = (props: ActionBottomSheetProps) => {
   useEffect(() => refresh(), [actionButtons, object, errorMessage]);
 
   const leave = useEffectEvent(() => {
-    if (!sheet.isOpenFor(opening.current)) return;
-    sheet.closeBottomSheet();
-    sheet.setBottomProps({});
+    if (sheet.isOpenFor(opening.current)) sheet.closeBottomSheet();
   });
   useEffect(() => () => leave(), []);
 
   return (
     <DebouncedTouchable
       onPress={open}
-      hitSlop={5}
+      disabled={disabled}
+      hitSlop={7}
       style={props.touchableStyle}
       accessibilityLabel={props.accessibilityLabel}
     >

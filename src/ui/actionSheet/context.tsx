@@ -38,7 +38,8 @@ const useActionSheet = () => {
   const sheet = useRef<SheetControls>(null);
   const opening = useRef<object>(undefined);
   const closedCallback = useRef<() => unknown>(undefined);
-  // One item's sheet may still be on its way out when the next one opens.
+  // One item's sheet may still be on its way out when the next one is filled and opened.
+  const shown = useRef<object>(undefined);
   const isClosing = useRef(false);
   const isReopened = useRef(false);
 
@@ -51,6 +52,7 @@ const useActionSheet = () => {
       showBottomSheet: () => {
         Keyboard.dismiss();
         isReopened.current = isClosing.current;
+        shown.current = opening.current;
         sheet.current?.open();
       },
       closeBottomSheet: () => sheet.current?.close(),
@@ -66,12 +68,12 @@ const useActionSheet = () => {
     isClosing.current = true;
   };
   const onClosed = () => {
-    isClosing.current = false;
-    if (!isReopened.current) {
-      opening.current = undefined;
-      closedCallback.current?.();
-    }
-    isReopened.current = false;
+    const isNextOnItsWay = isReopened.current || opening.current !== shown.current;
+    isClosing.current = isReopened.current = false;
+    if (isNextOnItsWay) return;
+    // Nobody needs an item's buttons any more; what a screen filled in itself stays for its next opening.
+    if (opening.current) controls.setBottomProps({});
+    closedCallback.current?.();
   };
   return { content, controls, sheetProps: { ref: sheet, onClose, onClosed } };
 };
