@@ -271,7 +271,12 @@ describe('what outlives the app', () => {
       initialState: { singleLesson: { cache: Map(), topicsCache: Map(), videoWatched } },
     });
     store.dispatch(
-      makeAction(familyOf('TOPICS').success, { filter: 'all', forumId: 3, ids: [9], count: 1, refresh: true }),
+      makeAction(familyOf('TOPICS').success, {
+        filter: 'all',
+        forumId: 3,
+        response: { result: [9], entities: { topics: {} } },
+        refresh: true,
+      }),
     );
     await end();
     const state = (await start()).store.getState();

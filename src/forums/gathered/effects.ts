@@ -2,6 +2,7 @@ import { ActionTypes } from '@/store/actionTypes';
 import { createListEpic } from '@/store/effects';
 import type { Reply, Topic } from '@/store/records';
 import { defaultReplyGetParam } from '../queries';
+import { lookUpLinksInReplies } from '../reply/links';
 import { getTopicsParamFactory, getTopicsRequestFactory } from '../topic/query';
 import * as actions from './actions';
 
@@ -47,6 +48,7 @@ const loadProfileReplies = createListEpic<Reply>({
   success: ({ items, page, isLastPage, count }, { filter, refresh, userId, searchTerm }) =>
     actions.profileRepliesSuccess(items, filter, page, isLastPage, refresh, count, userId, searchTerm),
   failure: (message, { filter, userId }) => actions.profileRepliesFail(message, filter, userId),
+  andThen: lookUpLinksInReplies,
 });
 
 export const gatheredEpics = { loadProfileTopics, loadTagTopics, loadProfileReplies };

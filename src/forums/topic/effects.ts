@@ -14,6 +14,7 @@ import { singleForumRequestObservable } from '../forum/effects';
 import { getForumsMap } from '../forum/selectors';
 import { defaultReplyGetParam, withPageSize } from '../queries';
 import { itemActions, singleTopicActions, subscriptions, topicsActions } from './actions';
+import { lookUpLinksInReplies } from '../reply/links';
 import { getTopicsParamFactory, getTopicsRequestFactory } from './query';
 import { getTopicsMap } from './selectors';
 import { isLoadingAllowed, type Outcome } from './singleTopic';
@@ -159,11 +160,11 @@ const loadRepliesForTopic: Epic = (action$, store, io) =>
         getPlatformSettings(state)[Settings.REPLIES_PER_PAGE],
       );
       const loaded$ = asObservable(io.getApi(state.config).fetchRepliesFull(query)).pipe(
-        map(({ data, headers }) => {
+        mergeMap(({ data, headers }) => {
           const replies = data as unknown as Reply[];
           const page = Number(query['page'] ?? (Number.parseInt(headers['x-wp-page'], 10) || 0));
           const isLastPage = replies.length < query.per_page;
-          return singleTopicActions.repliesLoadingSuccess(
+          const loaded = singleTopicActions.repliesLoadingSuccess(
             replies,
             isLastPage,
             page,
@@ -171,6 +172,7 @@ const loadRepliesForTopic: Epic = (action$, store, io) =>
             pendingReplyId,
             isRefresh,
           );
+          return concat(of(loaded), lookUpLinksInReplies(replies, store.getState()));
         }),
         catchError((error: unknown) =>
           of(errorToAction(error, (code) => singleTopicActions.repliesLoadingFailure(code, direction, isRefresh))),

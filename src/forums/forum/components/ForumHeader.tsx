@@ -79,5 +79,5 @@ export const ForumHeader = (props: Props) => {
 
 const styles = StyleSheet.create({
   cover: { paddingTop: NAV_HEIGHT, paddingBottom: 20, paddingHorizontal: 2 * GUTTER },
-  onPicture: { color: '#fff' },
+  onPicture: { color: '#fff', textShadowColor: 'rgba(0, 0, 0, 0.4)', textShadowRadius: 8 },
 });
