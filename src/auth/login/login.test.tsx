@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { openApp } from '@/app/openApp.played';
 import { getNavigationService } from '@/navigation';
+import { menuSettingsRequested } from '@/navigation/menuSettings';
 import { playPhone, pressAlert, waitForAlert } from '@/platform/testing';
 import { AppStorage } from '@/store/storage';
 import { startSite, type Site } from '../../../site/server';
@@ -122,5 +123,17 @@ test('a member whom the site lets nowhere is told so, and logged out', async () 
   await submit();
   expect(await screen.findByText("You don't have permission to login to the app.")).toBeTruthy();
   await waitFor(() => expect(app.store.getState().auth).toMatchObject({ isLoggedIn: false, cameFromLogout: true }));
-  expect(screen.getByText("You don't have permission to login to the app.")).toBeTruthy();
+  // The logout makes the screen anew.
+  expect(await screen.findByText("You don't have permission to login to the app.")).toBeTruthy();
+});
+
+test('what is being typed survives a menu that the site sends meanwhile', async () => {
+  await open();
+  await type('mara', 'gar');
+  site.db.menu.tabbar.pop();
+  const { menu } = app.store.getState().menuSettings;
+  await act(async () => void app.store.dispatch(menuSettingsRequested()));
+  await waitFor(() => expect(app.store.getState().menuSettings.menu).not.toBe(menu));
+  expect((await screen.findByLabelText('login_username_input')).props.value).toBe('mara');
+  expect(screen.getByLabelText('login_password_input').props.value).toBe('gar');
 });

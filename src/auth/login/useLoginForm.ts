@@ -27,13 +27,29 @@ const selectStart = ({ settings }: RootState): Credentials => {
   return is ? { username, password } : nobody;
 };
 
+let draft: Credentials | undefined;
+
+/** The site's answers may make all screens anew, as after a logout. What is typed is handed on then, and soon forgotten. */
+const useDraft = () => {
+  const start = useSelector(selectStart);
+  const [credentials, setCredentials] = useState(() => ({ ...(draft ?? start) }));
+  useEffect(() => {
+    draft = credentials;
+    return () => {
+      setTimeout(() => {
+        if (draft === credentials) draft = undefined;
+      }, 1000);
+    };
+  }, [credentials]);
+  return [credentials, setCredentials] as const;
+};
+
 /** What is typed, sent and answered. Where an agreement is missing, `mayLogIn` says so to the person. */
 export const useLoginForm = (navigation: ScreenInputs['navigation'], mayLogIn: () => boolean) => {
   const dispatch = useDispatch<Dispatch>();
   const { alertFailure } = useFailureAlert();
   const isByCode = useSelector(isActivationByCode);
-  const start = useSelector(selectStart);
-  const [credentials, setCredentials] = useState(start);
+  const [credentials, setCredentials] = useDraft();
   const { errorCode = '', errorMessage } = useSelector(({ auth }: RootState) => auth);
   /** The fields that hold what was sent last. */
   const [sent, setSent] = useState<(keyof Credentials)[]>([]);
