@@ -1,14 +1,17 @@
-import type { ComponentProps, ReactNode } from 'react';
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, type ComponentProps, type ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getExternalCodeSetup } from '@/hooks';
 import { useScreenProps, type ScreenInputs } from '@/navigation';
+import { isIos } from '@/platform/os';
 import { sourceFromConfigImage } from '@/store/config';
 import { backButton } from '@/ui/backButton';
-import { shadeColor } from '@/ui/colors';
+import { isColorDark, shadeColor } from '@/ui/colors';
 import { isTabletOrIPad } from '@/ui/device';
 import { KeyboardAwareScrollContainer } from '@/ui/forms';
 import { AppImage } from '@/ui/images';
+import { StatusBarManager } from '@/ui/statusBar';
 import { BARHEIGHT, correctBottomSafeArea, HEADERHEIGHT } from '@/ui/theme';
 
 /** Login and registration have colours and a picture of their own. */
@@ -35,6 +38,19 @@ const Background = ({ look, color }: { look: Look; color?: string }) => {
       <AppImage source={picture} resizeMode="cover" style={StyleSheet.absoluteFill} />
       <View style={[StyleSheet.absoluteFill, veil]} />
     </View>
+  );
+};
+
+/** iPhones draw the clock over the page. */
+const useStatusBar = (backgroundColor: string) => {
+  const { config, authModal } = useScreenProps(['config', 'authModal']);
+  const isPage = isIos && !authModal;
+  useFocusEffect(
+    useCallback(() => {
+      if (!isPage) return undefined;
+      StatusBarManager.setBarStyle(isColorDark(backgroundColor) ? 'light-content' : 'dark-content');
+      return () => StatusBarManager.setDefaultStyle(config);
+    }, [isPage, backgroundColor, config]),
   );
 };
 
@@ -73,6 +89,7 @@ export const AuthScreen = ({
   const backgroundColor = own ?? props.backgroundColor ?? colors[backgrounds[look]] ?? colors.bodyBg;
   const headerColor = props.iconColor ?? colors[`${look}TextColor`];
   const paddingBottom = useBottomPadding();
+  useStatusBar(backgroundColor);
 
   return (
     <View style={[styles.screen, { backgroundColor }]}>
