@@ -1,6 +1,6 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, type ComponentProps, type ReactNode } from 'react';
-import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { KeyboardAvoidingView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getExternalCodeSetup } from '@/hooks';
 import { useScreenProps, type ScreenInputs } from '@/navigation';
@@ -92,7 +92,12 @@ export const AuthScreen = ({
   useStatusBar(backgroundColor);
 
   return (
-    <View style={[styles.screen, { backgroundColor }]}>
+    <KeyboardAvoidingView
+      // Android's keyboard leaves the app the room above itself.
+      behavior={isIos ? 'padding' : undefined}
+      enabled={Boolean(footer)}
+      style={[styles.screen, { backgroundColor }]}
+    >
       <Background look={look} color={backgroundColor} />
       {authModal?.renderCloseButton()}
       {navigation && (
@@ -106,14 +111,18 @@ export const AuthScreen = ({
         showsVerticalScrollIndicator={false}
         contentContainerStyle={[
           styles.content,
-          { paddingHorizontal: isTabletOrIPad() ? 110 : inset, paddingBottom: footer ? 0 : paddingBottom },
+          {
+            paddingTop: navigation || authModal ? 0 : BARHEIGHT,
+            paddingHorizontal: isTabletOrIPad() ? 110 : inset,
+            paddingBottom: footer ? 0 : paddingBottom,
+          },
           contentStyle,
         ]}
       >
         {children}
       </KeyboardAwareScrollContainer>
       {footer}
-    </View>
+    </KeyboardAvoidingView>
   );
 };
 
