@@ -20,6 +20,9 @@ export const SortableList = <Row,>(props: Props<Row>) => {
     <ScrollView style={style} contentContainerStyle={contentContainerStyle}>
       <Sortable.Grid
         columns={1}
+        activeItemScale={1.02}
+        overDrag="vertical"
+        enableActiveItemSnap={false}
         data={data.map((_, index) => index)}
         keyExtractor={String}
         renderItem={({ item: index }) => renderRow({ data: data[index]!, index }) as React.JSX.Element}
