@@ -4,6 +4,8 @@ import { getExternalCodeSetup, resetExternalCodeSetup } from '@/hooks';
 import { getNavigationService } from '@/navigation';
 import { isIos } from '@/platform/os';
 import { playPhone, pressAlert, shownAlert, waitForAlert } from '@/platform/testing';
+import { makeAction } from '@/store/action';
+import { ActionTypes } from '@/store/actionTypes';
 import { buildConfig } from '@/store/config';
 import { AppStorage } from '@/store/storage';
 import { startSite, type Site } from '../../../site/server';
@@ -127,4 +129,26 @@ test('an account elsewhere is joined with the one on the site', async () => {
   jest.spyOn(performance, 'now').mockReturnValue(performance.now() + 2000);
   await press('LOGIN');
   await isIn();
+});
+
+test('custom code trades a Google account for a session in its own way', async () => {
+  const tokenUrl = 'wp-json/garden/v1/google';
+  const errorCallBack = jest.fn();
+  const ask = async () => {
+    app.store.dispatch(makeAction(ActionTypes.GOOGLE_LOGIN_REQUESTED, { tokenUrl, errorCallBack }));
+    await waitForAlert();
+    await answer('Continue as Robin Example');
+  };
+  await ask();
+  await waitFor(() => expect(errorCallBack).toHaveBeenCalledWith(expect.objectContaining({ code: 'rest_no_route' })));
+  expect(app.store.getState().auth).toMatchObject({ isLoggedIn: false, isFetching: false });
+
+  site.fail('POST garden/v1/google', { body: { ...site.sessions.open(1), user_id: 1 } });
+  await ask();
+  await isIn();
+  expect(site.sent('POST garden/v1/google').at(-1)?.body).toMatchObject({
+    email: 'robin@example.com',
+    first_name: 'Robin',
+  });
+  expect(app.store.getState()).toMatchObject({ auth: { service: 'google' }, user: { userObject: { id: 1 } } });
 });
