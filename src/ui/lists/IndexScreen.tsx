@@ -60,7 +60,7 @@ const Frame = (props: IndexScreenProps) => {
   const isLayered = stickyFilters || sections !== undefined;
   const above = (isLayered && contentInset?.top) || 0;
   const topSpace = isLayered ? above + headerHeight : Math.max(headerHeight, contentInset?.top ?? 0);
-  const listProps = props.getListProps(useListSettings(props, search, requests, topSpace));
+  const settings = useListSettings(props, search, requests, topSpace);
 
   const header = (
     <ListHeaderBlock
@@ -72,48 +72,21 @@ const Frame = (props: IndexScreenProps) => {
       scrollY={scrollY}
     />
   );
-  const afterHeader = (
-    <HookComponent {...props} Custom={getExternalCodeSetup().indexScreenApiHooks.AfterHeaderComponent} />
-  );
-
-  const renderList = () => {
-    const shared = { innerRef: listRef, onScroll, ...listProps };
-    if (!isLayered) {
-      return (
-        <AppList
-          key={configHash}
-          ListHeaderComponent={
-            <>
-              <ScrollingHeader
-                height={topSpace}
-                scrollY={scrollY}
-                isHeldOnPull={isIos && !props.disableAnimatedListHeaderIOS}
-              >
-                {header}
-              </ScrollingHeader>
-              {afterHeader}
-            </>
-          }
-          {...shared}
-        />
-      );
-    }
-    const range = searchToggled ? 0 : collapseRange;
-    const stays = topSpace - collapseRange;
-    return (
-      <>
-        <CollapsingHeader height={headerHeight} above={above} range={range} scrollY={scrollY}>
+  const isHeldOnPull = isIos && !props.disableAnimatedListHeaderIOS;
+  const listHeader = (
+    <>
+      {!isLayered && (
+        <ScrollingHeader height={topSpace} scrollY={scrollY} isHeldOnPull={isHeldOnPull}>
           {header}
-        </CollapsingHeader>
-        <AppList
-          key={configHash}
-          {...shared}
-          ListHeaderComponent={afterHeader}
-          contentContainerStyleForAndroidContentOffsetFix={{ paddingTop: sections ? collapseRange : topSpace }}
-          stickyHeaderConfig={sections && { offset: stays }}
-        />
-      </>
-    );
+        </ScrollingHeader>
+      )}
+      <HookComponent {...props} Custom={getExternalCodeSetup().indexScreenApiHooks.AfterHeaderComponent} />
+    </>
+  );
+  const listProps = props.getListProps({ ...settings, onScroll, ListHeaderComponent: listHeader });
+  const belowLayer = isLayered && {
+    contentContainerStyleForAndroidContentOffsetFix: { paddingTop: sections ? collapseRange : topSpace },
+    stickyHeaderConfig: sections && { offset: topSpace - collapseRange },
   };
 
   const rise = useAnimatedStyle(() => ({ transform: [{ translateY: listTopMargin.value }] }));
@@ -131,7 +104,17 @@ const Frame = (props: IndexScreenProps) => {
           rise,
         ]}
       >
-        {renderList()}
+        {isLayered && (
+          <CollapsingHeader
+            height={headerHeight}
+            above={above}
+            range={searchToggled ? 0 : collapseRange}
+            scrollY={scrollY}
+          >
+            {header}
+          </CollapsingHeader>
+        )}
+        <AppList key={configHash} innerRef={listRef} {...listProps} {...belowLayer} />
       </Animated.View>
       {!isProfileList && <MiniController />}
       {!props.hideNavigationHeader && !props.disableNav && (
