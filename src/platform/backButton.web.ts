@@ -22,7 +22,8 @@ export const exitApp: typeof Phone.exitApp = () => {
   if (inBrowser) location.replace('about:blank');
 };
 
-// The browser plays the button with Escape and with its own way back. Open windows hear Escape themselves.
+// The browser plays the button with Escape and with its own way back, which on an iPhone stands for the swipe from the
+// screen's edge. Open windows hear Escape themselves.
 
 const openWindow = () => document.querySelector('[aria-modal=true]');
 
@@ -43,10 +44,12 @@ function goBackInBrowser() {
 /** A place in the browser's history to come back from, without leaving the app. */
 const stayOnPage = () => history.pushState('in the app', '');
 
+if (inBrowser) {
+  document.addEventListener('pointerdown', stayOnPage, { once: true });
+  window.addEventListener('popstate', goBackInBrowser);
+}
 if (inBrowser && isAndroid) {
   document.addEventListener('keyup', ({ key }) => {
     if (key === 'Escape' && !openWindow() && !leaveInput()) pressBack();
   });
-  document.addEventListener('pointerdown', stayOnPage, { once: true });
-  window.addEventListener('popstate', goBackInBrowser);
 }

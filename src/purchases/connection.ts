@@ -6,7 +6,7 @@ const HISTORY_PATIENCE = 6000;
 
 let isConnected = false;
 
-/** Whether the phone's store answers; it is connected once a process. */
+/** Whether the phone's store answers; it is connected once. */
 export const initConnectionIfRequired = (inApp: PurchaseClient): Observable<boolean> =>
   defer(() => (isConnected ? of(true) : from(inApp.connect()))).pipe(
     catchError(() => of(false)),
@@ -14,6 +14,13 @@ export const initConnectionIfRequired = (inApp: PurchaseClient): Observable<bool
       isConnected = connected;
     }),
   );
+
+/** Who needs the store afterwards connects anew. */
+export const endConnection = (inApp: PurchaseClient) => {
+  if (!isConnected) return;
+  isConnected = false;
+  inApp.endConnection().catch(() => undefined);
+};
 
 /** What this person owns. A store that keeps silent counts as empty. */
 export const loadPurchaseHistory = (inApp: PurchaseClient): Observable<StorePurchase[]> =>

@@ -1,3 +1,3 @@
-export { initConnectionIfRequired, loadPurchaseHistory } from './connection';
+export { endConnection, initConnectionIfRequired, loadPurchaseHistory } from './connection';
 export { purchaseReducers, purchaseTransforms } from './reducers';
 export { syncInAppPurchases } from './sync';

@@ -1,5 +1,5 @@
 import { concat, defer, EMPTY, forkJoin, from, of, timer, type Observable } from 'rxjs';
-import { catchError, mergeMap, switchMap } from 'rxjs/operators';
+import { catchError, map, mergeMap, switchMap } from 'rxjs/operators';
 import type { SiteApiClient } from '@/api';
 import { isEmulator } from '@/platform/device';
 import { os, select } from '@/platform/os';
@@ -78,7 +78,7 @@ export const syncInAppPurchases = (
       return createOrders(missing, orders).pipe(
         switchMap(() =>
           isManual
-            ? concat(timer(1000).pipe(mergeMap(() => of(synced('syncSuccess')))), refreshProductsScreen(store))
+            ? concat(timer(1000).pipe(map(() => synced('syncSuccess'))), refreshProductsScreen(store))
             : of(synced('')),
         ),
       );

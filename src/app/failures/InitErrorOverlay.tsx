@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Animated, Pressable, StyleSheet, Text } from 'react-native';
+import { Animated, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { alert } from '@/platform/alert';
 import { Icon } from '@/ui/icons';
@@ -38,12 +38,14 @@ export const InitErrorOverlay = ({ onClearAppCache }: Props) => {
 
   return (
     <Animated.View style={[styles.layer, { opacity }]}>
-      <Icon icon={{ fontIconName: 'exclamation', weight: 100 }} tintColor="red" styles={styles.icon} />
-      <Text style={styles.heading}>{t('tqAppBuildTime:appInitializationErrroHeading')}</Text>
-      <Text style={styles.message}>{t('tqAppBuildTime:appInitializationErrroMessage')}</Text>
-      <Pressable accessibilityRole="button" style={styles.button} onPress={offerReset}>
-        <Text style={styles.buttonText}>{t('tqAppBuildTime:appInitializationErrroButtonText')}</Text>
-      </Pressable>
+      <View style={styles.content}>
+        <Icon icon={{ fontIconName: 'exclamation', weight: 100 }} tintColor="red" styles={styles.icon} />
+        <Text style={styles.heading}>{t('tqAppBuildTime:appInitializationErrroHeading')}</Text>
+        <Text style={styles.message}>{t('tqAppBuildTime:appInitializationErrroMessage')}</Text>
+        <Pressable accessibilityRole="button" style={styles.button} onPress={offerReset}>
+          <Text style={styles.buttonText}>{t('tqAppBuildTime:appInitializationErrroButtonText')}</Text>
+        </Pressable>
+      </View>
     </Animated.View>
   );
 };
@@ -53,10 +55,15 @@ const styles = StyleSheet.create({
     ...StyleSheet.absoluteFill,
     zIndex: 90,
     backgroundColor: 'rgba(0, 0, 0, 0.5)',
+  },
+  content: {
+    position: 'absolute',
+    top: '20%',
+    bottom: '10%',
+    left: 0,
+    right: 0,
     alignItems: 'center',
     justifyContent: 'flex-end',
-    paddingTop: '20%',
-    paddingBottom: '10%',
   },
   icon: { width: 40, height: 40 },
   heading: { color: '#ffffff', fontSize: 18, fontWeight: 'bold' },

@@ -1,12 +1,11 @@
-import { useCallback, useEffect, useRef, useState } from 'react';
-import { getExternalCodeSetup } from '@/hooks';
+import { useCallback, useEffect, useState } from 'react';
 import { BuildConfigContext, buildConfig, type AppConfig } from '@/store/config';
-import type { AppStore } from '@/store/createStore';
 import { globalStore, setGlobalStore } from '@/store/globalStore';
 import { installRestarts, type MultiSiteSwitch, type SiteRestart } from '@/store/restart';
 import { sitesWillChange } from '@/store/sites';
 import { AppStorage } from '@/store/storage';
-import { createSplashscreenOverlay, type SplashHandle, type SplashOptions } from '../splash/SplashscreenOverlay';
+import { createSplashscreenOverlay } from '../splash/SplashscreenOverlay';
+import { useSplash } from '../splash/useSplash';
 import { isInitialisationError } from '../startup/appInitialisation';
 import type { Launch } from './initStore';
 import { RootWrapper } from './RootWrapper';
@@ -37,7 +36,7 @@ export interface AppSwitchProps {
 
 /** Owns the store's life: a move to another site drops one store and builds the next, behind the splash. */
 export const MultiSiteRootWrapper = ({ appSwitchState, handleResetAppSwitch }: AppSwitchProps) => {
-  const splash = useRef<SplashHandle>(null);
+  const splash = useSplash();
   const [SplashscreenOverlay] = useState(createSplashscreenOverlay);
   const [launch, setLaunch] = useState<Launch & { number: number }>();
 
@@ -54,57 +53,50 @@ export const MultiSiteRootWrapper = ({ appSwitchState, handleResetAppSwitch }: A
 
   useEffect(() => {
     const restartWithSite = ({ appId, serverUrl, saveSelection, config, ...look }: SiteRestart) => {
-      splash.current?.showSplashScreen({ ...look, animated: true });
+      splash.show({ ...look, animated: true });
       if (saveSelection) void saveSite({ appId, serverUrl });
       launchNext({ appId, serverUrl, configCache: config as AppConfig | undefined });
     };
 
     const changeMultiSiteSite = (change: MultiSiteSwitch) => {
       const { selectedSite } = change;
-      const options: SplashOptions = { animated: true, splashScreenUrl: selectedSite?.app_splash, ...selectedSite };
-      if (options.splashScreenUrl || getExternalCodeSetup().appInitialisationApi.sandboxEnabled)
-        splash.current?.showSplashScreen(options);
+      splash.show({ animated: true, splashScreenUrl: selectedSite?.app_splash, ...selectedSite });
       globalStore?.dispatch(sitesWillChange(selectedSite));
       launchNext({ mutltiSiteState: change });
     };
 
     installRestarts({ restartWithSite, changeMultiSiteSite });
-    return () => installRestarts(undefined);
-  }, [launchNext]);
+    return () => {
+      installRestarts(undefined);
+      setGlobalStore(null);
+    };
+  }, [launchNext, splash]);
 
   useEffect(() => {
     const chosen = appSwitchState && { serverUrl: appSwitchState.url, appId: appSwitchState.appId };
     void (chosen ? Promise.resolve(chosen) : readSavedSite()).then(launchNext);
   }, [appSwitchState, launchNext]);
 
-  const hideSplash = useCallback(
-    () =>
-      setTimeout(
-        () => splash.current?.hideSplashScreen(),
-        getExternalCodeSetup().configApi.appSwitchEnabled ? 3000 : 0,
-      ),
-    [],
+  const onAppInitializationFailed = useCallback(
+    (failure: unknown) => {
+      const isNoData = isInitialisationError(failure) && failure.errorType === 'noData';
+      splash.showError(isNoData ? String(failure.error) : undefined);
+    },
+    [splash],
   );
-  const showSplashScreen = useCallback((options: SplashOptions) => splash.current?.showSplashScreen(options), []);
-  const onAppInitializationFailed = useCallback((failure: unknown) => {
-    const isNoData = isInitialisationError(failure) && failure.errorType === 'noData';
-    splash.current?.showInitializationError(isNoData ? String(failure.error) : undefined);
-  }, []);
-  const onStoreCreated = useCallback((store: AppStore) => setGlobalStore(store), []);
 
   return (
-    <SplashscreenOverlay ref={splash}>
+    <SplashscreenOverlay ref={splash.overlay}>
       <BuildConfigContext value={buildConfig}>
         {launch && (
           <RootWrapper
             key={launch.number}
             launch={launch}
             buildConfig={buildConfig}
-            showSplashScreen={showSplashScreen}
-            onAppInitialized={hideSplash}
+            showSplashScreen={splash.show}
+            onAppInitialized={splash.hide}
             onAppInitializationFailed={onAppInitializationFailed}
-            onStoreCreated={onStoreCreated}
-            onStoreFailedCreate={hideSplash}
+            onStoreCreated={setGlobalStore}
             handleResetAppSwitch={handleResetAppSwitch}
           />
         )}

@@ -28,7 +28,6 @@ interface Props {
   onAppInitialized: () => void;
   onAppInitializationFailed: (failure: unknown) => void;
   onStoreCreated: (store: AppStore) => void;
-  onStoreFailedCreate: () => void;
   handleResetAppSwitch?: () => void;
 }
 
@@ -53,7 +52,6 @@ export const RootWrapper = ({
   onAppInitialized,
   onAppInitializationFailed,
   onStoreCreated,
-  onStoreFailedCreate,
   handleResetAppSwitch,
 }: Props) => {
   const [io] = useState(() => createIo(buildConfig));
@@ -73,7 +71,6 @@ export const RootWrapper = ({
     buildConfig,
     io,
     onStoreCreated,
-    onStoreFailedCreate,
     onFailure,
   });
 

@@ -1,4 +1,5 @@
 import { getExternalCodeSetup } from '@/hooks';
+import { initI18n } from '@/i18n';
 import { clearCookies } from '@/platform/cookies';
 import { configChanged, defaultAppConfig, transformState, type AppConfig, type BuildConfig } from '@/store/config';
 import type { AppStore } from '@/store/createStore';
@@ -7,8 +8,7 @@ import type { MultiSiteSwitch } from '@/store/restart';
 import type { IoOptions, RootState } from '@/store/state';
 import { createAppStore, createPersistedStore } from '../store';
 import { followMovedSite } from './remoteBuildConfig';
-import { connectSiteSignals, follow } from './siteSignals';
-import { IntercomProvider } from './supportChat';
+import { connectSiteSignals } from './siteSignals';
 
 /** On which site, and as whom, the next store begins. */
 export interface Launch {
@@ -75,14 +75,15 @@ const chooseSite = (store: AppStore, { mutltiSiteState, serverUrl, appId }: Laun
 /** A new store, joined with the site and ready for the start-up. */
 export const initStore = async (launch: InitStore): Promise<{ store: AppStore; persistor?: Persistor }> => {
   const { buildConfig, configCache, userAgent } = launch;
+  // The texts of another site end with its store.
+  initI18n();
   await clearCookies();
   const built = await buildStore(launch);
   const { store } = built;
   store.dispatch(configChanged(configCache ?? configFromBuild(buildConfig)));
   chooseSite(store, launch);
 
-  follow(store, (state) => IntercomProvider(buildConfig, state));
-  connectSiteSignals(store, userAgent);
+  connectSiteSignals(store, buildConfig, userAgent);
   if (buildConfig.redirectUrlEnabled) await followMovedSite(store);
   return built;
 };

@@ -15,17 +15,20 @@ import { messagesCountChange } from '@/messages';
 import { notificationsCountChange } from '@/notifications';
 import { makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import { Features, isFeatureEnabled } from '@/store/config';
+import { Features, isFeatureEnabled, type BuildConfig } from '@/store/config';
 import type { AppStore } from '@/store/createStore';
 import type { BadgeNumbers } from '@/store/lists';
 import { defaultSiteId } from '@/store/sites';
 import type { RootState } from '@/store/state';
+import { IntercomProvider } from './supportChat';
 
-/** Calls with the present state, then after every change. */
-export const follow = (store: AppStore, effect: (state: RootState) => void) => {
+let stopFollowing: (() => void)[] = [];
+
+/** Calls with the present state, then after every change, as long as the store is the current one. */
+const follow = (store: AppStore, effect: (state: RootState) => void) => {
   const run = () => effect(store.getState());
   run();
-  return store.subscribe(run);
+  stopFollowing.push(store.subscribe(run));
 };
 
 /** The site whose unread counts a reply carries; none while a member of a network has chosen no sub-site. */
@@ -46,10 +49,21 @@ const onCount =
     store.dispatch(change(count, url, String(site)));
   };
 
+/** Nothing reaches a dropped store, and what still happens in it reaches nobody. */
+export const disconnectSiteSignals = () => {
+  stopFollowing.forEach((stop) => stop());
+  stopFollowing = [];
+  setOnNotificationChangeListener(undefined);
+  setOnMessageChangeListener(undefined);
+  setOnExpireListener(undefined);
+};
+
 /** Joins the REST client with a new store: what the store knows goes into requests, what replies tell into the store. */
-export const connectSiteSignals = (store: AppStore, userAgent: string) => {
+export const connectSiteSignals = (store: AppStore, buildConfig: BuildConfig, userAgent: string) => {
+  disconnectSiteSignals();
   const isInMaintenance = () => store.getState().maintenanceMode.isMaintenanceModeOn;
 
+  follow(store, (state) => IntercomProvider(buildConfig, state));
   follow(store, (state) => setCustomHeaders(headersSelector(state, userAgent), state.config.server_url));
   setOnExpireListener(() => store.dispatch(makeAction(ActionTypes.VALIDATE_TOKEN)));
   setMaintenanceModeDisabledListener(() => {
@@ -70,11 +84,4 @@ export const connectSiteSignals = (store: AppStore, userAgent: string) => {
     ),
   );
   setOnMessageChangeListener(onCount(store, ({ messages }) => messages.badgeNumbers, messagesCountChange));
-};
-
-/** A dropped store hears nothing more. */
-export const disconnectSiteSignals = () => {
-  setOnNotificationChangeListener(undefined);
-  setOnMessageChangeListener(undefined);
-  setOnExpireListener(undefined);
 };

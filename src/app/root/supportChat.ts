@@ -1,3 +1,4 @@
+import { reportError } from '@/platform/crash';
 import { identifyChatUser, logOutOfChat, updateChatUser } from '@/platform/supportChat';
 import { isIntercomEnabled, type BuildConfig } from '@/store/config';
 import type { RootState } from '@/store/state';
@@ -14,5 +15,5 @@ const tellChat = async (member: typeof known) => {
 export const IntercomProvider = (buildConfig: BuildConfig, { user: { userObject } }: RootState) => {
   if (!isIntercomEnabled(buildConfig) || Boolean(known) === Boolean(userObject)) return;
   known = userObject;
-  void tellChat(userObject);
+  tellChat(userObject).catch(reportError);
 };

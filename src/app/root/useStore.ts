@@ -4,6 +4,7 @@ import { getDownloadManager, getQueuedRequestManager, SqliteDatabase } from '@/l
 import { reportError } from '@/platform/crash';
 import { getUserAgent } from '@/platform/device';
 import { purchaseClient } from '@/platform/purchases';
+import { endConnection } from '@/purchases';
 import type { BuildConfig } from '@/store/config';
 import type { AppStore } from '@/store/createStore';
 import type { Persistor } from '@/store/persistence';
@@ -23,7 +24,6 @@ interface Options {
   buildConfig: BuildConfig;
   io: IoOptions;
   onStoreCreated: (store: AppStore) => void;
-  onStoreFailedCreate: () => void;
   onFailure: (failure: unknown) => void;
 }
 
@@ -33,10 +33,13 @@ export const useStore = (options: Options) => {
   const [isDatabaseReady, setIsDatabaseReady] = useState(false);
   const persistor = useRef<Persistor>(undefined);
   // One launch lives as long as the component: what it began with stays.
-  const [{ launch, buildConfig, io, onStoreCreated, onStoreFailedCreate, onFailure }] = useState(options);
+  const [{ launch, buildConfig, io, onStoreCreated, onFailure }] = useState(options);
 
   useEffect(() => {
     let isGone = false;
+    const fail = (error: unknown) => {
+      if (!isGone) onFailure(error);
+    };
     const start = async () => {
       const built = await initStore({ ...launch, buildConfig, io, userAgent: await getUserAgent() });
       persistor.current = built.persistor;
@@ -45,21 +48,19 @@ export const useStore = (options: Options) => {
       setStore(built.store);
     };
     start().catch((error: unknown) => {
-      if (isGone) return;
-      onStoreFailedCreate();
       reportError(isInitialisationError(error) ? error.error : error, { error_type: 'app_initialisation' });
-      onFailure(error);
+      fail(error);
     });
-    initSqlite().then(() => setIsDatabaseReady(true), onFailure);
+    initSqlite().then(() => setIsDatabaseReady(true), fail);
 
     return () => {
       isGone = true;
       persistor.current?.pause();
       disconnectSiteSignals();
-      void purchaseClient.endConnection();
+      endConnection(purchaseClient);
       if (getExternalCodeSetup().sqliteApi.enabled) getDownloadManager().destroy();
     };
-  }, [launch, buildConfig, io, onStoreCreated, onStoreFailedCreate, onFailure]);
+  }, [launch, buildConfig, io, onStoreCreated, onFailure]);
 
   return { store: isDatabaseReady ? store : undefined, pauseKeeping: () => persistor.current?.pause() };
 };

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import {
   ActivityIndicator,
   Animated,
@@ -14,30 +14,28 @@ export type SplashAnimation = 'fadeIn' | 'fadeOut';
 
 interface Props {
   duration: number;
+  /** Without one the picture is there at once. */
   animation?: SplashAnimation;
   imageSource: ImageSourcePropType;
+  /** The picture can be seen, or never will be. */
+  onReady?: () => void;
   spinnerColor?: string;
   style?: StyleProp<ViewStyle>;
 }
 
 /** A picture over the whole screen that comes and goes softly. */
-export const AnimatedSplash = ({ duration, animation, imageSource, spinnerColor, style }: Props) => {
-  const [opacity] = useState(() => new Animated.Value(0));
-  const isFirst = useRef(true);
-
-  useEffect(() => {
-    if (isFirst.current && animation !== 'fadeIn') {
-      isFirst.current = false;
-      return;
-    }
-    isFirst.current = false;
-    Animated.timing(opacity, { toValue: animation === 'fadeIn' ? 1 : 0, duration, useNativeDriver: true }).start();
-  }, [animation, duration, opacity]);
+export const AnimatedSplash = ({ duration, animation, imageSource, onReady, spinnerColor, style }: Props) => {
+  const [opacity] = useState(() => new Animated.Value(animation === 'fadeIn' ? 0 : 1));
+  useEffect(
+    () =>
+      Animated.timing(opacity, { toValue: animation === 'fadeOut' ? 0 : 1, duration, useNativeDriver: true }).start(),
+    [animation, duration, opacity],
+  );
 
   return (
-    <Animated.View style={[styles.layer, style]}>
+    <Animated.View style={[styles.layer, style]} pointerEvents={animation === 'fadeOut' ? 'none' : 'auto'}>
       <Animated.View style={[StyleSheet.absoluteFill, { opacity }]}>
-        <Image source={imageSource} style={styles.image} resizeMode="cover" />
+        <Image source={imageSource} onLoadEnd={onReady} fadeDuration={0} style={styles.image} resizeMode="cover" />
         {spinnerColor ? <ActivityIndicator size="large" color={spinnerColor} style={styles.spinner} /> : null}
       </Animated.View>
     </Animated.View>
@@ -45,7 +43,7 @@ export const AnimatedSplash = ({ duration, animation, imageSource, spinnerColor,
 };
 
 const styles = StyleSheet.create({
-  layer: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, zIndex: 1000 },
+  layer: { ...StyleSheet.absoluteFill, zIndex: 1000 },
   image: { width: '100%', height: '100%' },
   spinner: { position: 'absolute', alignSelf: 'center', top: Dimensions.get('window').height * 0.75 },
 });

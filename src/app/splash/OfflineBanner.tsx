@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { Animated, Easing, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import { Animated, Easing, StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { Translate } from '@/i18n';
 import { isIos } from '@/platform/os';
@@ -21,10 +21,14 @@ export const OfflineBanner = ({ t, containerStyle }: { t: Translate; containerSt
   const online = useSelector((state: RootState) => state.network.online);
   const { colors } = useTheme();
   const [pulse] = useState(() => new Animated.Value(0));
+  const [isShown, setIsShown] = useState(false);
   const previous = useRef<boolean>(undefined);
 
   useEffect(() => {
-    const run = () => Animated.sequence([step(pulse, 0.9), step(pulse, 0)]).start();
+    const run = () => {
+      setIsShown(true);
+      Animated.sequence([step(pulse, 0.9), step(pulse, 0)]).start(({ finished }) => setIsShown(!finished));
+    };
     const isStart = previous.current === undefined;
     previous.current = online;
     if (!isStart) return run();
@@ -41,9 +45,8 @@ export const OfflineBanner = ({ t, containerStyle }: { t: Translate; containerSt
       pointerEvents="none"
       style={[styles.banner, { height, opacity: pulse, backgroundColor }, containerStyle]}
     >
-      <Animated.Text style={styles.text}>
-        {t(online ? 'offlineToast:backOnline' : 'offlineToast:noInternet')}
-      </Animated.Text>
+      {/* A screen reader finds the words only while they are seen. */}
+      {isShown && <Text style={styles.text}>{t(online ? 'offlineToast:backOnline' : 'offlineToast:noInternet')}</Text>}
     </Animated.View>
   );
 };

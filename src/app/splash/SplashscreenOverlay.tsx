@@ -3,9 +3,10 @@ import { StyleSheet, View } from 'react-native';
 import { getExternalCodeSetup } from '@/hooks';
 import { buildTimeText } from '@/i18n';
 import { hasNotch, isIos } from '@/platform/os';
+import { hideLaunchScreen } from '@/platform/splash';
+import splashImage from '../../../build/images/splash_screen.png';
 import { AnimatedMessage } from './AnimatedMessage';
 import { AnimatedSplash, type SplashAnimation } from './AnimatedSplash';
-import { LaunchScreen } from './LaunchScreen';
 
 const DURATION = 300;
 
@@ -13,6 +14,7 @@ export interface SplashOptions {
   animated?: boolean;
   toastText?: string;
   spinnerColor?: string;
+  /** Without one it is the picture of the phone's own launch screen, so that one passes into the other unseen. */
   splashScreenUrl?: string;
 }
 
@@ -24,15 +26,14 @@ export interface SplashHandle {
 }
 
 interface Splash {
-  isVisible: boolean;
+  /** After a failure the picture moves behind the app, which offers a way out. */
+  place: 'in front' | 'behind' | 'gone';
   animation?: SplashAnimation;
   splashScreenUrl?: string;
   spinnerColor?: string;
+  toastVisible: boolean;
   toastText?: string;
-  initError?: string;
 }
-
-const gone = { splashScreenUrl: undefined, spinnerColor: undefined, isVisible: false };
 
 const isWaitingForSandbox = () => {
   const { sandboxEnabled, sandBoxSessionId } = getExternalCodeSetup().appInitialisationApi;
@@ -41,64 +42,70 @@ const isWaitingForSandbox = () => {
 
 /** Covers the app while a store is being built or the app starts anew. */
 const Overlay = ({ children, ref }: { children?: ReactNode; ref?: Ref<SplashHandle> }) => {
-  const [splash, setSplash] = useState<Splash>({ isVisible: true });
+  const [splash, setSplash] = useState<Splash>({ place: 'in front', toastVisible: true });
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(timer.current), []);
 
   useImperativeHandle(ref, () => {
-    const change = (fields: Partial<Splash>) => setSplash((held) => ({ ...held, ...fields }));
-
     const hideSplashScreen = ({ animated = true }: { animated?: boolean } = {}) => {
       clearTimeout(timer.current);
       if (isWaitingForSandbox()) {
         timer.current = setTimeout(() => hideSplashScreen({ animated }), 2000);
         return;
       }
-      if (!animated) return change({ ...gone, toastText: undefined });
+      const remove = () => setSplash({ place: 'gone', toastVisible: false });
+      if (!animated) return remove();
       setSplash((held) => ({
         ...held,
+        place: held.place === 'gone' ? 'gone' : 'in front',
         animation: 'fadeOut',
-        toastText: undefined,
-        isVisible: held.isVisible && Boolean(held.splashScreenUrl),
+        toastVisible: false,
       }));
-      timer.current = setTimeout(() => change(gone), DURATION);
+      timer.current = setTimeout(remove, DURATION);
     };
 
     return {
       showSplashScreen: ({ animated, toastText, spinnerColor, splashScreenUrl }) => {
         clearTimeout(timer.current);
-        change({
-          isVisible: true,
+        setSplash({
+          place: 'in front',
           animation: animated ? 'fadeIn' : undefined,
-          toastText: toastText || undefined,
-          spinnerColor,
           splashScreenUrl,
+          spinnerColor,
+          toastVisible: Boolean(toastText),
+          toastText,
         });
       },
       hideSplashScreen,
-      showInitializationError: (text) => change({ initError: text ?? buildTimeText('splashscreenServerError') }),
+      showInitializationError: (text) => {
+        clearTimeout(timer.current);
+        setSplash((held) => ({
+          ...held,
+          place: 'behind',
+          animation: undefined,
+          toastText: text ?? buildTimeText('splashscreenServerError'),
+        }));
+      },
     };
   }, []);
 
-  const message = splash.initError ?? splash.toastText;
+  const { place, animation, splashScreenUrl, spinnerColor, toastVisible, toastText } = splash;
   return (
     <View style={styles.layer}>
       {children}
-      {splash.isVisible &&
-        (splash.splashScreenUrl ? (
-          <AnimatedSplash
-            duration={DURATION}
-            animation={splash.animation}
-            imageSource={{ uri: splash.splashScreenUrl }}
-            spinnerColor={splash.spinnerColor}
-            style={splash.animation === 'fadeIn' && styles.white}
-          />
-        ) : (
-          <LaunchScreen />
-        ))}
-      {message ? (
+      {place !== 'gone' && (
+        <AnimatedSplash
+          duration={DURATION}
+          animation={animation}
+          imageSource={splashScreenUrl ? { uri: splashScreenUrl } : splashImage}
+          onReady={hideLaunchScreen}
+          spinnerColor={spinnerColor}
+          style={[animation === 'fadeIn' && styles.white, place === 'behind' && styles.behind]}
+        />
+      )}
+      {toastVisible && toastText ? (
         <View style={styles.toast} pointerEvents="none">
-          <AnimatedMessage key={message} message={message} autoShow />
+          <AnimatedMessage key={toastText} message={toastText} autoShow />
         </View>
       ) : null}
     </View>
@@ -117,5 +124,6 @@ export const createSplashscreenOverlay = (): OverlayComponent =>
 const styles = StyleSheet.create({
   layer: { ...StyleSheet.absoluteFill, zIndex: 1 },
   white: { backgroundColor: '#fff' },
+  behind: { zIndex: -1 },
   toast: { ...StyleSheet.absoluteFill, zIndex: 1001, paddingTop: isIos && hasNotch() ? 50 : 30 },
 });

@@ -48,9 +48,8 @@ export const rtlLayoutCheck = async (settings: AppSettings): Promise<AppSettings
   const rtl = settings.rtl_enabled === true || layout.isLanguageRTL(settings.language);
   const { currentIsRTL = false } = await layout.getLangLayoutState();
   if (currentIsRTL === rtl) return settings;
-  // A phone in a right-to-left language may have laid the app out so by itself.
-  if (isAndroid && isRtl() === rtl) return settings;
   await layout.reset(rtl);
-  layout.showRestartAlert();
+  // A phone in a right-to-left language may have laid the app out so by itself.
+  if (isRtl() !== rtl) layout.showRestartAlert();
   return settings;
 };

@@ -1,6 +1,7 @@
 import { DefaultTheme, NavigationContainer, type NavigationState } from '@react-navigation/native';
 import type { StackCardStyleInterpolator } from '@react-navigation/stack';
 import { useEffect, useMemo, useRef } from 'react';
+import { onBackPress } from '@/platform/backButton';
 import { isRtl } from '@/platform/layoutDirection';
 import { isAndroid } from '@/platform/os';
 import { useTheme } from '@/ui/theme';
@@ -50,6 +51,16 @@ export const RootStackContainer = ({ routes, options, onNavigatorCreated, onRead
     const { current } = created;
     return () => current(null);
   }, []);
+  useEffect(
+    () =>
+      // On the first screen the press passes on, and the phone leaves the app.
+      onBackPress(() => {
+        if (!container.current?.canGoBack()) return false;
+        container.current.goBack();
+        return true;
+      }),
+    [],
+  );
 
   return (
     <NavigationContainer
