@@ -1,6 +1,7 @@
 import { address, type Db, type Member } from './data/index.ts';
 import type { Forum, ForumReply, Topic } from './data/forums.ts';
 import { now } from './data/time.ts';
+import { showGroup } from './groups.ts';
 import { showAttachments, takeAttachments } from './media.ts';
 import { showMember } from './members.ts';
 import { wideScene } from './pictures.ts';
@@ -58,6 +59,7 @@ export function showForum(forum: Forum, eyes: Eyes) {
   const { db, viewer } = eyes;
   const { topics, replies, active } = counts(db, forum);
   const author = db.members.find(({ id }) => id === forum.author);
+  const group = db.groups.filter((one) => one.forum === forum.id).map((one) => showGroup(one, eyes));
   return {
     id: forum.id,
     parent: forum.parent,
@@ -78,7 +80,7 @@ export function showForum(forum: Forum, eyes: Eyes) {
       full: wideScene(forum.id, 800),
       thumb: wideScene(forum.id, 300),
     },
-    group: null,
+    group: group[0] ?? null,
     user_permission: {
       show_topics: true,
       show_subforum: true,
@@ -91,7 +93,7 @@ export function showForum(forum: Forum, eyes: Eyes) {
         return { id: sub.id, title: sub.title, count: { topic: inside.topics, reply: inside.replies } };
       }),
     ...report(forum, 'forum', eyes),
-    _embedded: { user: author ? [showMember(author, eyes)] : [], group: [] },
+    _embedded: { user: author ? [showMember(author, eyes)] : [], group },
   };
 }
 
