@@ -76,8 +76,8 @@ const Layers = (props: CoverImageHeaderProps & { opacity: AnimatedNumber }) => {
   return (
     <>
       <FakeHeader {...renderLayer(false)} style={[styles.layer, styles.clear]} />
-      {/* The same buttons again: a screen reader needs them once. */}
-      <Animated.View aria-hidden style={[styles.layer, styles.solid, fading]}>
+      {/* The same buttons again, to be seen only: a press goes through to those below. */}
+      <Animated.View aria-hidden pointerEvents="none" style={[styles.layer, styles.solid, fading]}>
         <FakeHeader
           {...renderLayer(true)}
           headerTitle={shownTitle}
