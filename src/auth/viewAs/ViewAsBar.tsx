@@ -35,26 +35,23 @@ export const ViewAsBar = ({ t }: { t: Translate }) => {
   return (
     <Animated.View style={room}>
       <Animated.View style={[styles.bar, { backgroundColor: colors.primaryButtonBg }, bar]}>
-        <TouchableOpacity
-          accessibilityRole="button"
-          activeOpacity={0.8}
-          disabled={!isViewingAs}
-          onPress={() => setIsAsking(true)}
-          style={styles.content}
-        >
-          {isViewingAs && (
-            <>
-              <Text numberOfLines={1} style={[global.viewAsRestoreTitle, ink, styles.text]}>
-                {t('viewAs:viewingAs')}{' '}
-                <Text style={[global.viewAsRestoreUser, ink]}>{userObject?.profile_name ?? userObject?.name}</Text>
-              </Text>
-              <View style={styles.frame}>
-                <Avatar size={32} source={{ uri: getAvatar(userObject?.avatar_urls?.thumb) }} />
-              </View>
-              {viewAsLoading && <ActivityIndicator color={colors.primaryButtonColor} style={styles.spinner} />}
-            </>
-          )}
-        </TouchableOpacity>
+        {isViewingAs && (
+          <TouchableOpacity
+            accessibilityRole="button"
+            activeOpacity={0.8}
+            onPress={() => setIsAsking(true)}
+            style={styles.content}
+          >
+            <Text numberOfLines={1} style={[global.viewAsRestoreTitle, ink, styles.text]}>
+              {t('viewAs:viewingAs')}{' '}
+              <Text style={[global.viewAsRestoreUser, ink]}>{userObject?.profile_name ?? userObject?.name}</Text>
+            </Text>
+            <View style={styles.frame}>
+              <Avatar size={32} source={{ uri: getAvatar(userObject?.avatar_urls?.thumb) }} />
+            </View>
+            {viewAsLoading && <ActivityIndicator color={colors.primaryButtonColor} style={styles.spinner} />}
+          </TouchableOpacity>
+        )}
       </Animated.View>
       <ViewAsModal
         visible={isAsking}

@@ -1,0 +1,127 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { openApp } from '@/app/openApp.played';
+import { getNavigationService } from '@/navigation';
+import { select } from '@/platform/os';
+import { playPhone, pressAlert, waitForAlert } from '@/platform/testing';
+import { buildConfig } from '@/store/config';
+import { AppStorage } from '@/store/storage';
+import { startSite, type Site } from '../../../site/server';
+import type { Trouble } from '../../../site/troubles';
+import { keepTypedPassword } from '../session/typedPassword';
+
+const CHECK = 'POST tessarine-app/auth/v2/verify';
+const LOGIN = 'POST tessarine-app/auth/v2/jwt/login';
+const CODE = '123456';
+
+let site: Site;
+let app: Awaited<ReturnType<typeof openApp>>;
+
+const mara = () => site.db.members.find(({ username }) => username === 'mara')!;
+
+beforeEach(async () => {
+  playPhone.reset();
+  await AppStorage.clear();
+  site = await startSite();
+  mara().activationCode = CODE;
+  app = await openApp(site);
+});
+afterEach(async () => {
+  jest.restoreAllMocks();
+  await app.close();
+  await site.stop();
+});
+
+const open = async (params: object) => {
+  await act(async () => getNavigationService().navigate('CodeVerificationScreen', params));
+  await screen.findByLabelText('Verification Code');
+};
+const type = (code: string) => fireEvent.changeText(screen.getByLabelText('Verification Code'), code);
+const isIn = () => waitFor(() => expect(app.store.getState().auth.isLoggedIn).toBe(true));
+const failed = async (message: string) => {
+  expect(await waitForAlert()).toMatchObject({ title: 'Confirmation Failed', message });
+  await act(async () => pressAlert('OK'));
+};
+
+test('the sixth digit sends the code, and the member is in', async () => {
+  await open({ email: 'mara', code: '' });
+  await type('12345');
+  expect(site.sent(CHECK)).toEqual([]);
+  await type('123 456');
+  await isIn();
+  expect(site.sent(CHECK).map(({ body }) => body)).toEqual([expect.objectContaining({ code: CODE, username: 'mara' })]);
+  expect(app.store.getState().user.userObject).toMatchObject({ slug: 'mara' });
+  // Nobody typed a password, so no login was tried.
+  expect(site.sent(LOGIN)).toEqual([]);
+});
+
+const refusals: [what: string, trouble: Trouble, message: string][] = [
+  ['an expired code', { status: 400, code: 'expired', message: 'The code has expired.' }, 'The code has expired.'],
+  ['a page of the web server', 'HTML page', 'Server request failed'],
+  ['no answer', 'dropped connection', 'Network Error'],
+];
+test.each(refusals)('after %s it can be sent again', async (_what, trouble, message) => {
+  site.fail(CHECK, trouble, 1);
+  await open({ email: mara().email, code: CODE });
+  await failed(message);
+  expect(screen.getByLabelText('Verification Code').props.value).toBe(CODE);
+  await fireEvent.press(screen.getByRole('button', { name: 'Submit' }));
+  await isIn();
+});
+
+test('a code that was good is not asked for again when the login after it failed', async () => {
+  site.fail('POST tessarine-app/v1/batch', { status: 500, message: 'Try later.' }, 1);
+  await open({ email: mara().email, code: CODE });
+  await failed('Try later.');
+  await fireEvent.press(screen.getByRole('button', { name: 'Submit' }));
+  await isIn();
+  expect(site.sent(CHECK)).toHaveLength(1);
+});
+
+describe('who has typed their password', () => {
+  const wait = (time: number) => act(async () => void (await new Promise((done) => setTimeout(done, time))));
+
+  beforeEach(async () => {
+    // Fifteen seconds pass in a tenth of one.
+    const { setInterval } = globalThis;
+    const hurried = (run: () => void, time?: number) => setInterval(run, time === 15_000 ? 100 : time);
+    jest.spyOn(globalThis, 'setInterval').mockImplementation(hurried as typeof setInterval);
+    keepTypedPassword('mara', 'garden');
+    await open({ email: 'mara', code: '' });
+  });
+
+  test('is logged in when the account is activated elsewhere', async () => {
+    await waitFor(() => expect(site.sent(LOGIN).length).toBeGreaterThan(2));
+    expect(app.store.getState().auth.isLoggedIn).toBe(false);
+    delete mara().activationCode;
+    await isIn();
+  });
+
+  test('is left alone in the background, and logged in on the way back', async () => {
+    await wait(50);
+    await act(async () => playPhone.setAppState('background'));
+    const { length } = site.sent(LOGIN);
+    await wait(300);
+    expect(site.sent(LOGIN)).toHaveLength(length);
+    delete mara().activationCode;
+    await act(async () => playPhone.setAppState('active'));
+    await isIn();
+  });
+});
+
+test('a link that is opened meanwhile brings the code, and the person sends it', async () => {
+  await open({ email: 'somebody', code: '' });
+  const scheme = select({ ios: buildConfig.bundleid, android: buildConfig.package_name }).replaceAll('.', '');
+  await act(async () => playPhone.openLink(`${scheme}://activation/${mara().email}:${CODE}`));
+  expect(screen.getByLabelText('Verification Code').props.value).toBe(CODE);
+  expect(screen.getByText(mara().email)).toBeTruthy();
+  expect(site.sent(CHECK)).toEqual([]);
+  await fireEvent.press(screen.getByRole('button', { name: 'Submit' }));
+  await isIn();
+});
+
+test('after a purchase the way back leads to the login', async () => {
+  await act(async () => getNavigationService().navigate('SignupScreen'));
+  await open({ email: 'mara', code: '', fromPurchase: true });
+  await fireEvent.press(screen.getAllByRole('button', { name: 'Back' }).at(-1)!);
+  await waitFor(() => expect(getNavigationService().getCurrentRoute()).toMatchObject({ name: 'LoginScreen' }));
+});

@@ -1,0 +1,212 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { openApp } from '@/app/openApp.played';
+import { resetExternalCodeSetup } from '@/hooks';
+import { getNavigationService } from '@/navigation';
+import { isAndroid } from '@/platform/os';
+import { playPhone, pressAlert, shownAlert, waitForAlert } from '@/platform/testing';
+import { makeAction } from '@/store/action';
+import { ActionTypes } from '@/store/actionTypes';
+import { AppStorage } from '@/store/storage';
+import { startSite, type Site } from '../../../site/server';
+import type { Trouble } from '../../../site/troubles';
+import { getTypedPassword } from '../session/typedPassword';
+
+const SIGNUP = 'POST tessarine-app/v1/signup';
+const VERIFY = 'POST tessarine-app/v1/signup/verify';
+
+let site: Site;
+let app: Awaited<ReturnType<typeof openApp>>;
+
+beforeEach(async () => {
+  playPhone.reset();
+  resetExternalCodeSetup();
+  await AppStorage.clear();
+  site = await startSite();
+});
+afterEach(async () => {
+  jest.restoreAllMocks();
+  await app.close();
+  await site.stop();
+});
+
+const state = () => app.store.getState();
+const go = (name: string) => act(async () => getNavigationService().navigate(name));
+const open = async () => {
+  app = await openApp(site);
+  await go('SignupScreen');
+  await screen.findByLabelText('Nickname', {}, { timeout: 5000 });
+};
+/** The eye beside a password bears the name of its field. */
+const field = (label: string) => screen.getAllByLabelText(label)[0]!;
+const type = (label: string, text: string) => fireEvent.changeText(field(label), text);
+const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
+const answer = (button = 'Ok') => act(async () => pressAlert(button));
+
+const rosa = {
+  Email: 'rosa@garden.example',
+  Password: 'long enough',
+  'First Name': 'Rosa',
+  'Last Name': 'Marín',
+  Nickname: 'rosa',
+};
+/** What lies over the form slides away first. */
+const windowGone = () => waitFor(() => expect(screen.queryByLabelText('Close')).toBeNull());
+const choose = async (label: string, option: string) => {
+  await press(label);
+  await fireEvent.press(screen.getByRole('radio', { name: option }));
+  if (!isAndroid) await press('Done');
+  await windowGone();
+};
+const fillIn = async (typed: Partial<typeof rosa> = {}) => {
+  for (const [label, text] of Object.entries({ ...rosa, ...typed })) await type(label, text);
+};
+/** A button is deaf for a while after each press. */
+const aMomentLater = () => void jest.spyOn(performance, 'now').mockReturnValue(performance.now() + 2000);
+const agree = () => fireEvent.press(screen.getByLabelText('User Agreement'));
+
+test('asks what the site wants of each member type, and sends it as the site takes it', async () => {
+  await open();
+  await fillIn();
+  expect(screen.queryByLabelText('Number of hives')).toBeNull();
+  await choose('I am a', 'Beekeeper');
+  await type('Number of hives', '3');
+  await choose('I am a, Beekeeper', 'Gardener');
+  expect(screen.queryByLabelText('Number of hives')).toBeNull();
+  await choose('I am a, Gardener', 'Beekeeper');
+  expect(field('Number of hives').props.value).toBe('3');
+
+  await press('Gardening since');
+  await press('Confirm');
+  await windowGone();
+  await press('Create Account');
+  expect(site.sent(SIGNUP)).toEqual([]);
+  await agree();
+  await press('Create Account');
+  expect(await waitForAlert()).toMatchObject({ title: 'Check Your Email To Activate Your Account.' });
+  expect(site.sent(SIGNUP)[0]!.body).toMatchObject({
+    signup_email: rosa.Email,
+    signup_password: rosa.Password,
+    field_2: 'Marín',
+    field_10: 'beekeeper',
+    field_11: '3',
+    field_13_day: expect.stringMatching(/^\d\d$/),
+    field_13_month: expect.stringMatching(/^[A-Z][a-z]+$/),
+    field_13_year: expect.stringMatching(/^\d{4}$/),
+    legal_agreement: 'true',
+  });
+
+  await answer();
+  await waitFor(() =>
+    expect(getNavigationService().getCurrentRoute()).toMatchObject({ name: 'CodeVerificationScreen' }),
+  );
+  expect(JSON.stringify(getNavigationService().getNavigator()?.getRootState())).not.toContain(rosa.Password);
+  expect(getTypedPassword(rosa.Email)).toBe(rosa.Password);
+});
+
+test('says beside each field what is wrong with it', async () => {
+  await open();
+  await fillIn({ Email: 'rosa', Password: '' });
+  await agree();
+  await press('Create Account');
+  expect(await waitForAlert()).toMatchObject({ title: 'Error', message: 'Enter a valid email' });
+  await answer('OK');
+  for (const problem of ['Enter a valid email', 'Password is required', 'I am a is required']) {
+    expect(screen.getByText(problem)).toBeTruthy();
+  }
+  await type('Email', rosa.Email);
+  expect(screen.queryByText('Enter a valid email')).toBeNull();
+  expect(site.sent(SIGNUP)).toEqual([]);
+});
+
+describe('a form without choices', () => {
+  beforeEach(() => {
+    site.db.signupFields = site.db.signupFields.filter(({ type: kind }) => kind !== 'membertypes');
+  });
+
+  const taken = 'Sorry, that email address is already used!';
+  const refusals: [what: string, trouble: Trouble | undefined, typed: Partial<typeof rosa>, message: string][] = [
+    ['a taken address', undefined, { Email: 'mara@orvane.example' }, taken],
+    ['a refusal of one field', { status: 400, message: { signup_email: taken } as never }, {}, taken],
+    [
+      'an answer with any code',
+      { body: { code: 'spam', message: 'You look like a robot.' } },
+      {},
+      'You look like a robot.',
+    ],
+    ['a page of the web server', 'HTML page', {}, 'Server request failed'],
+    ['no answer', 'dropped connection', {}, 'Network Error'],
+  ];
+  test.each(refusals)('after %s the form is kept for the next try', async (_what, trouble, typed, message) => {
+    if (typed.Email) typed.Email = site.db.members.find(({ username }) => username === 'mara')!.email;
+    await open();
+    await fillIn(typed);
+    await agree();
+    if (trouble) site.fail(SIGNUP, trouble, 1);
+    await press('Create Account');
+    const alert = await waitForAlert();
+    expect([alert.title, alert.message?.trim()]).toEqual(['Sign Up Failed', message]);
+    await answer();
+    if (message === taken) expect(screen.getByText(taken)).toBeTruthy();
+    expect(field('Nickname').props.value).toBe(rosa.Nickname);
+
+    await type('Email', rosa.Email);
+    aMomentLater();
+    await press('Create Account');
+    expect((await waitForAlert()).title).toBe('Check Your Email To Activate Your Account.');
+  });
+
+  test('a sign-up that was given up stands in nobody’s way', async () => {
+    await open();
+    await fillIn();
+    await agree();
+    site.fail(SIGNUP, { late: 200 }, 1);
+    await press('Create Account');
+    expect(state().signup.isFetching).toBe(true);
+    await go('LoginScreen');
+    expect(state().signup.isFetching).toBe(false);
+    await act(async () => void (await new Promise((done) => setTimeout(done, 400))));
+    expect(shownAlert()).toBeUndefined();
+    expect(state().signup.user).toBeNull();
+  });
+
+  test('without a network nothing is sent, and the person is told why', async () => {
+    await open();
+    await fillIn();
+    await agree();
+    await act(async () => playPhone.setOffline());
+    await press('Create Account');
+    expect(await waitForAlert()).toMatchObject({ title: 'No Connection', message: 'Kindly go online to sign up.' });
+    expect(state().signup.isFetching).toBe(false);
+  });
+
+  test('rules are agreed to only where there is a page to read', async () => {
+    const { platform } = site.db.settings._embedded.tq_settings[0]!;
+    Object.assign(platform, { bp_page_terms: 0, bp_page_privacy: 0 });
+    await open();
+    await fillIn();
+    expect(screen.queryByLabelText('User Agreement')).toBeNull();
+    await press('Create Account');
+    expect((await waitForAlert()).title).toBe('Check Your Email To Activate Your Account.');
+  });
+
+  test('what was paid for stays with the form until there is an account', async () => {
+    Object.assign(site.db.settings.iap, { registration_products_available: true });
+    await open();
+    await fillIn();
+    await agree();
+    await press('Continue');
+    await waitFor(() => expect(state().signup).toMatchObject({ signupEmail: rosa.Email, isFetching: false }));
+
+    site.fail(SIGNUP, { status: 500, message: 'The garden gate is stuck.' }, 1);
+    const purchase = { purchase: { order_id: 77 }, withSignup: true };
+    await act(async () => app.store.dispatch(makeAction(ActionTypes.PURCHASE_SUCCESS, purchase)));
+    expect(await waitForAlert()).toMatchObject({ title: 'Sign Up Failed', message: 'The garden gate is stuck.' });
+    await answer();
+    expect(field('Nickname').props.value).toBe(rosa.Nickname);
+    aMomentLater();
+    await press('Continue');
+    expect((await waitForAlert()).title).toBe('Check Your Email To Activate Your Account.');
+    expect(site.sent(VERIFY)).toHaveLength(1);
+    expect(site.sent(SIGNUP).map(({ body }) => (body as Record<string, string>).iap_order_id)).toEqual(['77', '77']);
+  });
+});
