@@ -44,7 +44,7 @@ export const logout = (): Thunk<RequestHandle> => (dispatch, getState, io) => {
     uuid: firebase.uuid,
   });
   const end = async () => {
-    if (isProvider(auth.service)) await signOutOf(auth.service, config.social_login);
+    if (isProvider(auth.service)) await signOutOf(auth.service, io.buildConfig.social_login);
     dispatch(logoutSuccess());
     return true;
   };

@@ -82,7 +82,9 @@ export const user = slice<UserState>(initialState, {
   ),
   ...on([ActionTypes.VIEW_AS_SWITCH_FAILURE, ActionTypes.VIEW_AS_RESTORE_FAILURE], (state: UserState, { error }) =>
     // The site says that nobody is viewed as any more.
-    error === 'rest_tqapp_not_switched' ? restored(state) : { ...state, viewAsError: error, viewAsLoading: false },
+    error === 'rest_tqapp_not_switched'
+      ? { ...restored(state), viewAsLoading: false }
+      : { ...state, viewAsError: error, viewAsLoading: false },
   ),
   [ActionTypes.UPDATE_VIEW_AS_SESSION_FAILURE]: (state) => ({ ...state, viewAsLoading: false }),
   [ActionTypes.GET_USER_FAILURE]: (state, { errorCode }) => ({ ...state, errorCode, isFetching: false }),

@@ -18,7 +18,7 @@ interface GoogleLogin {
 
 const logInWithGoogle =
   ({ config: own, tokenUrl, errorCallBack }: GoogleLogin): Thunk<Promise<void>> =>
-  async (dispatch, getState, { getApi }) => {
+  async (dispatch, getState, { getApi, buildConfig }) => {
     const { config } = getState();
     const api = getApi(config);
     const fail = (failure: unknown) => {
@@ -26,7 +26,7 @@ const logInWithGoogle =
       dispatch(makeAction(ActionTypes.SOCIALLOGIN_FAILURE));
     };
 
-    const keys = own ? { google_web_id: own.webClientId, google_ios_id: own.iosClientId } : config.social_login;
+    const keys = own ? { google_web_id: own.webClientId, google_ios_id: own.iosClientId } : buildConfig.social_login;
     const signIn = await signInWith('google', keys, own?.scopes ?? scopes);
     if (signIn.status !== 'signedIn') return fail(signIn);
     dispatch(socialLoginInProcess());

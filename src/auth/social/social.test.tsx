@@ -3,6 +3,7 @@ import { openApp } from '@/app/openApp.played';
 import { getExternalCodeSetup, resetExternalCodeSetup } from '@/hooks';
 import { getNavigationService } from '@/navigation';
 import { isIos } from '@/platform/os';
+import * as kits from '@/platform/socialLogin';
 import { playPhone, pressAlert, shownAlert, waitForAlert } from '@/platform/testing';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
@@ -81,7 +82,9 @@ test('a provider that refuses is told of as it deserves, one that was closed isn
 });
 
 test('somebody new tells what the provider didn’t, as often as the site asks', async () => {
+  const signIn = jest.spyOn(kits, 'signInWith');
   await press('Login with Google');
+  expect(signIn).toHaveBeenCalledWith('google', expect.objectContaining({ google_web_id: 'google_web_id' }));
   await waitForAlert();
   await answer('Continue as Robin Example');
   await screen.findByText('Complete the following fields.');

@@ -1,8 +1,9 @@
-import { useState } from 'react';
+import { use, useState } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
 import type { ScreenInputs } from '@/navigation';
 import { alert } from '@/platform/alert';
 import { signInWith, type SocialProvider } from '@/platform/socialLogin';
+import { BuildConfigContext } from '@/store/config';
 import type { RootState } from '@/store/state';
 import { useAuthFailure, useFailureAlert } from '../components/useAuthFailure';
 import { socialLoginRequested, type SocialLoginArguments } from './actions';
@@ -14,7 +15,7 @@ const asksForData = ['full_name_required', 'no_email'];
 /** Signs in with a provider, hands what it gave to the site, and goes on as the site answers. */
 export const useSignIn = (navigation: ScreenInputs['navigation']) => {
   const dispatch = useDispatch();
-  const keys = useSelector(({ config }: RootState) => config.social_login);
+  const { social_login: keys = {} } = use(BuildConfigContext);
   const isFetching = useSelector(({ auth }: RootState) => auth.isFetching);
   const { alertFailure, alertByCode } = useFailureAlert();
   const [asked, setAsked] = useState<SocialProvider>();

@@ -1,0 +1,85 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { openApp } from '@/app/openApp.played';
+import { playPhone } from '@/platform/testing';
+import { AppStorage } from '@/store/storage';
+import { startSite, type Site } from '../../../site/server';
+import { login } from '../session/login';
+import type { Member } from '../session/user';
+import { signupFieldsFetchRequest } from '../signup/signupFields';
+import { viewAsSwitchRequest } from './effects';
+
+jest.mock('@/platform/toast', () => ({ showToast: jest.fn() }));
+
+const SWITCH = 'POST tessarine-app/auth/v1/jwt/switch';
+
+let site: Site;
+let app: Awaited<ReturnType<typeof openApp>>;
+
+const user = () => app.store.getState().user;
+const amina = { id: 3, name: 'Amina Haddad', profile_name: 'Amina Haddad', avatar_urls: {} } satisfies Member;
+const viewAs = (member: Member) => act(async () => app.store.dispatch(viewAsSwitchRequest(member)));
+
+beforeEach(async () => {
+  playPhone.reset();
+  await AppStorage.clear();
+  site = await startSite();
+  app = await openApp(site);
+  await act(async () => app.store.dispatch(login(site.logins.administrator))?.request);
+});
+afterEach(async () => {
+  jest.restoreAllMocks();
+  await app.close();
+  await site.stop();
+});
+
+const switchBack = async () => {
+  await fireEvent.press(await screen.findByText(/Viewing as/, {}, { timeout: 5000 }));
+  expect(await screen.findByText(/Switch back to/)).toHaveTextContent('Switch back to Jonas Weber');
+  await fireEvent.press(screen.getByText('Switch Back'));
+};
+const isOneself = () =>
+  waitFor(() => expect(user()).toMatchObject({ isViewingAsUserId: undefined, viewAsLoading: false }), {
+    timeout: 5000,
+  });
+
+test('an administrator sees the app as another member, also after a restart, and finds back', async () => {
+  const own = user().userObject;
+  await viewAs(amina);
+  await waitFor(() => expect(user()).toMatchObject({ isViewingAsUserId: 3, viewAsLoading: false }), { timeout: 5000 });
+  expect(screen.getByText(/Viewing as/)).toHaveTextContent('Viewing as Amina Haddad');
+  await app.close();
+  app = await openApp(site);
+  await switchBack();
+  await isOneself();
+  expect(user().userObject).toMatchObject({ id: own!.id, name: own!.name });
+  expect(screen.queryByText(/Viewing as/)).toBeNull();
+});
+
+test('a refused switch leaves the administrator as they are', async () => {
+  const own = user().userObject;
+  for (const code of ['rest_forbidden', 'rest_tqapp_not_switched']) {
+    site.fail(SWITCH, { status: 403, code, message: code }, 1);
+    await viewAs(amina);
+    await waitFor(() => expect(user().viewAsLoading).toBe(false));
+    expect(user().userObject).toMatchObject({ id: own!.id, name: own!.name });
+    expect(user().isViewingAsUserId).toBeUndefined();
+  }
+});
+
+test('a failed way back can be tried again', async () => {
+  await viewAs(amina);
+  await waitFor(() => expect(user()).toMatchObject({ isViewingAsUserId: 3, viewAsLoading: false }), { timeout: 5000 });
+  site.fail(SWITCH, 'dropped connection', 1);
+  await switchBack();
+  await waitFor(() => expect(user()).toMatchObject({ viewAsLoading: false, isViewingAsUserId: 3 }));
+  // To view as oneself is the way back as well.
+  await viewAs(user().restoreUser!);
+  await isOneself();
+});
+
+test('the app follows when the site says that it answers as somebody else', async () => {
+  site.signals['tqapp-switched-user'] = '3';
+  await act(async () => app.store.dispatch(signupFieldsFetchRequest()));
+  await waitFor(() => expect(user().isViewingAsUserId).toBe(3), { timeout: 5000 });
+  expect(user().userObject).toMatchObject({ id: 3, can_report: false });
+});
