@@ -29,11 +29,11 @@ export interface BuildConfig {
   redirectUrlEnabled?: boolean;
   in_app_purchases: PlatformSwitch;
   social_login: PlatformSwitch & {
-    facebook_id: Text;
-    google_ios_id: Text;
-    google_web_id: Text;
-    twitter_key: Text;
-    twitter_secret: Text;
+    facebook_id: string;
+    google_ios_id: string;
+    google_web_id: string;
+    twitter_key: string;
+    twitter_secret: string;
     sign_in_with_apple_enabled: boolean;
   };
   firebase: PlatformSwitch;
