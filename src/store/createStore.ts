@@ -1,7 +1,7 @@
 import { applyMiddleware, createStore, type Middleware, type Store } from 'redux';
 import { createEpicMiddleware } from 'redux-observable';
 import { defer, EMPTY, merge, type Observable } from 'rxjs';
-import { catchError, retry } from 'rxjs/operators';
+import { catchError, retry, share } from 'rxjs/operators';
 import { configureEpics, configureReducers, type ExternalCodeSetup } from '@/hooks';
 import type { Action } from './action';
 import type { Dispatch, Epic, StoreAccess } from './effects';
@@ -54,8 +54,10 @@ const functionActions =
 /** An effect handler that fails starts anew, up to a point, and the others go on in any case. */
 const runEpics =
   (epics: Epic[], store: StoreAccess) =>
-  (action$: Observable<Action>, _state$: unknown, io: IoOptions): Observable<Action> =>
-    merge(
+  (source$: Observable<Action>, _state$: unknown, io: IoOptions): Observable<Action> => {
+    // Queues an action once, not once for each handler.
+    const action$ = source$.pipe(share());
+    return merge(
       ...epics.map((epic) =>
         // The store runs the functions among them before any reducer sees them.
         defer(() => epic(action$, store, io) as Observable<Action>).pipe(
@@ -71,6 +73,7 @@ const runEpics =
         ),
       ),
     );
+  };
 
 type Reducers = Record<string, Reducer<any>>;
 
