@@ -1,11 +1,15 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
-import { StyleSheet, Text } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from 'react-redux';
 import { useTranslation } from '@/i18n';
 import { getParam, useScreenProps, type ScreenInputs } from '@/navigation';
 import { onBackPress } from '@/platform/backButton';
 import type { StoreAccess } from '@/store/effects';
 import { AppButton } from '@/ui/buttons';
+import { getProblemColor } from '@/ui/formFields';
+import { correctBottomSafeArea } from '@/ui/theme';
+import { useKeyboard } from '@/ui/useKeyboard';
 import { AuthScreen } from '../components/AuthScreen';
 import { Activation } from './Activation';
 import { CodeInput } from './CodeInput';
@@ -43,6 +47,8 @@ const CodeVerificationScreen = ({ navigation, route }: ScreenInputs) => {
     return () => setGestureCloseEnabled?.(true);
   }, [setGestureCloseEnabled]);
 
+  const { keyboardShown: footerVisible } = useKeyboard();
+  const { bottom } = useSafeAreaInsets();
   const color = colors.regTextColor;
   return (
     <AuthScreen look="reg" navigation={navigation} onBack={useWayBack({ navigation, route })}>
@@ -53,7 +59,7 @@ const CodeVerificationScreen = ({ navigation, route }: ScreenInputs) => {
         {t('verification:confirmationMessage')} <Text style={styles.email}>{email}</Text>
       </Text>
       <CodeInput label={t('verification:confirmationTitle')} code={code} onFinish={activation._onFinishCheckingCode} />
-      <Text role="alert" style={[global.text, styles.problem]}>
+      <Text role="alert" style={[global.text, styles.problem, { color: getProblemColor(color) }]}>
         {problem}
       </Text>
       <AppButton
@@ -65,6 +71,7 @@ const CodeVerificationScreen = ({ navigation, route }: ScreenInputs) => {
         spinnerColor={colors.regButtonTextColor}
         onPress={activation._submitCode}
       />
+      {authModal && footerVisible && <View style={{ height: correctBottomSafeArea(bottom) }} />}
     </AuthScreen>
   );
 };
@@ -74,5 +81,5 @@ const styles = StyleSheet.create({
   title: { marginTop: 24, textAlign: 'center' },
   message: { marginTop: 12, marginBottom: 32, textAlign: 'center' },
   email: { fontWeight: '600' },
-  problem: { minHeight: 20, marginTop: 12, marginBottom: 20, textAlign: 'center', fontSize: 13, color: '#f0000c' },
+  problem: { minHeight: 20, marginTop: 12, marginBottom: 20, textAlign: 'center', fontSize: 13 },
 });

@@ -78,7 +78,7 @@ test('a code that was good is not asked for again when the login after it failed
 });
 
 describe('who has typed their password', () => {
-  const wait = (time: number) => act(async () => void (await new Promise((done) => setTimeout(done, time))));
+  const wait = (time: number) => act(() => new Promise<void>((done) => void setTimeout(done, time)));
 
   beforeEach(async () => {
     // Fifteen seconds pass in a tenth of one.

@@ -1,7 +1,8 @@
 import { useEffect, useImperativeHandle, useRef, useState, type Ref, type RefObject } from 'react';
-import { StyleSheet, Text, TextInput, TouchableOpacity, View } from 'react-native';
+import { StyleSheet, Text, TextInput, View } from 'react-native';
 import type { StyleProp, TextInputInstance, TextInputProps, TextStyle, ViewStyle } from 'react-native';
 import Animated, { interpolate, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { SecretToggle } from '@/ui/formFields';
 import { Icon, type IconRecord } from '@/ui/icons';
 import { useTheme } from '@/ui/theme';
 
@@ -64,27 +65,6 @@ const FloatingLabel = ({ text, isRaised, sizes, style, bodyColor }: LabelProps) 
     </Animated.View>
   );
 };
-
-interface EyeProps {
-  isHidden: boolean;
-  onPress: () => void;
-  color?: string;
-  label?: string;
-}
-
-const Eye = ({ isHidden, onPress, color, label }: EyeProps) => (
-  <TouchableOpacity
-    role="switch"
-    aria-checked={!isHidden}
-    accessibilityLabel={label}
-    activeOpacity={0.6}
-    hitSlop={5}
-    onPress={onPress}
-    style={styles.eye}
-  >
-    <Icon fontIconName={isHidden ? 'eye' : 'eye-slash'} weight={400} tintColor={color} styles={styles.eyeIcon} />
-  </TouchableOpacity>
-);
 
 const heightFor = (lines?: number) => (lines ? 20 + 19 * lines + 13 : 47);
 
@@ -159,7 +139,13 @@ export const FloatingLabelInput = (props: FloatingLabelInputProps) => {
           ]}
         />
         {secureToggle && (
-          <Eye isHidden={isHidden} onPress={() => setIsHidden(!isHidden)} color={eyeTintColor} label={placeholder} />
+          <SecretToggle
+            isHidden={isHidden}
+            onPress={() => setIsHidden(!isHidden)}
+            color={eyeTintColor}
+            label={placeholder}
+            style={styles.eye}
+          />
         )}
       </View>
       {error ? (
@@ -191,8 +177,7 @@ const styles = StyleSheet.create({
   fieldUnderLabel: { paddingTop: 20, paddingBottom: 13 },
   fieldBesideIcon: { height: 47 },
   singleLine: { height: 55 },
-  eye: { width: 35, height: 48, marginEnd: 10, alignItems: 'center', justifyContent: 'center' },
-  eyeIcon: { width: 22, height: 22 },
+  eye: { marginEnd: 10 },
   error: { marginBottom: 12, paddingStart: 14 },
   errorBesideIcon: { marginTop: -16, marginBottom: 16 },
 });

@@ -5,14 +5,16 @@ import { useDispatch, useSelector } from 'react-redux';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { useScreenProps, type ScreenInputs } from '@/navigation';
 import { alert } from '@/platform/alert';
+import { isAndroid } from '@/platform/os';
 import { getPlatformSettings, REGISTER_FLOW, Settings, whenToBuyOnRegister } from '@/store/config';
 import type { RootState } from '@/store/state';
 import { formFieldToViewModel, type FormFieldViewModel, type FormValues } from '@/ui/formFields';
 import { LargeTitleHeader } from '@/ui/header';
 import { ModalBgState, ModalScaleView } from '@/ui/modals';
 import { LIST_HEADER_BG } from '@/ui/theme';
+import { useKeyboard } from '@/ui/useKeyboard';
 import { withAnimatedhandler, type AnimatedScroll } from '@/ui/widgets';
-import { AuthScreen } from '../components/AuthScreen';
+import { AuthScreen, useBottomPadding } from '../components/AuthScreen';
 import { UserAgreementText } from '../login/UserAgreementText';
 import { useUserAgreement } from '../login/useUserAgreement';
 import { signupRequested, signupVerificationRequested } from '../social/actions';
@@ -32,9 +34,9 @@ interface Props extends ScreenInputs, AnimatedScroll {
 
 const useSignupFields = () => {
   const dispatch = useDispatch();
-  const { data, loading, loaded } = useSelector((state: RootState) => state.signupFields);
+  const { data, loading, loaded: signupFieldsLoaded } = useSelector((state: RootState) => state.signupFields);
   const request = useEffectEvent(() => {
-    if (!loaded) dispatch(signupFieldsFetchRequest());
+    if (!signupFieldsLoaded) dispatch(signupFieldsFetchRequest());
   });
   useEffect(() => request(), []);
   const signupFields = useMemo(() => {
@@ -73,7 +75,7 @@ const useAnswer = (signup: SignupState, hideModal?: () => void) => {
 const useAgreement = (navigation: ScreenInputs['navigation']) => {
   const { t, global, colors, config, authModal } = useScreenProps(['t', 'global', 'colors', 'config', 'authModal']);
   const agreement = useUserAgreement(navigation);
-  const { termsOfService, privacyPolicy, handleUserAgreementLinkPress } = agreement;
+  const { termsOfService, privacyPolicy, handleUserAgreementLinkPress: handleLinkPress } = agreement;
   const [agreementChecked, onAgreementChecked] = useState(false);
   const platform = useSelector(getPlatformSettings);
   const hasPage = Boolean(termsOfService?.content || privacyPolicy?.content);
@@ -93,7 +95,7 @@ const useAgreement = (navigation: ScreenInputs['navigation']) => {
       withCheckbox={withCheckbox}
       agreementChecked={agreementChecked}
       onAgreementChecked={onAgreementChecked}
-      onPress={handleUserAgreementLinkPress}
+      onPress={handleLinkPress}
     />
   );
   const modal = UserAgreementModalComponent ? (
@@ -101,7 +103,7 @@ const useAgreement = (navigation: ScreenInputs['navigation']) => {
       {...agreement.ownModalProps}
       config={config}
       headerStyle={authModal && { marginTop: 20 }}
-      onPress={handleUserAgreementLinkPress}
+      onPress={handleLinkPress}
       agreementChecked={agreementChecked}
       onAgreementChecked={onAgreementChecked}
     />
@@ -135,6 +137,9 @@ const useSignupRequest = (signup: SignupState, withUserAgreementCheckbox: boolea
   };
 };
 
+/** The last field and the button can be scrolled well into sight. */
+const ABOVE_KEYBOARD = 60;
+
 const SignupScreen = ({ navigation, adjustedScroll, onScroll, ...props }: Props) => {
   const { t, global, colors, authModal } = useScreenProps(['t', 'global', 'colors', 'authModal']);
   const dispatch = useDispatch();
@@ -145,9 +150,11 @@ const SignupScreen = ({ navigation, adjustedScroll, onScroll, ...props }: Props)
   const flow = useSelector(whenToBuyOnRegister);
   const fields = useSignupFields();
   const agreement = useAgreement(navigation);
-  const signupRequest = useSignupRequest(signup, agreement.withCheckbox);
+  const _signup = useSignupRequest(signup, agreement.withCheckbox);
   const [productsCount, setProductsCount] = useState<number>();
   const scrollViewRef = useRef(null);
+  const { keyboardShown: footerVisible } = useKeyboard();
+  const bottomPadding = useBottomPadding();
   const [startValues] = useState(() => (signup.signupData ? getTypedForm() : forgetTypedForm()));
   useAnswer(signup, authModal?.hideModal);
   useExitOnLeaving();
@@ -181,6 +188,7 @@ const SignupScreen = ({ navigation, adjustedScroll, onScroll, ...props }: Props)
             )
           }
           scrollProps={{ innerRef: scrollViewRef, onScroll }}
+          contentStyle={isAndroid && footerVisible && { paddingBottom: bottomPadding + ABOVE_KEYBOARD }}
         >
           {!props.hideTitle && (
             <LargeTitleHeader title={title} scrollY={adjustedScroll} titleStyle={{ color }} style={styles.largeTitle} />
@@ -190,7 +198,7 @@ const SignupScreen = ({ navigation, adjustedScroll, onScroll, ...props }: Props)
             startValues={startValues ?? undefined}
             fieldErrors={signup.fieldErrors}
             signupInProgress={signup.isFetching}
-            signupRequest={signupRequest}
+            signupRequest={_signup}
             buttonLabel={t(flow ? 'signup:continue' : 'signup:createAccount')}
             isAgreementChecked={agreement.isAgreementChecked}
             renderAgreementComponent={() => agreement.withCheckbox && agreement.text}

@@ -146,7 +146,7 @@ describe('a form without choices', () => {
     const alert = await waitForAlert();
     expect([alert.title, alert.message?.trim()]).toEqual(['Sign Up Failed', message]);
     await answer();
-    if (message === taken) expect(screen.getByText(taken)).toBeTruthy();
+    expect(screen.queryAllByText(taken)).toHaveLength(message === taken ? 1 : 0);
     expect(field('Nickname').props.value).toBe(rosa.Nickname);
 
     await type('Email', rosa.Email);
@@ -164,7 +164,7 @@ describe('a form without choices', () => {
     expect(state().signup.isFetching).toBe(true);
     await go('LoginScreen');
     expect(state().signup.isFetching).toBe(false);
-    await act(async () => void (await new Promise((done) => setTimeout(done, 400))));
+    await act(() => new Promise<void>((done) => void setTimeout(done, 400)));
     expect(shownAlert()).toBeUndefined();
     expect(state().signup.user).toBeNull();
   });

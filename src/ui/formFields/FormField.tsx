@@ -2,6 +2,7 @@ import { createContext, use, useState, type ComponentType } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type TextInputProps, type TextStyle } from 'react-native';
 import { getExternalCodeSetup } from '@/hooks';
 import type { Translate } from '@/i18n';
+import { isColorDark } from '../colors';
 import { getFormTheme, type FormTheme } from '../forms';
 import { FontWeights, useTheme, type GlobalStyles, type ThemeColors } from '../theme';
 import { useFormError, type Form, type FormValues } from './form';
@@ -42,11 +43,14 @@ export const Label = ({ label, subLabel, theme, global, style }: LabelProps) => 
   </Text>
 );
 
+/** A red that is read beside texts of the given colour. */
+export const getProblemColor = (ink: string | undefined) => (isColorDark(ink ?? '#000') ? '#f0000c' : '#ffb4ab');
+
 /** What is wrong with one of the field's values. */
-const Problem = ({ control, name }: { control: Form; name: string }) => {
+const Problem = ({ control, name, theme }: { control: Form; name: string; theme: FormTheme }) => {
   const problem = useFormError(control, name);
   return problem ? (
-    <Text role="alert" style={styles.problem}>
+    <Text role="alert" style={[styles.problem, { color: getProblemColor(theme.labelColor) }]}>
       {problem}
     </Text>
   ) : null;
@@ -128,7 +132,7 @@ const DateField = (props: Drawn) => {
     <View key={name} style={styles.field}>
       <Label {...props} label={field.label} subLabel={subLabel} style={props.labelStyle} />
       <inputs.DateSelection {...props} name={name} />
-      <Problem control={control} name={name} />
+      <Problem control={control} name={name} theme={props.theme} />
       <Description {...props} />
     </View>
   ));
@@ -195,7 +199,7 @@ export const FormField = ({ formTheme = getFormTheme, ...props }: FormFieldProps
     <View style={styles.field}>
       {!namesItself && <Label {...drawn} label={label} subLabel={subLabel} style={props.labelStyle} />}
       <Input {...drawn} />
-      <Problem control={control} name={String(field.id)} />
+      <Problem control={control} name={String(field.id)} theme={theme} />
       <Description {...drawn} />
     </View>
   );
@@ -205,7 +209,7 @@ const styles = StyleSheet.create({
   field: { marginBottom: 20 },
   heading: { marginTop: 8, marginBottom: 16, fontWeight: FontWeights.semiBold },
   subLabel: { fontWeight: FontWeights.regular, opacity: 0.7 },
-  problem: { marginTop: 6, fontSize: 13, color: '#f0000c' },
+  problem: { marginTop: 6, fontSize: 13 },
   description: { opacity: 0.75 },
   range: { flexDirection: 'row', alignItems: 'center' },
   end: { flex: 1 },

@@ -1,4 +1,4 @@
-import { StyleSheet, TouchableOpacity } from 'react-native';
+import { StyleSheet, TouchableOpacity, type StyleProp, type ViewStyle } from 'react-native';
 import { Icon } from '../icons';
 
 interface Props {
@@ -7,10 +7,11 @@ interface Props {
   color?: string;
   /** Of the field whose text it shows. */
   label?: string;
+  style?: StyleProp<ViewStyle>;
 }
 
 /** Lets the person see a password while they type it. */
-export const SecretToggle = ({ isHidden, onPress, color, label }: Props) => (
+export const SecretToggle = ({ isHidden, onPress, color, label, style }: Props) => (
   <TouchableOpacity
     role="switch"
     aria-checked={!isHidden}
@@ -18,22 +19,13 @@ export const SecretToggle = ({ isHidden, onPress, color, label }: Props) => (
     activeOpacity={0.6}
     hitSlop={5}
     onPress={onPress}
-    style={styles.eye}
+    style={[styles.eye, style]}
   >
     <Icon fontIconName={isHidden ? 'eye' : 'eye-slash'} weight={400} tintColor={color} styles={styles.icon} />
   </TouchableOpacity>
 );
 
 const styles = StyleSheet.create({
-  eye: {
-    position: 'absolute',
-    end: 16,
-    bottom: 0,
-    zIndex: 4,
-    width: 35,
-    height: 48,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
+  eye: { width: 35, height: 48, alignItems: 'center', justifyContent: 'center' },
   icon: { width: 22, height: 22 },
 });

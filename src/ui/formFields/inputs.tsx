@@ -48,7 +48,7 @@ export const TextInput = (props: TextInputProps) => {
   }, [control, name]);
 
   return (
-    <View style={boxOf(props)}>
+    <View style={[boxOf(props), styles.row]}>
       <PhoneInput
         accessibilityLabel={label}
         autoCapitalize="none"
@@ -64,7 +64,7 @@ export const TextInput = (props: TextInputProps) => {
         value={value ?? ''}
         secureTextEntry={isHidden}
         onChangeText={(text) => control.setValue(name, text)}
-        style={[global.formInputText, styles.text, { color: theme.textColor }, secureToggle && styles.besideEye]}
+        style={[global.formInputText, styles.text, { color: theme.textColor }]}
       />
       {secureToggle && (
         <SecretToggle isHidden={isHidden} onPress={() => setIsHidden(!isHidden)} color={theme.tint} label={label} />
@@ -257,8 +257,9 @@ const styles = StyleSheet.create({
     paddingHorizontal: 14,
     justifyContent: 'center',
   },
-  text: { minHeight: 46, padding: 0 },
-  besideEye: { paddingEnd: 44 },
+  row: { flexDirection: 'row', alignItems: 'center' },
+  // The frame shows that it is typed in, not the browser.
+  text: { flex: 1, minHeight: 46, padding: 0, outlineStyle: 'solid', outlineWidth: 0 },
   chosen: { height: 46, lineHeight: 46 },
   choice: { minHeight: 48, flexDirection: 'row', alignItems: 'center' },
   choiceName: { flex: 1, marginStart: 12 },
