@@ -205,6 +205,8 @@ describe('the site’s menu', () => {
     await openApp();
     await go('GroupsScreen');
     expect([heading(), tabs().length]).toEqual(['GroupsScreen', 5]);
+    // A screen draws its own header unless it asks for one.
+    expect(screen.getAllByRole('heading')).toHaveLength(1);
     await press('Home');
     await waitFor(() => expect(heading()).toBe('ActivityScreenTabRoute0'));
   });
@@ -373,6 +375,23 @@ describe('the More menu', () => {
     await press('More');
     await pressEntry('Somewhere');
     await waitFor(() => expect([shownAlert()?.title, playPhone.openedUrls.at(-1), opened()?.name]).toContain(opensIn));
+  });
+
+  test('can be another one, which opens entries by what it is given', async () => {
+    const Entries = (inputs: Record<string, any>) => {
+      const { navigation, toUserBasedOnSettings, isFeatureEnabled, attemptDeepLink, urlRequiresLogin } = inputs;
+      const { authModal, auth, linkHandling } = inputs;
+      const { item, routeName } = inputs.sections[0].screens[0];
+      const helpers = [toUserBasedOnSettings, isFeatureEnabled, attemptDeepLink(), urlRequiresLogin, linkHandling];
+      const open = () =>
+        inputs.onMenuItemPress(navigation, routeName, item, 1, ...helpers, authModal, auth.isLoggedIn, false);
+      return <Text onPress={open}>{`My ${item.label}`}</Text>;
+    };
+    getExternalCodeSetup().screenHooksApi.setCustomMoreScreenRenderer(Entries);
+    await openApp();
+    await press('More');
+    await pressEntry('My Members');
+    expect(opened()?.name).toBe('MembersScreenMoreMenu4');
   });
 
   test('leads where custom code wants', async () => {

@@ -41,8 +41,6 @@ export const renderScreens = (routes: Routes, screenProps?: ScreenProps) =>
       component={screen}
       getId={getRouteId}
       initialParams={params ?? screen.initialRouteParams}
-      options={
-        screenProps && ((inputs) => screenOptions(options ?? {}, inputs as unknown as ScreenInputs, screenProps))
-      }
+      options={screenProps && ((inputs) => screenOptions(options, inputs as unknown as ScreenInputs, screenProps))}
     />
   ));

@@ -11,11 +11,13 @@ import { getFeatureParts } from '@/ui/featureParts';
 import { AnimatedScreenHeader, LargeTitleHeader, ListHeader } from '@/ui/header';
 import { EmptyListView } from '@/ui/lists/EmptyListView';
 import { getTabBarAvoidingStyle } from '@/ui/scrolling';
-import { DEVICE_HEIGHT, GUTTER, useTheme } from '@/ui/theme';
+import { DEVICE_HEIGHT, GUTTER } from '@/ui/theme';
 import { useKeyboard } from '@/ui/useKeyboard';
 import { IntercomButton } from '@/ui/widgets/IntercomButton';
 import type { MoreSection } from '../menuSettings';
+import { selectFeatureTest } from '../root/inputs';
 import type { ScreenInputs } from '../screens/screenOptions';
+import { useScreenProps } from '../screens/screenProps';
 import { getParam } from '../screens/withNavigation';
 import { MenuSection } from './MenuSection';
 import { ProfileItem } from './ProfileItem';
@@ -30,7 +32,17 @@ interface Props extends ScreenInputs, MoreMeasures {
   hideScrollHeader?: boolean;
 }
 
-interface MenuProps extends Props {
+/** All that the menu is drawn from and opened with. A menu of custom code gets the same. */
+const useInputs = (navigation: ScreenInputs['navigation']) => ({
+  ...useScreenProps(['global', 'colors', 'config', 'auth', 'online']),
+  ...useItemPress(navigation),
+  t: useTranslation('more').t,
+  isFeatureEnabled: useSelector(selectFeatureTest),
+  settings: useSelector((state: RootState) => state.settings.settings),
+  menuSettings: useSelector((state: RootState) => state.menuSettings),
+});
+
+interface MenuProps extends Props, ReturnType<typeof useInputs> {
   sections: MoreSection[];
   user: ReturnType<typeof memberToViewModel>;
   searchTerm: string;
@@ -39,18 +51,21 @@ interface MenuProps extends Props {
 
 /** The entries under the member's own row, with a search above them. */
 const Menu = ({ navigation, route, sections, user, searchTerm, setSearchTerm, ...props }: MenuProps) => {
-  const { t } = useTranslation('more');
-  const { global, colors } = useTheme();
+  const { t, global, colors, online, toUserBasedOnSettings, attemptDeepLink } = props;
   const dispatch = useDispatch();
-  const auth = useSelector((state: RootState) => state.auth);
-  const online = useSelector((state: RootState) => state.network.online);
   const member = useSelector((state: RootState) => state.user.userObject);
   const { keyboardShown, keyboardHeight } = useKeyboard();
-  const { pressItem, linkHandling, toUserBasedOnSettings, attemptDeepLink, loadingDeepLink } = useItemPress(navigation);
   const { search, ...scroll } = useMoreScroll(props);
 
   const { moreScreenApi, screenHooksApi, profileScreenHooksApi } = getExternalCodeSetup();
-  const shown = moreScreenApi.tabsList(sections, dispatch, navigation, toUserBasedOnSettings, attemptDeepLink, auth);
+  const shown = moreScreenApi.tabsList(
+    sections,
+    dispatch,
+    navigation,
+    toUserBasedOnSettings,
+    attemptDeepLink,
+    props.auth,
+  );
   const title = props.screenTitle ?? t('more:headerTitle');
   const content = { paddingTop: scroll.contentInsetTop, minHeight: DEVICE_HEIGHT, paddingHorizontal: GUTTER };
   const { MiniController } = getFeatureParts();
@@ -72,14 +87,20 @@ const Menu = ({ navigation, route, sections, user, searchTerm, setSearchTerm, ..
             colors={colors}
             global={global}
             navigation={navigation}
+            settings={props.settings}
             hideHandle={profileScreenHooksApi.hideHandle}
             showProfile={screenHooksApi.moreScreenShowProfile}
             navigateToUserProfile={() => toUserBasedOnSettings(undefined, member)}
           />
           {shown.map((section, at) => (
-            <MenuSection key={section.label ?? at} section={section} linkHandling={linkHandling} onPress={pressItem} />
+            <MenuSection
+              key={section.label ?? at}
+              section={section}
+              linkHandling={props.linkHandling}
+              onPress={props.pressItem}
+            />
           ))}
-          {sections.length === 0 && (
+          {shown.length === 0 && (
             <EmptyListView
               global={global}
               online={online}
@@ -114,7 +135,7 @@ const Menu = ({ navigation, route, sections, user, searchTerm, setSearchTerm, ..
           screenTitle={title}
           scrollY={scroll.scrollY}
           disabled={search.searchToggled}
-          loadingDeepLink={Boolean(loadingDeepLink)}
+          loadingDeepLink={Boolean(props.loadingDeepLink)}
         />
       )}
     </View>
@@ -124,19 +145,19 @@ const Menu = ({ navigation, route, sections, user, searchTerm, setSearchTerm, ..
 /** Everything of the site's menu that has no tab of its own. */
 export const MoreScreen = (props: Props) => {
   const { navigation, route } = props;
+  const inputs = useInputs(navigation);
   const [searchTerm, setSearchTerm] = useState('');
-  const held = useSelector((state: RootState) => state.menuSettings.moreNavSections);
-  const all: MoreSection[] = getParam('item', route)?.data?.sections ?? held;
+  const all: MoreSection[] = getParam('item', route)?.data?.sections ?? inputs.menuSettings.moreNavSections;
   const sections = useMemo(() => searchSections(all, searchTerm), [all, searchTerm]);
   const member = useSelector((state: RootState) => state.user.userObject);
   const user = useMemo(() => memberToViewModel(member as Parameters<typeof memberToViewModel>[0]), [member]);
 
   return (
     <HookComponent
+      {...inputs}
       {...props}
       Default={Menu}
       Custom={getExternalCodeSetup().screenHooksApi.customMoreScreenRenderer}
-      navigation={navigation}
       onMenuItemPress={getItemHandler()}
       sections={sections}
       user={user}

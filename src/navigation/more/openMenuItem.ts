@@ -34,7 +34,7 @@ export const openMenuItem = async (
 
   if (isWebPage(item) && data) {
     const leaves = opensOutside(item, linkHandling) && (await canOpenUrl(link).catch(() => false));
-    return leaves ? openUrl(link) : openLink(undefined, link, tq_access);
+    return leaves ? openUrl(link).catch(() => undefined) : openLink(undefined, link, tq_access);
   }
   if (record) {
     if (urlRequiresLogin(link)) return undefined;

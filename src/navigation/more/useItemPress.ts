@@ -21,7 +21,7 @@ const useLinkHandling = () => {
   const isFocused = useIsFocused();
   const isMembersChoice = setting === LinkHandlingOptions.askMember;
   useEffect(() => {
-    if (isFocused && isMembersChoice) void getLinkHandlingSetting().then(setChoice);
+    if (isFocused && isMembersChoice) getLinkHandlingSetting().then(setChoice, () => undefined);
   }, [isFocused, isMembersChoice]);
   return isMembersChoice ? choice : setting;
 };
@@ -59,5 +59,6 @@ export const useItemPress = (navigation: ScreenInputs['navigation']) => {
       getAppSharing(state),
     );
   };
-  return { pressItem, linkHandling, toUserBasedOnSettings, attemptDeepLink, loadingDeepLink };
+  const openers = { toUserBasedOnSettings, attemptDeepLink, urlRequiresLogin, authModal };
+  return { pressItem, linkHandling, loadingDeepLink, ...openers };
 };

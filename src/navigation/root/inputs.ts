@@ -13,7 +13,7 @@ import type { IoOptions, RootState } from '@/store/state';
 import { selectToastsState } from '@/ui/toasts';
 
 // One function for as long as the features stay as they are: else every action would look like news.
-const selectFeatureTest = createSelector([(state: RootState) => state.featureStatuses], (featureStatuses) =>
+export const selectFeatureTest = createSelector([(state: RootState) => state.featureStatuses], (featureStatuses) =>
   isFeatureEnabled({ featureStatuses }),
 );
 

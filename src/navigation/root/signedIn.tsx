@@ -61,7 +61,8 @@ export const buildSignedIn = (
   const moreMenu = morePosition < 0 ? undefined : buildMoreMenu(more, morePosition, findRoute);
   const mainRoutes = { ...otherRoutes, ...moreMenu?.routes };
 
-  const getMoreScreens = () => (showTabBarOnAllScreens ? screensWithActiveCallBacks(mainRoutes, true) : {});
+  const insideTabs = showTabBarOnAllScreens ? screensWithActiveCallBacks(mainRoutes, true) : {};
+  const getMoreScreens = () => insideTabs;
   const sources = { routes, findRoute, getMoreScreens, moreSections: moreMenu?.sections };
   const { tabRoutes, initialRouteName } = buildTabs(inputs, items, sources);
 

@@ -14,7 +14,7 @@ const isForGuests = ({ object = '' }: MenuItem) => !guestLoginIngoreScreens.incl
 export const filterMenuItems = (items: MenuItem[]) =>
   items
     .filter(isForGuests)
-    .map((item) => (item.section ? { ...item, section: item.section.filter(isForGuests) } : item));
+    .map((item) => (Array.isArray(item.section) ? { ...item, section: item.section.filter(isForGuests) } : item));
 
 /** The first tab shows the site's logo in place of a title. */
 const titleIcon = ({ config }: RootInputs, position: number) => {

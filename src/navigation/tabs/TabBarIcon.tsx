@@ -33,7 +33,8 @@ export const CornerCount = ({ count, ringColor, ringWidth, color, fontSize = 10,
 interface Props {
   type: UnreadType;
   icon?: IconRecord;
-  tintColor: string;
+  /** Without it an image keeps its own colours. */
+  tintColor?: string;
   foregroundColor?: string;
   calcFontSize: ThemeRecord['calcFontSize'];
   bottomTabsBg?: string;

@@ -52,19 +52,18 @@ const TabIcon = ({ item, focused, color }: TabProps) => {
   if (!item) return null;
   const icon = item.icon ?? {};
   const source = sourceOf(icon, focused);
-  const tint = (!focused && icon.color) || color;
-  const look = { icon: source, foregroundColor: icon.fg_color, styles: styles.icon };
+  const tintColor = isTinted(icon) ? (!focused && icon.color) || color : undefined;
+  const look = { icon: source, tintColor, foregroundColor: icon.fg_color, styles: styles.icon };
   const drawn = hasUnreadCount(item.object) ? (
     <TabBarIcon
       {...look}
       type={item.object}
-      tintColor={tint}
       calcFontSize={calcFontSize}
       bottomTabsBg={colors.bottomTabsBg}
       warningColor={colors.warningColor}
     />
   ) : (
-    <Icon {...look} tintColor={isTinted(icon) ? tint : undefined} />
+    <Icon {...look} />
   );
   return getExternalCodeSetup().navigationApi.bottomTabBarIcon(drawn, { item, focused, color });
 };
