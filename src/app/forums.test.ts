@@ -67,6 +67,36 @@ describe('the forum list', () => {
     expect(titles()).toEqual([]);
   });
 
+  test.each([
+    ['a search that was closed again', true, 'zzzz'],
+    ['a page that was on its way before a refresh', false, ''],
+  ])('shows nothing of %s', async (_, refresh, searchTerm) => {
+    app.site.db.settings._embedded.tq_settings[0]!.platform!.bbp_forums_per_page = 6;
+    await app.start();
+    await loadForums();
+    await loadForums();
+    app.site.fail(({ path, query }) => path.endsWith('/forums') && (query.search || query.page === '3'), { late: 200 });
+    const sent = app.site.sent('GET tessarine/v1/forums').length;
+    app.store.dispatch(forumsActions.forumsLoadRequest('all', {}, refresh, searchTerm));
+    await waitFor(() => expect(app.site.sent('GET tessarine/v1/forums')).toHaveLength(sent + 1));
+    await loadForums(true);
+    await new Promise((resolve) => setTimeout(resolve, 250));
+    expect(titles()).toHaveLength(6);
+    expect(list()).toMatchObject({ lastLoadedPage: 1, isLastPage: false, loadingState: 'idle' });
+  });
+
+  test('tells of a request that custom code broke, and loads again', async () => {
+    const { forumsHooksApi } = getExternalCodeSetup();
+    forumsHooksApi.setFetchParamsFilter(() => {
+      throw new Error('No such filter');
+    });
+    await loadForums();
+    expect(list().errorMessage).toBe('No such filter');
+    forumsHooksApi.setFetchParamsFilter((query) => query);
+    await loadForums();
+    expect(titles()).not.toHaveLength(0);
+  });
+
   test('keeps what it has when the site refuses, with its words', async () => {
     await loadForums();
     const before = titles();

@@ -6,7 +6,7 @@ import { errorToAction, getCountFromHeaders } from '../errors';
 import { getLastLoadedPage, getNestedLastLoadedPage, type Id } from '../lists';
 import type { RootState } from '../state';
 import { createRequestObservableCancel, listRequestFilter, nestedListRequestFilter } from './lists';
-import { asObservable } from './streams';
+import { asObservable, createColdObservable } from './streams';
 import type { Epic, Thunk } from './epic';
 
 /** A page as it came, with what the list's slice keeps of it. */
@@ -52,23 +52,36 @@ export const createListEpic =
         ? getNestedLastLoadedPage(getState(), slice, parentOf(action))(action.filter)
         : getLastLoadedPage(getState(), slice)(action.filter);
 
+    const isSameList = (one: Action, other: Action) =>
+      one.filter === other.filter && String(parentOf?.(one)) === String(parentOf?.(other));
+
+    const load = (action: Action) => {
+      const page = action.refresh ? 1 : lastPage(action) + 1;
+      const params = rules.params(action, page, getState());
+      return asObservable(rules.send(io.getApi(getState().config), params)).pipe(
+        mergeMap(({ data, headers }) => {
+          const items = data as Item[];
+          const isLastPage = items.length < params.per_page;
+          const success = rules.success({ items, page, isLastPage, count: getCountFromHeaders(headers) }, action);
+          return concat(of(success), andThen?.(items, getState()) ?? EMPTY);
+        }),
+      );
+    };
+
     return action$.pipe(
       filter((action) => action.type === request && mayLoad(action)),
-      mergeMap((action) => {
-        const page = action.refresh ? 1 : lastPage(action) + 1;
-        const params = rules.params(action, page, getState());
-        const loaded$ = asObservable(rules.send(io.getApi(getState().config), params)).pipe(
-          mergeMap(({ data, headers }) => {
-            const items = data as Item[];
-            const isLastPage = items.length < params.per_page;
-            const success = rules.success({ items, page, isLastPage, count: getCountFromHeaders(headers) }, action);
-            return concat(of(success), andThen?.(items, getState()) ?? EMPTY);
-          }),
-          catchError((error: unknown) => of(errorToAction(error, (message) => rules.failure(message, action)))),
-        );
-        return concat(of(rules.loading(action)), loaded$).pipe(
-          takeUntil(createRequestObservableCancel(action$, request)),
-        );
-      }),
+      mergeMap((action) =>
+        concat(
+          of(rules.loading(action)),
+          createColdObservable(() => load(action)).pipe(
+            catchError((error: unknown) => of(errorToAction(error, (message) => rules.failure(message, action)))),
+          ),
+        ).pipe(
+          // Whatever an older request still brings would mix with the rows of the newer one.
+          takeUntil(
+            createRequestObservableCancel(action$, request, (later) => isSameList(later, action) && mayLoad(later)),
+          ),
+        ),
+      ),
     );
   };

@@ -24,10 +24,14 @@ export const nestedListRequestFilter = (
   return getLoadingState(list) === 'idle' && !getIsLastPage(list);
 };
 
-/** What ends a pending list request: a logout, or a search that takes its place. */
-export const createRequestObservableCancel = (action$: Observable<Action>, requestType: string) =>
+/** What ends a pending list request: a logout, or a later request that takes its place, as a search does. */
+export const createRequestObservableCancel = (
+  action$: Observable<Action>,
+  requestType: string,
+  takesOver: (later: Action) => boolean = ({ searchTerm }) => Boolean(searchTerm),
+) =>
   action$.pipe(
-    filter(({ type, searchTerm }) => type === ActionTypes.LOGOUT || (type === requestType && Boolean(searchTerm))),
+    filter((action) => action.type === ActionTypes.LOGOUT || (action.type === requestType && takesOver(action))),
   );
 
 export const getPinnedPostFromActivities = <Activity extends { is_pinned?: unknown }>([first]: readonly Activity[]) =>
