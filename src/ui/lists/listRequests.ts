@@ -30,7 +30,7 @@ export interface ListInputs extends Omit<ListSelectors, 'getCount'> {
 /** When a list asks for which page, told from what it holds at this moment. */
 export const getListUtils = (inputs: ListInputs) => {
   const { filter, activeSubFilters = {}, fetchRequest, online, searchTerm = '', showAdvancedSearch } = inputs;
-  const isLoaded = inputs.getLastLoadedPage(filter) > 0;
+  const lastLoadedPage = inputs.getLastLoadedPage(filter);
   const isIdle = inputs.getLoadingState(filter) === 'idle';
   const isLastPage = inputs.getIsLastPage(filter);
   const errorMessage = inputs.getErrorMessage(filter);
@@ -43,9 +43,12 @@ export const getListUtils = (inputs: ListInputs) => {
   };
 
   return {
-    listOnMount: (condition?: boolean) => {
+    /** `keepsPages` where someone may read further down: the first page alone would take those rows away. */
+    listOnMount: (condition?: boolean, keepsPages = false) => {
       if (condition === false || !online) return;
-      if (isIdle) request(true);
+      const isRead = keepsPages && lastLoadedPage > 1;
+      const lacksNextPage = errorMessage && !isLastPage;
+      if (isIdle && (!isRead || lacksNextPage)) request(!isRead);
       if (showAdvancedSearch) inputs.fetchAdvancedSearchForm?.();
     },
     listOnSearch: (condition?: boolean) => {
@@ -57,11 +60,11 @@ export const getListUtils = (inputs: ListInputs) => {
     },
     listRefresh: () => request(true),
     listLoadMore: () => {
-      if (isLoaded && isIdle && !isLastPage && !errorMessage) request(false);
+      if (lastLoadedPage > 0 && isIdle && !isLastPage && !errorMessage) request(false);
     },
-    /** For someone who asks again for the page that failed. */
+    /** For someone who asks again for the page that failed. With all pages there, that was the first one. */
     listRetry: () => {
-      if (isIdle) request(!isLoaded);
+      if (isIdle) request(lastLoadedPage === 0 || isLastPage);
     },
   };
 };

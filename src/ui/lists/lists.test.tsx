@@ -171,6 +171,44 @@ describe('the pages of a list', () => {
     expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull();
   });
 
+  test('stay when the network comes back, which brings the one that failed', async () => {
+    const { site, store, takeAsked } = await open();
+    site.plants = 1000;
+    await settle();
+    await toEnd();
+    await wait(3 * LATENCY);
+    site.isDown = true;
+    await settle();
+    const { size } = store.getState().forums.all.ids;
+    expect(size).toBeGreaterThan(PER_PAGE);
+
+    const reconnect = async () => {
+      takeAsked();
+      await act(async () => store.dispatch(changeNetworkStatus(false)));
+      await act(async () => store.dispatch(changeNetworkStatus(true)));
+      await settle();
+      return takeAsked();
+    };
+    site.isDown = false;
+    site.plants = size + 1;
+    expect(await reconnect()).toEqual(['next page']);
+    expect(await reconnect()).toEqual([]);
+    expect(store.getState().forums.all.ids.size).toBe(size + 1);
+  });
+
+  test('are refreshed by a second try when a pull failed at the last one', async () => {
+    const { site, takeAsked } = await open();
+    site.plants = 3;
+    await settle();
+    site.isDown = true;
+    await pull();
+    await settle();
+    site.isDown = false;
+    takeAsked();
+    await fireEvent.press(screen.getByRole('button', { name: 'Retry' }));
+    expect(takeAsked()).toEqual(['first page']);
+  });
+
   test('come by a button where the screen wants that', async () => {
     const { site, takeAsked } = await open({ enableManualLoad: true });
     await settle();

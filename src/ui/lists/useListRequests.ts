@@ -26,7 +26,7 @@ export const useListRequests = (inputs: RequestInputs) => {
   const isFocused = useIsFocused();
   const requests = getListUtils(inputs);
 
-  const start = useEffectEvent(() => requests.listOnMount(inputs.additionalCondition));
+  const start = useEffectEvent(() => requests.listOnMount(inputs.additionalCondition, hasDrawn));
   useEffect(() => start(), [online, showAdvancedSearch]);
 
   // A list that is emptied from elsewhere, as when someone else logs in, starts again.
