@@ -80,6 +80,12 @@ test.each<[string, string, object, string]>([
     { error: 'rest_error' },
     'There was a problem saving this post.',
   ],
+  [
+    'a failure that gave no reason',
+    'FRIEND_REMOVE_FAILURE',
+    { error: 'default' },
+    'Server error or connection is lost. Please try again later.',
+  ],
 ])('tells of %s', async (_, type, fields, text) => {
   await dispatch(type, fields);
   expect(said()).toEqual([text]);

@@ -6,6 +6,9 @@ import { selectToastsState, type ToastRow } from './selectToastsState';
 
 export type ToastKind = 'success' | 'error' | 'warning';
 
+/** What slices keep of a failure whose reason nobody told. */
+const NO_REASON = 'default';
+
 const keyOf = (message: string) => (message.includes(':') ? message : `toasts:${message}`);
 
 /** What is new in a row: an error before a success, and that before a warning. */
@@ -19,7 +22,7 @@ const findNews = (row: ToastRow, before: ToastRow | undefined): [ToastKind, stri
 
 const textOf = (t: Translate, kind: ToastKind, message: string, { showDefaultMessage, args }: ToastRow) => {
   if (kind === 'success') return t([keyOf(message), message], args);
-  return showDefaultMessage ? t([keyOf(message), 'common:default'], args) : message;
+  return showDefaultMessage || message === NO_REASON ? t([keyOf(message), 'common:default'], args) : message;
 };
 
 /** Tells each outcome once, when it appears in the store. */
