@@ -170,7 +170,9 @@ export const settings: Routes = {
     return { deleted: true, previous: gone };
   },
 
-  'GET tessarine-app/iap/v1/products': () => products,
+  // What locks the app, or stands before the registration, belongs to no single course.
+  'GET tessarine-app/iap/v1/products': ({ query }) =>
+    query.lock_app ? products.filter(({ integrations }) => !Object.keys(integrations).length) : products,
   'GET tessarine-app/iap/v1/products/:integration/:item': ({ params }) =>
     products.filter(({ integrations }) => Object.values(integrations).flat().map(String).includes(params.item)),
   'GET tessarine-app/iap/v1/order': (call) => {

@@ -4,6 +4,7 @@ import { forumsEpics } from '@/forums';
 import { bulkResources } from '@/navigation/links/lookAhead';
 import { loadMenuSettings } from '@/navigation/menuSettings';
 import { serviceEpics } from '@/navigation/service';
+import { purchaseEpics } from '@/purchases';
 import type { Epic } from '@/store/effects';
 import { siteEpics } from './sites';
 import { applyLoadedData } from './startup/apply';
@@ -79,7 +80,7 @@ const awaited = {
     loadAccountSettings loadPrivacySettings updatePrivacySettings loadLoginInfo updateLoginInfo deleteAccount
     sendAppFeedback getEmailInvites revokeEmailInvite`,
   purchases: `
-    loadInAppProducts loadProductsForScreen makePurchase completePurchase registerPurchaseListeners`,
+    loadInAppProducts`,
 };
 
 const doNothing: Epic = () => EMPTY;
@@ -106,5 +107,6 @@ export const defaultEpics: Record<string, Epic> = {
   bulkResources,
   ...serviceEpics,
   ...authEpics,
+  ...purchaseEpics,
   ...forumsEpics,
 };

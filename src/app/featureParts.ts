@@ -2,7 +2,8 @@ import { AuthModal } from '@/auth/guest/AuthModal';
 import { GuestAuthWrapper } from '@/auth/guest/GuestAuthWrapper';
 import { RichHtmlText } from '@/content';
 import { AccessWrapper, getAccess } from '@/navigation';
+import { SignupProductsPicker } from '@/purchases/registration/SignupProductsPicker';
 import { installFeatureParts } from '@/ui/featureParts';
 
 /** What features own and shared screens show. */
-installFeatureParts({ AccessWrapper, AuthModal, getAccess, GuestAuthWrapper, RichHtmlText });
+installFeatureParts({ AccessWrapper, AuthModal, getAccess, GuestAuthWrapper, RichHtmlText, SignupProductsPicker });

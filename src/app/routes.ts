@@ -207,7 +207,7 @@ const screens = {
   // Purchases
   AppLockScreen: later('productsScreen:title'),
   ProductsScreen: later('productsScreen:title'),
-  ProductSingleScreen: later('signup:product'),
+  ProductSingleScreen: lazyScreen(() => import('@/purchases/registration/ProductSingleScreen')),
 } satisfies Record<string, ScreenComponent>;
 
 const { DevelopmentSessionScreen, DevelopmentSiteScreen, AppLockScreen, ProductSingleScreen } = screens;
@@ -223,7 +223,7 @@ const buildAuthStackScreens = () => ({
   DevelopmentSessionScreen: { screen: DevelopmentSessionScreen },
   DevelopmentSiteScreen: { screen: DevelopmentSiteScreen },
   AppLockScreen: { screen: AppLockScreen },
-  RegisterProductsScreen: { screen: later('productsScreen:title') },
+  RegisterProductsScreen: { screen: lazyScreen(() => import('@/purchases/registration/RegisterProductsScreen')) },
   ProductSingleScreen: { screen: ProductSingleScreen },
 });
 

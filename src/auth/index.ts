@@ -4,11 +4,13 @@ export {
   type FloatingLabelInputHandle,
   type FloatingLabelInputProps,
 } from './components/FloatingLabelInput';
+export { AuthScreen, useBottomPadding } from './components/AuthScreen';
 export { authEpics } from './effects';
 export { logout, logoutSuccess } from './session/logout';
 export { authReducers, authTransforms } from './reducers';
 export type { AuthState } from './session/auth';
 export { checkForTokenValidation } from './session/tokens';
 export { authSelector, type Member, type UserState } from './session/user';
+export { loadProductsForRegisterProductScreen, removeReadyPurchase } from './signup/products';
 export { viewAsRestoreRequest, viewAsSwitchRequest } from './viewAs/effects';
 export { ViewAsBar } from './viewAs/ViewAsBar';

@@ -1,14 +1,8 @@
 import { ActionTypes } from '@/store/actionTypes';
 import type { PersistorTransform } from '@/store/lists';
-import { combine, emptySlice, on, slice } from '@/store/slice';
-
-interface Purchasing {
-  /** What was bought but not yet confirmed by the site outlives the app. */
-  pendingPurchaseInfo: Record<string, any>;
-  purchasingResult: Record<string, any>;
-  /** The product that the member chose. */
-  readyForPurchasing: { product: { product_id: string | number }; withSignup?: boolean; [field: string]: any };
-}
+import { combine, on, slice } from '@/store/slice';
+import { productsForScreen } from './products';
+import { purchasing } from './purchasing';
 
 interface SyncState {
   syncing: boolean;
@@ -25,8 +19,8 @@ const sync = slice<SyncState>(
 );
 
 export const inAppPurchases = combine({
-  purchasing: emptySlice<Purchasing>(),
-  productsForScreen: emptySlice<{ error: string }>(),
+  purchasing,
+  productsForScreen,
   sync,
 });
 

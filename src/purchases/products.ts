@@ -1,0 +1,131 @@
+import { from, of } from 'rxjs';
+import { catchError, filter, mergeMap, startWith } from 'rxjs/operators';
+import { os } from '@/platform/os';
+import type { PurchaseClient, StoreProduct, StoreProductKind } from '@/platform/purchases';
+import { makeAction, type Action } from '@/store/action';
+import { ActionTypes } from '@/store/actionTypes';
+import { iapTestModeEnabled, REGISTER_FLOW, whenToBuyOnRegister } from '@/store/config';
+import type { Epic } from '@/store/effects';
+import { getErrorMessage } from '@/store/errors';
+import { slice } from '@/store/slice';
+
+/** What the site says of one of its products in one phone's store. */
+interface InStore {
+  status?: string;
+  store_product_id?: string;
+  store_product_type?: string;
+}
+
+/** A product as the site sells it. */
+export interface SiteProduct {
+  product_id: string | number;
+  name: string;
+  tagline?: string;
+  description?: string;
+  benefits?: string[];
+  ios?: InStore;
+  android?: InStore;
+  [field: string]: unknown;
+}
+
+/** What the phone's store says of a product, and what the site does. */
+export type StoreProductPair = [StoreProduct, SiteProduct];
+
+/** The screen of those who are about to register. */
+export const REGISTRATION = '_META_ID_REGISTER_APP';
+
+export const findProductType = (product: SiteProduct) => product[os]?.store_product_type;
+
+const kindOf = (product: SiteProduct): StoreProductKind =>
+  ['auto_renewable', 'non_renewable'].includes(findProductType(product) ?? '') ? 'subscription' : 'product';
+
+const onSale = { ios: 'approved', android: 'active' }[os];
+
+/** Only what the phone's store has can be bought. */
+const pairWithStore = async (inApp: PurchaseClient, products: SiteProduct[]) => {
+  const ask = (kind: StoreProductKind) => {
+    const ids = products.flatMap((product) => (kindOf(product) === kind ? [product[os]!.store_product_id!] : []));
+    return ids.length ? inApp.getProducts(ids, kind) : [];
+  };
+  await inApp.connect();
+  const found = (await Promise.all([ask('product'), ask('subscription')])).flat();
+  const inStore = new Map(found.map((one) => [one.productId, one]));
+  return products.flatMap((product): StoreProductPair[] => {
+    const one = inStore.get(product[os]!.store_product_id!);
+    return one ? [[one, product]] : [];
+  });
+};
+
+export interface ProductsForScreen {
+  loading: boolean;
+  error?: string;
+  /** By the screen that asked for them. */
+  pairs: Record<string, StoreProductPair[]>;
+}
+
+export const productsForScreen = slice<ProductsForScreen>(
+  { loading: false, pairs: {} },
+  {
+    [ActionTypes.IN_APP_PURCHASES_SCREEN_PRODUCT_LOADING]: ({ pairs }) => ({ loading: true, pairs }),
+    [ActionTypes.IN_APP_PURCHASES_SCREEN_PRODUCT_LOADED]: ({ pairs }, action) => ({
+      loading: false,
+      pairs: { ...pairs, [action.uniqueScreenId]: action.pairs },
+    }),
+    [ActionTypes.IN_APP_PURCHASES_SCREEN_PRODUCT_FAILED]: ({ pairs }, { error }) => ({ loading: false, error, pairs }),
+  },
+);
+
+export const loadProductsForScreen: Epic = (action$, { getState }, { getApi, inApp, navigationService }) => {
+  const load = async ({ ids = [], uniqueScreenId, lockApp }: Action): Promise<Action> => {
+    const params = { ...(ids.length && { include: ids }), ...(lockApp && { lock_app: lockApp }) };
+    const products = (await getApi(getState().config).getProductsByIds(params)) as SiteProduct[];
+    const isTest = iapTestModeEnabled(getState());
+    const sold = products.filter(
+      ({ [os]: inStore }) => inStore?.store_product_id && (isTest || inStore.status === onSale),
+    );
+    const pairs = await pairWithStore(inApp, sold);
+    return makeAction(ActionTypes.IN_APP_PURCHASES_SCREEN_PRODUCT_LOADED, {
+      uniqueScreenId,
+      ids,
+      products: pairs.map(([, product]) => product),
+      storeProducts: pairs.map(([storeProduct]) => storeProduct),
+      pairs,
+    });
+  };
+
+  /** Whoever has filled the form in goes on to what there is to buy. */
+  const goOn = ({ uniqueScreenId, pairs }: Action): Action[] => {
+    const { signupData } = getState().signup;
+    const buysNow = signupData && whenToBuyOnRegister(getState()) === REGISTER_FLOW.AFTER;
+    if (uniqueScreenId !== REGISTRATION || !buysNow) return [];
+    if (pairs.length !== 1) {
+      navigationService.navigate('RegisterProductsScreen');
+      return [];
+    }
+    const [[storeProduct, product]] = pairs as [StoreProductPair];
+    navigationService.navigate(productRoute([storeProduct, product], true));
+    return [setReadyForPurchase([storeProduct, product], true)];
+  };
+
+  return action$.pipe(
+    filter(({ type }) => type === ActionTypes.IN_APP_PURCHASES_SCREEN_PRODUCT_LOADING_REQUEST),
+    mergeMap((action) =>
+      from(load(action)).pipe(
+        mergeMap((loaded) => [loaded, ...goOn(loaded)]),
+        catchError((failure: unknown) =>
+          of(makeAction(ActionTypes.IN_APP_PURCHASES_SCREEN_PRODUCT_FAILED, { error: getErrorMessage(failure) })),
+        ),
+        startWith(makeAction(ActionTypes.IN_APP_PURCHASES_SCREEN_PRODUCT_LOADING)),
+      ),
+    ),
+  );
+};
+
+/** Chooses a product; it is bought on its own page. */
+export const setReadyForPurchase = ([storeProduct, product]: StoreProductPair, withSignup = false) =>
+  makeAction(ActionTypes.SET_READY_FOR_PURCHASE, { storeProduct, product, withSignup });
+
+export const productRoute = (productPair: StoreProductPair, withSignup = false) => ({
+  name: 'ProductSingleScreen',
+  params: { productId: productPair[1].product_id, productPair, withSignup },
+});

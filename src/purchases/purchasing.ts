@@ -1,0 +1,139 @@
+import { concat, defer, EMPTY, firstValueFrom, from, merge, Observable, of } from 'rxjs';
+import { catchError, filter, mergeMap, take } from 'rxjs/operators';
+import { os, select } from '@/platform/os';
+import type { StorePurchase } from '@/platform/purchases';
+import { makeAction, type Action } from '@/store/action';
+import { ActionTypes } from '@/store/actionTypes';
+import { iapTestModeEnabled } from '@/store/config';
+import { asObservable, type Epic } from '@/store/effects';
+import { getErrorMessage } from '@/store/errors';
+import { slice } from '@/store/slice';
+import { initConnectionIfRequired } from './connection';
+import { findProductType, type SiteProduct, type StoreProductPair } from './products';
+
+interface ChosenProduct {
+  storeProduct: StoreProductPair[0];
+  product: SiteProduct;
+  productLocation?: { item?: unknown; [field: string]: unknown };
+  /** An account is made with it. */
+  withSignup?: boolean;
+}
+
+/** What was bought but not yet confirmed by the site outlives the app. */
+interface PendingPurchase extends ChosenProduct {
+  purchase?: StorePurchase;
+}
+
+interface Purchasing {
+  readyForPurchasing?: ChosenProduct;
+  pendingPurchaseInfo?: PendingPurchase;
+  /** The site's order of the last purchase. */
+  purchasingResult?: Record<string, any>;
+  isPurchasing?: boolean;
+  error?: string;
+}
+
+const chosen = ({ storeProduct, product, productLocation, withSignup }: Action): ChosenProduct => ({
+  storeProduct,
+  product,
+  productLocation,
+  withSignup,
+});
+
+export const purchasing = slice<Purchasing>(
+  {},
+  {
+    [ActionTypes.SET_READY_FOR_PURCHASE]: (state, action) => ({ ...state, readyForPurchasing: chosen(action) }),
+    [ActionTypes.REMOVE_READY_FOR_PURCHASE]: ({ readyForPurchasing: _forgotten, ...state }) => state,
+    [ActionTypes.PURCHASE_IN_PROGRESS]: (state, action) => ({
+      ...state,
+      pendingPurchaseInfo: chosen(action),
+      isPurchasing: true,
+      error: undefined,
+    }),
+    [ActionTypes.PURCHASE_START_COMPLETION]: (state, { purchase }) => ({
+      ...state,
+      isPurchasing: true,
+      error: undefined,
+      pendingPurchaseInfo: state.pendingPurchaseInfo && { ...state.pendingPurchaseInfo, purchase },
+    }),
+    [ActionTypes.PURCHASE_SUCCESS]: (_, { purchase }) => ({ purchasingResult: purchase }),
+    [ActionTypes.PURCHASE_FAILED]: (state, { error }) => ({ ...state, isPurchasing: false, error }),
+  },
+);
+
+export const purchaseRequest = (product: ChosenProduct) => makeAction(ActionTypes.PURCHASE_REQUEST, { ...product });
+const startCompletion = (purchase: StorePurchase) => makeAction(ActionTypes.PURCHASE_START_COMPLETION, { purchase });
+const purchaseFailed = (error?: string) => makeAction(ActionTypes.PURCHASE_FAILED, { error });
+
+/** Opens the store's sheet. What is paid for already is only confirmed again. */
+export const makePurchase: Epic = (action$, { getState }, { inApp, t }) => {
+  const buy = async ({ productId, kind }: StoreProductPair[0]): Promise<Action[]> => {
+    const isConnected = await firstValueFrom(initConnectionIfRequired(inApp));
+    if (!isConnected) return [purchaseFailed(t('inAppPurchases:inAppPurchaseIsDisable'))];
+    // How the sheet was left is told to the listeners.
+    await inApp.requestPurchase(productId, kind);
+    return [];
+  };
+  return action$.pipe(
+    filter(({ type }) => type === ActionTypes.PURCHASE_REQUEST && !getState().inAppPurchases.purchasing.isPurchasing),
+    mergeMap((action) => {
+      const { storeProduct } = chosen(action);
+      const paid = getState().inAppPurchases.purchasing.pendingPurchaseInfo?.purchase;
+      if (paid?.productId === storeProduct.productId) return of(startCompletion(paid));
+      return concat(
+        of(makeAction(ActionTypes.PURCHASE_IN_PROGRESS, chosen(action))),
+        from(buy(storeProduct)).pipe(
+          mergeMap((actions) => actions),
+          catchError((failure: unknown) => of(purchaseFailed(getErrorMessage(failure)))),
+        ),
+      );
+    }),
+  );
+};
+
+/** The store tells how its sheet was left, from the first purchase on: most people never buy anything. */
+export const registerPurchaseListeners: Epic = (action$, _store, { inApp }) => {
+  const purchases = new Observable<Action>((told) =>
+    inApp.onPurchase((purchase) => told.next(startCompletion(purchase))),
+  );
+  const failures = new Observable<Action>((told) =>
+    inApp.onPurchaseError(({ code, message }) =>
+      told.next(purchaseFailed(code === 'user-cancelled' ? undefined : message)),
+    ),
+  );
+  return action$.pipe(
+    filter(({ type }) => type === ActionTypes.PURCHASE_REQUEST),
+    take(1),
+    mergeMap(() => merge(purchases, failures)),
+  );
+};
+
+/** Has the site confirm what was paid for, and only then tells the store that it was delivered. */
+export const completePurchase: Epic = (action$, { getState }, { getApi, inApp }) =>
+  action$.pipe(
+    filter(({ type }) => type === ActionTypes.PURCHASE_START_COMPLETION),
+    mergeMap((action) => {
+      const purchase = action.purchase as StorePurchase;
+      const { config, signup, inAppPurchases } = getState();
+      const info = inAppPurchases.purchasing.pendingPurchaseInfo;
+      if (!info) return EMPTY;
+      const { product, productLocation, withSignup = false } = info;
+      const receipt = select({ ios: purchase.transactionReceipt, android: purchase.purchaseToken }) ?? '';
+      const testMode = iapTestModeEnabled(getState()) ? 1 : 0;
+      const email = withSignup ? (signup.signupEmail ?? undefined) : undefined;
+      return asObservable(getApi(config).createOrder(testMode, receipt, os, product.product_id, email)).pipe(
+        mergeMap((order) =>
+          defer(async () => {
+            await inApp.finishTransaction(purchase, findProductType(product) === 'consumable').catch(() => undefined);
+            return makeAction(ActionTypes.PURCHASE_SUCCESS, {
+              purchase: order,
+              withSignup,
+              initialItem: productLocation?.item,
+            });
+          }),
+        ),
+        catchError((failure: unknown) => of(purchaseFailed(getErrorMessage(failure)))),
+      );
+    }),
+  );

@@ -1,0 +1,54 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { AuthScreen, useBottomPadding } from '@/auth';
+import { useScreenProps, type ScreenInputs } from '@/navigation';
+import { REGISTER_FLOW, whenToBuyOnRegister } from '@/store/config';
+import { AppButton } from '@/ui/buttons';
+import { productRoute } from '../products';
+import { ProductChoice } from './ProductChoice';
+import { useRegistrationProducts } from './useRegistrationProducts';
+
+/** What to buy with a new account, before or after the form is filled in. */
+const RegisterProductsScreen = ({ navigation }: ScreenInputs) => {
+  const { t, global, colors, calcFontSize } = useScreenProps(['t', 'global', 'colors', 'calcFontSize']);
+  const isBefore = useSelector(whenToBuyOnRegister) === REGISTER_FLOW.BEFORE;
+  const registration = useRegistrationProducts();
+  const { chosen } = registration;
+  const goOn = () => {
+    if (isBefore) navigation.navigate('SignupScreen');
+    else if (chosen) navigation.navigate(productRoute(chosen, true));
+  };
+  return (
+    <AuthScreen
+      look="reg"
+      navigation={navigation}
+      footer={
+        <View style={[styles.footer, { paddingBottom: useBottomPadding() }]}>
+          <AppButton
+            global={global}
+            label={t('signup:continue')}
+            labelStyle={global.regButtonLabel}
+            style={[global.regButtonContainer, !chosen && styles.disabled]}
+            disabled={!chosen}
+            onPress={goOn}
+          />
+        </View>
+      }
+    >
+      <Text
+        role="heading"
+        style={[global.appHeaderTitle, styles.title, { color: colors.regTextColor, fontSize: calcFontSize(28) }]}
+      >
+        {t('signup:selectProduct')}
+      </Text>
+      <ProductChoice {...registration} />
+    </AuthScreen>
+  );
+};
+export default RegisterProductsScreen;
+
+const styles = StyleSheet.create({
+  title: { marginTop: 12, marginBottom: 24 },
+  footer: { paddingTop: 12, paddingHorizontal: 30 },
+  disabled: { opacity: 0.5 },
+});
