@@ -6,7 +6,6 @@ export interface WithTranslation {
   /** A new function after each initialisation, so that memoised rows draw their new texts. */
   t: Translate;
   i18n: I18n;
-  ready: boolean;
 }
 
 const I18nContext = createContext(getI18n());
@@ -20,10 +19,10 @@ export function TranslationProvider({ children }: { children: ReactNode }) {
 /** `t` for a component; its keys without a namespace belong to the given one. */
 export function useTranslation(namespace = DEFAULT_NAMESPACE): WithTranslation {
   const i18n = useContext(I18nContext);
-  return useMemo(() => ({ t: translateIn(namespace), i18n, ready: true }), [i18n, namespace]);
+  return useMemo(() => ({ t: translateIn(namespace), i18n }), [i18n, namespace]);
 }
 
-/** The same for a component that takes `t`, `i18n` and `ready` as props. */
+/** The same for a component that takes `t` and `i18n` as props. */
 export function withTranslation(namespace?: string) {
   return <Props extends Partial<WithTranslation>>(Component: ComponentType<Props>) => {
     function Translated(props: Omit<Props, keyof WithTranslation>) {

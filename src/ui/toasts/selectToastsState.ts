@@ -1,9 +1,7 @@
 import { createSelector } from 'reselect';
+import { NO_INTERNET_ERROR_CODE } from '@/api';
 import type { RootState } from '@/store/state';
 import { toastRows, type Toast } from './toastRows';
-
-/** The client's code for a request without a network, which the app shows elsewhere. */
-const NO_CONNECTION = 'no_connection';
 
 /** A toast by a name that stays its own, however many others come and go. */
 export type ToastRow = Toast & { id: string };
@@ -18,5 +16,5 @@ const selectRowsOf = ([slice, build]: [string, Build]) =>
 /** All that people should hear of, as the store knows it now. */
 export const selectToastsState = createSelector(
   (Object.entries(toastRows) as [string, Build][]).map(selectRowsOf),
-  (...rows): ToastRow[] => rows.flat().filter(({ errorMessage }) => errorMessage !== NO_CONNECTION),
+  (...rows): ToastRow[] => rows.flat().filter(({ errorMessage }) => errorMessage !== NO_INTERNET_ERROR_CODE),
 );
