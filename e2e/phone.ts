@@ -13,7 +13,7 @@ export interface Phone {
 }
 
 /** The exported web build, and where pictures of failures go. */
-const app = { folder: join(import.meta.dirname, '..', 'dist', 'web') };
+const app = { folder: process.env.WEB_BUILD ?? join(import.meta.dirname, '..', 'dist', 'web') };
 const out = join(import.meta.dirname, 'out');
 
 const onPath = (name: string) =>
@@ -54,6 +54,14 @@ async function play(name: string, phone: Phone['phone'], seed: Seed, story: (pho
     await context.close();
     await Promise.all([gateway.stop(), site.stop()]);
   }
+}
+
+/** Into the site's tabs, as its ordinary member. */
+export async function logIn({ page, site }: Phone) {
+  await page.getByPlaceholder('Username or email').fill(site.logins.member.username);
+  await page.getByPlaceholder('Password').fill(site.logins.member.password);
+  await page.getByPlaceholder('Password').press('Enter');
+  await page.getByRole('tab').first().waitFor();
 }
 
 /** Tells what a person does with the app, as both phones, each with a community site of its own. */

@@ -1,3 +1,4 @@
+import { setTimeout } from 'node:timers/promises';
 import { Content, matchRoute, Refusal, type SiteRequest } from './routes.ts';
 
 /** Which requests: a route as in "GET tessarine/v1/forums/:id", with or without its method, or a test of one's own. */
@@ -31,7 +32,8 @@ async function meet(trouble: Trouble): Promise<{ status: number; body: unknown }
   if ('status' in trouble) {
     throw new Refusal(trouble.status, trouble.code ?? 'rest_error', trouble.message ?? 'Something went wrong.');
   }
-  await new Promise((resolve) => setTimeout(resolve, trouble.late));
+  // Nobody waits for a site that was stopped.
+  await setTimeout(trouble.late, undefined, { ref: false });
   return undefined;
 }
 

@@ -3,30 +3,21 @@ import { useEffect } from 'react';
 import { Text } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { Provider } from 'react-redux';
-import { getApi } from '@/api';
-import { getExternalCodeSetup, resetExternalCodeSetup } from '@/hooks';
-import { t, TranslationProvider } from '@/i18n';
+import { getExternalCodeSetup } from '@/hooks';
+import { TranslationProvider } from '@/i18n';
 import { getNavigationService, RootNavigator, useScreenProps, type ScreenInputs } from '@/navigation';
 import { getFeatures, installFeatures } from '@/navigation/features';
 import { menuSettingsLoadingSuccess, menuSettingsRequested, type Menu, type MenuItem } from '@/navigation/menuSettings';
 import { isIos, os } from '@/platform/os';
-import { purchaseClient } from '@/platform/purchases';
 import { playPhone, shownAlert } from '@/platform/testing';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import { buildConfig } from '@/store/config';
-import type { AppStore } from '@/store/createStore';
-import type { Persistor } from '@/store/persistence';
 import { changeNetworkStatus } from '@/store/network';
-import { AppStorage } from '@/store/storage';
 import { ThemeProvider } from '@/ui/theme';
-import { startSite, type Site } from '../../site/server';
 import './routes';
-import { initStore } from './root/initStore';
-import { startRequested } from './startup/appInitialisation';
+import { io, playApp } from './testing';
 
 const navigationService = getNavigationService();
-const io = { getApi, t, buildConfig, inApp: purchaseClient, navigationService };
 const { navigationApi } = getExternalCodeSetup();
 
 /** Stands in for the features' screens, which have tests of their own. */
@@ -41,9 +32,7 @@ installFeatures({
   buildAuthStackScreens: () => ({ LoginScreen: { screen: Feature } }),
 });
 
-let site: Site;
-let store: AppStore;
-let persistor: Persistor | undefined;
+const app = playApp();
 
 beforeAll(() => {
   const { error } = console;
@@ -54,38 +43,16 @@ beforeAll(() => {
   // A tab's own screen goes by the tab's name, which the navigators remark upon.
   jest.spyOn(console, 'warn').mockImplementation(() => {});
 });
-beforeEach(async () => {
-  playPhone.reset();
-  resetExternalCodeSetup();
-  await AppStorage.clear();
-  site = await startSite();
-  buildConfig.server_url = site.url;
-});
-afterEach(async () => {
-  persistor?.pause();
-  await site.stop();
-});
-
-const start = async () => {
-  store.dispatch(startRequested());
-  await waitFor(() => expect(store.getState().appInitialisation).toEqual({ isLoading: false, isLoaded: true }));
-};
-
-const logIn = async () => {
-  const { config } = store.getState();
-  const response = await getApi(config).login(site.logins.member, config.app_id, config.app_version);
-  store.dispatch(makeAction(ActionTypes.LOGIN_SUCCESS, { response, user: { id: response.data.user_id } }));
-};
 
 /** Starts the app on the site as it is, for a member or a guest. */
 const openApp = async ({ isGuest = false } = {}) => {
-  ({ store, persistor } = await initStore({ buildConfig, io, userAgent: 'Phone' }));
-  await start();
-  if (!isGuest) await logIn();
+  await app.launch();
+  await app.start();
+  if (!isGuest) await app.logIn();
   await render(
     <GestureHandlerRootView>
       <TranslationProvider>
-        <Provider store={store}>
+        <Provider store={app.store}>
           <ThemeProvider>
             <RootNavigator ioOptions={io} />
           </ThemeProvider>
@@ -98,21 +65,21 @@ const openApp = async ({ isGuest = false } = {}) => {
 const heading = () => screen.getAllByRole('heading')[0]!.props.children as string;
 const go = (name: string, params?: object) => act(async () => navigationService.navigate(name, params));
 const press = (name: string) => fireEvent.press(screen.getByRole(isIos ? 'button' : 'tab', { name }));
-const tabs = () => site.db.menu.tabbar.map(({ label }) => label).filter((name) => screen.queryByLabelText(name));
+const tabs = () => app.site.db.menu.tabbar.map(({ label }) => label).filter((name) => screen.queryByLabelText(name));
 
 describe('what the app opens on', () => {
   const everywhere = { is_enabled_ios: true, is_enabled_android: true };
   const closed = { can_access: false, restrict_action: 'login_screen' };
   const gates: [why: string, close: () => void, shown: string][] = [
-    ['maintenance', () => void (site.maintenance = true), 'Under Maintenance'],
+    ['maintenance', () => void (app.site.maintenance = true), 'Under Maintenance'],
     [
       'an old build',
-      () => Object.assign(site.db.settings.min_supported_version, { [os]: 1e9 }),
+      () => Object.assign(app.site.db.settings.min_supported_version, { [os]: 1e9 }),
       'New Version Available',
     ],
-    ['no access', () => void (site.db.settings.access_controls = { app: closed }), 'LoginScreen'],
-    ['a network', () => void (site.db.settings.features.multisite_network = everywhere), 'AuthSiteSelectionScreen'],
-    ['a lock', () => Object.assign(site.db.settings.iap, { lock_app: true, has_access: false }), 'AppLockScreen'],
+    ['no access', () => void (app.site.db.settings.access_controls = { app: closed }), 'LoginScreen'],
+    ['a network', () => void (app.site.db.settings.features.multisite_network = everywhere), 'AuthSiteSelectionScreen'],
+    ['a lock', () => Object.assign(app.site.db.settings.iap, { lock_app: true, has_access: false }), 'AppLockScreen'],
     ['nothing', () => {}, 'ActivityScreenTabRoute0'],
   ];
 
@@ -131,7 +98,7 @@ describe('what the app opens on', () => {
     ['app_page', 'noAuth'],
     ['unheard_of', 'noAuth'],
   ])('follows the site where it lets nobody in: %s', async (restrict_action, shown) => {
-    site.db.settings.access_controls = { app: { can_access: false, restrict_action } };
+    app.site.db.settings.access_controls = { app: { can_access: false, restrict_action } };
     await openApp();
     expect(heading()).toBe(shown);
     expect(tabs()).toEqual([]);
@@ -149,23 +116,23 @@ describe('the site’s menu', () => {
   const opened = () => navigationService.getCurrentRoute()?.name;
 
   test('gives tabs in its order, but for what this app doesn’t know, and says which opens first', async () => {
-    const [home, forums, courses] = site.db.menu.tabbar;
-    site.db.menu.tabbar = [forums!, { ...home!, object: 'weather', label: 'Weather' }, courses!];
+    const [home, forums, courses] = app.site.db.menu.tabbar;
+    app.site.db.menu.tabbar = [forums!, { ...home!, object: 'weather', label: 'Weather' }, courses!];
     await openApp();
     expect(tabs()).toEqual(['Forums', 'Courses']);
     expect(opened()).toBe('ForumsScreenTabRoute0');
 
-    const menu = { ...site.db.menu, more: [] };
-    await act(async () => store.dispatch(menuSettingsLoadingSuccess(menu, false, courses)));
+    const menu = { ...app.site.db.menu, more: [] };
+    await act(async () => app.store.dispatch(menuSettingsLoadingSuccess(menu, false, courses)));
     expect(opened()).toBe('CoursesScreenTabRoute2');
   });
 
   test('closes what is open only when it has changed', async () => {
     await openApp();
     await go('GroupsSingleScreen', { group: { id: 3 } });
-    const load = (menu: Menu) => act(async () => store.dispatch(menuSettingsLoadingSuccess(menu)));
+    const load = (menu: Menu) => act(async () => app.store.dispatch(menuSettingsLoadingSuccess(menu)));
 
-    const same = JSON.parse(JSON.stringify(store.getState().menuSettings.menu)) as Menu;
+    const same = JSON.parse(JSON.stringify(app.store.getState().menuSettings.menu)) as Menu;
     await load(same);
     expect(opened()).toBe('GroupsSingleScreen');
     await load({ ...same, tabbar: same.tabbar.slice(1) });
@@ -173,17 +140,17 @@ describe('the site’s menu', () => {
   });
 
   test('may have no tabs, which an administrator can mend', async () => {
-    site.db.menu.tabbar = [];
+    app.site.db.menu.tabbar = [];
     await openApp();
     expect(heading()).toBe('App Unavailable');
     const permissions = { loggedin_user_permissions: { can_moderate: true } };
-    const user = { ...store.getState().user.userObject, ...permissions };
-    await act(async () => store.dispatch(makeAction(ActionTypes.GET_USER_SUCCESS, { user })));
+    const user = { ...app.store.getState().user.userObject, ...permissions };
+    await act(async () => app.store.dispatch(makeAction(ActionTypes.GET_USER_SUCCESS, { user })));
     expect(heading()).toBe('Tab Bar Empty');
   });
 
   test('leads to the course behind a page, or to the page where the site sends no course', async () => {
-    const [item] = site.db.menu.tabbar;
+    const [item] = app.site.db.menu.tabbar;
     const page = (label: string, course: object[]) => ({
       ...item!,
       label,
@@ -191,7 +158,7 @@ describe('the site’s menu', () => {
       object: 'page',
       deeplink_data: { action: 'open_sfwd-courses', _embedded: { course } },
     });
-    site.db.menu.tabbar = [page('Pruning', [{ id: 31 }]), page('Lost', [])];
+    app.site.db.menu.tabbar = [page('Pruning', [{ id: 31 }]), page('Lost', [])];
     await openApp();
     const { name, params } = navigationService.getCurrentRoute()!;
     expect(name).toBe('CoursesSingleScreenTabRoute0');
@@ -201,7 +168,7 @@ describe('the site’s menu', () => {
   });
 
   test('keeps the bar in view where the site wants it, with a way back to each tab’s first screen', async () => {
-    site.db.settings.app_menu[os].show_tabbar_on_all_screens = true;
+    app.site.db.settings.app_menu[os].show_tabbar_on_all_screens = true;
     await openApp();
     await go('GroupsScreen');
     expect([heading(), tabs().length]).toEqual(['GroupsScreen', 5]);
@@ -214,16 +181,16 @@ describe('the site’s menu', () => {
 
 test('a menu that was asked for in another session never reaches the next one', async () => {
   await openApp({ isGuest: true });
-  const { menu } = store.getState().menuSettings;
+  const { menu } = app.store.getState().menuSettings;
   const asked = 'GET tessarine-app/core/v1/menu/:app';
-  site.fail(asked, { late: 150 });
-  site.db.menu.tabbar = [];
-  await act(async () => store.dispatch(menuSettingsRequested()));
-  expect(store.getState().menuSettings.menuLoading).toBe(true);
-  await act(logIn);
-  expect(store.getState().menuSettings.menuLoading).toBe(false);
+  app.site.fail(asked, { late: 150 });
+  app.site.db.menu.tabbar = [];
+  await act(async () => app.store.dispatch(menuSettingsRequested()));
+  expect(app.store.getState().menuSettings.menuLoading).toBe(true);
+  await act(app.logIn);
+  expect(app.store.getState().menuSettings.menuLoading).toBe(false);
   await act(() => new Promise((done) => setTimeout(done, 300)));
-  expect(store.getState().menuSettings.menu).toBe(menu);
+  expect(app.store.getState().menuSettings.menu).toBe(menu);
 });
 
 describe('custom code', () => {
@@ -233,7 +200,7 @@ describe('custom code', () => {
     navigationApi.replaceScreenComponent('GroupsScreen', Mine);
     navigationApi.addNavigationRoute('bible', 'BibleScreen', Mine, 'Main');
     navigationApi.addNavigationRoute('VerseScreen', 'VerseScreen', Mine, 'All');
-    site.db.menu.tabbar.push({ ...site.db.menu.tabbar[0]!, id: 900, object: 'bible', label: 'Bible' });
+    app.site.db.menu.tabbar.push({ ...app.site.db.menu.tabbar[0]!, id: 900, object: 'bible', label: 'Bible' });
     await openApp();
     await press('Bible');
     expect([heading(), navigationService.getCurrentRoute()?.name]).toEqual(['Mine', 'BibleScreenTabRoute5']);
@@ -288,8 +255,8 @@ test('screens see at once that the phone is offline and that the session was ren
   drawn.mockClear();
 
   await act(async () => {
-    store.dispatch(changeNetworkStatus(false));
-    store.dispatch(makeAction(ActionTypes.VALIDATE_TOKEN_SUCCESS, { response: { access_token: 'new' } }));
+    app.store.dispatch(changeNetworkStatus(false));
+    app.store.dispatch(makeAction(ActionTypes.VALIDATE_TOKEN_SUCCESS, { response: { access_token: 'new' } }));
   });
   expect(heading()).toBe('false new');
   expect(drawn).not.toHaveBeenCalled();
@@ -298,7 +265,7 @@ test('screens see at once that the phone is offline and that the session was ren
 describe('somebody who may not enter', () => {
   const logout = 'POST tessarine-app/auth/v2/jwt/logout';
   beforeEach(async () => {
-    site.db.settings.access_controls = { app: { can_access: false, restrict_action: 'app_page' } };
+    app.site.db.settings.access_controls = { app: { can_access: false, restrict_action: 'app_page' } };
     screens.BlockScreen = ({ headerProps }) => headerProps.getHeaderLeft();
     await openApp();
   });
@@ -307,14 +274,14 @@ describe('somebody who may not enter', () => {
   const leave = () => fireEvent.press(screen.getByRole('button', { name: 'Back' }));
 
   test('is logged out on the site, which needs the tokens, before the app forgets them', async () => {
-    const { token } = store.getState().auth;
+    const { token } = app.store.getState().auth;
     await leave();
     await waitFor(() => expect(heading()).toBe('LoginScreen'));
-    expect(site.sent(logout).map(({ headers }) => headers['accesstoken'])).toEqual([token]);
+    expect(app.site.sent(logout).map(({ headers }) => headers['accesstoken'])).toEqual([token]);
   });
 
   test('gets to the login also when the site doesn’t answer', async () => {
-    site.fail(logout, 'dropped connection');
+    app.site.fail(logout, 'dropped connection');
     await leave();
     await waitFor(() => expect(heading()).toBe('LoginScreen'));
   });
@@ -331,7 +298,11 @@ describe('the More menu', () => {
   };
 
   test('lists the site’s entries under their headings, and searches them', async () => {
-    site.db.menu.more.push({ ...site.db.menu.more[0]!, label: 'Weather', section: [{ object: 'rain' }] } as never);
+    app.site.db.menu.more.push({
+      ...app.site.db.menu.more[0]!,
+      label: 'Weather',
+      section: [{ object: 'rain' }],
+    } as never);
     await openApp();
     await press('More');
     expect(['COMMUNITY', 'Groups', 'YOU', 'WEATHER'].map(isShown)).toEqual([true, true, true, false]);
@@ -368,9 +339,9 @@ describe('the More menu', () => {
     ['a page inside the app', { type: 'custom', object: 'custom', data: { link } }, 'PageScreen'],
     ['the share sheet for the app itself', { type: 'custom', object: 'custom', data: { link: 'app' } }, 'Invite'],
   ])('opens %s', async (_what, entry, opensIn) => {
-    site.db.settings.app_sharing = { enabled: true, label: 'Invite', link: 'app' };
-    site.db.settings.compatibility.open_link_in = 'in_app_browser';
-    site.db.menu.more.unshift({ ...site.db.menu.more[0]!, ...entry, label: 'Somewhere' } as never);
+    app.site.db.settings.app_sharing = { enabled: true, label: 'Invite', link: 'app' };
+    app.site.db.settings.compatibility.open_link_in = 'in_app_browser';
+    app.site.db.menu.more.unshift({ ...app.site.db.menu.more[0]!, ...entry, label: 'Somewhere' } as never);
     await openApp();
     await press('More');
     await pressEntry('Somewhere');

@@ -6,7 +6,15 @@ import { ActionTypes } from '@/store/actionTypes';
 import type { AppSettings } from '@/store/config';
 import type { Menu } from '@/navigation/menuSettings';
 
-const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
+const atMost = (milliseconds: number, loading: Promise<unknown>) =>
+  new Promise<void>((resolve) => {
+    const timer = setTimeout(resolve, milliseconds);
+    const finish = () => {
+      clearTimeout(timer);
+      resolve();
+    };
+    loading.then(finish, finish);
+  });
 
 /** Resolves when each picture is there or its time is up; a late one goes on loading. */
 export const prefetchImages = async (
@@ -15,7 +23,7 @@ export const prefetchImages = async (
 ) => {
   const images = uris.filter((uri) => typeof uri === 'string' && uri.startsWith('http'));
   if (withFastImage) preloadImages(images);
-  await Promise.all(images.map((uri) => Promise.race([prefetchImage(uri).catch(() => false), wait(timeout)])));
+  await Promise.all(images.map((uri) => atMost(timeout, prefetchImage(uri))));
 };
 
 export const findUrisToPrefetch = <Item>(items: readonly Item[], pick: (item: Item) => unknown = (item) => item) => [
