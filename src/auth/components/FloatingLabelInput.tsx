@@ -34,7 +34,7 @@ export interface FloatingLabelInputProps extends Omit<TextInputProps, 'ref'> {
   fluidHeight?: boolean;
   onTextFocus?: TextInputProps['onFocus'];
   /** What is wrong with the value. */
-  error?: string;
+  error?: string | null;
   errorColor?: string;
 }
 

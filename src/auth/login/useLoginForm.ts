@@ -51,8 +51,8 @@ export const useLoginForm = (navigation: ScreenInputs['navigation'], mayLogIn: (
   const isByCode = useSelector(isActivationByCode);
   const [credentials, setCredentials] = useDraft();
   const { errorCode = '', errorMessage } = useSelector(({ auth }: RootState) => auth);
-  /** The fields that hold what was sent last. */
-  const [sent, setSent] = useState<(keyof Credentials)[]>([]);
+  /** What was wrong with them says nothing of others. */
+  const [sent, setSent] = useState<Credentials>();
   const username = useRef<FloatingLabelInputHandle>(null);
   const password = useRef<FloatingLabelInputHandle>(null);
 
@@ -66,16 +66,13 @@ export const useLoginForm = (navigation: ScreenInputs['navigation'], mayLogIn: (
     return () => cancels.forEach((cancel) => cancel());
   }, []);
 
-  const type = (field: keyof Credentials) => (text: string) => {
-    setCredentials((held) => ({ ...held, [field]: text }));
-    setSent((held) => held.filter((other) => other !== field));
-  };
+  const type = (field: keyof Credentials) => (text: string) => setCredentials((held) => ({ ...held, [field]: text }));
 
   const doLogin = () => {
     if (!credentials.username || !credentials.password || !mayLogIn()) return;
     username.current?.blur();
     password.current?.blur();
-    setSent(['username', 'password']);
+    setSent(credentials);
     const handle = dispatch(login(credentials));
     if (handle) pending.current.add(handle.cancel);
   };
@@ -91,7 +88,8 @@ export const useLoginForm = (navigation: ScreenInputs['navigation'], mayLogIn: (
   });
 
   const refused = refusedField[errorCode];
-  const errors: Partial<Credentials> = refused && sent.includes(refused) ? { [refused]: errorMessage } : {};
+  const isStillThere = refused && sent?.[refused] === credentials[refused];
+  const errors: Partial<Credentials> = isStillThere ? { [refused]: errorMessage } : {};
   return {
     credentials,
     errors,

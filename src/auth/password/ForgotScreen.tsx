@@ -17,9 +17,8 @@ const ForgotScreen = ({ navigation }: ScreenInputs) => {
   const forgot = useSelector((state: RootState) => state.forgot);
   const dispatch = useDispatch();
   const [email, setEmail] = useState('');
-  const [isEmpty, setIsEmpty] = useState(false);
-  /** What was wrong with the last address may be right by now. */
-  const [isChanged, setIsChanged] = useState(true);
+  /** What was wrong with the last address says nothing of another one. */
+  const [sent, setSent] = useState<string>();
   const input = useRef<FloatingLabelInputHandle>(null);
 
   const tellFailure = (message: string) =>
@@ -37,13 +36,11 @@ const ForgotScreen = ({ navigation }: ScreenInputs) => {
 
   const submit = () => {
     input.current?.blur();
-    const isMissing = !email.trim();
-    setIsEmpty(isMissing);
-    setIsChanged(false);
-    if (isMissing) tellFailure(t('forgot:empty_username'));
-    else dispatch(forgotRequested({ email }));
+    setSent(email);
+    if (email.trim()) dispatch(forgotRequested({ email }));
+    else tellFailure(t('forgot:empty_username'));
   };
-  const error = isEmpty ? t('forgot:empty_username') : forgot.errorMessage;
+  const error = email.trim() ? forgot.errorMessage : t('forgot:empty_username');
   return (
     <PasswordScreen
       navigation={navigation}
@@ -60,11 +57,8 @@ const ForgotScreen = ({ navigation }: ScreenInputs) => {
         icon={{ fontIconName: 'envelope', weight: 300 }}
         placeholder={t('forgot:email')}
         value={email}
-        onChangeText={(typed) => {
-          setEmail(typed);
-          setIsChanged(true);
-        }}
-        error={isChanged ? undefined : (error ?? undefined)}
+        onChangeText={setEmail}
+        error={sent === email ? error : null}
         keyboardType="email-address"
         autoComplete="email"
         textContentType="emailAddress"

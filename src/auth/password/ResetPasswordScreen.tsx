@@ -19,8 +19,8 @@ const ResetPasswordScreen = ({ navigation, route }: ScreenInputs) => {
   const { errorMessage, errorCode, isFetching, success } = useSelector((state: RootState) => state.resetPassword);
   const dispatch = useDispatch();
   const [password, setPassword] = useState('');
-  /** What was wrong with the last one may be right by now. */
-  const [isChanged, setIsChanged] = useState(false);
+  /** What was wrong with the last one says nothing of another one. */
+  const [sent, setSent] = useState<string>();
   const input = useRef<FloatingLabelInputHandle>(null);
 
   // No password will ever do for a link that has been used or is too old.
@@ -44,7 +44,7 @@ const ResetPasswordScreen = ({ navigation, route }: ScreenInputs) => {
   const submit = () => {
     if (!password) return;
     input.current?.blur();
-    setIsChanged(false);
+    setSent(password);
     const link = { key: getParam('key', route), login: getParam('login', route) };
     dispatch(resetPasswordRequested({ password, confirm_password: password, ...link }));
   };
@@ -63,11 +63,8 @@ const ResetPasswordScreen = ({ navigation, route }: ScreenInputs) => {
         accessibilityLabel="reset_password_input"
         placeholder={t('resetPassword:password')}
         value={password}
-        onChangeText={(typed) => {
-          setPassword(typed);
-          setIsChanged(true);
-        }}
-        error={isChanged || isLinkUseless ? undefined : (errorMessage ?? undefined)}
+        onChangeText={setPassword}
+        error={sent === password && !isLinkUseless ? errorMessage : null}
         secureTextEntry
         secureToggle
         autoComplete="new-password"

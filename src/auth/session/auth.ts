@@ -1,5 +1,6 @@
 import type { Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
+import { getErrorMessage } from '@/store/errors';
 import type { PersistorTransform } from '@/store/lists';
 import { on, slice } from '@/store/slice';
 
@@ -53,7 +54,7 @@ const failed = (state: AuthState, code?: string, message?: string): AuthState =>
 });
 
 const loggedIn = (state: AuthState, { response, service, siteIsGoingToChange }: Action): AuthState => {
-  if (!response?.data) return { ...failed(state, 'default', String(response ?? '')), cameFromLogout: false };
+  if (!response?.data) return { ...failed(state, 'default', getErrorMessage(response)), cameFromLogout: false };
   const { access_token, refresh_token, ...user } = response.data;
   return {
     ...state,

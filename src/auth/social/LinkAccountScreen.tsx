@@ -24,7 +24,7 @@ const LinkAccountScreen = ({ navigation, route }: ScreenInputs) => {
   const [username, setUsername] = useState(loginParams.email ?? '');
   const [password, setPassword] = useState('');
   const isWrong = useSelector(({ auth }: RootState) => auth.errorCode === 'linking_auth_failed');
-  const [isChanged, setIsChanged] = useState(true);
+  const [sent, setSent] = useState<string>();
   const usernameInput = useRef<FloatingLabelInputHandle>(null);
   const passwordInput = useRef<FloatingLabelInputHandle>(null);
   useExitOnLeaving();
@@ -33,7 +33,7 @@ const LinkAccountScreen = ({ navigation, route }: ScreenInputs) => {
   const submit = () => {
     usernameInput.current?.blur();
     passwordInput.current?.blur();
-    setIsChanged(false);
+    setSent(password);
     dispatch(socialLoginRequested({ ...loginParams, link_password: password }));
   };
 
@@ -67,11 +67,8 @@ const LinkAccountScreen = ({ navigation, route }: ScreenInputs) => {
           icon={{ fontIconName: 'lock', weight: 300 }}
           placeholder={t('login:password')}
           value={password}
-          onChangeText={(typed) => {
-            setPassword(typed);
-            setIsChanged(true);
-          }}
-          error={isWrong && !isChanged ? t('login:linking_auth_failed') : undefined}
+          onChangeText={setPassword}
+          error={isWrong && sent === password ? t('login:linking_auth_failed') : null}
           secureTextEntry
           autoComplete="current-password"
           textContentType="password"
