@@ -4,6 +4,7 @@ import { filter, ignoreElements, map, tap } from 'rxjs/operators';
 import { getApi } from '@/api';
 import { getExternalCodeSetup, resetExternalCodeSetup } from '@/hooks';
 import { t } from '@/i18n';
+import { bulkRecourcesByUrlSuccess } from '@/navigation/links/urls';
 import { notificationsCountChange } from '@/notifications';
 import { purchaseClient } from '@/platform/purchases';
 import { playPhone } from '@/platform/testing';
@@ -231,6 +232,20 @@ describe('what outlives the app', () => {
     expect(Object.keys(JSON.parse(chunks[0]![1])).length).toBeLessThan(100);
     await end();
     expect((await start()).store.getState().usersCache.byId).toEqual(members.set('1500', member(1500, 'Ada')));
+  });
+
+  test('is written for new links alone, however many are known', async () => {
+    const link = (id: number) => ({ url: `https://club.example/${id}`, title: `Link ${id}` });
+    const known = Map(Array.from({ length: 1000 }, (_, id) => [link(id).url, link(id)]));
+    const state = { urls: { loading: false, errorMessage: '', byUrl: known } };
+    const { store, persistor, end } = await start({ initialState: state });
+    const written = writes();
+    store.dispatch(bulkRecourcesByUrlSuccess([link(1000)]));
+    await persistor.flush();
+    expect(Object.keys(written()).filter((key) => key.startsWith('v5:urls:byUrl:'))).toHaveLength(1);
+    expect(JSON.stringify(written())).not.toContain('Link 1"');
+    await end();
+    expect((await start()).store.getState().urls.byUrl).toEqual(known.set(link(1000).url, link(1000)));
   });
 
   test('is written when the person leaves the app, and no more once the store is dropped', async () => {

@@ -1,7 +1,7 @@
 import { Map } from 'immutable';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import type { PersistorTransform } from '@/store/lists';
+import { createIndexTransform } from '@/store/persistence';
 import { normalize, resourcesSchema, type Resource } from '@/store/schemas';
 import { on, slice } from '@/store/slice';
 import type { DeepLinkRecord } from './record';
@@ -45,10 +45,7 @@ declare module '@/store/state' {
   }
 }
 
-export const persistorTransform: PersistorTransform<UrlsState, UrlsState> = {
-  beforeWrite: (state) => state,
-  afterRead: ({ byUrl }) => ({ ...initialState, byUrl }),
-};
+export const persistorTransform = createIndexTransform('byUrl', initialState);
 
 /** Asks the site what the links in a text lead to. */
 export const bulkRecourcesByUrlRequest = (content: string) =>

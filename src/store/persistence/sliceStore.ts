@@ -16,29 +16,30 @@ export interface PersistConfig {
   transforms: PersistTransform[];
 }
 
-/** What an entity cache's own entry holds; its records have entries of theirs. */
-const IN_RECORDS = '"byId"';
+type Records = Record<string, unknown>;
 
-interface ByIdForm {
-  byId: Record<string, unknown>;
-}
-
-const isPlainRecord = (value: unknown): value is Record<string, unknown> =>
+const isPlainRecord = (value: unknown): value is Records =>
   typeof value === 'object' && value !== null && Object.getPrototypeOf(value) === Object.prototype;
 
-/** An entity cache: thousands of records, of which few change at a time. */
-const isByIdForm = (stored: unknown): stored is ByIdForm =>
-  isPlainRecord(stored) && isPlainRecord(stored.byId) && Object.keys(stored).length === 1;
+const INDEX = /^by[A-Z]\w*$/;
+
+/** The name of an index, `byId` or `byUrl`, where a slice is one: thousands of records, of which few change at a time. */
+const indexIn = (stored: unknown): string | undefined => {
+  if (!isPlainRecord(stored)) return undefined;
+  const [name = '', ...others] = Object.keys(stored);
+  return INDEX.test(name) && others.length === 0 && isPlainRecord(stored[name]) ? name : undefined;
+};
 
 /** Slices in the storage, each under an entry of its own. */
 export const createSliceStore = ({ key, storage, transforms }: PersistConfig) => {
   const nameOf = (slice: string) => `${key}:${slice}`;
+  /** The records of an index have entries of their own; the slice's entry holds its name alone. */
   const recordStores = new Map<string, ReturnType<typeof createRecordStore>>();
   /** The slices whose own entry needs no further write. */
   const inRecords = new Set<string>();
 
-  const recordsOf = (slice: string) => {
-    const records = recordStores.get(slice) ?? createRecordStore(`${nameOf(slice)}:byId`, storage);
+  const recordsOf = (slice: string, index: string) => {
+    const records = recordStores.get(slice) ?? createRecordStore(`${nameOf(slice)}:${index}`, storage);
     recordStores.set(slice, records);
     return records;
   };
@@ -46,9 +47,10 @@ export const createSliceStore = ({ key, storage, transforms }: PersistConfig) =>
   const readStored = async (slice: string): Promise<unknown> => {
     const text = await storage.getItem(nameOf(slice));
     if (text === undefined || text === null) return undefined;
-    if (text !== IN_RECORDS) return JSON.parse(text);
+    const stored: unknown = JSON.parse(text);
+    if (typeof stored !== 'string' || !INDEX.test(stored)) return stored;
     inRecords.add(slice);
-    return { byId: await recordsOf(slice).read() };
+    return { [stored]: await recordsOf(slice, stored).read() };
   };
 
   return {
@@ -62,10 +64,11 @@ export const createSliceStore = ({ key, storage, transforms }: PersistConfig) =>
 
     write: async (slice: string, live: unknown) => {
       const stored = transforms.reduce<unknown>((value, { beforeWrite }) => beforeWrite(value, slice), live);
-      if (!isByIdForm(stored)) return storage.setItem(nameOf(slice), JSON.stringify(stored));
-      await recordsOf(slice).write(stored.byId);
+      const index = indexIn(stored);
+      if (!index) return storage.setItem(nameOf(slice), JSON.stringify(stored));
+      await recordsOf(slice, index).write((stored as Record<string, Records>)[index]!);
       if (inRecords.has(slice)) return;
-      await storage.setItem(nameOf(slice), IN_RECORDS);
+      await storage.setItem(nameOf(slice), JSON.stringify(index));
       inRecords.add(slice);
     },
   };

@@ -29,18 +29,26 @@ const remembering = <From, To>(convert: (from: From) => To) => {
   };
 };
 
-/** Keeps the records alone. Made anew for each cache, since it remembers the last map that it converted. */
+/**
+ * Keeps an index alone, such as `byId`; what else the slice holds starts as in `fresh`. Made anew for each slice, since
+ * it remembers the last map that it converted.
+ */
+export const createIndexTransform = <Index extends string, Fresh extends object, Entity>(
+  index: Index,
+  fresh: Fresh,
+): PersistorTransform<Fresh & Record<Index, Map<string, Entity>>, Record<Index, Record<string, Entity>>> => {
+  const toRecord = remembering((records: Map<string, Entity>) => records.toObject());
+  const toMap = remembering((records: Record<string, Entity>) => Map(Object.entries(records)));
+  return {
+    beforeWrite: (slice) => ({ [index]: toRecord(slice[index]) }) as Record<Index, Record<string, Entity>>,
+    afterRead: (stored) => ({ ...fresh, [index]: toMap(stored[index]) }) as Fresh & Record<Index, Map<string, Entity>>,
+  };
+};
+
 export const createByIdTransform = <Entity>(): PersistorTransform<
   ByIdCache<Entity>,
   { byId: Record<string, Entity> }
-> => {
-  const toRecord = remembering((byId: Map<string, Entity>) => byId.toObject());
-  const toMap = remembering((byId: Record<string, Entity>) => Map(Object.entries(byId)));
-  return {
-    beforeWrite: ({ byId }) => ({ byId: toRecord(byId) }),
-    afterRead: ({ byId }) => ({ byId: toMap(byId) }),
-  };
-};
+> => createIndexTransform('byId', {});
 
 /** Each slice through the transform that its own module exports. */
 export const createSliceTransform = (table: Record<string, PersistorTransform>): PersistTransform => ({
@@ -57,24 +65,35 @@ type Kind = keyof typeof kinds;
 
 const kindOf = (value: unknown): Kind => (Map.isMap(value) ? 'map' : List.isList(value) ? 'list' : 'set');
 
+type Fields = Record<string, unknown>;
+
+const mapFields = (fields: Fields, convert: (field: unknown) => unknown): Fields =>
+  Object.fromEntries(Object.entries(fields).map(([name, field]) => [name, convert(field)]));
+
+/** What holds no collection stays the same object, so that a writer can tell what changed. */
 const toPlain = (value: unknown): unknown => {
   if (isCollection(value)) {
     const kind = kindOf(value);
     const items = kind === 'map' ? [...(value as Map<unknown, unknown>)] : [...(value as List<unknown>)];
     return { '~': kind, items: items.map(toPlain) };
   }
-  if (Array.isArray(value)) return value.map(toPlain);
   if (typeof value !== 'object' || value === null) return value;
-  return Object.fromEntries(Object.entries(value).map(([key, field]) => [key, toPlain(field)]));
+  const fields = value as Fields;
+  const plain = Array.isArray(value) ? value.map(toPlain) : mapFields(fields, toPlain);
+  return Object.entries(plain).some(([name, field]) => field !== fields[name]) ? plain : value;
 };
 
-const revive = (_key: string, value: any) =>
-  value && typeof value === 'object' && Object.hasOwn(kinds, value['~']) && Array.isArray(value.items)
-    ? kinds[value['~'] as Kind](value.items)
-    : value;
+const fromPlain = (value: unknown): unknown => {
+  if (typeof value !== 'object' || value === null) return value;
+  if (Array.isArray(value)) return value.map(fromPlain);
+  const fields = mapFields(value as Fields, fromPlain);
+  const { '~': kind, items } = fields;
+  const isCollectionForm = typeof kind === 'string' && Object.hasOwn(kinds, kind) && Array.isArray(items);
+  return isCollectionForm ? kinds[kind as Kind](items) : fields;
+};
 
 /** For the slices whose stored form holds persistent maps, lists and sets, which must come back as such. */
 export const createCollectionTransform = (slices: readonly string[]): PersistTransform => ({
-  beforeWrite: (slice, name) => (slices.includes(name) ? JSON.stringify(toPlain(slice)) : slice),
-  afterRead: (stored, name) => (slices.includes(name) ? JSON.parse(stored, revive) : stored),
+  beforeWrite: (slice, name) => (slices.includes(name) ? toPlain(slice) : slice),
+  afterRead: (stored, name) => (slices.includes(name) ? fromPlain(stored) : stored),
 });
