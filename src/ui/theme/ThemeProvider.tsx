@@ -1,16 +1,21 @@
-import { createContext, useContext, type ReactNode } from 'react';
+import { createContext, useContext, useSyncExternalStore, type ReactNode } from 'react';
 import { useSelector } from 'react-redux';
 import { defaultAppConfig, type WithConfig } from '@/store/config';
+import { FontManager } from './fontManager';
 import { globalStyle, type ThemeRecord } from './globalStyle';
 
 const ThemeContext = createContext<ThemeRecord | undefined>(undefined);
 
 const selectStyles = ({ config }: WithConfig) => config.styles;
 
-/** Hands the theme to all screens below. They redraw when the site's branding changes, and for nothing else. */
-export const ThemeProvider = ({ children }: { children: ReactNode }) => (
-  <ThemeContext value={globalStyle(useSelector(selectStyles))}>{children}</ThemeContext>
-);
+const getFonts = () => FontManager.edition;
+
+/** Hands the theme to all screens below. They redraw when the site's branding or fonts change, and for nothing else. */
+export const ThemeProvider = ({ children }: { children: ReactNode }) => {
+  const styles = useSelector(selectStyles);
+  useSyncExternalStore(FontManager.onNewEdition, getFonts);
+  return <ThemeContext value={globalStyle(styles)}>{children}</ThemeContext>;
+};
 
 /** The styles, colours and text sizes that a component draws with. */
 export const useTheme = (): ThemeRecord => useContext(ThemeContext) ?? globalStyle(defaultAppConfig.styles);

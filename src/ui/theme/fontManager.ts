@@ -4,6 +4,7 @@ import { cacheDirectory, writeFile } from '@/platform/files';
 import { registerFont } from '@/platform/fonts';
 import { select } from '@/platform/os';
 import { buildConfig } from '@/store/config';
+import { isEqual } from '@/store/equality';
 import { getStoredJsonItem, AppStorage, saveStoredJsonItem } from '@/store/storage';
 import { chooseFace, type FontFile } from './fontFaces';
 import { decodeBase64, lineHeightOf } from './fontFile';
@@ -37,6 +38,8 @@ const plainLookup: FontLookup = (family, { weight } = {}) => ({
 const pathOf = (name: string) =>
   `${cacheDirectory}fonts/${name.replace(/[^\w-]/g, (character) => `-${character.charCodeAt(0)}`)}.ttf`;
 
+const listeners = new Set<() => void>();
+
 const ignoreFailure = (work: Promise<unknown>) => work.catch(() => {});
 
 /** Loads the fonts that the site brands the app with, and keeps them for later starts. */
@@ -56,11 +59,22 @@ export class FontManager {
   /** The registered font that draws a family in a weight. */
   static createFontStyles: FontLookup = plainLookup;
 
+  /** Counts the changes of the fonts in use and of their heights: styles made before the last one are out of date. */
+  static edition = 0;
+
+  /** Calls at each new edition, since a kept app opens before its fonts are loaded. Returns what ends it. */
+  static onNewEdition = (listener: () => void): (() => void) => {
+    listeners.add(listener);
+    return () => void listeners.delete(listener);
+  };
+
   /** A fixed height that holds one line of text, made to fit the loaded font. */
   static applyFontHeightAdjustment(size: number, typography: string = 'appHeaderTitle', factor = 1): number {
     const adjustments: Record<string, number> = FontManager.fontHeaderHeightAdjustments;
     return size + (adjustments[typography] ?? 0) * factor;
   }
+
+  private lineHeights = new Map<string, number>();
 
   storageKey = `${select({ ios: buildConfig.bundleid, android: buildConfig.package_name })}:fontdata`;
 
@@ -94,9 +108,14 @@ export class FontManager {
         slot && !loadedFonts[slot.family] ? { ...slot, family: 'Default' } : slot,
       ]),
     );
+    const heights = FontManager.fontHeaderHeightAdjustments;
     this.fontRegistry(loadedFonts);
     this.setFontHeightAdjustments(typography, loadedFonts);
-    await this.cacheFontData(FontManager.fontData);
+    if (names.length || !isEqual(heights, FontManager.fontHeaderHeightAdjustments)) {
+      FontManager.edition += 1;
+      listeners.forEach((listener) => listener());
+    }
+    if (!isEqual(kept, FontManager.fontData)) await this.cacheFontData(FontManager.fontData);
     return settings;
   }
 
@@ -104,9 +123,23 @@ export class FontManager {
   private async load(file: FontFile, kept: Record<string, string>): Promise<[string, string] | undefined> {
     const { name } = file;
     const known = kept[name];
-    if (known && (await register(name, known))) return [name, known];
+    if (known && (await this.register(name, known))) return [name, known];
     const data = await download(file);
-    return data && (await register(name, data)) ? [name, data] : undefined;
+    return data && (await this.register(name, data)) ? [name, data] : undefined;
+  }
+
+  /** False for what is no font: a site may have answered with a page in its place. */
+  private async register(name: string, data: string): Promise<boolean> {
+    try {
+      const font = decodeBase64(data);
+      this.lineHeights.set(name, lineHeightOf(font));
+      const path = pathOf(name);
+      await writeFile(path, font);
+      await registerFont(name, path);
+      return true;
+    } catch {
+      return false;
+    }
   }
 
   isFontLoaded(name: string, names: string[]): boolean {
@@ -135,14 +168,15 @@ export class FontManager {
 
   setFontHeightAdjustments(typography: SlotRecords, fonts: FontsByFamily): void {
     const systemScale = PixelRatio.getFontScale();
+    const adjustments = { ...FontManager.fontHeaderHeightAdjustments };
     for (const [name, slot] of Object.entries(typography)) {
       if (typeof slot?.scale !== 'number') continue;
-      const data = FontManager.fontData[fonts[slot.family]?.[0]?.name ?? ''];
-      const height = data ? lineHeightOf(decodeBase64(data)) * MEASURED_SIZE : REFERENCE_HEIGHT;
+      const lineHeight = this.lineHeights.get(fonts[slot.family]?.[0]?.name ?? '');
+      const height = lineHeight === undefined ? REFERENCE_HEIGHT : lineHeight * MEASURED_SIZE;
       const share = name === 'appHeaderTitle' ? 1 : 0.3;
-      FontManager.fontHeaderHeightAdjustments[name as Typography] =
-        ((systemScale * slot.scale * height) / 100 - REFERENCE_HEIGHT) * share;
+      adjustments[name as Typography] = ((systemScale * slot.scale * height) / 100 - REFERENCE_HEIGHT) * share;
     }
+    FontManager.fontHeaderHeightAdjustments = adjustments;
   }
 }
 
@@ -152,19 +186,5 @@ const download = async ({ base64 }: FontFile): Promise<string | undefined> => {
     return data.trim();
   } catch {
     return undefined;
-  }
-};
-
-/** False for what is no font: a site may have answered with a page in its place. */
-const register = async (name: string, data: string): Promise<boolean> => {
-  try {
-    const font = decodeBase64(data);
-    lineHeightOf(font);
-    const path = pathOf(name);
-    await writeFile(path, font);
-    await registerFont(name, path);
-    return true;
-  } catch {
-    return false;
   }
 };

@@ -1,4 +1,5 @@
 import { configureGlobalStyle, getExternalCodeSetup } from '@/hooks';
+import { FontManager } from './fontManager';
 import { createFormStyles } from './formStyles';
 import { createHtmlStyles } from './html';
 import { createSheet, type GlobalStyles } from './sheet';
@@ -31,10 +32,14 @@ const buildTheme = ({ colors, typography }: SiteStyles) => {
 };
 export type ThemeRecord = ReturnType<typeof buildTheme>;
 
-let last: { styles: SiteStyles; theme: ThemeRecord } | undefined;
+let last: { styles: SiteStyles; fonts: number; theme: ThemeRecord } | undefined;
 
-/** The theme of a configuration's styles. The same record gives the same theme, so asking again costs nothing. */
+/**
+ * The theme of a configuration's styles. The same record gives the same theme, so asking again costs nothing, until
+ * other fonts are loaded.
+ */
 export const globalStyle = (styles: SiteStyles): ThemeRecord => {
-  if (last?.styles !== styles) last = { styles, theme: buildTheme(styles) };
+  const fonts = FontManager.edition;
+  if (last?.styles !== styles || last.fonts !== fonts) last = { styles, fonts, theme: buildTheme(styles) };
   return last.theme;
 };

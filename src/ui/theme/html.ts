@@ -11,7 +11,7 @@ const htmlStyles = ({ colors, text, headingOfTag, lineHeight, shade }: Ink): Rec
     lineHeight: lineHeight(1.31, size),
   });
   const strong = tight(14, colors.textColor, 'heavy');
-  const list = { color: shade(colors.textColor, 0.5), marginBottom: 20 };
+  const faint = shade(colors.textColor, 0.5);
 
   return {
     strong,
@@ -25,8 +25,8 @@ const htmlStyles = ({ colors, text, headingOfTag, lineHeight, shade }: Ink): Rec
     h4: { ...headingOfTag('h4', 'medium'), marginBottom: 22 },
     h5: { ...headingOfTag('h5', 'regular'), marginBottom: 23 },
     h6: { ...headingOfTag('h6', 'light'), marginBottom: 23 },
-    ul: { ...tight(16), ...list },
-    ol: { ...tight(14), ...list },
+    ul: { ...tight(16, faint), marginBottom: 20 },
+    ol: { ...tight(14, faint), marginBottom: 20 },
     li: tight(14),
     pre: { ...text(16), marginBottom: 20 },
   };

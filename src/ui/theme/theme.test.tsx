@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs';
 import { act, render, screen } from '@testing-library/react-native';
 import { memo } from 'react';
 import { StyleSheet, Text } from 'react-native';
@@ -8,6 +9,7 @@ import { isIos } from '@/platform/os';
 import { playPhone } from '@/platform/testing';
 import { config, configChanged, defaultAppConfig } from '@/store/config';
 import { combine } from '@/store/slice';
+import { AppStorage } from '@/store/storage';
 import {
   correctBottomSafeArea,
   FontManager,
@@ -156,26 +158,47 @@ test('buttons at the bottom keep clear of the edge', () => {
   expect([0, 34].map(correctBottomSafeArea)).toEqual(isIos ? [0, 34] : [20, 54]);
 });
 
-test('screens redraw for a new look, and for nothing else', async () => {
-  const store = createStore(combine({ config }));
+describe('screens', () => {
   const drawn = jest.fn();
   const Title = memo(() => {
     const { global } = useTheme();
     drawn();
     return <Text style={global.title}>Members</Text>;
   });
-  await render(
-    <Provider store={store}>
-      <ThemeProvider>
-        <Title />
-      </ThemeProvider>
-    </Provider>,
-  );
+  const open = async () => {
+    const store = createStore(combine({ config }));
+    await render(
+      <Provider store={store}>
+        <ThemeProvider>
+          <Title />
+        </ThemeProvider>
+      </Provider>,
+    );
+    drawn.mockClear();
+    return store;
+  };
 
-  await act(async () => void store.dispatch(configChanged({ language: 'de_DE' })));
-  expect(drawn).toHaveBeenCalledTimes(1);
+  test('redraw for a new look, and for nothing else', async () => {
+    const store = await open();
+    await act(async () => void store.dispatch(configChanged({ language: 'de_DE' })));
+    expect(drawn).not.toHaveBeenCalled();
 
-  await act(async () => void store.dispatch(configChanged({ styles: { colors: { textColor: '#ff0000' } } })));
-  expect(drawn).toHaveBeenCalledTimes(2);
-  expect(screen.getByText('Members')).toHaveStyle({ color: '#ff0000' });
+    await act(async () => void store.dispatch(configChanged({ styles: { colors: { textColor: '#ff0000' } } })));
+    expect(drawn).toHaveBeenCalledTimes(1);
+    expect(screen.getByText('Members')).toHaveStyle({ color: '#ff0000' });
+  });
+
+  test('that a kept app shows at once take the site’s font when it is loaded', async () => {
+    const styles = { typography: { bodyText: { family: 'Lato', scale: 100 } } };
+    const lato = { name: 'Lato-Regular', base64: '', ext: 'ttf' };
+    const manager = new FontManager();
+    const data = readFileSync('src/ui/icons/font/lined.ttf').toString('base64');
+    await AppStorage.setItem(manager.storageKey, JSON.stringify({ [lato.name]: data }));
+
+    const store = await open();
+    await act(async () => void store.dispatch(configChanged({ styles })));
+    expect(screen.getByText('Members')).toHaveStyle({ fontFamily: 'Lato' });
+    await act(() => manager.loadFonts({ branding: { styles, fonts: { Lato: [lato] } } }));
+    expect(screen.getByText('Members')).toHaveStyle({ fontFamily: 'Lato-Regular' });
+  });
 });
