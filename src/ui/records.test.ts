@@ -66,6 +66,7 @@ test.each([
   [groupMembersCountTranslation(t, {}), '0 members'],
   [groupStatusTranslation(t, { status: 'private', type: 'club' }), 'Private / Club'],
   [groupStatusTranslation(t, { status: 'private', type: 'club' }, false), 'Private'],
+  [groupStatusTranslation(t, { status: 'private', type: '' }), 'Private'],
 ])('%j', (made, expected) => expect(made).toEqual(expected));
 
 test('a value is found in a record and along a path', () => {

@@ -48,12 +48,12 @@ export const groupMembersCountTranslation = (
   return isShort && members >= 1000 ? text.replace(String(members), `${members / 1000}K`) : text;
 };
 
-/** "Private / Organization" */
+/** "Private / Organization"; not every group has a type. */
 export const groupStatusTranslation = (
   t: Translate,
   { status, type }: { status?: string; type?: string | null },
   withType?: boolean,
-): string => `${t(`group:${status}`)}${withType === false ? '' : ` / ${capitalizeString(type)}`}`;
+): string => `${t(`group:${status}`)}${withType === false || !type ? '' : ` / ${capitalizeString(type)}`}`;
 
 export const commentsToViewModel = <Comment extends { id?: string | number; title?: { rendered?: string } }>(
   comment: Comment,

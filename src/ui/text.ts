@@ -22,7 +22,7 @@ export const displayUserName = (name?: string | null): string => (name ? `@${nam
 /** Lets a picture take the colour that it is drawn in. */
 export const cleanSvg = (svg: string): string => svg.replace(/\sfill="[^"]*"/g, '');
 
-export const jsUcfirst = (text: string): string => text.charAt(0).toUpperCase() + text.slice(1);
+export { capitalizeString as jsUcfirst } from '@/store/text';
 
 export const makePlural = (word: string): string => (!word || word.endsWith('s') ? word : `${word}s`);
 

@@ -29,7 +29,7 @@ export const MaintenanceModeScreen = () => {
       header={<FakeHeader />}
       picture={logo && <AppImage source={logo} style={styles.logo} resizeMode="contain" />}
       title={t('empty:maintenanceModeTitle')}
-      titleStyle={{ ...global.heading, fontSize: calcFontSize(27), color: colors.headingsColor }}
+      titleStyle={[global.heading, { fontSize: calcFontSize(27), color: colors.headingsColor }]}
       text={t('empty:appMaintenanceModeDesc')}
       textStyle={{ fontSize: calcFontSize(19), color: colors.textColor }}
     />

@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, Text, View, type TextStyle } from 'react-native';
+import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
 import { DEVICE_HEIGHT, FontWeights, useTheme } from '@/ui/theme';
 
 interface Props {
   title: string;
   text: string;
-  titleStyle?: TextStyle;
+  titleStyle?: StyleProp<TextStyle>;
   textStyle?: TextStyle;
   backgroundColor?: string;
   header: ReactNode;

@@ -1,13 +1,12 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { capitalizeString } from '@/store/text';
 import type { GlobalStyles } from '@/ui/theme';
 import { BundlerStatus, type SessionInfo } from '../devSessionManager';
 
 const statusOf = ({ authenticated, bundlerStatus = '' }: SessionInfo) => {
   if (!authenticated) return 'Authenticating';
   const isKnown = Object.values<string>(BundlerStatus).includes(bundlerStatus);
-  return isKnown
-    ? bundlerStatus.charAt(0).toUpperCase() + bundlerStatus.slice(1)
-    : 'Authenticated. Waiting for server to be ready.';
+  return isKnown ? capitalizeString(bundlerStatus) : 'Authenticated. Waiting for server to be ready.';
 };
 
 /** How a session goes. */
