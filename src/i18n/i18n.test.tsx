@@ -87,8 +87,10 @@ describe('texts of the site', () => {
   });
 });
 
-test('screens draw their texts anew after each initialisation, memoised ones too', async () => {
+test('screens draw their texts anew when these change, memoised ones too', async () => {
+  const drawn = jest.fn();
   const Row = memo(function Row() {
+    drawn();
     const { t: translate } = useTranslation('forums');
     return <Text>{translate('replies', { count: 2 })}</Text>;
   });
@@ -104,6 +106,11 @@ test('screens draw their texts anew after each initialisation, memoised ones too
   const shown = () => screen.getAllByText(/./).map((text) => text.props.children);
   expect(shown()).toEqual(['2 Replies', 'Retry']);
 
-  await act(() => site('en_US', { 'forums.replies_plural': '{{count}} answers', 'common.retry': 'Once more' }));
+  const change = () => site('en_US', { 'forums.replies_plural': '{{count}} answers', 'common.retry': 'Once more' });
+  await act(change);
   expect(shown()).toEqual(['2 answers', 'Once more']);
+
+  drawn.mockClear();
+  await act(change);
+  expect(drawn).not.toHaveBeenCalled();
 });

@@ -1,6 +1,6 @@
 import { builtInTexts, staticTranslations } from './builtIn';
 import type { Values } from './placeholders';
-import { hyphenated, unflatten, type Texts, type TranslationTable } from './tables';
+import { hyphenated, isSameTable, unflatten, type Texts, type TranslationTable } from './tables';
 import { createTranslator, DEFAULT_LANGUAGE } from './translator';
 import type { TextKey } from './textKey';
 
@@ -13,6 +13,7 @@ export interface I18n {
 
 let translate = createTranslator(DEFAULT_LANGUAGE, builtInTexts);
 let i18n: I18n = { language: DEFAULT_LANGUAGE };
+let current = staticTranslations;
 const listeners = new Set<() => void>();
 
 /** Gives the text of a key, or of the first of several keys that has one, in the language of the last initialisation. */
@@ -32,8 +33,11 @@ function readTable(table: TranslationTable): Record<string, Texts> {
 /** Sets language and texts anew. It throws on a language or a table that is null, and then changes nothing. */
 export function initI18n(language = DEFAULT_LANGUAGE, table = staticTranslations) {
   const code = hyphenated(language);
+  // A start applies what was kept and then what the site says, mostly the same: no screen need draw itself anew.
+  if (code === i18n.language && isSameTable(table, current)) return;
   translate = createTranslator(code, readTable(table));
   i18n = { language: code };
+  current = table;
   listeners.forEach((listener) => listener());
 }
 

@@ -7,6 +7,16 @@ export type TranslationTable = Record<string, FlatTexts>;
 /** One language's texts as they are edited and looked up: namespace → key → text. */
 export type Texts = Record<string, Record<string, string>>;
 
+const isSame = (one: FlatTexts, other: FlatTexts = {}): boolean => {
+  const keys = Object.keys(one);
+  return one === other || (keys.length === Object.keys(other).length && keys.every((key) => one[key] === other[key]));
+};
+
+export const isSameTable = (one: TranslationTable, other: TranslationTable): boolean =>
+  one === other ||
+  (Object.keys(one).length === Object.keys(other).length &&
+    Object.entries(one).every(([code, texts]) => isSame(texts, other[code])));
+
 export const hyphenated = (language: string) => language.replace('_', '-');
 
 export function flatten(texts: Texts): FlatTexts {
