@@ -48,7 +48,8 @@ export const UserAgreementModal = ({ ref, config, modalContent = {}, modalHeader
       modalHeight={DEVICE_HEIGHT - TOP}
       modalTopOffset={TOP}
       adjustToContentHeight={false}
-      scrollViewProps={{ scrollEnabled: false, contentContainerStyle: styles.content }}
+      // The page scrolls by itself, in all the room that there is.
+      scrollViewProps={{ scrollEnabled: false, style: styles.fill, contentContainerStyle: styles.fill }}
       modalStyle={{ backgroundColor: colors.bodyFrontBg }}
       HeaderComponent={<BottomSheetHeader title={modalHeader} onClose={hideModal} global={global} colors={colors} />}
     >
@@ -66,7 +67,7 @@ export const UserAgreementModal = ({ ref, config, modalContent = {}, modalHeader
 };
 
 const styles = StyleSheet.create({
-  content: { flexGrow: 1 },
+  fill: { flexGrow: 1 },
   panel: { flex: 1, padding: 20, borderRadius: 12 },
   page: { flex: 1, backgroundColor: 'transparent' },
 });

@@ -44,7 +44,7 @@ export const PasswordScreen = ({ navigation, title, children, ...button }: Props
 };
 
 const styles = StyleSheet.create({
-  title: { marginTop: 24, marginBottom: 12 },
+  title: { marginTop: 24, marginBottom: 12, marginHorizontal: 0 },
   footer: { paddingTop: 12, paddingHorizontal: 20 },
   disabled: { opacity: 0.5 },
 });
