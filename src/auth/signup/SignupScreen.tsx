@@ -119,11 +119,17 @@ const useAgreement = (navigation: ScreenInputs['navigation']) => {
   };
 };
 
+/** When something is bought with the account. What is paid for already isn't bought again. */
+const useRegisterFlow = ({ orderId }: SignupState) => {
+  const flow = useSelector(whenToBuyOnRegister);
+  return orderId === null ? flow : undefined;
+};
+
 /** Sends the form, or has it checked first where something is bought with the account. */
 const useSignupRequest = (signup: SignupState, withUserAgreementCheckbox: boolean) => {
   const dispatch = useDispatch();
   const { t } = useScreenProps(['t']);
-  const flow = useSelector(whenToBuyOnRegister);
+  const flow = useRegisterFlow(signup);
   return (form: FormData, signupEmail: string | undefined, values: FormValues) => {
     if (getExternalCodeSetup().appInitialisationApi.sandboxEnabled) {
       return alert(t('common:sandbox_sign_up_alert_title'), t('common:sandbox_sign_up_alert_message'));
@@ -131,9 +137,7 @@ const useSignupRequest = (signup: SignupState, withUserAgreementCheckbox: boolea
     if (signup.isFetching) return undefined;
     if (withUserAgreementCheckbox) form.append(LEGAL_AGREEMENT_KEY, 'true');
     keepTypedForm(values);
-    // What is paid for already isn't bought again.
-    const buysNow = flow && signup.orderId === null;
-    return dispatch(buysNow ? signupVerificationRequested(form, signupEmail, flow) : signupRequested(form));
+    return dispatch(flow ? signupVerificationRequested(form, signupEmail, flow) : signupRequested(form));
   };
 };
 
@@ -147,7 +151,7 @@ const SignupScreen = ({ navigation, adjustedScroll, onScroll, ...props }: Props)
   const readyForPurchasing = useSelector(
     ({ inAppPurchases }: RootState) => inAppPurchases.purchasing.readyForPurchasing,
   );
-  const flow = useSelector(whenToBuyOnRegister);
+  const flow = useRegisterFlow(signup);
   const fields = useSignupFields();
   const agreement = useAgreement(navigation);
   const _signup = useSignupRequest(signup, agreement.withCheckbox);

@@ -204,7 +204,7 @@ describe('a form without choices', () => {
     await answer();
     expect(field('Nickname').props.value).toBe(rosa.Nickname);
     aMomentLater();
-    await press('Continue');
+    await press('Create Account');
     expect((await waitForAlert()).title).toBe('Check Your Email To Activate Your Account.');
     expect(site.sent(VERIFY)).toHaveLength(1);
     expect(site.sent(SIGNUP).map(({ body }) => (body as Record<string, string>).iap_order_id)).toEqual(['77', '77']);

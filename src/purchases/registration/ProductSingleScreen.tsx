@@ -35,7 +35,7 @@ const check = { fontIconName: 'check', weight: 400 };
 /** One product, with what it gives and the button that buys it. */
 const ProductSingleScreen = ({ navigation, route }: ScreenInputs) => {
   const dispatch = useDispatch();
-  const { t, global, colors, calcFontSize } = useScreenProps(['t', 'global', 'colors', 'calcFontSize']);
+  const { t, global, colors } = useScreenProps(['t', 'global', 'colors']);
   const isPurchasing = useSelector(({ inAppPurchases }: RootState) => inAppPurchases.purchasing.isPurchasing);
   const isSigningUp = useSelector(({ signup }: RootState) => signup.isFetching);
   const paddingBottom = useBottomPadding();
@@ -74,7 +74,7 @@ const ProductSingleScreen = ({ navigation, route }: ScreenInputs) => {
         </View>
       }
     >
-      <Text role="heading" style={[global.appHeaderTitle, styles.title, color, { fontSize: calcFontSize(28) }]}>
+      <Text role="heading" style={[global.iosStyleScreenTitle, styles.title, color]}>
         {product.name}
       </Text>
       <Text style={[global.semiboldText, styles.price, color]}>{storeProduct.localizedPrice}</Text>

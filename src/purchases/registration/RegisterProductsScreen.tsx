@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { AuthScreen, useBottomPadding } from '@/auth';
-import { useScreenProps, type ScreenInputs } from '@/navigation';
+import { navigateCommand, useScreenProps, type ScreenInputs } from '@/navigation';
 import { REGISTER_FLOW, whenToBuyOnRegister } from '@/store/config';
 import { AppButton } from '@/ui/buttons';
 import { productRoute } from '../products';
@@ -10,13 +10,13 @@ import { useRegistrationProducts } from './useRegistrationProducts';
 
 /** What to buy with a new account, before or after the form is filled in. */
 const RegisterProductsScreen = ({ navigation }: ScreenInputs) => {
-  const { t, global, colors, calcFontSize } = useScreenProps(['t', 'global', 'colors', 'calcFontSize']);
+  const { t, global, colors } = useScreenProps(['t', 'global', 'colors']);
   const isBefore = useSelector(whenToBuyOnRegister) === REGISTER_FLOW.BEFORE;
   const registration = useRegistrationProducts();
   const { chosen } = registration;
   const goOn = () => {
     if (isBefore) navigation.navigate('SignupScreen');
-    else if (chosen) navigation.navigate(productRoute(chosen, true));
+    else if (chosen) navigation.dispatch(navigateCommand(productRoute(chosen, true)));
   };
   return (
     <AuthScreen
@@ -35,10 +35,7 @@ const RegisterProductsScreen = ({ navigation }: ScreenInputs) => {
         </View>
       }
     >
-      <Text
-        role="heading"
-        style={[global.appHeaderTitle, styles.title, { color: colors.regTextColor, fontSize: calcFontSize(28) }]}
-      >
+      <Text role="heading" style={[global.iosStyleScreenTitle, styles.title, { color: colors.regTextColor }]}>
         {t('signup:selectProduct')}
       </Text>
       <ProductChoice {...registration} />

@@ -1,0 +1,66 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { openApp } from '@/app/openApp.played';
+import { getNavigationService } from '@/navigation';
+import { playPhone, pressAlert, waitForAlert } from '@/platform/testing';
+import { AppStorage } from '@/store/storage';
+import { startSite, type Site } from '../../../site/server';
+
+const SIGNUP = 'POST tessarine-app/v1/signup';
+const ORDER = 'POST tessarine-app/iap/v2/order';
+
+let site: Site;
+let app: Awaited<ReturnType<typeof openApp>>;
+
+beforeEach(async () => {
+  playPhone.reset();
+  await AppStorage.clear();
+  site = await startSite();
+  Object.assign(site.db.settings.iap, { registration_products_available: true });
+  site.db.signupFields = site.db.signupFields.filter(({ id }) => ['signup_email', 'signup_password'].includes(id));
+  app = await openApp(site);
+});
+afterEach(async () => {
+  jest.restoreAllMocks();
+  await app.close();
+  await site.stop();
+});
+
+/** A button is deaf for a while after each press. */
+const press = async (name: string) => {
+  jest.spyOn(performance, 'now').mockReturnValue(performance.now() + 2000);
+  await fireEvent.press(await screen.findByRole('button', { name }));
+};
+const answer = (button: string) => act(async () => pressAlert(button));
+
+test('an account is bought with the form, once, however often the way there is interrupted', async () => {
+  await act(async () => getNavigationService().navigate('SignupScreen'));
+  await fireEvent.changeText(await screen.findByPlaceholderText('Enter email'), 'rosa@garden.example');
+  await fireEvent.changeText(screen.getByPlaceholderText('Enter password'), 'long enough');
+  await fireEvent.press(screen.getByLabelText('User Agreement'));
+  await press('Continue');
+  await fireEvent.press(await screen.findByText('Friend of the garden'));
+  await press('Continue');
+
+  const buy = 'Subscribe and Sign Up';
+  await press(buy);
+  await waitForAlert();
+  await answer('Cancel');
+  await waitFor(() => expect(app.store.getState().inAppPurchases.purchasing.isPurchasing).toBe(false));
+
+  site.fail(ORDER, 'dropped connection', 1);
+  await press(buy);
+  await waitForAlert();
+  await answer('Buy');
+  expect((await waitForAlert()).title).toBe('Purchase Not Confirmed');
+  await answer('OK');
+
+  await press(buy);
+  expect((await waitForAlert()).title).toBe('Check Your Email To Activate Your Account.');
+  expect(site.sent(ORDER).at(-1)!.body).toMatchObject({ email: 'rosa@garden.example', tqapp_product_id: 1 });
+  expect(site.sent(SIGNUP).map(({ body }) => body)).toEqual([
+    expect.objectContaining({
+      signup_email: 'rosa@garden.example',
+      iap_order_id: String(site.db.orders.at(-1)!.order_id),
+    }),
+  ]);
+});
