@@ -211,6 +211,7 @@ export const seedSettings = () => ({
   bookmark: { posts: true },
   app_sharing: { enabled: true, label: 'Invite a friend', link: `${address}/app/` },
   connected_sites: [{ url: address, type: 'primary' }],
+  app_rating: { ios: { store_app_locale: 'us', store_app_id: 'id1084210377' } },
   min_supported_version: {} as Record<string, number>,
   badges: {
     points_placement: ['activity', 'top'],

@@ -77,6 +77,7 @@ export const useMoreScroll = (given: MoreMeasures) => {
   }));
   const listMotion = useAnimatedStyle(() => ({ marginTop: listTopMargin.value - titleHeight * transitionVal.value }));
 
+  const isPlaced = useRef(false);
   const hasSnapped = useRef(false);
   /** Leaves neither half a search box nor half a title. */
   const snap = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
@@ -106,8 +107,11 @@ export const useMoreScroll = (given: MoreMeasures) => {
       onScroll,
       scrollEventThrottle: 16,
       contentOffset: { x: 0, y: rest },
-      // Browsers start at the top whatever they are told.
-      onLayout: () => scrollTo(rest, false),
+      // Browsers start at the top whatever they are told. Later the list moves up for a search, and stays in its place.
+      onLayout: () => {
+        if (!isPlaced.current) scrollTo(rest, false);
+        isPlaced.current = true;
+      },
       onScrollBeginDrag: () => {
         hasSnapped.current = false;
       },
