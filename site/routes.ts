@@ -100,8 +100,8 @@ export function find<Row extends { id: number }>(rows: Row[], id: unknown, what:
 }
 
 /** The page that the query asks for, with the totals in the reply's headers. */
-export function paged<Row>({ query, reply }: Call, rows: Row[], perPage = 10): Row[] {
-  const size = Math.min(Number(query.per_page) || perPage, 100);
+export function paged<Row>({ query, reply }: Call, rows: Row[], perPage = 10, most = 100): Row[] {
+  const size = Math.min(Number(query.per_page) || perPage, most);
   const page = Number(query.page) || 1;
   reply.headers['x-wp-total'] = String(rows.length);
   reply.headers['x-wp-totalpages'] = String(Math.ceil(rows.length / size));

@@ -23,7 +23,7 @@ const loadForums = createListEpic<Forum>({
       page,
       per_page: 15,
       _embed: true,
-      search: searchTerm,
+      search: searchTerm || undefined,
       orderby: 'date',
       order: 'desc',
       ...subfilters,

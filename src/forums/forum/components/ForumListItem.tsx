@@ -1,6 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { ActionButtonSpec } from '@/activity';
-import { MoreActionsButton } from '@/activity';
+import { MoreActionsButton, type ActionButtonSpec } from '@/activity';
 import type { Translate } from '@/i18n';
 import { shortContent } from '@/store/text';
 import type { ForumViewModel } from '@/store/viewModels';
@@ -21,7 +20,7 @@ interface Props {
 }
 
 /** A forum's row in the directory. */
-export const ForumListItem = ({ forum, actionButtons, global, colors }: Props) => {
+export const ForumListItem = ({ forum, actionButtons, global, colors, t }: Props) => {
   const image = getForumAvatarSource(forum);
   const text = shortContent(forum.shortContent);
   const hasSubForums = forum.canSeeSubForums && forum.subForums.length > 0;
@@ -49,6 +48,7 @@ export const ForumListItem = ({ forum, actionButtons, global, colors }: Props) =
             headerProps={{ title: forum.title, avatarSource: image, onClick: forum.toSingle }}
             renderInnerContent={forum.content.trim() ? () => <ForumContent html={forum.content} /> : undefined}
             touchableStyle={styles.dots}
+            accessibilityLabel={`${t('common:more')}: ${forum.title}`}
           />
         </GuestAuthWrapper>
       </View>

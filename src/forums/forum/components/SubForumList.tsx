@@ -1,5 +1,6 @@
 import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { useTranslation } from '@/i18n';
 import { titleTrim } from '@/store/text';
 import type { ForumViewModel } from '@/store/viewModels';
 import { DebouncedTouchable } from '@/ui/DebouncedTouchable';
@@ -22,19 +23,29 @@ const Count = ({ icon, count, global, colors }: Look & { icon: string; count: st
 
 /** Drawn anew only when something about the forum has changed. */
 export const SubForumItem = memo(
-  ({ subForum, ...look }: Look & { subForum: SubForum }) => (
-    <DebouncedTouchable onPress={subForum.onClick} style={styles.row}>
-      {/* Turned, it leads from the forum above to this one. */}
-      <View style={styles.turned}>
-        <Icon fontIconName="corner-left" weight={400} size={16} tintColor={look.colors.textIconColor} />
-      </View>
-      <Text numberOfLines={2} style={[look.global.subForumTitle, styles.title]}>
-        {titleTrim(subForum.title)}
-      </Text>
-      <Count {...look} icon="user-friends-alt" count={subForum.topicCount} />
-      <Count {...look} icon="reply" count={subForum.replyCount} />
-    </DebouncedTouchable>
-  ),
+  ({ subForum, ...look }: Look & { subForum: SubForum }) => {
+    const { t } = useTranslation();
+    const title = titleTrim(subForum.title);
+    const { topicCount, replyCount } = subForum;
+    const counts = [t('forums:topics', { count: topicCount }), t('forums:replies', { count: replyCount })];
+    return (
+      <DebouncedTouchable
+        accessibilityLabel={[title, ...counts].join(', ')}
+        onPress={subForum.onClick}
+        style={styles.row}
+      >
+        {/* Turned, it leads from the forum above to this one. */}
+        <View style={styles.turned}>
+          <Icon fontIconName="corner-left" weight={400} size={16} tintColor={look.colors.textIconColor} />
+        </View>
+        <Text numberOfLines={2} style={[look.global.subForumTitle, styles.title]}>
+          {title}
+        </Text>
+        <Count {...look} icon="user-friends-alt" count={topicCount} />
+        <Count {...look} icon="reply" count={replyCount} />
+      </DebouncedTouchable>
+    );
+  },
   (before, after) => JSON.stringify(before.subForum) === JSON.stringify(after.subForum),
 );
 

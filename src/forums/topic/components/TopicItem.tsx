@@ -58,6 +58,7 @@ export const TopicItem = memo(({ topic, actionButtons, formatDateFunc, styles: l
             color={colors.textIconColor}
             headerProps={{ title, avatarSource, description: lastActive, onClick: toSingle }}
             touchableStyle={styles.dots}
+            accessibilityLabel={`${t('common:more')}: ${title}`}
           />
         </GuestAuthWrapper>
       </View>

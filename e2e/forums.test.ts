@@ -1,0 +1,74 @@
+import assert from 'node:assert/strict';
+import { logIn, onBothPhones, type Phone } from './phone.ts';
+
+/** A button by the first words that a screen reader says of it. */
+const button = ({ page }: Phone, name: string) => page.getByRole('button', { name: new RegExp(`^${name}`) }).last();
+
+const openDirectory = async (phone: Phone) => {
+  await logIn(phone);
+  await phone.page.getByRole('tab', { name: 'Forums' }).click();
+  await button(phone, 'Vegetable beds').waitFor();
+};
+
+onBothPhones('A member finds a forum by the order of the list, or by a word', async (phone) => {
+  const { page } = phone;
+  await openDirectory(phone);
+  const titles = async () => {
+    const rows = await page.getByRole('button', { name: /\d Discussions?$/ }).allInnerTexts();
+    return rows.map((row) => row.split('\n')[0]);
+  };
+
+  await button(phone, 'Alphabetical').click();
+  await button(phone, 'Balconies').waitFor();
+  await page.waitForFunction(() => !document.querySelector('[aria-busy=true]'));
+  assert.deepEqual((await titles()).slice(0, 3), [
+    'Balconies & windowsills',
+    'Flowers & pollinators',
+    'Fruit trees & berries',
+  ]);
+
+  await page.getByPlaceholder('Search').fill('aubergines');
+  await button(phone, 'Balconies').waitFor({ state: 'detached' });
+  assert.deepEqual(await titles(), ['Kitchen & pantry']);
+});
+
+onBothPhones('A member follows a forum, and hears why the site refuses', async (phone) => {
+  const { page, site } = phone;
+  await openDirectory(phone);
+
+  await button(phone, 'More: Flowers & pollinators').click();
+  await button(phone, 'Subscribe$').click();
+  await button(phone, 'Subscribed').waitFor();
+  await button(phone, 'Subscribed').waitFor({ state: 'detached' });
+
+  site.fail('POST tessarine/v1/forums/subscribe/:id', { status: 403, message: 'Not before the harvest.' });
+  await button(phone, 'More: Seed swap').click();
+  await button(phone, 'Subscribe$').click();
+  await page.getByText('Not before the harvest.').waitFor();
+  await button(phone, 'Subscribe$').waitFor({ state: 'detached' });
+  await button(phone, 'Seed swap').click();
+  await page.getByRole('heading', { name: 'Seed swap' }).waitFor();
+  await button(phone, 'More$').click();
+  await button(phone, 'Subscribe$').waitFor();
+});
+
+onBothPhones('A member goes from forum to forum and finds everything in its place', async (phone) => {
+  const { page, site } = phone;
+  await openDirectory(phone);
+  await page.mouse.move(200, 500);
+  await page.mouse.wheel(0, 600);
+  const forum = button(phone, 'Kitchen & pantry');
+  const topic = button(phone, 'Kimchi from your own garden');
+  const place = await forum.boundingBox();
+  await forum.click();
+  await topic.waitFor();
+  await button(phone, 'Back').click();
+  await topic.waitFor({ state: 'detached' });
+  assert.equal((await forum.boundingBox())?.y, place?.y);
+
+  // What is known shows at once, however long the site takes. A second press within two seconds counts as a slip.
+  site.fail('GET tessarine/v1/topics', { late: 60_000 });
+  await page.waitForTimeout(2000);
+  await forum.click();
+  await topic.waitFor();
+});
