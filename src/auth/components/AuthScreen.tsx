@@ -21,10 +21,9 @@ const pictures = { auth: 'login_background_img', reg: 'register_background_img' 
 const backgrounds = { auth: 'authBg', reg: 'regBg' } as const;
 
 /** What is left free below the last button. */
-export const useBottomPadding = (): number => {
-  const { authModal } = useScreenProps(['authModal']);
+export const useBottomPadding = () => {
   const { bottom } = useSafeAreaInsets();
-  return authModal?.bottomPaddingFix ?? Math.max(correctBottomSafeArea(bottom), 20);
+  return Math.max(correctBottomSafeArea(bottom), 20);
 };
 
 const Background = ({ look, color }: { look: Look; color?: string }) => {
