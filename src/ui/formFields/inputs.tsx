@@ -139,6 +139,7 @@ export const MultiSelect = (props: InputProps & { label?: string }) => {
   });
   return (
     <PickerModal
+      label={label}
       global={global}
       options={options}
       placeholder={getInputPlaceholder(label, 'select', t)}

@@ -17,6 +17,8 @@ interface Props<Option extends PickerOption> {
   options?: readonly Option[];
   /** Gets all options after each touch. */
   onChange: (options: Option[]) => unknown;
+  /** What is chosen, for a screen reader. */
+  label?: string;
   renderItem?: (option: Option, index: number, toggle: (option: Option) => void) => ReactNode;
   placeholder?: string;
   placeholderStyle?: StyleProp<TextStyle>;
@@ -64,6 +66,7 @@ export const PickerModal = <Option extends PickerOption>({ onChange, renderItem,
       <Pressable
         role="button"
         aria-expanded={isOpen}
+        aria-label={props.label && [props.label, ...names].join(', ')}
         onPress={() => setIsOpen(true)}
         style={[global.formInput, styles.field, props.containerStyle]}
       >

@@ -67,14 +67,14 @@ describe('one of several', () => {
 test('any number of choices count as they are made', async () => {
   const onChange = jest.fn();
   const options = ['Beans', 'Peas'].map((name, id) => ({ id, name, checked: id === 1 }));
-  await render(<PickerModal options={options} onChange={onChange} />);
+  await render(<PickerModal label="Beds" options={options} onChange={onChange} />);
   expect(onChange).not.toHaveBeenCalled();
-  await press('Peas');
+  await press('Beds, Peas');
   await press('Beans', 'checkbox');
   expect(onChange).toHaveBeenCalledWith([
     { id: 0, name: 'Beans', checked: true },
     { id: 1, name: 'Peas', checked: true },
   ]);
   await press('Cancel');
-  expect(screen.getByRole('button', { name: 'Beans, Peas' })).toBeOnTheScreen();
+  expect(screen.getByRole('button', { name: 'Beds, Beans, Peas' })).toBeOnTheScreen();
 });
