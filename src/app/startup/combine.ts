@@ -2,6 +2,7 @@ import { colord } from 'colord';
 import type { AppConfig, AppSettings } from '@/store/config';
 import { defaultAppConfig } from '@/store/config';
 import { staticTranslations, type TranslationTable } from '@/i18n';
+import { getHostUrl } from '@/ui/urls';
 
 /** What every build brings along, before the site has said anything. */
 export const getStaticData = () => ({ config: defaultAppConfig, translations: staticTranslations });
@@ -15,13 +16,7 @@ const brandingImages = [
   'splash_screen_img',
 ] as const;
 
-const hasHost = (value: unknown) => {
-  try {
-    return Boolean(new URL(String(value)).hostname);
-  } catch {
-    return false;
-  }
-};
+const hasHost = (value: unknown) => Boolean(getHostUrl(String(value)));
 
 const only = (record: Record<string, any> | undefined, isValid: (value: any) => boolean) =>
   Object.fromEntries(Object.entries(record ?? {}).filter(([, value]) => isValid(value)));

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { Icon } from '../icons';
+import { DARK_BLUE_COLOR } from '../theme';
 import { ActionBottomSheet, type ActionBottomSheetProps } from './ActionBottomSheet';
 import { ActionSheetHeader, type ActionSheetHeaderProps } from './ActionSheetHeader';
 
@@ -18,7 +19,7 @@ export interface MoreActionsButtonProps<Item = any> extends Omit<ActionBottomShe
 /** Opens an item's further actions; without any it isn't there. */
 export const MoreActionsButton = ({
   renderButton,
-  color = '#122b46',
+  color = DARK_BLUE_COLOR,
   iconSize = 20,
   buttonStyle,
   headerProps,

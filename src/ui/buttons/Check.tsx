@@ -1,5 +1,6 @@
 import { StyleSheet, TouchableOpacity, View, type StyleProp, type ViewStyle } from 'react-native';
 import { Icon, type IconProps } from '../icons';
+import { OPTIONS_INACTIVE_COLOR } from '../theme';
 
 interface BoxProps extends Pick<IconProps, 'fontIconName' | 'tintColor'> {
   isChecked?: boolean;
@@ -59,7 +60,7 @@ const looks = StyleSheet.create({
     height: 22,
     borderRadius: 11,
     borderWidth: 1.5,
-    borderColor: '#C3C5CA',
+    borderColor: OPTIONS_INACTIVE_COLOR,
     alignItems: 'center',
     justifyContent: 'center',
   },
