@@ -88,6 +88,7 @@ export const AuthScreen = ({
   const backgroundColor = own ?? props.backgroundColor ?? colors[backgrounds[look]] ?? colors.bodyBg;
   const headerColor = props.iconColor ?? colors[`${look}TextColor`];
   const paddingBottom = useBottomPadding();
+  const { top } = useSafeAreaInsets();
   useStatusBar(backgroundColor);
 
   return (
@@ -95,6 +96,8 @@ export const AuthScreen = ({
       // Android's keyboard leaves the app the room above itself.
       behavior={isIos ? 'padding' : undefined}
       enabled={Boolean(footer)}
+      // The login's sheet begins below the phone's status bar, while keyboards are measured from the top of the screen.
+      keyboardVerticalOffset={authModal ? top : 0}
       style={[styles.screen, { backgroundColor }]}
     >
       <Background look={look} color={backgroundColor} />
