@@ -1,3 +1,4 @@
+import { waitFor } from '@testing-library/react-native';
 import { Map } from 'immutable';
 import { getApi } from '@/api';
 import { getExternalCodeSetup } from '@/hooks';
@@ -83,6 +84,8 @@ describe('a start', () => {
   test('with kept data asks the site for the batch alone', async () => {
     await app.launch();
     await app.start();
+    // The first start learns only then which legal pages there are.
+    await waitFor(() => expect(app.site.sent('GET wp/v2/pages')).toHaveLength(1));
     await app.launch();
     const before = app.site.requests.length;
     await app.start();
