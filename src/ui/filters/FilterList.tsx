@@ -30,10 +30,12 @@ interface RowProps extends Required<Look> {
   option: FilterOption;
   index: number;
   isSelected: boolean;
+  /** Further ones can be chosen beside it. */
+  isOneOfSeveral: boolean;
   press: () => void;
 }
 
-const Row = ({ option, index, isSelected, press, ...look }: RowProps) => {
+const Row = ({ option, index, isSelected, isOneOfSeveral, press, ...look }: RowProps) => {
   const { global, colors, t } = look;
   const text = titleOfOption(t, option);
   const style = [global.filterListItem, index > 0 && styles.divided, index > 0 && { borderColor: colors.borderColor }];
@@ -45,7 +47,7 @@ const Row = ({ option, index, isSelected, press, ...look }: RowProps) => {
   }
   return (
     <TouchableOpacity
-      accessibilityRole="radio"
+      accessibilityRole={isOneOfSeveral ? 'checkbox' : 'radio'}
       aria-checked={isSelected}
       activeOpacity={1}
       onPress={press}
@@ -92,9 +94,10 @@ const pageProps = ({ filterListProps = {}, loadMore }: PagedOptions) => {
 export const FilterList = memo((props: FilterListProps) => {
   const { filters, filterName, selectedFilter, filterClickCallBack, selectValue, style } = props;
   const look = useLook(props);
+  const takesSeveral = filterName === CATEGORIES_KEY;
 
   const choose = (option: FilterOption) => {
-    if (filterName !== CATEGORIES_KEY) return void filterClickCallBack(selectValue ? option.value : option);
+    if (!takesSeveral) return void filterClickCallBack(selectValue ? option.value : option);
     const chosen = chooseCategory(option, selectedFilter, filters);
     if (chosen) filterClickCallBack(chosen);
   };
@@ -105,12 +108,13 @@ export const FilterList = memo((props: FilterListProps) => {
       option={option}
       index={index}
       isSelected={isChosen(option, filterName, selectedFilter)}
+      isOneOfSeveral={takesSeveral}
       press={() => choose(option)}
     />
   );
 
   return (
-    <View role="radiogroup" style={[look.global.roundBox, styles.box, style]}>
+    <View role={takesSeveral ? 'group' : 'radiogroup'} style={[look.global.roundBox, styles.box, style]}>
       {props.isListHasLoadMoreOptions ? (
         <AppList
           {...pageProps(props)}
