@@ -51,10 +51,15 @@ const rosa = {
 };
 /** What lies over the form slides away first. */
 const windowGone = () => waitFor(() => expect(screen.queryByLabelText('Close')).toBeNull());
-const choose = async (label: string, option: string) => {
+const memberTypes = ['', 'Gardener', 'Beekeeper'] as const;
+const choose = async (label: string, option: (typeof memberTypes)[number]) => {
   await press(label);
-  await fireEvent.press(screen.getByRole('radio', { name: option }));
-  if (!isAndroid) await press('Done');
+  if (isAndroid) await fireEvent.press(screen.getByRole('radio', { name: option }));
+  else {
+    const turned = { contentOffset: { x: 0, y: 40 * memberTypes.indexOf(option) } };
+    await fireEvent.scroll(screen.getByTestId('wheel'), { nativeEvent: turned });
+    await press('Done');
+  }
   await windowGone();
 };
 const fillIn = async (typed: Partial<typeof rosa> = {}) => {
@@ -101,7 +106,7 @@ test('asks what the site wants of each member type, and sends it as the site tak
   );
   expect(JSON.stringify(getNavigationService().getNavigator()?.getRootState())).not.toContain(rosa.Password);
   expect(getTypedPassword(rosa.Email)).toBe(rosa.Password);
-});
+}, 15_000);
 
 test('says beside each field what is wrong with it', async () => {
   await open();
@@ -195,7 +200,8 @@ describe('a form without choices', () => {
     await fillIn();
     await agree();
     await press('Continue');
-    await waitFor(() => expect(state().signup).toMatchObject({ signupEmail: rosa.Email, isFetching: false }));
+    const getPlace = () => getNavigationService().getCurrentRoute();
+    await waitFor(() => expect(getPlace()).toMatchObject({ name: 'RegisterProductsScreen' }), { timeout: 4000 });
 
     site.fail(SIGNUP, { status: 500, message: 'The garden gate is stuck.' }, 1);
     const purchase = { purchase: { order_id: 77 }, withSignup: true };

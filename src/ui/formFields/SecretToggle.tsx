@@ -13,7 +13,7 @@ interface Props {
 /** Lets the person see a password while they type it. */
 export const SecretToggle = ({ isHidden, onPress, color, label, style }: Props) => (
   <TouchableOpacity
-    role="switch"
+    accessibilityRole="switch"
     aria-checked={!isHidden}
     accessibilityLabel={label}
     activeOpacity={0.6}

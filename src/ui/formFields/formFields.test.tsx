@@ -1,0 +1,138 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { t } from '@/i18n';
+import { isAndroid } from '@/platform/os';
+import { playPhone } from '@/platform/testing';
+import {
+  createForm,
+  datePartsOf,
+  dateToText,
+  formFieldToViewModel,
+  FormField,
+  getMinMaxDateSelection,
+  textToDate,
+  valueNames,
+  type FormFieldRecord,
+} from '.';
+
+const options = ['Beans', 'Peas', 'Corn'].map((name, at) => ({
+  id: at + 1,
+  name,
+  is_default_option: at === 1 ? '1' : '0',
+}));
+
+test.each<[site: FormFieldRecord, shown: object]>([
+  [
+    { id: 4, type: 'textbox', name: 'City' },
+    { id: 4, label: 'City', required: false, options: [] },
+  ],
+  [
+    { id: 4, code: 'field_any_contains', type: 'x', label: 'Any' },
+    { id: 'field_any_contains', type: 'textbox' },
+  ],
+  [
+    { code: 'heading_label', value: 'About you' },
+    { type: 'heading', label: 'About you' },
+  ],
+  [
+    { code: 'hidden', label: 'Nothing' },
+    { id: 'hidden', options: [] },
+  ],
+  [
+    { id: 4, type: 'radio', options },
+    { options: [{ value: 'Beans', isDefaultOption: false }, { key: 2, isDefaultOption: true }, {}] },
+  ],
+  [{ id: 4, type: 'membertypes', options }, { options: [{ value: 1 }, { value: 2 }, { value: 3 }] }],
+  [
+    { id: 4, type: 'selectbox', options: { a: 'Ada' } },
+    { options: [{ id: 'a', key: 'a', name: 'Ada', value: 'Ada' }] },
+  ],
+])('a site’s field %j is made ready', (site, shown) => expect(formFieldToViewModel(site)).toMatchObject(shown));
+
+const press = (role: 'radio' | 'checkbox' | 'button', name: string) =>
+  fireEvent.press(screen.getByRole(role, { name }));
+
+const filledIn: [site: FormFieldRecord, fillIn: () => Promise<unknown>, values: object][] = [
+  [{ id: 'a', type: 'checkbox', options }, () => press('checkbox', 'Corn'), { 'a[1]': 'Peas', 'a[2]': 'Corn' }],
+  [{ id: 'a', type: 'checkbox', options }, () => press('checkbox', 'Peas'), {}],
+  [{ id: 'a', type: 'checkbox', label: 'News' }, () => press('checkbox', 'News'), { a: 1 }],
+  [{ id: 'a', type: 'radio', options }, () => press('radio', 'Beans'), { a: 'Beans' }],
+  [
+    { id: 'a', type: 'multiselectbox', options },
+    async () => {
+      await press('button', 'Peas');
+      await press('checkbox', 'Beans');
+    },
+    { a: ['Beans', 'Peas', undefined] },
+  ],
+  [
+    { id: 'crop', type: 'selectbox', label: 'Crop', options },
+    async () => {
+      await press('button', 'Crop, Peas');
+      if (isAndroid) return press('radio', 'Corn');
+      await fireEvent.scroll(screen.getByTestId('wheel'), { nativeEvent: { contentOffset: { x: 0, y: 120 } } });
+      return press('button', 'Done');
+    },
+    { crop: 'Corn' },
+  ],
+  [
+    { id: 'a', type: 'number', display: 'range', label: 'Age' },
+    () => fireEvent.changeText(screen.getByPlaceholderText('Enter max. age'), '40'),
+    { 'a[max]': '40' },
+  ],
+  [
+    { id: 'a', type: 'socialnetworks', options: { nest: 'Nest' } },
+    () => fireEvent.changeText(screen.getByLabelText('Nest'), 'x'),
+    { 'a[Nest]': 'x' },
+  ],
+  [
+    { id: 'a', type: 'password', label: 'Secret' },
+    async () => {
+      expect(screen.getByPlaceholderText('Enter secret').props.secureTextEntry).toBe(true);
+      await fireEvent.press(screen.getByRole('switch'));
+      expect(screen.getByPlaceholderText('Enter secret').props.secureTextEntry).toBe(false);
+    },
+    {},
+  ],
+];
+test.each(filledIn)('the field %j keeps what is filled in', async (site, fillIn, values) => {
+  const field = formFieldToViewModel(site);
+  const form = createForm();
+  valueNames(field).forEach((name) => form.register(name));
+  await render(<FormField field={field} control={form} t={t} config={{}} />);
+  await fillIn();
+  expect(form.getValues()).toEqual(values);
+});
+
+test('the keyboard leads from one line of text to the next', async () => {
+  const form = createForm();
+  for (const id of ['a', 'b', 'c']) form.register(id);
+  const focus = jest.fn();
+  form.attach('c', { focus });
+  form.focusAfter('a');
+  expect(focus).toHaveBeenCalledTimes(1);
+  form.focusAfter('c');
+  expect(focus).toHaveBeenCalledTimes(1);
+});
+
+describe('dates', () => {
+  afterEach(() => playPhone.reset());
+
+  test.each([
+    [false, '05 March 1990'],
+    [true, '05/03/1990'],
+  ])('are kept as sites read them (right to left: %s)', (isRtl, text) => {
+    playPhone.turnLayout(isRtl);
+    const date = new Date(1990, 2, 5);
+    expect(dateToText(date)).toBe(text);
+    expect(datePartsOf(text)).toEqual(['05', 'March', '1990']);
+    expect(textToDate(text)).toEqual(date);
+  });
+
+  test('lie between the years that the site names', () => {
+    expect(getMinMaxDateSelection({ year: [{ name: '2005' }, { name: '1950' }] })).toEqual({
+      minDate: new Date(1950, 0, 1),
+      maxDate: new Date(2005, 11, 31),
+    });
+    expect(datePartsOf('some day soon')).toBeUndefined();
+  });
+});
