@@ -1,6 +1,6 @@
 import { ActionTypes } from '@/store/actionTypes';
 import { BlockTypes } from '@/store/contentBlocks';
-import { changeRecord, onReport, storeRecord } from '@/store/lists';
+import { changeRecord, keepEmbedded, onReport, storeRecord } from '@/store/lists';
 import { createByIdCache, type ByIdCache } from '@/store/persistence';
 import type { Forum } from '@/store/records';
 import { on } from '@/store/slice';
@@ -24,6 +24,8 @@ const withGroupSubscription =
 
 const fromBlock = (forums: Forums, { block, response }: Record<string, any>): Forums =>
   block?.type === BlockTypes.PLEXARN_FORUMS ? forums.merge(response.entities.forums) : forums;
+
+export const forumCreator = keepEmbedded<Forum>;
 
 /** Every forum that the app has seen, once. */
 export const forumsCache = createByIdCache<Forum>({

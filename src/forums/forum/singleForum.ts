@@ -1,9 +1,11 @@
 import { List, Set } from 'immutable';
 import type { Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import { keepEmbedded, type Id, type LoadingState } from '@/store/lists';
+import type { Id, LoadingState } from '@/store/lists';
 import type { Forum, SubForum, Topic } from '@/store/records';
 import { on, slice } from '@/store/slice';
+import { topicCreator } from '../topic/cache';
+import { forumCreator } from './cache';
 
 interface TopicPaging {
   lastLoadedTopicPage: number;
@@ -47,7 +49,7 @@ const started = (state: SingleForumState, { forumId, forum, subForum = null }: A
   const isOpen = openId === forumId;
   return {
     ...state,
-    ...(isOpen ? {} : { ...noTopics, loadingForum: state.loadingForum.delete(forumId) }),
+    ...(isOpen ? {} : { ...noTopics, loadingForum: withoutId(state.loadingForum, forumId) }),
     currentSubForum: subForum,
     currentForum: forum ?? (state.currentForum?.id === forumId ? state.currentForum : null),
   };
@@ -57,8 +59,11 @@ const withTopic = (state: SingleForumState, { topic }: Action): SingleForumState
   const at = state.topics?.findIndex(({ id }) => id === topic.id) ?? -1;
   return at < 0
     ? state
-    : { ...state, topics: state.topics!.update(at, topic, (listed) => keepEmbedded(listed, topic)) };
+    : { ...state, topics: state.topics!.update(at, topic, (listed) => topicCreator(listed, topic)) };
 };
+
+/** Screens may know a forum by a number or by the same number as text. */
+const withoutId = (ids: Set<Id>, forumId: Id) => ids.filter((id) => String(id) !== String(forumId));
 
 const countUp = (forum: Forum, field: 'total_topic_count' | 'total_reply_count'): Forum => ({
   ...forum,
@@ -76,18 +81,18 @@ export const singleForum = slice<SingleForumState>(initialState, {
   [ActionTypes.SINGLE_FORUM_LOADING_SUCCESS]: (state, { forum }) => ({
     ...state,
     currentForum: forum,
-    loadingForum: state.loadingForum.delete(forum.id),
+    loadingForum: withoutId(state.loadingForum, forum.id),
   }),
   [ActionTypes.SINGLE_FORUM_LOADING_FAILURE]: (state, { errorCode, forumId }) => ({
     ...state,
     errorCode,
-    loadingForum: state.loadingForum.delete(forumId),
+    loadingForum: withoutId(state.loadingForum, forumId),
   }),
   ...on(
     [ActionTypes.FORUM_SUBSCRIBE_SUCCESS, ActionTypes.FORUM_UNSUBSCRIBE_SUCCESS],
     (state: SingleForumState, { forum }) =>
       state.currentForum && state.currentForum.id === forum.id
-        ? { ...state, currentForum: keepEmbedded(state.currentForum, forum) }
+        ? { ...state, currentForum: forumCreator(state.currentForum, forum) }
         : state,
   ),
   ...on(

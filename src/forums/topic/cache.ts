@@ -1,6 +1,6 @@
 import { ActionTypes } from '@/store/actionTypes';
 import { BlockTypes } from '@/store/contentBlocks';
-import { changeRecord, onReport, storeRecord } from '@/store/lists';
+import { changeRecord, keepEmbedded, onReport, storeRecord } from '@/store/lists';
 import { createByIdCache, type ByIdCache } from '@/store/persistence';
 import type { Topic } from '@/store/records';
 import { on } from '@/store/slice';
@@ -21,6 +21,8 @@ const countReplies = (topics: Topics, topicId: number, change: number): Topics =
     ...topic,
     total_reply_count: String((Number.parseInt(String(topic.total_reply_count), 10) || 0) + change),
   }));
+
+export const topicCreator = keepEmbedded<Topic>;
 
 /** Every topic that the app has seen, once. */
 export const topicCache = createByIdCache<Topic>({
