@@ -27,8 +27,8 @@ interface PendingPurchase extends ChosenProduct {
 interface Purchasing {
   readyForPurchasing?: ChosenProduct;
   pendingPurchaseInfo?: PendingPurchase;
-  /** The site's order of the last purchase. */
-  purchasingResult?: Record<string, any>;
+  /** The site's order of the last purchase, marked as long as the account that was bought with it isn't there. */
+  purchasingResult?: { order_id?: string | number; withSignup?: boolean; [field: string]: unknown };
   isPurchasing?: boolean;
   error?: string;
 }
@@ -57,7 +57,13 @@ export const purchasing = slice<Purchasing>(
       error: undefined,
       pendingPurchaseInfo: state.pendingPurchaseInfo && { ...state.pendingPurchaseInfo, purchase },
     }),
-    [ActionTypes.PURCHASE_SUCCESS]: (_, { purchase }) => ({ purchasingResult: purchase }),
+    [ActionTypes.PURCHASE_SUCCESS]: (_, { purchase, withSignup }) => ({
+      purchasingResult: { ...purchase, withSignup },
+    }),
+    [ActionTypes.SIGNUP_SUCCESS]: ({ purchasingResult, ...state }) => ({
+      ...state,
+      purchasingResult: purchasingResult && { ...purchasingResult, withSignup: false },
+    }),
     [ActionTypes.PURCHASE_FAILED]: (state, { error }) => ({ ...state, isPurchasing: false, error }),
   },
 );

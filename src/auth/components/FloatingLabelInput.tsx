@@ -178,6 +178,7 @@ const styles = StyleSheet.create({
   fieldBesideIcon: { height: 47 },
   singleLine: { height: 55 },
   eye: { marginEnd: 10 },
-  error: { marginBottom: 12, paddingStart: 14 },
-  errorBesideIcon: { marginTop: -16, marginBottom: 16 },
+  // Begins where the field's text or its icon does.
+  error: { marginBottom: 12, paddingStart: 10 },
+  errorBesideIcon: { marginTop: -16, marginBottom: 16, paddingStart: 14 },
 });

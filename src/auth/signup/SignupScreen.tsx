@@ -19,11 +19,13 @@ import { UserAgreementText } from '../login/UserAgreementText';
 import { useUserAgreement } from '../login/useUserAgreement';
 import { signupRequested, signupVerificationRequested } from '../social/actions';
 import { useExitOnLeaving } from '../social/useExitOnLeaving';
-import { removeReadyPurchase } from './products';
+import { removeReadyPurchase, selectPaidOrder } from './products';
 import { SignupForm } from './SignupForm';
 import { LEGAL_AGREEMENT_KEY, signupFieldsFetchRequest } from './signupFields';
 import type { SignupState } from './signup';
 import { forgetTypedForm, getTypedForm, keepTypedForm } from './typedForm';
+
+type RegisterFlow = ReturnType<typeof whenToBuyOnRegister>;
 
 interface Props extends ScreenInputs, AnimatedScroll {
   /** For custom code that shows the screen in its own way. */
@@ -50,12 +52,12 @@ const messageOf = ({ errorCode, user }: SignupState): string =>
   typeof errorCode === 'object' && errorCode ? (Object.values(errorCode)[0] ?? '') : (errorCode ?? user?.data?.message);
 
 /** Tells how the last request ended. A sheet around the screen makes room for what comes next. */
-const useAnswer = (signup: SignupState, hideModal?: () => void) => {
+const useAnswer = (signup: SignupState, isPaid: boolean, hideModal?: () => void) => {
   const { t } = useScreenProps(['t']);
   // Whoever has paid and comes back to the form is told what was wrong with it.
-  const last = useRef(signup.orderId === null ? signup : undefined);
+  const last = useRef(isPaid ? undefined : signup);
   const answer = useEffectEvent((before: SignupState | undefined) => {
-    const isVerified = !before?.signupData && signup.signupData && !signup.errorCode;
+    const isVerified = before && !before.signupData && signup.signupData;
     const isCreated = signup.user !== before?.user && signup.user?.data?.success === true;
     if (isVerified || isCreated) return hideModal?.();
     if (signup === before || !(signup.errorCode || signup.user?.data?.code)) return undefined;
@@ -119,22 +121,15 @@ const useAgreement = (navigation: ScreenInputs['navigation']) => {
   };
 };
 
-/** When something is bought with the account. What is paid for already isn't bought again. */
-const useRegisterFlow = ({ orderId }: SignupState) => {
-  const flow = useSelector(whenToBuyOnRegister);
-  return orderId === null ? flow : undefined;
-};
-
 /** Sends the form, or has it checked first where something is bought with the account. */
-const useSignupRequest = (signup: SignupState, withUserAgreementCheckbox: boolean) => {
+const useSignupRequest = (isFetching: boolean, flow: RegisterFlow, withUserAgreementCheckbox: boolean) => {
   const dispatch = useDispatch();
   const { t } = useScreenProps(['t']);
-  const flow = useRegisterFlow(signup);
   return (form: FormData, signupEmail: string | undefined, values: FormValues) => {
     if (getExternalCodeSetup().appInitialisationApi.sandboxEnabled) {
       return alert(t('common:sandbox_sign_up_alert_title'), t('common:sandbox_sign_up_alert_message'));
     }
-    if (signup.isFetching) return undefined;
+    if (isFetching) return undefined;
     if (withUserAgreementCheckbox) form.append(LEGAL_AGREEMENT_KEY, 'true');
     keepTypedForm(values);
     return dispatch(flow ? signupVerificationRequested(form, signupEmail, flow) : signupRequested(form));
@@ -151,16 +146,19 @@ const SignupScreen = ({ navigation, adjustedScroll, onScroll, ...props }: Props)
   const readyForPurchasing = useSelector(
     ({ inAppPurchases }: RootState) => inAppPurchases.purchasing.readyForPurchasing,
   );
-  const flow = useRegisterFlow(signup);
+  const isPaid = useSelector(selectPaidOrder) !== undefined;
+  const whenToBuy = useSelector(whenToBuyOnRegister);
+  // What is paid for already isn't bought again.
+  const flow = isPaid ? undefined : whenToBuy;
   const fields = useSignupFields();
   const agreement = useAgreement(navigation);
-  const _signup = useSignupRequest(signup, agreement.withCheckbox);
+  const _signup = useSignupRequest(signup.isFetching, flow, agreement.withCheckbox);
   const [productsCount, setProductsCount] = useState<number>();
   const scrollViewRef = useRef(null);
   const { keyboardShown: footerVisible } = useKeyboard();
   const bottomPadding = useBottomPadding();
-  const [startValues] = useState(() => (signup.signupData ? getTypedForm() : forgetTypedForm()));
-  useAnswer(signup, authModal?.hideModal);
+  const [startValues] = useState(() => (isPaid || signup.signupData ? getTypedForm() : forgetTypedForm()));
+  useAnswer(signup, isPaid, authModal?.hideModal);
   useExitOnLeaving();
 
   const isDuring = flow === REGISTER_FLOW.DURING;

@@ -19,13 +19,13 @@ import {
 } from '../social/actions';
 import { isLeaving } from '../social/socialLogin';
 import { fieldsRefused, requestFailed } from './problems';
-import { loadProductsForRegisterProductScreen } from './products';
+import { loadProductsForRegisterProductScreen, selectPaidOrder } from './products';
 import { forgetTypedForm } from './typedForm';
 
 const ORDER = 'iap_order_id';
 
-const withOrder = (form: FormData, orderId: string | number | null) => {
-  if (orderId !== null && form.getAll(ORDER).length === 0) form.append(ORDER, String(orderId));
+const withOrder = (form: FormData, orderId: string | number | undefined) => {
+  if (orderId !== undefined && form.getAll(ORDER).length === 0) form.append(ORDER, String(orderId));
   return form;
 };
 
@@ -70,6 +70,7 @@ export const signup: Epic = (action$, { getState }, io) =>
     ),
     mergeMap((action) => {
       const { network, config, signup: held } = getState();
+      const orderId = selectPaidOrder(getState());
       const isByCode = isActivationByCode(getState());
       const fromPurchase = action.type === ActionTypes.PURCHASE_SUCCESS;
       const form: FormData | null = fromPurchase ? held.signupData : action.data;
@@ -84,14 +85,14 @@ export const signup: Epic = (action$, { getState }, io) =>
       }
       if (!form) return reopenForm;
 
-      const request = io.getApi(config).register(withOrder(form, held.orderId), config.app_id, config.app_version);
+      const request = io.getApi(config).register(withOrder(form, orderId), config.app_id, config.app_version);
       const answer$: Observable<Action> = asObservable(request).pipe(
         mergeMap((response) => {
           const failure = failureIn(response.data);
           if (failure) return concat(of(failure), reopenForm);
           const [password = ''] = form.getAll('signup_password').map(String);
           const email = response.data.data?.user_email ?? '';
-          showSuccess({ email, password, fromPurchase: held.orderId !== null, isByCode }, io);
+          showSuccess({ email, password, fromPurchase: orderId !== undefined, isByCode }, io);
           forgetTypedForm();
           return of(signupSuccess(response));
         }),

@@ -1,5 +1,6 @@
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
+import type { RootState } from '@/store/state';
 
 /** Loads what is sold to new members; what there is to choose from then opens by itself. */
 export const loadProductsForRegisterProductScreen = () =>
@@ -11,3 +12,9 @@ export const loadProductsForRegisterProductScreen = () =>
 
 /** Forgets the product that somebody has chosen. */
 export const removeReadyPurchase = () => makeAction(ActionTypes.REMOVE_READY_FOR_PURCHASE);
+
+/** The order of somebody who has paid for an account that isn't there yet. It outlives the app. */
+export const selectPaidOrder = ({ inAppPurchases }: RootState): string | number | undefined => {
+  const { purchasingResult } = inAppPurchases.purchasing;
+  return purchasingResult?.withSignup ? purchasingResult.order_id : undefined;
+};

@@ -194,7 +194,7 @@ describe('a form without choices', () => {
     expect((await waitForAlert()).title).toBe('Check Your Email To Activate Your Account.');
   });
 
-  test('what was paid for stays with the form until there is an account', async () => {
+  test('what was paid for waits until there is an account, also while the app is closed', async () => {
     Object.assign(site.db.settings.iap, { registration_products_available: true });
     await open();
     await fillIn();
@@ -209,10 +209,14 @@ describe('a form without choices', () => {
     expect(await waitForAlert()).toMatchObject({ title: 'Sign Up Failed', message: 'The garden gate is stuck.' });
     await answer();
     expect(field('Nickname').props.value).toBe(rosa.Nickname);
-    aMomentLater();
+
+    await app.close();
+    await open();
+    await fillIn();
+    await agree();
     await press('Create Account');
     expect((await waitForAlert()).title).toBe('Check Your Email To Activate Your Account.');
     expect(site.sent(VERIFY)).toHaveLength(1);
     expect(site.sent(SIGNUP).map(({ body }) => (body as Record<string, string>).iap_order_id)).toEqual(['77', '77']);
-  });
+  }, 15_000);
 });

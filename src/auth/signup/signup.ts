@@ -16,8 +16,6 @@ export interface SignupState {
   verifyingCode: boolean;
   /** Whom the purchase belongs to. */
   signupEmail: string | null;
-  /** Of a purchase that was paid for and has no account yet. */
-  orderId: string | number | null;
 }
 
 const initialState: SignupState = {
@@ -28,24 +26,17 @@ const initialState: SignupState = {
   user: null,
   verifyingCode: false,
   signupEmail: null,
-  orderId: null,
 };
 
-/** Begins anew with what outlives a request: who it is for, and what was paid for but not delivered. */
-const afresh = ({ signupEmail, signupData, orderId }: SignupState): SignupState => ({
-  ...initialState,
-  signupEmail,
-  ...(orderId !== null && { signupData, orderId }),
-});
-
 export const signup = slice<SignupState>(initialState, {
-  ...on([ActionTypes.SIGNUP_IN_PROCESS, ActionTypes.SIGNUP_VERIFICATION_IN_PROCESS], (state: SignupState) => ({
-    ...afresh(state),
-    isFetching: true,
-  })),
+  ...on(
+    [ActionTypes.SIGNUP_IN_PROCESS, ActionTypes.SIGNUP_VERIFICATION_IN_PROCESS],
+    ({ signupEmail }: SignupState) => ({ ...initialState, signupEmail, isFetching: true }),
+  ),
   [ActionTypes.SIGNUP_SUCCESS]: ({ signupEmail }, { user }) => ({ ...initialState, signupEmail, user }),
-  [ActionTypes.SIGNUP_FAILURE]: (state, { errorCode, fieldErrors = null }) => ({
-    ...afresh(state),
+  [ActionTypes.SIGNUP_FAILURE]: ({ signupEmail }, { errorCode, fieldErrors = null }) => ({
+    ...initialState,
+    signupEmail,
     errorCode,
     fieldErrors,
   }),
@@ -55,9 +46,11 @@ export const signup = slice<SignupState>(initialState, {
     signupEmail,
   }),
   [ActionTypes.SIGNUP_VERIFICATION_FAILURE]: (_, { errorCode }) => ({ ...initialState, errorCode }),
-  [ActionTypes.VERIFYING_SIGNUP_CODE]: (state, { status }) => ({ ...afresh(state), verifyingCode: status }),
-  [ActionTypes.PURCHASE_SUCCESS]: (state, { purchase, withSignup }) =>
-    withSignup === true ? { ...state, orderId: purchase?.order_id ?? null } : state,
+  [ActionTypes.VERIFYING_SIGNUP_CODE]: ({ signupEmail }, { status }) => ({
+    ...initialState,
+    signupEmail,
+    verifyingCode: status,
+  }),
   // Whoever gave up may try again.
   [ActionTypes.SIGNUP_EXIT]: (state) => (state.isFetching ? { ...state, isFetching: false } : state),
   ...on(
