@@ -67,20 +67,27 @@ const TabStackNavigator = (props: TabStackProps) => {
   );
 };
 
+/** The page shines through the bar, which then needs no colours of its own. */
+const blurred = ({ tabBarStyle, tabBarInactiveBackgroundColor }: BottomTabNavigationOptions) => ({
+  tabBarStyle: [tabBarStyle, { backgroundColor: 'transparent' }],
+  tabBarActiveBackgroundColor: 'transparent',
+  tabBarInactiveBackgroundColor: 'transparent',
+  tabBarBackground: () => <BlurLayer over={tabBarInactiveBackgroundColor} />,
+});
+
 /** The bar of the site's tabs, each with a stack of its own. */
 export const BottomTabsNavigator = (props: { mainRoutes: TabRoutes; options: TabOptions }) => {
   const { mainRoutes, options } = useFirst(props);
   const { initialRouteName, tabBarOptions, tabBarPosition: _bottom, swipeEnabled: _none, ...stackOptions } = options;
   const { bottomTabBar, isBlurViewInIOSTabBar } = getExternalCodeSetup().navigationApi;
-  const background = tabBarOptions.tabBarInactiveBackgroundColor;
-  const blurred = isIos && isBlurViewInIOSTabBar && { tabBarBackground: () => <BlurLayer over={background} /> };
+  const bar = { ...tabBarOptions, ...(isIos && isBlurViewInIOSTabBar && blurred(tabBarOptions)) };
 
   return (
     <Tabs.Navigator
       id={TQAppTabs}
       initialRouteName={initialRouteName}
-      screenOptions={{ lazy: true, freezeOnBlur: true, ...tabBarOptions, ...blurred }}
-      tabBar={(bar) => !isHidden(bar) && <HookComponent {...bar} Default={BottomTabBar} Custom={bottomTabBar} />}
+      screenOptions={{ lazy: true, freezeOnBlur: true, ...bar }}
+      tabBar={(props) => !isHidden(props) && <HookComponent {...props} Default={BottomTabBar} Custom={bottomTabBar} />}
     >
       {Object.entries(mainRoutes).map(([name, { screen }]) => (
         <Tabs.Screen
