@@ -1,0 +1,147 @@
+import assert from 'node:assert/strict';
+import type { Page } from 'playwright-core';
+import type { Site } from '../site/server.ts';
+import { onBothPhones } from './phone.ts';
+
+const batch = 'POST tessarine-app/v1/batch';
+const login = (page: Page) => page.getByPlaceholder('Username or email');
+const tab = (page: Page, name: string) => page.getByText(name, { exact: true }).last();
+
+async function logIn(page: Page, site: Site) {
+  await login(page).fill(site.logins.member.username);
+  await page.getByPlaceholder('Password').fill(site.logins.member.password);
+  await page.getByText('Login', { exact: true }).click();
+  await tab(page, 'Forums').waitFor();
+}
+
+/** A phone without network still has the app itself, which a browser would load anew. */
+async function setFlightMode(page: Page, isOn: boolean) {
+  const isOfApp = ({ pathname }: URL) => /^\/($|_expo\/|assets\/)/.test(pathname);
+  await page.route(isOfApp, async (route) => route.fulfill({ response: await route.fetch() }));
+  await page.context().setOffline(isOn);
+}
+
+/** All that the browser has written down, as bytes in text. */
+const readStorage = (page: Page) =>
+  page.evaluate(async () => {
+    const done = <T>(request: IDBRequest<T>) =>
+      new Promise<T>((resolve) => (request.onsuccess = () => resolve(request.result)));
+    const decoder = new TextDecoder('latin1');
+    const toText = (_key: string, value: unknown) =>
+      value instanceof ArrayBuffer || ArrayBuffer.isView(value) ? decoder.decode(value) : value;
+
+    const found: unknown[] = [{ ...localStorage }, { ...sessionStorage }, document.cookie];
+    for (const { name } of await indexedDB.databases()) {
+      const database = await done(indexedDB.open(name!));
+      for (const store of database.objectStoreNames)
+        found.push(await done(database.transaction(store).objectStore(store).getAll()));
+      database.close();
+    }
+    return JSON.stringify(found, toText);
+  });
+
+onBothPhones(
+  'The app starts without network from what it kept, or says that it has nothing',
+  async ({ page, site }) => {
+    await login(page).waitFor();
+    await setFlightMode(page, true);
+    site.requests.length = 0;
+    await page.reload();
+    await login(page).waitFor();
+    const warning = page.getByText('No Internet Connection');
+    await warning.waitFor();
+    // A screen reader would find it, seen or not.
+    await warning.waitFor({ state: 'detached' });
+
+    await page.evaluate(async () => {
+      for (const { name } of await indexedDB.databases()) indexedDB.deleteDatabase(name!);
+    });
+    await page.reload();
+    await page.getByText('You have no offline content. Connect to the internet.').waitFor();
+    assert.deepEqual(site.requests, []);
+
+    await setFlightMode(page, false);
+    await login(page).click();
+    await page.getByText(/Error Loading|no offline content/).waitFor({ state: 'detached' });
+  },
+);
+
+onBothPhones('Whoever resets an app that can’t start finds no trace of the old login', async ({ page, site }) => {
+  await logIn(page, site);
+  const mend = site.fail(batch, { status: 500 });
+  await page.reload();
+  await page.getByText('Retry').click();
+  const token = site.requests.findLast(({ headers }) => headers['accesstoken'])!.headers['accesstoken']!;
+  const stored = await readStorage(page);
+  assert.ok(stored.length > 10_000 && !stored.includes(token) && !stored.includes(token.split('.')[2]!));
+
+  await page.getByText('Reset Cache').click();
+  mend();
+  await page.getByText('Yes', { exact: true }).click();
+  await login(page).waitFor();
+  site.requests.length = 0;
+  for (const _time of ['first', 'second']) {
+    await page.reload();
+    await login(page).waitFor();
+  }
+  assert.deepEqual([...new Set(site.requests.map(({ headers }) => headers['accesstoken']))], [undefined]);
+});
+
+onBothPhones(
+  'The app gives way while the site is being worked on, and to the login once it ended the session',
+  async ({ page, site }) => {
+    await page.clock.install();
+    await page.reload();
+    site.signals['tqp-unread-notifications'] = '7';
+    await logIn(page, site);
+    await tab(page, '7').waitFor();
+
+    site.maintenance = true;
+    await tab(page, 'Forums').click();
+    await page.getByText('Under Maintenance').waitFor();
+    site.maintenance = false;
+    await page.clock.fastForward(30_000);
+    await tab(page, 'Forums').waitFor();
+
+    site.sessions.refuse('access');
+    site.sessions.refuse('refresh');
+    await page.reload();
+    await login(page).waitFor();
+  },
+);
+
+onBothPhones(
+  'Open screens speak the site’s new language, and turn around for one when the app restarts',
+  async ({ page, site }) => {
+    await logIn(page, site);
+    const changeLanguage = async (language: string) => {
+      site.db.settings.language = language;
+      // A route that is gone lets the app ask what else has changed.
+      site.fail('GET tessarine/v1/forums', { status: 404, code: 'rest_no_route' }, 1);
+      await tab(page, 'Forums').click();
+    };
+    await changeLanguage('de_DE');
+    await page.getByRole('heading', { name: 'Foren' }).waitFor();
+
+    site.db.settings.language = 'ar_SA';
+    await page.reload();
+    await page.getByText('Restart', { exact: true }).click();
+    await tab(page, 'Forums').waitFor();
+    assert.equal(await page.evaluate(() => document.documentElement.dir), 'rtl');
+  },
+);
+
+onBothPhones('The way back leads through the app’s screens before it leads out', async ({ page, site }) => {
+  await logIn(page, site);
+  await tab(page, 'More').click();
+  await tab(page, 'Groups').click();
+  const groups = page.getByRole('heading', { name: 'Groups' });
+  await groups.waitFor();
+  await page.goBack();
+  await groups.waitFor({ state: 'detached' });
+  await page.getByRole('heading', { name: 'More' }).waitFor();
+  await page.goBack();
+  await page.getByRole('heading', { name: 'Home' }).waitFor();
+  await page.goBack();
+  await page.waitForURL('about:blank');
+});
