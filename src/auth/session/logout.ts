@@ -1,13 +1,14 @@
 import { EMPTY } from 'rxjs';
 import { filter, mergeMap } from 'rxjs/operators';
 import { clearCookies } from '@/platform/cookies';
-import { signOutOf, type SocialProvider } from '@/platform/socialLogin';
+import { signOutOf } from '@/platform/socialLogin';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { Features, isFeatureEnabled } from '@/store/config';
 import type { Epic, StoreAccess, Thunk } from '@/store/effects';
 import { getErrorCode } from '@/store/errors';
 import { changeMultiSiteSite } from '@/store/restart';
+import { isProvider } from '../social/providers';
 
 /** A flow that a screen may wait for or give up. */
 export interface RequestHandle {
@@ -19,9 +20,6 @@ export const finished = (): RequestHandle => ({ cancel: () => undefined, request
 
 export const logoutSuccess = () => makeAction(ActionTypes.LOGOUT_SUCCESS);
 const logoutFailure = (code: string, message?: string) => makeAction(ActionTypes.LOGOUT_FAILURE, { code, message });
-
-const providers: string[] = ['facebook', 'google', 'twitter'] satisfies SocialProvider[];
-const isProvider = (service: string): service is SocialProvider => providers.includes(service);
 
 /** The session is gone on the site already, so it ends here too, with all that belongs to it. */
 const endedCodes = ['rest_not_logged_in', 'invalid_auth_token'];

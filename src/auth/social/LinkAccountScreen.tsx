@@ -91,6 +91,7 @@ const LinkAccountScreen = ({ navigation, route }: ScreenInputs) => {
 export default LinkAccountScreen;
 
 const styles = StyleSheet.create({
-  password: { maxWidth: '70%' },
+  // What is typed ends where the link begins.
+  password: { minWidth: 0, paddingEnd: '33%' },
   forgot: { position: 'absolute', end: 0, top: 15 },
 });
