@@ -1,5 +1,5 @@
 import { isValidElement, type ReactNode } from 'react';
-import { Pressable, StyleSheet } from 'react-native';
+import { Pressable, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import { useTranslation } from '@/i18n';
 import type { RootState } from '@/store/state';
@@ -22,6 +22,13 @@ const nameOf = (control: ReactNode): string | undefined => {
   return nameOf(label) ?? nameOf(children);
 };
 
+/** The control shares its row or column with others as if nothing stood around it. */
+const roomOf = (control: ReactNode): ViewStyle | undefined => {
+  if (!isValidElement<{ style?: StyleProp<ViewStyle> }>(control)) return undefined;
+  const { flex, flexGrow, flexShrink, alignSelf } = StyleSheet.flatten(control.props.style) ?? {};
+  return { flex, flexGrow, flexShrink, alignSelf };
+};
+
 /** Shows a control and takes the touches that are meant for it. */
 const Gate = ({ onPress, children }: GateProps) => {
   const { t } = useTranslation();
@@ -32,6 +39,7 @@ const Gate = ({ onPress, children }: GateProps) => {
       accessibilityHint={t('login:login')}
       pointerEvents="box-only"
       onPress={() => void onPress?.()}
+      style={roomOf(children)}
     >
       {children}
     </Pressable>

@@ -12,6 +12,7 @@ import {
   choicesOf,
   chosenValue,
   FormField,
+  isTextField,
   useForm,
   type Form,
   type FormFieldViewModel,
@@ -125,6 +126,7 @@ export const SignupForm = (props: Props) => {
   if (props.signupFieldsLoading || !visibleFields.length) {
     return <ActivityIndicator color={colors.regTextColor} style={styles.spinner} />;
   }
+  const lastLine = visibleFields.findLast(isTextField);
   const isProductMissing = whenToBuyOnRegister === REGISTER_FLOW.DURING && !props.readyForPurchasing;
   return (
     <View>
@@ -139,7 +141,7 @@ export const SignupForm = (props: Props) => {
           global={global}
           colors={colors}
           formTheme={getRegFormTheme}
-          inputProps={autofillOf(field)}
+          inputProps={{ ...autofillOf(field), returnKeyType: field === lastLine ? 'done' : 'next' }}
         />
       ))}
       {props.renderSignupScreenAfterInputs()}

@@ -119,6 +119,10 @@ const inputOf: Record<string, ComponentType<Drawn>> = {
   number: NumberInput,
 };
 
+/** Whether a field is a line of text, which the keyboard's own key leaves. */
+export const isTextField = ({ type }: FormFieldViewModel): boolean =>
+  Boolean(type) && !['datebox', 'heading'].includes(type!) && !Object.hasOwn(inputOf, type!);
+
 const DateField = (props: Drawn) => {
   const { field, t, control } = props;
   const ends =

@@ -89,6 +89,7 @@ export const createForm = (start: FormValues = {}) => {
       const names = [...checks.keys()];
       const next = names.slice(names.indexOf(name) + 1).find((other) => inputs.has(other));
       if (next) inputs.get(next)?.focus();
+      return Boolean(next);
     },
   };
   return form;

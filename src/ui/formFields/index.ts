@@ -2,6 +2,6 @@
 export { DateInput } from './DateInput';
 export { datePartsOf, dateToText, getMinMaxDateSelection, textToDate } from './dates';
 export { createForm, useForm, useFormError, useFormValue, type Form, type FormValues } from './form';
-export { FormField, getProblemColor, Label, type FormFieldProps } from './FormField';
+export { FormField, getProblemColor, isTextField, Label, type FormFieldProps } from './FormField';
 export { SecretToggle } from './SecretToggle';
 export * from './viewModel';

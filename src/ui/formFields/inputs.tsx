@@ -57,7 +57,7 @@ export const TextInput = (props: TextInputProps) => {
         submitBehavior="submit"
         placeholder={props.placeholder ?? getInputPlaceholder(label, '', t)}
         placeholderTextColor={theme.placeholderColor}
-        onSubmitEditing={() => control.focusAfter(name)}
+        onSubmitEditing={() => control.focusAfter(name) || input.current?.blur()}
         {...kind}
         {...inputProps}
         ref={input}
