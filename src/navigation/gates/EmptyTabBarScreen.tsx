@@ -84,6 +84,7 @@ export const EmptyTabBarScreen = () => {
       tintColor={user?.avatar_urls ? undefined : colors.primaryColor}
       style={styles.avatarImage}
       touchableStyle={[styles.avatar, { borderColor: colors.borderColor }]}
+      hitSlop={6}
       pressHandler={() => setIsProfileShown(true)}
     />
   );

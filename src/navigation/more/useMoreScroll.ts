@@ -16,7 +16,8 @@ import { BARHEIGHT, FontManager, isHaveDynamicIsland as useHasDynamicIsland, NAV
 import { useTabPress } from '@/ui/useTabPress';
 
 const ABOVE_TITLE = 17;
-const BELOW_SEARCH = 13;
+/** What the search box takes, with the gap below it. */
+const SEARCH_ROOM = SEARCH_HEIGHT + 13;
 /** Slower than this, the page stands still. */
 const STILL = 0.1;
 
@@ -31,10 +32,10 @@ export interface MoreMeasures {
 const useMeasures = (given: MoreMeasures) => {
   const { moreScreenApi } = getExternalCodeSetup();
   const titleHeight = FontManager.applyFontHeightAdjustment(51);
-  const header = ABOVE_TITLE + titleHeight + SEARCH_HEIGHT + BELOW_SEARCH;
+  const header = ABOVE_TITLE + titleHeight + SEARCH_ROOM;
 
   const { containerPaddingTop = NAV_HEIGHT, contentInsetTop: inset = header } = given;
-  const { contentOffsetY: offset = SEARCH_HEIGHT - header } = given;
+  const { contentOffsetY: offset = SEARCH_ROOM - header } = given;
   const contentInsetTop = moreScreenApi.contentInsetTop({ contentInsetTop: inset });
   const contentOffsetY = moreScreenApi.contentOffsetY({ contentOffsetY: offset });
   return {
@@ -61,14 +62,14 @@ export const useMoreScroll = (given: MoreMeasures) => {
   const scrollTo = (y: number, animated = true) => list.current?.scrollTo({ y, animated });
 
   // 0 where the search box has just gone.
-  const scrollY = useSharedValue(rest - SEARCH_HEIGHT);
+  const scrollY = useSharedValue(rest - SEARCH_ROOM);
   const onScroll = useAnimatedScrollHandler(({ contentOffset }) => {
-    scrollY.value = contentOffset.y - SEARCH_HEIGHT;
+    scrollY.value = contentOffset.y - SEARCH_ROOM;
   });
 
   const search = useSearchTransition(false, false, useRise());
   const { searchToggled, transitionVal, listTopMargin } = search;
-  const searchY = useDerivedValue(() => (transitionVal.value > 0 ? -SEARCH_HEIGHT : scrollY.value));
+  const searchY = useDerivedValue(() => (transitionVal.value > 0 ? -SEARCH_ROOM : scrollY.value));
 
   const top = given.searchContainerPaddingTop;
   const headerMotion = useAnimatedStyle(() => ({
@@ -85,7 +86,7 @@ export const useMoreScroll = (given: MoreMeasures) => {
     if (!isIos || searchToggled || hasSnapped.current || Math.abs(velocity?.y ?? 0) > STILL) return;
     hasSnapped.current = true;
     const stops = [
-      { until: rest - SEARCH_HEIGHT / 2, at: rest - SEARCH_HEIGHT },
+      { until: rest - SEARCH_ROOM / 2, at: rest - SEARCH_ROOM },
       { until: rest + 20, at: rest },
       { until: contentInsetTop + BARHEIGHT - 30, at: contentInsetTop + BARHEIGHT - 30 },
     ];

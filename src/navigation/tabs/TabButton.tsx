@@ -9,7 +9,7 @@ import type { MenuIcon, MenuItem } from '../menuSettings';
 import { TabBarIcon } from './TabBarIcon';
 
 export const TabButton = ({ style, children, href: _href, ref: _ref, ...props }: BottomTabBarButtonProps) => (
-  <Pressable {...props} style={[style, styles.button]}>
+  <Pressable {...props} hitSlop={{ top: 5, bottom: 5 }} style={[style, styles.button]}>
     {children}
   </Pressable>
 );
