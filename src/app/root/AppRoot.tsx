@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useLayoutEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector, useStore } from 'react-redux';
 import { withActionBottomSheet } from '@/activity';
@@ -51,7 +51,8 @@ const useStartUpReports = ({ showSplashScreen, onAppInitialized, onAppInitalizat
   const isViewAs = useSelector((state: RootState) => state.user.viewAsLoading);
   const previous = useRef(start);
 
-  useEffect(() => {
+  // Before the screens that the start takes away are seen to be gone.
+  useLayoutEffect(() => {
     const before = previous.current;
     previous.current = start;
     if (before === start) return;

@@ -69,7 +69,8 @@ const Overlay = ({ children, ref }: { children?: ReactNode; ref?: Ref<SplashHand
         clearTimeout(timer.current);
         setSplash({
           place: 'in front',
-          animation: animated ? 'fadeIn' : undefined,
+          // The phone's own launch screen is there at once, too.
+          animation: animated && splashScreenUrl ? 'fadeIn' : undefined,
           splashScreenUrl,
           spinnerColor,
           toastVisible: Boolean(toastText),

@@ -1,5 +1,6 @@
 import { waitFor } from '@testing-library/react-native';
 import { t } from '@/i18n';
+import { isRtl } from '@/platform/layoutDirection';
 import { playPhone, pressAlert, shownAlert } from '@/platform/testing';
 import { ActionTypes } from '@/store/actionTypes';
 import { Features, isFeatureEnabled } from '@/store/config';
@@ -123,6 +124,19 @@ test('a right-to-left language turns the layout once the person restarts the app
   await app.launch();
   await app.start();
   expect(shownAlert()).toBeUndefined();
+
+  // Of two changes without a restart in between, the last one holds, and nobody has to restart for it.
+  for (const [language, asks] of [
+    ['en_US', true],
+    ['ar_SA', false],
+  ] as const) {
+    app.site.db.settings.language = language;
+    await app.start();
+    expect(Boolean(shownAlert())).toBe(asks);
+    if (asks) pressAlert('Restart');
+  }
+  playPhone.turnLayout();
+  expect(isRtl()).toBe(true);
 });
 
 describe('signals in replies', () => {
@@ -141,6 +155,17 @@ describe('signals in replies', () => {
     app.site.signals['tqp-unread-messages'] = '7';
     await app.start();
     expect(state().messages.badgeNumbers).toMatchObject({ 1: { value: 7 } });
+  });
+
+  test('no longer pass between the site and a store that was dropped', async () => {
+    await app.launch();
+    await app.logIn();
+    const { store: dropped } = app;
+    await app.launch({ mutltiSiteState: { resetSubsite: true } });
+    dropped.dispatch(changeNetworkStatus(false));
+    app.site.requests.length = 0;
+    await app.start();
+    expect(app.site.requests.filter(({ headers }) => headers['accesstoken'])).toEqual([]);
   });
 
   test('bring the settings anew when a route is gone', async () => {
