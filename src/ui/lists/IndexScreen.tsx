@@ -51,10 +51,11 @@ const Frame = (props: IndexScreenProps) => {
   const { scrollY, listRef, onScroll } = useListScroll(props);
   const search = useListSearch(props, props.getLoadingState(filter) === 'refreshing', listTopSpace);
   const { searchTerm, advancedSearchParams, searchToggled, listTopMargin, isRaised } = search;
+  const isAtTop = () => (listRef.current?.getAbsoluteLastScrollOffset() ?? 0) <= collapseRange;
   const showFirstRows = () => {
-    if (scrollY.value > collapseRange) listRef.current?.scrollToOffset({ offset: collapseRange, animated: false });
+    if (!isAtTop()) listRef.current?.scrollToOffset({ offset: collapseRange, animated: false });
   };
-  const requests = useListRequests({ ...props, searchTerm, advancedSearchParams, onOtherRows: showFirstRows });
+  const requests = useListRequests({ ...props, searchTerm, advancedSearchParams, isAtTop, onOtherRows: showFirstRows });
 
   // Above sections the header lies over the list, so that their headings can stay below it.
   const isLayered = stickyFilters || sections !== undefined;

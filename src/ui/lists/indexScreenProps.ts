@@ -60,7 +60,7 @@ export interface SearchMotion {
 /** A list screen: what it lists, how it asks for it, and what stands above it. */
 export interface IndexScreenProps<Item = any>
   extends
-    Omit<RequestInputs, 'searchTerm' | 'advancedSearchParams' | 'onOtherRows'>,
+    Omit<RequestInputs, 'searchTerm' | 'advancedSearchParams' | 'onOtherRows' | 'isAtTop'>,
     Omit<AnimatedScreenHeaderProps, 'scrollY' | 'disabled' | 'scrollRange'>,
     LayoutInputs,
     HeaderBlockInputs,

@@ -171,7 +171,7 @@ describe('the pages of a list', () => {
     expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull();
   });
 
-  test('stay when the network comes back, which brings the one that failed', async () => {
+  test('stay for who reads them when the network comes back, which brings the one that failed', async () => {
     const { site, store, takeAsked } = await open();
     site.plants = 1000;
     await settle();
@@ -194,6 +194,9 @@ describe('the pages of a list', () => {
     expect(await reconnect()).toEqual(['next page']);
     expect(await reconnect()).toEqual([]);
     expect(store.getState().forums.all.ids.size).toBe(size + 1);
+
+    await scrollTo(0);
+    expect((await reconnect())[0]).toBe('first page');
   });
 
   test('are refreshed by a second try when a pull failed at the last one', async () => {

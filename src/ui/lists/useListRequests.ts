@@ -17,6 +17,8 @@ export interface RequestInputs extends ListInputs {
   filtersChangedCallback?: (count: number) => unknown;
   /** Called when other rows are on their way. */
   onOtherRows?: () => void;
+  /** Whether the first rows are in view; a list that doesn't tell counts as read further down. */
+  isAtTop?: () => boolean;
 }
 
 /** Asks for a list's pages as it opens, is searched, filtered or returned to. Gives the requests that a person makes. */
@@ -26,7 +28,7 @@ export const useListRequests = (inputs: RequestInputs) => {
   const isFocused = useIsFocused();
   const requests = getListUtils(inputs);
 
-  const start = useEffectEvent(() => requests.listOnMount(inputs.additionalCondition, hasDrawn));
+  const start = useEffectEvent(() => requests.listOnMount(inputs.additionalCondition, hasDrawn && !inputs.isAtTop?.()));
   useEffect(() => start(), [online, showAdvancedSearch]);
 
   // A list that is emptied from elsewhere, as when someone else logs in, starts again.
