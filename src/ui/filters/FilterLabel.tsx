@@ -1,8 +1,8 @@
-import { useEffect, useState, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import type { LayoutRectangle, StyleProp, ViewStyle } from 'react-native';
 import { Icon } from '../icons';
-import { LoadingPlaceholder } from '../loaders';
+import { DelayedLoader, LoadingPlaceholder } from '../loaders';
 import { useLook, type Look } from '../look';
 import { FontManager } from '../theme';
 
@@ -108,20 +108,14 @@ interface PlaceholderProps extends Look {
 
 /** Stands where chips will be. */
 export const FilterRowPlaceholder = ({ delay, navigation, colors, global }: PlaceholderProps) => {
-  const [isShown, setIsShown] = useState(typeof delay !== 'number');
-  useEffect(() => {
-    if (typeof delay !== 'number') return undefined;
-    const timer = setTimeout(() => setIsShown(true), delay);
-    return () => clearTimeout(timer);
-  }, [delay]);
-
-  if (!isShown) return null;
   const chip = { type: 'metaTextLine', height: 30, width: 100, borderRadius: 15, colors, global, navigation } as const;
   return (
-    <View style={styles.placeholders}>
-      <LoadingPlaceholder {...chip} />
-      <LoadingPlaceholder {...chip} />
-    </View>
+    <DelayedLoader loaderDelay={delay} renderChildrenDirectly>
+      <View style={styles.placeholders}>
+        <LoadingPlaceholder {...chip} />
+        <LoadingPlaceholder {...chip} />
+      </View>
+    </DelayedLoader>
   );
 };
 
