@@ -63,9 +63,9 @@ export const CodeInput = ({ label, code: given, onFinish }: Props) => {
 
 const styles = StyleSheet.create({
   // A code is read from left to right in every language.
-  cells: { flexDirection: isRtl() ? 'row-reverse' : 'row', alignSelf: 'center', gap: 8 },
+  cells: { flexDirection: isRtl() ? 'row-reverse' : 'row', alignSelf: 'center', width: '100%', maxWidth: 304, gap: 8 },
   cell: {
-    width: 44,
+    flex: 1,
     height: 54,
     borderRadius: 12,
     borderWidth: StyleSheet.hairlineWidth,
