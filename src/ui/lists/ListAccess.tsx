@@ -32,4 +32,5 @@ export const ListAccess = ({ screenTitle, route, settings, settingsForAccessCont
   );
 };
 
-const styles = StyleSheet.create({ layer: { ...StyleSheet.absoluteFill, zIndex: 3 } });
+// Over the list, but under the navigation bar: the way back stays in reach.
+const styles = StyleSheet.create({ layer: { ...StyleSheet.absoluteFill, zIndex: 1 } });
