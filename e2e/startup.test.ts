@@ -30,7 +30,7 @@ const readStorage = (page: Page) =>
     const toText = (_key: string, value: unknown) =>
       value instanceof ArrayBuffer || ArrayBuffer.isView(value) ? decoder.decode(value) : value;
 
-    const found: unknown[] = [{ ...localStorage }, { ...sessionStorage }, document.cookie];
+    const found: unknown[] = [Object.entries(localStorage), Object.entries(sessionStorage), document.cookie];
     for (const { name } of await indexedDB.databases()) {
       const database = await done(indexedDB.open(name!));
       for (const store of database.objectStoreNames)

@@ -113,7 +113,8 @@ describe('a network', () => {
     await open(next);
     expect(state()).toMatchObject({ auth: { isLoggedIn: true }, config: { server_url: selectedSite.siteurl } });
     expect(currentSiteId(state())).toBe(selectedSite.blog_id);
-    expect(app.site.requests.at(-1)).toMatchObject({ headers: { accesstoken: authState.token } });
+    const first = app.site.requests.find(({ url }) => url.startsWith('/site-2/'));
+    expect(first?.headers['accesstoken']).toBe(authState.token);
 
     // A saved choice of the root site doesn't take the sub-site's place.
     await open({ serverUrl: app.site.url });
