@@ -27,7 +27,7 @@ test.each([
     '<blockquote dir="rtl">so</blockquote>',
   ],
   [text.stripPTagFromBlockQuote('<blockquote><pre>so</pre></blockquote>'), '<blockquote><pre>so</pre></blockquote>'],
-  [text.displayUserName('ada'), '@ada'],
+  [text.displayUserName('ada'), '\u200e@ada'],
   [text.displayUserName(null), ''],
   [text.cleanSvg('<path fill="#fff" fill-rule="evenodd" d="M0 0"/>'), '<path fill-rule="evenodd" d="M0 0"/>'],
   [text.makePlural('Lesson'), 'Lessons'],

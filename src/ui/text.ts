@@ -17,7 +17,8 @@ export const stripPTagFromBlockQuote = (html = ''): string =>
     .replace(/<blockquote[^>]*>\s*<p(\s[^>]*)?>/gi, '<blockquote$1>')
     .replace(/<\/p>\s*<\/blockquote>/gi, '</blockquote>');
 
-export const displayUserName = (name?: string | null): string => (name ? `@${name}` : '');
+/** Held together by an invisible mark, since a right-to-left line would put the sign behind the name. */
+export const displayUserName = (name?: string | null): string => (name ? `\u200e@${name}` : '');
 
 /** Lets a picture take the colour that it is drawn in. */
 export const cleanSvg = (svg: string): string => svg.replace(/\sfill="[^"]*"/g, '');
