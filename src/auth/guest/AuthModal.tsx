@@ -15,12 +15,12 @@ import { NoAuthStackNavigator } from '@/navigation/containers';
 import { getFeatures } from '@/navigation/features';
 import { LiveScreenProps } from '@/navigation/root/LiveScreenProps';
 import { onBackPress } from '@/platform/backButton';
-import { isIos } from '@/platform/os';
 import type { RootState } from '@/store/state';
 import { shadeColor } from '@/ui/colors';
 import { IconButton } from '@/ui/icons';
 import { PortalHost, type ModalControls } from '@/ui/modals';
-import { BARHEIGHT, DEVICE_HEIGHT, NAV_HEIGHT, useTheme } from '@/ui/theme';
+import { DEVICE_HEIGHT, useTheme } from '@/ui/theme';
+import { useBottomPadding } from '../components/AuthScreen';
 
 /** The app's own sheet, or that of a screen that stands over everything. */
 type Sheet = Pick<ModalControls, 'hideModal'> & Partial<ModalControls>;
@@ -78,6 +78,7 @@ const useBackButton = () => {
 export const AuthModal = ({ modal }: { modal: object }) => {
   const sheet = modal as Sheet;
   const { top } = useSafeAreaInsets();
+  const bottomPaddingFix = useBottomPadding();
   const { colors } = useTheme();
   const [noAuthScreens] = useState(buildRoutes);
   const container = useBackButton();
@@ -87,11 +88,12 @@ export const AuthModal = ({ modal }: { modal: object }) => {
     () => ({
       ...sheet,
       adjustToContentHeight: false,
-      bottomPaddingFix: isIos ? BARHEIGHT + 16 : 2 * NAV_HEIGHT + BARHEIGHT + 16,
+      // For the screens of custom code.
+      bottomPaddingFix,
       closeButtonTopOffset: 12,
       renderCloseButton: (style?: StyleProp<ViewStyle>) => <CloseButton onPress={sheet.hideModal} style={style} />,
     }),
-    [sheet],
+    [sheet, bottomPaddingFix],
   );
   const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: colors.authBg ?? colors.bodyBg } };
   return (
