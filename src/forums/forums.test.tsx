@@ -67,6 +67,6 @@ describe('in the app', () => {
       <Text>{[forum.title, forum.topicCount, ...labels(actionButtons)].join(' | ')}</Text>
     ));
     await open('HomeForumsScreen');
-    await screen.findByText('Soil & compost | 8 Discussions | unsubscribe');
+    expect(await screen.findByText('Soil & compost | 8 Discussions | unsubscribe')).toBeTruthy();
   });
 });

@@ -1,5 +1,6 @@
 import { makeAction, type Action } from './action';
 import { familyOf, type Family } from './actionTypes';
+import type { Id, LoadedPage } from './lists';
 
 type OnItem = (item: any) => Action;
 type OnFailure = (item: any, errorCode?: string) => Action;
@@ -37,3 +38,63 @@ export const creatorsOf = <Name extends string>(families: Record<Name, ItemFamil
       [`${name}Failure`, failure],
     ]),
   ) as Creators<Name>;
+
+/** Whose list it is, where there is one for each forum, group or member. */
+type Owner<Parent> = Parent extends string ? [ownerId: Id] : [];
+
+/**
+ * The four actions of a paged list. `toResponse` takes a page apart for the caches; `parent` names the field that says
+ * whose list it is. `rules` are what `createListEpic` needs of them.
+ */
+export const listFamily = <Item, const Parent extends string | undefined = undefined>(
+  family: Family,
+  toResponse: (items: Item[]) => object,
+  parent?: Parent,
+  errorField: 'error' | 'errorMessage' = 'error',
+) => {
+  type Own = Owner<Parent>;
+  const { request, loading, success, failure } = familyOf(family);
+  const own = (ids: readonly unknown[]) => (parent ? { [parent]: ids[0] } : undefined);
+  const ownerIn = (action: Action) => (parent ? [action[parent]] : []) as Own;
+
+  const creators = {
+    requested: (filter: string, subfilters?: object, refresh?: boolean, searchTerm?: string, ...owner: Own) =>
+      makeAction(request, { filter, subfilters, refresh, searchTerm, ...own(owner) }),
+    loading: (filter: string, refresh?: boolean, ...owner: Own) =>
+      makeAction(loading, { filter, refresh, ...own(owner) }),
+    success: (
+      items: Item[],
+      filter: string,
+      page: number,
+      isLastPage: boolean,
+      refresh?: boolean,
+      count?: number,
+      ...rest: [...owner: Own, searchTerm?: string]
+    ) =>
+      makeAction(success, {
+        response: toResponse(items),
+        filter,
+        page,
+        isLastPage,
+        refresh,
+        count,
+        ...own(rest),
+        searchTerm: rest[parent ? 1 : 0],
+      }),
+    fail: (error: string, filter: string, ...owner: Own) =>
+      makeAction(failure, { [errorField]: error, filter, ...own(owner) }),
+  };
+  return {
+    ...creators,
+    rules: {
+      request,
+      parentOf: parent && ((action: Action): Id => action[parent]),
+      loading: (action: Action) => creators.loading(action.filter, action.refresh, ...ownerIn(action)),
+      success: ({ items, page, isLastPage, count }: LoadedPage<Item>, action: Action) => {
+        const { filter, refresh, searchTerm } = action;
+        return creators.success(items, filter, page, isLastPage, refresh, count, ...ownerIn(action), searchTerm);
+      },
+      failure: (message: string, action: Action) => creators.fail(message, action.filter, ...ownerIn(action)),
+    },
+  };
+};

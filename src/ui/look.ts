@@ -8,7 +8,7 @@ export interface Look {
   t?: Translate;
 }
 
-export const useLook = (given: Look): Required<Look> => {
+export const useLook = (given: Look = {}): Required<Look> => {
   const theme = useTheme();
   const { t } = useTranslation();
   return { global: given.global ?? theme.global, colors: given.colors ?? theme.colors, t: given.t ?? t };

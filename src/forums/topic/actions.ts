@@ -1,6 +1,6 @@
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import { creatorsOf, itemFamily } from '@/store/families';
+import { creatorsOf, itemFamily, listFamily } from '@/store/families';
 import type { Id } from '@/store/lists';
 import type { Reply, Topic } from '@/store/records';
 import { normalize, repliesSchema, topicsSchema } from '@/store/schemas';
@@ -10,33 +10,17 @@ export const subscriptions = {
   unsubscribeTopic: itemFamily('TOPIC_UNSUBSCRIBE', 'topic'),
 };
 
+export const asTopics = (topics: Topic[]) => normalize(topics, topicsSchema);
+
+export const topicsList = listFamily('TOPICS', asTopics, 'forumId', 'errorMessage');
+
 export const topicsActions = {
+  /** Without a forum, the topics of all. */
   topicsLoadRequest: (filter: string, subfilters?: object, refresh?: boolean, searchTerm?: string, forumId: Id = 0) =>
-    makeAction(ActionTypes.TOPICS_REQUESTED, { filter, subfilters, refresh, searchTerm, forumId }),
-  topicsLoading: (filter: string, refresh?: boolean, forumId?: Id) =>
-    makeAction(ActionTypes.TOPICS_LOADING, { filter, refresh, forumId }),
-  topicsLoadingSuccess: (
-    topics: Topic[],
-    filter: string,
-    page: number,
-    isLastPage: boolean,
-    refresh?: boolean,
-    count?: number,
-    forumId?: Id,
-    searchTerm?: string,
-  ) =>
-    makeAction(ActionTypes.TOPICS_LOADING_SUCCESS, {
-      response: normalize(topics, topicsSchema),
-      filter,
-      page,
-      isLastPage,
-      refresh,
-      count,
-      forumId,
-      searchTerm,
-    }),
-  topicsLoadingFailure: (errorMessage: string, filter: string, forumId?: Id) =>
-    makeAction(ActionTypes.TOPICS_LOADING_FAILURE, { filter, errorMessage, forumId }),
+    topicsList.requested(filter, subfilters, refresh, searchTerm, forumId),
+  topicsLoading: topicsList.loading,
+  topicsLoadingSuccess: topicsList.success,
+  topicsLoadingFailure: topicsList.fail,
   ...creatorsOf(subscriptions),
   navigateToTopic: (topicId: Id, replyId?: Id) => makeAction(ActionTypes.NAVIGATE_TO_TOPIC, { topicId, replyId }),
   navigateToAddTopic: (topicId: Id, forumId: Id, onActionComplete?: () => void, action?: string) =>

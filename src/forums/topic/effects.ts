@@ -13,23 +13,18 @@ import type { IoOptions, RootState } from '@/store/state';
 import { singleForumRequestObservable } from '../forum/effects';
 import { getForumsMap } from '../forum/selectors';
 import { defaultReplyGetParam, withPageSize } from '../queries';
-import { itemActions, singleTopicActions, subscriptions, topicsActions } from './actions';
+import { itemActions, singleTopicActions, subscriptions, topicsList } from './actions';
 import { lookUpLinksInReplies } from '../reply/links';
 import { getTopicsParamFactory, getTopicsRequestFactory } from './query';
 import { getTopicsMap } from './selectors';
 import { isLoadingAllowed, type Outcome } from './singleTopic';
 
 const loadTopics = createListEpic<Topic>({
-  request: ActionTypes.TOPICS_REQUESTED,
+  ...topicsList.rules,
   slice: 'topics',
-  parentOf: ({ forumId }) => forumId,
   params: (action, page, state) =>
     withPageSize(getTopicsParamFactory(page, action), getPlatformSettings(state)[Settings.TOPICS_PER_PAGE]),
   send: getTopicsRequestFactory,
-  loading: ({ filter: list, refresh, forumId }) => topicsActions.topicsLoading(list, refresh, forumId),
-  success: ({ items, page, isLastPage, count }, { filter: list, refresh, forumId, searchTerm }) =>
-    topicsActions.topicsLoadingSuccess(items, list, page, isLastPage, refresh, count, forumId, searchTerm),
-  failure: (message, { filter: list, forumId }) => topicsActions.topicsLoadingFailure(message, list, forumId),
 });
 
 type Flag = keyof NonNullable<Topic['action_states']>;

@@ -3,20 +3,11 @@ import { catchError, filter, mergeMap, takeUntil } from 'rxjs/operators';
 import type { CancelableRequest, Query, SiteApiClient, SiteResponse } from '@/api';
 import type { Action } from '../action';
 import { errorToAction, getCountFromHeaders } from '../errors';
-import { getLastLoadedPage, getNestedLastLoadedPage, type Id } from '../lists';
+import { getLastLoadedPage, getNestedLastLoadedPage, type Id, type LoadedPage } from '../lists';
 import type { RootState } from '../state';
 import { createRequestObservableCancel, listRequestFilter, nestedListRequestFilter } from './lists';
 import { asObservable, createColdObservable } from './streams';
 import type { Epic, Thunk } from './epic';
-
-/** A page as it came, with what the list's slice keeps of it. */
-export interface LoadedPage<Item> {
-  items: Item[];
-  page: number;
-  isLastPage: boolean;
-  /** How many the site has in all. */
-  count: number;
-}
 
 export type ListQuery = Query & { per_page: number };
 

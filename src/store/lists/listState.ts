@@ -6,6 +6,15 @@ import { combine, on, slice, type Reducer } from '../slice';
 export type LoadingState = 'idle' | 'loading' | 'refreshing';
 export type Id = string | number;
 
+/** A page as it came, with what the list's slice keeps of it. */
+export interface LoadedPage<Item> {
+  items: Item[];
+  page: number;
+  isLastPage: boolean;
+  /** How many the site has in all. */
+  count: number;
+}
+
 /** One filter of a paged list. */
 export interface ListState<Ids = List<Id>> {
   ids: Ids;

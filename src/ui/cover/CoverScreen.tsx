@@ -1,22 +1,31 @@
 import { useNavigation, useRoute } from '@react-navigation/native';
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
+import { useSharedValue, type SharedValue } from 'react-native-reanimated';
 import { useTheme } from '../theme';
 import { IntercomButton } from '../widgets';
 import { CoverImageHeader, type CoverImageHeaderProps } from './CoverImageHeader';
 import { CoverImageStatusBarController } from './CoverImageStatusBarController';
 import { useCoverStatusBar } from './useCoverStatusBar';
 
-interface Props extends Omit<CoverImageHeaderProps, 'children'> {
-  /** A list that leaves the cover's height free at its top and tells `y` how far it is scrolled. */
-  children: ReactNode;
+interface ListInputs {
+  disableNav: true;
+  headerHeight: number;
+  scrollY: SharedValue<number>;
+  listWrapStyle: ViewStyle;
+}
+
+interface Props extends Omit<CoverImageHeaderProps, 'children' | 'y'> {
+  /** Draws the list screen with what makes it lie on the cover; its own header leaves the cover's height free. */
+  children: (inputs: ListInputs) => ReactNode;
 }
 
 /** The page of one forum, group or member: a list under a cover, whose title stays when the cover has gone. */
-export const CoverScreen = ({ children, source, ...header }: Props) => {
+export const CoverScreen = ({ children, source, height, ...header }: Props) => {
   const { colors } = useTheme();
+  const scrollY = useSharedValue(0);
+  const setCoverStyle = useCoverStatusBar(scrollY, height);
   const image = typeof source === 'object' ? source.uri : source;
-  const setCoverStyle = useCoverStatusBar(header.y, header.height);
   return (
     <View style={[styles.screen, { backgroundColor: colors.bodyFrontBg }]}>
       <IntercomButton />
@@ -32,10 +41,12 @@ export const CoverScreen = ({ children, source, ...header }: Props) => {
         enableGradient={Boolean(source)}
         {...header}
         source={source}
+        height={height}
+        y={scrollY}
       />
-      {children}
+      {children({ disableNav: true, headerHeight: height, scrollY, listWrapStyle: styles.list })}
     </View>
   );
 };
 
-const styles = StyleSheet.create({ screen: { flex: 1 } });
+const styles = StyleSheet.create({ screen: { flex: 1 }, list: { backgroundColor: 'transparent' } });

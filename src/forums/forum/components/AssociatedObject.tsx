@@ -1,20 +1,17 @@
 import { useState } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
-import type { Translate } from '@/i18n';
 import { Icon } from '@/ui/icons';
 import { AppImage } from '@/ui/images';
-import { FontWeights, GUTTER, type GlobalStyles, type ThemeColors } from '@/ui/theme';
+import type { Look } from '@/ui/look';
+import { FontWeights, GUTTER } from '@/ui/theme';
 
-interface Props {
+interface Props extends Required<Look> {
   subtitle: string;
   name?: string;
   /** Of the picture. */
   uri?: string;
   navigate: () => unknown;
-  t: Translate;
-  colors: ThemeColors;
-  global: GlobalStyles;
 }
 
 export const AssociatedGroupBanner = ({ subtitle, name, uri, navigate, colors, global }: Props) => (

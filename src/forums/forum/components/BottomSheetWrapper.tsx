@@ -1,23 +1,17 @@
 import type { ReactNode } from 'react';
 import { ActionBottomSheet, ActionSheetHeader, type ActionButtonSpec } from '@/activity';
-import type { Translate } from '@/i18n';
 import type { ForumViewModel } from '@/store/viewModels';
-import type { GlobalStyles, ThemeColors } from '@/ui/theme';
 import { ForumContent } from './ForumContent';
 
-export interface BottomSheetWrapperProps {
+export interface ForumSheet {
   forum: ForumViewModel;
   actionButtons: ActionButtonSpec[];
-  t: Translate;
-  colors: ThemeColors;
-  global: GlobalStyles;
   disabled?: boolean;
   accessibilityLabel?: string;
-  children: ReactNode;
 }
 
 /** Opens the forum's sheet: what it is about, and what can be done with it. */
-export const BottomSheetWrapper = ({ forum, ...sheet }: BottomSheetWrapperProps) => (
+export const BottomSheetWrapper = ({ forum, ...sheet }: ForumSheet & { children: ReactNode }) => (
   <ActionBottomSheet
     {...sheet}
     object={forum}

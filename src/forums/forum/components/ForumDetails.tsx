@@ -1,9 +1,9 @@
 import type { ComponentType, ReactNode } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
-import type { Translate } from '@/i18n';
 import type { ForumViewModel } from '@/store/viewModels';
 import { ClosedLabel } from '@/ui/labels/ClosedLabel';
-import { DEVICE_HEIGHT, type GlobalStyles, type ThemeColors } from '@/ui/theme';
+import { useLook } from '@/ui/look';
+import { DEVICE_HEIGHT } from '@/ui/theme';
 
 interface Props {
   forum: ForumViewModel;
@@ -12,16 +12,15 @@ interface Props {
   /** Opens the forum's sheet on a press. */
   ForumBottomSheetWrapper: ComponentType<{ children: ReactNode }>;
   textStyle?: StyleProp<TextStyle>;
-  t: Translate;
-  colors: ThemeColors;
-  global: GlobalStyles;
 }
 
 const shownLines = DEVICE_HEIGHT < 700 ? 1 : 2;
 
 /** The forum's name and what it is about, on its cover. */
 export const ForumDetails = (props: Props) => {
-  const { forum, forumShortContent, hideShortContent, ForumBottomSheetWrapper, textStyle, t, colors, global } = props;
+  const { forum, forumShortContent, hideShortContent, ForumBottomSheetWrapper, textStyle } = props;
+  const look = useLook();
+  const { global } = look;
   return (
     <View style={styles.details}>
       <Text role="heading" numberOfLines={2} style={[global.textHeaderTitle, styles.text, textStyle]}>
@@ -34,7 +33,7 @@ export const ForumDetails = (props: Props) => {
           </Text>
         </ForumBottomSheetWrapper>
       )}
-      {forum.is_closed && <ClosedLabel t={t} colors={colors} global={global} containerStyle={styles.closed} />}
+      {forum.is_closed && <ClosedLabel {...look} containerStyle={styles.closed} />}
     </View>
   );
 };

@@ -1,32 +1,20 @@
+import { useNavigation } from '@react-navigation/native';
 import { createContext, useContext, type ReactNode } from 'react';
-import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import type { ActionButtonSpec } from '@/activity';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
-import type { Translate } from '@/i18n';
+import { navigateCommand } from '@/navigation';
 import type { RootState } from '@/store/state';
 import { shortContent } from '@/store/text';
-import type { ForumViewModel } from '@/store/viewModels';
-import { GUTTER, NAV_HEIGHT, type GlobalStyles, type ThemeColors } from '@/ui/theme';
+import { useOnline } from '@/ui/lists';
+import { useLook } from '@/ui/look';
+import { GUTTER, NAV_HEIGHT } from '@/ui/theme';
+import { useFormatDate } from '@/ui/useFormatDate';
 import { AssociatedObject } from './AssociatedObject';
-import { BottomSheetWrapper, type BottomSheetWrapperProps } from './BottomSheetWrapper';
+import { BottomSheetWrapper, type ForumSheet } from './BottomSheetWrapper';
 import { ForumDetails } from './ForumDetails';
 
-interface Props {
-  forum: ForumViewModel;
-  HEADER_HEIGHT: number;
-  actionButtons: ActionButtonSpec[];
-  disableActionButtons: boolean;
-  navigateToGroup: () => unknown;
-  formatDateFunc: (date: string | undefined) => string;
-  contentStyle?: StyleProp<ViewStyle>;
-  t: Translate;
-  colors: ThemeColors;
-  global: GlobalStyles;
-}
-
-type Sheet = Omit<BottomSheetWrapperProps, 'children'>;
-const SheetContext = createContext<Sheet | undefined>(undefined);
+const SheetContext = createContext<ForumSheet | undefined>(undefined);
 
 /** The same component whatever its forum's actions are: a new one would close the sheet at each change. */
 const ForumBottomSheetWrapper = ({ children }: { children: ReactNode }) => {
@@ -34,42 +22,56 @@ const ForumBottomSheetWrapper = ({ children }: { children: ReactNode }) => {
   return sheet ? <BottomSheetWrapper {...sheet}>{children}</BottomSheetWrapper> : children;
 };
 
-/** On the cover of a forum; below it the group that the forum belongs to. */
-export const ForumHeader = (props: Props) => {
-  const { forum, HEADER_HEIGHT, actionButtons, disableActionButtons, t, colors, global } = props;
+/** Lies on the cover of a forum; below it stands the group that the forum belongs to. */
+export const ForumHeader = ({ HEADER_HEIGHT, forum, actionButtons }: ForumSheet & { HEADER_HEIGHT: number }) => {
+  const { group } = forum;
+  const look = useLook();
   const isLoggedIn = useSelector(({ auth }: RootState) => auth.isLoggedIn);
+  const disableActionButtons = !useOnline();
+  const formatDateFunc = useFormatDate();
+  const navigation = useNavigation();
+  const navigateToGroup = () =>
+    navigation.dispatch(
+      navigateCommand({ name: 'GroupsSingleScreen', params: { group }, key: `GroupsSingleScreen-${group?.id}` }),
+    );
+
   const hooks = getExternalCodeSetup().forumSingleHooksApi;
   const hideShortContent = hooks.forumSingleHideShortContent;
-  if (hooks.ForumHeaderRenderer) {
-    return <HookComponent {...props} Custom={hooks.ForumHeaderRenderer} hideShortContent={hideShortContent} />;
-  }
+  /** For whatever custom code puts in the place of a part. */
+  const all = {
+    ...look,
+    forum,
+    actionButtons,
+    disableActionButtons,
+    HEADER_HEIGHT,
+    hideShortContent,
+    formatDateFunc,
+    navigateToGroup,
+  };
+  if (hooks.ForumHeaderRenderer) return <HookComponent {...all} Custom={hooks.ForumHeaderRenderer} />;
 
-  const { group } = forum;
-  const buttons = isLoggedIn ? actionButtons : [];
+  const sheet = { forum, actionButtons: isLoggedIn ? actionButtons : [], disabled: disableActionButtons };
   return (
-    <SheetContext value={{ forum, actionButtons: buttons, disabled: disableActionButtons, t, colors, global }}>
-      <View style={[styles.cover, { height: HEADER_HEIGHT }, props.contentStyle]}>
+    <SheetContext value={sheet}>
+      <View style={[styles.cover, { height: HEADER_HEIGHT }]}>
         <HookComponent Custom={hooks.BeforeDetailsComponent} forum={forum} />
         <HookComponent
-          {...props}
+          {...all}
           Default={ForumDetails}
           Custom={hooks.ForumDetailsComponent}
           textStyle={forum.coverImage || hooks.customHeaderBackground ? styles.onPicture : undefined}
           forumShortContent={shortContent(forum.shortContent, HEADER_HEIGHT < 250 ? 150 : 180)}
           ForumBottomSheetWrapper={ForumBottomSheetWrapper}
-          hideShortContent={hideShortContent}
         />
         <HookComponent Custom={hooks.AfterDetailsComponent} forum={forum} />
       </View>
       {group?.id ? (
         <AssociatedObject
-          subtitle={t('forums:associatedGroup')}
+          {...look}
+          subtitle={look.t('forums:associatedGroup')}
           name={group.name}
           uri={group.avatar_urls?.thumb || group.avatar_urls?.full}
-          navigate={props.navigateToGroup}
-          t={t}
-          colors={colors}
-          global={global}
+          navigate={navigateToGroup}
         />
       ) : null}
       <HookComponent Custom={hooks.AfterProfileHeader} forum={forum} />

@@ -37,7 +37,7 @@ export const ForumListItem = ({ forum, actionButtons, global, colors, t }: Props
           )}
           <Text style={global.itemFooterMeta}>{forum.topicCount}</Text>
         </DebouncedTouchable>
-        {hasSubForums && <SubForumList subForums={forum.subForums} global={global} colors={colors} />}
+        {hasSubForums && <SubForumList subForums={forum.subForums} />}
       </View>
       <View style={styles.more}>
         <GuestAuthWrapper actionOnGuestLogin="hide">

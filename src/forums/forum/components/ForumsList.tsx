@@ -15,7 +15,7 @@ import { useForumViewModel } from '../useForumViewModel';
 import { ForumListItem } from './ForumListItem';
 
 const Row = memo(({ item: forum }: { item: Forum }) => {
-  const look = useLook({});
+  const look = useLook();
   const formatDateFunc = useFormatDate();
   const settings = useSelector(getPlatformSettings);
   const userObject = useSelector(({ user }: RootState) => user.userObject);

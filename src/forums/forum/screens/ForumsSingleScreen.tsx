@@ -1,10 +1,9 @@
 import { useMemo, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
-import { useSharedValue } from 'react-native-reanimated';
 import { useSelector } from 'react-redux';
 import { useReport } from '@/activity';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
-import { navigateCommand, toAddTopicScreen, type ScreenInputs } from '@/navigation';
+import { toAddTopicScreen, type ScreenInputs } from '@/navigation';
 import { select } from '@/platform/os';
 import { getPlatformSettings } from '@/store/config';
 import type { Forum } from '@/store/records';
@@ -23,12 +22,18 @@ import { SubForumsSection } from '../components/SubForumsSection';
 import { useForumViewModel } from '../useForumViewModel';
 import { useShownForum, type ForumInputs } from '../useShownForum';
 
-type Props = ScreenInputs & ForumInputs;
+type Navigation = ScreenInputs['navigation'];
 
-const coverHeight = () =>
-  getExternalCodeSetup().forumSingleHooksApi.forumSingleHeaderHeight ?? Math.floor(Math.min(290, DEVICE_HEIGHT / 2.7));
+/** What custom code chooses for as long as the screen is there. */
+const chooseParts = () => {
+  const { forumSingleHeaderHeight, HeaderRightComponent } = getExternalCodeSetup().forumSingleHooksApi;
+  return {
+    height: forumSingleHeaderHeight ?? Math.floor(Math.min(290, DEVICE_HEIGHT / 2.7)),
+    HeaderRightComponent,
+  };
+};
 
-const useActionButtons = (forum: Forum, navigation: Props['navigation']) => {
+const useActionButtons = (forum: Forum, navigation: Navigation) => {
   const settings = useSelector(getPlatformSettings);
   const userObject = useSelector(({ user }: RootState) => user.userObject);
   const onReport = useReport('forum');
@@ -41,7 +46,7 @@ const useActionButtons = (forum: Forum, navigation: Props['navigation']) => {
 };
 
 const TopicsTitle = ({ forum }: { forum: ForumViewModel }) => {
-  const { t, global } = useLook({});
+  const { t, global } = useLook();
   const date = useFormatDate()(forum.lastActive);
   return (
     <View style={styles.title}>
@@ -57,38 +62,18 @@ const TopicsTitle = ({ forum }: { forum: ForumViewModel }) => {
   );
 };
 
-const ForumPage = ({ forum: record, navigation }: { forum: Forum; navigation: Props['navigation'] }) => {
+const ForumPage = ({ record, navigation }: { record: Forum; navigation: Navigation }) => {
+  const look = useLook();
   const forum = useForumViewModel(record);
-  const actionButtons = useActionButtons(record, navigation);
-  const look = useLook({});
-  const formatDateFunc = useFormatDate();
-  const online = useSelector(({ network }: RootState) => network.online);
-  const scrollY = useSharedValue(0);
-  const [HEADER_HEIGHT] = useState(coverHeight);
-  const { customHeaderBackground, HeaderRightComponent } = getExternalCodeSetup().forumSingleHooksApi;
-  const [CustomRight] = useState(() => HeaderRightComponent);
-  const sheet = { ...look, forum, actionButtons };
-
-  const navigateToGroup = () => {
-    const { group } = forum;
-    navigation.dispatch(
-      navigateCommand({ name: 'GroupsSingleScreen', params: { group }, key: `GroupsSingleScreen-${group?.id}` }),
-    );
-  };
+  const sheet = { forum, actionButtons: useActionButtons(record, navigation) };
+  const [{ height, HeaderRightComponent }] = useState(chooseParts);
+  const { customHeaderBackground } = getExternalCodeSetup().forumSingleHooksApi;
 
   const header = (
     <>
-      <ForumHeader
-        {...sheet}
-        HEADER_HEIGHT={HEADER_HEIGHT}
-        disableActionButtons={!online}
-        navigateToGroup={navigateToGroup}
-        formatDateFunc={formatDateFunc}
-      />
+      <ForumHeader {...sheet} HEADER_HEIGHT={height} />
       {forum.canSeeSubForums && (
         <SubForumsSection
-          {...look}
-          forum={forum}
           subForums={forum.subForums}
           subforumsWrapStyle={styles.subForums}
           renderTitle={() => <TopicsTitle forum={forum} />}
@@ -102,38 +87,31 @@ const ForumPage = ({ forum: record, navigation }: { forum: Forum; navigation: Pr
   };
   return (
     <CoverScreen
-      y={scrollY}
-      height={HEADER_HEIGHT}
+      height={height}
       source={(customHeaderBackground as RemoteImage | undefined) ?? forum.coverImage}
       thumbnailSource={forum.coverImageThumbnail}
       title={forum.title}
       disableCoverZoom
       headerRightAuthWrapperProps={{ actionOnGuestLogin: 'showAlways' }}
       renderHeaderRight={(right) => (
-        <HookComponent Default={ForumHeaderRight} Custom={CustomRight} {...right} {...sheet} />
+        <HookComponent {...look} {...right} {...sheet} Default={ForumHeaderRight} Custom={HeaderRightComponent} />
       )}
     >
-      <ForumTopicsContainer
-        disableNav
-        forumId={forum.id}
-        scrollY={scrollY}
-        headerHeight={HEADER_HEIGHT}
-        listWrapStyle={styles.list}
-        listProps={{ ListHeaderComponent: header, emptyText }}
-      />
+      {(inputs) => (
+        <ForumTopicsContainer {...inputs} forumId={forum.id} listProps={{ ListHeaderComponent: header, emptyText }} />
+      )}
     </CoverScreen>
   );
 };
 
-/** One forum: what it is about, its own forums and its discussions. */
-export default function ForumsSingleScreen(props: Props) {
-  const forum = useShownForum(props);
-  if (!forum) return <ActivityIndicator size={select<number | 'small'>({ ios: 'small', android: 20 })} />;
-  return <ForumPage navigation={props.navigation} forum={forum} />;
+/** One forum: what it is about, the forums in it and its discussions. */
+export default function ForumsSingleScreen({ navigation, ...inputs }: ScreenInputs & ForumInputs) {
+  const record = useShownForum(inputs);
+  if (!record) return <ActivityIndicator size={select<number | 'small'>({ ios: 'small', android: 20 })} />;
+  return <ForumPage record={record} navigation={navigation} />;
 }
 
 const styles = StyleSheet.create({
-  list: { backgroundColor: 'transparent' },
   subForums: { paddingTop: 24, paddingStart: 16, paddingEnd: 22 },
   title: { gap: 4, paddingTop: 24, paddingBottom: 8, paddingHorizontal: GUTTER },
 });

@@ -26,7 +26,7 @@ interface RowProps {
 }
 
 export const TopicRow = memo(({ item: topic, index, showForum }: RowProps) => {
-  const { t, global, colors } = useLook({});
+  const { t, global, colors } = useLook();
   const formatDateFunc = useFormatDate();
   const settings = useSelector(getPlatformSettings);
   const onReport = useReport('forum_topic');
