@@ -192,7 +192,8 @@ export const AnimatedSearchBar = (props: AnimatedSearchBarProps) => {
 };
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center' },
+  // "Cancel" waits beyond the edge, where nothing may scroll to it.
+  row: { flexDirection: 'row', alignItems: 'center', overflow: 'hidden' },
   box: {
     flex: 1,
     flexDirection: 'row',
