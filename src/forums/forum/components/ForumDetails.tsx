@@ -39,7 +39,7 @@ export const ForumDetails = (props: Props) => {
 };
 
 const styles = StyleSheet.create({
-  details: { flex: 1, justifyContent: 'flex-end', alignItems: 'center', gap: 6 },
+  details: { flex: 1, justifyContent: 'flex-end', gap: 6 },
   text: { textAlign: 'center' },
   closed: { marginTop: 6 },
 });

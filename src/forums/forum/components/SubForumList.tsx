@@ -27,7 +27,7 @@ export const SubForumItem = memo(
           {title}
         </Text>
         {renderIcon('user-friends-alt')}
-        <Text style={global.itemFooterMeta}>{topicCount}</Text>
+        <Text style={[global.itemFooterMeta, styles.count]}>{topicCount}</Text>
         {renderIcon('reply')}
         <Text style={global.itemFooterMeta}>{replyCount}</Text>
       </DebouncedTouchable>
@@ -40,7 +40,8 @@ export const SubForumList = ({ subForums }: { subForums: SubForum[] }) =>
   subForums.map((subForum) => <SubForumItem key={subForum.id} subForum={subForum} />);
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', minHeight: 44, gap: 6 },
+  row: { flexDirection: 'row', alignItems: 'center', minHeight: 44, gap: 5 },
   turned: { transform: [{ rotate: '180deg' }] },
   title: { flex: 1, marginStart: 2 },
+  count: { marginEnd: 4 },
 });

@@ -34,9 +34,14 @@ export const TopicItem = memo(({ topic, actionButtons, formatDateFunc, styles: l
   const { title, actionStates, toSingle } = topic;
   const avatarSource = { uri: getAvatar(topic.author.avatar) };
   const lastActive = t('topics:lastActive', { date: formatDateFunc(topic.lastActive) });
+  const mark = [actionStates?.sticky && global.itemSticky, actionStates?.open === false && global.itemClosed];
   return (
-    <View style={[actionStates?.sticky && global.itemSticky, actionStates?.open === false && global.itemClosed]}>
-      <DebouncedTouchable onPress={toSingle} activeOpacity={0.6} style={styles.row}>
+    <View style={mark}>
+      <DebouncedTouchable
+        onPress={toSingle}
+        activeOpacity={0.6}
+        style={[styles.row, mark.some(Boolean) && styles.overMark]}
+      >
         <Avatar size={42} source={avatarSource} style={styles.avatar} />
         <View style={[global.bottomBorder, styles.texts]}>
           <Text numberOfLines={2} style={[global.itemTopicTitle, styles.title]}>
@@ -68,6 +73,8 @@ export const TopicItem = memo(({ topic, actionButtons, formatDateFunc, styles: l
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 10, paddingStart: GUTTER },
+  /** Its texts stay in line with those of other rows. */
+  overMark: { marginLeft: -2 },
   avatar: { marginTop: 15 },
   texts: { flex: 1, gap: 3, paddingVertical: 14, paddingEnd: GUTTER },
   title: { paddingEnd: 40 },
