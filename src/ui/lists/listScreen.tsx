@@ -45,15 +45,15 @@ export const listScreen = <Item, Props extends object = object>(definition: List
 
   const ListScreen = (props: ListScreenProps<Item> & Props) => {
     const { filter = 'all', listProps } = props;
-    const { t, colors } = useLook({});
+    const { t, colors } = useLook();
     const dispatch = useDispatch();
     const parentId = definition.parentId?.(props);
 
-    const kept = useSelector((state: RootState) => state[slice]);
+    const kept = useSelector((state: RootState) => (state[slice] as unknown as Record<string, object>)[filter]);
     const state = useMemo(() => {
-      const slices = { [slice]: kept };
+      const slices = { [slice]: { [filter]: kept } };
       return parentId === undefined ? getListState(slices, slice) : getNestedListState(slices, slice, parentId);
-    }, [kept, parentId]);
+    }, [kept, filter, parentId]);
     const data = useSelector((root: RootState) => definition.data(root, filter, parentId));
 
     const fetchRequest = useCallback<FetchRequest>(
