@@ -57,7 +57,7 @@ interface LoadRequest {
 const LOADING_TIME = 2000;
 
 /** What taps on links in a screen's content do. The site is asked about a link only where that didn't happen before. */
-export const useDeeplinkClickHandler = (navigation: ScreenInputs['navigation']) => {
+export const useDeeplinkClickHandler = (navigation: Parameters<typeof useLinkOpener>[0]) => {
   const store = useStore<RootState, Action>();
   const { showModal } = useAuthModal();
   const { queuedLinkClickEvent, openNow, openAfter } = useWaitingTap(useLinkOpener(navigation));

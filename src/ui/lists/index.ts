@@ -5,7 +5,7 @@ export { EmptyListView, type EmptyText } from './EmptyListView';
 export { IndexScreen, type IndexScreenProps, type ListSettings } from './IndexScreen';
 export { AnimatedSectionList, AnimatedVirtualizedList, type ListSection } from './listKinds';
 export { getListUtils, type FetchRequest } from './listRequests';
-export { listScreen } from './listScreen';
+export { listScreen, type ListScreenProps } from './listScreen';
 export { RowPlaceholders } from './RowPlaceholders';
 export { useIsMount } from './useIsMount';
 export { filterChanged, subFiltersChanged, useListFiltersChanged } from './useListFiltersChanged';

@@ -1,11 +1,20 @@
+import { use } from 'react';
 import { StyleSheet } from 'react-native';
+import { ActionBottomSheetContext } from '@/activity';
 import { RichHtmlText } from '@/content';
+import { getNavigationService, useDeeplinkClickHandler } from '@/navigation';
 import { useTheme } from '@/ui/theme';
 
-/** What a forum says of itself, whole, as the sheet of its actions shows it. */
+/** What a forum says of itself, whole, in the sheet of its actions. */
 export const ForumContent = ({ html }: { html: string }) => {
-  const { global, colors } = useTheme();
-  return <RichHtmlText richText={html} limitLines={false} style={[global.text, styles.text]} colors={colors} />;
+  const { global } = useTheme();
+  const { closeBottomSheet } = use(ActionBottomSheetContext);
+  const { attemptDeepLink } = useDeeplinkClickHandler(getNavigationService());
+  const openLink = async (url: string) => {
+    await attemptDeepLink()(undefined, url);
+    closeBottomSheet();
+  };
+  return <RichHtmlText richText={html} limitLines={false} onLinkPress={openLink} style={[global.text, styles.text]} />;
 };
 
 const styles = StyleSheet.create({ text: { lineHeight: 23 } });

@@ -4,7 +4,7 @@ import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { getPlatformSettings, Settings } from '@/store/config';
 import type { Forum } from '@/store/records';
 import type { RootState } from '@/store/state';
-import { listScreen, type ListScreenProps } from '@/ui/lists/listScreen';
+import { listScreen, type ListScreenProps } from '@/ui/lists';
 import { useLook } from '@/ui/look';
 import { useFormatDate } from '@/ui/useFormatDate';
 import { IntercomButton } from '@/ui/widgets';

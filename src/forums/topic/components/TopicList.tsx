@@ -8,7 +8,7 @@ import { getPlatformSettings } from '@/store/config';
 import type { Id, Topic } from '@/store/records';
 import { useActions } from '@/store/useActions';
 import { topicToViewModel } from '@/store/viewModels';
-import { listScreen } from '@/ui/lists/listScreen';
+import { listScreen } from '@/ui/lists';
 import { useLook } from '@/ui/look';
 import { useFormatDate } from '@/ui/useFormatDate';
 import { forumsActions } from '../../forum/actions';
