@@ -4,7 +4,7 @@ import { openApp } from '@/app/openApp.played';
 import { playApp } from '@/app/testing';
 import { getExternalCodeSetup } from '@/hooks';
 import { getNavigationService } from '@/navigation';
-import type { Forum, Topic } from '@/store/records';
+import type { Forum, ForumTopic } from '@/store/records';
 import { forumActionButtons } from './forum/actionButtons';
 import { topicActionButtons } from './topic/actionButtons';
 
@@ -30,7 +30,11 @@ describe('what a member can do', () => {
   });
 
   test('with a discussion that is open, and with one that is closed', () => {
-    const topic = (open: boolean): Topic => ({ id: 1, can_report: true, action_states: { open, favorited: true } });
+    const topic = (open: boolean): ForumTopic => ({
+      id: 1,
+      can_report: true,
+      action_states: { open, favorited: true },
+    });
     const offered = (open: boolean) =>
       labels(topicActionButtons({ topic: topic(open), settings: on, onReport: () => {} }));
     expect(offered(true)).toEqual(['subscribe', 'unfavorite', 'profile:filterReport']);

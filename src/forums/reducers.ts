@@ -1,5 +1,5 @@
 import { createByIdTransform } from '@/store/persistence';
-import type { Reply, Topic } from '@/store/records';
+import type { ForumReply, ForumTopic } from '@/store/records';
 import { reducersWithResetStateOnLogout, sessionReducers } from '@/store/reset';
 import { emptySlice, emptySlices, type StateOf } from '@/store/slice';
 import { forumsCache } from './forum/cache';
@@ -13,7 +13,7 @@ import { singleTopic } from './topic/singleTopic';
 
 /** How a change of several topics ended: the site's message, or the topic as it is now. */
 type Outcome<Change extends string> = Record<`${Change}ErrorMessageCode`, string> &
-  Record<`${Change}Result`, Topic | Reply>;
+  Record<`${Change}Result`, ForumTopic | ForumReply>;
 
 export const forumReducers = {
   ...sessionReducers({

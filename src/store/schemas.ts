@@ -13,8 +13,8 @@ import type {
   Member,
   MessageThread,
   NotificationRecord,
-  Reply,
-  Topic,
+  ForumReply,
+  ForumTopic,
 } from './records';
 
 type Entities = Record<string, Record<string, any>>;
@@ -78,8 +78,8 @@ export const activitySchema = entity('activities', byId<Activity>);
 export const activitiesSchema = listOf(activitySchema);
 
 export const forumsSchema = listOf(entity('forums', byId<Forum>));
-export const topicsSchema = listOf(entity('topics', byId<Topic>));
-export const repliesSchema = listOf(entity('replies', byId<Reply>));
+export const topicsSchema = listOf(entity('topics', byId<ForumTopic>));
+export const repliesSchema = listOf(entity('replies', byId<ForumReply>));
 
 export const coursesSchema = listOf(entity('courses', byId<Course>));
 export const courseCategoriesSchema = listOf(entity('courseCategories', byId<CourseCategory>));

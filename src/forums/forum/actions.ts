@@ -2,7 +2,7 @@ import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { creatorsOf, itemFamily } from '@/store/families';
 import type { Id } from '@/store/lists';
-import type { Forum, SubForum, Topic } from '@/store/records';
+import type { Forum, SubForum, ForumTopic } from '@/store/records';
 
 export const subscriptions = {
   subscribeForum: itemFamily('FORUM_SUBSCRIBE', 'forum'),
@@ -73,14 +73,14 @@ export const singleForumActions = {
     makeAction(ActionTypes.SINGLE_FORUM_TOPICS_REQUESTED, { currentForum, isRefresh }),
   topicsLoading: (page: number, isRefresh = false) =>
     makeAction(ActionTypes.SINGLE_FORUM_TOPICS_LOADING, { page, isRefresh }),
-  topicsLoadingSuccess: (topics: Topic[], isLastPage: boolean, page: number, isRefresh = false) =>
+  topicsLoadingSuccess: (topics: ForumTopic[], isLastPage: boolean, page: number, isRefresh = false) =>
     makeAction(ActionTypes.SINGLE_FORUM_TOPICS_LOADING_SUCCESS, { page, topics, isLastPage, isRefresh }),
   topicsLoadingFailure: (errorCode = 'default') =>
     makeAction(ActionTypes.SINGLE_FORUM_TOPICS_LOADING_FAILURE, { errorCode }),
   topicsReset: () => makeAction(ActionTypes.SINGLE_FORUM_TOPICS_RESET),
   newTopic: (args: NewTopic) => makeAction(ActionTypes.NEW_TOPIC_REQUESTED, { args }),
   newTopicLoading: () => makeAction(ActionTypes.NEW_TOPIC_IN_PROGRESS),
-  newTopicSuccess: (topic: Topic, args: NewTopic) => makeAction(ActionTypes.NEW_TOPIC_SUCCESS, { topic, args }),
+  newTopicSuccess: (topic: ForumTopic, args: NewTopic) => makeAction(ActionTypes.NEW_TOPIC_SUCCESS, { topic, args }),
   newTopicFailure: (errorCode = 'default') => makeAction(ActionTypes.NEW_TOPIC_FAILURE, { errorCode }),
   newTopicStart: () => makeAction(ActionTypes.NEW_TOPIC_START),
   newTopicExit: () => makeAction(ActionTypes.NEW_TOPIC_EXIT),

@@ -8,7 +8,7 @@ import { getPlatformSettings, Settings } from '@/store/config';
 import { asObservable, createItemEpic, createListEpic, orLeft, type Epic, type StoreAccess } from '@/store/effects';
 import { errorToAction } from '@/store/errors';
 import type { Id } from '@/store/lists';
-import type { Forum, Topic } from '@/store/records';
+import type { Forum, ForumTopic } from '@/store/records';
 import type { IoOptions } from '@/store/state';
 import { defaultForumGetParam, withPageSize } from '../queries';
 import { forumsActions, singleForumActions, subscriptions } from './actions';
@@ -123,7 +123,7 @@ const newTopicEpic: Epic = (action$, store, io) =>
     mergeMap(({ args }) => {
       const api = io.getApi(store.getState().config);
       const sent$ = asObservable(args.action === 'edit' ? api.updateTopic(args) : api.newTopic(args)).pipe(
-        map((topic) => singleForumActions.newTopicSuccess(topic as unknown as Topic, args)),
+        map((topic) => singleForumActions.newTopicSuccess(topic as unknown as ForumTopic, args)),
         catchError((error: unknown) => of(errorToAction(error, singleForumActions.newTopicFailure))),
         orLeft(action$, ActionTypes.NEW_TOPIC_EXIT, ActionTypes.NEW_TOPIC_LOADING_STOPPED),
       );

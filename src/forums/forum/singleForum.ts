@@ -2,7 +2,7 @@ import { List, Set } from 'immutable';
 import type { Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import type { Id, LoadingState } from '@/store/lists';
-import type { Forum, SubForum, Topic } from '@/store/records';
+import type { Forum, SubForum, ForumTopic } from '@/store/records';
 import { on, slice } from '@/store/slice';
 import { topicCreator } from '../topic/cache';
 import { forumCreator } from './cache';
@@ -10,7 +10,7 @@ import { forumCreator } from './cache';
 interface TopicPaging {
   lastLoadedTopicPage: number;
   isLastPage: boolean;
-  topics: List<Topic> | null;
+  topics: List<ForumTopic> | null;
   topicsLoadingState: LoadingState;
   topicLoadingErrorCode: string | null;
 }
@@ -22,7 +22,7 @@ export interface SingleForumState extends TopicPaging {
   loadingForum: Set<Id>;
   errorCode: string | null;
   newTopicLoading?: boolean;
-  newTopicResult?: Topic | null;
+  newTopicResult?: ForumTopic | null;
   newTopicErrorMessageCode?: string | null;
 }
 
@@ -121,7 +121,7 @@ export const singleForum = slice<SingleForumState>(initialState, {
     topicLoadingErrorCode: null,
     isLastPage,
     lastLoadedTopicPage: page,
-    topics: ((!isRefresh && state.topics) || List<Topic>()).push(...topics),
+    topics: ((!isRefresh && state.topics) || List<ForumTopic>()).push(...topics),
   }),
   [ActionTypes.SINGLE_FORUM_UNMOUNT]: (state, { forumId }) =>
     state.currentForum?.id === forumId || state.currentSubForum?.id === forumId ? initialState : state,

@@ -1,5 +1,5 @@
 import { listFamily } from '@/store/families';
-import type { Reply } from '@/store/records';
+import type { ForumReply } from '@/store/records';
 import { normalize, repliesSchema } from '@/store/schemas';
 import { asTopics } from '../topic/actions';
 
@@ -11,7 +11,7 @@ export const {
   fail: profileTopicsFail,
 } = profileTopicsList;
 
-const asReplies = (replies: Reply[]) => normalize(replies, repliesSchema);
+const asReplies = (replies: ForumReply[]) => normalize(replies, repliesSchema);
 
 export const profileRepliesList = listFamily('PROFILE_REPLIES', asReplies, 'userId');
 export const {

@@ -1,18 +1,18 @@
 import { createListEpic } from '@/store/effects';
-import type { Reply, Topic } from '@/store/records';
+import type { ForumReply, ForumTopic } from '@/store/records';
 import { defaultReplyGetParam } from '../queries';
 import { lookUpLinksInReplies } from '../reply/links';
 import { getTopicsParamFactory, getTopicsRequestFactory } from '../topic/query';
 import { profileRepliesList, profileTopicsList, tagTopicsList } from './actions';
 
-const loadProfileTopics = createListEpic<Topic>({
+const loadProfileTopics = createListEpic<ForumTopic>({
   ...profileTopicsList.rules,
   slice: 'profileTopics',
   params: (action, page) => getTopicsParamFactory(page, action),
   send: getTopicsRequestFactory,
 });
 
-const loadTagTopics = createListEpic<Topic>({
+const loadTagTopics = createListEpic<ForumTopic>({
   ...tagTopicsList.rules,
   slice: 'tagTopics',
   isUnguarded: true,
@@ -20,7 +20,7 @@ const loadTagTopics = createListEpic<Topic>({
   send: getTopicsRequestFactory,
 });
 
-const loadProfileReplies = createListEpic<Reply>({
+const loadProfileReplies = createListEpic<ForumReply>({
   ...profileRepliesList.rules,
   slice: 'profileReplies',
   params: ({ userId }, page) => ({

@@ -1,12 +1,12 @@
 import { ActionTypes } from '@/store/actionTypes';
 import { onReport } from '@/store/lists';
 import { createByIdCache, type ByIdCache } from '@/store/persistence';
-import type { Reply } from '@/store/records';
+import type { ForumReply } from '@/store/records';
 import { on } from '@/store/slice';
 
-type Replies = ByIdCache<Reply>['byId'];
+type Replies = ByIdCache<ForumReply>['byId'];
 
-export const repliesCache = createByIdCache<Reply>({
+export const repliesCache = createByIdCache<ForumReply>({
   ...on(
     [ActionTypes.REPLIES_LOADING_SUCCESS, ActionTypes.PROFILE_REPLIES_REQUEST_SUCCESS],
     (replies: Replies, { response }) => replies.merge(response.entities.replies),
@@ -15,5 +15,5 @@ export const repliesCache = createByIdCache<Reply>({
     [ActionTypes.REPLY_SPAM_SUCCESS, ActionTypes.REPLY_UNSPAM_SUCCESS, ActionTypes.REPLY_TRASH_SUCCESS],
     (replies: Replies, { reply }) => replies.set(String(reply.id), { ...replies.get(String(reply.id)), ...reply }),
   ),
-  ...onReport<Reply>('forum_reply', 'reply'),
+  ...onReport<ForumReply>('forum_reply', 'reply'),
 });

@@ -1,14 +1,14 @@
 import { filterActions, oneOf, reportAction, type ActionConfig, type Report } from '@/activity';
 import { Settings, type PlatformOptions } from '@/store/config';
-import type { Topic } from '@/store/records';
+import type { ForumTopic } from '@/store/records';
 import { areSubscriptionsOn } from '../subscriptions';
 import { singleTopicActions, topicsActions } from './actions';
 
 const hand = { fontIconName: 'hand-pointer', weight: 400 };
 
 /** A closed discussion offers neither this nor the next. */
-const topicSubscribeConfig = (topic: Topic) =>
-  oneOf<Topic>(
+const topicSubscribeConfig = (topic: ForumTopic) =>
+  oneOf<ForumTopic>(
     [
       ({ action_states }) => action_states?.open && action_states.subscribed,
       {
@@ -29,8 +29,8 @@ const topicSubscribeConfig = (topic: Topic) =>
     ],
   );
 
-const topicFavoriteConfig = (topic: Topic) =>
-  oneOf<Topic>(
+const topicFavoriteConfig = (topic: ForumTopic) =>
+  oneOf<ForumTopic>(
     [
       ({ action_states }) => action_states?.open && action_states.favorited,
       {
@@ -52,14 +52,14 @@ const topicFavoriteConfig = (topic: Topic) =>
   );
 
 interface Inputs {
-  topic: Topic;
+  topic: ForumTopic;
   settings: PlatformOptions;
   onReport?: Report;
 }
 
 /** What the member can do with a discussion now. */
 export const topicActionButtons = ({ topic, settings, onReport }: Inputs) => {
-  const configs: ActionConfig<Topic>[] = [];
+  const configs: ActionConfig<ForumTopic>[] = [];
   if (areSubscriptionsOn(settings)) configs.push(topicSubscribeConfig(topic));
   if (settings[Settings.ENABLE_FORUM_FAVORITES]) configs.push(topicFavoriteConfig(topic));
   if (onReport) configs.push(reportAction(onReport, topic.report_button_text));

@@ -2,7 +2,7 @@ import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { creatorsOf, itemFamily, listFamily } from '@/store/families';
 import type { Id } from '@/store/lists';
-import type { Reply, Topic } from '@/store/records';
+import type { ForumReply, ForumTopic } from '@/store/records';
 import { normalize, repliesSchema, topicsSchema } from '@/store/schemas';
 
 export const subscriptions = {
@@ -10,7 +10,7 @@ export const subscriptions = {
   unsubscribeTopic: itemFamily('TOPIC_UNSUBSCRIBE', 'topic'),
 };
 
-export const asTopics = (topics: Topic[]) => normalize(topics, topicsSchema);
+export const asTopics = (topics: ForumTopic[]) => normalize(topics, topicsSchema);
 
 export const topicsList = listFamily('TOPICS', asTopics, 'forumId', 'errorMessage');
 
@@ -46,7 +46,7 @@ export const itemActions = {
 
 /** Towards the older replies above those that show, or the newer ones below. */
 export type Direction = 'top' | 'bottom';
-type TopicRef = Pick<Topic, 'id'>;
+type TopicRef = Pick<ForumTopic, 'id'>;
 
 /** What the reply editor hands over. */
 export interface NewReply {
@@ -60,10 +60,10 @@ export interface NewReply {
 }
 
 export const singleTopicActions = {
-  singleTopicStarted: ({ topic }: { topic: Topic }) => makeAction(ActionTypes.SINGLE_TOPIC_STARTED, { topic }),
+  singleTopicStarted: ({ topic }: { topic: ForumTopic }) => makeAction(ActionTypes.SINGLE_TOPIC_STARTED, { topic }),
   singleTopicStopped: (argument: object) => makeAction(ActionTypes.SINGLE_TOPIC_STOPPED, argument),
   repliesExit: () => makeAction(ActionTypes.SINGLE_TOPIC_EXIT),
-  topicRequestSuccess: (topic: Topic) => makeAction(ActionTypes.SINGLE_TOPIC_REQUEST_SUCCESS, { topic }),
+  topicRequestSuccess: (topic: ForumTopic) => makeAction(ActionTypes.SINGLE_TOPIC_REQUEST_SUCCESS, { topic }),
   topicRequestFailure: (error: string) => makeAction(ActionTypes.SINGLE_TOPIC_REQUEST_FAILURE, { error }),
   repliesRequested: (currentTopic: TopicRef, direction: Direction = 'bottom') =>
     makeAction(ActionTypes.REPLIES_REQUESTED, { currentTopic, direction }),
@@ -73,7 +73,7 @@ export const singleTopicActions = {
   repliesLoading: (direction: Direction = 'bottom', isRefresh = true, pendingReplyId?: Id) =>
     makeAction(ActionTypes.REPLIES_LOADING, { direction, isRefresh, pendingReplyId }),
   repliesLoadingSuccess: (
-    replies: Reply[],
+    replies: ForumReply[],
     isLastPage: boolean,
     page: number,
     direction: Direction = 'bottom',
@@ -93,14 +93,14 @@ export const singleTopicActions = {
   relatedTopicsRequested: (currentTopic: TopicRef) =>
     makeAction(ActionTypes.RELATED_TOPICS_REQUESTED, { currentTopic }),
   relatedTopicsLoading: () => makeAction(ActionTypes.RELATED_TOPICS_LOADING),
-  relatedTopicsLoadingSuccess: (relatedTopics: Topic[]) =>
+  relatedTopicsLoadingSuccess: (relatedTopics: ForumTopic[]) =>
     makeAction(ActionTypes.RELATED_TOPICS_LOADING_SUCCESS, { relatedTopics }),
   relatedTopicsLoadingFailure: (errorCode = 'default') =>
     makeAction(ActionTypes.RELATED_TOPICS_LOADING_FAILURE, { errorCode }),
   relatedTopicsClear: () => makeAction(ActionTypes.RELATED_TOPICS_CLEAR),
   newReply: (args: NewReply) => makeAction(ActionTypes.NEW_REPLY_REQUESTED, { args }),
   newReplyLoading: () => makeAction(ActionTypes.NEW_REPLY_IN_PROGRESS),
-  newReplySuccess: (reply: Reply, args: NewReply) => makeAction(ActionTypes.NEW_REPLY_SUCCESS, { reply, args }),
+  newReplySuccess: (reply: ForumReply, args: NewReply) => makeAction(ActionTypes.NEW_REPLY_SUCCESS, { reply, args }),
   newReplyFailure: (errorCode = 'default') => makeAction(ActionTypes.NEW_REPLY_FAILURE, { errorCode }),
   newReplyStart: () => makeAction(ActionTypes.NEW_REPLY_START),
   newReplyExit: () => makeAction(ActionTypes.NEW_REPLY_EXIT),

@@ -2,10 +2,10 @@ import { ActionTypes } from '@/store/actionTypes';
 import { BlockTypes } from '@/store/contentBlocks';
 import { changeRecord, keepEmbedded, onReport, storeRecord } from '@/store/lists';
 import { createByIdCache, type ByIdCache } from '@/store/persistence';
-import type { Topic } from '@/store/records';
+import type { ForumTopic } from '@/store/records';
 import { on } from '@/store/slice';
 
-type Topics = ByIdCache<Topic>['byId'];
+type Topics = ByIdCache<ForumTopic>['byId'];
 
 const flip =
   (flag: 'favorited' | 'subscribed') =>
@@ -22,10 +22,10 @@ const countReplies = (topics: Topics, topicId: number, change: number): Topics =
     total_reply_count: String((Number.parseInt(String(topic.total_reply_count), 10) || 0) + change),
   }));
 
-export const topicCreator = keepEmbedded<Topic>;
+export const topicCreator = keepEmbedded<ForumTopic>;
 
 /** Every topic that the app has seen, once. */
-export const topicCache = createByIdCache<Topic>({
+export const topicCache = createByIdCache<ForumTopic>({
   ...on(
     [
       ActionTypes.TOPICS_LOADING_SUCCESS,
@@ -84,5 +84,5 @@ export const topicCache = createByIdCache<Topic>({
       topic_tags: args.tags,
     })),
   [ActionTypes.REPLY_TRASH_SUCCESS]: (topics, { reply }) => countReplies(topics, reply.parent, -1),
-  ...onReport<Topic>('forum_topic', 'topic'),
+  ...onReport<ForumTopic>('forum_topic', 'topic'),
 });

@@ -8,7 +8,7 @@ import { asObservable, createItemEpic, createListEpic, orLeft, type Epic, type S
 import { errorToAction, getErrorMessage } from '@/store/errors';
 import type { ItemFamily } from '@/store/families';
 import type { Id } from '@/store/lists';
-import type { Reply, Topic } from '@/store/records';
+import type { ForumReply, ForumTopic } from '@/store/records';
 import type { IoOptions, RootState } from '@/store/state';
 import { singleForumRequestObservable } from '../forum/effects';
 import { getForumsMap } from '../forum/selectors';
@@ -19,7 +19,7 @@ import { getTopicsParamFactory, getTopicsRequestFactory } from './query';
 import { getTopicsMap } from './selectors';
 import { isLoadingAllowed, type Outcome } from './singleTopic';
 
-const loadTopics = createListEpic<Topic>({
+const loadTopics = createListEpic<ForumTopic>({
   ...topicsList.rules,
   slice: 'topics',
   params: (action, page, state) =>
@@ -27,8 +27,8 @@ const loadTopics = createListEpic<Topic>({
   send: getTopicsRequestFactory,
 });
 
-type Flag = keyof NonNullable<Topic['action_states']>;
-type Item = Pick<Topic, 'id' | 'action_states'>;
+type Flag = keyof NonNullable<ForumTopic['action_states']>;
+type Item = Pick<ForumTopic, 'id' | 'action_states'>;
 
 interface Change {
   family: ItemFamily;
@@ -78,7 +78,7 @@ export const singleTopicRequestObservable = (
     .getApi(config)
     .fetchTopic(auth.token, { topicId, _embed: true }, config.app_id, config.app_version);
   return asObservable(request).pipe(
-    map((topic) => singleTopicActions.topicRequestSuccess(topic as unknown as Topic)),
+    map((topic) => singleTopicActions.topicRequestSuccess(topic as unknown as ForumTopic)),
     catchError((error: unknown) => of(singleTopicActions.topicRequestFailure(getErrorMessage(error)))),
   );
 };
@@ -156,7 +156,7 @@ const loadRepliesForTopic: Epic = (action$, store, io) =>
       );
       const loaded$ = asObservable(io.getApi(state.config).fetchRepliesFull(query)).pipe(
         mergeMap(({ data, headers }) => {
-          const replies = data as unknown as Reply[];
+          const replies = data as unknown as ForumReply[];
           const page = Number(query['page'] ?? (Number.parseInt(headers['x-wp-page'], 10) || 0));
           const isLastPage = replies.length < query.per_page;
           const loaded = singleTopicActions.repliesLoadingSuccess(
@@ -199,7 +199,7 @@ const loadRelatedTopicsForTopic: Epic = (action$, store, io) =>
         .getApi(config)
         .getRelatedTopics(currentTopic.id, auth.token, config.app_id, config.app_version);
       const loaded$ = asObservable(request).pipe(
-        map((topics) => singleTopicActions.relatedTopicsLoadingSuccess(topics as unknown as Topic[])),
+        map((topics) => singleTopicActions.relatedTopicsLoadingSuccess(topics as unknown as ForumTopic[])),
         catchError((error: unknown) => of(errorToAction(error, singleTopicActions.relatedTopicsLoadingFailure))),
         orLeft(action$, ActionTypes.TOPIC_MERGE_EXIT, ActionTypes.RELATED_TOPICS_CLEAR),
       );
@@ -213,7 +213,7 @@ const newReply: Epic = (action$, store, io) =>
     mergeMap(({ args }) => {
       const api = io.getApi(store.getState().config);
       const sent$ = asObservable(args.edit === true ? api.updateReply(args) : api.newReply(args)).pipe(
-        map((reply) => singleTopicActions.newReplySuccess(reply as unknown as Reply, args)),
+        map((reply) => singleTopicActions.newReplySuccess(reply as unknown as ForumReply, args)),
         catchError((error: unknown) => of(errorToAction(error, singleTopicActions.newReplyFailure))),
         orLeft(action$, ActionTypes.NEW_REPLY_EXIT, ActionTypes.NEW_REPLY_LOADING_STOPPED),
       );

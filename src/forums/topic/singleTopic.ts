@@ -2,7 +2,7 @@ import { List } from 'immutable';
 import type { Action } from '@/store/action';
 import { ActionTypes, familyOf, type Family } from '@/store/actionTypes';
 import type { Id, LoadingState } from '@/store/lists';
-import type { Reply, Topic } from '@/store/records';
+import type { ForumReply, ForumTopic } from '@/store/records';
 import { on, slice } from '@/store/slice';
 import type { Direction } from './actions';
 
@@ -27,7 +27,7 @@ const outcomes = {
 export type Outcome = keyof typeof outcomes;
 
 type Outcomes = { [Name in Outcome as `${Name}Loading`]: boolean } & {
-  [Name in Outcome as `${Name}Result`]: Topic | Reply | null;
+  [Name in Outcome as `${Name}Result`]: ForumTopic | ForumReply | null;
 } & { [Name in Outcome as `${Name}ErrorMessageCode`]: string | null };
 
 /** The site pages replies oldest first; the screen shows a window of pages that grows at both ends. */
@@ -43,7 +43,7 @@ interface Window {
 
 interface RelatedTopics {
   isRelatedTopicsLoading: boolean;
-  relatedTopics: List<Topic> | null;
+  relatedTopics: List<ForumTopic> | null;
   relatedTopicsLoadingErrorCode: string | null;
 }
 
@@ -162,7 +162,7 @@ export const singleTopic = slice(initialState, {
     ...state,
     isRelatedTopicsLoading: false,
     relatedTopicsLoadingErrorCode: null,
-    relatedTopics: (state.relatedTopics ?? List<Topic>()).push(...relatedTopics),
+    relatedTopics: (state.relatedTopics ?? List<ForumTopic>()).push(...relatedTopics),
   }),
   [ActionTypes.RELATED_TOPICS_CLEAR]: (state) => ({ ...state, ...noRelatedTopics }),
 });

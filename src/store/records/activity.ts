@@ -1,7 +1,7 @@
 import type { Count, Id, Rendered, Reportable, AvatarUrls } from './common';
 import type { MediaRecord } from './media';
 import type { Member } from './members';
-import type { Topic } from './forums';
+import type { ForumTopic } from './forums';
 
 /** A post in the activity feed, or a comment on one. */
 export interface Activity extends Reportable {
@@ -43,5 +43,5 @@ export interface Activity extends Reportable {
   activity_data?: Record<string, unknown>;
   preview_data?: unknown;
   feature_media?: string;
-  _embedded?: { user?: Member[]; topic?: Topic[] };
+  _embedded?: { user?: Member[]; topic?: ForumTopic[] };
 }

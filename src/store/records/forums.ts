@@ -35,7 +35,7 @@ interface Attachments {
   preview_data?: string;
 }
 
-export interface Topic extends Reportable, Attachments {
+export interface ForumTopic extends Reportable, Attachments {
   id: number;
   forum_id?: number;
   title?: Rendered;
@@ -57,7 +57,7 @@ export interface Topic extends Reportable, Attachments {
   _embedded?: { user?: Member[]; forum?: Forum[]; group?: Group[] };
 }
 
-export interface Reply extends Reportable, Attachments {
+export interface ForumReply extends Reportable, Attachments {
   id: number;
   /** The topic. */
   parent?: number;
@@ -68,5 +68,5 @@ export interface Reply extends Reportable, Attachments {
   short_content?: string;
   date_gmt?: string;
   action_states?: { spam?: boolean; trash?: boolean };
-  _embedded?: { user?: Member[]; topic?: Topic[] };
+  _embedded?: { user?: Member[]; topic?: ForumTopic[] };
 }

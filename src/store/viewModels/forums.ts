@@ -1,13 +1,13 @@
 import { getExternalCodeSetup } from '@/hooks';
 import type { Translate } from '@/i18n';
-import type { Forum, Id, Reply, Topic } from '../records';
+import type { Forum, Id, ForumReply, ForumTopic } from '../records';
 import { rememberRecord } from '../remember';
 import { fullContent, shortContent, titleTrim } from '../text';
 import { memberToViewModel } from './members';
 import { integer, titleOf, type OpenProfile } from './shared';
 
 /** Tells lists that anything about a record has changed. */
-const textOf = rememberRecord((record: Topic | Reply) => JSON.stringify(record));
+const textOf = rememberRecord((record: ForumTopic | ForumReply) => JSON.stringify(record));
 
 interface ForumOptions {
   t: Translate;
@@ -76,14 +76,14 @@ interface TopicOptions {
   t: Translate;
   topicActions?: {
     navigateToTopic?: (id: Id) => unknown;
-    subscribeTopic?: (topic: Topic) => unknown;
-    unsubscribeTopic?: (topic: Topic) => unknown;
+    subscribeTopic?: (topic: ForumTopic) => unknown;
+    unsubscribeTopic?: (topic: ForumTopic) => unknown;
   };
   toUserBasedOnSettings?: OpenProfile;
   navigateToForum?: (forumId: Id) => unknown;
 }
 
-const noTopicStates: Topic['action_states'] = {
+const noTopicStates: ForumTopic['action_states'] = {
   subscribed: false,
   favorited: false,
   open: false,
@@ -92,7 +92,7 @@ const noTopicStates: Topic['action_states'] = {
   trash: false,
 };
 
-function buildTopic(topic: Topic, { t, topicActions, toUserBasedOnSettings, navigateToForum }: TopicOptions) {
+function buildTopic(topic: ForumTopic, { t, topicActions, toUserBasedOnSettings, navigateToForum }: TopicOptions) {
   const author = topic._embedded?.user?.[0];
   return {
     id: topic.id,
@@ -139,7 +139,7 @@ function buildTopic(topic: Topic, { t, topicActions, toUserBasedOnSettings, navi
 
 export type TopicViewModel = ReturnType<typeof buildTopic>;
 
-export const topicToViewModel = (topic: Topic, options: TopicOptions): TopicViewModel =>
+export const topicToViewModel = (topic: ForumTopic, options: TopicOptions): TopicViewModel =>
   getExternalCodeSetup().topicsApi.topicToViewModelFilter(buildTopic(topic, options), topic);
 
 interface ReplyOptions {
@@ -147,7 +147,7 @@ interface ReplyOptions {
   toUserBasedOnSettings?: OpenProfile;
 }
 
-export function replyToViewModel(reply: Reply, { replyActions, toUserBasedOnSettings }: ReplyOptions = {}) {
+export function replyToViewModel(reply: ForumReply, { replyActions, toUserBasedOnSettings }: ReplyOptions = {}) {
   const author = reply._embedded?.user?.[0];
   return {
     id: reply.id,

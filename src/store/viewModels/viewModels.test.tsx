@@ -1,7 +1,7 @@
 import { render, screen } from '@testing-library/react-native';
 import { getExternalCodeSetup, resetExternalCodeSetup } from '@/hooks';
 import { t } from '@/i18n';
-import type { Group, Lesson, LearnTopic, Member, Quiz, Topic } from '../records';
+import type { Group, Lesson, LearnTopic, Member, Quiz, ForumTopic } from '../records';
 import {
   _topicToViewModel,
   assignmentToViewModel,
@@ -216,8 +216,8 @@ describe('forums', () => {
   });
 
   test('any change of a topic changes its hash', () => {
-    const topic: Topic = { id, voice_count: 1 };
-    const hashOf = (record: Topic) => topicToViewModel(record, { t }).hash;
+    const topic: ForumTopic = { id, voice_count: 1 };
+    const hashOf = (record: ForumTopic) => topicToViewModel(record, { t }).hash;
     expect(hashOf(topic)).toBe(hashOf({ ...topic }));
     expect(hashOf(topic)).not.toBe(hashOf({ ...topic, voice_count: 2 }));
   });

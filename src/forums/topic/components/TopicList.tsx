@@ -5,7 +5,7 @@ import { useReport } from '@/activity';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { useToUserBasedOnSettings } from '@/navigation';
 import { getPlatformSettings } from '@/store/config';
-import type { Id, Topic } from '@/store/records';
+import type { Id, ForumTopic } from '@/store/records';
 import { useActions } from '@/store/useActions';
 import { topicToViewModel } from '@/store/viewModels';
 import { listScreen } from '@/ui/lists';
@@ -20,7 +20,7 @@ import { getTopics } from '../selectors';
 import { TopicItem } from './TopicItem';
 
 interface RowProps {
-  item: Topic;
+  item: ForumTopic;
   index: number;
   showForum?: boolean;
 }
@@ -62,7 +62,7 @@ const rows = {
 };
 
 /** The discussions of one forum, or of all. */
-export const ForumTopicsContainer = listScreen<Topic, { forumId?: Id }>({
+export const ForumTopicsContainer = listScreen<ForumTopic, { forumId?: Id }>({
   ...rows,
   slice: 'topics',
   parentId: ({ forumId = 0 }) => forumId,
@@ -71,7 +71,7 @@ export const ForumTopicsContainer = listScreen<Topic, { forumId?: Id }>({
 });
 
 /** The discussions that carry a tag, from all forums. */
-export const TagTopicsContainer = listScreen<Topic, { tagsParam: string }>({
+export const TagTopicsContainer = listScreen<ForumTopic, { tagsParam: string }>({
   ...rows,
   slice: 'tagTopics',
   parentId: ({ tagsParam }) => tagsParam,

@@ -1,11 +1,11 @@
 import type { ScreenInputs } from '@/navigation';
-import type { Topic } from '@/store/records';
+import type { ForumTopic } from '@/store/records';
 import { FilteredListContainer } from '@/ui/filters';
 import { ForumTopicsContainer, TopicRow } from '../components/TopicList';
 import { topicFilters } from '../lists';
 import { getTopicSubFilters } from '../selectors';
 
-const renderItem = (row: { item: Topic; index: number }) => <TopicRow {...row} showForum />;
+const renderItem = (row: { item: ForumTopic; index: number }) => <TopicRow {...row} showForum />;
 
 /** The discussions of all forums. */
 export default function TopicsScreen({ navigation }: ScreenInputs) {
