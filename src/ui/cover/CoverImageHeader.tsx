@@ -42,7 +42,7 @@ const Layers = (props: CoverImageHeaderProps & { opacity: AnimatedNumber }) => {
   const { opacity, title, renderTitle, renderHeaderRight, navigation, source, backgroundColor } = props;
   const { global, colors } = useLook(props);
   const { headerIconColor, headerBg } = colors;
-  const fading = useAnimatedStyle(() => ({ opacity: opacity.value }));
+  const fading = useAnimatedStyle(() => ({ opacity: opacity.value, display: opacity.value > 0 ? 'flex' : 'none' }));
 
   const renderLayer = (isSolid: boolean) => {
     const hasCover = Boolean(source || backgroundColor);
@@ -106,10 +106,10 @@ export const CoverImageHeader = (props: CoverImageHeaderProps) => {
 
 const styles = StyleSheet.create({
   layer: { position: 'absolute', top: 0, start: 0, end: 0 },
-  /** Its disc stands where the plain arrow does. */
-  clear: { zIndex: 2, paddingStart: 30, start: -10 },
+  // The same arrow and icon stand at the same place in both, so that only their discs fade.
+  clear: { zIndex: 2, paddingStart: 20 },
   solid: { zIndex: 3 },
-  line: { paddingStart: 30, borderBottomWidth: StyleSheet.hairlineWidth },
+  line: { paddingStart: 15, borderBottomWidth: StyleSheet.hairlineWidth },
   arrow: { marginLeft: 0, height: 28 },
   right: { flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
 });
