@@ -34,6 +34,7 @@ export const arabicTexts: Record<string, string> = {
   'common.updated': 'آخر تحديث {{date}}',
   'common.termsOfService': 'شروط الخدمة',
   'common.privacyPolicy': 'سياسة الخصوصية',
+  'more.headerTitle': 'المزيد',
   'forums.headerTitle': 'المنتديات',
   'forums.subforums': 'المنتديات',
   'forums.topicsTitle': 'النقاشات',

@@ -35,7 +35,8 @@ function community() {
   const groups = seedGroups();
   const media = seedMedia();
   return {
-    settings: seedSettings() as Settings,
+    // Written out, so that nothing in it is shared with another site or between two of its switches.
+    settings: JSON.parse(JSON.stringify(seedSettings())) as Settings,
     menu: seedMenu() as Menu,
     pages: seedPages(),
     signupFields: seedSignupFields(),

@@ -26,7 +26,7 @@ export const seedSignupFields = () => [
   field('field_1', 'textbox', 'First Name', { required: true }),
   field('field_2', 'textbox', 'Last Name', { required: true }),
   field('field_3', 'textbox', 'Nickname', { required: true }),
-  field('field_10', 'membertypes', 'I am a', {
+  field('field_10', 'membertypes', 'Member type', {
     required: true,
     options: [
       { id: 1, key: 'gardener', name: 'Gardener', value: 'gardener', is_default_option: '0' },

@@ -73,11 +73,11 @@ test('asks what the site wants of each member type, and sends it as the site tak
   await open();
   await fillIn();
   expect(screen.queryByLabelText('Number of hives')).toBeNull();
-  await choose('I am a', 'Beekeeper');
+  await choose('Member type', 'Beekeeper');
   await type('Number of hives', '3');
-  await choose('I am a, Beekeeper', 'Gardener');
+  await choose('Member type, Beekeeper', 'Gardener');
   expect(screen.queryByLabelText('Number of hives')).toBeNull();
-  await choose('I am a, Gardener', 'Beekeeper');
+  await choose('Member type, Gardener', 'Beekeeper');
   expect(field('Number of hives').props.value).toBe('3');
 
   await press('Gardening since');
@@ -115,7 +115,7 @@ test('says beside each field what is wrong with it', async () => {
   await press('Create Account');
   expect(await waitForAlert()).toMatchObject({ title: 'Error', message: 'Enter a valid email' });
   await answer('OK');
-  for (const problem of ['Enter a valid email', 'Password is required', 'I am a is required']) {
+  for (const problem of ['Enter a valid email', 'Password is required', 'Member type is required']) {
     expect(screen.getByText(problem)).toBeTruthy();
   }
   await type('Email', rosa.Email);
