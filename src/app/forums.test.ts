@@ -12,6 +12,7 @@ import {
 import { getExternalCodeSetup } from '@/hooks';
 import { ActionTypes } from '@/store/actionTypes';
 import type { ListState } from '@/store/lists';
+import type { ForumTopic } from '@/store/records';
 import { playApp } from './testing';
 
 const app = playApp();
@@ -168,5 +169,30 @@ describe('topics', () => {
     await waitFor(() => expect(state().singleTopic.replies?.size).toBe(1));
     expect(state().singleTopic.resultForPendingId).toBe((state().singleTopic.newReplyResult as { id: number }).id);
     expect(getTopicsMap(state()).get(String(topic.id))).toMatchObject({ total_reply_count: '1', topic_tags: 'frost' });
+  });
+
+  test.each([
+    ['a refresh', (topic: ForumTopic) => singleTopicActions.replyRefresh(topic)],
+    [
+      'an answer of their own',
+      ({ id }: ForumTopic) => singleTopicActions.newReply({ topicId: id, content: 'Same here.' }),
+    ],
+  ])('show no page of replies that was on its way before %s', async (_, replace) => {
+    app.site.db.settings._embedded.tq_settings[0]!.platform!.bbp_replies_per_page = 3;
+    await app.start();
+    const topic = (await loadTopics(0)).find(({ total_reply_count }) => Number(total_reply_count) > 9)!;
+    const open = () => state().singleTopic;
+    app.store.dispatch(singleTopicActions.repliesRequested(topic));
+    await waitFor(() => expect(open().lastLoadedReplyPage).toBe(1));
+
+    app.site.fail(({ path, query }) => path.endsWith('/reply') && query.page === '2', { late: 200 });
+    app.store.dispatch(singleTopicActions.repliesRequested(topic));
+    await waitFor(() => expect(app.site.sent('GET tessarine/v1/reply')).toHaveLength(2));
+    app.store.dispatch(replace(topic));
+    await waitFor(() => expect(app.site.sent('GET tessarine/v1/reply')).toHaveLength(3));
+    await new Promise((resolve) => setTimeout(resolve, 250));
+    expect(open()).toMatchObject({ topLoadingState: 'idle', bottomLoadingState: 'idle' });
+    expect(open().lastLoadedReplyPage).toBe(open().topLastLoadedReplyPage);
+    expect(open().replies!.size).toBeLessThanOrEqual(3);
   });
 });

@@ -5,7 +5,7 @@ import { emptySlice, emptySlices, type StateOf } from '@/store/slice';
 import { forumsCache } from './forum/cache';
 import { forums, persistorTransform as forumsTransform } from './forum/lists';
 import { singleForum } from './forum/singleForum';
-import { profileReplies, profileTopics, tagTopics } from './gathered/lists';
+import { gatheredTransforms, profileReplies, profileTopics, tagTopics } from './gathered/lists';
 import { repliesCache } from './reply/cache';
 import { topicCache } from './topic/cache';
 import { persistorTransform as topicsTransform, topics } from './topic/lists';
@@ -39,4 +39,5 @@ export const forumTransforms = {
   topics: topicsTransform,
   forumsCache: createByIdTransform(),
   topicCache: createByIdTransform(),
+  ...gatheredTransforms,
 };

@@ -1,9 +1,8 @@
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import { createRequestEpic } from '@/store/effects';
+import { createRequestEpic, unlessLeft } from '@/store/effects';
 import { getErrorCode, getErrorMessage } from '@/store/errors';
 import { on, slice } from '@/store/slice';
-import { unlessLeft } from '../session/unlessLeft';
 
 export interface ResetPasswordState {
   errorMessage: string | null;

@@ -5,11 +5,10 @@ import { alert } from '@/platform/alert';
 import { makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { REGISTER_FLOW } from '@/store/config';
-import { asObservable, type Epic } from '@/store/effects';
+import { asObservable, unlessLeft, type Epic } from '@/store/effects';
 import type { IoOptions } from '@/store/state';
 import { isActivationByCode } from '../session/activationByCode';
 import { keepTypedPassword } from '../session/typedPassword';
-import { unlessLeft } from '../session/unlessLeft';
 import {
   signupExit,
   signupFailure,

@@ -4,11 +4,10 @@ import { isObject, type SiteApiClient, type SiteRecord } from '@/api';
 import type { Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { settingsLoadingSuccess, shouldSettingsResetState, type AppConfig } from '@/store/config';
-import { asObservable, type Epic } from '@/store/effects';
+import { asObservable, unlessLeft, type Epic } from '@/store/effects';
 import { errorToActionWithMessage } from '@/store/errors';
 import type { RootState } from '@/store/state';
 import { isOnline } from '../session/login';
-import { unlessLeft } from '../session/unlessLeft';
 import type { Member } from '../session/user';
 import {
   socialLoginExit,

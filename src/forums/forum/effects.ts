@@ -5,7 +5,15 @@ import { toForumSingleScreen } from '@/navigation';
 import { makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { getPlatformSettings, Settings } from '@/store/config';
-import { asObservable, createItemEpic, createListEpic, orLeft, type Epic, type StoreAccess } from '@/store/effects';
+import {
+  asObservable,
+  createItemEpic,
+  createListEpic,
+  createRequestEpic,
+  endedBy,
+  type Epic,
+  type StoreAccess,
+} from '@/store/effects';
 import { errorToAction } from '@/store/errors';
 import type { Id } from '@/store/lists';
 import type { Forum, ForumTopic } from '@/store/records';
@@ -117,19 +125,15 @@ const navigateToForum: Epic = (action$, store, io) =>
     }),
   );
 
-const newTopicEpic: Epic = (action$, store, io) =>
-  action$.pipe(
-    filter(({ type }) => type === ActionTypes.NEW_TOPIC_REQUESTED && !store.getState().singleForum.newTopicLoading),
-    mergeMap(({ args }) => {
-      const api = io.getApi(store.getState().config);
-      const sent$ = asObservable(args.action === 'edit' ? api.updateTopic(args) : api.newTopic(args)).pipe(
-        map((topic) => singleForumActions.newTopicSuccess(topic as unknown as ForumTopic, args)),
-        catchError((error: unknown) => of(errorToAction(error, singleForumActions.newTopicFailure))),
-        orLeft(action$, ActionTypes.NEW_TOPIC_EXIT, ActionTypes.NEW_TOPIC_LOADING_STOPPED),
-      );
-      return concat(of(singleForumActions.newTopicLoading()), sent$);
-    }),
-  );
+const newTopicEpic = createRequestEpic({
+  trigger: ({ type }, { singleForum }) => type === ActionTypes.NEW_TOPIC_REQUESTED && !singleForum.newTopicLoading,
+  loadingActionBuilder: singleForumActions.newTopicLoading,
+  requestPromiseBuilder: ({ args }, _state, api) =>
+    args.action === 'edit' ? api.updateTopic(args) : api.newTopic(args),
+  successActionBuilder: ({ args }, topic) => singleForumActions.newTopicSuccess(topic as unknown as ForumTopic, args),
+  errorActionBuilder: (error) => errorToAction(error, singleForumActions.newTopicFailure),
+  afterModifications: endedBy(ActionTypes.NEW_TOPIC_EXIT, ActionTypes.NEW_TOPIC_LOADING_STOPPED),
+});
 
 export const forumEpics = {
   loadForums,

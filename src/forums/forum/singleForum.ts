@@ -1,7 +1,7 @@
 import { List, Set } from 'immutable';
 import type { Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import type { Id, LoadingState } from '@/store/lists';
+import { isSameId, type Id, type LoadingState } from '@/store/lists';
 import type { Forum, SubForum, ForumTopic } from '@/store/records';
 import { on, slice } from '@/store/slice';
 import { topicCreator } from '../topic/cache';
@@ -44,14 +44,15 @@ const initialState: SingleForumState = {
 
 const noNewTopic = { newTopicLoading: false, newTopicResult: null, newTopicErrorMessageCode: null };
 
+const withoutId = (ids: Set<Id>, forumId: Id) => ids.filter((id) => !isSameId(id, forumId));
+
 const started = (state: SingleForumState, { forumId, forum, subForum = null }: Action): SingleForumState => {
-  const openId = (state.currentForum ?? state.currentSubForum)?.id;
-  const isOpen = openId === forumId;
+  const isOpen = isSameId((state.currentForum ?? state.currentSubForum)?.id, forumId);
   return {
     ...state,
     ...(isOpen ? {} : { ...noTopics, loadingForum: withoutId(state.loadingForum, forumId) }),
     currentSubForum: subForum,
-    currentForum: forum ?? (state.currentForum?.id === forumId ? state.currentForum : null),
+    currentForum: forum ?? (isSameId(state.currentForum?.id, forumId) ? state.currentForum : null),
   };
 };
 
@@ -61,9 +62,6 @@ const withTopic = (state: SingleForumState, { topic }: Action): SingleForumState
     ? state
     : { ...state, topics: state.topics!.update(at, topic, (listed) => topicCreator(listed, topic)) };
 };
-
-/** Screens may know a forum by a number or by the same number as text. */
-const withoutId = (ids: Set<Id>, forumId: Id) => ids.filter((id) => String(id) !== String(forumId));
 
 const countUp = (forum: Forum, field: 'total_topic_count' | 'total_reply_count'): Forum => ({
   ...forum,
@@ -124,7 +122,7 @@ export const singleForum = slice<SingleForumState>(initialState, {
     topics: ((!isRefresh && state.topics) || List<ForumTopic>()).push(...topics),
   }),
   [ActionTypes.SINGLE_FORUM_UNMOUNT]: (state, { forumId }) =>
-    state.currentForum?.id === forumId || state.currentSubForum?.id === forumId ? initialState : state,
+    isSameId(state.currentForum?.id, forumId) || isSameId(state.currentSubForum?.id, forumId) ? initialState : state,
   [ActionTypes.NEW_TOPIC_IN_PROGRESS]: (state) => ({ ...state, ...noNewTopic, newTopicLoading: true }),
   [ActionTypes.NEW_TOPIC_FAILURE]: (state, { errorCode }) => ({
     ...state,

@@ -27,7 +27,7 @@ export const profileReplies = combine(
   }),
 );
 
-/** For a customer's own choice of what is kept. */
+/** The app itself doesn't keep these lists, but custom code may choose to. */
 export const gatheredTransforms = {
   profileTopics: createListTransform(profileTopicFilters, false, true),
   tagTopics: createListTransform(tagTopicFilters, false, true),

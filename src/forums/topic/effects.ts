@@ -4,7 +4,15 @@ import { toAddTopicScreen, toTopicSingleScreen } from '@/navigation';
 import { makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { getPlatformSettings, Settings } from '@/store/config';
-import { asObservable, createItemEpic, createListEpic, orLeft, type Epic, type StoreAccess } from '@/store/effects';
+import {
+  asObservable,
+  createItemEpic,
+  createListEpic,
+  createRequestEpic,
+  endedBy,
+  type Epic,
+  type StoreAccess,
+} from '@/store/effects';
 import { errorToAction, getErrorMessage } from '@/store/errors';
 import type { ItemFamily } from '@/store/families';
 import type { Id } from '@/store/lists';
@@ -13,8 +21,8 @@ import type { IoOptions, RootState } from '@/store/state';
 import { singleForumRequestObservable } from '../forum/effects';
 import { getForumsMap } from '../forum/selectors';
 import { defaultReplyGetParam, withPageSize } from '../queries';
-import { itemActions, singleTopicActions, subscriptions, topicsList } from './actions';
 import { lookUpLinksInReplies } from '../reply/links';
+import { itemActions, singleTopicActions, subscriptions, topicsList } from './actions';
 import { getTopicsParamFactory, getTopicsRequestFactory } from './query';
 import { getTopicsMap } from './selectors';
 import { isLoadingAllowed, type Outcome } from './singleTopic';
@@ -138,6 +146,13 @@ const pageOf = ({ singleTopic }: RootState, { type, direction, replyPageNumber, 
   };
 };
 
+const endsReplies: string[] = [
+  ActionTypes.LOGOUT,
+  ActionTypes.SINGLE_TOPIC_CLEAR,
+  ActionTypes.SINGLE_TOPIC_EXIT,
+  ActionTypes.NEW_REPLY_SUCCESS,
+];
+
 const loadRepliesForTopic: Epic = (action$, store, io) =>
   action$.pipe(
     filter(
@@ -149,9 +164,15 @@ const loadRepliesForTopic: Epic = (action$, store, io) =>
       const state = store.getState();
       const { currentTopic, pendingReplyId, direction = 'bottom' } = action;
       const isRefresh = action.type === ActionTypes.REPLIES_REFRESH_REQUEST;
-      const { page: _, ...defaults } = defaultReplyGetParam;
       const query = withPageSize(
-        { ...defaults, _embed: true, per_page: 15, parent: currentTopic.id, order: 'asc', ...pageOf(state, action) },
+        {
+          ...defaultReplyGetParam,
+          _embed: true,
+          per_page: 15,
+          parent: currentTopic.id,
+          order: 'asc',
+          ...pageOf(state, action),
+        },
         getPlatformSettings(state)[Settings.REPLIES_PER_PAGE],
       );
       const loaded$ = asObservable(io.getApi(state.config).fetchRepliesFull(query)).pipe(
@@ -173,53 +194,41 @@ const loadRepliesForTopic: Epic = (action$, store, io) =>
           of(errorToAction(error, (code) => singleTopicActions.repliesLoadingFailure(code, direction, isRefresh))),
         ),
       );
-      const left$ = action$.pipe(
+      // A page can't join replies that others have taken the place of since it was asked for.
+      const isRefreshed = (later: Action) => later.type === ActionTypes.REPLIES_LOADING_SUCCESS && later.isRefresh;
+      const isMergedAway = ({ type, topicId }: Action) =>
+        type === ActionTypes.TOPIC_MERGE_SUCCESS && topicId === currentTopic.id;
+      const ended$ = action$.pipe(
         filter(
-          ({ type, topicId }) =>
-            type === ActionTypes.SINGLE_TOPIC_CLEAR ||
-            type === ActionTypes.SINGLE_TOPIC_EXIT ||
-            (type === ActionTypes.TOPIC_MERGE_SUCCESS && topicId === currentTopic.id),
+          (later) => endsReplies.includes(later.type) || isMergedAway(later) || (!isRefresh && isRefreshed(later)),
         ),
       );
       return concat(of(singleTopicActions.repliesLoading(direction, isRefresh, pendingReplyId)), loaded$).pipe(
-        takeUntil(left$),
+        takeUntil(ended$),
       );
     }),
   );
 
-const loadRelatedTopicsForTopic: Epic = (action$, store, io) =>
-  action$.pipe(
-    filter(
-      ({ type }) =>
-        type === ActionTypes.RELATED_TOPICS_REQUESTED && !store.getState().singleTopic.isRelatedTopicsLoading,
-    ),
-    mergeMap(({ currentTopic }) => {
-      const { auth, config } = store.getState();
-      const request = io
-        .getApi(config)
-        .getRelatedTopics(currentTopic.id, auth.token, config.app_id, config.app_version);
-      const loaded$ = asObservable(request).pipe(
-        map((topics) => singleTopicActions.relatedTopicsLoadingSuccess(topics as unknown as ForumTopic[])),
-        catchError((error: unknown) => of(errorToAction(error, singleTopicActions.relatedTopicsLoadingFailure))),
-        orLeft(action$, ActionTypes.TOPIC_MERGE_EXIT, ActionTypes.RELATED_TOPICS_CLEAR),
-      );
-      return concat(of(singleTopicActions.relatedTopicsLoading()), loaded$);
-    }),
-  );
+const loadRelatedTopicsForTopic = createRequestEpic({
+  trigger: ({ type }, { singleTopic }) =>
+    type === ActionTypes.RELATED_TOPICS_REQUESTED && !singleTopic.isRelatedTopicsLoading,
+  loadingActionBuilder: singleTopicActions.relatedTopicsLoading,
+  requestPromiseBuilder: ({ currentTopic }, _state, api, token, appId, appVersion) =>
+    api.getRelatedTopics(currentTopic.id, token, appId, appVersion),
+  successActionBuilder: (_action, topics) =>
+    singleTopicActions.relatedTopicsLoadingSuccess(topics as unknown as ForumTopic[]),
+  errorActionBuilder: (error) => errorToAction(error, singleTopicActions.relatedTopicsLoadingFailure),
+  afterModifications: endedBy(ActionTypes.TOPIC_MERGE_EXIT, ActionTypes.RELATED_TOPICS_CLEAR),
+});
 
-const newReply: Epic = (action$, store, io) =>
-  action$.pipe(
-    filter(({ type }) => type === ActionTypes.NEW_REPLY_REQUESTED && !store.getState().singleTopic.newReplyLoading),
-    mergeMap(({ args }) => {
-      const api = io.getApi(store.getState().config);
-      const sent$ = asObservable(args.edit === true ? api.updateReply(args) : api.newReply(args)).pipe(
-        map((reply) => singleTopicActions.newReplySuccess(reply as unknown as ForumReply, args)),
-        catchError((error: unknown) => of(errorToAction(error, singleTopicActions.newReplyFailure))),
-        orLeft(action$, ActionTypes.NEW_REPLY_EXIT, ActionTypes.NEW_REPLY_LOADING_STOPPED),
-      );
-      return concat(of(singleTopicActions.newReplyLoading()), sent$);
-    }),
-  );
+const newReply = createRequestEpic({
+  trigger: ({ type }, { singleTopic }) => type === ActionTypes.NEW_REPLY_REQUESTED && !singleTopic.newReplyLoading,
+  loadingActionBuilder: singleTopicActions.newReplyLoading,
+  requestPromiseBuilder: ({ args }, _state, api) => (args.edit === true ? api.updateReply(args) : api.newReply(args)),
+  successActionBuilder: ({ args }, reply) => singleTopicActions.newReplySuccess(reply as unknown as ForumReply, args),
+  errorActionBuilder: (error) => errorToAction(error, singleTopicActions.newReplyFailure),
+  afterModifications: endedBy(ActionTypes.NEW_REPLY_EXIT, ActionTypes.NEW_REPLY_LOADING_STOPPED),
+});
 
 /** Shows the page on which the new reply stands. */
 const refreshRepliesForTopic: Epic = (action$) =>

@@ -112,7 +112,15 @@ const repliesLoaded = (state: SingleTopicState, action: Action): SingleTopicStat
     [stateOf(direction)]: 'idle',
     isLastPage: direction === 'bottom' ? isLastPage : state.isLastPage,
   };
-  if (isRefresh) return { ...next, replies: List(ids), topLastLoadedReplyPage: page, lastLoadedReplyPage: page };
+  if (isRefresh) {
+    return {
+      ...next,
+      replies: List(ids),
+      topLastLoadedReplyPage: page,
+      lastLoadedReplyPage: page,
+      topLoadingState: 'idle',
+    };
+  }
   const held = state.replies ?? List<Id>();
   return direction === 'top'
     ? {

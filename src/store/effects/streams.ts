@@ -1,5 +1,5 @@
-import { defer, from, Observable, race, throwError, timer, type ObservableInput } from 'rxjs';
-import { filter, map, mergeMap, take } from 'rxjs/operators';
+import { defer, from, merge, Observable, throwError, timer, type ObservableInput } from 'rxjs';
+import { endWith, filter, map, mergeMap, take, takeWhile } from 'rxjs/operators';
 import type { CancelableRequest } from '@/api';
 import { makeAction, type Action } from '../action';
 
@@ -36,15 +36,26 @@ export const createCallbackObserver = <Value>() => {
   };
 };
 
-/** A request that ends when its screen is left, with an action that says so. */
-export const orLeft =
-  (action$: Observable<Action>, exitType: string, leftType: string) =>
-  (sent$: Observable<Action>): Observable<Action> =>
-    race(
-      sent$,
-      action$.pipe(
-        filter(({ type }) => type === exitType),
-        take(1),
-        map(() => makeAction(leftType)),
-      ),
+/** What a request leads to, unless its screen is left before: then the request is aborted and `exit` is said once. */
+export const unlessLeft = (
+  output$: Observable<Action>,
+  action$: Observable<Action>,
+  isLeaving: (action: Action) => boolean,
+  exit: () => Action,
+): Observable<Action> => {
+  const exit$ = action$.pipe(filter(isLeaving), take(1), map(exit));
+  // The one that ends first ends both.
+  return merge(output$.pipe(endWith(undefined)), exit$.pipe(endWith(undefined))).pipe(
+    takeWhile((action): action is Action => action !== undefined),
+  );
+};
+
+/** For `afterModifications`: the same with the types of the two actions. */
+export const endedBy =
+  (exitType: string, endedType: string) => (output$: Observable<Action>, action$: Observable<Action>) =>
+    unlessLeft(
+      output$,
+      action$,
+      ({ type }) => type === exitType,
+      () => makeAction(endedType),
     );

@@ -11,6 +11,10 @@ export const entitiesFromCache = <Entity>(ids: Iterable<Id>, cache: Map<string, 
   return entities;
 };
 
+/** The site and its links tell an id now as a number, now as the same number in a text. */
+export const isSameId = (one: Id | null | undefined, other: Id | null | undefined): boolean =>
+  one !== undefined && one !== null && String(one) === String(other);
+
 type IdLists = Map<string, List<Id>>;
 
 export const hasId = (lists: IdLists, key: Id, id: Id) => lists.get(String(key))?.includes(id) ?? false;

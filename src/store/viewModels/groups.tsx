@@ -4,9 +4,9 @@ import { alert } from '@/platform/alert';
 import { openUrl } from '@/platform/links';
 import { formatDate } from '../dates';
 import { getErrorMessage, getOrDefault } from '../errors';
+import { isSameId } from '../lists';
 import type { Group, GroupInvite, Id } from '../records';
 import { encodeEnt, shortContent, titleTrim } from '../text';
-import { isSameId } from './shared';
 
 /** As "an Organizer" is said, and "a User". */
 const articleFor = (word: string) => (/^([aeio]|u(?!ni|se))/i.test(word) ? 'an' : 'a');

@@ -1,8 +1,9 @@
 import { getExternalCodeSetup } from '@/hooks';
 import { t } from '@/i18n';
+import { isSameId } from '../lists';
 import type { Id, Member, MembershipRequest } from '../records';
 import { titleTrim } from '../text';
-import { isSameId, type OpenProfile } from './shared';
+import type { OpenProfile } from './shared';
 
 /** What a member is on this site, in the colours of that kind of member. */
 export function memberTypeLabel(memberTypes: Member['member_types']) {

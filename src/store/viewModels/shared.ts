@@ -1,4 +1,4 @@
-import type { AvatarUrls, Count, FeaturedMedia, Id, Member, Rendered } from '../records';
+import type { AvatarUrls, Count, FeaturedMedia, Member, Rendered } from '../records';
 import { titleTrim } from '../text';
 
 /** Opens a member's profile, on the named tab if there is one. */
@@ -16,9 +16,6 @@ export interface Icon {
 
 /** The site sends some counts as texts, and leaves others out. */
 export const integer = (count: Count | null | undefined): number => Number.parseInt(String(count), 10) || 0;
-
-export const isSameId = (one: Id | null | undefined, other: Id | null | undefined): boolean =>
-  one !== undefined && one !== null && String(one) === String(other);
 
 export const titleOf = (title: Rendered | string | undefined): string =>
   titleTrim(typeof title === 'string' ? title : title?.rendered);
