@@ -16,6 +16,10 @@ const viewAsRestoreSuccess = () => makeAction(ActionTypes.VIEW_AS_RESTORE_SUCCES
 
 const codeOf = (failure: unknown) => getErrorCode(failure) || 'default';
 
+/** The site had ended it before. */
+const NOT_SWITCHED = 'rest_tqapp_not_switched';
+const isOver = (failure: unknown) => codeOf(failure) === NOT_SWITCHED;
+
 /** To view as oneself is to go back. */
 const isOneself = ({ user }: Action, { user: session }: RootState) =>
   session.restoreUser !== undefined && session.restoreUser.id === user.id;
@@ -27,8 +31,11 @@ export const viewAsSwitch: Epic = createRequestEpic({
   requestPromiseBuilder: ({ user }, _state, api, _token, app_id) =>
     api.viewAsSwitch({ switch_user_id: String(user.id), action: 'switch', app_id }),
   successActionBuilder: ({ user }) => viewAsSwitchSuccess(user),
+  // People read why it failed; only that nobody is viewed as any more is known by its code.
   errorActionBuilder: (failure) =>
-    errorToAction(failure, (error) => makeAction(ActionTypes.VIEW_AS_SWITCH_FAILURE, { error })),
+    errorToAction(failure, (message) =>
+      makeAction(ActionTypes.VIEW_AS_SWITCH_FAILURE, { error: isOver(failure) ? NOT_SWITCHED : message }),
+    ),
 });
 
 export const viewAsRestore: Epic = createRequestEpic({
@@ -39,13 +46,10 @@ export const viewAsRestore: Epic = createRequestEpic({
   loadingActionBuilder: () => makeAction(ActionTypes.VIEW_AS_RESTORE_LOADING),
   requestPromiseBuilder: (_action, _state, api, _token, app_id) => api.viewAsSwitch({ action: 'restore', app_id }),
   successActionBuilder: viewAsRestoreSuccess,
-  errorActionBuilder: (failure) => {
-    const error = codeOf(failure);
-    // The site had ended it before.
-    return error === 'rest_tqapp_not_switched'
+  errorActionBuilder: (failure) =>
+    isOver(failure)
       ? viewAsRestoreSuccess()
-      : makeAction(ActionTypes.VIEW_AS_RESTORE_FAILURE, { error });
-  },
+      : errorToAction(failure, (error) => makeAction(ActionTypes.VIEW_AS_RESTORE_FAILURE, { error })),
 });
 
 /** Follows the site when it says by itself that it answers as another member, as after a switch in the browser. */

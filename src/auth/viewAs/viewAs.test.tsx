@@ -57,21 +57,26 @@ test('an administrator sees the app as another member, also after a restart, and
 
 test('a refused switch leaves the administrator as they are', async () => {
   const own = user().userObject;
-  for (const code of ['rest_forbidden', 'rest_tqapp_not_switched']) {
-    site.fail(SWITCH, { status: 403, code, message: code }, 1);
+  for (const [code, told] of [
+    ['rest_forbidden', 'Not today.'],
+    ['rest_tqapp_not_switched', undefined],
+  ] as const) {
+    site.fail(SWITCH, { status: 403, code, message: 'Not today.' }, 1);
     await viewAs(amina);
     await waitFor(() => expect(user().viewAsLoading).toBe(false));
     expect(user().userObject).toMatchObject({ id: own!.id, name: own!.name });
     expect(user().isViewingAsUserId).toBeUndefined();
+    expect(user().viewAsError).toBe(told);
   }
 });
 
-test('a failed way back can be tried again', async () => {
+test('a failed way back is explained and can be tried again', async () => {
   await viewAs(amina);
   await waitFor(() => expect(user()).toMatchObject({ isViewingAsUserId: 3, viewAsLoading: false }), { timeout: 5000 });
-  site.fail(SWITCH, 'dropped connection', 1);
+  site.fail(SWITCH, { status: 500, code: 'rest_busy', message: 'Too much to do.' }, 1);
   await switchBack();
-  await waitFor(() => expect(user()).toMatchObject({ viewAsLoading: false, isViewingAsUserId: 3 }));
+  await waitFor(() => expect(user().viewAsError).toBe('Too much to do.'));
+  expect(user()).toMatchObject({ viewAsLoading: false, isViewingAsUserId: 3 });
   // To view as oneself is the way back as well.
   await viewAs(user().restoreUser!);
   await isOneself();
