@@ -1,3 +1,5 @@
+import { BottomTabBarHeightContext } from '@react-navigation/bottom-tabs';
+import { use } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { AppButton } from '@/ui/buttons';
@@ -17,11 +19,15 @@ interface Props {
 /** A bar at the bottom of a screen with the one thing to do there. */
 export const ScreenButtonFooter = ({ colors, global, disabled, ...button }: Props) => {
   const { bottom } = useSafeAreaInsets();
+  const isInTab = use(BottomTabBarHeightContext) !== undefined;
   return (
     <View
       style={[
         styles.bar,
-        { borderTopColor: colors.borderColor, paddingBottom: correctBottomSafeArea(bottom) + getBottomTabBarHeight() },
+        {
+          borderTopColor: colors.borderColor,
+          paddingBottom: Math.max(16, correctBottomSafeArea(bottom)) + (isInTab ? getBottomTabBarHeight() : 0),
+        },
       ]}
     >
       <AppButton

@@ -31,3 +31,4 @@ export {
 } from './service';
 export { openShareAppLink } from './tabs/shareApp';
 export { TabBarBadge, TabBarIcon } from './tabs/TabBarIcon';
+export { useWithoutTabBar } from './tabs/useWithoutTabBar';

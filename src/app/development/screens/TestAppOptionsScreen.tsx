@@ -1,6 +1,12 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { navigateCommand, useScreenProps, type DeclaredOptions, type ScreenInputs } from '@/navigation';
+import {
+  navigateCommand,
+  useScreenProps,
+  useWithoutTabBar,
+  type DeclaredOptions,
+  type ScreenInputs,
+} from '@/navigation';
 import type { RootState } from '@/store/state';
 import { backButton } from '@/ui/backButton';
 import { SettingsList } from '@/ui/settingsList';
@@ -25,6 +31,7 @@ const Card = ({ title, text }: { title: string; text: string | null }) => {
 /** What developers look up in a test build, and the ways to its other tools. */
 const TestAppOptionsScreen = ({ navigation }: ScreenInputs) => {
   const { t, colors, global } = useScreenProps(['t', 'colors', 'global']);
+  useWithoutTabBar(navigation);
   const deviceToken = useSelector((state: RootState) => state.firebase.deviceToken);
   const logging = useSelector((state: RootState) => state.logging);
   const links = [

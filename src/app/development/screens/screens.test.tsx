@@ -1,3 +1,5 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { createStackNavigator } from '@react-navigation/stack';
 import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import type { ComponentType } from 'react';
 import { Provider } from 'react-redux';
@@ -18,6 +20,8 @@ import TestAppOptionsScreen from './TestAppOptionsScreen';
 
 jest.mock('@/platform/qrScanner', () => jest.requireActual('../../camera.played'));
 
+const Stack = createStackNavigator();
+
 const open = async (Screen: ComponentType<any>, settings: AppSettings = {}) => {
   const store = createSimpleStore({});
   store.dispatch(configChanged({ server_url: 'https://main.example' }));
@@ -26,7 +30,11 @@ const open = async (Screen: ComponentType<any>, settings: AppSettings = {}) => {
   await render(
     <Provider store={store}>
       <LiveScreenProps>
-        <Screen navigation={{}} route={{}} />
+        <NavigationContainer>
+          <Stack.Navigator screenOptions={{ headerShown: false, animation: 'none' }}>
+            <Stack.Screen name="Tool" component={Screen} />
+          </Stack.Navigator>
+        </NavigationContainer>
       </LiveScreenProps>
     </Provider>,
   );
