@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { useDispatch, useSelector } from 'react-redux';
+import { shallowEqual, useDispatch, useSelector } from 'react-redux';
 import type { ScreenInputs } from '@/navigation';
 import type { Dispatch } from '@/store/effects';
 import type { RootState } from '@/store/state';
@@ -31,7 +31,7 @@ let draft: Credentials | undefined;
 
 /** The site's answers may make all screens anew, as after a logout. What is typed is handed on then, and soon forgotten. */
 const useDraft = () => {
-  const start = useSelector(selectStart);
+  const start = useSelector(selectStart, shallowEqual);
   const [credentials, setCredentials] = useState(() => ({ ...(draft ?? start) }));
   useEffect(() => {
     draft = credentials;
