@@ -1,0 +1,64 @@
+package phone
+
+import android.content.Context
+import android.graphics.Typeface
+import android.hardware.SensorManager
+import android.util.Log
+import android.webkit.CookieManager
+import com.facebook.react.common.ShakeDetector
+import expo.modules.kotlin.Promise
+import expo.modules.kotlin.functions.Queues
+import expo.modules.kotlin.modules.Module
+import expo.modules.kotlin.modules.ModuleDefinition
+
+private const val LAST_CRASH = "lastCrash"
+
+class PhoneModule : Module() {
+  private val context: Context
+    get() = requireNotNull(appContext.reactContext)
+  private val bundles by lazy { BundleSwitch(context) }
+  private val shakes = ShakeDetector({ sendEvent("onShake") })
+
+  override fun definition() = ModuleDefinition {
+    Name("Phone")
+
+    OnCreate { rememberCrashes() }
+
+    Function("takeNativeCrash") {
+      val notes = notesOf(context)
+      notes.getString(LAST_CRASH, null).also { notes.edit().remove(LAST_CRASH).apply() }
+    }
+
+    Events("onShake")
+    OnStartObserving { shakes.start(context.getSystemService(Context.SENSOR_SERVICE) as SensorManager) }
+    OnStopObserving { shakes.stop() }
+
+    // The web views and the app's own requests share these cookies.
+    AsyncFunction("clearCookies") { promise: Promise ->
+      CookieManager.getInstance().removeAllCookies { promise.resolve(null) }
+    }.runOnQueue(Queues.MAIN)
+
+    AsyncFunction("setSoftInputMode") { mode: Int ->
+      appContext.currentActivity?.window?.setSoftInputMode(mode)
+    }.runOnQueue(Queues.MAIN)
+
+    // Android answers with its default font where it has none of that name.
+    Function("isFontInstalled") { family: String ->
+      Typeface.create(family, Typeface.NORMAL) != Typeface.DEFAULT
+    }
+
+    Function("registerBundle") { name: String, fileUri: String -> bundles.register(name, fileUri) }
+    Function("setActiveBundle") { name: String -> bundles.activate(name) }
+    Function("getActiveBundle") { bundles.active }
+  }
+
+  /** A crashing process can't run its script any more: the next start tells of it. */
+  private fun rememberCrashes() {
+    val notes = notesOf(context)
+    val next = Thread.getDefaultUncaughtExceptionHandler()
+    Thread.setDefaultUncaughtExceptionHandler { thread, error ->
+      notes.edit().putString(LAST_CRASH, Log.getStackTraceString(error)).commit()
+      next?.uncaughtException(thread, error)
+    }
+  }
+}

@@ -1,0 +1,15 @@
+package phone
+
+import android.content.Context
+import expo.modules.core.interfaces.Package
+import expo.modules.core.interfaces.ReactNativeHostHandler
+
+class PhonePackage : Package {
+  override fun createReactNativeHostHandlers(context: Context): List<ReactNativeHostHandler> =
+    listOf(
+      object : ReactNativeHostHandler {
+        override fun getJSBundleFile(useDeveloperSupport: Boolean): String? =
+          if (useDeveloperSupport) null else BundleSwitch(context).activeFile
+      },
+    )
+}

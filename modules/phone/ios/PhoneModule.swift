@@ -1,0 +1,77 @@
+import ExpoModulesCore
+import UIKit
+import WebKit
+
+private let lastCrash = "phone.lastCrash"
+private var nextCrashHandler: NSUncaughtExceptionHandler?
+
+public class PhoneModule: Module {
+  public func definition() -> ModuleDefinition {
+    Name("Phone")
+
+    OnCreate { rememberCrashes() }
+
+    Function("takeNativeCrash") { () -> String? in
+      let message = UserDefaults.standard.string(forKey: lastCrash)
+      UserDefaults.standard.removeObject(forKey: lastCrash)
+      return message
+    }
+
+    Events("onShake")
+
+    OnStartObserving {
+      NotificationCenter.default.addObserver(self, selector: #selector(self.tellShake), name: .phoneShaken, object: nil)
+    }
+
+    OnStopObserving {
+      NotificationCenter.default.removeObserver(self, name: .phoneShaken, object: nil)
+    }
+
+    // The web views keep cookies of their own beside those of the app's requests.
+    AsyncFunction("clearCookies") { (promise: Promise) in
+      HTTPCookieStorage.shared.removeCookies(since: .distantPast)
+      let store = WKWebsiteDataStore.default()
+      store.removeData(ofTypes: [WKWebsiteDataTypeCookies], modifiedSince: .distantPast) { promise.resolve(nil) }
+    }
+    .runOnQueue(.main)
+
+    Function("isFontInstalled") { (family: String) -> Bool in
+      UIFont.familyNames.contains(family) || UIFont(name: family, size: 12) != nil
+    }
+
+    Function("registerBundle") { (name: String, fileUri: URL) in try BundleSwitch.register(name, file: fileUri) }
+    Function("setActiveBundle") { (name: String) in try BundleSwitch.activate(name) }
+    Function("getActiveBundle") { () -> String in BundleSwitch.active }
+  }
+
+  @objc private func tellShake() {
+    sendEvent("onShake")
+  }
+}
+
+/// A crashing process can't run its script any more: the next start tells of it.
+private func rememberCrashes() {
+  guard nextCrashHandler == nil else {
+    return
+  }
+  nextCrashHandler = NSGetUncaughtExceptionHandler() ?? { _ in }
+  NSSetUncaughtExceptionHandler { exception in
+    let message = "\(exception.name.rawValue): \(exception.reason ?? "")\n\(exception.callStackSymbols.joined(separator: "\n"))"
+    UserDefaults.standard.set(message, forKey: lastCrash)
+    UserDefaults.standard.synchronize()
+    nextCrashHandler?(exception)
+  }
+}
+
+extension Notification.Name {
+  static let phoneShaken = Notification.Name("phoneShaken")
+}
+
+extension UIWindow {
+  override open func motionEnded(_ motion: UIEvent.EventSubtype, with event: UIEvent?) {
+    if motion == .motionShake {
+      NotificationCenter.default.post(name: .phoneShaken, object: nil)
+    }
+    super.motionEnded(motion, with: event)
+  }
+}
