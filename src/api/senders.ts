@@ -90,8 +90,7 @@ export class Senders {
     validate?: Validator,
   ) {
     const headers = { appid: appId, appversion: appVersion, accessToken };
-    const url = buildUrl(this.serverUrl_, path);
-    return this.#send({ method: 'get', url, headers, cancelToken, params: withClearCache(params) }, validate);
+    return this.request('get', path, params, cancelToken, validate, headers);
   }
 
   requestPost(
@@ -103,17 +102,9 @@ export class Senders {
     appVersion?: string,
     validate?: Validator,
   ) {
-    const headers = {
-      appid: appId,
-      appversion: appVersion,
-      accessToken,
-      ...(isForm(data) && { 'Content-type': 'multipart/form-data' }),
-    };
+    const headers = { appid: appId, appversion: appVersion, accessToken };
     const body = isObject(data) && !isForm(data) ? { ...data, app_id: appId } : data;
-    return this.#send(
-      { method: 'post', url: buildUrl(this.serverUrl_, path), headers, cancelToken, data: body },
-      validate,
-    );
+    return this.request('post', path, body, cancelToken, validate, headers);
   }
 
   requestPostMultipart(path: string, form: FormData, cancelToken?: CancelToken, validate?: Validator) {
