@@ -8,11 +8,9 @@ import {
   type StyleProp,
   type ViewStyle,
 } from 'react-native';
-import { useSelector } from 'react-redux';
 import { SvgUri } from 'react-native-svg';
 import { CachedImage } from '@/platform/cachedImage';
-import type { RootState } from '@/store/state';
-import { siteHeaders, type Headers } from './siteHeaders';
+import { siteHeaders, useSession, type Headers } from './siteHeaders';
 import { useLocalAsset } from './useLocalAsset';
 
 export interface RemoteImage {
@@ -31,8 +29,7 @@ const isRemote = (source: AppImageProps['source']): source is RemoteImage =>
 
 /** The downloaded copy, or else the address with what its host may know of the member. */
 const useRemote = ({ uri, headers }: RemoteImage): ImageURISource | undefined => {
-  const siteUrl = useSelector(({ config }: RootState) => config.server_url);
-  const token = useSelector(({ auth }: { auth?: { token?: string } }) => auth?.token);
+  const { siteUrl, token } = useSession();
   const url = typeof uri === 'string' ? uri : '';
   const copy = useLocalAsset(url);
 

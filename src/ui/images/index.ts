@@ -2,5 +2,5 @@
 export { AppImage, type AppImageProps, type RemoteImage } from './AppImage';
 export { Avatar } from './Avatar';
 export { ProgressiveImage } from './ProgressiveImage';
-export { siteHeaders } from './siteHeaders';
+export { siteHeaders, useSession } from './siteHeaders';
 export { useLocalAsset } from './useLocalAsset';

@@ -1,10 +1,18 @@
+import { useSelector } from 'react-redux';
 import { getExternalCodeSetup } from '@/hooks';
+import type { RootState } from '@/store/state';
 import { isSameSite } from '../urls';
 
 export interface Session {
   token?: string;
   siteUrl: string;
 }
+
+export const useSession = (): Session => {
+  const siteUrl = useSelector(({ config }: RootState) => config.server_url);
+  const token = useSelector(({ auth }: { auth?: { token?: string } }) => auth?.token);
+  return { siteUrl, token };
+};
 
 export type Headers = Record<string, string>;
 

@@ -1,8 +1,7 @@
 import { useEffect, useMemo } from 'react';
 import { StyleSheet } from 'react-native';
-import { useSelector } from 'react-redux';
-import type { RootState } from '@/store/state';
 import { getFeatureParts } from '../featureParts';
+import { useSession } from '../images';
 import { AppActivityIndicator } from '../loaders';
 import { BOTTOM_SHEET_HEADER_HEIGHT, DEVICE_HEIGHT, useTheme, type GlobalStyles, type ThemeColors } from '../theme';
 import { isSameSite } from '../urls';
@@ -24,8 +23,7 @@ interface Props {
 
 /** The site shows its page without menus, and to the member as to one who is logged in. Other hosts learn nothing. */
 const useSource = (uri: string) => {
-  const siteUrl = useSelector(({ config }: RootState) => config.server_url);
-  const accessToken = useSelector(({ auth }: { auth?: { token?: string } }) => auth?.token) ?? '';
+  const { siteUrl, token: accessToken = '' } = useSession();
   return useMemo(
     () => ({ uri, headers: isSameSite(uri, siteUrl) ? { accessToken, pagemode: 'template' } : undefined }),
     [uri, siteUrl, accessToken],

@@ -7,10 +7,8 @@ import {
   type StyleProp,
   type ViewStyle,
 } from 'react-native';
-import { useSelector } from 'react-redux';
 import { measureImage, type ImageSize } from '@/platform/images';
-import type { RootState } from '@/store/state';
-import { AppImage, siteHeaders } from '../images';
+import { AppImage, siteHeaders, useSession } from '../images';
 
 interface Props {
   url?: string;
@@ -23,8 +21,7 @@ interface Props {
 const usualShape = { width: '100%', aspectRatio: 16 / 9 } as const;
 
 const useImageSize = (url: string | undefined) => {
-  const siteUrl = useSelector(({ config }: RootState) => config.server_url);
-  const token = useSelector(({ auth }: RootState) => auth.token);
+  const { siteUrl, token } = useSession();
   const [found, setFound] = useState<{ url: string; size?: ImageSize }>();
   useEffect(() => {
     if (!url) return undefined;
