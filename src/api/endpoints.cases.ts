@@ -565,6 +565,13 @@ export const cases: Case[] = [
     ['file: file:///a.png as a.png, image/png'],
   ],
   [
+    'uploadMedia',
+    ['file:///a', '', 'a'],
+    'POST wp-json/tessarine/v1/media/upload/',
+    'any → body',
+    ['file: file:///a as a, application/octet-stream'],
+  ],
+  [
     'uploadTQPlatformMedia',
     ['file:///a.png', 'image/png', 'a.png'],
     'POST wp-json/tessarine/v1/media/upload/',

@@ -34,8 +34,8 @@ export const formOf = async (parts: FormPart[]) => {
   const form = new FormData();
   for (const [name, value = ''] of parts) {
     if (typeof value === 'object') {
-      const { uri, name: fileName = '', type = 'application/octet-stream' } = value;
-      await appendFile(form, name, { uri, name: fileName, type });
+      const { uri, name: fileName, type } = value;
+      await appendFile(form, name, { uri, name: fileName || '', type: type || 'application/octet-stream' });
     } else form.append(name, String(value));
   }
   return form;
