@@ -97,11 +97,10 @@ export class Activation {
       await this._completeVerification(this.granted!.data);
     } catch (failure) {
       const problem = getErrorMessage(failure);
-      this.show({ problem });
+      this.show({ problem, submitting: false });
       if (!this.isLeft) alert(this.t('verification:confirmationFailTitle'), problem);
     }
     this.checkingVerification = false;
-    this.show({ submitting: false });
   };
 
   private _completeVerification = async (data: SiteRecord) => {
@@ -111,6 +110,8 @@ export class Activation {
     } catch (failure) {
       this.store.dispatch(settingsLoadingFailure(getErrorMessage(failure)));
       throw failure;
+    } finally {
+      this.show({ submitting: false });
     }
   };
 
@@ -127,7 +128,6 @@ export class Activation {
       // The account isn't active yet, or nobody answers: the next try may find it so.
     }
     this.checkingVerification = false;
-    this.show({ submitting: false });
   };
 
   private get api() {

@@ -96,6 +96,17 @@ describe('who has typed their password', () => {
     await isIn();
   });
 
+  test('sees that their code is on its way while a login in the background fails', async () => {
+    site.fail(LOGIN, { late: 300 });
+    const { length } = site.sent(LOGIN);
+    await waitFor(() => expect(site.sent(LOGIN).length).toBeGreaterThan(length));
+    site.fail(CHECK, { late: 1000 }, 1);
+    await type(CODE);
+    await wait(600);
+    expect(screen.getByRole('button', { name: 'Submit', busy: true })).toBeTruthy();
+    await isIn();
+  });
+
   test('is left alone in the background, and logged in on the way back', async () => {
     await wait(50);
     await act(async () => playPhone.setAppState('background'));
