@@ -45,7 +45,9 @@ const ignore = () => {};
 /** Every picture from the site or elsewhere. */
 export const AppImage = ({ source, svgProps, ...others }: AppImageProps) => {
   const remote = useRemote(isRemote(source) ? source : {});
-  const [hasFailed, setHasFailed] = useState(false);
+  // Lists draw other pictures with the same component, so a failure belongs to its own one.
+  const picture = remote?.uri ?? source;
+  const [failed, setFailed] = useState<AppImageProps['source'] | string>();
 
   const drawn = isRemote(source) ? remote : source;
   if (!drawn) return null;
@@ -56,6 +58,6 @@ export const AppImage = ({ source, svgProps, ...others }: AppImageProps) => {
       </View>
     );
   }
-  if (hasFailed) return <Image {...others} source={drawn} />;
-  return <CachedImage {...others} source={drawn} recyclingKey={remote?.uri} onError={() => setHasFailed(true)} />;
+  if (failed === picture) return <Image {...others} source={drawn} />;
+  return <CachedImage {...others} source={drawn} recyclingKey={remote?.uri} onError={() => setFailed(picture)} />;
 };

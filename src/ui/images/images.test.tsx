@@ -1,4 +1,4 @@
-import { act, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 import { Provider } from 'react-redux';
 import { legacy_createStore } from 'redux';
@@ -56,6 +56,21 @@ test('a downloaded copy takes the place of its own address only', async () => {
   await act(async () => {});
   expect(sources()[0]?.[0]).toBe(`${site}/b.png`);
   installFeatureParts({ findLocalAsset: async () => undefined });
+});
+
+test('a row that shows another picture forgets that the last one failed', async () => {
+  const kind = () => (screen.toJSON() as { type: string }).type;
+  const row = (uri: string) => (
+    <Provider store={store}>
+      <AppImage source={{ uri }} testID="picture" />
+    </Provider>
+  );
+  await render(row(`${site}/a.png`));
+  const cached = kind();
+  await fireEvent(screen.getByTestId('picture'), 'error', { nativeEvent: {} });
+  expect(kind()).not.toBe(cached);
+  await screen.rerender(row(`${site}/b.png`));
+  expect(kind()).toBe(cached);
 });
 
 test('a picture over its thumbnail sends the token once', async () => {
