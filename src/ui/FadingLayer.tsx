@@ -1,6 +1,6 @@
-import { useEffect, useEffectEvent, useRef, useState, type ComponentRef, type ReactNode } from 'react';
-import { Animated, StyleSheet, type StyleProp, type View, type ViewStyle } from 'react-native';
-import { holdWindow } from '@/platform/modalWindow';
+import { useEffect, useState, type ReactNode } from 'react';
+import { Animated, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import { useHeldWindow } from './useHeldWindow';
 
 interface Props {
   isShown: boolean;
@@ -17,9 +17,7 @@ export const FadingLayer = ({ isShown, onRequestClose, style, children }: Props)
     () => Animated.timing(opacity, { toValue: isShown ? 1 : 0, duration: 300, useNativeDriver: true }).start(),
     [isShown, opacity],
   );
-  const layer = useRef<ComponentRef<typeof View>>(null);
-  const close = useEffectEvent(onRequestClose);
-  useEffect(() => (isShown ? holdWindow(layer.current, () => close()) : undefined), [isShown]);
+  const layer = useHeldWindow(isShown, onRequestClose);
 
   return (
     <Animated.View

@@ -1,9 +1,9 @@
-import { useEffect, useEffectEvent, useRef, type ComponentRef, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View, type ViewStyle } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import Animated, { type AnimatedStyle } from 'react-native-reanimated';
 import { useTranslation } from '@/i18n';
-import { holdWindow } from '@/platform/modalWindow';
+import { useHeldWindow } from '../useHeldWindow';
 import { PortalHost } from './portal';
 
 export interface ModalLayerProps {
@@ -19,17 +19,10 @@ interface Props extends ModalLayerProps {
   children: ReactNode;
 }
 
-const useHold = (isOpen: boolean, onRequestClose: () => unknown) => {
-  const layer = useRef<ComponentRef<typeof View>>(null);
-  const close = useEffectEvent(() => void onRequestClose());
-  useEffect(() => (isOpen ? holdWindow(layer.current, () => close()) : undefined), [isOpen]);
-  return layer;
-};
-
 /** Keeps touches, keys and screen readers to what lies over the screen. */
 export const ModalLayer = ({ isOpen, onRequestClose, closeOnOverlayTap = true, dimming, children }: Props) => {
   const { t } = useTranslation();
-  const layer = useHold(isOpen, onRequestClose);
+  const layer = useHeldWindow(isOpen, onRequestClose);
   const close = () => void onRequestClose();
   return (
     <GestureHandlerRootView pointerEvents="box-none" style={styles.layer}>
