@@ -1,17 +1,15 @@
 import type { AppState } from './appState';
+import { makeListeners } from './listeners';
 
 let state: AppState = 'active';
-const listeners = new Set<(state: AppState) => void>();
+const listeners = makeListeners<AppState>();
 
 export const getAppState = (): AppState => state;
 
-export function onAppStateChange(listener: (state: AppState) => void): () => void {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
-}
+export const onAppStateChange = listeners.add;
 
 export function playAppState(next: AppState = 'active') {
   if (next === state) return;
   state = next;
-  listeners.forEach((listener) => listener(next));
+  listeners.tell(next);
 }

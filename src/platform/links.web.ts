@@ -1,6 +1,7 @@
 import type * as Phone from './links';
 import { showPermissionSettings } from './permissions.web';
 import { prompt } from './alert';
+import { makeListeners } from './listeners';
 import { onAlt } from './standIns/shortcut';
 import { openTab } from './standIns/tabs';
 import { trait } from './standIns/traits';
@@ -18,15 +19,12 @@ export const ExternalLinker: typeof Phone.ExternalLinker = { openInBrowser: open
 
 export const getInitialUrl: typeof Phone.getInitialUrl = async () => trait('link') || null;
 
-const listeners = new Set<(url: string) => void>();
+const listeners = makeListeners<string>();
 
-export const onUrl: typeof Phone.onUrl = (listener) => {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
-};
+export const onUrl: typeof Phone.onUrl = listeners.add;
 
 /** Someone opens a link to the running app. */
-export const playLink = (url: string) => listeners.forEach((listener) => listener(url));
+export const playLink = listeners.tell;
 
 export const openSettings: typeof Phone.openSettings = showPermissionSettings;
 

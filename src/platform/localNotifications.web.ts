@@ -1,3 +1,4 @@
+import { makeListeners } from './listeners';
 import type * as Phone from './localNotifications';
 import { checkPermission } from './permissions';
 import { showBanner } from './standIns/ask';
@@ -6,7 +7,7 @@ import { keep } from './standIns/kept';
 
 export type * from './localNotifications';
 
-const listeners = new Set<(notification: Phone.LocalNotification) => void>();
+const listeners = makeListeners<Phone.LocalNotification>();
 
 export const createChannel: typeof Phone.createChannel = async () => {};
 
@@ -14,13 +15,10 @@ export const showNotification: typeof Phone.showNotification = async (notificati
   const { title, message, badge } = notification;
   if (badge !== undefined) await setBadgeNumber(badge);
   if ((await checkPermission('notifications')) !== 'granted') return;
-  showBanner({ title, message, press: () => listeners.forEach((listener) => listener(notification)) });
+  showBanner({ title, message, press: () => listeners.tell(notification) });
 };
 
-export const onNotificationPress: typeof Phone.onNotificationPress = (listener) => {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
-};
+export const onNotificationPress: typeof Phone.onNotificationPress = listeners.add;
 
 export const cancelAllNotifications: typeof Phone.cancelAllNotifications = async () => banners.clear();
 

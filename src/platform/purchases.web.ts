@@ -1,3 +1,4 @@
+import { makeListeners } from './listeners';
 import { isIos } from './os';
 import type { PurchaseClient, StoreError, StoreProduct, StorePurchase } from './purchases';
 import { choose } from './standIns/ask';
@@ -7,12 +8,10 @@ export type * from './purchases';
 
 type KeptPurchase = StorePurchase & { isFinished?: boolean; isConsumed?: boolean };
 
-const purchaseListeners = new Set<(purchase: StorePurchase) => void>();
-const errorListeners = new Set<(error: StoreError) => void>();
+const purchases = makeListeners<StorePurchase>();
+const errors = makeListeners<StoreError>();
 
 const recallPurchases = () => recall<KeptPurchase[]>('purchases', []);
-
-const tell = (purchase: StorePurchase) => purchaseListeners.forEach((listener) => listener(purchase));
 
 /** Any product that the site names is for sale, each at a price of its own that never changes. */
 const priceOf = (productId: string) => 4.99 + ((productId.length * 3) % 20);
@@ -41,7 +40,7 @@ export const purchaseClient: PurchaseClient = {
     // What was bought but never delivered comes again, as from the real store.
     recallPurchases()
       .filter(({ isFinished }) => !isFinished)
-      .forEach(tell);
+      .forEach(purchases.tell);
     return true;
   },
 
@@ -57,12 +56,11 @@ export const purchaseClient: PurchaseClient = {
       { text: 'Cancel', value: false, style: 'cancel' },
     ]);
     if (!isBought) {
-      const error = { code: 'user-cancelled', message: 'The purchase was cancelled', productId };
-      return errorListeners.forEach((listener) => listener(error));
+      return errors.tell({ code: 'user-cancelled', message: 'The purchase was cancelled', productId });
     }
     const purchase = makePurchase(productId);
     keep('purchases', [...recallPurchases(), purchase]);
-    tell(purchase);
+    purchases.tell(purchase);
   },
 
   getAvailablePurchases: async () => recallPurchases().filter(({ isConsumed }) => !isConsumed),
@@ -73,17 +71,6 @@ export const purchaseClient: PurchaseClient = {
     keep('purchases', recallPurchases().map(finish));
   },
 
-  onPurchase(listener) {
-    purchaseListeners.add(listener);
-    return () => {
-      purchaseListeners.delete(listener);
-    };
-  },
-
-  onPurchaseError(listener) {
-    errorListeners.add(listener);
-    return () => {
-      errorListeners.delete(listener);
-    };
-  },
+  onPurchase: purchases.add,
+  onPurchaseError: errors.add,
 };

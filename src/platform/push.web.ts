@@ -1,5 +1,6 @@
 import { getAppState } from './appState';
 import { alert, prompt } from './alert';
+import { makeListeners } from './listeners';
 import { checkPermission, requestPermission } from './permissions';
 import type * as Phone from './push';
 import type { PushMessage } from './push';
@@ -10,15 +11,10 @@ import { trait } from './standIns/traits';
 
 export type * from './push';
 
-const inFront = new Set<(message: PushMessage) => void>();
-const opened = new Set<(message: PushMessage) => void>();
-const refreshed = new Set<(token: string) => void>();
+const inFront = makeListeners<PushMessage>();
+const opened = makeListeners<PushMessage>();
+const refreshed = makeListeners<string>();
 let inBackground: ((message: PushMessage) => Promise<void>) | undefined;
-
-const listenIn = <T>(listeners: Set<(what: T) => void>, listener: (what: T) => void) => {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
-};
 
 export const requestPushPermission: typeof Phone.requestPushPermission = async () =>
   (await requestPermission('notifications')) === 'granted' ? 1 : 0;
@@ -34,9 +30,9 @@ export const getPushToken: typeof Phone.getPushToken = async () => {
 export const getApnsToken: typeof Phone.getApnsToken = async () => null;
 export const deletePushToken: typeof Phone.deletePushToken = async () => keep('push-token', '');
 
-export const onPushTokenRefresh: typeof Phone.onPushTokenRefresh = (listener) => listenIn(refreshed, listener);
-export const onPushMessage: typeof Phone.onPushMessage = (listener) => listenIn(inFront, listener);
-export const onPushOpened: typeof Phone.onPushOpened = (listener) => listenIn(opened, listener);
+export const onPushTokenRefresh: typeof Phone.onPushTokenRefresh = refreshed.add;
+export const onPushMessage: typeof Phone.onPushMessage = inFront.add;
+export const onPushOpened: typeof Phone.onPushOpened = opened.add;
 export const setBackgroundPushHandler: typeof Phone.setBackgroundPushHandler = (handler) => {
   inBackground = handler;
 };
@@ -57,16 +53,16 @@ export const unsubscribeFromTopic: typeof Phone.unsubscribeFromTopic = async (to
 
 /** A message of the service reaches the phone. Unless the app is in front, the system shows it. */
 export async function playPush(message: PushMessage) {
-  if (getAppState() === 'active') return inFront.forEach((listener) => listener(message));
+  if (getAppState() === 'active') return inFront.tell(message);
   await inBackground?.(message);
   const { title, body } = message.notification ?? {};
   if (!body || (await checkPermission('notifications')) !== 'granted') return;
-  showBanner({ title, message: body, press: () => opened.forEach((listener) => listener(message)) });
+  showBanner({ title, message: body, press: () => opened.tell(message) });
 }
 
 export function playPushToken(token: string) {
   keep('push-token', token);
-  refreshed.forEach((listener) => listener(token));
+  refreshed.tell(token);
 }
 
 /** A plain text becomes the message's body. */

@@ -1,14 +1,11 @@
-const listeners = new Set<() => void>();
+import { makeListeners } from './listeners';
+import { onAlt } from './standIns/shortcut';
 
-export function onShake(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
-}
+const listeners = makeListeners();
+
+export const onShake = listeners.add;
 
 /** As if the phone had been shaken. */
-export const playShake = () => listeners.forEach((listener) => listener());
+export const playShake = () => listeners.tell();
 
-// Alt and S together, on every keyboard.
-if (typeof document !== 'undefined') {
-  document.addEventListener('keydown', ({ altKey, code }) => altKey && code === 'KeyS' && playShake());
-}
+onAlt('S', playShake);

@@ -1,8 +1,9 @@
+import { makeListeners } from './listeners';
 import { isAndroid } from './os';
 import { phoneModule } from './phoneModule';
 
 let mode = 0x20;
-const listeners = new Set<() => void>();
+const listeners = makeListeners();
 
 /** What Android does to the app when the keyboard opens; iOS has no such modes. */
 export const SoftInputMode = {
@@ -15,12 +16,9 @@ export const SoftInputMode = {
     if (!isAndroid) return;
     mode = next;
     void phoneModule?.setSoftInputMode(next);
-    listeners.forEach((listener) => listener());
+    listeners.tell();
   },
 };
 
 export const isResizing = () => mode === SoftInputMode.ADJUST_RESIZE;
-export function onSoftInputChange(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
-}
+export const onSoftInputChange = listeners.add;

@@ -8,6 +8,7 @@ import {
   useSafeAreaInsets,
 } from 'react-native-safe-area-context';
 import { layoutProps } from './layoutProps';
+import { makeListeners } from './listeners';
 import { isAndroid } from './os';
 import { isResizing, onSoftInputChange } from './softInput';
 
@@ -23,16 +24,11 @@ export type StatusBarLook = {
 export const statusBarHeight = initialWindowMetrics?.insets.top ?? 0;
 
 let colors = { status: 'transparent', navigation: 'transparent' };
-const listeners = new Set<() => void>();
+const listeners = makeListeners();
 
 function changeColors(change: Partial<typeof colors>) {
   colors = { ...colors, ...change };
-  listeners.forEach((listener) => listener());
-}
-
-function onColorsChange(listener: () => void) {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
+  listeners.tell();
 }
 
 /** Changes what is named and leaves the rest. */
@@ -66,7 +62,7 @@ function useKeyboardHeight() {
 function BetweenBars({ children }: { children: ReactNode }) {
   const { top, bottom } = useSafeAreaInsets();
   const frame = useSafeAreaFrame();
-  const { status, navigation } = useSyncExternalStore(onColorsChange, () => colors);
+  const { status, navigation } = useSyncExternalStore(listeners.add, () => colors);
   const keyboardHeight = useKeyboardHeight();
   const lifted = useSyncExternalStore(onSoftInputChange, isResizing) ? keyboardHeight : 0;
   const clear = { top: 0, right: 0, bottom: 0, left: 0 };

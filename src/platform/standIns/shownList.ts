@@ -1,14 +1,16 @@
+import { makeListeners } from '../listeners';
+
 export type Shown<T> = T & { id: number };
 
 /** Things that stand over the app: what is added is drawn until it is removed. */
 export function makeShownList<T extends object>() {
   let lastId = 0;
   let all: readonly Shown<T>[] = [];
-  const listeners = new Set<() => void>();
+  const listeners = makeListeners();
 
   function change(next: readonly Shown<T>[]) {
     all = next;
-    listeners.forEach((listener) => listener());
+    listeners.tell();
   }
 
   return {
@@ -21,9 +23,6 @@ export function makeShownList<T extends object>() {
     },
     remove: ({ id }: Shown<T>) => change(all.filter((other) => other.id !== id)),
     clear: () => change([]),
-    onChange: (listener: () => void) => {
-      listeners.add(listener);
-      return () => void listeners.delete(listener);
-    },
+    onChange: listeners.add,
   };
 }
