@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 import { useScreenProps, type ScreenInputs } from '@/navigation';
-import { AppButton } from '@/ui/buttons';
-import { AuthScreen, useBottomPadding } from '../components/AuthScreen';
+import { AuthScreen } from '../components/AuthScreen';
+import { FooterButton } from '../components/FooterButton';
 
 interface Props extends Pick<ScreenInputs, 'navigation'> {
   title: string;
@@ -13,26 +13,24 @@ interface Props extends Pick<ScreenInputs, 'navigation'> {
   children: ReactNode;
 }
 
-/** A form with one field, and its button within reach of the thumb. */
+const INSET = 20;
+
+/** A form with one field and its button. */
 export const PasswordScreen = ({ navigation, title, children, ...button }: Props) => {
   const { global, colors, calcFontSize } = useScreenProps(['global', 'colors', 'calcFontSize']);
   const heading = { color: colors.authTextColor, fontSize: calcFontSize(24) };
   return (
     <AuthScreen
       navigation={navigation}
-      inset={20}
+      inset={INSET}
       footer={
-        <View style={[styles.footer, { paddingBottom: useBottomPadding() }]}>
-          <AppButton
-            global={global}
-            label={button.submitLabel}
-            labelStyle={global.authButtonLabel}
-            style={[global.authButtonContainer, button.disabled && styles.disabled]}
-            disabled={button.disabled}
-            loading={button.isFetching}
-            onPress={button.onSubmit}
-          />
-        </View>
+        <FooterButton
+          inset={INSET}
+          label={button.submitLabel}
+          disabled={button.disabled}
+          loading={button.isFetching}
+          onPress={button.onSubmit}
+        />
       }
     >
       <Text role="heading" style={[global.appHeaderTitle, styles.title, heading]}>
@@ -45,6 +43,4 @@ export const PasswordScreen = ({ navigation, title, children, ...button }: Props
 
 const styles = StyleSheet.create({
   title: { marginTop: 24, marginBottom: 12, marginHorizontal: 0 },
-  footer: { paddingTop: 12, paddingHorizontal: 20 },
-  disabled: { opacity: 0.5 },
 });

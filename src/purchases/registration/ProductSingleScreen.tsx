@@ -1,14 +1,13 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import { AuthScreen, useBottomPadding } from '@/auth';
+import { AuthScreen, FooterButton } from '@/auth';
 import { useTranslation } from '@/i18n';
 import { getParam, useScreenProps, type ScreenInputs } from '@/navigation';
 import { alert } from '@/platform/alert';
 import { select } from '@/platform/os';
 import type { RootState } from '@/store/state';
 import { shortContent } from '@/store/text';
-import { AppButton } from '@/ui/buttons';
 import { Icon } from '@/ui/icons';
 import { EmptyListView } from '@/ui/lists/EmptyListView';
 import { findProductType, type StoreProductPair } from '../products';
@@ -38,7 +37,6 @@ const ProductSingleScreen = ({ navigation, route }: ScreenInputs) => {
   const { t, global, colors } = useScreenProps(['t', 'global', 'colors']);
   const isPurchasing = useSelector(({ inAppPurchases }: RootState) => inAppPurchases.purchasing.isPurchasing);
   const isSigningUp = useSelector(({ signup }: RootState) => signup.isFetching);
-  const paddingBottom = useBottomPadding();
   useFailures();
 
   const pair: StoreProductPair | undefined = getParam('productPair', route);
@@ -62,16 +60,12 @@ const ProductSingleScreen = ({ navigation, route }: ScreenInputs) => {
       look="reg"
       navigation={navigation}
       footer={
-        <View style={[styles.footer, { paddingBottom }]}>
-          <AppButton
-            global={global}
-            label={t(`productsScreen:${verb}${withSignup ? 'withSignup' : ''}`)}
-            labelStyle={global.regButtonLabel}
-            style={global.regButtonContainer}
-            loading={isPurchasing || isSigningUp}
-            onPress={() => dispatch(purchaseRequest({ storeProduct, product, productLocation, withSignup }))}
-          />
-        </View>
+        <FooterButton
+          look="reg"
+          label={t(`productsScreen:${verb}${withSignup ? 'withSignup' : ''}`)}
+          loading={isPurchasing || isSigningUp}
+          onPress={() => dispatch(purchaseRequest({ storeProduct, product, productLocation, withSignup }))}
+        />
       }
     >
       <Text role="heading" style={[global.iosStyleScreenTitle, styles.title, color]}>
@@ -98,5 +92,4 @@ const styles = StyleSheet.create({
   benefit: { flexDirection: 'row', alignItems: 'center', marginBottom: 12 },
   benefitText: { flex: 1, marginStart: 12 },
   terms: { marginVertical: 20, fontSize: 12, opacity: 0.75 },
-  footer: { paddingTop: 12, paddingHorizontal: 30 },
 });

@@ -1,9 +1,8 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 import { useSelector } from 'react-redux';
-import { AuthScreen, useBottomPadding } from '@/auth';
+import { AuthScreen, FooterButton } from '@/auth';
 import { navigateCommand, useScreenProps, type ScreenInputs } from '@/navigation';
 import { REGISTER_FLOW, whenToBuyOnRegister } from '@/store/config';
-import { AppButton } from '@/ui/buttons';
 import { productRoute } from '../products';
 import { ProductChoice } from './ProductChoice';
 import { useRegistrationProducts } from './useRegistrationProducts';
@@ -22,18 +21,7 @@ const RegisterProductsScreen = ({ navigation }: ScreenInputs) => {
     <AuthScreen
       look="reg"
       navigation={navigation}
-      footer={
-        <View style={[styles.footer, { paddingBottom: useBottomPadding() }]}>
-          <AppButton
-            global={global}
-            label={t('signup:continue')}
-            labelStyle={global.regButtonLabel}
-            style={[global.regButtonContainer, !chosen && styles.disabled]}
-            disabled={!chosen}
-            onPress={goOn}
-          />
-        </View>
-      }
+      footer={<FooterButton look="reg" label={t('signup:continue')} disabled={!chosen} onPress={goOn} />}
     >
       <Text role="heading" style={[global.iosStyleScreenTitle, styles.title, { color: colors.regTextColor }]}>
         {t('signup:selectProduct')}
@@ -46,6 +34,4 @@ export default RegisterProductsScreen;
 
 const styles = StyleSheet.create({
   title: { marginTop: 12, marginBottom: 24 },
-  footer: { paddingTop: 12, paddingHorizontal: 30 },
-  disabled: { opacity: 0.5 },
 });
