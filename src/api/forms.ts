@@ -27,6 +27,9 @@ export const nestedForm = (fields: Fields) =>
     .flatMap(([name, value]) => nestedPairs(name, value))
     .join('&');
 
+/** Said by those who send a multipart form. */
+export const multipart = { 'Content-Type': 'multipart/form-data' };
+
 export type FormPart = [name: string, value: string | number | LocalFile | undefined];
 
 /** A multipart form. A file of no known type goes out as plain bytes, since Android sends none without a type. */

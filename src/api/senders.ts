@@ -1,6 +1,7 @@
 import axios, { type CancelToken } from 'axios';
 import { getExternalCodeSetup } from '@/hooks';
 import { toCancelable } from './cancelable';
+import { multipart } from './forms';
 import { http } from './http';
 import type {
   Headers,
@@ -108,11 +109,8 @@ export class Senders {
   }
 
   requestPostMultipart(path: string, form: FormData, cancelToken?: CancelToken, validate?: Validator) {
-    const headers = { 'Content-Type': 'multipart/form-data' };
-    return this.#send(
-      { method: 'post', url: buildUrl(this.serverUrl_, path), headers, cancelToken, data: form },
-      validate,
-    );
+    const url = buildUrl(this.serverUrl_, path);
+    return this.#send({ method: 'post', url, headers: multipart, cancelToken, data: form }, validate);
   }
 
   /** Any request, for customer code and for endpoints that have no method of their own. */

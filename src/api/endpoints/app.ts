@@ -28,7 +28,7 @@ const phone = ({ userId, pushToken }: Registration, appId?: string, deviceId?: s
 
 export const appEndpoints = {
   loadSettings: (appId: string, accessToken?: Token) =>
-    get(`${core}/settings/${appId}?_embed=true`, {}, { ...record, headers: accessToken ? { accessToken } : {} }),
+    get(`${core}/settings/${appId}?_embed=true`, {}, { ...record, headers: { accessToken } }),
   getAppMenu: (accessToken: Token, appId: string, appVersion?: string) =>
     get(`${core}/menu/${appId}?_embed=true`, {}, { ...record, explicit: { accessToken, appId, appVersion } }),
   getSites: (accessToken: Token, appId?: string, appVersion?: string) =>
@@ -41,7 +41,7 @@ export const appEndpoints = {
     ),
   /** Several requests in one. Right after a login the new token is given, since the app doesn't hold it yet. */
   batchRequest: (body: Fields, accessToken?: Token) =>
-    post('wp-json/tessarine-app/v1/batch', body, { ...record, headers: accessToken ? { accessToken } : {} }),
+    post('wp-json/tessarine-app/v1/batch', body, { ...record, headers: { accessToken } }),
   bulkResources: async (urls: string[]) =>
     post(`${core}/bulk-url-details?_embed=true`, await formOf(urls.map((url) => ['urls[]', url])), list),
 

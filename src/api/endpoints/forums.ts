@@ -80,10 +80,7 @@ export const forumEndpoints = {
     get(`${topicsPath}/${topicId}`, { _embed: true }, { ...record, explicit: { accessToken, appId, appVersion } }),
   /** The topics that this one may be merged with or its replies moved to. */
   getRelatedTopics: (topicId: Id, accessToken: Token, appId?: string, appVersion?: string) =>
-    get(`${topicsPath}/dropdown/${topicId}`, undefined, {
-      ...list,
-      explicit: { accessToken, appId, appVersion },
-    }),
+    get(`${topicsPath}/dropdown/${topicId}`, {}, { ...list, explicit: { accessToken, appId, appVersion } }),
   newTopic: (topic: SiteRecord) => post(topicsPath, topicBody(topic), record),
   updateTopic: ({ id, ...topic }: { id: Id } & SiteRecord) => patch(`${topicsPath}/${id}`, topicBody(topic), record),
   topicAction: ({ id, ...fields }: { id: Id } & Fields) => post(`${topicsPath}/action/${id}`, fields, record),

@@ -1,5 +1,5 @@
 import { del, get, list, listResponse, post, record, recordResponse, type Token } from '../call';
-import { formOf, nestedForm } from '../forms';
+import { formOf, multipart, nestedForm } from '../forms';
 import { mimeType } from '../mimeTypes';
 import type { Fields, Headers, Id, LocalFile, OnProgress, Query } from '../records';
 
@@ -11,7 +11,7 @@ const quizzes = `${learndash}/quiz`;
 const assignments = `${learndash}/assignments`;
 
 /** The learner's state of videos and quizzes, which the site reads from cookies. */
-const withCookie = (cookie?: string) => ({ headers: cookie ? { Cookie: cookie } : {} });
+const withCookie = (cookie?: string) => ({ headers: { Cookie: cookie } });
 
 type Completion = 'complete' | 'incomplete';
 
@@ -55,7 +55,6 @@ interface QuizPlace {
 }
 
 const asForm = { headers: { 'Content-Type': 'application/x-www-form-urlencoded' } };
-const asMultipart = { 'Content-Type': 'multipart/form-data' };
 
 export const quizEndpoints = {
   getQuiz: (quizId: Id, params?: Query, cookie?: string) =>
@@ -91,7 +90,7 @@ export const quizEndpoints = {
     const attachment = { uri: file.uri, type: mimeType(subtype), name: file.name || subtype };
     return post(`${quizzes}/${quizId}/upload?question_id=${questionId}`, await formOf([['attachment', attachment]]), {
       ...recordResponse,
-      headers: asMultipart,
+      headers: multipart,
     });
   },
   getResults: () => get(`${quizzes}/user_quizdata`, {}, list),
@@ -120,7 +119,7 @@ export const assignmentEndpoints = {
     const attachment = { uri: file.uri, type: mimeType(fileName), name: file.name };
     return post(`${assignments}/${lessonOrTopicId}/upload`, await formOf([['attachment', attachment]]), {
       returns: 'response',
-      headers: asMultipart,
+      headers: multipart,
       onUploadProgress,
     });
   },

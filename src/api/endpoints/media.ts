@@ -1,13 +1,11 @@
 import { del, get, list, listResponse, patch, post, record, recordResponse, upload } from '../call';
-import { formOf, givenParts, type FormPart } from '../forms';
+import { formOf, givenParts, multipart, type FormPart } from '../forms';
 import { mimeType } from '../mimeTypes';
 import type { Fields, Id, LocalFile, OnProgress, Query } from '../records';
 
 const media = 'wp-json/tessarine/v1/media';
 const videos = 'wp-json/tessarine/v1/video';
 const documents = 'wp-json/tessarine/v1/document';
-
-const multipart = { 'Content-Type': 'multipart/form-data' };
 
 /** Where an upload will be shown, when it is already known. */
 const place = (component?: string, groupId?: Id, threadId?: Id) =>
