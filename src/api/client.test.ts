@@ -175,6 +175,18 @@ test("one client a site, with the customer's decorator around all others", async
   expect(api.getApi({ server_url: site.url })).not.toBe(client);
 });
 
+test("what a customer's decorator writes into one request's headers stays out of the next", async () => {
+  const seen: unknown[] = [];
+  client.addRequestDecorator((next) => (request) => {
+    seen.push(request.headers['once']);
+    request.headers['once'] = 'written';
+    return next(request);
+  });
+  for (const key of [1, 2]) await client.checkAnswer(7, key, 'yes', {}, 8).catch(() => {});
+  expect(seen).toEqual([undefined, undefined]);
+  expect(site.requests[1]?.headers).toMatchObject({ once: 'written' });
+});
+
 test('a failed request says why, in the form that callers read', async () => {
   site.fail(forums, { status: 400, code: 'bad', message: 'No.' }, 1);
   await expect(client.fetchForums().promise).rejects.toMatchObject({ code: 'bad', message: 'No.' });

@@ -127,7 +127,9 @@ export class Senders {
   }
 
   async #send(request: Sent, validate?: Validator) {
-    const record = { ...request, withCredentials: false, xsrfCookieName: '', xsrfHeaderName: '' } as const;
+    // Decorators may write into the headers, which some endpoints share between requests.
+    const headers = { ...request.headers };
+    const record = { ...request, headers, withCredentials: false, xsrfCookieName: '', xsrfHeaderName: '' } as const;
     return this.decorateRequest(record, transmit(validate));
   }
 }
