@@ -20,11 +20,15 @@ export type LocalNotification = {
   badge?: number;
 };
 
+/** The library also hears of push messages, which have listeners of their own. */
+const isFromApp = ({ request: { trigger } }: Notifications.Notification) =>
+  !(trigger && 'type' in trigger && trigger.type === 'push');
+
 // The system leaves it to the app what appears while it is in front: what the app shows itself, not push messages.
 Notifications.setNotificationHandler({
-  handleNotification: async ({ request }) => {
-    const isOwn = !(request.trigger && 'type' in request.trigger && request.trigger.type === 'push');
-    return { shouldShowBanner: isOwn, shouldShowList: isOwn, shouldPlaySound: false, shouldSetBadge: isOwn };
+  handleNotification: async (notification) => {
+    const isShown = isFromApp(notification);
+    return { shouldShowBanner: isShown, shouldShowList: isShown, shouldPlaySound: false, shouldSetBadge: isShown };
   },
 });
 
@@ -55,6 +59,7 @@ export async function showNotification({ title, message, data, channelId, badge 
 /** Touches on notifications that the app showed itself. */
 export function onNotificationPress(listener: (notification: LocalNotification) => void): () => void {
   const subscription = Notifications.addNotificationResponseReceivedListener(({ notification }) => {
+    if (!isFromApp(notification)) return;
     const { title, body, data } = notification.request.content;
     listener({ title: title ?? undefined, message: body ?? '', data });
   });
