@@ -1,14 +1,15 @@
-import { memo, type ComponentType, type ReactNode } from 'react';
+import type { ComponentType, ReactNode } from 'react';
 import { View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
-import { getExternalCodeSetup, HookComponent } from '@/hooks';
+import { getExternalCodeSetup } from '@/hooks';
 import type { WithConfig } from '@/store/config';
 import type { ActiveSubFilters } from '@/store/lists';
 import { isColorDark } from '../colors';
 import { getFeatureParts, type AdvancedSearch } from '../featureParts';
 import { LargeTitleHeader, ListHeader, type AnimatedNumber, type HeaderProps } from '../header';
 import { useLook } from '../look';
-import { FontManager, useTheme } from '../theme';
+import { FontManager } from '../theme';
+import { FilterArea } from './FilterArea';
 
 /** What a screen puts into its list's header. */
 export interface HeaderBlockInputs {
@@ -43,42 +44,6 @@ export interface HeaderBlockInputs {
   renderFilter?: (count: number) => ReactNode;
 }
 
-const NoPart = () => null;
-
-type FilterRowProps = Pick<
-  HeaderBlockInputs,
-  'filter' | 'activeSubFilters' | 'disableSubFilters' | 'details' | 'filterLoading' | 'filterStyles' | 'renderFilter'
-> & { count: number };
-
-const DefaultFilterRow = ({ renderFilter, count }: FilterRowProps) => renderFilter?.(count);
-
-/** Redrawn only when a filter, a choice or the count is another one. */
-const FilterRow = memo(
-  (inputs: FilterRowProps) => {
-    const { colors } = useTheme();
-    return (
-      <View style={[{ backgroundColor: colors.bodyFrontBg }, inputs.filterStyles]}>
-        <HookComponent
-          {...inputs}
-          Default={DefaultFilterRow}
-          Custom={getExternalCodeSetup().filterScreenApiHooks.FilterComponent}
-        />
-      </View>
-    );
-  },
-  (before, after) => filterRowInputs.every((name) => before[name] === after[name]),
-);
-
-const filterRowInputs = [
-  'filter',
-  'activeSubFilters',
-  'disableSubFilters',
-  'details',
-  'count',
-  'filterLoading',
-  'renderFilter',
-] as const;
-
 /** All search inputs that the frame holds. */
 export interface Search {
   searchTerm: string;
@@ -105,8 +70,8 @@ interface Props {
 export const ListHeaderBlock = ({ inputs, search, count, hasFilterRow, headerHeight, scrollY }: Props) => {
   const { global, colors, t } = useLook({});
   const config = useSelector((state: WithConfig) => state.config);
-  const { indexScreenApiHooks, filterScreenApiHooks } = getExternalCodeSetup();
-  const { Before = NoPart, After = NoPart, screenTitle, screenSubtitle, isProfileList, details } = inputs;
+  const { indexScreenApiHooks } = getExternalCodeSetup();
+  const { Before, After, screenTitle, screenSubtitle, isProfileList, details } = inputs;
   const lightStyle = isColorDark(colors.headerBg);
 
   const titleHeight = () => {
@@ -124,7 +89,7 @@ export const ListHeaderBlock = ({ inputs, search, count, hasFilterRow, headerHei
 
   return (
     <>
-      <Before />
+      {Before && <Before />}
       <View
         style={[
           !inputs.headerProps?.noFilterHeader && global.iosFilterHeader,
@@ -153,10 +118,8 @@ export const ListHeaderBlock = ({ inputs, search, count, hasFilterRow, headerHei
           }
         />
       </View>
-      <HookComponent {...inputs} Custom={filterScreenApiHooks.BeforeFilterComponent} />
-      {hasFilterRow && <FilterRow {...inputs} count={count} />}
-      <HookComponent {...inputs} Custom={filterScreenApiHooks.AfterFilterComponent} />
-      <After />
+      <FilterArea inputs={inputs} count={count} hasFilterRow={hasFilterRow} />
+      {After && <After />}
     </>
   );
 };

@@ -1,9 +1,8 @@
-import { type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import type { WithConfig } from '@/store/config';
 import { AppList } from '../lists/AppList';
+import { FilterArea } from '../lists/FilterArea';
 import type { IndexScreenProps } from '../lists/indexScreenProps';
 import { useListRequests } from '../lists/useListRequests';
 import { useListSettings } from '../lists/useListSettings';
@@ -14,30 +13,14 @@ export interface SimpleListScreenProps<Item = any> extends IndexScreenProps<Item
   hideFilters?: boolean;
 }
 
-interface RowProps {
-  renderFilter?: (count: number) => ReactNode;
-  count: number;
-}
-
-const FilterRow = ({ renderFilter, count }: RowProps) => renderFilter?.(count);
-
-const NoPart = () => null;
-
 const Header = (props: SimpleListScreenProps) => {
-  const { Before = NoPart, After = NoPart, hideFilters, getCount, filter } = props;
+  const { Before, After, hideFilters, getCount, filter } = props;
   const { colors } = useTheme();
-  const { BeforeFilterComponent, FilterComponent, AfterFilterComponent } = getExternalCodeSetup().filterScreenApiHooks;
   return (
     <View style={[styles.header, { backgroundColor: colors.headerBg }]}>
-      <Before />
-      <HookComponent {...props} Custom={BeforeFilterComponent} />
-      {!hideFilters && (
-        <View style={{ backgroundColor: colors.bodyFrontBg }}>
-          <HookComponent {...props} count={getCount(filter)} Default={FilterRow} Custom={FilterComponent} />
-        </View>
-      )}
-      <HookComponent {...props} Custom={AfterFilterComponent} />
-      <After />
+      {Before && <Before />}
+      <FilterArea inputs={props} count={getCount(filter)} hasFilterRow={!hideFilters} />
+      {After && <After />}
     </View>
   );
 };
