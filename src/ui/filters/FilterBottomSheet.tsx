@@ -1,8 +1,8 @@
 import { createContext, memo, useEffect, useEffectEvent, useMemo, useRef, useState, type ComponentType } from 'react';
 import type { ReactNode } from 'react';
-import { Keyboard, StyleSheet, View } from 'react-native';
+import { Keyboard } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { ModalBgState, ModalScaleView, ScrollableModal, type SheetControls } from '../modals';
+import { AppBehindSheet, ScrollableModal, type SheetControls } from '../modals';
 import { useTheme } from '../theme';
 
 /** What the sheet shows: the main filters, all of them, or one sub-filter by its key. */
@@ -101,11 +101,9 @@ export const withFilterBottomSheet = <Props extends object>(Component: Component
     return (
       <FilterBottomSheetContext value={controls}>
         <FilterViewContext value={filterView}>
-          <View aria-hidden={isOpen} style={styles.behind}>
-            <ModalScaleView enabled={!disableCardModalBG} modalState={isOpen ? ModalBgState.open : ModalBgState.closed}>
-              <App {...props} />
-            </ModalScaleView>
-          </View>
+          <AppBehindSheet isOpen={isOpen} enabled={!disableCardModalBG}>
+            <App {...props} />
+          </AppBehindSheet>
           <ScrollableModal
             ref={sheet}
             onClose={onClose}
@@ -122,5 +120,3 @@ export const withFilterBottomSheet = <Props extends object>(Component: Component
   };
   return WithFilterBottomSheet;
 };
-
-const styles = StyleSheet.create({ behind: { flex: 1, backgroundColor: '#000' } });

@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useState, type ReactNode } from 'react';
-import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-native-reanimated';
 import { hasNotch, isIos } from '@/platform/os';
 
@@ -39,6 +39,17 @@ export const ModalScaleView = ({ modalState, enabled = true, disableScaling = fa
   return <Animated.View style={[styles.card, card, style]}>{children}</Animated.View>;
 };
 
+interface BehindProps extends Pick<Props, 'enabled' | 'children'> {
+  isOpen: boolean;
+}
+
+/** The app behind one of its own sheets; screen readers skip it while that is open. */
+export const AppBehindSheet = ({ isOpen, ...card }: BehindProps) => (
+  <View aria-hidden={isOpen} style={styles.behind}>
+    <ModalScaleView {...card} modalState={isOpen ? ModalBgState.open : ModalBgState.closed} />
+  </View>
+);
+
 /** The state of a screen's own ModalScaleView. */
 export const useModalBg = () => {
   const [cardModalBgState, setState] = useState<ModalBgState>(ModalBgState.closed);
@@ -47,4 +58,7 @@ export const useModalBg = () => {
   return { cardModalBgState, openCardModalBg, closeCardModalBg };
 };
 
-const styles = StyleSheet.create({ card: { flex: 1, backgroundColor: '#fff', overflow: 'hidden' } });
+const styles = StyleSheet.create({
+  card: { flex: 1, backgroundColor: '#fff', overflow: 'hidden' },
+  behind: { flex: 1, backgroundColor: '#000' },
+});

@@ -1,7 +1,7 @@
 import { createContext, memo, useMemo, useRef, useState, type ComponentType, type ReactNode } from 'react';
-import { StyleSheet, View, type ScrollViewProps, type StyleProp, type ViewStyle } from 'react-native';
+import type { ScrollViewProps, StyleProp, ViewStyle } from 'react-native';
 import { getFeatureParts } from '../featureParts';
-import { ModalBgState, ModalScaleView, useModalBg } from './ModalScaleView';
+import { AppBehindSheet, ModalBgState, useModalBg } from './ModalScaleView';
 import { ScrollableModal, type SheetControls } from './ScrollableModal';
 
 /** What the app's sheet shows: the login, or what its user draws. */
@@ -91,11 +91,9 @@ export const withModal = <Props extends object>(Component: ComponentType<Props>)
     const renderDefault = () => (type === ModalType.auth ? <AuthModal {...props} modal={controls} /> : null);
     return (
       <ModalContext value={controls}>
-        <View aria-hidden={cardModalBgState === ModalBgState.open} style={styles.behind}>
-          <ModalScaleView modalState={cardModalBgState}>
-            <App {...props} />
-          </ModalScaleView>
-        </View>
+        <AppBehindSheet isOpen={cardModalBgState === ModalBgState.open}>
+          <App {...props} />
+        </AppBehindSheet>
         <ScrollableModal {...sheetProps} HeaderComponent={renderHeader?.(controls.hideModal)}>
           {(renderContent ?? renderDefault)()}
         </ScrollableModal>
@@ -104,5 +102,3 @@ export const withModal = <Props extends object>(Component: ComponentType<Props>)
   };
   return WithModal;
 };
-
-const styles = StyleSheet.create({ behind: { flex: 1, backgroundColor: '#000' } });

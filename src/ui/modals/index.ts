@@ -3,7 +3,7 @@ export { BottomModal } from './BottomModal';
 export { BottomSheetHeader } from './BottomSheetHeader';
 export { ModalContext, ModalType, withModal, type ModalControls } from './context';
 export { DialogModal } from './DialogModal';
-export { ModalBgState, ModalScaleView, useModalBg } from './ModalScaleView';
+export { AppBehindSheet, ModalBgState, ModalScaleView, useModalBg } from './ModalScaleView';
 export { Portal, PortalHost } from './portal';
 export {
   PortalScrollableModal,
