@@ -56,9 +56,6 @@ export async function getFileInfo(uri: string): Promise<FileInfo> {
 export const deleteFile = (uri: string): Promise<void> => rm(pathOf(uri), { recursive: true, force: true });
 export const moveFile = async (from: string, to: string): Promise<void> => rename(pathOf(from), await pathToWrite(to));
 export const copyFile = async (from: string, to: string): Promise<void> => copy(pathOf(from), await pathToWrite(to));
-export async function makeDirectory(uri: string): Promise<void> {
-  await mkdir(pathOf(uri), { recursive: true });
-}
 export const listDirectory = async (uri: string): Promise<string[]> =>
   existsSync(pathOf(uri)) ? (await readdir(pathOf(uri))).sort() : [];
 

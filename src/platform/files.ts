@@ -58,10 +58,6 @@ export async function copyFile(from: string, to: string): Promise<void> {
   await new File(from).copy(fileToWrite(to), { overwrite: true });
 }
 
-export async function makeDirectory(uri: string): Promise<void> {
-  new Directory(uri).create({ intermediates: true, idempotent: true });
-}
-
 /** The names in a folder; none when it is missing. */
 export async function listDirectory(uri: string): Promise<string[]> {
   const directory = new Directory(uri);

@@ -81,10 +81,6 @@ export async function moveFile(from: string, to: string): Promise<void> {
   if (from !== to) await deleteFile(from);
 }
 
-export async function makeDirectory(uri: string): Promise<void> {
-  await findDirectory(pathOf(uri), true);
-}
-
 export async function listDirectory(uri: string): Promise<string[]> {
   try {
     const names: string[] = [];

@@ -21,8 +21,6 @@ const nameOf = (orientation: ScreenOrientation.Orientation): Orientation =>
 export const lockOrientation = (orientation: Orientation | 'any'): Promise<void> =>
   ScreenOrientation.lockAsync(locks[orientation]);
 
-export const getOrientation = async (): Promise<Orientation> => nameOf(await ScreenOrientation.getOrientationAsync());
-
 /** Calls at each change. Returns what ends it. */
 export function onOrientationChange(listener: (orientation: Orientation) => void): () => void {
   const subscription = ScreenOrientation.addOrientationChangeListener(({ orientationInfo }) =>

@@ -4,7 +4,6 @@ export { keepAwake, letSleep } from './keepAwake';
 export * from './systemBars';
 
 const wide = window.matchMedia('(orientation: landscape)');
-const read = (): Orientation => (wide.matches ? 'landscape' : 'portrait');
 
 type Lockable = { lock?: (orientation: Orientation | 'any') => Promise<void> };
 
@@ -13,10 +12,8 @@ export async function lockOrientation(orientation: Orientation | 'any'): Promise
   await (window.screen.orientation as Lockable).lock?.(orientation).catch(() => {});
 }
 
-export const getOrientation = async (): Promise<Orientation> => read();
-
 export function onOrientationChange(listener: (orientation: Orientation) => void): () => void {
-  const tell = () => listener(read());
+  const tell = () => listener(wide.matches ? 'landscape' : 'portrait');
   wide.addEventListener('change', tell);
   return () => wide.removeEventListener('change', tell);
 }

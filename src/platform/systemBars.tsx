@@ -21,8 +21,6 @@ export type StatusBarLook = {
   hidden?: boolean;
 };
 
-export const statusBarHeight = initialWindowMetrics?.insets.top ?? 0;
-
 let colors = { status: 'transparent', navigation: 'transparent' };
 const listeners = makeListeners();
 
