@@ -30,7 +30,8 @@ export async function downloadWithoutApp(
   headers: Record<string, string>,
   signal: AbortSignal,
 ): Promise<void> {
-  const file = new File(Paths.cache, `${Date.now()}.download`);
+  // Two may begin within the same millisecond.
+  const file = new File(Paths.cache, `${Date.now()}-${Math.random()}.download`);
   await File.createDownloadTask(url, file, { headers, signal, sessionType: 'background' }).downloadAsync();
   await moveFile(file.uri, to);
 }
