@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { ActiveOptions, SubFilters } from './options';
 
-const areSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
+const areSame = (one: unknown, other: unknown) => one === other || JSON.stringify(one) === JSON.stringify(other);
 
 const choicesAtStart = (subfilters: SubFilters): ActiveOptions =>
   Object.fromEntries(
