@@ -1,21 +1,17 @@
 import type { StyleProp, ViewStyle } from 'react-native';
-import { useTranslation } from '@/i18n';
 import { isColorDark, shadeColor } from '../colors';
 import { IconButton } from '../icons';
-import { useTheme, type ThemeColors } from '../theme';
+import { useLook, type Look } from '../look';
 
-interface Props {
+interface Props extends Pick<Look, 'colors'> {
   onClose?: () => unknown;
   size?: number;
   style?: StyleProp<ViewStyle>;
-  colors?: ThemeColors;
 }
 
 /** The round button that closes sheets and modals. */
 export const CloseButton = ({ onClose, size = 30, style, ...look }: Props) => {
-  const theme = useTheme();
-  const { colors = theme.colors } = look;
-  const { t } = useTranslation();
+  const { colors, t } = useLook(look);
   return (
     <IconButton
       icon={{ fontIconName: 'times', weight: 300 }}

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import { Icon, type IconRecord, type IconStyle } from '../icons';
-import { useTheme, type GlobalStyles } from '../theme';
+import { useLook, type Look } from '../look';
 
 export interface EmptyText {
   title?: string;
@@ -10,8 +10,7 @@ export interface EmptyText {
   color?: string;
 }
 
-interface Props {
-  global?: GlobalStyles;
+interface Props extends Pick<Look, 'global'> {
   emptyText?: EmptyText;
   style?: StyleProp<ViewStyle>;
   iconStyle?: IconStyle;
@@ -23,8 +22,7 @@ const offline: EmptyText = { title: 'No Internet Connection', icon: { fontIconNa
 
 /** What stands where a list has nothing to show. */
 export const EmptyListView = ({ emptyText = {}, style, iconStyle, online, ...look }: Props) => {
-  const theme = useTheme();
-  const { global = theme.global } = look;
+  const { global } = useLook(look);
   const { title, text, icon } = online === false ? offline : emptyText;
   const { tintColor } = StyleSheet.flatten(global.emptyIcon as StyleProp<TextStyle & { tintColor?: string }>) ?? {};
   return (

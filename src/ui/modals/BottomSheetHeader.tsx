@@ -1,22 +1,19 @@
 import type { ComponentRef, ReactNode, Ref } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { CloseButton } from '../buttons';
-import { useTheme, type GlobalStyles, type ThemeColors } from '../theme';
+import { useLook, type Look } from '../look';
 
-interface Props {
+interface Props extends Omit<Look, 't'> {
   ref?: Ref<ComponentRef<typeof View>>;
   title?: string;
   renderContent?: () => ReactNode;
   onClose: () => unknown;
   containerStyle?: StyleProp<ViewStyle>;
-  global?: GlobalStyles;
-  colors?: ThemeColors;
 }
 
 /** The row at the top of every sheet. */
 export const BottomSheetHeader = ({ ref, title, renderContent, onClose, containerStyle, ...look }: Props) => {
-  const theme = useTheme();
-  const { global = theme.global, colors } = look;
+  const { global, colors } = useLook(look);
   return (
     <View ref={ref} style={[global.row, global.panelHeader, styles.row, containerStyle]}>
       {typeof title === 'string' && (

@@ -3,13 +3,14 @@ import { StyleSheet } from 'react-native';
 import { getFeatureParts } from '../featureParts';
 import { useSession } from '../images';
 import { AppActivityIndicator } from '../loaders';
-import { BOTTOM_SHEET_HEADER_HEIGHT, DEVICE_HEIGHT, useTheme, type GlobalStyles, type ThemeColors } from '../theme';
+import { useLook, type Look } from '../look';
+import { BOTTOM_SHEET_HEADER_HEIGHT, DEVICE_HEIGHT } from '../theme';
 import { isSameSite } from '../urls';
 import { BottomSheetHeader } from './BottomSheetHeader';
 import { PortalScrollableModal, type ScrollableModalProps } from './ScrollableModal';
 import { useScrollableModal } from './useScrollableModal';
 
-interface Props {
+interface Props extends Omit<Look, 't'> {
   visible: boolean;
   page?: { title?: string; url?: string };
   /** It has closed, or its close button was pressed: the owner hides it. */
@@ -17,8 +18,6 @@ interface Props {
   /** Left free above the sheet. */
   topOffset: number;
   modalProps?: ScrollableModalProps;
-  global?: GlobalStyles;
-  colors?: ThemeColors;
 }
 
 /** The site shows its page without menus, and to the member as to one who is logged in. Other hosts learn nothing. */
@@ -32,8 +31,7 @@ const useSource = (uri: string) => {
 
 /** A web page in a sheet. */
 export const WebViewBottomSheet = ({ visible, page, closeCallback, topOffset, modalProps, ...look }: Props) => {
-  const theme = useTheme();
-  const { global, colors = theme.colors } = look;
+  const { global, colors } = useLook(look);
   const { modalRef, openModal, closeModal } = useScrollableModal();
   const source = useSource(page?.url ?? '');
   const { ResizingWebView } = getFeatureParts();

@@ -2,10 +2,9 @@ import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { isIos } from '@/platform/os';
-import { useTheme, type GlobalStyles } from '../theme';
+import { useLook, type Look } from '../look';
 
-interface Props {
-  global?: GlobalStyles;
+interface Props extends Pick<Look, 'global'> {
   cancelText: string;
   doneText: string;
   onCancel: () => void;
@@ -15,9 +14,7 @@ interface Props {
 
 /** What is chosen from at the bottom of the screen, with "Cancel" and "Done" above it. */
 export const PickerBar = ({ cancelText, doneText, onCancel, onDone, children, ...look }: Props) => {
-  const theme = useTheme();
-  const { colors } = theme;
-  const { global = theme.global } = look;
+  const { global, colors } = useLook(look);
   const { bottom } = useSafeAreaInsets();
   return (
     <View style={{ backgroundColor: colors.bodyFrontBg, paddingBottom: (isIos ? bottom : 0) + 10 }}>
