@@ -1,6 +1,6 @@
-import buildConfig from 'build-config';
 import type { Locale } from './device';
-import { os, select } from './os';
+
+export * from './standIns/playedDevice';
 
 const KEPT = 'device-id';
 
@@ -12,17 +12,7 @@ export async function getDeviceId(): Promise<string> {
   return id;
 }
 
-export const isEmulator = false;
 export const isTablet = Math.min(window.innerWidth, window.innerHeight) >= 600;
-export const model = select({ ios: 'iPhone', android: 'Pixel' });
-export const brand = select({ ios: 'Apple', android: 'google' });
-export const systemName = select({ ios: 'iOS', android: 'Android' });
-export const systemVersion = select({ ios: '26.0', android: '16' });
-
-export const bundleId = os === 'ios' ? buildConfig.bundleid : buildConfig.package_name;
-export const appName = buildConfig.app_name;
-export const appVersion = buildConfig.app_version;
-export const buildNumber = buildConfig.app_version_number;
 
 export const getLocales = (): Locale[] =>
   navigator.languages.map((languageTag) => {

@@ -1,5 +1,5 @@
-import buildConfig from 'build-config';
-import { isIos, select } from './os';
+import { select } from './os';
+import * as playedDevice from './standIns/playedDevice';
 
 // The facilities that need no more than a memory. Each object stands for the file of its name.
 
@@ -19,18 +19,10 @@ export const cookies = {
 };
 
 export const device = {
+  ...playedDevice,
   getUserAgent: async () => `Played ${select({ ios: 'iPhone', android: 'Android phone' })}`,
   getDeviceId: async () => 'played-phone',
-  isEmulator: false,
   isTablet: false,
-  model: select({ ios: 'iPhone', android: 'Pixel' }),
-  brand: select({ ios: 'Apple', android: 'google' }),
-  systemName: select({ ios: 'iOS', android: 'Android' }),
-  systemVersion: select({ ios: '26.0', android: '16' }),
-  bundleId: isIos ? buildConfig.bundleid : buildConfig.package_name,
-  appName: buildConfig.app_name,
-  appVersion: buildConfig.app_version,
-  buildNumber: buildConfig.app_version_number,
   getLocales: () => [{ languageTag: 'en-US', languageCode: 'en', regionCode: 'US' }],
 };
 
