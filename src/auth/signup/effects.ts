@@ -110,18 +110,21 @@ export const signupVerification: Epic = (action$, { getState }, { getApi, naviga
       const { readyForPurchasing } = inAppPurchases.purchasing;
       const openPurchase = defer((): Observable<Action> => {
         if (whenToBuyOnRegister === REGISTER_FLOW.AFTER) return of(loadProductsForRegisterProductScreen());
-        if (readyForPurchasing) {
-          const { product, storeProduct, productLocation } = readyForPurchasing;
-          navigationService.navigate({
-            name: 'ProductSingleScreen',
-            params: {
-              productId: product.product_id,
-              productPair: [storeProduct, product],
-              productLocation,
-              withSignup: true,
-            },
-          });
+        if (!readyForPurchasing) {
+          // A link has led to the form past the products.
+          navigationService.navigate('RegisterProductsScreen');
+          return EMPTY;
         }
+        const { product, storeProduct, productLocation } = readyForPurchasing;
+        navigationService.navigate({
+          name: 'ProductSingleScreen',
+          params: {
+            productId: product.product_id,
+            productPair: [storeProduct, product],
+            productLocation,
+            withSignup: true,
+          },
+        });
         return EMPTY;
       });
       const answer$ = asObservable(getApi(config).verifySignup(data)).pipe(

@@ -2,7 +2,7 @@ import { StyleSheet, Text } from 'react-native';
 import { useSelector } from 'react-redux';
 import { AuthScreen, FooterButton } from '@/auth';
 import { navigateCommand, useScreenProps, type ScreenInputs } from '@/navigation';
-import { REGISTER_FLOW, whenToBuyOnRegister } from '@/store/config';
+import type { RootState } from '@/store/state';
 import { productRoute } from '../products';
 import { ProductChoice } from './ProductChoice';
 import { useRegistrationProducts } from './useRegistrationProducts';
@@ -10,11 +10,11 @@ import { useRegistrationProducts } from './useRegistrationProducts';
 /** What to buy with a new account, before or after the form is filled in. */
 const RegisterProductsScreen = ({ navigation }: ScreenInputs) => {
   const { t, global, colors } = useScreenProps(['t', 'global', 'colors']);
-  const isBefore = useSelector(whenToBuyOnRegister) === REGISTER_FLOW.BEFORE;
+  const isFormChecked = useSelector(({ signup }: RootState) => signup.signupData !== null);
   const registration = useRegistrationProducts();
   const { chosen } = registration;
   const goOn = () => {
-    if (isBefore) navigation.navigate('SignupScreen');
+    if (!isFormChecked) navigation.navigate('SignupScreen');
     else if (chosen) navigation.dispatch(navigateCommand(productRoute(chosen, true)));
   };
   return (

@@ -32,12 +32,17 @@ const press = async (name: string) => {
 };
 const answer = (button: string) => act(async () => pressAlert(button));
 
-test('an account is bought with the form, once, however often the way there is interrupted', async () => {
+/** From a link to the form. */
+const fillIn = async () => {
   await act(async () => getNavigationService().navigate('SignupScreen'));
   await fireEvent.changeText(await screen.findByPlaceholderText('Enter email'), 'rosa@garden.example');
   await fireEvent.changeText(screen.getByPlaceholderText('Enter password'), 'long enough');
   await fireEvent.press(screen.getByLabelText('User Agreement'));
   await press('Continue');
+};
+
+test('an account is bought with the form, once, however often the way there is interrupted', async () => {
+  await fillIn();
   await fireEvent.press(await screen.findByText('Friend of the garden'));
   await press('Continue');
 
@@ -63,4 +68,14 @@ test('an account is bought with the form, once, however often the way there is i
       iap_order_id: String(site.db.orders.at(-1)!.order_id),
     }),
   ]);
+});
+
+test('who comes to the form past the products chooses one after it', async () => {
+  Object.assign(site.db.settings.iap, { register_show_products: 'before_registration' });
+  await app.close();
+  app = await openApp(site);
+  await fillIn();
+  await fireEvent.press(await screen.findByText('Friend of the garden'));
+  await press('Continue');
+  expect(await screen.findByRole('button', { name: 'Subscribe and Sign Up' })).toBeTruthy();
 });
