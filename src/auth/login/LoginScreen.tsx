@@ -6,11 +6,10 @@ import { alert } from '@/platform/alert';
 import { getPlatformSettings, isSignUpEnabled, Settings, sourceFromConfigImage } from '@/store/config';
 import type { Dispatch } from '@/store/effects';
 import type { RootState } from '@/store/state';
-import { ModalBgState, ModalScaleView } from '@/ui/modals';
-import { LIST_HEADER_BG } from '@/ui/theme';
 import { TimedNotice, type TimedNoticeHandle } from '@/ui/TimedNotice';
 import { AuthScreen } from '../components/AuthScreen';
 import { logout } from '../session/logout';
+import { BehindAgreement } from './BehindAgreement';
 import { CredentialInputs } from './CredentialInputs';
 import { LoginButton } from './LoginButton';
 import { GuestLink, SignUpLink, useIsGuestWelcome } from './LoginLinks';
@@ -72,63 +71,63 @@ const useAgreement = (navigation: ScreenInputs['navigation']) => {
 
 const LoginScreen = ({ navigation, screenTitle, hideLogo, hideTitle, hideForgotPassword }: Props) => {
   const screenProps = useScreenProps();
-  const { t, global, colors, config, authModal, calcFontSize } = screenProps;
+  const { t, global, colors, config, calcFontSize } = screenProps;
   const agreement = useAgreement(navigation);
   const form = useLoginForm(navigation, agreement.isAgreed);
   const notice = useRefusal();
   const isGuestWelcome = useIsGuestWelcome();
 
   const color = colors.authTextColor;
-  const isBehindModal = agreement.modalState === ModalBgState.open;
-  const behind = authModal ? LIST_HEADER_BG : '#000';
   return (
-    <View style={[styles.screen, isBehindModal && { backgroundColor: behind }]}>
-      <ModalScaleView modalState={agreement.modalState} style={styles.card}>
-        <AuthScreen>
-          <LoginLogo hideLogo={hideLogo} source={sourceFromConfigImage(config.login_logo)} />
-          {!hideTitle && (
-            <Text role="heading" style={[global.appHeaderTitle, styles.title, { color, fontSize: calcFontSize(24) }]}>
-              {screenTitle ?? t('login:title')}
-            </Text>
-          )}
-          <CredentialInputs form={form} />
-          {!hideForgotPassword && (
-            <TouchableOpacity
-              accessibilityRole="link"
-              hitSlop={16}
-              onPress={() => navigation.navigate('ForgotScreen')}
-              style={styles.forgot}
-            >
-              <Text style={[global.text, { color, fontSize: calcFontSize(12) }]}>{t('login:forgot')}</Text>
-            </TouchableOpacity>
-          )}
-          <LoginButton form={form} screenProps={screenProps} />
-          {isGuestWelcome && <GuestLink navigation={navigation} />}
-          <View style={styles.space} />
-          {agreement.canSignUp ? (
-            <SignUpLink navigation={navigation} />
-          ) : (
-            <UserAgreementText
-              {...agreement.text}
-              t={t}
-              global={global}
-              colors={colors}
-              onPress={agreement.handleUserAgreementLinkPress}
-              style={{ marginTop: isGuestWelcome ? 0 : 30 }}
-            />
-          )}
-        </AuthScreen>
-      </ModalScaleView>
-      {agreement.agreementModal}
-      <TimedNotice ref={notice} title={t('toasts:noPermissionToLogin')} style={styles.notice} />
-    </View>
+    <BehindAgreement
+      modalState={agreement.modalState}
+      over={
+        <>
+          {agreement.agreementModal}
+          <TimedNotice ref={notice} title={t('toasts:noPermissionToLogin')} style={styles.notice} />
+        </>
+      }
+    >
+      <AuthScreen>
+        <LoginLogo hideLogo={hideLogo} source={sourceFromConfigImage(config.login_logo)} />
+        {!hideTitle && (
+          <Text role="heading" style={[global.appHeaderTitle, styles.title, { color, fontSize: calcFontSize(24) }]}>
+            {screenTitle ?? t('login:title')}
+          </Text>
+        )}
+        <CredentialInputs form={form} />
+        {!hideForgotPassword && (
+          <TouchableOpacity
+            accessibilityRole="link"
+            hitSlop={16}
+            onPress={() => navigation.navigate('ForgotScreen')}
+            style={styles.forgot}
+          >
+            <Text style={[global.text, { color, fontSize: calcFontSize(12) }]}>{t('login:forgot')}</Text>
+          </TouchableOpacity>
+        )}
+        <LoginButton form={form} screenProps={screenProps} />
+        {isGuestWelcome && <GuestLink navigation={navigation} />}
+        <View style={styles.space} />
+        {agreement.canSignUp ? (
+          <SignUpLink navigation={navigation} />
+        ) : (
+          <UserAgreementText
+            {...agreement.text}
+            t={t}
+            global={global}
+            colors={colors}
+            onPress={agreement.handleUserAgreementLinkPress}
+            style={{ marginTop: isGuestWelcome ? 0 : 30 }}
+          />
+        )}
+      </AuthScreen>
+    </BehindAgreement>
   );
 };
 export default LoginScreen;
 
 const styles = StyleSheet.create({
-  screen: { flex: 1 },
-  card: { backgroundColor: 'transparent' },
   title: { marginBottom: 45, textAlign: 'center' },
   forgot: { alignSelf: 'flex-end', marginBottom: 24 },
   space: { flexGrow: 1, minHeight: 30 },

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import Animated, { useAnimatedStyle, withTiming } from 'react-native-reanimated';
 import { useDispatch, useSelector } from 'react-redux';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
@@ -10,11 +10,10 @@ import { getPlatformSettings, REGISTER_FLOW, Settings, whenToBuyOnRegister } fro
 import type { RootState } from '@/store/state';
 import { formFieldToViewModel, type FormFieldViewModel, type FormValues } from '@/ui/formFields';
 import { LargeTitleHeader } from '@/ui/header';
-import { ModalBgState, ModalScaleView } from '@/ui/modals';
-import { LIST_HEADER_BG } from '@/ui/theme';
 import { useKeyboard } from '@/ui/useKeyboard';
 import { withAnimatedhandler, type AnimatedScroll } from '@/ui/widgets';
 import { AuthScreen, useBottomPadding } from '../components/AuthScreen';
+import { BehindAgreement } from '../login/BehindAgreement';
 import { UserAgreementText } from '../login/UserAgreementText';
 import { useUserAgreement } from '../login/useUserAgreement';
 import { signupRequested, signupVerificationRequested } from '../social/actions';
@@ -117,7 +116,7 @@ const useAgreement = (navigation: ScreenInputs['navigation']) => {
     isAgreementChecked: !withCheckbox || agreementChecked,
     text,
     modal,
-    state: agreement.modalState,
+    modalState: agreement.modalState,
   };
 };
 
@@ -171,60 +170,54 @@ const SignupScreen = ({ navigation, adjustedScroll, onScroll, ...props }: Props)
   const title = props.screenTitle ?? t(isAccountOnly ? 'signup:pageTitle' : 'signup:accountDetails');
   const color = colors.regTextColor;
   const shownWhenScrolled = useAnimatedStyle(() => ({ opacity: withTiming(adjustedScroll.value > 40 ? 1 : 0) }));
-  const isBehindModal = agreement.state === ModalBgState.open;
   return (
-    <View style={[styles.screen, isBehindModal && { backgroundColor: authModal ? LIST_HEADER_BG : '#000' }]}>
-      <ModalScaleView modalState={agreement.state} style={styles.card}>
-        <AuthScreen
-          look="reg"
-          navigation={props.hideBackButton ? undefined : navigation}
-          headerTitle={
-            !props.hideTitle && (
-              <Animated.Text
-                aria-hidden
-                numberOfLines={1}
-                style={[global.appHeaderTitle, styles.title, { color }, shownWhenScrolled]}
-              >
-                {title}
-              </Animated.Text>
-            )
+    <BehindAgreement modalState={agreement.modalState} over={agreement.modal}>
+      <AuthScreen
+        look="reg"
+        navigation={props.hideBackButton ? undefined : navigation}
+        headerTitle={
+          !props.hideTitle && (
+            <Animated.Text
+              aria-hidden
+              numberOfLines={1}
+              style={[global.appHeaderTitle, styles.title, { color }, shownWhenScrolled]}
+            >
+              {title}
+            </Animated.Text>
+          )
+        }
+        scrollProps={{ innerRef: scrollViewRef, onScroll }}
+        contentStyle={isAndroid && footerVisible && { paddingBottom: bottomPadding + ABOVE_KEYBOARD }}
+      >
+        {!props.hideTitle && (
+          <LargeTitleHeader title={title} scrollY={adjustedScroll} titleStyle={{ color }} style={styles.largeTitle} />
+        )}
+        <SignupForm
+          {...fields}
+          startValues={startValues ?? undefined}
+          fieldErrors={signup.fieldErrors}
+          signupInProgress={signup.isFetching}
+          signupRequest={_signup}
+          buttonLabel={t(flow ? 'signup:continue' : 'signup:createAccount')}
+          isAgreementChecked={agreement.isAgreementChecked}
+          renderAgreementComponent={() => agreement.withCheckbox && agreement.text}
+          renderSignupScreenAfterInputs={() =>
+            getExternalCodeSetup().authApi.renderSignUpScreenAfterInputs?.({ ...(props as object), navigation })
           }
-          scrollProps={{ innerRef: scrollViewRef, onScroll }}
-          contentStyle={isAndroid && footerVisible && { paddingBottom: bottomPadding + ABOVE_KEYBOARD }}
-        >
-          {!props.hideTitle && (
-            <LargeTitleHeader title={title} scrollY={adjustedScroll} titleStyle={{ color }} style={styles.largeTitle} />
-          )}
-          <SignupForm
-            {...fields}
-            startValues={startValues ?? undefined}
-            fieldErrors={signup.fieldErrors}
-            signupInProgress={signup.isFetching}
-            signupRequest={_signup}
-            buttonLabel={t(flow ? 'signup:continue' : 'signup:createAccount')}
-            isAgreementChecked={agreement.isAgreementChecked}
-            renderAgreementComponent={() => agreement.withCheckbox && agreement.text}
-            renderSignupScreenAfterInputs={() =>
-              getExternalCodeSetup().authApi.renderSignUpScreenAfterInputs?.({ ...(props as object), navigation })
-            }
-            whenToBuyOnRegister={flow}
-            readyForPurchasing={readyForPurchasing}
-            productsCount={productsCount}
-            setProductsCount={setProductsCount}
-            scrollViewRef={scrollViewRef}
-          />
-          {!agreement.withCheckbox && agreement.text}
-        </AuthScreen>
-      </ModalScaleView>
-      {agreement.modal}
-    </View>
+          whenToBuyOnRegister={flow}
+          readyForPurchasing={readyForPurchasing}
+          productsCount={productsCount}
+          setProductsCount={setProductsCount}
+          scrollViewRef={scrollViewRef}
+        />
+        {!agreement.withCheckbox && agreement.text}
+      </AuthScreen>
+    </BehindAgreement>
   );
 };
 export default withAnimatedhandler()(SignupScreen);
 
 const styles = StyleSheet.create({
-  screen: { flex: 1 },
-  card: { backgroundColor: 'transparent' },
   title: { position: 'absolute', start: 70, end: 70, textAlign: 'center' },
   largeTitle: { marginTop: 4, marginBottom: 24 },
 });
