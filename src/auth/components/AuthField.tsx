@@ -1,17 +1,13 @@
 import { StyleSheet } from 'react-native';
 import { isColorDark } from '@/ui/colors';
-import { getAuthFormTheme, getRegFormTheme } from '@/ui/forms';
+import { getAuthFormTheme } from '@/ui/forms';
 import { useTheme } from '@/ui/theme';
 import { FloatingLabelInput, type FloatingLabelInputProps } from './FloatingLabelInput';
 
-interface Props extends FloatingLabelInputProps {
-  look?: 'auth' | 'reg';
-}
-
-/** A text field in the colours of the login or of the registration. */
-export const AuthField = ({ look = 'auth', inputWrapStyle, style, ...field }: Props) => {
+/** A text field in the colours of the login. */
+export const AuthField = ({ inputWrapStyle, style, ...field }: FloatingLabelInputProps) => {
   const { colors } = useTheme();
-  const theme = (look === 'auth' ? getAuthFormTheme : getRegFormTheme)(colors);
+  const theme = getAuthFormTheme(colors);
   return (
     <FloatingLabelInput
       autoCapitalize="none"
@@ -20,7 +16,7 @@ export const AuthField = ({ look = 'auth', inputWrapStyle, style, ...field }: Pr
       tintColor={theme.inactiveTint}
       placeholderTextColor={theme.placeholderColor}
       // Red can't be read on a dark page.
-      errorColor={isColorDark(colors[look === 'auth' ? 'authBg' : 'regBg'] ?? '#fff') ? '#ffb4ab' : undefined}
+      errorColor={isColorDark(colors.authBg ?? '#fff') ? '#ffb4ab' : undefined}
       {...field}
       inputWrapStyle={[
         styles.field,
