@@ -1,4 +1,4 @@
-import { from, of } from 'rxjs';
+import { firstValueFrom, from, of } from 'rxjs';
 import { catchError, filter, mergeMap, startWith } from 'rxjs/operators';
 import { os } from '@/platform/os';
 import type { PurchaseClient, StoreProduct, StoreProductKind } from '@/platform/purchases';
@@ -8,6 +8,7 @@ import { iapTestModeEnabled, REGISTER_FLOW, whenToBuyOnRegister } from '@/store/
 import type { Epic } from '@/store/effects';
 import { getErrorMessage } from '@/store/errors';
 import { slice } from '@/store/slice';
+import { initConnectionIfRequired } from './connection';
 
 /** What the site says of one of its products in one phone's store. */
 interface InStore {
@@ -47,7 +48,7 @@ const pairWithStore = async (inApp: PurchaseClient, products: SiteProduct[]) => 
     const ids = products.flatMap((product) => (kindOf(product) === kind ? [product[os]!.store_product_id!] : []));
     return ids.length ? inApp.getProducts(ids, kind) : [];
   };
-  await inApp.connect();
+  await firstValueFrom(initConnectionIfRequired(inApp));
   const found = (await Promise.all([ask('product'), ask('subscription')])).flat();
   const inStore = new Map(found.map((one) => [one.productId, one]));
   return products.flatMap((product): StoreProductPair[] => {
@@ -102,9 +103,9 @@ export const loadProductsForScreen: Epic = (action$, { getState }, { getApi, inA
       navigationService.navigate('RegisterProductsScreen');
       return [];
     }
-    const [[storeProduct, product]] = pairs as [StoreProductPair];
-    navigationService.navigate(productRoute([storeProduct, product], true));
-    return [setReadyForPurchase([storeProduct, product], true)];
+    const [pair] = pairs as [StoreProductPair];
+    navigationService.navigate(productRoute(pair, true));
+    return [setReadyForPurchase(pair, true)];
   };
 
   return action$.pipe(
