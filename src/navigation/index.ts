@@ -14,6 +14,7 @@ export {
   withScreenProps,
   type ScreenProps,
 } from './screens/screenProps';
+export { settingsHeader } from './screens/settingsHeader';
 export { screensWithActiveCallBacks, withActiveCallBacks } from './screens/withActiveCallBacks';
 export {
   getParam,

@@ -1,12 +1,12 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { AppAlert } from '@/ui/AppAlert';
-import { backButton } from '@/ui/backButton';
 import { Icon } from '@/ui/icons';
 import { SettingsList } from '@/ui/settingsList';
 import { GUTTER } from '@/ui/theme';
-import type { DeclaredOptions, ScreenInputs } from '../screens/screenOptions';
+import type { ScreenInputs } from '../screens/screenOptions';
 import { useScreenProps } from '../screens/screenProps';
+import { settingsHeader } from '../screens/settingsHeader';
 import { useWithoutTabBar } from '../tabs/useWithoutTabBar';
 import { getLinkHandlingSetting, LinkHandlingOptions, saveLinkHandlingSetting } from './openExternal';
 
@@ -74,18 +74,7 @@ const SettingsLinkHandlingScreen = ({ navigation }: ScreenInputs) => {
   );
 };
 
-const options: DeclaredOptions = ({ navigation, screenProps: { t, colors, global } }) => ({
-  headerTitleAlign: 'center',
-  headerTitle: () => (
-    <Text role="heading" numberOfLines={1} ellipsizeMode="tail" style={global.appHeaderTitle}>
-      {t('settings:link_handling')}
-    </Text>
-  ),
-  headerLeft: () => backButton({ navigation, colors, headerColor: colors.headerIconColor, text: t('common:back') }),
-  // As wide as the way back, so that the title stands in the middle.
-  headerRight: () => <View style={global.headerRight} />,
-});
-export default Object.assign(SettingsLinkHandlingScreen, { options });
+export default Object.assign(SettingsLinkHandlingScreen, { options: settingsHeader('settings:link_handling') });
 
 const styles = StyleSheet.create({
   list: { marginHorizontal: GUTTER },

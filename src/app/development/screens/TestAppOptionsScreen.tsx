@@ -1,14 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import {
-  navigateCommand,
-  useScreenProps,
-  useWithoutTabBar,
-  type DeclaredOptions,
-  type ScreenInputs,
-} from '@/navigation';
+import { navigateCommand, settingsHeader, useScreenProps, useWithoutTabBar, type ScreenInputs } from '@/navigation';
 import type { RootState } from '@/store/state';
-import { backButton } from '@/ui/backButton';
 import { SettingsList } from '@/ui/settingsList';
 
 const shown = (value: string | number) => {
@@ -70,18 +63,7 @@ const TestAppOptionsScreen = ({ navigation }: ScreenInputs) => {
   );
 };
 
-const options: DeclaredOptions = ({ navigation, screenProps: { t, colors, global } }) => ({
-  headerTitleAlign: 'center',
-  headerTitle: () => (
-    <Text role="heading" numberOfLines={1} style={global.appHeaderTitle}>
-      {t('settings:test_app_options')}
-    </Text>
-  ),
-  headerLeft: () => backButton({ navigation, colors, headerColor: colors.headerIconColor, text: t('common:back') }),
-  // As wide as the way back, so that the title stands in the middle.
-  headerRight: () => <View style={global.headerRight} />,
-});
-export default Object.assign(TestAppOptionsScreen, { options });
+export default Object.assign(TestAppOptionsScreen, { options: settingsHeader('settings:test_app_options') });
 
 const styles = StyleSheet.create({
   page: { paddingBottom: 40 },
