@@ -2,6 +2,7 @@ import { filter, takeUntil } from 'rxjs/operators';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { createRequestEpic } from '@/store/effects';
+import { isEqual } from '@/store/equality';
 import { errorToAction } from '@/store/errors';
 import type { PersistorTransform } from '@/store/lists';
 import { on, slice } from '@/store/slice';
@@ -75,14 +76,12 @@ const initialState: MenuSettingsState = {
   moreNavSections: [],
 };
 
-const hasSameText = (a: unknown, b: unknown) => JSON.stringify(a) === JSON.stringify(b);
-
 export const menuSettings = slice(initialState, {
   [ActionTypes.MENU_SCREEN_LOADING]: (state) => ({ ...state, menuLoading: true, menuLoadingErrorCode: null }),
   // An unchanged menu stays the same object: another one makes the navigators anew.
   [ActionTypes.MENU_SCREEN_LOADING_SUCCESS]: (state, { menu, initialItem }) => ({
     ...state,
-    menu: hasSameText(state.menu, menu) ? state.menu : menu,
+    menu: isEqual(state.menu, menu) ? state.menu : menu,
     menuLoading: false,
     initialItem,
     menuLoadingErrorCode: null,

@@ -1,3 +1,4 @@
+import { isObject } from '@/api';
 import { hashFunction } from './config';
 import type { NativeBlock } from './records';
 import { rememberRecord } from './remember';
@@ -43,13 +44,10 @@ export const BlockTypes = Object.freeze({
   CORE_GROUP: 'core/group',
 });
 
-const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
-
 /** The same text for the same content, in whatever order the site sends the fields. */
 const contentText = (content: unknown): string =>
   JSON.stringify(content, (_key, value: unknown) =>
-    isRecord(value) ? Object.fromEntries(Object.entries(value).sort(([a], [b]) => (a < b ? -1 : 1))) : value,
+    isObject(value) ? Object.fromEntries(Object.entries(value).sort(([a], [b]) => (a < b ? -1 : 1))) : value,
   );
 
 const contentHash = rememberRecord(({ data, render }: NativeBlock) => {

@@ -3,7 +3,6 @@ import { catchError, concatMap, filter, mergeMap, retryWhen, switchMap, takeUnti
 import type { SiteApiClient } from '@/api';
 import { hasPusherConfigChanged } from '@/messages';
 import { hasTabs, menuSettingsLoadingSuccess, type Menu } from '@/navigation/menuSettings';
-import { isAndroid } from '@/platform/os';
 import { syncInAppPurchases } from '@/purchases';
 import { makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
@@ -11,6 +10,7 @@ import {
   Features,
   getPlatformSettings,
   hasValidData,
+  isEnabledForPlatform,
   isFeatureEnabled,
   platformSettings,
   settingsLoadedFromCache,
@@ -51,10 +51,7 @@ export const clientOf = (store: StoreAccess, io: IoOptions): SiteApiClient =>
 const withSecondTry = <Result>(request: () => Observable<Result>) =>
   createColdObservable(request).pipe(retryWhen((errors) => retryWithDelay(errors, 2, 500)));
 
-export const iapEnabled = ({ features }: AppSettings) => {
-  const purchases = features?.in_app_purchases;
-  return (isAndroid ? purchases?.is_enabled_android : purchases?.is_enabled_ios) === true;
-};
+export const iapEnabled = ({ features }: AppSettings) => isEnabledForPlatform(features?.in_app_purchases);
 
 const typographyOf = ({ branding }: AppSettings) => [branding?.styles?.typography, branding?.fonts];
 const imagesOf = ({ branding }: AppSettings) => ({ ...branding, styles: undefined, fonts: undefined });

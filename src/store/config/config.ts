@@ -1,4 +1,5 @@
 import { xxHash32 } from 'js-xxhash';
+import { isObject } from '@/api';
 import { makeAction } from '../action';
 import { ActionTypes } from '../actionTypes';
 import { on, slice } from '../slice';
@@ -38,18 +39,15 @@ export const transformState = <State extends object>(state: State): Omit<State, 
 
 type Fields = Record<string, unknown>;
 
-const isRecord = (value: unknown): value is Fields =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
-
 const setAt = (record: unknown, [key = '', ...deeper]: string[], value: unknown): Fields => {
-  const fields = isRecord(record) ? record : {};
+  const fields = isObject(record) ? record : {};
   return { ...fields, [key]: deeper.length > 0 ? setAt(fields[key], deeper, value) : value };
 };
 
 const merge = (record: Fields, changes: Fields): Fields => {
   const merged = Object.entries(changes).map(([key, value]) => {
     const old = record[key];
-    return [key, isRecord(old) && isRecord(value) ? merge(old, value) : value];
+    return [key, isObject(old) && isObject(value) ? merge(old, value) : value];
   });
   return { ...record, ...Object.fromEntries(merged) };
 };
