@@ -9,3 +9,8 @@ export const areSubscriptionsOn = (settings: PlatformOptions): boolean =>
         : Settings.ENABLE_FORUM_SUBSCRIPTIONS
     ],
   );
+
+const icon = { fontIconName: 'hand-pointer', weight: 400 };
+
+export const subscribeButton = { label: 'forums:subscribe', icon };
+export const unsubscribeButton = { label: 'forums:unsubscribe', icon };

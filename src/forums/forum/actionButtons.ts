@@ -3,7 +3,7 @@ import type { PlatformOptions } from '@/store/config';
 import type { UserState } from '@/auth';
 import { isUserAdmin } from '@/store/isUserAdmin';
 import type { Forum } from '@/store/records';
-import { areSubscriptionsOn } from '../subscriptions';
+import { areSubscriptionsOn, subscribeButton, unsubscribeButton } from '../subscriptions';
 import { forumsActions } from './actions';
 
 const create = (createDiscussion: () => unknown) =>
@@ -18,15 +18,12 @@ const create = (createDiscussion: () => unknown) =>
     },
   ]);
 
-const hand = { fontIconName: 'hand-pointer', weight: 400 };
-
 const subscribe = (forum: Forum, isAdmin: boolean) =>
   oneOf<Forum>(
     [
       ({ action_states, user_permission }) => action_states?.subscribed && user_permission?.show_topics,
       {
-        label: 'forums:unsubscribe',
-        icon: hand,
+        ...unsubscribeButton,
         doFunction: () => forumsActions.unsubscribeForum(forum),
         getError: ({ forums }) => forums.unsubscribe.error,
       },
@@ -34,8 +31,7 @@ const subscribe = (forum: Forum, isAdmin: boolean) =>
     [
       ({ is_closed }) => isAdmin || !is_closed,
       {
-        label: 'forums:subscribe',
-        icon: hand,
+        ...subscribeButton,
         doFunction: () => forumsActions.subscribeForum(forum),
         getError: ({ forums }) => forums.subscribe.error,
       },

@@ -1,10 +1,8 @@
 import { filterActions, oneOf, reportAction, type ActionConfig, type Report } from '@/activity';
 import { Settings, type PlatformOptions } from '@/store/config';
 import type { ForumTopic } from '@/store/records';
-import { areSubscriptionsOn } from '../subscriptions';
+import { areSubscriptionsOn, subscribeButton, unsubscribeButton } from '../subscriptions';
 import { singleTopicActions, topicsActions } from './actions';
-
-const hand = { fontIconName: 'hand-pointer', weight: 400 };
 
 /** A closed discussion offers neither this nor the next. */
 const topicSubscribeConfig = (topic: ForumTopic) =>
@@ -12,8 +10,7 @@ const topicSubscribeConfig = (topic: ForumTopic) =>
     [
       ({ action_states }) => action_states?.open && action_states.subscribed,
       {
-        label: 'forums:unsubscribe',
-        icon: hand,
+        ...unsubscribeButton,
         doFunction: () => topicsActions.unsubscribeTopic(topic),
         getError: ({ topics }) => topics.unsubscribe.error,
       },
@@ -21,8 +18,7 @@ const topicSubscribeConfig = (topic: ForumTopic) =>
     [
       ({ action_states }) => action_states?.open,
       {
-        label: 'forums:subscribe',
-        icon: hand,
+        ...subscribeButton,
         doFunction: () => topicsActions.subscribeTopic(topic),
         getError: ({ topics }) => topics.subscribe.error,
       },
