@@ -41,7 +41,7 @@ export function initI18n(language = DEFAULT_LANGUAGE, table = staticTranslations
   listeners.forEach((listener) => listener());
 }
 
-export const initTranslations: typeof initI18n = (language, table) => initI18n(language, table);
+export const initTranslations = initI18n;
 
 export const getI18n = () => i18n;
 

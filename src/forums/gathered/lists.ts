@@ -16,7 +16,6 @@ export const defaultTagTopicFilter = tagTopicFilters[0];
 export const tagTopics = combine(topicListsOf(tagTopicFilters, 'tagId', 'TAG_TOPICS', subscriptions));
 
 export const profileReplyFilters = ['allProfileReplies'] as const;
-export const defaultProfileReplyFilter = profileReplyFilters[0];
 export const profileReplies = combine(
   nestedListsOf(profileReplyFilters, ({ userId }) => userId, {
     request: [ActionTypes.PROFILE_REPLIES_REQUEST],

@@ -29,8 +29,7 @@ const usePageTitle = (pageId: string | number | undefined) =>
 
 /** An app page in place of the app, or one that the gate before restricted content leads to. */
 export const AccessPageScreen = ({ navigation, route, ...inputs }: ScreenInputs) => {
-  const { global, colors } = useScreenProps(['global', 'colors']);
-  const { isLoggingOut } = useScreenProps(['auth']).auth;
+  const { global, colors, auth } = useScreenProps(['global', 'colors', 'auth']);
   const restrictPageId = useSelector(
     ({ settings }: RootState) => settings.settings.access_controls?.app?.restrict_page_id,
   );
@@ -50,7 +49,7 @@ export const AccessPageScreen = ({ navigation, route, ...inputs }: ScreenInputs)
       </Text>
     ),
     getHeaderLeft: () =>
-      isLoggingOut ? (
+      auth.isLoggingOut ? (
         <ActivityIndicator color={colors.headerIconColor} />
       ) : (
         backButton({

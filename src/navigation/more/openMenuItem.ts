@@ -45,4 +45,3 @@ export const openMenuItem = async (
   const params = { item_id: data?.id, routeName: baseRouteName(routeName), item, userId, user: { id: userId } };
   return navigation.dispatch(navigateCommand({ name: routeName, params }));
 };
-export type MenuItemHandler = typeof openMenuItem;

@@ -19,8 +19,6 @@ export function commentToViewModel<Comment extends BlogComment>(comment: Comment
   };
 }
 
-export type CommentViewModel = ReturnType<typeof commentToViewModel<BlogComment>>;
-
 export function blogToViewModel<Post extends BlogPost>(post: Post, config: Config) {
   const { _embedded } = post;
   const picture = pictureOf(post);
@@ -42,5 +40,3 @@ export function blogToViewModel<Post extends BlogPost>(post: Post, config: Confi
     categoriesList: (_embedded?.['wp:term']?.[0] ?? []).map(({ name }) => name),
   };
 }
-
-export type BlogViewModel = ReturnType<typeof blogToViewModel<BlogPost>>;
