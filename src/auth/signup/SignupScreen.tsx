@@ -139,7 +139,8 @@ const useSignupRequest = (isFetching: boolean, flow: RegisterFlow, withUserAgree
 const ABOVE_KEYBOARD = 60;
 
 const SignupScreen = ({ navigation, adjustedScroll, onScroll, ...props }: Props) => {
-  const { t, global, colors, authModal } = useScreenProps(['t', 'global', 'colors', 'authModal']);
+  const screenProps = useScreenProps();
+  const { t, global, colors, authModal } = screenProps;
   const dispatch = useDispatch();
   const signup = useSelector((state: RootState) => state.signup);
   const readyForPurchasing = useSelector(
@@ -202,7 +203,16 @@ const SignupScreen = ({ navigation, adjustedScroll, onScroll, ...props }: Props)
           isAgreementChecked={agreement.isAgreementChecked}
           renderAgreementComponent={() => agreement.withCheckbox && agreement.text}
           renderSignupScreenAfterInputs={() =>
-            getExternalCodeSetup().authApi.renderSignUpScreenAfterInputs?.({ ...(props as object), navigation })
+            getExternalCodeSetup().authApi.renderSignUpScreenAfterInputs?.({
+              ...screenProps,
+              ...props,
+              ...fields,
+              screenProps,
+              navigation,
+              signup,
+              whenToBuyOnRegister: flow,
+              readyForPurchasing,
+            })
           }
           whenToBuyOnRegister={flow}
           readyForPurchasing={readyForPurchasing}

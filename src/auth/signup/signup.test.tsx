@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { Text } from 'react-native';
 import { openApp } from '@/app/openApp.played';
-import { resetExternalCodeSetup } from '@/hooks';
+import { getExternalCodeSetup, resetExternalCodeSetup } from '@/hooks';
 import { getNavigationService } from '@/navigation';
 import { isAndroid } from '@/platform/os';
 import { playPhone, pressAlert, shownAlert, waitForAlert } from '@/platform/testing';
@@ -182,6 +183,14 @@ describe('a form without choices', () => {
     await press('Create Account');
     expect(await waitForAlert()).toMatchObject({ title: 'No Connection', message: 'Kindly go online to sign up.' });
     expect(state().signup.isFetching).toBe(false);
+  });
+
+  test('custom code adds to the fields, in the words and colours of the screen', async () => {
+    getExternalCodeSetup().authApi.setRenderSignUpScreenAfterInputs(({ t, global, signup, signupFields }) => (
+      <Text style={global.text}>{`${t('signup:pageTitle')}: ${signupFields.length}, ${signup.isFetching}`}</Text>
+    ));
+    await open();
+    expect(screen.getByText(/^Create account: \d+, false$/)).toBeTruthy();
   });
 
   test('rules are agreed to only where there is a page to read', async () => {
