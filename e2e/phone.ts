@@ -57,7 +57,7 @@ async function play(name: string, phone: Phone['phone'], seed: Seed, story: (pho
 }
 
 /** Into the site's tabs, as its ordinary member. */
-export async function logIn({ page, site }: Phone) {
+export async function logIn({ page, site }: Pick<Phone, 'page' | 'site'>) {
   await page.getByPlaceholder('Username or email').fill(site.logins.member.username);
   await page.getByPlaceholder('Password').fill(site.logins.member.password);
   await page.getByPlaceholder('Password').press('Enter');

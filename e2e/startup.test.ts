@@ -1,18 +1,10 @@
 import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
-import type { Site } from '../site/server.ts';
-import { onBothPhones } from './phone.ts';
+import { logIn, onBothPhones } from './phone.ts';
 
 const batch = 'POST tessarine-app/v1/batch';
 const login = (page: Page) => page.getByPlaceholder('Username or email');
 const tab = (page: Page, name: string) => page.getByText(name, { exact: true }).last();
-
-async function logIn(page: Page, site: Site) {
-  await login(page).fill(site.logins.member.username);
-  await page.getByPlaceholder('Password').fill(site.logins.member.password);
-  await page.getByText('Login', { exact: true }).click();
-  await tab(page, 'Forums').waitFor();
-}
 
 /** A phone without network still has the app itself, which a browser would load anew. */
 async function setFlightMode(page: Page, isOn: boolean) {
@@ -67,7 +59,7 @@ onBothPhones(
 );
 
 onBothPhones('Whoever resets an app that can’t start finds no trace of the old login', async ({ page, site }) => {
-  await logIn(page, site);
+  await logIn({ page, site });
   const mend = site.fail(batch, { status: 500 });
   await page.reload();
   await page.getByText('Retry').click();
@@ -93,7 +85,7 @@ onBothPhones(
     await page.clock.install();
     await page.reload();
     site.signals['tqp-unread-notifications'] = '7';
-    await logIn(page, site);
+    await logIn({ page, site });
     await tab(page, '7').waitFor();
 
     site.maintenance = true;
@@ -113,7 +105,7 @@ onBothPhones(
 onBothPhones(
   'Open screens speak the site’s new language, and turn around for one when the app restarts',
   async ({ page, site }) => {
-    await logIn(page, site);
+    await logIn({ page, site });
     const changeLanguage = async (language: string) => {
       site.db.settings.language = language;
       // A route that is gone lets the app ask what else has changed.
@@ -132,7 +124,7 @@ onBothPhones(
 );
 
 onBothPhones('The way back leads through the app’s screens before it leads out', async ({ page, site }) => {
-  await logIn(page, site);
+  await logIn({ page, site });
   await tab(page, 'More').click();
   await tab(page, 'Groups').click();
   const groups = page.getByRole('heading', { name: 'Groups' });
