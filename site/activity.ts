@@ -3,10 +3,21 @@ import { address, type Db } from './data/index.ts';
 import { now } from './data/time.ts';
 import { showAttachments, takeAttachments } from './media.ts';
 import { avatarOf, fullName, showMember } from './members.ts';
-import { find, isOn, matches, nextId, paged, Refusal, signedIn, toggled, type Call, type Routes } from './routes.ts';
+import {
+  find,
+  isOn,
+  matches,
+  newestFirst,
+  nextId,
+  paged,
+  Refusal,
+  signedIn,
+  toggled,
+  type Call,
+  type Eyes,
+  type Routes,
+} from './routes.ts';
 import { plainText } from './text.ts';
-
-type Eyes = Pick<Call, 'db' | 'viewer'>;
 
 const isPost = ({ type }: Activity) => type !== 'activity_comment';
 
@@ -124,7 +135,7 @@ function listActivity(call: Call) {
         (!query.primary_id || activity.group === Number(query.primary_id)) &&
         matches(query.search, plainText(activity.content)),
     )
-    .toSorted((a, b) => Number(b.isPinned) - Number(a.isPinned) || b.created.localeCompare(a.created));
+    .toSorted((a, b) => Number(b.isPinned) - Number(a.isPinned) || newestFirst(a, b));
   return paged(call, found).map((activity) => showActivity(activity, call));
 }
 
@@ -179,7 +190,7 @@ const edit = (call: Call, activity: Activity) => {
 };
 
 const comments = (call: Call) => {
-  const first = answersTo(call.db, activityOf(call)).toSorted((a, b) => b.created.localeCompare(a.created));
+  const first = answersTo(call.db, activityOf(call)).toSorted(newestFirst);
   const before = call.query.last_comment_id;
   const from = before ? first.findIndex(({ id }) => id === Number(before)) + 1 : 0;
   return { comments: first.slice(from, from + 10).map((one) => showActivity(one, call)) };

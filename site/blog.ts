@@ -3,10 +3,20 @@ import { address, type Db } from './data/index.ts';
 import { now } from './data/time.ts';
 import { avatarOf, fullName, showMember } from './members.ts';
 import { wideScene } from './pictures.ts';
-import { find, listOf, matches, nextId, paged, Refusal, signedIn, type Call, type Routes } from './routes.ts';
+import {
+  find,
+  listOf,
+  matches,
+  newestFirst,
+  nextId,
+  paged,
+  Refusal,
+  signedIn,
+  type Call,
+  type Eyes,
+  type Routes,
+} from './routes.ts';
 import { excerpt, plainText } from './text.ts';
-
-type Eyes = Pick<Call, 'db' | 'viewer'>;
 
 const categoriesOf = (db: Db) => [...new Set(db.posts.map(({ category }) => category))];
 const categoryId = (db: Db, name: string) => 601 + categoriesOf(db).indexOf(name);
@@ -103,8 +113,6 @@ export function removeComment(call: Call, id: unknown) {
   call.db.comments = call.db.comments.filter((comment) => comment !== gone);
   return { deleted: true, previous: showComment(gone, call) };
 }
-
-const newestFirst = (a: { created: string }, b: { created: string }) => b.created.localeCompare(a.created);
 
 function listPosts(call: Call) {
   const { db, query } = call;

@@ -2,10 +2,19 @@ import type { Document } from './data/documents.ts';
 import { address, type Db } from './data/index.ts';
 import { now } from './data/time.ts';
 import { fullName, showMember } from './members.ts';
-import { find, listOf, matches, nextId, paged, Refusal, signedIn, type Call, type Routes } from './routes.ts';
+import {
+  find,
+  listOf,
+  matches,
+  nextId,
+  paged,
+  Refusal,
+  signedIn,
+  type Call,
+  type Eyes,
+  type Routes,
+} from './routes.ts';
 import { keepFile } from './uploads.ts';
-
-type Eyes = Pick<Call, 'db' | 'viewer'>;
 
 const kinds: Record<string, string> = {
   pdf: 'PDF document',

@@ -11,16 +11,16 @@ import {
   listOf,
   matches,
   nextId,
+  ordered,
   paged,
   Refusal,
   signedIn,
   toggled,
   type Call,
+  type Eyes,
   type Routes,
 } from './routes.ts';
 import { excerpt, plainText, rendered } from './text.ts';
-
-type Eyes = Pick<Call, 'db' | 'viewer'>;
 
 const isModerator = (member: Member | undefined) => Boolean(member && member.role !== 'subscriber');
 const isShown = ({ status }: { status: string }) => status === 'publish' || status === 'closed';
@@ -179,16 +179,6 @@ function showReply(reply: ForumReply, depth: number, eyes: Eyes) {
       topic: topic ? [{ id: topic.id, title: rendered(topic.title) }] : [],
     },
   };
-}
-
-/** Orders rows by what the query names, newest or greatest first unless it asks for "asc". */
-function ordered<Row>({ query }: Call, rows: Row[], keys: Record<string, (row: Row) => string | number>) {
-  const key = keys[query.orderby] ?? keys.date!;
-  const direction = query.order === 'asc' ? 1 : -1;
-  return rows
-    .map((row) => ({ row, value: key(row) }))
-    .toSorted((a, b) => (a.value < b.value ? -direction : a.value > b.value ? direction : 0))
-    .map(({ row }) => row);
 }
 
 function listForums(call: Call) {

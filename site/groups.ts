@@ -7,18 +7,18 @@ import {
   find,
   listOf,
   matches,
+  newestFirst,
   nextId,
   paged,
   Refusal,
   signedIn,
   type Call,
+  type Eyes,
   type Fields,
   type Routes,
 } from './routes.ts';
 import { rendered } from './text.ts';
 import { keepFile } from './uploads.ts';
-
-type Eyes = Pick<Call, 'db' | 'viewer'>;
 
 const roles: Record<GroupRole, [one: string, many: string]> = {
   admin: ['Organizer', 'Organizers'],
@@ -93,7 +93,7 @@ const mayKnow = (group: Group, viewer: Member | undefined) =>
 
 const orders: Record<string, (a: Group, b: Group) => number> = {
   active: (a, b) => b.lastActive.localeCompare(a.lastActive),
-  newest: (a, b) => b.created.localeCompare(a.created),
+  newest: newestFirst,
   alphabetical: (a, b) => a.name.localeCompare(b.name),
   popular: (a, b) => Object.keys(b.members).length - Object.keys(a.members).length,
 };

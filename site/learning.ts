@@ -10,17 +10,17 @@ import {
   listOf,
   matches,
   nextId,
+  ordered,
   paged,
   Refusal,
   signedIn,
   toggled,
   type Call,
+  type Eyes,
   type Routes,
 } from './routes.ts';
 import { excerpt, rendered } from './text.ts';
 import { keepFile } from './uploads.ts';
-
-type Eyes = Pick<Call, 'db' | 'viewer'>;
 
 const stepsOf = ({ lessons }: Course) => lessons.flatMap((lesson) => [lesson, ...lesson.topics]);
 const doneBy = (course: Course, { db, viewer }: Eyes) => db.progress[viewer?.id ?? 0]?.[course.id];
@@ -145,23 +145,19 @@ function listCourses(call: Call) {
   const wanted = listOf(query.include);
   const whose = isOn(query.mycourses) ? Number(query.user_id) || viewer?.id || 0 : 0;
   const categories = listOf(query.categories);
-  const keys: Record<string, (course: Course) => string | number> = {
+  const found = db.courses.filter(
+    (course) =>
+      (!wanted.length || wanted.includes(String(course.id))) &&
+      (!whose || db.progress[whose]?.[course.id]) &&
+      (!categories.length || categories.includes(String(categoryId(call, course.category)))) &&
+      matches(query.search, course.title, course.about),
+  );
+  const sorted = ordered(call, found, {
     title: ({ title }) => title,
     date: ({ created }) => created,
     my_progress: (course) => shareDone(course, call),
-  };
-  const key = keys[query.orderby] ?? keys.date!;
-  const direction = query.order === 'asc' ? 1 : -1;
-  const found = db.courses
-    .filter(
-      (course) =>
-        (!wanted.length || wanted.includes(String(course.id))) &&
-        (!whose || db.progress[whose]?.[course.id]) &&
-        (!categories.length || categories.includes(String(categoryId(call, course.category)))) &&
-        matches(query.search, course.title, course.about),
-    )
-    .toSorted((a, b) => (key(a) < key(b) ? -direction : direction));
-  return paged(call, found).map((course) => showCourse(course, call));
+  });
+  return paged(call, sorted).map((course) => showCourse(course, call));
 }
 
 const categoriesOf = ({ db }: Eyes) => [...new Set(db.courses.map(({ category }) => category))];

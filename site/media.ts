@@ -9,11 +9,13 @@ import {
   isOn,
   listOf,
   matches,
+  newestFirst,
   nextId,
   paged,
   Refusal,
   signedIn,
   type Call,
+  type Eyes,
   type Fields,
   type Routes,
 } from './routes.ts';
@@ -28,7 +30,7 @@ const pictureOf = (media: Media, width: number) =>
 /** The film that every video of the community plays. */
 const sampleVideo = `${address}/pictures/garden.mp4`;
 
-export function showMedia(media: Media, { db, viewer }: Pick<Call, 'db' | 'viewer'>) {
+export function showMedia(media: Media, { db, viewer }: Eyes) {
   const author = db.members.find(({ id }) => id === media.author);
   const isOwn = viewer?.id === media.author;
   const may = isOwn || viewer?.role === 'administrator';
@@ -74,7 +76,7 @@ export function showMedia(media: Media, { db, viewer }: Pick<Call, 'db' | 'viewe
 }
 
 /** What a topic, a reply, a post or a message carries, under the names of its own endpoint. */
-export function showAttachments(item: Attachments, call: Pick<Call, 'db' | 'viewer'>, prefix: 'bbp' | 'bp') {
+export function showAttachments(item: Attachments, call: Eyes, prefix: 'bbp' | 'bp') {
   const records = (ids: number[]) =>
     call.db.media
       .filter(({ id }) => ids.includes(id))
@@ -145,9 +147,6 @@ const receive = (type: Media['type']) => (call: Call) => {
   };
 };
 
-const newestFirst = <Row extends { created: string }>(rows: Row[]) =>
-  rows.toSorted((a, b) => b.created.localeCompare(a.created));
-
 const list = (type: Media['type']) => (call: Call) => {
   const { db, query, viewer } = call;
   const { user_id: user, group_id: group, album_id: album, search, scope } = query;
@@ -161,7 +160,7 @@ const list = (type: Media['type']) => (call: Call) => {
       (scope !== 'personal' || media.author === viewer?.id) &&
       matches(search, media.title),
   );
-  return paged(call, newestFirst(found), 20).map((media) => showMedia(media, call));
+  return paged(call, found.toSorted(newestFirst), 20).map((media) => showMedia(media, call));
 };
 
 const post = (call: Call) => {
@@ -188,15 +187,19 @@ const change = (call: Call) => {
   return showMedia(media, call);
 };
 
-const remove = ({ db, body, ...call }: Call) => {
-  signedIn({ db, body, ...call });
+const remove = (call: Call) => {
+  const { db, body } = call;
+  signedIn(call);
   const ids = listOf(body.media_ids).map(Number);
   db.media = db.media.filter(({ id }) => !ids.includes(id));
   return { deleted: true };
 };
 
+const insideOf = (album: Album, db: Db) =>
+  db.media.filter((media) => media.album === album.id && media.privacy).toSorted(newestFirst);
+
 function showAlbum(album: Album, call: Call) {
-  const inside = newestFirst(call.db.media.filter((media) => media.album === album.id && media.privacy));
+  const inside = insideOf(album, call.db);
   const author = call.db.members.find(({ id }) => id === album.author)!;
   const photos = inside.filter(({ type }) => type === 'photo').length;
   return {
@@ -268,7 +271,7 @@ export const media: Routes = {
   },
   'GET tessarine/v1/media/albums/:id': (call) => {
     const album = find(call.db.albums, call.params.id, 'album');
-    const inside = newestFirst(call.db.media.filter((media) => media.album === album.id && media.privacy));
+    const inside = insideOf(album, call.db);
     const medias = paged(call, inside, 24).map((media) => showMedia(media, call));
     const shown = showAlbum(album, call);
     return { ...shown, media: { ...shown.media, medias } };

@@ -2,9 +2,19 @@ import { address, type Db, type Member } from './data/index.ts';
 import { memberTypes } from './data/members.ts';
 import { now } from './data/time.ts';
 import { wideScene } from './pictures.ts';
-import { find, listOf, matches, nextId, paged, Refusal, signedIn, toggled, type Call, type Routes } from './routes.ts';
-
-type Eyes = Pick<Call, 'db' | 'viewer'>;
+import {
+  find,
+  listOf,
+  matches,
+  nextId,
+  paged,
+  Refusal,
+  signedIn,
+  toggled,
+  type Call,
+  type Eyes,
+  type Routes,
+} from './routes.ts';
 
 export const fullName = ({ first, last }: Member) => `${first} ${last}`.trim();
 export const isAdministrator = (member: Member | undefined) => member?.role === 'administrator';

@@ -2,7 +2,7 @@ import type { Notice, Subscription } from './data/notifications.ts';
 import { address, type Db, type Member } from './data/index.ts';
 import { avatarOf, fullName, showMember } from './members.ts';
 import { wideScene } from './pictures.ts';
-import { find, isOn, nextId, paged, signedIn, type Call, type Fields, type Routes } from './routes.ts';
+import { find, isOn, newestFirst, nextId, paged, signedIn, type Call, type Fields, type Routes } from './routes.ts';
 import { rendered } from './text.ts';
 
 export const unreadNotices = (db: Db, { id }: Member) =>
@@ -46,7 +46,7 @@ function listNotices(call: Call, wanted: Fields) {
   const { id } = signedIn(call);
   const found = call.db.notices
     .filter(({ to, isNew }) => to === id && (wanted.is_new === undefined || isNew === isOn(wanted.is_new)))
-    .toSorted((a, b) => b.created.localeCompare(a.created));
+    .toSorted(newestFirst);
   return paged({ ...call, query: wanted }, found, 15).map((notice) => showNotice(notice, call));
 }
 

@@ -35,6 +35,9 @@ export interface Call extends SiteRequest {
   ask: (request: SiteRequest) => Promise<Reply>;
 }
 
+/** What a record is shown by: how it looks depends on who sees it. */
+export type Eyes = Pick<Call, 'db' | 'viewer'>;
+
 /** Routes by method and path: "GET tessarine/v1/forums/:id" below the REST root, "GET /terms/" below the site itself. */
 export type Routes = Record<string, (call: Call) => unknown>;
 
@@ -106,6 +109,18 @@ export function paged<Row>({ query, reply }: Call, rows: Row[], perPage = 10, mo
   reply.headers['x-wp-total'] = String(rows.length);
   reply.headers['x-wp-totalpages'] = String(Math.ceil(rows.length / size));
   return rows.slice((page - 1) * size, page * size);
+}
+
+export const newestFirst = (a: { created: string }, b: { created: string }) => b.created.localeCompare(a.created);
+
+/** Orders rows by what the query names, newest or greatest first unless it asks for "asc". */
+export function ordered<Row>({ query }: Call, rows: Row[], keys: Record<string, (row: Row) => string | number>) {
+  const key = keys[query.orderby] ?? keys.date!;
+  const direction = query.order === 'asc' ? 1 : -1;
+  return rows
+    .map((row) => ({ row, value: key(row) }))
+    .toSorted((a, b) => (a.value < b.value ? -direction : a.value > b.value ? direction : 0))
+    .map(({ row }) => row);
 }
 
 /** A list parameter, however it was written: ids=1,2 or ids[]=1&ids[]=2. */
