@@ -1,14 +1,13 @@
 import { concat, defer, EMPTY, firstValueFrom, from, merge, Observable, of } from 'rxjs';
 import { catchError, filter, mergeMap, take } from 'rxjs/operators';
-import { os, select } from '@/platform/os';
 import type { StorePurchase } from '@/platform/purchases';
 import { makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import { iapTestModeEnabled } from '@/store/config';
-import { asObservable, type Epic } from '@/store/effects';
+import type { Epic } from '@/store/effects';
 import { getErrorMessage } from '@/store/errors';
 import { slice } from '@/store/slice';
 import { initConnectionIfRequired } from './connection';
+import { createOrder } from './order';
 import { findProductType, type SiteProduct, type StoreProductPair } from './products';
 
 interface ChosenProduct {
@@ -125,10 +124,8 @@ export const completePurchase: Epic = (action$, { getState }, { getApi, inApp })
       const info = inAppPurchases.purchasing.pendingPurchaseInfo;
       if (!info) return EMPTY;
       const { product, productLocation, withSignup = false } = info;
-      const receipt = select({ ios: purchase.transactionReceipt, android: purchase.purchaseToken }) ?? '';
-      const testMode = iapTestModeEnabled(getState()) ? 1 : 0;
       const email = withSignup ? (signup.signupEmail ?? undefined) : undefined;
-      return asObservable(getApi(config).createOrder(testMode, receipt, os, product.product_id, email)).pipe(
+      return createOrder(getApi(config), getState(), { purchase, productId: product.product_id, email }).pipe(
         mergeMap((order) =>
           defer(async () => {
             await inApp.finishTransaction(purchase, findProductType(product) === 'consumable').catch(() => undefined);

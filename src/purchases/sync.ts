@@ -2,14 +2,13 @@ import { concat, defer, EMPTY, forkJoin, from, of, timer, type Observable } from
 import { catchError, map, mergeMap, switchMap } from 'rxjs/operators';
 import type { SiteApiClient } from '@/api';
 import { isEmulator } from '@/platform/device';
-import { os, select } from '@/platform/os';
 import type { StorePurchase } from '@/platform/purchases';
 import { makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import { iapTestModeEnabled } from '@/store/config';
 import { asObservable, type StoreAccess } from '@/store/effects';
 import type { IoOptions } from '@/store/state';
 import { initConnectionIfRequired, loadPurchaseHistory } from './connection';
+import { createOrder } from './order';
 
 /** A purchase as the site keeps it. */
 interface Order {
@@ -54,16 +53,13 @@ export const syncInAppPurchases = (
   isManual = false,
 ): Observable<Action> => {
   if (isEmulator || !store.getState().auth.isLoggedIn) return of(synced('syncNothing'));
-  const testMode = iapTestModeEnabled(store.getState()) ? 1 : 0;
 
   const createOrders = (purchases: StorePurchase[], orders: Order[]) =>
     forkJoin(
-      purchases.map(({ productId, purchaseToken, transactionReceipt }) => {
-        const known = orders.findLast((order) => String(order.store_product_id) === productId);
-        const receipt = select({ ios: transactionReceipt, android: purchaseToken }) ?? '';
-        return asObservable(
-          api.createOrder(testMode, receipt, os, known ? known.tqapp_product_id : productId, undefined),
-        );
+      purchases.map((purchase) => {
+        const known = orders.findLast((order) => String(order.store_product_id) === purchase.productId);
+        const productId = known ? known.tqapp_product_id : purchase.productId;
+        return createOrder(api, store.getState(), { purchase, productId });
       }),
     );
 

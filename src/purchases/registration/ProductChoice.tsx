@@ -5,10 +5,7 @@ import { getRegFormTheme } from '@/ui/forms';
 import { useTheme } from '@/ui/theme';
 import type { useRegistrationProducts } from './useRegistrationProducts';
 
-type Products = Pick<
-  ReturnType<typeof useRegistrationProducts>,
-  'products' | 'loading' | 'error' | 'load' | 'chosen' | 'choose'
->;
+type Products = ReturnType<typeof useRegistrationProducts>;
 
 /** The products with their prices, one of which is chosen. */
 export const ProductChoice = ({ products, loading, error, load, chosen, choose }: Products) => {
