@@ -1,7 +1,7 @@
 import type { Db, Member } from './data/index.ts';
 import { now } from './data/time.ts';
-import { isAdministrator } from './members.ts';
-import { find, Refusal, type Call, type Routes } from './routes.ts';
+import { fullName, isAdministrator } from './members.ts';
+import { find, nextId, Refusal, type Call, type Routes } from './routes.ts';
 
 const byLogin = (db: Db, login: unknown) =>
   db.members.find(({ username, email }) => [username, email].includes(String(login).trim().toLowerCase()));
@@ -15,7 +15,7 @@ export const loginOf = (member: Member, { sessions }: Pick<Call, 'sessions'>) =>
     user_id: member.id,
     user_email: member.email,
     user_nicename: member.username,
-    user_display_name: `${member.first} ${member.last}`,
+    user_display_name: fullName(member),
   };
 };
 
@@ -38,7 +38,7 @@ function checkPassword({ db, body }: Call): Member {
 }
 
 const newMember = (db: Db, fields: Partial<Member>): Member => ({
-  id: Math.max(0, ...db.members.map(({ id }) => id)) + 1,
+  id: nextId(db.members),
   username: String(fields.email).split('@')[0]!,
   email: '',
   password: '',

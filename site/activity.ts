@@ -2,7 +2,7 @@ import { emotions, type Activity } from './data/activity.ts';
 import { address, type Db } from './data/index.ts';
 import { now } from './data/time.ts';
 import { showAttachments, takeAttachments } from './media.ts';
-import { avatarOf, fullName, showMember } from './members.ts';
+import { avatarOf, fullName, isAdministrator, showMember } from './members.ts';
 import {
   find,
   isOn,
@@ -49,7 +49,7 @@ export function showActivity(activity: Activity, eyes: Eyes): object {
   const author = db.members.find(({ id }) => id === activity.author)!;
   const group = db.groups.find(({ id }) => id === activity.group);
   const isOwn = viewer?.id === author.id;
-  const mayManage = isOwn || viewer?.role === 'administrator';
+  const mayManage = isOwn || isAdministrator(viewer);
   const name = fullName(author);
   const by = `<a href="${address}/members/${author.username}/">${name}</a>`;
   const said = isPost(activity) ? 'posted an update' : 'commented';
@@ -81,7 +81,7 @@ export function showActivity(activity: Activity, eyes: Eyes): object {
     can_delete: mayManage,
     can_edit: isOwn,
     is_edited: activity.isEdited,
-    can_pin: viewer?.role === 'administrator',
+    can_pin: isAdministrator(viewer),
     is_pinned: activity.isPinned,
     can_toggle_notification: isOwn,
     is_receive_notification: !activity.mutedBy.includes(viewer?.id ?? 0),
@@ -173,7 +173,7 @@ const write = (call: Call, type: Activity['type'], more: Partial<Activity>) => {
 
 const own = (call: Call, activity = activityOf(call)) => {
   const viewer = signedIn(call);
-  if (activity.author !== viewer.id && viewer.role !== 'administrator') {
+  if (activity.author !== viewer.id && !isAdministrator(viewer)) {
     throw new Refusal(403, 'bp_rest_authorization_required', 'Sorry, you are not allowed to change this activity.');
   }
   return activity;

@@ -1,7 +1,7 @@
 import type { Comment, Post } from './data/blog.ts';
 import { address, type Db } from './data/index.ts';
 import { now } from './data/time.ts';
-import { avatarOf, fullName, showMember } from './members.ts';
+import { avatarOf, fullName, isAdministrator, showMember } from './members.ts';
 import { wideScene } from './pictures.ts';
 import {
   find,
@@ -68,7 +68,7 @@ export function showPost(post: Post, eyes: Eyes) {
 export function showComment(comment: Comment, eyes: Eyes): object {
   const { db, viewer } = eyes;
   const author = db.members.find(({ id }) => id === comment.author);
-  const mayDelete = Boolean(viewer) && (viewer!.id === comment.author || viewer!.role === 'administrator');
+  const mayDelete = viewer?.id === comment.author || isAdministrator(viewer);
   return {
     id: comment.id,
     post: comment.post,

@@ -1,7 +1,7 @@
 import type { Document } from './data/documents.ts';
 import { address, type Db } from './data/index.ts';
 import { now } from './data/time.ts';
-import { fullName, showMember } from './members.ts';
+import { embedMember, fullName, isAdministrator } from './members.ts';
 import {
   find,
   listOf,
@@ -27,7 +27,7 @@ export function showDocument(document: Document, eyes: Eyes) {
   const { db, viewer } = eyes;
   const author = db.members.find(({ id }) => id === document.author);
   const group = db.groups.find(({ id }) => id === document.group);
-  const may = Boolean(viewer) && (viewer!.id === document.author || viewer!.role === 'administrator');
+  const may = viewer?.id === document.author || isAdministrator(viewer);
   return {
     id: document.id,
     type: document.type,
@@ -64,7 +64,7 @@ export function showDocument(document: Document, eyes: Eyes) {
       delete: may,
       edit_description: may,
     },
-    _embedded: { user: author ? [showMember(author, eyes)] : [], activity: [], group: [] },
+    _embedded: { user: embedMember(document.author, eyes), activity: [], group: [] },
   };
 }
 

@@ -1,9 +1,9 @@
 import { address, type Db, type Member } from './data/index.ts';
-import type { Forum, ForumReply, Topic } from './data/forums.ts';
+import { noAttachments, type Forum, type ForumReply, type Topic } from './data/forums.ts';
 import { now } from './data/time.ts';
 import { showGroup } from './groups.ts';
 import { showAttachments, takeAttachments } from './media.ts';
-import { showMember } from './members.ts';
+import { embedMember } from './members.ts';
 import { wideScene } from './pictures.ts';
 import {
   find,
@@ -58,7 +58,6 @@ const report = (item: { author: number; reportedBy?: number[] }, type: string, {
 export function showForum(forum: Forum, eyes: Eyes) {
   const { db, viewer } = eyes;
   const { topics, replies, active } = counts(db, forum);
-  const author = db.members.find(({ id }) => id === forum.author);
   const group = db.groups.filter((one) => one.forum === forum.id).map((one) => showGroup(one, eyes));
   return {
     id: forum.id,
@@ -93,14 +92,13 @@ export function showForum(forum: Forum, eyes: Eyes) {
         return { id: sub.id, title: sub.title, count: { topic: inside.topics, reply: inside.replies } };
       }),
     ...report(forum, 'forum', eyes),
-    _embedded: { user: author ? [showMember(author, eyes)] : [], group },
+    _embedded: { user: embedMember(forum.author, eyes), group },
   };
 }
 
 export function showTopic(topic: Topic, eyes: Eyes) {
   const { db, viewer } = eyes;
   const replies = repliesOf(db, topic);
-  const author = db.members.find(({ id }) => id === topic.author);
   const forum = db.forums.find(({ id }) => id === topic.forum);
   const mayEdit = isModerator(viewer) || viewer?.id === topic.author;
   return {
@@ -140,7 +138,7 @@ export function showTopic(topic: Topic, eyes: Eyes) {
     ...showAttachments(topic, eyes, 'bbp'),
     ...report(topic, 'forum_topic', eyes),
     _embedded: {
-      user: author ? [showMember(author, eyes)] : [],
+      user: embedMember(topic.author, eyes),
       forum: forum
         ? [{ id: forum.id, title: rendered(forum.title), link: `${address}/forums/forum/${forum.key}/` }]
         : [],
@@ -151,7 +149,6 @@ export function showTopic(topic: Topic, eyes: Eyes) {
 
 function showReply(reply: ForumReply, depth: number, eyes: Eyes) {
   const { db, viewer } = eyes;
-  const author = db.members.find(({ id }) => id === reply.author);
   const topic = db.topics.find(({ id }) => id === reply.topic);
   const moderates = isModerator(viewer);
   const mayEdit = moderates || viewer?.id === reply.author;
@@ -175,7 +172,7 @@ function showReply(reply: ForumReply, depth: number, eyes: Eyes) {
     ...showAttachments(reply, eyes, 'bbp'),
     ...report(reply, 'forum_reply', eyes),
     _embedded: {
-      user: author ? [showMember(author, eyes)] : [],
+      user: embedMember(reply.author, eyes),
       topic: topic ? [{ id: topic.id, title: rendered(topic.title) }] : [],
     },
   };
@@ -322,9 +319,7 @@ function createTopic(call: Call) {
     subscribers: [],
     favorites: [],
     reportedBy: [],
-    media: [],
-    videos: [],
-    documents: [],
+    ...noAttachments(),
   };
   const record = writeTopic(call, topic);
   db.topics.push(topic);
@@ -377,9 +372,7 @@ function createReply(call: Call) {
     created: now(),
     status: 'publish',
     reportedBy: [],
-    media: [],
-    videos: [],
-    documents: [],
+    ...noAttachments(),
   };
   const record = writeReply(call, reply);
   db.replies.push(reply);

@@ -1,7 +1,7 @@
 import { address, type Member } from './data/index.ts';
 import type { Group, GroupInvite, GroupRequest, GroupRole } from './data/groups.ts';
 import { now } from './data/time.ts';
-import { showMember } from './members.ts';
+import { embedMember, isAdministrator, showMember } from './members.ts';
 import { wideScene } from './pictures.ts';
 import {
   find,
@@ -28,7 +28,7 @@ const roles: Record<GroupRole, [one: string, many: string]> = {
 
 const roleOf = (group: Group, member: Member | undefined) => (member ? group.members[member.id] : undefined);
 const leads = (group: Group, member: Member | undefined) =>
-  roleOf(group, member) === 'admin' || member?.role === 'administrator';
+  roleOf(group, member) === 'admin' || isAdministrator(member);
 
 const avatarOf = ({ id, avatar }: Group) => ({
   full: avatar ?? `${address}/pictures/flower-${id}.png?width=300`,
@@ -89,7 +89,7 @@ export function showGroup(group: Group, eyes: Eyes) {
 }
 
 const mayKnow = (group: Group, viewer: Member | undefined) =>
-  group.status !== 'hidden' || roleOf(group, viewer) !== undefined || viewer?.role === 'administrator';
+  group.status !== 'hidden' || roleOf(group, viewer) !== undefined || isAdministrator(viewer);
 
 const orders: Record<string, (a: Group, b: Group) => number> = {
   active: (a, b) => b.lastActive.localeCompare(a.lastActive),
@@ -279,8 +279,8 @@ const showInvite = (invite: GroupInvite, eyes: Eyes) => ({
   message: rendered(invite.message),
   date_modified: invite.created,
   _embedded: {
-    inviter: eyes.db.members.filter(({ id }) => id === invite.inviter).map((member) => showMember(member, eyes)),
-    user: eyes.db.members.filter(({ id }) => id === invite.member).map((member) => showMember(member, eyes)),
+    inviter: embedMember(invite.inviter, eyes),
+    user: embedMember(invite.member, eyes),
     group: eyes.db.groups.filter(({ id }) => id === invite.group).map((group) => showGroup(group, eyes)),
   },
 });
@@ -291,7 +291,7 @@ const showRequest = (request: GroupRequest, eyes: Eyes) => ({
   group_id: request.group,
   date_modified: request.created,
   _embedded: {
-    user: eyes.db.members.filter(({ id }) => id === request.member).map((member) => showMember(member, eyes)),
+    user: embedMember(request.member, eyes),
     group: eyes.db.groups.filter(({ id }) => id === request.group).map((group) => showGroup(group, eyes)),
   },
 });

@@ -2,7 +2,7 @@ import type { Course, Lesson } from './data/courses.ts';
 import { address, type Member } from './data/index.ts';
 import { now } from './data/time.ts';
 import { addComment, removeComment, showComment } from './blog.ts';
-import { showMember } from './members.ts';
+import { embedMember, showMember } from './members.ts';
 import { wideScene } from './pictures.ts';
 import {
   find,
@@ -40,8 +40,6 @@ const permission = (course: Course, eyes: Eyes) => {
 const participants = (course: Course, { db }: Eyes) => db.members.filter(({ id }) => db.progress[id]?.[course.id]);
 
 export function showCourse(course: Course, eyes: Eyes) {
-  const { db } = eyes;
-  const author = db.members.filter(({ id }) => id === course.author);
   const share = shareDone(course, eyes);
   return {
     id: course.id,
@@ -75,14 +73,13 @@ export function showCourse(course: Course, eyes: Eyes) {
     },
     iap_products: [],
     ...permission(course, eyes),
-    _embedded: { members: author.map((member) => showMember(member, eyes)) },
+    _embedded: { members: embedMember(course.author, eyes) },
   };
 }
 
 /** One lesson, or one topic of a lesson. */
 function showStep(course: Course, step: Omit<Lesson, 'topics'>, lesson: Lesson | undefined, eyes: Eyes): object {
   const done = doneBy(course, eyes) ?? [];
-  const author = eyes.db.members.filter(({ id }) => id === course.author);
   return {
     id: step.id,
     title: rendered(step.title),
@@ -105,7 +102,7 @@ function showStep(course: Course, step: Omit<Lesson, 'topics'>, lesson: Lesson |
     can_comment: true,
     ...permission(course, eyes),
     _embedded: {
-      author: author.map((member) => showMember(member, eyes)),
+      author: embedMember(course.author, eyes),
       course: [{ id: course.id, title: rendered(course.title) }],
       quizzes: [],
     },

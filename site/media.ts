@@ -3,7 +3,7 @@ import type { Attachments } from './data/forums.ts';
 import type { Album, Media } from './data/media.ts';
 import { now } from './data/time.ts';
 import { showDocument } from './documents.ts';
-import { avatarOf, fullName, showMember } from './members.ts';
+import { avatarOf, embedMember, fullName, isAdministrator } from './members.ts';
 import {
   find,
   isOn,
@@ -33,7 +33,7 @@ const sampleVideo = `${address}/pictures/garden.mp4`;
 export function showMedia(media: Media, { db, viewer }: Eyes) {
   const author = db.members.find(({ id }) => id === media.author);
   const isOwn = viewer?.id === media.author;
-  const may = isOwn || viewer?.role === 'administrator';
+  const may = isOwn || isAdministrator(viewer);
   return {
     id: media.id,
     type: media.type,
@@ -71,7 +71,7 @@ export function showMedia(media: Media, { db, viewer }: Eyes) {
     reported: false,
     report_button_text: 'Report',
     report_type: media.type,
-    _embedded: { user: author ? [showMember(author, { db, viewer })] : [] },
+    _embedded: { user: embedMember(media.author, { db, viewer }) },
   };
 }
 
@@ -225,7 +225,7 @@ function showAlbum(album: Album, call: Call) {
 const ownAlbum = (call: Call) => {
   const album = find(call.db.albums, call.params.id, 'album');
   const viewer: Member = signedIn(call);
-  if (album.author !== viewer.id && viewer.role !== 'administrator') {
+  if (album.author !== viewer.id && !isAdministrator(viewer)) {
     throw new Refusal(403, 'rest_forbidden', 'Sorry, you are not allowed to do that.');
   }
   return album;

@@ -96,6 +96,10 @@ export function showMember(member: Member, eyes: Eyes) {
   };
 }
 
+/** A member as other records embed one: a list of one, or an empty one when the account is gone. */
+export const embedMember = (id: number, eyes: Eyes) =>
+  eyes.db.members.filter((member) => member.id === id).map((member) => showMember(member, eyes));
+
 export const rankOf = ({ points }: Member) => (points > 900 ? 'Old oak' : points > 500 ? 'Sapling' : 'Seedling');
 
 /** The site's own user record, with what the community knows about the user beside it. */
