@@ -1,7 +1,8 @@
-import { existsSync, mkdirSync, writeFileSync } from 'node:fs';
-import { delimiter, join } from 'node:path';
+import { mkdirSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
 import { after, before, test } from 'node:test';
 import { chromium, type Browser, type Page } from 'playwright-core';
+import { findChromium } from '../scripts/chromium.ts';
 import { startGateway } from '../scripts/gateway.ts';
 import type { Seed } from '../site/data/index.ts';
 import { startSite, type Site } from '../site/server.ts';
@@ -16,15 +17,9 @@ export interface Phone {
 const app = { folder: process.env.WEB_BUILD ?? join(import.meta.dirname, '..', 'dist', 'web') };
 const out = join(import.meta.dirname, 'out');
 
-const onPath = (name: string) =>
-  (process.env.PATH ?? '')
-    .split(delimiter)
-    .map((folder) => join(folder, name))
-    .find(existsSync);
-
 let browser: Browser;
 before(async () => {
-  const executablePath = ['chromium', 'chromium-browser', 'google-chrome'].map(onPath).find(Boolean);
+  const executablePath = findChromium();
   if (!executablePath) throw new Error('There is no Chromium on the PATH.');
   // The tests of CI run as root, where Chromium has no sandbox.
   browser = await chromium.launch({ executablePath, args: ['--no-sandbox'] });

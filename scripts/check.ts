@@ -3,6 +3,7 @@ import { cpSync, existsSync, mkdtempSync, rmSync, symlinkSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { stripVTControlCharacters } from 'node:util';
+import { findChromium } from './chromium.ts';
 
 /** What one step counted: its tests, or itself where it has none to count. */
 interface Result {
@@ -47,9 +48,8 @@ async function step(name: string, command: string, { cwd = root, env = {} } = {}
 }
 
 /** Browser tests need a Chromium; Debian has one to install. */
-function findBrowser() {
-  const isThere = () => ['chromium', 'google-chrome'].some((name) => spawnSync('which', [name]).status === 0);
-  if (isThere() || !existsSync('/etc/debian_version')) return;
+function installBrowser() {
+  if (findChromium() || !existsSync('/etc/debian_version')) return;
   console.log('Installing Chromium …');
   spawnSync('apt-get update -q && apt-get install -qy chromium', { shell: true, stdio: 'inherit' });
 }
@@ -68,7 +68,7 @@ const quickChecks = () =>
   Promise.all([step('types', 'tsc --noEmit'), step('lint', 'oxlint'), step('format', 'oxfmt --check')]);
 
 async function all() {
-  findBrowser();
+  installBrowser();
   await quickChecks();
   const phones = step(
     'bundles for both phones',
