@@ -12,6 +12,6 @@ export { authReducers, authTransforms } from './reducers';
 export type { AuthState } from './session/auth';
 export { checkForTokenValidation } from './session/tokens';
 export { authSelector, type Member, type UserState } from './session/user';
-export { loadProductsForRegisterProductScreen } from './signup/products';
+export { loadProductsForRegisterProductScreen, REGISTRATION } from './signup/products';
 export { viewAsRestoreRequest, viewAsSwitchRequest } from './viewAs/effects';
 export { ViewAsBar } from './viewAs/ViewAsBar';

@@ -1,5 +1,6 @@
 import { firstValueFrom, from, of } from 'rxjs';
 import { catchError, filter, mergeMap, startWith } from 'rxjs/operators';
+import { REGISTRATION } from '@/auth';
 import { os } from '@/platform/os';
 import type { PurchaseClient, StoreProduct, StoreProductKind } from '@/platform/purchases';
 import { makeAction, type Action } from '@/store/action';
@@ -31,9 +32,6 @@ export interface SiteProduct {
 
 /** What the phone's store says of a product, and what the site does. */
 export type StoreProductPair = [StoreProduct, SiteProduct];
-
-/** The screen of those who are about to register. */
-export const REGISTRATION = '_META_ID_REGISTER_APP';
 
 export const findProductType = (product: SiteProduct) => product[os]?.store_product_type;
 

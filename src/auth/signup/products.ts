@@ -2,11 +2,14 @@ import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import type { RootState } from '@/store/state';
 
+/** The name under which the products for those who are about to register are kept. */
+export const REGISTRATION = '_META_ID_REGISTER_APP';
+
 /** Loads what is sold to new members; what there is to choose from then opens by itself. */
 export const loadProductsForRegisterProductScreen = () =>
   makeAction(ActionTypes.IN_APP_PURCHASES_SCREEN_PRODUCT_LOADING_REQUEST, {
     ids: [],
-    uniqueScreenId: '_META_ID_REGISTER_APP',
+    uniqueScreenId: REGISTRATION,
     lockApp: 1,
   });
 

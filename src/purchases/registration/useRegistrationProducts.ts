@@ -1,8 +1,8 @@
 import { useEffect } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
-import { loadProductsForRegisterProductScreen } from '@/auth';
+import { loadProductsForRegisterProductScreen, REGISTRATION } from '@/auth';
 import type { RootState } from '@/store/state';
-import { REGISTRATION, setReadyForPurchase, type StoreProductPair } from '../products';
+import { setReadyForPurchase, type StoreProductPair } from '../products';
 
 const none: StoreProductPair[] = [];
 
