@@ -111,7 +111,7 @@ export const SingleSelect = (props: SelectProps) => {
       accessibilityLabel={[label, choices[at]?.name].filter(Boolean).join(', ')}
       placeholder={getInputPlaceholder(label, 'select', t)}
       value={at < 0 ? undefined : String(at + 1)}
-      options={Object.fromEntries(['', ...choices.map((option) => option.name)].map((text_, key) => [key, text_]))}
+      options={Object.fromEntries(['', ...choices.map((option) => option.name)].entries())}
       onChange={(key) => {
         const option = choices[Number(key) - 1];
         control.setValue(name, option && chosenValue(field, option));
