@@ -41,7 +41,7 @@ export function forwardSocket(incoming: IncomingMessage, socket: Duplex, head: B
 }
 
 /** Puts one address in place of another, also where JSON writes its slashes as "\/". Bytes that are no text stay. */
-export function readdress(data: Buffer, from: string, to: string) {
+function readdress(data: Buffer, from: string, to: string) {
   const text = data.toString('latin1');
   const inJson = from.replaceAll('/', '\\/');
   if (!text.includes(from) && !text.includes(inJson)) return data;

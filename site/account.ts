@@ -7,7 +7,7 @@ const byLogin = (db: Db, login: unknown) =>
   db.members.find(({ username, email }) => [username, email].includes(String(login).trim().toLowerCase()));
 
 /** What a login answers: the tokens and who they are for. */
-export const loginOf = (member: Member, { sessions }: Pick<Call, 'sessions'>) => {
+const loginOf = (member: Member, { sessions }: Pick<Call, 'sessions'>) => {
   const tokens = sessions.open(member.id);
   return {
     token: tokens.access_token,

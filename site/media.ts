@@ -30,7 +30,7 @@ const pictureOf = (media: Media, width: number) =>
 /** The film that every video of the community plays. */
 const sampleVideo = `${address}/pictures/garden.mp4`;
 
-export function showMedia(media: Media, { db, viewer }: Eyes) {
+function showMedia(media: Media, { db, viewer }: Eyes) {
   const author = db.members.find(({ id }) => id === media.author);
   const isOwn = viewer?.id === media.author;
   const may = isOwn || isAdministrator(viewer);

@@ -1,6 +1,6 @@
 import { address, type Db, type Member } from './data/index.ts';
 import { memberTypes } from './data/members.ts';
-import { now } from './data/time.ts';
+import { ago, now } from './data/time.ts';
 import { wideScene } from './pictures.ts';
 import {
   find,
@@ -259,7 +259,7 @@ export const members: Routes = {
     return { action: true, data: showMember(member, call) };
   },
   'POST tessarine/v1/members/presence': ({ db, body }) => {
-    const recently = new Date(Date.now() - 5 * 60_000).toISOString();
+    const recently = ago({ minutes: 5 });
     return listOf(body.ids).map((id) => {
       const member = db.members.find((one) => one.id === Number(id));
       return { id: Number(id), status: member && member.lastActive > recently ? 'online' : 'offline' };

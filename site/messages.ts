@@ -35,7 +35,7 @@ const recipient = (db: Db, id: number, thread: Thread, viewer: number) => {
   };
 };
 
-export function showThread(thread: Thread, call: Call) {
+function showThread(thread: Thread, call: Call) {
   const { db, query } = call;
   const viewer = signedIn(call);
   const others = thread.members.filter((id) => id !== viewer.id);

@@ -6,7 +6,7 @@ import { signedIn, type Call, type Routes } from './routes.ts';
 import type { Sessions } from './sessions.ts';
 
 /** The key that the app connects with; the channels themselves open only with this site's signature. */
-export const REALTIME_KEY = 'orvane-realtime';
+const REALTIME_KEY = 'orvane-realtime';
 
 const hashOf = (sessions: Sessions, what: string) => sessions.sign(what).slice(0, 20);
 

@@ -49,7 +49,7 @@ export const seedNotices = (members: Member[], topics: Topic[]): Notice[] =>
     }),
   );
 
-export interface PushSection {
+interface PushSection {
   label: string;
   settings: Record<string, { label: string; enabled: boolean; available: boolean; is_topic: boolean; topic?: string }>;
 }

@@ -9,7 +9,7 @@ export interface ProfileAnswer {
 }
 
 /** Somebody who would like to be connected with somebody else. */
-export interface FriendRequest {
+interface FriendRequest {
   id: number;
   from: number;
   to: number;
