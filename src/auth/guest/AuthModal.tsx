@@ -15,12 +15,12 @@ import { NoAuthStackNavigator } from '@/navigation/containers';
 import { getFeatures } from '@/navigation/features';
 import { LiveScreenProps } from '@/navigation/root/LiveScreenProps';
 import { onBackPress } from '@/platform/backButton';
+import { isIos } from '@/platform/os';
 import type { RootState } from '@/store/state';
 import { shadeColor } from '@/ui/colors';
 import { IconButton } from '@/ui/icons';
 import { PortalHost, type ModalControls } from '@/ui/modals';
-import { DEVICE_HEIGHT, useTheme } from '@/ui/theme';
-import { useBottomPadding } from '../components/AuthScreen';
+import { BARHEIGHT, DEVICE_HEIGHT, NAV_HEIGHT, useTheme } from '@/ui/theme';
 
 /** The app's own sheet, or that of a screen that stands over everything. */
 type Sheet = Pick<ModalControls, 'hideModal'> & Partial<ModalControls>;
@@ -78,7 +78,6 @@ const useBackButton = () => {
 export const AuthModal = ({ modal }: { modal: object }) => {
   const sheet = modal as Sheet;
   const { top } = useSafeAreaInsets();
-  const bottomPaddingFix = useBottomPadding();
   const { colors } = useTheme();
   const [noAuthScreens] = useState(buildRoutes);
   const container = useBackButton();
@@ -88,12 +87,12 @@ export const AuthModal = ({ modal }: { modal: object }) => {
     () => ({
       ...sheet,
       adjustToContentHeight: false,
-      // For the screens of custom code.
-      bottomPaddingFix,
+      // For the screens of custom code; the app's own measure the room themselves.
+      bottomPaddingFix: isIos ? BARHEIGHT + 16 : 2 * NAV_HEIGHT + BARHEIGHT + 16,
       closeButtonTopOffset: 12,
       renderCloseButton: (style?: StyleProp<ViewStyle>) => <CloseButton onPress={sheet.hideModal} style={style} />,
     }),
-    [sheet, bottomPaddingFix],
+    [sheet],
   );
   const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: colors.authBg ?? colors.bodyBg } };
   return (
