@@ -389,19 +389,15 @@ function destination(call: Call, id: unknown, title: string, source: Topic): Top
   return topic;
 }
 
-const ownTopic = (call: Call) => {
-  const topic = find(call.db.topics, call.params.id, 'topic');
+/** The topic or reply that is asked for, when it is the member's own or theirs to moderate. */
+function own<Item extends Topic | ForumReply>(call: Call, items: Item[], what: string) {
+  const item = find(items, call.params.id, what);
   const viewer = signedIn(call);
-  refuseUnless(isModerator(viewer) || topic.author === viewer.id);
-  return topic;
-};
+  refuseUnless(isModerator(viewer) || item.author === viewer.id);
+  return item;
+}
 
-const ownReply = (call: Call) => {
-  const reply = find(call.db.replies, call.params.id, 'reply');
-  const viewer = signedIn(call);
-  refuseUnless(isModerator(viewer) || reply.author === viewer.id);
-  return reply;
-};
+const ownReply = (call: Call) => own(call, call.db.replies, 'reply');
 
 export const forums: Routes = {
   'GET tessarine/v1/forums': listForums,
@@ -416,7 +412,7 @@ export const forums: Routes = {
   'GET tessarine/v1/topics': listTopics,
   'POST tessarine/v1/topics': createTopic,
   'GET tessarine/v1/topics/:id': (call) => showTopic(find(call.db.topics, call.params.id, 'topic'), call),
-  'PATCH tessarine/v1/topics/:id': (call) => writeTopic(call, ownTopic(call)),
+  'PATCH tessarine/v1/topics/:id': (call) => writeTopic(call, own(call, call.db.topics, 'topic')),
   'POST tessarine/v1/topics/action/:id': actOnTopic,
   'GET tessarine/v1/topics/dropdown/:id': (call) => {
     const topic = find(call.db.topics, call.params.id, 'topic');
