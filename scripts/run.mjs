@@ -4,6 +4,7 @@ import { spawn, spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { existsSync, readFileSync, writeFileSync } from 'node:fs';
 import { delimiter, join, resolve } from 'node:path';
+import { fileURLToPath } from 'node:url';
 
 const tasks = {
   start: 'scripts/start.ts',
@@ -12,7 +13,7 @@ const tasks = {
   bench: 'scripts/bench.ts',
 };
 
-process.chdir(resolve(import.meta.dirname, '..'));
+process.chdir(fileURLToPath(new URL('..', import.meta.url)));
 
 /** The installed packages carry a stamp of the lock file and the machine that they were installed for. */
 function installWhatIsMissing() {
