@@ -306,6 +306,7 @@ export const media: Routes = {
   'GET tessarine-app/core/v1/vimeo-fetch/video/:id': ({ params }) => ({ id: params.id, width: 1280, height: 720 }),
 
   'GET tessarine/v1/:component/link-preview': ({ query }) => {
+    if (!URL.canParse(query.url)) throw new Refusal(400, 'rest_invalid_param', 'Invalid parameter(s): url');
     const { hostname } = new URL(query.url);
     return {
       title: `A page of ${hostname}`,
