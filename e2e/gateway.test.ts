@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { after, before, test } from 'node:test';
 import { startGateway } from '../scripts/gateway.ts';
-import { startSite, type Site } from '../site/server.ts';
+import { startSite, type Site } from '../site/server/index.ts';
 
 let site: Site;
 let gateway: Awaited<ReturnType<typeof startGateway>>;

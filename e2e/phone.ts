@@ -5,7 +5,7 @@ import { chromium, type Browser, type Page } from 'playwright-core';
 import { findChromium } from '../scripts/chromium.ts';
 import { startGateway } from '../scripts/gateway.ts';
 import type { Seed } from '../site/data/index.ts';
-import { startSite, type Site } from '../site/server.ts';
+import { startSite, type Site } from '../site/server/index.ts';
 
 export interface Phone {
   page: Page;

@@ -2,7 +2,7 @@ import { spawn } from 'node:child_process';
 import { createServer } from 'node:net';
 import { parseArgs } from 'node:util';
 import { seeds, type Seed } from '../site/data/index.ts';
-import { startSite } from '../site/server.ts';
+import { startSite } from '../site/server/index.ts';
 import { startGateway } from './gateway.ts';
 
 const { values } = parseArgs({

@@ -1,6 +1,6 @@
 import { createByIdCache, createByIdTransform } from '@/store/persistence';
-import type { Activity } from '@/store/records';
-import { sessionReducers } from '@/store/reset';
+import type { Activity } from '@/api/records';
+import { sessionReducers } from '@/store/slices/reset';
 import { emptySlices, type StateOf } from '@/store/slice';
 import { activities, persistorTransform } from './activities';
 import { reportContentRequest, reportUser } from './reports';

@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { use, useCallback } from 'react';
 import { useTranslation } from '@/i18n';
 import { navigateToReport } from '@/navigation';
-import type { Id, Reportable } from '@/store/records';
+import type { Id, Reportable } from '@/api/records';
 import { oneOf, type ActionConfig } from '@/ui/actionSheet';
 import { ToastContext } from '@/ui/toasts';
 

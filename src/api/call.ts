@@ -1,5 +1,5 @@
 import { formOf, type FormPart } from './forms';
-import type { Fields, Headers, OnProgress, Query, SiteResponse, Validator } from './records';
+import type { Fields, Headers, OnProgress, Query, SiteResponse, Validator } from './types';
 import { arrayOfObjectsValidation, objectValidation } from './validators';
 
 /** What the caller of an endpoint method receives of the reply. */

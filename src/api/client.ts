@@ -2,7 +2,7 @@ import axios, { type CancelToken } from 'axios';
 import { results, type Call } from './call';
 import { toCancelable, type CancelableRequest } from './cancelable';
 import { endpoints, plainTwins, type Endpoints, type PlainTwin } from './endpoints';
-import type { Query, SiteRecord } from './records';
+import type { Query, SiteRecord } from './types';
 import { Senders } from './senders';
 
 type EndpointMethods = {

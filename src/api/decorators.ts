@@ -1,5 +1,5 @@
 import { reportError } from '@/platform/crash';
-import type { Headers, RequestDecorator, SiteResponse } from './records';
+import type { Headers, RequestDecorator, SiteResponse } from './types';
 
 const doNothing = () => {};
 

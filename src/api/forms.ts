@@ -1,5 +1,5 @@
 import { appendFile } from '@/platform/files';
-import type { Fields, LocalFile } from './records';
+import type { Fields, LocalFile } from './types';
 import { isArray, isObject } from './validators';
 
 type Plain = string | number | boolean | null;

@@ -26,7 +26,7 @@ export type {
   SiteRecord,
   SiteResponse,
   Validator,
-} from './records';
+} from './types';
 export { setDevelopmentSocket } from './requestLog';
 export { headersSelector, isViewingAsUserIdSelector } from './selectors';
 export { buildStoreUrl } from './storeUrl';

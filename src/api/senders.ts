@@ -12,7 +12,7 @@ import type {
   RequestSender,
   SiteResponse,
   Validator,
-} from './records';
+} from './types';
 import { buildUrl } from './utils';
 import { isObject } from './validators';
 

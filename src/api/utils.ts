@@ -1,4 +1,4 @@
-import type { Fields } from './records';
+import type { Fields } from './types';
 import { isObject } from './validators';
 
 /** Joins a site's address and a relative path with one slash. */

@@ -1,4 +1,4 @@
-import type { RequestRecord, SiteRecord, SiteResponse, Validator } from './records';
+import type { RequestRecord, SiteRecord, SiteResponse, Validator } from './types';
 
 export const isArray = (value: unknown): value is unknown[] => Array.isArray(value);
 

@@ -1,6 +1,6 @@
 import { Map } from 'immutable';
 import type { Id } from '@/store/lists';
-import { sessionReducers } from '@/store/reset';
+import { sessionReducers } from '@/store/slices/reset';
 import { emptySlices, slice, type StateOf } from '@/store/slice';
 import { blockData, persistorTransform } from './blockData';
 

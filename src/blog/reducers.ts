@@ -1,6 +1,6 @@
 import { createByIdCache, createByIdTransform } from '@/store/persistence';
-import type { BlogPost } from '@/store/records';
-import { sessionReducers } from '@/store/reset';
+import type { BlogPost } from '@/api/records';
+import { sessionReducers } from '@/store/slices/reset';
 import { emptySlice, emptySlices, type StateOf } from '@/store/slice';
 import { blog, persistorTransform as blogTransform } from './blog';
 import { bookmarks, persistorTransform as bookmarksTransform } from './bookmarks';

@@ -1,6 +1,6 @@
 import { createByIdTransform } from '@/store/persistence';
-import type { ForumReply, ForumTopic } from '@/store/records';
-import { reducersWithResetStateOnLogout, sessionReducers } from '@/store/reset';
+import type { ForumReply, ForumTopic } from '@/api/records';
+import { reducersWithResetStateOnLogout, sessionReducers } from '@/store/slices/reset';
 import { emptySlice, emptySlices, type StateOf } from '@/store/slice';
 import { forumsCache } from './forum/cache';
 import { forums, persistorTransform as forumsTransform } from './forum/lists';

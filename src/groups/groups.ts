@@ -1,6 +1,6 @@
 import { List } from 'immutable';
 import { createFieldsTransform } from '@/store/lists';
-import type { Group } from '@/store/records';
+import type { Group } from '@/api/records';
 import { slice } from '@/store/slice';
 
 const initialState = { cache: List<Group>(), lastLoadedPage: 0, isLastPage: false, restoredState: false };

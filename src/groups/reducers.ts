@@ -1,7 +1,7 @@
 import { requestOf } from '@/store/lists';
 import { createByIdCache, createByIdTransform } from '@/store/persistence';
-import type { Group } from '@/store/records';
-import { sessionReducers } from '@/store/reset';
+import type { Group } from '@/api/records';
+import { sessionReducers } from '@/store/slices/reset';
 import { combine, emptySlice, emptySlices, type StateOf } from '@/store/slice';
 import { groups, persistorTransform as groupsTransform } from './groups';
 import { persistorTransform, socialGroups } from './socialGroups';

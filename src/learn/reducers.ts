@@ -1,6 +1,6 @@
 import { createByIdCache, createByIdTransform } from '@/store/persistence';
-import type { Course } from '@/store/records';
-import { sessionReducers } from '@/store/reset';
+import type { Course } from '@/api/records';
+import { sessionReducers } from '@/store/slices/reset';
 import { emptySlices, type StateOf } from '@/store/slice';
 import { courses, persistorTransform as coursesTransform } from './courses';
 import { persistorTransform as singleCourseTransform, singleCourse } from './singleCourse';

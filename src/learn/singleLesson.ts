@@ -1,6 +1,6 @@
 import { Map, Set, type List } from 'immutable';
 import { createFieldsTransform, type Id } from '@/store/lists';
-import type { LearnTopic, Lesson } from '@/store/records';
+import type { LearnTopic, Lesson } from '@/api/records';
 import { slice } from '@/store/slice';
 
 const initialState = {

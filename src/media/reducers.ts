@@ -1,7 +1,7 @@
 import { requestOf } from '@/store/lists';
 import { createByIdCache } from '@/store/persistence';
-import type { Album, DocumentRecord, MediaRecord } from '@/store/records';
-import { sessionReducers } from '@/store/reset';
+import type { Album, DocumentRecord, MediaRecord } from '@/api/records';
+import { sessionReducers } from '@/store/slices/reset';
 import { combine, emptySlice, emptySlices, type StateOf } from '@/store/slice';
 import { globalPhotos, persistorTransform } from './globalPhotos';
 

@@ -1,8 +1,8 @@
 import { ActionTypes } from '@/store/actionTypes';
 import { requestOf } from '@/store/lists';
 import { createByIdCache, createByIdTransform } from '@/store/persistence';
-import type { Member } from '@/store/records';
-import { sessionReducers } from '@/store/reset';
+import type { Member } from '@/api/records';
+import { sessionReducers } from '@/store/slices/reset';
 import { combine, emptySlice, emptySlices, on, type StateOf } from '@/store/slice';
 import { members, persistorTransform } from './members';
 import { permissions } from './permissions';

@@ -1,6 +1,6 @@
 import { ActionTypes } from '@/store/actionTypes';
 import { getPlatformSettings } from '@/store/config';
-import { isEqual } from '@/store/equality';
+import { isEqual } from '@/lib/equality';
 import { slice } from '@/store/slice';
 import type { RootState } from '@/store/state';
 

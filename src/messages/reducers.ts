@@ -1,7 +1,7 @@
 import { requestOf } from '@/store/lists';
 import { createByIdCache, createByIdTransform } from '@/store/persistence';
-import type { MessageThread } from '@/store/records';
-import { reducersWithResetStateOnLogout, sessionReducers } from '@/store/reset';
+import type { MessageThread } from '@/api/records';
+import { reducersWithResetStateOnLogout, sessionReducers } from '@/store/slices/reset';
 import { combine, emptySlice, emptySlices, type StateOf } from '@/store/slice';
 import { messages, persistorTransform } from './messages';
 import { pusherSettings } from './realtimeOptions';

@@ -4,7 +4,7 @@ import type { Translate } from '@/i18n';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { REGISTER_FLOW } from '@/store/config';
-import { jsUcfirst } from '@/ui/text';
+import { jsUcfirst } from '@/lib/text';
 import { navigateCommand, type NavigationService } from './service';
 
 /** A screen's `navigation`, or the navigation service. */

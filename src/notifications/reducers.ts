@@ -1,6 +1,6 @@
 import { createByIdCache } from '@/store/persistence';
-import type { NotificationRecord } from '@/store/records';
-import { sessionReducers } from '@/store/reset';
+import type { NotificationRecord } from '@/api/records';
+import { sessionReducers } from '@/store/slices/reset';
 import { emptySlice, type StateOf } from '@/store/slice';
 import { firebase, persistorTransform } from './firebase';
 

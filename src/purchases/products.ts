@@ -7,7 +7,7 @@ import { makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { iapTestModeEnabled, REGISTER_FLOW, whenToBuyOnRegister } from '@/store/config';
 import type { Epic } from '@/store/effects';
-import { getErrorMessage } from '@/store/errors';
+import { getErrorMessage } from '@/store/effects/errors';
 import { slice } from '@/store/slice';
 import { initConnectionIfRequired } from './connection';
 

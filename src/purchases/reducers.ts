@@ -1,4 +1,4 @@
-import { sessionReducers } from '@/store/reset';
+import { sessionReducers } from '@/store/slices/reset';
 import type { StateOf } from '@/store/slice';
 import { inAppPurchases, persistorTransform } from './inAppPurchases';
 

@@ -1,4 +1,4 @@
-import { sessionReducers } from '@/store/reset';
+import { sessionReducers } from '@/store/slices/reset';
 import { emptySlice, type StateOf } from '@/store/slice';
 
 export const quizReducers = sessionReducers({

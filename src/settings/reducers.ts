@@ -1,5 +1,5 @@
 import { createFieldsTransform, initialSimpleLoadingState, requestOf } from '@/store/lists';
-import { sessionReducers } from '@/store/reset';
+import { sessionReducers } from '@/store/slices/reset';
 import { combine, emptySlice, emptySlices, type StateOf } from '@/store/slice';
 
 /** What a member may be told of, and each subscription's last change by the item's title. */

@@ -1,5 +1,5 @@
 import type { Action } from './action';
-import { remember } from './remember';
+import { remember } from '@/lib/remember';
 
 export interface Reducer<State> {
   (state: State | undefined, action: Action): State;

@@ -1,6 +1,6 @@
 import { os } from '@/platform/os';
 import { del, get, list, post, record } from '../call';
-import type { Fields, Id, Query } from '../records';
+import type { Fields, Id, Query } from '../types';
 
 const settings = 'wp-json/tessarine-app/v1/account-settings';
 const invites = 'wp-json/tessarine/v1/invites';

@@ -1,5 +1,5 @@
 import { del, get, list, listResponse, patch, post, record, recordResponse } from '../call';
-import type { Fields, Id, Query } from '../records';
+import type { Fields, Id, Query } from '../types';
 
 const activities = 'wp-json/tessarine/v1/activity';
 const report = 'wp-json/tessarine/v1/moderation/report';

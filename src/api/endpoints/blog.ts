@@ -1,5 +1,5 @@
 import { del, get, list, listResponse, post, record, recordResponse } from '../call';
-import type { Fields, Id, Query } from '../records';
+import type { Fields, Id, Query } from '../types';
 
 const posts = 'wp-json/wp/v2/posts';
 const comments = 'wp-json/wp/v2/comments';

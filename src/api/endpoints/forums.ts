@@ -1,6 +1,6 @@
 import { get, list, listResponse, patch, post, record, type Token } from '../call';
 import { flatForm } from '../forms';
-import type { Fields, Id, Query, SiteRecord } from '../records';
+import type { Fields, Id, Query, SiteRecord } from '../types';
 import { clearEmptyObjects } from '../utils';
 
 const forumsPath = 'wp-json/tessarine/v1/forums';

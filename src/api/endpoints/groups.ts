@@ -1,6 +1,6 @@
 import { answer, del, get, list, listResponse, post, record, upload, type Token } from '../call';
 import { flatForm } from '../forms';
-import type { Fields, Id, Query } from '../records';
+import type { Fields, Id, Query } from '../types';
 import { avatarParts, coverParts } from './photos';
 
 const groups = 'wp-json/tessarine/v1/groups';

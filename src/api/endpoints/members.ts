@@ -1,6 +1,6 @@
 import { getExternalCodeSetup } from '@/hooks';
 import { answer, del, get, list, listResponse, post, record, upload, type Token } from '../call';
-import type { Fields, Id, Query } from '../records';
+import type { Fields, Id, Query } from '../types';
 import { avatarParts, coverParts } from './photos';
 
 const members = 'wp-json/tessarine/v1/members';

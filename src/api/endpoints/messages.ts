@@ -1,5 +1,5 @@
 import { del, get, list, listResponse, patch, post, record } from '../call';
-import type { Fields, Id, Query } from '../records';
+import type { Fields, Id, Query } from '../types';
 
 const messages = 'wp-json/tessarine/v1/messages';
 const notifications = 'wp-json/tessarine-app/v1/notifications';

@@ -2,7 +2,7 @@ import { Component, useState, type ComponentType, type ReactNode } from 'react';
 import { getExternalCodeSetup } from '@/hooks';
 import { alert } from '@/platform/alert';
 import { reportError } from '@/platform/crash';
-import { getErrorMessage } from '@/store/errors';
+import { getErrorMessage } from '@/store/effects/errors';
 import type { AppSwitchProps } from '../root/MultiSiteRootWrapper';
 import { SwitcherScreen } from './SwitcherScreen';
 import { useAppSwitch } from './useAppSwitch';

@@ -3,7 +3,7 @@ import { Dimensions, Pressable, StyleSheet, Text, View } from 'react-native';
 import { CloseButton } from '@/ui/buttons';
 import { Icon } from '@/ui/icons';
 import { ScrollableModal, type SheetControls } from '@/ui/modals';
-import { signatureFont } from '@/ui/signatureFont';
+import { signatureFont } from '@/ui/theme/signatureFont';
 import { HEADERHEIGHT, TQ_DARK_COLOR, TQ_SIGNATURE_ORANGE_COLOR, WHITE_COLOR } from '@/ui/theme';
 import type { AppSwitchRecord } from './recentList';
 import { COLUMN_WIDTH, SignatureButton } from './SignatureButton';

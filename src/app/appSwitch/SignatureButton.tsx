@@ -1,6 +1,6 @@
 import { StyleSheet, Text, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
-import { DebouncedTouchable } from '@/ui/DebouncedTouchable';
-import { signatureFont } from '@/ui/signatureFont';
+import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
+import { signatureFont } from '@/ui/theme/signatureFont';
 import { DEVICE_WIDTH, TQ_SIGNATURE_ORANGE_COLOR, WHITE_COLOR } from '@/ui/theme';
 
 export const COLUMN_WIDTH = Math.min(DEVICE_WIDTH - 40, 400);

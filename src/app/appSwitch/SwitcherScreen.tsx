@@ -7,7 +7,7 @@ import { alert } from '@/platform/alert';
 import { Pager, type PagerRef } from '@/platform/pager';
 import { hideLaunchScreen } from '@/platform/splash';
 import { ModalScaleView, useModalBg, useScrollableModal } from '@/ui/modals';
-import { QrScannerOverlay, type ScannerControls } from '@/ui/QrScannerOverlay';
+import { QrScannerOverlay, type ScannerControls } from '@/ui/overlays/QrScannerOverlay';
 import { BLACK_COLOR, WHITE_COLOR } from '@/ui/theme';
 import { Picker, RecentAppsModal } from './RecentlyViewed';
 import { AppSwitchInstructionSlide, AppSwitchWelcomeSlide } from './slides';

@@ -2,12 +2,12 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { getExternalCodeSetup } from '@/hooks';
 import { closeAlerts, playPhone, shownAlert, waitForAlert } from '@/platform/testing';
-import { AppStorage } from '@/store/storage';
-import { showCode } from '../camera.played';
+import { AppStorage } from '@/store/persistence/storage';
+import { showCode } from '@/platform/qrScanner/index.fake';
 import type { AppSwitchProps } from '../root/MultiSiteRootWrapper';
 import { withAppSwitch } from './AppSwitcher';
 
-jest.mock('@/platform/qrScanner', () => jest.requireActual('../camera.played'));
+jest.mock('@/platform/qrScanner', () => jest.requireActual('@/platform/qrScanner/index.fake'));
 
 const Root = ({ appSwitchState, handleResetAppSwitch }: AppSwitchProps) => (
   <>

@@ -1,4 +1,4 @@
-import { AppStorage } from '@/store/storage';
+import { AppStorage } from '@/store/persistence/storage';
 
 const RECENT_APP_SWITCH_KEYS = 'RECENT_APP_SWITCH_KEYS';
 

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { shadeColor } from '@/ui/colors';
-import { signatureFont } from '@/ui/signatureFont';
+import { shadeColor } from '@/lib/colors';
+import { signatureFont } from '@/ui/theme/signatureFont';
 import { TQ_DARK_COLOR, WHITE_COLOR } from '@/ui/theme';
 import { BrandedApps, CodeOnComputer, LogoMark } from './artwork';
 import { SignatureButton } from './SignatureButton';

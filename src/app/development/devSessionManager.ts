@@ -2,7 +2,7 @@ import { alert } from '@/platform/alert';
 import { select } from '@/platform/os';
 import { keepAwake, letSleep } from '@/platform/screen';
 import { isTestApp } from '@/store/config';
-import { AppStorage } from '@/store/storage';
+import { AppStorage } from '@/store/persistence/storage';
 import { getBundleManager } from './bundleManager';
 import {
   getWebSocketManager,

@@ -6,8 +6,8 @@ import { documentDirectory, listDirectory, readText } from '@/platform/files';
 import { isIos, os } from '@/platform/os';
 import { closeAlerts, playPhone, waitForAlert } from '@/platform/testing';
 import { buildConfig } from '@/store/config';
-import { AppStorage } from '@/store/storage';
-import { startBundler } from './bundler.played';
+import { AppStorage } from '@/store/persistence/storage';
+import { startBundler } from './bundler.fake';
 import { DevSessionManager } from './devSessionManager';
 import { getWebSocketManager, WebSocketManager } from './webSocketManager';
 

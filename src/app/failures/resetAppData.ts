@@ -1,6 +1,6 @@
 import { clearCookies } from '@/platform/cookies';
 import { cacheDirectory, deleteFile, listDirectory } from '@/platform/files';
-import { AppStorage } from '@/store/storage';
+import { AppStorage } from '@/store/persistence/storage';
 
 const clearCache = async () => {
   for (const name of await listDirectory(cacheDirectory)) await deleteFile(`${cacheDirectory}${name}`);

@@ -7,7 +7,7 @@ import { getExternalCodeSetup } from '@/hooks';
 import { useTranslation } from '@/i18n';
 import { RootNavigator } from '@/navigation';
 import { lockOrientation } from '@/platform/screen';
-import { changeNetworkStatus, NetworkManager } from '@/store/network';
+import { changeNetworkStatus, NetworkManager } from '@/store/slices/network';
 import type { IoOptions, RootState } from '@/store/state';
 import { BARHEIGHT } from '@/ui/theme';
 import { BundleSwitchOverlay } from '../development/BundleSwitchOverlay';

@@ -1,9 +1,9 @@
 import { useCallback, useEffect, useState } from 'react';
 import { BuildConfigContext, buildConfig, type AppConfig } from '@/store/config';
-import { globalStore, setGlobalStore } from '@/store/globalStore';
-import { installRestarts, type MultiSiteSwitch, type SiteRestart } from '@/store/restart';
-import { sitesWillChange } from '@/store/sites';
-import { AppStorage } from '@/store/storage';
+import { globalStore, setGlobalStore } from '@/store/lifecycle/globalStore';
+import { installRestarts, type MultiSiteSwitch, type SiteRestart } from '@/store/lifecycle/restart';
+import { sitesWillChange } from '@/store/slices/sites';
+import { AppStorage } from '@/store/persistence/storage';
 import { createSplashscreenOverlay } from '../splash/SplashscreenOverlay';
 import { useSplash } from '../splash/useSplash';
 import { isInitialisationError } from '../startup/appInitialisation';

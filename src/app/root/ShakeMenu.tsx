@@ -8,7 +8,7 @@ import { onShake } from '@/platform/shake';
 import { Features, isTestApp, shouldFeatureBeEnabled } from '@/store/config';
 import type { Dispatch } from '@/store/effects';
 import type { RootState } from '@/store/state';
-import { FadingLayer } from '@/ui/FadingLayer';
+import { FadingLayer } from '@/ui/overlays/FadingLayer';
 import { TQ_SIGNATURE_ORANGE_COLOR, useTheme } from '@/ui/theme';
 import { getDevSessionManager } from '../development';
 import { useSessionInfo } from '../development/useSessionInfo';

@@ -1,8 +1,8 @@
 import { buildUrl, http } from '@/api';
 import { logoutSuccess } from '@/auth';
 import { changeUrl, insecureChangeUrl } from '@/store/config';
-import type { AppStore } from '@/store/createStore';
-import { AppStorage } from '@/store/storage';
+import type { AppStore } from '@/store/lifecycle/createStore';
+import { AppStorage } from '@/store/persistence/storage';
 
 const SERVER_URL = 'SERVER_URL';
 const PATIENCE = 10_000;

@@ -16,9 +16,9 @@ import { notificationsCountChange } from '@/notifications';
 import { makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { Features, isFeatureEnabled, type BuildConfig } from '@/store/config';
-import type { AppStore } from '@/store/createStore';
+import type { AppStore } from '@/store/lifecycle/createStore';
 import type { BadgeNumbers } from '@/store/lists';
-import { defaultSiteId } from '@/store/sites';
+import { defaultSiteId } from '@/store/slices/sites';
 import type { RootState } from '@/store/state';
 import { IntercomProvider } from './supportChat';
 

@@ -6,7 +6,7 @@ import { getUserAgent } from '@/platform/device';
 import { purchaseClient } from '@/platform/purchases';
 import { endConnection } from '@/purchases';
 import type { BuildConfig } from '@/store/config';
-import type { AppStore } from '@/store/createStore';
+import type { AppStore } from '@/store/lifecycle/createStore';
 import type { Persistor } from '@/store/persistence';
 import type { IoOptions } from '@/store/state';
 import { isInitialisationError } from '../startup/appInitialisation';

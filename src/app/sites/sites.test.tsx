@@ -1,8 +1,8 @@
 import { act, render, waitFor } from '@testing-library/react-native';
 import { makeAction } from '@/store/action';
-import { changeMultiSiteSite, installRestarts, restartWithSite, type SiteRestart } from '@/store/restart';
-import { changeAppSite, currentSiteId, getSiteId } from '@/store/sites';
-import { AppStorage } from '@/store/storage';
+import { changeMultiSiteSite, installRestarts, restartWithSite, type SiteRestart } from '@/store/lifecycle/restart';
+import { changeAppSite, currentSiteId, getSiteId } from '@/store/slices/sites';
+import { AppStorage } from '@/store/persistence/storage';
 import { startSite, type Site } from '../../../site/server';
 import type { Launch } from '../root/initStore';
 import { MultiSiteRootWrapper } from '../root/MultiSiteRootWrapper';

@@ -3,9 +3,9 @@ import type { Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { Features, isFeatureEnabled } from '@/store/config';
 import { createRequestEpic } from '@/store/effects';
-import { errorToAction } from '@/store/errors';
-import type { Site } from '@/store/restart';
-import { sitesLoading, sitesLoadingFailure, sitesLoadingSuccess } from '@/store/sites';
+import { errorToAction } from '@/store/effects/errors';
+import type { Site } from '@/store/lifecycle/restart';
+import { sitesLoading, sitesLoadingFailure, sitesLoadingSuccess } from '@/store/slices/sites';
 import type { RootState } from '@/store/state';
 import { findUrisToPrefetch } from '../startup/prefetch';
 

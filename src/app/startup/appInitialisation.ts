@@ -1,6 +1,6 @@
 import { ActionTypes } from '@/store/actionTypes';
 import { makeAction } from '@/store/action';
-import type { ErrorType } from '@/store/errors';
+import type { ErrorType } from '@/store/effects/errors';
 import { slice } from '@/store/slice';
 
 /** How far the start-up is for the present config. */

@@ -13,13 +13,13 @@ import {
   shouldFeatureBeEnabled,
   type AppConfig,
 } from '@/store/config';
-import { loadDateLocale } from '@/store/dates';
+import { loadDateLocale } from '@/lib/dates';
 import type { Epic } from '@/store/effects';
-import { isEqual } from '@/store/equality';
+import { isEqual } from '@/lib/equality';
 import type { RootState } from '@/store/state';
-import { AppStorage } from '@/store/storage';
-import { isColorDark } from '@/ui/colors';
-import { StatusBarManager } from '@/ui/statusBar';
+import { AppStorage } from '@/store/persistence/storage';
+import { isColorDark } from '@/lib/colors';
+import { StatusBarManager } from '@/ui/device/statusBar';
 import { initializeAvailableFonts } from '@/ui/theme';
 import { startFailed, type InitialisationError } from './appInitialisation';
 import { getCombinedConfig, getCombinedTranslations, getStaticData } from './combine';

@@ -19,8 +19,8 @@ import {
   type AppSettings,
 } from '@/store/config';
 import { asObservable, createColdObservable, retryWithDelay, type Epic, type StoreAccess } from '@/store/effects';
-import { isEqual } from '@/store/equality';
-import { getErrorMessage } from '@/store/errors';
+import { isEqual } from '@/lib/equality';
+import { getErrorMessage } from '@/store/effects/errors';
 import type { IoOptions, RootState } from '@/store/state';
 import { isInitialisationError, startFailed } from './appInitialisation';
 import { loadFontsDynamic } from './fonts';

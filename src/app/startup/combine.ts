@@ -2,7 +2,7 @@ import { colord } from 'colord';
 import type { AppConfig, AppSettings } from '@/store/config';
 import { defaultAppConfig } from '@/store/config';
 import { staticTranslations, type TranslationTable } from '@/i18n';
-import { getHostUrl } from '@/ui/urls';
+import { getHostUrl } from '@/lib/urls';
 
 /** What every build brings along, before the site has said anything. */
 export const getStaticData = () => ({ config: defaultAppConfig, translations: staticTranslations });

@@ -8,7 +8,7 @@ import {
   termsOfServiceFetchSuccess,
   type PlatformOptions,
 } from '@/store/config';
-import { getErrorMessage } from '@/store/errors';
+import { getErrorMessage } from '@/store/effects/errors';
 
 /** The site's terms and privacy pages, by the ids that its settings name. */
 export const legalPages = (settings: PlatformOptions) => {

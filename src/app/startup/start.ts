@@ -15,7 +15,7 @@ import {
   type AppSettings,
 } from '@/store/config';
 import { asObservable, createRequestEpic, type Epic, type StoreAccess, type Thunk } from '@/store/effects';
-import { getErrorMessage } from '@/store/errors';
+import { getErrorMessage } from '@/store/effects/errors';
 import type { IoOptions, RootState } from '@/store/state';
 import { startFailed, type InitialisationError } from './appInitialisation';
 import { appInitialisationBatchRequest, clientOf } from './batch';

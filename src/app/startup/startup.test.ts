@@ -4,7 +4,7 @@ import { isRtl } from '@/platform/layoutDirection';
 import { playPhone, pressAlert, shownAlert } from '@/platform/testing';
 import { ActionTypes } from '@/store/actionTypes';
 import { Features, isFeatureEnabled } from '@/store/config';
-import { changeNetworkStatus } from '@/store/network';
+import { changeNetworkStatus } from '@/store/slices/network';
 import { playApp } from '../testing';
 import { startRequested } from './appInitialisation';
 

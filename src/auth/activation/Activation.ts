@@ -5,8 +5,8 @@ import { getAppState, onAppStateChange, type AppState } from '@/platform/appStat
 import { onUrl } from '@/platform/links';
 import { buildConfig, settingsLoadingFailure } from '@/store/config';
 import type { StoreAccess } from '@/store/effects';
-import { getErrorMessage } from '@/store/errors';
-import { isEmailValid } from '@/ui/patterns';
+import { getErrorMessage } from '@/store/effects/errors';
+import { isEmailValid } from '@/lib/patterns';
 import { openSession } from '../session/openSession';
 import { forgetTypedPassword, getTypedPassword } from '../session/typedPassword';
 import { readActivationLink } from './activationLink';

@@ -9,7 +9,7 @@ import type { StoreAccess } from '@/store/effects';
 import { AppButton } from '@/ui/buttons';
 import { getProblemColor } from '@/ui/formFields';
 import { correctBottomSafeArea } from '@/ui/theme';
-import { useKeyboard } from '@/ui/useKeyboard';
+import { useKeyboard } from '@/ui/device/useKeyboard';
 import { AuthScreen } from '../components/AuthScreen';
 import { Activation } from './Activation';
 import { CodeInput } from './CodeInput';

@@ -1,12 +1,12 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { openApp } from '@/app/openApp.played';
+import { openApp } from '@/app/testing/openApp';
 import { getNavigationService } from '@/navigation';
 import { select } from '@/platform/os';
 import { playPhone, pressAlert, waitForAlert } from '@/platform/testing';
 import { buildConfig } from '@/store/config';
-import { AppStorage } from '@/store/storage';
+import { AppStorage } from '@/store/persistence/storage';
 import { startSite, type Site } from '../../../site/server';
-import type { Trouble } from '../../../site/troubles';
+import type { Trouble } from '../../../site/server/troubles';
 import { keepTypedPassword } from '../session/typedPassword';
 
 const CHECK = 'POST tessarine-app/auth/v2/verify';

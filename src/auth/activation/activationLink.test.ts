@@ -1,4 +1,4 @@
-import { btoa } from '@/ui/base64';
+import { btoa } from '@/lib/base64';
 import { readActivationLink } from './activationLink';
 
 const CODE = '123456';

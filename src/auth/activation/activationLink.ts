@@ -1,7 +1,7 @@
 import { isObject } from '@/api';
 import { readAccountLink } from '@/navigation/openScreens';
-import { runOrDefault } from '@/store/errors';
-import { atob } from '@/ui/base64';
+import { runOrDefault } from '@/store/effects/errors';
+import { atob } from '@/lib/base64';
 
 interface Activation {
   email: string;

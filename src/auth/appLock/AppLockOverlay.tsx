@@ -5,7 +5,7 @@ import type { Translate } from '@/i18n';
 import { exitApp } from '@/platform/backButton';
 import { isIos } from '@/platform/os';
 import type { RootState } from '@/store/state';
-import { BlurLayer } from '@/ui/BlurLayer';
+import { BlurLayer } from '@/ui/overlays/BlurLayer';
 import { useAppCover } from './useAppCover';
 import { useUnlockPrompt } from './useUnlockPrompt';
 

@@ -1,10 +1,10 @@
 import { act, waitFor } from '@testing-library/react-native';
-import { openApp } from '@/app/openApp.played';
+import { openApp } from '@/app/testing/openApp';
 import * as biometrics from '@/platform/biometrics';
 import { isAndroid, isIos } from '@/platform/os';
 import { playPhone, pressAlert, shownAlert, waitForAlert } from '@/platform/testing';
 import type { Action } from '@/store/action';
-import { AppStorage } from '@/store/storage';
+import { AppStorage } from '@/store/persistence/storage';
 import { startSite, type Site } from '../../../site/server';
 import { login } from '../session/login';
 import { changeLocalAuthAutoLockDuration, toggleLocalAuth, toggleLocalAuthAutoLock } from './localAuthentication';

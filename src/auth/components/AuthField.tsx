@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { isColorDark } from '@/ui/colors';
+import { isColorDark } from '@/lib/colors';
 import { getAuthFormTheme } from '@/ui/forms';
 import { useTheme } from '@/ui/theme';
 import { FloatingLabelInput, type FloatingLabelInputProps } from './FloatingLabelInput';

@@ -6,12 +6,12 @@ import { getExternalCodeSetup } from '@/hooks';
 import { useScreenProps, type ScreenInputs } from '@/navigation';
 import { isIos } from '@/platform/os';
 import { sourceFromConfigImage } from '@/store/config';
-import { backButton } from '@/ui/backButton';
-import { isColorDark, shadeColor } from '@/ui/colors';
+import { backButton } from '@/ui/buttons/backButton';
+import { isColorDark, shadeColor } from '@/lib/colors';
 import { isTabletOrIPad } from '@/ui/device';
 import { KeyboardAwareScrollContainer } from '@/ui/forms';
 import { AppImage } from '@/ui/images';
-import { StatusBarManager } from '@/ui/statusBar';
+import { StatusBarManager } from '@/ui/device/statusBar';
 import { BARHEIGHT, correctBottomSafeArea, HEADERHEIGHT } from '@/ui/theme';
 
 /** Login and registration have colours and a picture of their own. */

@@ -17,7 +17,7 @@ import { LiveScreenProps } from '@/navigation/root/LiveScreenProps';
 import { onBackPress } from '@/platform/backButton';
 import { isIos } from '@/platform/os';
 import type { RootState } from '@/store/state';
-import { shadeColor } from '@/ui/colors';
+import { shadeColor } from '@/lib/colors';
 import { IconButton } from '@/ui/icons';
 import { PortalHost, type ModalControls } from '@/ui/modals';
 import { BARHEIGHT, DEVICE_HEIGHT, NAV_HEIGHT, useTheme } from '@/ui/theme';

@@ -6,7 +6,7 @@ import type { RootState } from '@/store/state';
 import type { GuestAuthWrapperProps } from '@/ui/featureParts';
 import { IconButton } from '@/ui/icons';
 import { useTheme } from '@/ui/theme';
-import { useAuthModal } from '@/ui/useAuthModal';
+import { useAuthModal } from '@/ui/session/useAuthModal';
 
 interface GateProps {
   onPress?: () => unknown;

@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { Provider } from 'react-redux';
-import { openApp } from '@/app/openApp.played';
+import { openApp } from '@/app/testing/openApp';
 import { getNavigationService } from '@/navigation';
 import { defaultAppConfig } from '@/store/config';
 import { startSite } from '../../../site/server';

@@ -6,7 +6,7 @@ import { alert } from '@/platform/alert';
 import { getPlatformSettings, isSignUpEnabled, Settings, sourceFromConfigImage } from '@/store/config';
 import type { Dispatch } from '@/store/effects';
 import type { RootState } from '@/store/state';
-import { TimedNotice, type TimedNoticeHandle } from '@/ui/TimedNotice';
+import { TimedNotice, type TimedNoticeHandle } from '@/ui/overlays/TimedNotice';
 import { AuthScreen } from '../components/AuthScreen';
 import { logout } from '../session/logout';
 import { BehindAgreement } from './BehindAgreement';

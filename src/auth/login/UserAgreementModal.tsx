@@ -2,7 +2,7 @@ import { useMemo, type Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { WebView } from '@/platform/webView';
 import type { AppConfig } from '@/store/config';
-import { wrapHtmlWeb } from '@/ui/html';
+import { wrapHtmlWeb } from '@/lib/html';
 import { AppActivityIndicator } from '@/ui/loaders';
 import { BottomSheetHeader, PortalScrollableModal, type ScrollableModalProps, type SheetControls } from '@/ui/modals';
 import { DEVICE_HEIGHT, useTheme } from '@/ui/theme';

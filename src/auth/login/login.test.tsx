@@ -1,11 +1,11 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { openApp } from '@/app/openApp.played';
+import { openApp } from '@/app/testing/openApp';
 import { getNavigationService } from '@/navigation';
 import { menuSettingsRequested } from '@/navigation/menuSettings';
 import { playPhone, pressAlert, waitForAlert } from '@/platform/testing';
-import { AppStorage } from '@/store/storage';
+import { AppStorage } from '@/store/persistence/storage';
 import { startSite, type Site } from '../../../site/server';
-import type { Trouble } from '../../../site/troubles';
+import type { Trouble } from '../../../site/server/troubles';
 import { getTypedPassword } from '../session/typedPassword';
 
 const LOGIN = 'POST tessarine-app/auth/v2/jwt/login';

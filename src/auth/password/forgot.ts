@@ -1,7 +1,7 @@
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { createRequestEpic, unlessLeft } from '@/store/effects';
-import { errorToAction } from '@/store/errors';
+import { errorToAction } from '@/store/effects/errors';
 import { on, slice } from '@/store/slice';
 
 export interface ForgotState {

@@ -1,7 +1,7 @@
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { createRequestEpic, unlessLeft } from '@/store/effects';
-import { getErrorCode, getErrorMessage } from '@/store/errors';
+import { getErrorCode, getErrorMessage } from '@/store/effects/errors';
 import { on, slice } from '@/store/slice';
 
 export interface ResetPasswordState {

@@ -1,6 +1,6 @@
 import type { Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import { getErrorMessage } from '@/store/errors';
+import { getErrorMessage } from '@/store/effects/errors';
 import type { PersistorTransform } from '@/store/lists';
 import { on, slice } from '@/store/slice';
 

@@ -6,8 +6,8 @@ import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { Features, isFeatureEnabled } from '@/store/config';
 import type { Epic, StoreAccess, Thunk } from '@/store/effects';
-import { getErrorCode } from '@/store/errors';
-import { changeMultiSiteSite } from '@/store/restart';
+import { getErrorCode } from '@/store/effects/errors';
+import { changeMultiSiteSite } from '@/store/lifecycle/restart';
 import { isProvider } from '../social/providers';
 
 /** A flow that a screen may wait for or give up. */

@@ -11,8 +11,8 @@ import {
   type AppSettings,
 } from '@/store/config';
 import type { Thunk } from '@/store/effects';
-import { getErrorMessage } from '@/store/errors';
-import type { Site } from '@/store/restart';
+import { getErrorMessage } from '@/store/effects/errors';
+import type { Site } from '@/store/lifecycle/restart';
 import type { Member } from './user';
 
 /** What the site answers to a login: `access_token` and `refresh_token` beside what it says of the member. */

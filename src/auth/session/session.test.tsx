@@ -1,12 +1,12 @@
 import { act, waitFor } from '@testing-library/react-native';
-import { openApp } from '@/app/openApp.played';
+import { openApp } from '@/app/testing/openApp';
 import { playPhone } from '@/platform/testing';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import { globalStore } from '@/store/globalStore';
-import { AppStorage } from '@/store/storage';
+import { globalStore } from '@/store/lifecycle/globalStore';
+import { AppStorage } from '@/store/persistence/storage';
 import { startSite, type Site } from '../../../site/server';
-import type { Trouble } from '../../../site/troubles';
+import type { Trouble } from '../../../site/server/troubles';
 import { login } from './login';
 import { logout } from './logout';
 

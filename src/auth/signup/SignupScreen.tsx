@@ -10,7 +10,7 @@ import { getPlatformSettings, REGISTER_FLOW, Settings, whenToBuyOnRegister } fro
 import type { RootState } from '@/store/state';
 import { formFieldToViewModel, type FormFieldViewModel, type FormValues } from '@/ui/formFields';
 import { LargeTitleHeader } from '@/ui/header';
-import { useKeyboard } from '@/ui/useKeyboard';
+import { useKeyboard } from '@/ui/device/useKeyboard';
 import { withAnimatedhandler, type AnimatedScroll } from '@/ui/widgets';
 import { AuthScreen, useBottomPadding } from '../components/AuthScreen';
 import { BehindAgreement } from '../login/BehindAgreement';

@@ -1,6 +1,6 @@
 import { isObject } from '@/api';
-import { getErrorMessage, runOrDefault } from '@/store/errors';
-import { shortContent } from '@/store/text';
+import { getErrorMessage, runOrDefault } from '@/store/effects/errors';
+import { shortContent } from '@/lib/text';
 import { signupFailure } from '../social/actions';
 
 /** The site marks up parts of its sentences. */

@@ -2,7 +2,7 @@ import { getExternalCodeSetup } from '@/hooks';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { createRequestEpic } from '@/store/effects';
-import { errorToAction } from '@/store/errors';
+import { errorToAction } from '@/store/effects/errors';
 import { slice } from '@/store/slice';
 import type { FormFieldRecord } from '@/ui/formFields';
 

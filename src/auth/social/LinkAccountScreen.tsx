@@ -3,7 +3,7 @@ import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { getParam, useScreenProps, type ScreenInputs } from '@/navigation';
 import type { RootState } from '@/store/state';
-import { capitalizeString } from '@/store/text';
+import { capitalizeString } from '@/lib/text';
 import { FloatingLabelInput, type FloatingLabelInputHandle } from '../components/FloatingLabelInput';
 import { useAuthFailure, useFailureAlert } from '../components/useAuthFailure';
 import { socialLoginRequested, type SocialLoginArguments } from './actions';

@@ -3,7 +3,7 @@ import { signInWith } from '@/platform/socialLogin';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import type { Epic, Thunk } from '@/store/effects';
-import { getErrorCode } from '@/store/errors';
+import { getErrorCode } from '@/store/effects/errors';
 import { socialLoginInProcess, socialLoginSuccess } from './actions';
 
 const scopes = ['plus.login', 'plus.me', 'userinfo.email'].map((scope) => `https://www.googleapis.com/auth/${scope}`);

@@ -1,5 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { openApp } from '@/app/openApp.played';
+import { openApp } from '@/app/testing/openApp';
 import { getExternalCodeSetup, resetExternalCodeSetup } from '@/hooks';
 import { getNavigationService } from '@/navigation';
 import { isIos } from '@/platform/os';
@@ -8,7 +8,7 @@ import { playPhone, pressAlert, shownAlert, waitForAlert } from '@/platform/test
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { buildConfig } from '@/store/config';
-import { AppStorage } from '@/store/storage';
+import { AppStorage } from '@/store/persistence/storage';
 import { startSite, type Site } from '../../../site/server';
 import { login } from '../session/login';
 

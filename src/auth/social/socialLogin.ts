@@ -5,7 +5,7 @@ import type { Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { settingsLoadingSuccess, shouldSettingsResetState, type AppConfig } from '@/store/config';
 import { asObservable, unlessLeft, type Epic } from '@/store/effects';
-import { errorToActionWithMessage } from '@/store/errors';
+import { errorToActionWithMessage } from '@/store/effects/errors';
 import type { RootState } from '@/store/state';
 import { isOnline } from '../session/login';
 import type { Member } from '../session/user';

@@ -1,6 +1,6 @@
 import { getExternalCodeSetup } from '@/hooks';
 import { useScreenProps } from '@/navigation';
-import { isColorDark } from '@/ui/colors';
+import { isColorDark } from '@/lib/colors';
 
 /**
  * The pages of the social login stand on the site's main colour. On most sites buttons, texts and fields are white

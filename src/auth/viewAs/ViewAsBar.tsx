@@ -7,8 +7,8 @@ import type { RootState } from '@/store/state';
 import { Avatar } from '@/ui/images';
 import { getAvatar } from '@/ui/records';
 import { useTheme } from '@/ui/theme';
-import { useKeyboard } from '@/ui/useKeyboard';
-import { viewAsButtonHeight } from '@/ui/viewAs';
+import { useKeyboard } from '@/ui/device/useKeyboard';
+import { viewAsButtonHeight } from '@/ui/session/viewAs';
 import { viewAsRestoreRequest } from './effects';
 import { ViewAsModal } from './ViewAsModal';
 

@@ -3,7 +3,7 @@ import { catchError, filter, map, mergeMap, startWith } from 'rxjs/operators';
 import { makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { createRequestEpic, type Epic } from '@/store/effects';
-import { errorToAction, getErrorCode } from '@/store/errors';
+import { errorToAction, getErrorCode } from '@/store/effects/errors';
 import type { RootState } from '@/store/state';
 import type { Member } from '../session/user';
 

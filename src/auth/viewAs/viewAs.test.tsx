@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { openApp } from '@/app/openApp.played';
+import { openApp } from '@/app/testing/openApp';
 import { playPhone } from '@/platform/testing';
-import { AppStorage } from '@/store/storage';
+import { AppStorage } from '@/store/persistence/storage';
 import { startSite, type Site } from '../../../site/server';
 import { login } from '../session/login';
 import type { Member } from '../session/user';

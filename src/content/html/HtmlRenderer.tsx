@@ -1,7 +1,7 @@
 import { lazy, Suspense } from 'react';
 import { Text } from 'react-native';
-import { titleTrim } from '@/store/text';
-import { stripHTMLTags } from '@/ui/text';
+import { titleTrim } from '@/lib/text';
+import { stripHTMLTags } from '@/lib/text';
 import type { NativeHtmlProps } from './NativeHtml';
 
 const NativeHtml = lazy(() => import('./NativeHtml'));

@@ -1,8 +1,8 @@
 import { filterActions, oneOf, reportAction, type ActionConfig, type Report } from '@/activity';
 import type { PlatformOptions } from '@/store/config';
 import type { UserState } from '@/auth';
-import { isUserAdmin } from '@/store/isUserAdmin';
-import type { Forum } from '@/store/records';
+import { isUserAdmin } from '@/store/records/isUserAdmin';
+import type { Forum } from '@/api/records';
 import { areSubscriptionsOn, subscribeButton, unsubscribeButton } from '../subscriptions';
 import { forumsActions } from './actions';
 

@@ -2,7 +2,7 @@ import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { creatorsOf, itemFamily } from '@/store/families';
 import type { Id } from '@/store/lists';
-import type { Forum, SubForum, ForumTopic } from '@/store/records';
+import type { Forum, SubForum, ForumTopic } from '@/api/records';
 
 export const subscriptions = {
   subscribeForum: itemFamily('FORUM_SUBSCRIBE', 'forum'),

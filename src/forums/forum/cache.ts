@@ -1,8 +1,8 @@
 import { ActionTypes } from '@/store/actionTypes';
-import { BlockTypes } from '@/store/contentBlocks';
+import { BlockTypes } from '@/store/records/contentBlocks';
 import { changeRecord, keepEmbedded, onReport, storeRecord } from '@/store/lists';
 import { createByIdCache, type ByIdCache } from '@/store/persistence';
-import type { Forum } from '@/store/records';
+import type { Forum } from '@/api/records';
 import { on } from '@/store/slice';
 
 type Forums = ByIdCache<Forum>['byId'];

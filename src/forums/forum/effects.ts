@@ -14,9 +14,9 @@ import {
   type Epic,
   type StoreAccess,
 } from '@/store/effects';
-import { errorToAction } from '@/store/errors';
+import { errorToAction } from '@/store/effects/errors';
 import type { Id } from '@/store/lists';
-import type { Forum, ForumTopic } from '@/store/records';
+import type { Forum, ForumTopic } from '@/api/records';
 import type { IoOptions } from '@/store/state';
 import { defaultForumGetParam, withPageSize } from '../queries';
 import { forumsActions, singleForumActions, subscriptions } from './actions';

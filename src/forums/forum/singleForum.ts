@@ -2,7 +2,7 @@ import { List, Set } from 'immutable';
 import type { Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { isSameId, type Id, type LoadingState } from '@/store/lists';
-import type { Forum, SubForum, ForumTopic } from '@/store/records';
+import type { Forum, SubForum, ForumTopic } from '@/api/records';
 import { on, slice } from '@/store/slice';
 import { topicCreator } from '../topic/cache';
 import { forumCreator } from './cache';

@@ -2,8 +2,8 @@ import { useNavigation } from '@react-navigation/native';
 import { useMemo } from 'react';
 import { useTranslation } from '@/i18n';
 import { useToUserBasedOnSettings } from '@/navigation';
-import type { Forum } from '@/store/records';
-import { useActions } from '@/store/useActions';
+import type { Forum } from '@/api/records';
+import { useActions } from '@/store/react/useActions';
 import { forumToViewModel } from '@/store/viewModels';
 import { forumsActions } from './actions';
 

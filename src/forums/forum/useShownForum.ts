@@ -1,9 +1,9 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
 import { useSelector } from 'react-redux';
-import type { Forum, Id, SubForum } from '@/store/records';
+import type { Forum, Id, SubForum } from '@/api/records';
 import type { RootState } from '@/store/state';
-import { useActions } from '@/store/useActions';
+import { useActions } from '@/store/react/useActions';
 import { singleForumActions } from './actions';
 import { getForumsMap } from './selectors';
 

@@ -1,6 +1,6 @@
 import { listFamily } from '@/store/families';
-import type { ForumReply } from '@/store/records';
-import { normalize, repliesSchema } from '@/store/schemas';
+import type { ForumReply } from '@/api/records';
+import { normalize, repliesSchema } from '@/store/records/schemas';
 import { asTopics } from '../topic/actions';
 
 export const profileTopicsList = listFamily('PROFILE_TOPICS', asTopics, 'userId');

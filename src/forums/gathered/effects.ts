@@ -1,5 +1,5 @@
 import { createListEpic } from '@/store/effects';
-import type { ForumReply, ForumTopic } from '@/store/records';
+import type { ForumReply, ForumTopic } from '@/api/records';
 import { defaultReplyGetParam } from '../queries';
 import { lookUpLinksInReplies } from '../reply/links';
 import { getTopicsParamFactory, getTopicsRequestFactory } from '../topic/query';

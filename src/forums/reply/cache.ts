@@ -1,7 +1,7 @@
 import { ActionTypes } from '@/store/actionTypes';
 import { onReport } from '@/store/lists';
 import { createByIdCache, type ByIdCache } from '@/store/persistence';
-import type { ForumReply } from '@/store/records';
+import type { ForumReply } from '@/api/records';
 import { on } from '@/store/slice';
 
 type Replies = ByIdCache<ForumReply>['byId'];

@@ -1,6 +1,6 @@
 import { filterActions, oneOf, reportAction, type ActionConfig, type Report } from '@/activity';
 import { Settings, type PlatformOptions } from '@/store/config';
-import type { ForumTopic } from '@/store/records';
+import type { ForumTopic } from '@/api/records';
 import { areSubscriptionsOn, subscribeButton, unsubscribeButton } from '../subscriptions';
 import { singleTopicActions, topicsActions } from './actions';
 

@@ -2,8 +2,8 @@ import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { creatorsOf, itemFamily, listFamily } from '@/store/families';
 import type { Id } from '@/store/lists';
-import type { ForumReply, ForumTopic } from '@/store/records';
-import { normalize, repliesSchema, topicsSchema } from '@/store/schemas';
+import type { ForumReply, ForumTopic } from '@/api/records';
+import { normalize, repliesSchema, topicsSchema } from '@/store/records/schemas';
 
 export const subscriptions = {
   subscribeTopic: itemFamily('TOPIC_SUBSCRIBE', 'topic'),

@@ -1,8 +1,8 @@
 import { ActionTypes } from '@/store/actionTypes';
-import { BlockTypes } from '@/store/contentBlocks';
+import { BlockTypes } from '@/store/records/contentBlocks';
 import { changeRecord, keepEmbedded, onReport, storeRecord } from '@/store/lists';
 import { createByIdCache, type ByIdCache } from '@/store/persistence';
-import type { ForumTopic } from '@/store/records';
+import type { ForumTopic } from '@/api/records';
 import { on } from '@/store/slice';
 
 type Topics = ByIdCache<ForumTopic>['byId'];

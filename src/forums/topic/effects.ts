@@ -13,10 +13,10 @@ import {
   type Epic,
   type StoreAccess,
 } from '@/store/effects';
-import { errorToAction, getErrorMessage } from '@/store/errors';
+import { errorToAction, getErrorMessage } from '@/store/effects/errors';
 import type { ItemFamily } from '@/store/families';
 import type { Id } from '@/store/lists';
-import type { ForumReply, ForumTopic } from '@/store/records';
+import type { ForumReply, ForumTopic } from '@/api/records';
 import type { IoOptions, RootState } from '@/store/state';
 import { singleForumRequestObservable } from '../forum/effects';
 import { getForumsMap } from '../forum/selectors';

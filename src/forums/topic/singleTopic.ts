@@ -2,7 +2,7 @@ import { List } from 'immutable';
 import type { Action } from '@/store/action';
 import { ActionTypes, familyOf, type Family } from '@/store/actionTypes';
 import type { Id, LoadingState } from '@/store/lists';
-import type { ForumReply, ForumTopic } from '@/store/records';
+import type { ForumReply, ForumTopic } from '@/api/records';
 import { on, slice } from '@/store/slice';
 import type { Direction } from './actions';
 

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text } from 'react-native';
-import { backButton } from '@/ui/backButton';
+import { backButton } from '@/ui/buttons/backButton';
 import { FakeHeader } from '@/ui/header/FakeHeader';
 import { isMainNavigator } from '@/ui/tabBar';
 import { NAV_HEIGHT, useTheme } from '@/ui/theme';

@@ -4,7 +4,7 @@ import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import type { Dispatch } from '@/store/effects';
 import type { RootState } from '@/store/state';
-import { backButton } from '@/ui/backButton';
+import { backButton } from '@/ui/buttons/backButton';
 import { NAV_HEIGHT } from '@/ui/theme';
 import { getFeatures } from '../features';
 import type { ScreenInputs } from '../screens/screenOptions';

@@ -1,4 +1,4 @@
-import { backButton } from '@/ui/backButton';
+import { backButton } from '@/ui/buttons/backButton';
 import { FakeHeader } from '@/ui/header/FakeHeader';
 import { useScreenProps } from '../screens/screenProps';
 import type { ScreenInputs } from '../screens/screenOptions';

@@ -5,7 +5,7 @@ import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/store/effects';
 import type { RootState } from '@/store/state';
 import { AppButton, CloseButton } from '@/ui/buttons';
-import { isColorDark } from '@/ui/colors';
+import { isColorDark } from '@/lib/colors';
 import { FakeHeader } from '@/ui/header/FakeHeader';
 import { Icon, IconButton, type IconRecord } from '@/ui/icons';
 import { BottomModal } from '@/ui/modals';

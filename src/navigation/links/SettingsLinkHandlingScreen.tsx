@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { AppAlert } from '@/ui/AppAlert';
+import { AppAlert } from '@/ui/overlays/AppAlert';
 import { Icon } from '@/ui/icons';
 import { SettingsList } from '@/ui/settingsList';
 import { GUTTER } from '@/ui/theme';

@@ -5,12 +5,12 @@ import { getApi, type SiteApiClient } from '@/api';
 import type { Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import type { AppConfig } from '@/store/config';
-import { concatNativeContent } from '@/store/contentBlocks';
+import { concatNativeContent } from '@/store/records/contentBlocks';
 import { asObservable, type Epic } from '@/store/effects';
-import { errorToAction } from '@/store/errors';
+import { errorToAction } from '@/store/effects/errors';
 import type { RootState } from '@/store/state';
-import { encodeEnt } from '@/store/text';
-import { getHostUrl } from '@/ui/urls';
+import { encodeEnt } from '@/lib/text';
+import { getHostUrl } from '@/lib/urls';
 import type { DeepLinkRecord } from './record';
 import { bulkRecourcesByUrlFail, bulkRecourcesByUrlSuccess, bulkResourcesByUrlLoading } from './urls';
 

@@ -1,6 +1,6 @@
 import { Map } from 'immutable';
 import { closeAlerts, playPhone, pressAlert, shownAlert, waitForAlert } from '@/platform/testing';
-import { AppStorage } from '@/store/storage';
+import { AppStorage } from '@/store/persistence/storage';
 import { createContainer } from '../testing';
 import { getLinkHandlingSetting, htmlHandleClicksWithDeep, LinkHandlingOptions, openExternal } from './openExternal';
 import type { DeepLinkRecord } from './record';

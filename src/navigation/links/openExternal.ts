@@ -1,7 +1,7 @@
 import type { Map } from 'immutable';
 import { t } from '@/i18n';
-import { AppStorage } from '@/store/storage';
-import { AppAlert } from '@/ui/AppAlert';
+import { AppStorage } from '@/store/persistence/storage';
+import { AppAlert } from '@/ui/overlays/AppAlert';
 import { openPageScreen } from '../openScreens';
 import type { Link } from './actions/link';
 import { deepLinking, type NavigationTarget, type OpenProfile } from './deepLinking';

@@ -2,7 +2,7 @@
 import { t } from '@/i18n';
 import { canOpenUrl, ExternalLinker, openUrl } from '@/platform/links';
 import { isAndroid, select } from '@/platform/os';
-import { AppAlert } from '@/ui/AppAlert';
+import { AppAlert } from '@/ui/overlays/AppAlert';
 import { openPageScreen, type Target } from '../openScreens';
 
 /** Links of the site must run no script and open no file. Browsers read such a scheme also with blanks in it. */

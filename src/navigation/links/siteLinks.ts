@@ -1,7 +1,7 @@
 import type { Store } from 'redux';
 import { getApi } from '@/api';
 import type { Action } from '@/store/action';
-import { errorToAction } from '@/store/errors';
+import { errorToAction } from '@/store/effects/errors';
 import type { RootState } from '@/store/state';
 import { bulkRecourcesByUrlFail, bulkRecourcesByUrlSuccess, bulkResourcesByUrlLoading } from './urls';
 

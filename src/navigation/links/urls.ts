@@ -2,7 +2,7 @@ import { Map } from 'immutable';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { createIndexTransform } from '@/store/persistence';
-import { normalize, resourcesSchema, type Resource } from '@/store/schemas';
+import { normalize, resourcesSchema, type Resource } from '@/store/records/schemas';
 import { on, slice } from '@/store/slice';
 import type { DeepLinkRecord } from './record';
 

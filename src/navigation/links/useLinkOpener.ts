@@ -3,7 +3,7 @@ import { use, useCallback } from 'react';
 import { useStore } from 'react-redux';
 import { isFeatureEnabled, selectLinkHandlingSetting } from '@/store/config';
 import type { RootState } from '@/store/state';
-import { useAuthModal } from '@/ui/useAuthModal';
+import { useAuthModal } from '@/ui/session/useAuthModal';
 import type { ScreenInputs } from '../screens/screenOptions';
 import { useToUserBasedOnSettings } from '../screens/withNavigation';
 import type { NavigationService } from '../service';

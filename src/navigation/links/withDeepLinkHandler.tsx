@@ -9,7 +9,7 @@ import type { Action } from '@/store/action';
 import { isPlatformDisabled, whenToBuyOnRegister } from '@/store/config';
 import type { IoOptions, RootState } from '@/store/state';
 import { useTheme } from '@/ui/theme';
-import { getUrlPathName } from '@/ui/urls';
+import { getUrlPathName } from '@/lib/urls';
 import { authDeeplinkNavigate } from '../openScreens';
 import type { DeepLinkRecord } from './record';
 import { isOfSite } from './siteLinks';

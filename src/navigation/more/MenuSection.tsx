@@ -1,10 +1,10 @@
 import { Fragment } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { shadeColor } from '@/ui/colors';
+import { shadeColor } from '@/lib/colors';
 import { Icon, MoreIcon } from '@/ui/icons';
 import { SettingsList } from '@/ui/settingsList';
 import { useTheme } from '@/ui/theme';
-import { hasUnreadCount } from '@/ui/unread';
+import { hasUnreadCount } from '@/ui/tabBar/unread';
 import type { MenuItem, MoreSection } from '../menuSettings';
 import { TabBarBadge } from '../tabs/TabBarIcon';
 import { opensOutside } from './sections';

@@ -3,10 +3,10 @@ import { useSelector } from 'react-redux';
 import { isTablet } from '@/platform/device';
 import { isPlatformDisabled } from '@/store/config';
 import type { RootState } from '@/store/state';
-import { DebouncedTouchable } from '@/ui/DebouncedTouchable';
+import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { Icon } from '@/ui/icons';
 import { Avatar } from '@/ui/images';
-import { displayUserName } from '@/ui/text';
+import { displayUserName } from '@/lib/text';
 import type { GlobalStyles, ThemeColors } from '@/ui/theme';
 
 export interface ProfileItemProps {

@@ -4,7 +4,7 @@ import { useSelector, useStore } from 'react-redux';
 import { getExternalCodeSetup } from '@/hooks';
 import { Features, getAppSharing, isFeatureEnabled, selectLinkHandlingSetting } from '@/store/config';
 import type { RootState } from '@/store/state';
-import { useAuthModal } from '@/ui/useAuthModal';
+import { useAuthModal } from '@/ui/session/useAuthModal';
 import { getLinkHandlingSetting, LinkHandlingOptions } from '../links/openExternal';
 import { useDeeplinkClickHandler } from '../links/useDeeplinkClickHandler';
 import type { MenuItem } from '../menuSettings';

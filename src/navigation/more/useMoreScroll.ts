@@ -13,7 +13,7 @@ import { isAndroid, isIos } from '@/platform/os';
 import { SEARCH_HEIGHT } from '@/ui/header';
 import { useSearchTransition } from '@/ui/lists/useSearchTransition';
 import { BARHEIGHT, FontManager, isHaveDynamicIsland as useHasDynamicIsland, NAV_HEIGHT } from '@/ui/theme';
-import { useTabPress } from '@/ui/useTabPress';
+import { useTabPress } from '@/ui/tabBar/useTabPress';
 
 const ABOVE_TITLE = 17;
 /** What the search box takes, with the gap below it. */

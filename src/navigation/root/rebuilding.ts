@@ -1,5 +1,5 @@
 import { getExternalCodeSetup } from '@/hooks';
-import { isEqual } from '@/store/equality';
+import { isEqual } from '@/lib/equality';
 import { globalStyle } from '@/ui/theme';
 import type { RootInputs } from './inputs';
 

@@ -6,7 +6,7 @@ import { t } from '@/i18n';
 import type { RootState } from '@/store/state';
 import { Icon } from '@/ui/icons';
 import type { ThemeColors } from '@/ui/theme';
-import { useUnreadCount } from '@/ui/unread';
+import { useUnreadCount } from '@/ui/tabBar/unread';
 import { CornerCount } from '../tabs/TabBarIcon';
 
 interface Props {

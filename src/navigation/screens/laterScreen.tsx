@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useTranslation, type TextKey } from '@/i18n';
-import { backButton } from '@/ui/backButton';
+import { backButton } from '@/ui/buttons/backButton';
 import { FakeHeader } from '@/ui/header/FakeHeader';
 import { EmptyListView } from '@/ui/lists/EmptyListView';
 import { isMainNavigator } from '@/ui/tabBar';

@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 import type { TextKey } from '@/i18n';
-import { backButton } from '@/ui/backButton';
+import { backButton } from '@/ui/buttons/backButton';
 import type { DeclaredOptions } from './screenOptions';
 
 /** The header of a page of the settings: the way back, and its title in the middle. */

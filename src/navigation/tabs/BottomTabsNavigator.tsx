@@ -8,7 +8,7 @@ import {
 import { useContext, useLayoutEffect, useState } from 'react';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { isIos } from '@/platform/os';
-import { BlurLayer } from '@/ui/BlurLayer';
+import { BlurLayer } from '@/ui/overlays/BlurLayer';
 import { TabBarHeightManager, TQAppTabs } from '@/ui/tabBar';
 import { renderScreens, splitOptions, Stack, useFirst, type StackOptions } from '../containers/navigators';
 import { useScreenProps } from '../screens/screenProps';

@@ -1,10 +1,10 @@
 import { memo } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
-import { isEqual } from '@/store/equality';
+import { isEqual } from '@/lib/equality';
 import { Icon, type IconRecord } from '@/ui/icons';
 import { BubbleIcon } from '@/ui/labels/BubbleIcon';
 import { FontWeights, useTheme, WHITE_COLOR, type ThemeRecord } from '@/ui/theme';
-import { badgeText, useUnreadCount, type UnreadType } from '@/ui/unread';
+import { badgeText, useUnreadCount, type UnreadType } from '@/ui/tabBar/unread';
 
 interface CountProps {
   count: number;

@@ -4,7 +4,7 @@ import { getExternalCodeSetup } from '@/hooks';
 import { glyphMap, Icon, type IconRecord } from '@/ui/icons';
 import { getMenuFontIconVariant } from '@/ui/tabBar';
 import { FontWeights, textRTLStyleFix, useTheme } from '@/ui/theme';
-import { hasUnreadCount } from '@/ui/unread';
+import { hasUnreadCount } from '@/ui/tabBar/unread';
 import type { MenuIcon, MenuItem } from '../menuSettings';
 import { TabBarIcon } from './TabBarIcon';
 

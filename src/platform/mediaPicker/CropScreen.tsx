@@ -3,7 +3,7 @@ import { Image, Modal, Pressable, StyleSheet, Text, useWindowDimensions, View } 
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
 import { CropZoom, type CropZoomRefType } from 'react-native-zoom-toolkit';
-import type { PickedMedia, PickOptions } from '../mediaPicker';
+import type { PickedMedia, PickOptions } from './index';
 
 export type Area = { originX: number; originY: number; width: number; height: number };
 

@@ -1,5 +1,5 @@
 import { showWindow } from '../standIns/ask';
-import type { PickedMedia, PickOptions } from '../mediaPicker';
+import type { PickedMedia, PickOptions } from './index';
 import type { Area } from './CropScreen';
 import { PickerError } from './pickerError';
 

@@ -1,6 +1,6 @@
 import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
 import { getFileInfo } from '../files';
-import type { PickedMedia, PickOptions } from '../mediaPicker';
+import type { PickedMedia, PickOptions } from './index';
 import { askForArea } from './askForArea';
 
 /** Phones also hold photos that sites and browsers can't show. */

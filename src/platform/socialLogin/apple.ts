@@ -1,5 +1,5 @@
 import { AppleAuthenticationScope, signInAsync } from 'expo-apple-authentication';
-import type { SocialKit } from '../socialLogin';
+import type { SocialKit } from './index';
 
 const signIn: SocialKit['signIn'] = async () => {
   try {

@@ -1,5 +1,5 @@
 import { AccessToken, LoginManager, Settings } from 'react-native-fbsdk-next';
-import type { SocialKit } from '../socialLogin';
+import type { SocialKit } from './index';
 
 const signIn: SocialKit['signIn'] = async ({ facebook_id = '' }) => {
   Settings.setAppID(facebook_id);

@@ -1,5 +1,5 @@
 import { GoogleSignin } from '@react-native-google-signin/google-signin';
-import type { SocialKit } from '../socialLogin';
+import type { SocialKit } from './index';
 
 const usualScopes = ['plus.login', 'plus.me', 'plus.profile.emails.read'].map(
   (scope) => `https://www.googleapis.com/auth/${scope}`,

@@ -2,7 +2,7 @@ import * as Apple from 'expo-apple-authentication';
 import { openAuthSessionAsync } from 'expo-web-browser';
 import { GoogleSignin } from '@react-native-google-signin/google-signin';
 import { AccessToken, LoginManager } from 'react-native-fbsdk-next';
-import type * as Phone from '../socialLogin';
+import type * as Phone from './index';
 
 jest.mock('expo-apple-authentication', () => ({ signInAsync: jest.fn(), AppleAuthenticationScope: {} }));
 jest.mock('expo-auth-session', () => ({ makeRedirectUri: () => 'app://twitter' }));
@@ -18,7 +18,7 @@ jest.mock('@react-native-google-signin/google-signin', () => {
 });
 
 // The phones' own file: elsewhere in tests a stand-in takes its place.
-const { signInWith } = jest.requireActual<typeof Phone>('../socialLogin');
+const { signInWith } = jest.requireActual<typeof Phone>('./index');
 
 const failure = (code: string) => Object.assign(new Error('Failed'), { code });
 

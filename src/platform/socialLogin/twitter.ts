@@ -1,7 +1,7 @@
 import { makeRedirectUri } from 'expo-auth-session';
 import { randomUUID } from 'expo-crypto';
 import { openAuthSessionAsync } from 'expo-web-browser';
-import type { SocialKeys, SocialKit } from '../socialLogin';
+import type { SocialKeys, SocialKit } from './index';
 import { signRequest, toAuthorization } from './oauthSignature';
 
 const SERVICE = 'https://api.twitter.com/oauth';

@@ -1,4 +1,4 @@
-import { makeListeners } from '../listeners';
+import { makeListeners } from '@/lib/listeners';
 
 export type Shown<T> = T & { id: number };
 

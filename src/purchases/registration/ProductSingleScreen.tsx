@@ -7,7 +7,7 @@ import { getParam, useScreenProps, type ScreenInputs } from '@/navigation';
 import { alert } from '@/platform/alert';
 import { select } from '@/platform/os';
 import type { RootState } from '@/store/state';
-import { shortContent } from '@/store/text';
+import { shortContent } from '@/lib/text';
 import { Icon } from '@/ui/icons';
 import { EmptyListView } from '@/ui/lists/EmptyListView';
 import { findProductType, type StoreProductPair } from '../products';

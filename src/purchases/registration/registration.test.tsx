@@ -1,8 +1,8 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { openApp } from '@/app/openApp.played';
+import { openApp } from '@/app/testing/openApp';
 import { getNavigationService } from '@/navigation';
 import { playPhone, pressAlert, waitForAlert } from '@/platform/testing';
-import { AppStorage } from '@/store/storage';
+import { AppStorage } from '@/store/persistence/storage';
 import { startSite, type Site } from '../../../site/server';
 
 const SIGNUP = 'POST tessarine-app/v1/signup';

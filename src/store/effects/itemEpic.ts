@@ -1,5 +1,5 @@
 import type { CancelableRequest, SiteApiClient } from '@/api';
-import { errorToAction } from '../errors';
+import { errorToAction } from './errors';
 import type { ItemFamily } from '../families';
 import type { RootState } from '../state';
 import { createRequestEpic } from './epic';

@@ -2,7 +2,7 @@ import { concat, EMPTY, of, type Observable } from 'rxjs';
 import { catchError, filter, mergeMap, takeUntil } from 'rxjs/operators';
 import type { CancelableRequest, Query, SiteApiClient, SiteResponse } from '@/api';
 import type { Action } from '../action';
-import { errorToAction, getCountFromHeaders } from '../errors';
+import { errorToAction, getCountFromHeaders } from './errors';
 import { getLastLoadedPage, getNestedLastLoadedPage, type Id, type LoadedPage } from '../lists';
 import type { RootState } from '../state';
 import { createRequestObservableCancel, listRequestFilter, nestedListRequestFilter } from './lists';

@@ -1,7 +1,7 @@
 import { List, Map } from 'immutable';
 import { makeAction, type Action } from '../action';
 import { ActionTypes, familyOf } from '../actionTypes';
-import { sessionReducers } from '../reset';
+import { sessionReducers } from '../slices/reset';
 import { combine, type Reducer } from '../slice';
 import {
   createListTransform,

@@ -1,7 +1,7 @@
 import type { ExternalCodeSetup } from '@/hooks';
-import type { AppStore } from '../createStore';
+import type { AppStore } from '../lifecycle/createStore';
 import type { RootState } from '../state';
-import { AppStorage } from '../storage';
+import { AppStorage } from './storage';
 import { createPersistor } from './persistor';
 import { createSliceStore, type PersistConfig, type StateStorage } from './sliceStore';
 

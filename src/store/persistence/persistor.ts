@@ -1,5 +1,5 @@
 import { onAppStateChange } from '@/platform/appState';
-import type { AppStore } from '../createStore';
+import type { AppStore } from '../lifecycle/createStore';
 import type { createSliceStore } from './sliceStore';
 
 const GATHER_WRITES = 300;

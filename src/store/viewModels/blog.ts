@@ -1,6 +1,6 @@
-import { formatDate } from '../dates';
-import type { BlogComment, BlogPost } from '../records';
-import { titleTrim } from '../text';
+import { formatDate } from '@/lib/dates';
+import type { BlogComment, BlogPost } from '@/api/records';
+import { titleTrim } from '@/lib/text';
 import { articleIcon, authorAvatarOf, authorNameOf, pictureOf } from './shared';
 
 type Config = { language: string };

@@ -1,8 +1,8 @@
 import { getExternalCodeSetup } from '@/hooks';
 import type { Translate } from '@/i18n';
-import type { Forum, Id, ForumReply, ForumTopic } from '../records';
-import { rememberRecord } from '../remember';
-import { fullContent, shortContent, titleTrim } from '../text';
+import type { Forum, Id, ForumReply, ForumTopic } from '@/api/records';
+import { rememberRecord } from '@/lib/remember';
+import { fullContent, shortContent, titleTrim } from '@/lib/text';
 import { memberToViewModel } from './members';
 import { integer, titleOf, type OpenProfile } from './shared';
 

@@ -2,11 +2,11 @@ import { Text, type StyleProp, type TextStyle } from 'react-native';
 import type { Translate } from '@/i18n';
 import { alert } from '@/platform/alert';
 import { openUrl } from '@/platform/links';
-import { formatDate } from '../dates';
-import { getErrorMessage, getOrDefault } from '../errors';
+import { formatDate } from '@/lib/dates';
+import { getErrorMessage, getOrDefault } from '../effects/errors';
 import { isSameId } from '../lists';
-import type { Group, GroupInvite, Id } from '../records';
-import { encodeEnt, shortContent, titleTrim } from '../text';
+import type { Group, GroupInvite, Id } from '@/api/records';
+import { encodeEnt, shortContent, titleTrim } from '@/lib/text';
 
 /** As "an Organizer" is said, and "a User". */
 const articleFor = (word: string) => (/^([aeio]|u(?!ni|se))/i.test(word) ? 'an' : 'a');

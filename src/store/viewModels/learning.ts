@@ -1,10 +1,10 @@
 import { getExternalCodeSetup } from '@/hooks';
-import { transformBlocks } from '../contentBlocks';
-import { formatDate } from '../dates';
-import type { Assignment, Author, LearnTopic, Lesson, LessonSettings, NativeBlock, Quiz } from '../records';
-import { remember } from '../remember';
-import { fullContent, titleTrim } from '../text';
-import { getVideoInfo } from '../videoInfo';
+import { transformBlocks } from '../records/contentBlocks';
+import { formatDate } from '@/lib/dates';
+import type { Assignment, Author, LearnTopic, Lesson, LessonSettings, NativeBlock, Quiz } from '@/api/records';
+import { remember } from '@/lib/remember';
+import { fullContent, titleTrim } from '@/lib/text';
+import { getVideoInfo } from '@/lib/videoInfo';
 import { articleIcon, authorAvatarOf, authorNameOf, pictureOf, titleOf } from './shared';
 
 const defaultSettings: LessonSettings = {

@@ -1,5 +1,5 @@
-import { formatDate } from '../dates';
-import type { DocumentRecord, MediaRecord } from '../records';
+import { formatDate } from '@/lib/dates';
+import type { DocumentRecord, MediaRecord } from '@/api/records';
 
 const dayOf = (date: string | undefined) => formatDate(undefined, false, 'MMM DD, YYYY', true, true)(date);
 

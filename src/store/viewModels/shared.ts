@@ -1,5 +1,5 @@
-import type { AvatarUrls, Count, FeaturedMedia, Member, Rendered } from '../records';
-import { titleTrim } from '../text';
+import type { AvatarUrls, Count, FeaturedMedia, Member, Rendered } from '@/api/records';
+import { titleTrim } from '@/lib/text';
 
 /** Opens a member's profile, on the named tab if there is one. */
 export type OpenProfile = (

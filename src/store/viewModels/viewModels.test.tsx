@@ -1,7 +1,7 @@
 import { render, screen } from '@testing-library/react-native';
 import { getExternalCodeSetup, resetExternalCodeSetup } from '@/hooks';
 import { t } from '@/i18n';
-import type { Group, Lesson, LearnTopic, Member, Quiz, ForumTopic } from '../records';
+import type { Group, Lesson, LearnTopic, Member, Quiz, ForumTopic } from '@/api/records';
 import {
   _topicToViewModel,
   assignmentToViewModel,

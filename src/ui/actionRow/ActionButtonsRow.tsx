@@ -6,7 +6,7 @@ import {
   type ActionButtonSpec,
   type MoreActionsButtonProps,
 } from '../actionSheet';
-import { useLook, type Look } from '../look';
+import { useLook, type Look } from '../theme/look';
 import { labelledPlace, RoundActionButton, RoundIconButton, type RoundIconButtonProps } from './RoundIconButton';
 
 export interface ActionButtonsRowProps<Item = any> extends Look {

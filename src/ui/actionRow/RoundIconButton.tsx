@@ -3,10 +3,10 @@ import { ActivityIndicator, StyleSheet, Text, TouchableOpacity, View } from 'rea
 import type { StyleProp, TextStyle, ViewStyle } from 'react-native';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { useActionRun, type ActionButtonSpec } from '../actionSheet';
-import { isColorDark, shadeColor } from '../colors';
-import { useDebouncedPress } from '../DebouncedTouchable';
+import { isColorDark, shadeColor } from '@/lib/colors';
+import { useDebouncedPress } from '../buttons/DebouncedTouchable';
 import { Icon } from '../icons';
-import { useLook, type Look } from '../look';
+import { useLook, type Look } from '../theme/look';
 import { PALE_WHITE_COLOR } from '../theme';
 
 export interface RoundIconButtonProps extends Look {

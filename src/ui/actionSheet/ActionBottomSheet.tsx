@@ -1,6 +1,6 @@
 import { useContext, useEffect, useEffectEvent, useRef, type ReactNode } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
-import { DebouncedTouchable } from '../DebouncedTouchable';
+import { DebouncedTouchable } from '../buttons/DebouncedTouchable';
 import { ActionList, type ActionListProps } from './ActionList';
 import { ActionBottomSheetContext } from './context';
 

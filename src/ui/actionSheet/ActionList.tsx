@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { AppButton } from '../buttons';
-import { useLook, type Look } from '../look';
+import { useLook, type Look } from '../theme/look';
 import type { ActionButtonSpec } from './actions';
 import { ActionSheetButton } from './ActionSheetButton';
 

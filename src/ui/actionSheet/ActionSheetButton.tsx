@@ -3,7 +3,7 @@ import { ActivityIndicator, StyleSheet, Text, TouchableOpacity, View } from 'rea
 import type { StyleProp, TextStyle, ViewStyle } from 'react-native';
 import { Switch } from '@/platform/switch';
 import { Icon } from '../icons';
-import { useLook, type Look } from '../look';
+import { useLook, type Look } from '../theme/look';
 import { useTheme, type ThemeColors } from '../theme';
 import type { ActionButtonSpec } from './actions';
 import { useActionPress } from './useActionPress';

@@ -1,9 +1,9 @@
 import type { ComponentProps, ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type TextStyle } from 'react-native';
-import { DebouncedTouchable } from '../DebouncedTouchable';
+import { DebouncedTouchable } from '../buttons/DebouncedTouchable';
 import { getFeatureParts } from '../featureParts';
 import { Avatar } from '../images';
-import { useLook, type Look } from '../look';
+import { useLook, type Look } from '../theme/look';
 import { BottomSheetHeader } from '../modals';
 
 export interface ActionSheetHeaderProps extends Omit<Look, 't'> {

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { prompt } from '@/platform/alert';
 import type { Translate } from '@/i18n';
-import { AppAlert } from '../AppAlert';
-import { useDebouncedPress } from '../DebouncedTouchable';
+import { AppAlert } from '../overlays/AppAlert';
+import { useDebouncedPress } from '../buttons/DebouncedTouchable';
 import type { ActionButtonSpec } from './actions';
 import { useActionRun } from './useActionRun';
 

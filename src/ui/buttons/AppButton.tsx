@@ -8,8 +8,8 @@ import {
   type TextStyle,
   type ViewStyle,
 } from 'react-native';
-import { isColorDark } from '../colors';
-import { DebouncedTouchable, type DebouncedTouchableProps } from '../DebouncedTouchable';
+import { isColorDark } from '@/lib/colors';
+import { DebouncedTouchable, type DebouncedTouchableProps } from './DebouncedTouchable';
 import { useTheme, type GlobalStyles } from '../theme';
 
 type Pressed = Pick<DebouncedTouchableProps, 'onPress' | 'debounce' | 'disabled' | 'accessible' | 'accessibilityLabel'>;

@@ -1,7 +1,7 @@
 import type { StyleProp, ViewStyle } from 'react-native';
-import { isColorDark, shadeColor } from '../colors';
+import { isColorDark, shadeColor } from '@/lib/colors';
 import { IconButton } from '../icons';
-import { useLook, type Look } from '../look';
+import { useLook, type Look } from '../theme/look';
 
 interface Props extends Pick<Look, 'colors'> {
   onClose?: () => unknown;

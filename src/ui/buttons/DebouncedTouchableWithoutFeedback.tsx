@@ -1,6 +1,6 @@
 import type { ComponentProps } from 'react';
 import { TouchableWithoutFeedback } from 'react-native';
-import { useDebouncedPress } from '../DebouncedTouchable';
+import { useDebouncedPress } from './DebouncedTouchable';
 
 interface Props extends Omit<ComponentProps<typeof TouchableWithoutFeedback>, 'onPress'> {
   onPress?: () => unknown;

@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
-import { TimedNotice, type TimedNoticeHandle } from '../TimedNotice';
+import { TimedNotice, type TimedNoticeHandle } from '../overlays/TimedNotice';
 import { AppButton, CheckBox } from '.';
 
 test('a busy button can still be pressed, a disabled one can’t', async () => {

@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import Animated, { useAnimatedStyle, useDerivedValue } from 'react-native-reanimated';
-import { backButton, type BackButtonProps } from '../backButton';
+import { backButton, type BackButtonProps } from '../buttons/backButton';
 import type { GuestAuthWrapperProps } from '../featureParts';
 import { between, type AnimatedNumber } from '../header';
 import { FakeHeader } from '../header/FakeHeader';
-import { useLook, type Look } from '../look';
+import { useLook, type Look } from '../theme/look';
 import { isMainNavigator } from '../tabBar';
 import { BARHEIGHT, HEADERHEIGHT } from '../theme';
 import { AnimatedCoverImage, type AnimatedCoverImageProps } from './AnimatedCoverImage';

@@ -2,8 +2,8 @@ import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet } from 'react-native';
 import { isIos } from '@/platform/os';
 import { WebView, type WebViewMessageEvent } from '@/platform/webView';
-import { isColorDark } from '../colors';
-import { StatusBarManager, type BarStyle } from '../statusBar';
+import { isColorDark } from '@/lib/colors';
+import { StatusBarManager, type BarStyle } from '../device/statusBar';
 import { BARHEIGHT } from '../theme';
 
 /** Between black and white. */

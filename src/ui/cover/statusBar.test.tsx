@@ -1,7 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { isIos } from '@/platform/os';
 import { setStatusBar } from '@/platform/screen';
-import { StatusBarManager } from '../statusBar';
+import { StatusBarManager } from '../device/statusBar';
 import { CoverImageStatusBarController } from './CoverImageStatusBarController';
 
 jest.mock('react-native-safe-area-context', () => ({

@@ -6,7 +6,7 @@ import { useSelector } from 'react-redux';
 import { isIos } from '@/platform/os';
 import type { WithConfig } from '@/store/config';
 import type { AnimatedNumber } from '../header';
-import { StatusBarManager, type BarStyle } from '../statusBar';
+import { StatusBarManager, type BarStyle } from '../device/statusBar';
 import { HEADERHEIGHT, NAV_HEIGHT } from '../theme';
 
 /** On iOS the status bar lies on the cover until the page has scrolled over it. Gives the setter of its style there. */

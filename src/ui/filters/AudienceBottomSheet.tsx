@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 import type { IconRecord } from '../icons';
-import { useLook, type Look } from '../look';
+import { useLook, type Look } from '../theme/look';
 import { BottomSheetHeader } from '../modals';
 import { OptionsBottomSheet, type SheetOption } from './OptionsBottomSheet';
 

@@ -3,7 +3,7 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { getExternalCodeSetup } from '@/hooks';
 import { Icon } from '../icons';
 import { BubbleIcon } from '../labels/BubbleIcon';
-import { useLook, type Look } from '../look';
+import { useLook, type Look } from '../theme/look';
 import { FadingScrollView } from '../widgets';
 import { FilterBottomSheetContext, FilterViewContext } from './FilterBottomSheet';
 import { AllFiltersButton, FilterLabel, FilterRowPlaceholder, Label } from './FilterLabel';

@@ -3,7 +3,7 @@ import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import type { LayoutRectangle, StyleProp, ViewStyle } from 'react-native';
 import { Icon } from '../icons';
 import { DelayedLoader, LoadingPlaceholder } from '../loaders';
-import { useLook, type Look } from '../look';
+import { useLook, type Look } from '../theme/look';
 import { FontManager } from '../theme';
 
 interface LabelProps extends Look {

@@ -4,7 +4,7 @@ import { getExternalCodeSetup } from '@/hooks';
 import { CATEGORIES_KEY } from '@/store/lists';
 import { Icon } from '../icons';
 import { AppList } from '../lists/AppList';
-import { useLook, type Look } from '../look';
+import { useLook, type Look } from '../theme/look';
 import { categoryIds, chooseCategory } from './categories';
 import { titleOfOption, type FilterOption } from './options';
 

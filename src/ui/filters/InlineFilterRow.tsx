@@ -1,6 +1,6 @@
 import { memo, useRef, type ReactNode } from 'react';
 import { StyleSheet, type LayoutRectangle, type ScrollViewProps, type StyleProp, type ViewStyle } from 'react-native';
-import { useLook, type Look } from '../look';
+import { useLook, type Look } from '../theme/look';
 import { LIST_FILTER_HEIGHT } from '../theme';
 import { FadingScrollView, type FadingScrollViewHandle } from '../widgets';
 import { FilterBadge } from './FilterBar';

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { capitalizeString } from '@/store/text';
+import { capitalizeString } from '@/lib/text';
 import type { IconRecord } from '../icons';
-import { useLook, type Look } from '../look';
+import { useLook, type Look } from '../theme/look';
 import { BottomModal, SheetScrollView } from '../modals';
 import { FilterList, type PagedOptions } from './FilterList';
 

@@ -1,5 +1,5 @@
-import { rgba2hex } from '../colors';
-import { useLook, type Look } from '../look';
+import { rgba2hex } from '@/lib/colors';
+import { useLook, type Look } from '../theme/look';
 import { FontWeights } from '../theme';
 import { SegmentedControl } from '../widgets';
 

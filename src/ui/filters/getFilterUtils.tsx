@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { Translate } from '@/i18n';
 import { CATEGORIES_KEY } from '@/store/lists';
-import type { Look } from '../look';
+import type { Look } from '../theme/look';
 import { BottomSheetHeader } from '../modals';
 import { DEVICE_HEIGHT } from '../theme';
 import type { FilterSheetControls, FilterSheetProps, FilterView } from './FilterBottomSheet';

@@ -1,8 +1,8 @@
 import { StyleSheet, type TextStyle } from 'react-native';
 import { t } from '@/i18n';
-import type { Group } from '@/store/records';
+import type { Group } from '@/api/records';
 import { groupToViewModel } from '@/store/viewModels';
-import { backButton, backButtonProfile, type BackButtonProps } from '../backButton';
+import { backButton, backButtonProfile, type BackButtonProps } from '../buttons/backButton';
 import { isMainNavigator } from '../tabBar';
 import type { GlobalStyles } from '../theme';
 

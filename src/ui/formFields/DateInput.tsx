@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { formatDate } from '@/store/dates';
+import { formatDate } from '@/lib/dates';
 import { BottomModal } from '../modals';
 import { PickerBar, Wheel } from '../pickers';
 import { useTheme } from '../theme';

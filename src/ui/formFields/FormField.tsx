@@ -2,7 +2,7 @@ import { createContext, use, useState, type ComponentType } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type TextInputProps, type TextStyle } from 'react-native';
 import { getExternalCodeSetup } from '@/hooks';
 import type { Translate } from '@/i18n';
-import { isColorDark } from '../colors';
+import { isColorDark } from '@/lib/colors';
 import { getFormTheme, type FormTheme } from '../forms';
 import { FontWeights, useTheme, type GlobalStyles, type ThemeColors } from '../theme';
 import { useFormError, type Form, type FormValues } from './form';

@@ -1,6 +1,6 @@
 import type { TextInputProps } from 'react-native';
 import type { Translate } from '@/i18n';
-import { emailRegex, numberRegex, urlRegex } from '../patterns';
+import { emailRegex, numberRegex, urlRegex } from '@/lib/patterns';
 
 export interface FormField {
   /** "email", "number", "password" and "url" are treated in their own way. */

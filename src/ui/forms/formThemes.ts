@@ -1,4 +1,4 @@
-import { shadeColor } from '../colors';
+import { shadeColor } from '@/lib/colors';
 import type { ThemeColors } from '../theme';
 
 /** What a form's fields are drawn with. */

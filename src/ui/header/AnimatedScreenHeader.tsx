@@ -16,7 +16,7 @@ import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { useTranslation, type Translate } from '@/i18n';
 import { hasNotch, isIos } from '@/platform/os';
 import { sourceFromConfigImage } from '@/store/config';
-import { backButton, type BackButtonProps } from '../backButton';
+import { backButton, type BackButtonProps } from '../buttons/backButton';
 import { isMainNavigator } from '../tabBar';
 import { DEVICE_WIDTH, SCROLL_RANGE, useTheme, type GlobalStyles } from '../theme';
 import { eased, type AnimatedNumber } from './motion';

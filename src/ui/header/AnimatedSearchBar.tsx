@@ -12,11 +12,11 @@ import {
 import Animated, { useAnimatedStyle, useDerivedValue, withTiming } from 'react-native-reanimated';
 import { getExternalCodeSetup } from '@/hooks';
 import { isRtl } from '@/platform/layoutDirection';
-import { DebouncedTouchable } from '../DebouncedTouchable';
+import { DebouncedTouchable } from '../buttons/DebouncedTouchable';
 import { Icon } from '../icons';
-import { useLook, type Look } from '../look';
+import { useLook, type Look } from '../theme/look';
 import type { ThemeColors } from '../theme';
-import { usePrevious } from '../usePrevious';
+import { usePrevious } from '../react/usePrevious';
 import { between, eased, type AnimatedNumber } from './motion';
 import { SearchClearButton } from './SearchClearButton';
 

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle 
 import Animated, { Easing, useAnimatedStyle, withTiming } from 'react-native-reanimated';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { isRtl } from '@/platform/layoutDirection';
-import { capitalizeString } from '@/store/text';
+import { capitalizeString } from '@/lib/text';
 import { GuestAuthWrapper, type GuestAuthWrapperProps } from '../featureParts';
 import { SCROLL_RANGE, useTheme, type GlobalStyles } from '../theme';
 import type { AnimatedNumber } from './motion';

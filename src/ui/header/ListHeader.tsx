@@ -2,7 +2,7 @@ import { type ReactElement, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useDerivedValue } from 'react-native-reanimated';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
-import { useLook, type Look } from '../look';
+import { useLook, type Look } from '../theme/look';
 import { AnimatedSearchBar, SEARCH_HEIGHT } from './AnimatedSearchBar';
 import { between, type AnimatedNumber } from './motion';
 

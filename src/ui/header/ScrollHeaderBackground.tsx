@@ -4,7 +4,7 @@ import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-na
 import { useSelector } from 'react-redux';
 import { isAndroid } from '@/platform/os';
 import type { WithSettings } from '@/store/config';
-import { BlurLayer } from '../BlurLayer';
+import { BlurLayer } from '../overlays/BlurLayer';
 import { AppImage } from '../images';
 import { DEVICE_HEIGHT, GUTTER, NAV_HEIGHT, SCROLL_RANGE, useTheme, type ThemeColors } from '../theme';
 import { SEARCH_HEIGHT } from './AnimatedSearchBar';

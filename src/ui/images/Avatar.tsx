@@ -1,7 +1,7 @@
 import { StyleSheet, View, type ImageStyle, type StyleProp, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { RootState } from '@/store/state';
-import { shadeColor } from '../colors';
+import { shadeColor } from '@/lib/colors';
 import { getFeatureParts } from '../featureParts';
 import { Icon, type IconProps } from '../icons';
 import { SUCCESS_COLOR, useTheme, WHITE_COLOR } from '../theme';

@@ -1,7 +1,7 @@
 import { useSelector } from 'react-redux';
 import { getExternalCodeSetup } from '@/hooks';
 import type { RootState } from '@/store/state';
-import { isSameSite } from '../urls';
+import { isSameSite } from '@/lib/urls';
 
 export interface Session {
   token?: string;

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import type { Translate } from '@/i18n';
-import { capitalizeString } from '@/store/text';
+import { capitalizeString } from '@/lib/text';
 import { Icon } from '../icons';
 import { FontWeights, type GlobalStyles, type ThemeColors } from '../theme';
 

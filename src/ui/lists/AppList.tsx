@@ -2,7 +2,7 @@ import { isList, type List } from 'immutable';
 import { useMemo, type ReactElement } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { SpinnerRow } from '../loaders';
-import { useLook, type Look } from '../look';
+import { useLook, type Look } from '../theme/look';
 import { splitRefreshInputs, type RefreshInputs } from './AppRefreshControl';
 import { EmptyListView, type EmptyText } from './EmptyListView';
 import { FailedPage, FailedView } from './failures';

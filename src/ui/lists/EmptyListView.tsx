@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import { Icon, type IconRecord, type IconStyle } from '../icons';
-import { useLook, type Look } from '../look';
+import { useLook, type Look } from '../theme/look';
 
 export interface EmptyText {
   title?: string;

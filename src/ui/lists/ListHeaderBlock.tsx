@@ -4,10 +4,10 @@ import { useSelector } from 'react-redux';
 import { getExternalCodeSetup } from '@/hooks';
 import type { WithConfig } from '@/store/config';
 import type { ActiveSubFilters } from '@/store/lists';
-import { isColorDark } from '../colors';
+import { isColorDark } from '@/lib/colors';
 import { getFeatureParts, type AdvancedSearch } from '../featureParts';
 import { LargeTitleHeader, ListHeader, type AnimatedNumber, type HeaderProps } from '../header';
-import { useLook } from '../look';
+import { useLook } from '../theme/look';
 import { FontManager } from '../theme';
 import { FilterArea } from './FilterArea';
 

@@ -1,6 +1,6 @@
 import { ActivityIndicator, StyleSheet, Text, TouchableWithoutFeedback, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
-import type { Look } from '../look';
+import type { Look } from '../theme/look';
 
 interface Props extends Required<Look> {
   loading?: boolean;

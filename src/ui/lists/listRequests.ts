@@ -1,6 +1,6 @@
 import { getExternalCodeSetup } from '@/hooks';
 import { activeSubFiltersToRequestParams, type ActiveSubFilters, type getListState } from '@/store/lists';
-import { AppAlert } from '../AppAlert';
+import { AppAlert } from '../overlays/AppAlert';
 
 /** Asks for a page of a list: the first one anew with `refresh`, else the one after the last. */
 export type FetchRequest = (

@@ -4,7 +4,7 @@ import type { Action } from '@/store/action';
 import { getListState, getNestedListState, type Id } from '@/store/lists';
 import type { RootState } from '@/store/state';
 import type { IconRecord } from '../icons';
-import { useLook } from '../look';
+import { useLook } from '../theme/look';
 import type { AppListProps } from './AppList';
 import { IndexScreen } from './IndexScreen';
 import type { IndexScreenProps, ListSettings } from './indexScreenProps';

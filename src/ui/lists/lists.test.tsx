@@ -10,7 +10,7 @@ import { makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { defaultAppConfig } from '@/store/config';
 import { listsOf, type Id, type ListState } from '@/store/lists';
-import { changeNetworkStatus, networkReducers } from '@/store/network';
+import { changeNetworkStatus, networkReducers } from '@/store/slices/network';
 import { combine } from '@/store/slice';
 import { AppRefreshControl, type RefreshInputs } from './AppRefreshControl';
 import type { IndexScreenProps, ListSettings } from './IndexScreen';

@@ -1,7 +1,7 @@
 import type { FlashListRef } from '@shopify/flash-list';
 import { useRef, type RefObject } from 'react';
 import { useAnimatedScrollHandler, useSharedValue, type SharedValue } from 'react-native-reanimated';
-import { useTabPress } from '../useTabPress';
+import { useTabPress } from '../tabBar/useTabPress';
 
 export type ListRef = RefObject<FlashListRef<any> | null>;
 

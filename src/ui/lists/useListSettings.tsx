@@ -1,11 +1,11 @@
 import { useRoute } from '@react-navigation/native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { isIos } from '@/platform/os';
-import { getTabBarAvoidingStyle } from '../scrolling';
+import { getTabBarAvoidingStyle } from '../device/scrolling';
 import { isMainNavigator } from '../tabBar';
 import { correctBottomSafeArea, LIST_PROGRESS_VIEW_OFFSET_ANDROID, useTheme } from '../theme';
-import { useKeyboard } from '../useKeyboard';
-import { useReactonsVisible } from '../useReactonsVisible';
+import { useKeyboard } from '../device/useKeyboard';
+import { useReactonsVisible } from '../react/useReactonsVisible';
 import type { IndexScreenProps, ListSettings } from './indexScreenProps';
 import { AnimatedSectionList, AnimatedVirtualizedList } from './listKinds';
 import type { ListRequests } from './useListRequests';

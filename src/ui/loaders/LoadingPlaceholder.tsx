@@ -1,6 +1,6 @@
 import { useState, type ReactNode } from 'react';
 import { StyleSheet, type DimensionValue, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
-import { isColorDark, lightenColor } from '../colors';
+import { isColorDark, lightenColor } from '@/lib/colors';
 import { useTheme, type GlobalStyles, type ThemeColors } from '../theme';
 import { FadeLoading } from './FadeLoading';
 

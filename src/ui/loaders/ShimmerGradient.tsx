@@ -1,5 +1,5 @@
 import { View, type StyleProp, type ViewStyle } from 'react-native';
-import { shadeColor } from '../colors';
+import { shadeColor } from '@/lib/colors';
 
 /** The highlight that runs over shimmering placeholders. */
 export const ShimmerGradient = ({ base, style }: { base: string; style?: StyleProp<ViewStyle> }) => {

@@ -1,7 +1,7 @@
 import type { ComponentRef, ReactNode, Ref } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { CloseButton } from '../buttons';
-import { useLook, type Look } from '../look';
+import { useLook, type Look } from '../theme/look';
 
 interface Props extends Omit<Look, 't'> {
   ref?: Ref<ComponentRef<typeof View>>;

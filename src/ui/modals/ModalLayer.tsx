@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, View, type ViewStyle } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import Animated, { type AnimatedStyle } from 'react-native-reanimated';
 import { useTranslation } from '@/i18n';
-import { useHeldWindow } from '../useHeldWindow';
+import { useHeldWindow } from '../overlays/useHeldWindow';
 import { PortalHost } from './portal';
 
 export interface ModalLayerProps {

@@ -1,6 +1,6 @@
 import { useAnimatedStyle, withTiming } from 'react-native-reanimated';
 import { isIos } from '@/platform/os';
-import { useKeyboard } from '../useKeyboard';
+import { useKeyboard } from '../device/useKeyboard';
 
 /** iOS lays its keyboard over the app, so what is open moves up. Android's app ends above it. */
 export const useRoomForKeyboard = (isAvoiding: boolean, usual = 0) => {

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { isIos } from '@/platform/os';
-import { useLook, type Look } from '../look';
+import { useLook, type Look } from '../theme/look';
 
 interface Props extends Pick<Look, 'global'> {
   cancelText: string;

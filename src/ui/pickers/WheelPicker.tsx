@@ -8,7 +8,7 @@ import {
   type NativeScrollEvent,
   type NativeSyntheticEvent,
 } from 'react-native';
-import { shadeColor } from '../colors';
+import { shadeColor } from '@/lib/colors';
 import { BottomModal, SheetScrollView } from '../modals';
 import { useTheme } from '../theme';
 import type { Choice, ChoicePickerProps } from './choices';

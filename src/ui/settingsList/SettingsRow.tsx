@@ -1,7 +1,7 @@
 import { ActivityIndicator, StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
 import { getHookApiByName, HookComponent } from '@/hooks';
 import { Switch } from '@/platform/switch';
-import { DebouncedTouchable } from '../DebouncedTouchable';
+import { DebouncedTouchable } from '../buttons/DebouncedTouchable';
 import { Icon } from '../icons';
 import { GUTTER, type ThemeColors } from '../theme';
 import type { ItemProps } from './markers';

@@ -4,8 +4,8 @@ import { saveToGallery } from '@/platform/gallery';
 import { openSettings } from '@/platform/links';
 import { apiLevel, isAndroid } from '@/platform/os';
 import { share } from '@/platform/share';
-import { AppAlert } from '../AppAlert';
-import { FILE_TYPE_WHITELIST_ANDROID } from '../fileTypes';
+import { AppAlert } from '../overlays/AppAlert';
+import { FILE_TYPE_WHITELIST_ANDROID } from './fileTypes';
 import {
   checkAndRequestIOSPhotoSavePermission,
   checkStorageWritePermission,

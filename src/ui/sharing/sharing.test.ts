@@ -6,7 +6,7 @@ import { t } from '@/i18n';
 import { readText } from '@/platform/files';
 import { isIos } from '@/platform/os';
 import { playPhone, pressAlert, shownAlert, waitForAlert } from '@/platform/testing';
-import { setGlobalStore } from '@/store/globalStore';
+import { setGlobalStore } from '@/store/lifecycle/globalStore';
 import { downloadSiteFile, findSiteFile, previewDocument, shareToFiles } from '.';
 
 let server: Server;

@@ -1,10 +1,10 @@
 import { sha256 } from '@noble/hashes/sha2.js';
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
 import { download } from '@/platform/downloads';
-import { fileIn } from '@/platform/fileNames';
+import { fileIn } from '@/platform/files/names';
 import { documentDirectory, listDirectory, moveFile } from '@/platform/files';
 import { siteAddress } from '@/platform/siteAddress';
-import { globalStore } from '@/store/globalStore';
+import { globalStore } from '@/store/lifecycle/globalStore';
 import { siteHeaders } from '../images';
 
 export interface SiteFile {

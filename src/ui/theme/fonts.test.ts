@@ -6,7 +6,7 @@ import { hasFont, registerFont } from '@/platform/fonts';
 import { isIos } from '@/platform/os';
 import { playPhone } from '@/platform/testing';
 import { defaultAppConfig } from '@/store/config';
-import { AppStorage } from '@/store/storage';
+import { AppStorage } from '@/store/persistence/storage';
 import {
   FontManager,
   fontFamilyMappingFunction,

@@ -9,7 +9,7 @@ import { isIos } from '@/platform/os';
 import { playPhone } from '@/platform/testing';
 import { config, configChanged, defaultAppConfig } from '@/store/config';
 import { combine } from '@/store/slice';
-import { AppStorage } from '@/store/storage';
+import { AppStorage } from '@/store/persistence/storage';
 import {
   correctBottomSafeArea,
   FontManager,

@@ -1,6 +1,6 @@
 import { getExternalCodeSetup } from '@/hooks';
 import type { AppColors } from '@/store/config';
-import { shadeColor, shadeColorForBackground } from '../colors';
+import { shadeColor, shadeColorForBackground } from '@/lib/colors';
 import * as constants from './constants';
 
 /** Colours that a site may add. */

@@ -1,6 +1,6 @@
 import { createContext, memo, useMemo, useRef, useState, type ComponentType } from 'react';
 import type { StyleProp, TextStyle, ViewStyle } from 'react-native';
-import { TimedNotice, type TimedNoticeHandle } from '../TimedNotice';
+import { TimedNotice, type TimedNoticeHandle } from '../overlays/TimedNotice';
 
 interface ToastControls {
   showToast: (text: string) => void;

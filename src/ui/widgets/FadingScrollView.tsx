@@ -10,7 +10,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import { isRtl } from '@/platform/layoutDirection';
 import { sideScroll } from '@/platform/sideScroll';
-import { rgba2hex, shadeColor } from '../colors';
+import { rgba2hex, shadeColor } from '@/lib/colors';
 import { between, type AnimatedNumber } from '../header';
 
 /** This much beyond an edge shows that edge's fade in full. */

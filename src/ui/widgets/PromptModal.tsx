@@ -1,6 +1,6 @@
 import type { ComponentProps, ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, TextInput, View, type StyleProp, type ViewStyle } from 'react-native';
-import { useLook, type Look } from '../look';
+import { useLook, type Look } from '../theme/look';
 import { DialogModal } from '../modals';
 import { useTheme } from '../theme';
 

@@ -4,9 +4,9 @@ import { Text } from 'react-native';
 import { getExternalCodeSetup, resetExternalCodeSetup } from '@/hooks';
 import { playPhone } from '@/platform/testing';
 import { BuildConfigContext } from '@/store/config';
-import { atob, btoa } from '../base64';
+import { atob, btoa } from '@/lib/base64';
 import { uiReducers } from '../reducers';
-import { getFormattedUrl, getHostUrl } from '../urls';
+import { getFormattedUrl, getHostUrl } from '@/lib/urls';
 import {
   addBackHandling,
   GradientView,

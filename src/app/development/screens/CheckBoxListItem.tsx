@@ -1,6 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
-import { shadeColor } from '@/ui/colors';
-import { DebouncedTouchable } from '@/ui/DebouncedTouchable';
+import { shadeColor } from '@/lib/colors';
+import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { Icon } from '@/ui/icons';
 import { GUTTER, type GlobalStyles, type ThemeColors } from '@/ui/theme';
 

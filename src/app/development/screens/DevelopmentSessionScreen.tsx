@@ -1,11 +1,11 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useScreenProps, type ScreenInputs } from '@/navigation';
 import { alert } from '@/platform/alert';
-import { getErrorMessage } from '@/store/errors';
-import { QrScannerOverlay } from '@/ui/QrScannerOverlay';
+import { getErrorMessage } from '@/store/effects/errors';
+import { QrScannerOverlay } from '@/ui/overlays/QrScannerOverlay';
 import { GUTTER } from '@/ui/theme';
-import { BackHeader } from '../../BackHeader';
-import { ScreenButtonFooter } from '../../ScreenButtonFooter';
+import { BackHeader } from '@/ui/header/BackHeader';
+import { ScreenButtonFooter } from '@/ui/buttons/ScreenButtonFooter';
 import { getDevSessionManager } from '../devSessionManager';
 import { useSessionInfo } from '../useSessionInfo';
 import { Instructions } from './Instructions';

@@ -3,11 +3,11 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { useScreenProps, type ScreenInputs } from '@/navigation';
 import type { AppSettings } from '@/store/config';
-import { changeAppSite } from '@/store/sites';
+import { changeAppSite } from '@/store/slices/sites';
 import type { RootState } from '@/store/state';
 import { GUTTER } from '@/ui/theme';
-import { BackHeader } from '../../BackHeader';
-import { ScreenButtonFooter } from '../../ScreenButtonFooter';
+import { BackHeader } from '@/ui/header/BackHeader';
+import { ScreenButtonFooter } from '@/ui/buttons/ScreenButtonFooter';
 import { CheckBoxListItem } from './CheckBoxListItem';
 
 const isPrimary = ({ type }: { type?: string }) => type === 'primary';

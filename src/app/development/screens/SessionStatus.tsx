@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { capitalizeString } from '@/store/text';
+import { capitalizeString } from '@/lib/text';
 import type { GlobalStyles } from '@/ui/theme';
 import { BundlerStatus, type SessionInfo } from '../devSessionManager';
 

@@ -9,16 +9,16 @@ import { closeAlerts, playPhone, waitForAlert } from '@/platform/testing';
 import { buildConfig, configChanged, settingsLoadingSuccess, type AppSettings } from '@/store/config';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import { logData } from '@/store/logging';
-import { showCode } from '../../camera.played';
+import { logData } from '@/store/slices/logging';
+import { showCode } from '@/platform/qrScanner/index.fake';
 import { createSimpleStore } from '../../store';
-import { startBundler } from '../bundler.played';
+import { startBundler } from '../bundler.fake';
 import { getDevSessionManager } from '../devSessionManager';
 import DevelopmentSessionScreen from './DevelopmentSessionScreen';
 import DevelopmentSiteScreen from './DevelopmentSiteScreen';
 import TestAppOptionsScreen from './TestAppOptionsScreen';
 
-jest.mock('@/platform/qrScanner', () => jest.requireActual('../../camera.played'));
+jest.mock('@/platform/qrScanner', () => jest.requireActual('@/platform/qrScanner/index.fake'));
 
 const Stack = createStackNavigator();
 

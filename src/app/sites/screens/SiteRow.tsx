@@ -1,5 +1,5 @@
 import { Pressable, StyleSheet, Text } from 'react-native';
-import type { Site } from '@/store/restart';
+import type { Site } from '@/store/lifecycle/restart';
 import { Icon } from '@/ui/icons';
 import { FontWeights, GUTTER, type GlobalStyles } from '@/ui/theme';
 

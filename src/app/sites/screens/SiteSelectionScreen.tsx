@@ -1,8 +1,8 @@
 import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import { useScreenProps, type ScreenInputs } from '@/navigation';
 import { GUTTER } from '@/ui/theme';
-import { BackHeader } from '../../BackHeader';
-import { ScreenButtonFooter } from '../../ScreenButtonFooter';
+import { BackHeader } from '@/ui/header/BackHeader';
+import { ScreenButtonFooter } from '@/ui/buttons/ScreenButtonFooter';
 import { SiteRow } from './SiteRow';
 import { useSiteChoice } from './useSiteChoice';
 

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useSelector, useStore } from 'react-redux';
-import { changeMultiSiteSite, type Site } from '@/store/restart';
+import { changeMultiSiteSite, type Site } from '@/store/lifecycle/restart';
 import type { RootState } from '@/store/state';
 
 /** The sub-sites, and the one that was touched but not yet moved to. */

@@ -3,7 +3,7 @@ import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { Icon } from '@/ui/icons';
 import { AppImage } from '@/ui/images';
-import type { Look } from '@/ui/look';
+import type { Look } from '@/ui/theme/look';
 import { FontWeights, GUTTER } from '@/ui/theme';
 
 interface Props extends Required<Look> {

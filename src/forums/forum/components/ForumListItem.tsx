@@ -1,9 +1,9 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { MoreActionsButton, type ActionButtonSpec } from '@/activity';
 import type { Translate } from '@/i18n';
-import { shortContent } from '@/store/text';
+import { shortContent } from '@/lib/text';
 import type { ForumViewModel } from '@/store/viewModels';
-import { DebouncedTouchable } from '@/ui/DebouncedTouchable';
+import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { GuestAuthWrapper } from '@/ui/featureParts';
 import { Avatar } from '@/ui/images';
 import { getForumAvatarSource } from '@/ui/records';

@@ -1,10 +1,10 @@
 import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { titleTrim } from '@/store/text';
+import { titleTrim } from '@/lib/text';
 import type { ForumViewModel } from '@/store/viewModels';
-import { DebouncedTouchable } from '@/ui/DebouncedTouchable';
+import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { Icon } from '@/ui/icons';
-import { useLook } from '@/ui/look';
+import { useLook } from '@/ui/theme/look';
 
 type SubForum = ForumViewModel['subForums'][number];
 

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { MoreActionsButton, type ActionButtonSpec } from '@/activity';
 import type { Translate } from '@/i18n';
 import type { TopicViewModel } from '@/store/viewModels';
-import { DebouncedTouchable } from '@/ui/DebouncedTouchable';
+import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { GuestAuthWrapper } from '@/ui/featureParts';
 import { Avatar } from '@/ui/images';
 import { getAvatar } from '@/ui/records';

@@ -1,5 +1,5 @@
 import type { ScreenInputs } from '@/navigation';
-import type { ForumTopic } from '@/store/records';
+import type { ForumTopic } from '@/api/records';
 import { FilteredListContainer } from '@/ui/filters';
 import { ForumTopicsContainer, TopicRow } from '../components/TopicList';
 import { topicFilters } from '../lists';

@@ -1,5 +1,5 @@
 import { getParam, type ScreenInputs } from '@/navigation';
-import { capitalizeString } from '@/store/text';
+import { capitalizeString } from '@/lib/text';
 import { defaultTagTopicFilter } from '../../gathered/lists';
 import { TagTopicsContainer } from '../components/TopicList';
 

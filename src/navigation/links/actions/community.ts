@@ -1,5 +1,5 @@
-import { jsUcfirst } from '@/ui/text';
-import { getUrlPathName } from '@/ui/urls';
+import { jsUcfirst } from '@/lib/text';
+import { getUrlPathName } from '@/lib/urls';
 import { firstOf } from '../record';
 import { accessParams, go, toList, withFirst, type Open } from './link';
 

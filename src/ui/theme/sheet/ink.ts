@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { getExternalCodeSetup } from '@/hooks';
-import { shadeColor } from '../../colors';
+import { shadeColor } from '@/lib/colors';
 import type { HeadingTag, TextStyles } from '../textStyles';
 import type { BaseColors } from '../themeColors';
 import { FontWeights, type FontWeightName, type TypographyRecord } from '../typography';

@@ -1,0 +1,260 @@
+import type { Comment, Post } from '../data/blog.ts';
+import { address, type Db } from '../data/index.ts';
+import { now } from '../data/time.ts';
+import { avatarOf, fullName, isAdministrator, showMember } from './members.ts';
+import { wideScene } from './pictures.ts';
+import {
+  find,
+  listOf,
+  matches,
+  newestFirst,
+  nextId,
+  paged,
+  Refusal,
+  signedIn,
+  type Call,
+  type Eyes,
+  type Routes,
+} from '../server/route.ts';
+import { excerpt, plainText } from '../server/text.ts';
+
+const categoriesOf = (db: Db) => [...new Set(db.posts.map(({ category }) => category))];
+const categoryId = (db: Db, name: string) => 601 + categoriesOf(db).indexOf(name);
+
+const authorOf = (id: number, eyes: Eyes) =>
+  eyes.db.members
+    .filter((member) => member.id === id)
+    .map((member) => ({
+      ...showMember(member, eyes),
+      avatar: avatarOf(member),
+      avatar_urls: { ...avatarOf(member), 48: avatarOf(member).thumb, 96: avatarOf(member).thumb },
+    }));
+
+const bookmarkOf = (post: Post, { db, viewer }: Eyes) => {
+  const mark = db.bookmarks.find((one) => one.member === viewer?.id && one.item === post.id);
+  return { is_bookmarked: Boolean(mark), bookmark_id: mark?.id ?? 0 };
+};
+
+export function showPost(post: Post, eyes: Eyes) {
+  const { db } = eyes;
+  const replies = db.comments.filter((comment) => comment.post === post.id);
+  return {
+    id: post.id,
+    slug: post.slug,
+    date: post.created,
+    date_gmt: post.created,
+    link: `${address}/journal/${post.slug}/`,
+    type: 'post',
+    title: { rendered: post.title },
+    content: { rendered: post.content },
+    excerpt: { rendered: `<p>${excerpt(post.content)}</p>` },
+    content_native: [],
+    author: post.author,
+    categories: [categoryId(db, post.category)],
+    comment_status: post.isOpen ? 'open' : 'closed',
+    comments_count: String(replies.length),
+    featured_media: post.id,
+    tq_bookmark: bookmarkOf(post, eyes),
+    tq_access: { can_access: true },
+    _embedded: {
+      author: authorOf(post.author, eyes),
+      replies: [replies.map((comment) => showComment(comment, eyes))],
+      'wp:featuredmedia': [{ id: post.id, source_url: wideScene(post.id, 800) }],
+      'wp:term': [[{ id: categoryId(db, post.category), name: post.category }]],
+    },
+  };
+}
+
+export function showComment(comment: Comment, eyes: Eyes): object {
+  const { db, viewer } = eyes;
+  const author = db.members.find(({ id }) => id === comment.author);
+  const mayDelete = viewer?.id === comment.author || isAdministrator(viewer);
+  return {
+    id: comment.id,
+    post: comment.post,
+    parent: comment.parent,
+    author: comment.author,
+    author_name: author ? fullName(author) : 'Guest',
+    author_url: author ? `${address}/members/${author.username}/` : '',
+    author_avatar_urls: author ? { 96: avatarOf(author).thumb } : {},
+    date: comment.created,
+    date_gmt: comment.created,
+    content: { rendered: comment.content },
+    status: 'approved',
+    can_delete: mayDelete,
+    can_reply: Boolean(viewer),
+    can_report: Boolean(viewer) && !mayDelete,
+    _embedded: {
+      author: authorOf(comment.author, eyes),
+      children: [db.comments.filter(({ parent }) => parent === comment.id).map((one) => showComment(one, eyes))],
+    },
+  };
+}
+
+export function addComment(call: Call, post: number) {
+  const { db, body } = call;
+  if (!plainText(body.content ?? ''))
+    throw new Refusal(400, 'rest_comment_content_invalid', 'Invalid comment content.');
+  const comment = {
+    id: nextId(db.comments),
+    post,
+    parent: Number(body.parent) || 0,
+    author: signedIn(call).id,
+    content: body.content,
+    created: now(),
+  };
+  db.comments.push(comment);
+  return showComment(comment, call);
+}
+
+export function removeComment(call: Call, id: unknown) {
+  signedIn(call);
+  const gone = find(call.db.comments, id, 'comment');
+  call.db.comments = call.db.comments.filter((comment) => comment !== gone);
+  return { deleted: true, previous: showComment(gone, call) };
+}
+
+function listPosts(call: Call) {
+  const { db, query } = call;
+  const categories = listOf(query.categories);
+  const wanted = listOf(query.include);
+  const found = db.posts
+    .filter(
+      (post) =>
+        (!wanted.length || wanted.includes(String(post.id))) &&
+        (!categories.length || categories.includes(String(categoryId(db, post.category)))) &&
+        (!query.author || post.author === Number(query.author)) &&
+        (!query.after || post.created >= query.after) &&
+        (!query.before || post.created <= query.before) &&
+        matches(query.search, post.title, plainText(post.content)),
+    )
+    .toSorted(newestFirst);
+  // Unlike the community's lists, this one refuses pages beyond its end.
+  if (Number(query.page) > 1 && found.length <= (Number(query.page) - 1) * (Number(query.per_page) || 10)) {
+    throw new Refusal(
+      400,
+      'rest_post_invalid_page_number',
+      'The page number requested is larger than the number of pages available.',
+    );
+  }
+  return paged(call, found).map((post) => showPost(post, call));
+}
+
+/** A page of the app, put together from blocks in the site's editor. */
+const appPage = (id: number) => ({
+  id,
+  title: { rendered: 'Welcome to the garden' },
+  tq_access: { can_access: true },
+  content: [
+    {
+      type: 'core/heading',
+      data: { level: 2 },
+      style: {},
+      content: 'Good to see you',
+      render: '<h2>Good to see you</h2>',
+    },
+    {
+      type: 'core/paragraph',
+      data: {},
+      style: {},
+      content: 'Here is what grew while you were away.',
+      render: '<p>Here is what grew while you were away.</p>',
+    },
+    {
+      type: 'core/image',
+      data: { id: 1, url: `${address}/pictures/greenhouse-4.png?width=800`, alt: 'A greenhouse' },
+      style: {},
+      render: '',
+    },
+    ...[
+      ['tqapp/topics', 'Discussions', '/tessarine/v1/topics', 'list'],
+      ['tqapp/courses', 'Courses', '/tessarine-app/learndash/v1/courses', 'grid'],
+      ['tqapp/groups', 'Groups', '/tessarine/v1/groups', 'grid'],
+      ['tqapp/members', 'Members', '/tessarine/v1/members', 'grid'],
+    ].map(([type, title, route, view]) => ({
+      type,
+      data: { title, view, data_source: { route, request_params: { per_page: 5, _embed: true } } },
+      style: {},
+      render: '',
+    })),
+  ],
+});
+
+const showBookmark = ({ id, item }: Db['bookmarks'][number], eyes: Eyes) => ({
+  id,
+  item_id: item,
+  type: 'post',
+  title: eyes.db.posts.find((post) => post.id === item)?.title ?? '',
+  _embedded: { post: eyes.db.posts.filter((post) => post.id === item).map((post) => showPost(post, eyes)) },
+});
+
+const bookmark = (call: Call, item: unknown) => {
+  const { db } = call;
+  const member = signedIn(call).id;
+  const known = db.bookmarks.find((one) => one.member === member && one.item === Number(item));
+  const one = known ?? { id: nextId(db.bookmarks), member, item: Number(item) };
+  if (!known) db.bookmarks.push(one);
+  return showBookmark(one, call);
+};
+
+const forget = (call: Call, ids: number[]) => {
+  const { id } = signedIn(call);
+  const gone = call.db.bookmarks.filter((one) => one.member === id && ids.includes(one.id));
+  call.db.bookmarks = call.db.bookmarks.filter((one) => !gone.includes(one));
+  return gone.map((one) => ({ deleted: true, previous: showBookmark(one, call) }));
+};
+
+export const blog: Routes = {
+  'GET wp/v2/posts': listPosts,
+  'GET wp/v2/posts/archive': ({ db }) =>
+    Object.entries(Object.groupBy(db.posts, ({ created }) => created.slice(0, 7))).map(([month, inside]) => ({
+      year: month.slice(0, 4),
+      month: month.slice(5),
+      count: inside!.length,
+    })),
+  'GET wp/v2/posts/:id': (call) => showPost(find(call.db.posts, call.params.id, 'post'), call),
+  'GET wp/v2/posts/:id/related-posts': (call) => {
+    const { category, id } = find(call.db.posts, call.params.id, 'post');
+    const others = call.db.posts.filter((post) => post.id !== id);
+    const related = others.toSorted((a, b) => Number(b.category === category) - Number(a.category === category));
+    return paged(call, related, 3).map((post) => showPost(post, call));
+  },
+  'GET wp/v2/categories': (call) =>
+    paged(call, categoriesOf(call.db)).map((name) => ({
+      id: categoryId(call.db, name),
+      name,
+      slug: name.toLowerCase(),
+      count: call.db.posts.filter(({ category }) => category === name).length,
+    })),
+
+  'GET wp/v2/comments': (call) => {
+    const { db, query } = call;
+    const posts = listOf(query.post);
+    const found = db.comments
+      .filter(
+        ({ post, parent }) => (!posts.length || posts.includes(String(post))) && parent === (Number(query.parent) || 0),
+      )
+      .toSorted(newestFirst);
+    return paged(call, found).map((comment) => showComment(comment, call));
+  },
+  'POST wp/v2/comments': (call) => addComment(call, Number(call.body.post)),
+  'DELETE wp/v2/comments/:id': (call) => removeComment(call, call.params.id),
+
+  'GET wp/v2/app_pages/:id': ({ params }) => appPage(Number(params.id)),
+
+  'GET tessarine/v1/bookmark-types': () => ({ post: { title: 'Posts', singular: 'Post' } }),
+  'GET tessarine/v1/bookmark-types/:type': () => ({ title: 'Posts', singular: 'Post' }),
+  // One path serves a type's list and the mark of one item.
+  'GET tessarine/v1/bookmarks/:which': (call) => {
+    const { id } = signedIn(call);
+    const mine = call.db.bookmarks.filter(({ member }) => member === id);
+    const item = Number(call.params.which);
+    if (item) return mine.filter((one) => one.item === item).map((one) => showBookmark(one, call))[0] ?? {};
+    return { type: call.params.which, bookmarks: paged(call, mine).map((one) => showBookmark(one, call)) };
+  },
+  'POST tessarine/v1/bookmarks': (call) => bookmark(call, call.body.item_id),
+  'POST tessarine/v1/bookmarks/batch': (call) =>
+    Object.values<{ item_id: number }>(call.body.bookmarks ?? {}).map(({ item_id: item }) => bookmark(call, item)),
+  'DELETE tessarine/v1/bookmarks/:id': (call) => forget(call, [Number(call.params.id)])[0] ?? { deleted: false },
+  'DELETE tessarine/v1/bookmarks': (call) => forget(call, listOf(call.body.bookmark_ids ?? call.body.ids).map(Number)),
+};

@@ -1,0 +1,43 @@
+import { account } from './account.ts';
+import { activity } from './activity.ts';
+import { app } from './app.ts';
+import { blog } from './blog.ts';
+import { documents } from './documents.ts';
+import { forums } from './forums.ts';
+import { groups } from './groups.ts';
+import { learning } from './learning.ts';
+import { links } from './links.ts';
+import { media } from './media.ts';
+import { members } from './members.ts';
+import { messages } from './messages.ts';
+import { notifications } from './notifications.ts';
+import { pictures } from './pictures.ts';
+import { profiles } from './profiles.ts';
+import { quizzes } from './quizzes.ts';
+import { realtime } from '../server/realtime.ts';
+import { router } from '../server/route.ts';
+import { settings } from './settings.ts';
+import { uploads } from './uploads.ts';
+
+/** Everything that the site answers. */
+export const findRoute = router({
+  ...account,
+  ...activity,
+  ...app,
+  ...blog,
+  ...documents,
+  ...forums,
+  ...groups,
+  ...learning,
+  ...links,
+  ...media,
+  ...members,
+  ...messages,
+  ...notifications,
+  ...pictures,
+  ...profiles,
+  ...quizzes,
+  ...realtime,
+  ...settings,
+  ...uploads,
+});

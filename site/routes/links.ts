@@ -1,0 +1,97 @@
+import { readQuery } from '../server/body.ts';
+import { showActivity } from './activity.ts';
+import { showPost } from './blog.ts';
+import { showForum, showTopic } from './forums.ts';
+import { showGroup } from './groups.ts';
+import { showCourse } from './learning.ts';
+import { showMember } from './members.ts';
+import { listOf, type Call, type Fields, type Routes } from '../server/route.ts';
+
+type Resolved = { action: string; namespace?: string; _embedded?: Fields; [field: string]: unknown };
+
+/** What the site's own addresses lead to, in the words that the app opens screens by. */
+const addresses: [pattern: RegExp, resolve: (id: string, call: Call, query: Fields) => Resolved | undefined][] = [
+  [
+    /^\/members\/([\w-]+)\//,
+    (username, call) => {
+      const member = call.db.members.find((one) => one.username === username);
+      return member && { action: 'open_member_profile', _embedded: { member: [showMember(member, call)] } };
+    },
+  ],
+  [/^\/members\/?$/, () => ({ action: 'open_members' })],
+  [
+    /^\/groups\/([\w-]+)\//,
+    (slug, call) => {
+      const group = call.db.groups.find((one) => one.slug === slug);
+      return (
+        group && {
+          action: 'open_groups',
+          item_id: group.id,
+          tab: 'app_home',
+          _embedded: { group: [showGroup(group, call)] },
+        }
+      );
+    },
+  ],
+  [
+    /^\/forums\/forum\/([\w-]+)\//,
+    (key, call) => {
+      const forum = call.db.forums.find((one) => one.key === key);
+      return forum && { action: 'open_forum', _embedded: { forum: [showForum(forum, call)] } };
+    },
+  ],
+  [
+    /^\/forums\/discussion\/(\d+)/,
+    (id, call) => {
+      const topic = call.db.topics.find((one) => one.id === Number(id));
+      return topic && { action: 'open_topic', _embedded: { topic: [showTopic(topic, call)] } };
+    },
+  ],
+  [
+    /^\/activity\/(\d+)/,
+    (id, call) => {
+      const one = call.db.activity.find((activity) => activity.id === Number(id));
+      return { action: 'open_activity', item_id: id, _embedded: { activity: one ? [showActivity(one, call)] : [{}] } };
+    },
+  ],
+  [
+    /^\/courses\/(\d+)/,
+    (id, call) => {
+      const course = call.db.courses.find((one) => one.id === Number(id));
+      return course && { action: 'open_course', _embedded: { course: [showCourse(course, call)] } };
+    },
+  ],
+  [
+    /^\/journal\/([\w-]+)\//,
+    (slug, call) => {
+      const post = call.db.posts.find((one) => one.slug === slug);
+      return post && { action: 'open_post', _embedded: { posts: [showPost(post, call)] } };
+    },
+  ],
+  [/^\/wp-login\.php/, (_, __, { key, login }) => ({ action: 'open_reset_password', namespace: 'core', key, login })],
+  [
+    /^\/([\w-]+)\/$/,
+    (slug, call) => {
+      const page = call.db.pages.find((one) => one.slug === slug);
+      return page && { action: 'open_page', _embedded: { pages: [{ ...page, title: { rendered: page.title } }] } };
+    },
+  ],
+];
+
+function resolve(url: string, call: Call) {
+  const { pathname, search } = new URL(url);
+  const path = pathname.endsWith('/') ? pathname : `${pathname}/`;
+  for (const [pattern, open] of addresses) {
+    const found = pattern.exec(path);
+    const resolved = found && open(found[1] ?? '', call, readQuery(search));
+    if (resolved) return { url, namespace: 'site', ...resolved };
+  }
+  return { url, action: 'open_404', namespace: 'core', item_id: '404' };
+}
+
+export const links: Routes = {
+  'POST tessarine-app/core/v1/bulk-url-details': (call) =>
+    listOf(call.body.urls)
+      .filter((url) => URL.canParse(url))
+      .map((url) => resolve(url, call)),
+};

@@ -1,0 +1,38 @@
+import { readFileSync } from 'node:fs';
+import { address } from '../data/address.ts';
+import { drawFace } from '../pictures/faces.ts';
+import { drawLogo, drawScene, drawWordmark, scenes } from '../pictures/scenes.ts';
+import { Content, Refusal, type Routes } from '../server/route.ts';
+
+/** Drawn once and kept: the same address always shows the same picture. */
+const drawn = new Map<string, Uint8Array>();
+
+const sceneNames = Object.keys(scenes);
+
+/** A picture for the top of a profile, a group or a forum. */
+export const wideScene = (id: number, width: number) =>
+  `${address}/pictures/${sceneNames[id % sceneNames.length]}-${id}-wide.png?width=${width}`;
+
+const isScene = (name: string): name is keyof typeof scenes => name in scenes;
+
+/** Pictures for everything in the community: "face-12.png", "tomato-4.png", or wide ones as in "hills-7-wide.png". */
+export const pictures: Routes = {
+  'GET /pictures/garden.mp4': () => new Content('video/mp4', readFileSync('site/pictures/garden.mp4')),
+  'GET /pictures/:name': ({ db, params, query, url }) => {
+    const [name = '', number, shape] = params.name.replace('.png', '').split('-');
+    const id = Number(number);
+    const width = Math.min(Number(query.width) || 300, 1200);
+    const look = db.members.find((member) => member.id === id)?.look ?? '';
+    const draw = () => {
+      if (name === 'face') return drawFace(look, id, width);
+      if (name === 'logo') return drawLogo(width);
+      if (name === 'wordmark') return drawWordmark(width);
+      if (isScene(name)) return drawScene(name, id, width, Math.round(width * (shape === 'wide' ? 0.4 : 0.75)));
+      throw new Refusal(404, 'rest_no_picture', 'There is no such picture.');
+    };
+    const key = `${look} ${url}`;
+    const png = drawn.get(key) ?? draw();
+    drawn.set(key, png);
+    return new Content('image/png', png);
+  },
+};

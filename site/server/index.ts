@@ -1,0 +1,139 @@
+import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { readBody, readQuery } from './body.ts';
+import { address, logins, seeds, type Seed } from '../data/index.ts';
+import { unreadMessages, unreadNotices } from '../routes/notifications.ts';
+import { startRealtime } from './realtime.ts';
+import { Content, Refusal, type Reply, type SiteRequest } from './route.ts';
+import { Sessions } from './sessions.ts';
+import { findRoute } from '../routes/index.ts';
+import { collectTroubles, dropped, which, type Which } from './troubles.ts';
+
+export type { Trouble, Which } from './troubles.ts';
+
+/** Starts a community site on this machine, with the records of a seed and a port of its own unless one is given. */
+export async function startSite({ seed = 'community', port = 0 }: { seed?: Seed; port?: number } = {}) {
+  const db = seeds[seed]();
+  const sessions = new Sessions();
+  const requests: SiteRequest[] = [];
+  const troubles = collectTroubles();
+  /** Headers that every reply carries, such as "tqapp-switched-user". */
+  const signals: Record<string, string> = {};
+
+  async function answer(request: SiteRequest): Promise<Reply> {
+    requests.push(request);
+    const reply = await respond(request);
+    // What a test wants to be said goes over what is true.
+    return { ...reply, headers: { ...reply.headers, ...signals } };
+  }
+
+  async function respond(request: SiteRequest): Promise<Reply> {
+    const reply = { status: 200, headers: {} as Record<string, string> };
+    try {
+      const instead = await troubles.meetAll(request);
+      if (instead) return { ...reply, ...instead };
+      const viewer = whoAsks(request, reply.headers);
+      const route = findRoute(request);
+      if (!route) {
+        throw new Refusal(404, 'rest_no_route', 'No route was found matching the URL and request method.');
+      }
+      const call = { ...request, params: route.params, db, sessions, viewer, reply, ask: answer };
+      const body = await route.answer(call);
+      return { ...reply, body: withoutEmbedded(body, request) };
+    } catch (error) {
+      if (!(error instanceof Refusal)) throw error;
+      return { ...reply, status: error.status, body: error.record };
+    }
+  }
+
+  /** Finds the member that a token belongs to and tells the app what it watches for in the reply's headers. */
+  function whoAsks({ headers }: SiteRequest, replyHeaders: Record<string, string>) {
+    const token = headers['accesstoken'];
+    const session = sessions.read(token, 'access');
+    const viewingAs = session && sessions.viewingAs.get(session.session);
+    const viewer = session && db.members.find(({ id }) => id === (viewingAs ?? session.user));
+    if (token) replyHeaders['tqapp-logged-in'] = viewer ? 'yes' : 'no';
+    if (viewingAs) replyHeaders['tqapp-switched-user'] = String(viewingAs);
+    if (viewer) {
+      replyHeaders['tqp-unread-notifications'] = String(unreadNotices(db, viewer));
+      replyHeaders['tqp-unread-messages'] = String(unreadMessages(db, viewer));
+    }
+    return viewer;
+  }
+
+  async function serve(incoming: IncomingMessage, outgoing: ServerResponse) {
+    const bytes = Buffer.concat(await incoming.toArray());
+    const url = incoming.url!;
+    const [fullPath, query = ''] = url.split('?') as [string, string?];
+    // All sites of the network hold the same records.
+    const path = fullPath.replace(/^\/site-\d+(?=\/)/, '');
+    const headers = incoming.headers as Record<string, string>;
+    const reply = await answer({
+      method: incoming.method!,
+      url,
+      path,
+      query: readQuery(query),
+      headers,
+      body: readBody(bytes, headers['content-type']),
+      inBatch: false,
+    });
+    const { type, data } = reply.body instanceof Content ? reply.body : asJson(reply.body, headers.host!);
+    outgoing.writeHead(reply.status, { 'content-type': type, ...reply.headers }).end(data);
+  }
+
+  const server = createServer((incoming, outgoing) => {
+    serve(incoming, outgoing).catch((error: unknown) => {
+      if (error !== dropped) console.error(error);
+      incoming.socket.destroy();
+    });
+  });
+  const live = startRealtime(sessions);
+  server.on('upgrade', (request, socket, head) => live.connect(request, socket, head));
+  const listen = (on: number) => new Promise<void>((resolve) => server.listen(on, '127.0.0.1', resolve));
+  await listen(port);
+  const ownPort = (server.address() as AddressInfo).port;
+
+  async function goAway() {
+    live.stop();
+    server.closeAllConnections();
+    await new Promise((resolve) => server.close(resolve));
+  }
+
+  return {
+    url: `http://127.0.0.1:${ownPort}`,
+    db,
+    sessions,
+    signals,
+    logins,
+    /** Everything that came, the inner requests of batches included. */
+    requests,
+    /** The requests of one kind, as in sent('POST tessarine/v1/topics'). */
+    sent: (what: Which) => requests.filter(which(what)),
+    fail: troubles.fail,
+    set maintenance(isOn: boolean) {
+      if (isOn) signals['x-tessarine-app-maintenance-mode'] = 'yes';
+      else delete signals['x-tessarine-app-maintenance-mode'];
+    },
+    /** The realtime service, to say something on its channels as the site does. */
+    live,
+    /** From now on nobody answers at the site's address, until it comes back. */
+    goAway,
+    comeBack: () => listen(ownPort),
+    stop: goAway,
+  };
+}
+
+export type Site = Awaited<ReturnType<typeof startSite>>;
+
+/** Links in the records lead to the site by the address that it was reached at. */
+const asJson = (body: unknown, host: string) =>
+  new Content('application/json; charset=UTF-8', JSON.stringify(body ?? null).replaceAll(address, `http://${host}`));
+
+/** Embedded records are only sent when they were asked for. */
+function withoutEmbedded(body: unknown, { query }: SiteRequest): unknown {
+  if (query['_embed'] !== undefined || typeof body !== 'object' || body === null || body instanceof Content)
+    return body;
+  if (Array.isArray(body)) return body.map((one) => withoutEmbedded(one, { query } as SiteRequest));
+  const { _embedded, ...rest } = body as Record<string, unknown>;
+  return rest;
+}

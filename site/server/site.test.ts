@@ -1,0 +1,119 @@
+import { request } from 'node:http';
+import { startSite, type Site } from './index';
+
+let site: Site;
+beforeEach(async () => {
+  site = await startSite();
+});
+afterEach(() => site.stop());
+
+type Sent = { body?: unknown; token?: string };
+
+/** What a phone would get: status, headers and the parsed body. */
+const send = (method: string, path: string, { body, token }: Sent = {}) =>
+  new Promise<{ status: number; headers: Record<string, string>; body: any }>((resolve, reject) => {
+    const headers = { 'content-type': 'application/json', ...(token && { accessToken: token }) };
+    const sent = request(`${site.url}/wp-json/${path}`, { method, headers }, (reply) => {
+      let text = '';
+      reply.on('data', (part) => (text += part));
+      reply.on('end', () => {
+        const isJson = reply.headers['content-type']!.includes('json');
+        const parsed = isJson ? JSON.parse(text) : text;
+        resolve({ status: reply.statusCode!, headers: reply.headers as Record<string, string>, body: parsed });
+      });
+    });
+    sent.on('error', reject).end(body && JSON.stringify(body));
+  });
+
+const login = async (who = site.logins.member) =>
+  (await send('POST', 'tessarine-app/auth/v2/jwt/login', { body: who })).body;
+const myself = 'tessarine/v1/members/me';
+
+test('tokens open the site until they expire, and can be renewed', async () => {
+  const { access_token: token, refresh_token } = await login();
+  expect((await send('GET', myself, { token })).body.name).toBe('Mara Lindqvist');
+
+  site.sessions.refuse('access');
+  const refused = await send('GET', myself, { token });
+  expect(refused).toMatchObject({ status: 401, body: { code: 'rest_not_logged_in', data: { status: 401 } } });
+  expect(refused.headers['tqapp-logged-in']).toBe('no');
+
+  const renewed = await send('POST', 'tessarine-app/auth/v2/jwt/access-token', { body: { refresh_token } });
+  expect((await send('GET', myself, { token: renewed.body.access_token })).status).toBe(200);
+
+  const forged = `${token.split('.').slice(0, 2).join('.')}.${renewed.body.access_token.split('.')[2]}`;
+  expect((await send('GET', myself, { token: forged })).status).toBe(401);
+
+  site.sessions.life.access = -1;
+  expect((await send('GET', myself, { token: (await login()).access_token })).status).toBe(401);
+});
+
+test('a batch sends its inner requests through the same routes, in their order', async () => {
+  const { access_token: token } = await login();
+  const paths = ['/tessarine/v1/members/me/permissions', '/nowhere', '/wp/v2/pages?include[]=902&include[]=901'];
+  site.requests.length = 0;
+  const { body } = await send('POST', 'tessarine-app/v1/batch', {
+    token,
+    body: { requests: paths.map((path) => ({ method: 'GET', path })) },
+  });
+  expect(body.responses.map(({ status }: { status: number }) => status)).toEqual([200, 404, 200]);
+  expect(body.responses[1].body.code).toBe('rest_no_route');
+  expect(body.responses[2].body).toHaveLength(2);
+  expect(site.sent('GET wp/v2/pages')).toEqual([
+    expect.objectContaining({ inBatch: true, query: { include: ['902', '901'] } }),
+  ]);
+});
+
+test('lists come in pages with their totals', async () => {
+  const first = await send('GET', 'tessarine/v1/members?per_page=25');
+  const last = await send('GET', 'tessarine/v1/members?per_page=25&page=3');
+  expect(first.headers).toMatchObject({ 'x-wp-total': '60', 'x-wp-totalpages': '3' });
+  expect([first.body.length, last.body.length]).toEqual([25, 10]);
+});
+
+test('a reply can be asked for with the page that holds it, threaded under what it answers', async () => {
+  const { access_token: token } = await login();
+  const topic = site.db.topics.find(({ title }) => title.startsWith('What did you harvest'))!;
+  const sent = await send('POST', 'tessarine/v1/reply', {
+    token,
+    body: { topic_id: topic.id, reply_to: 5034, content: '<p>A pumpkin!</p>' },
+  });
+  const { headers, body } = await send(
+    'GET',
+    `tessarine/v1/reply?parent=${topic.id}&order=asc&per_page=15&reply_jump=${sent.body.id}`,
+  );
+  expect(headers['x-wp-page']).toBe('3');
+  const at = body.findIndex(({ id }: { id: number }) => id === sent.body.id);
+  expect(body[at]).toMatchObject({ reply_to: 5034, depth: 2 });
+  expect(body[at - 1].id).toBe(5034);
+});
+
+test('an administrator sees the site as someone else until switching back', async () => {
+  const { access_token: token } = await login(site.logins.administrator);
+  const switchTo = (body: object) => send('POST', 'tessarine-app/auth/v1/jwt/switch', { token, body });
+  await switchTo({ action: 'switch', switch_user_id: '1' });
+  expect(await send('GET', myself, { token })).toMatchObject({
+    body: { id: 1 },
+    headers: { 'tqapp-switched-user': '1' },
+  });
+  await switchTo({ action: 'restore' });
+  expect((await send('GET', myself, { token })).body.id).toBe(2);
+  expect((await switchTo({ action: 'restore' })).body.code).toBe('rest_tqapp_not_switched');
+});
+
+test('requests can be made to go wrong, and work again afterwards', async () => {
+  const settings = 'tessarine-app/core/v1/settings/4b7e1a';
+  site.fail('GET tessarine-app/core/v1/settings/:app', { status: 503, code: 'busy', message: 'Try later.' }, 1);
+  expect(await send('GET', settings)).toMatchObject({ status: 503, body: { code: 'busy', message: 'Try later.' } });
+  expect((await send('GET', settings)).status).toBe(200);
+
+  const heal = site.fail('tessarine-app/core/v1/settings/:app', 'dropped connection');
+  await expect(send('GET', settings)).rejects.toThrow('socket hang up');
+  heal();
+  expect((await send('GET', settings)).status).toBe(200);
+
+  await site.goAway();
+  await expect(send('GET', settings)).rejects.toThrow('ECONNREFUSED');
+  await site.comeBack();
+  expect((await send('GET', settings)).body.branding.login_logo).toContain(site.url);
+});

@@ -1,0 +1,39 @@
+export type { Id } from '@/store/lists';
+
+/** The site sends some numbers as texts. */
+export type Count = number | string;
+
+export interface Rendered {
+  raw?: string;
+  rendered?: string;
+}
+
+/** Addresses of a picture by what it is for or by its size in pixels. */
+export interface AvatarUrls {
+  thumb?: string;
+  full?: string;
+  is_default?: boolean;
+  '48'?: string;
+  '96'?: string;
+}
+
+/** A member may report the item, or has done so. */
+export interface Reportable {
+  can_report?: boolean;
+  reported?: boolean;
+  report_button_text?: string;
+  report_type?: string;
+}
+
+/** A block of an app page or of a lesson's content. */
+export interface NativeBlock {
+  type: string;
+  data?: Record<string, any>;
+  content?: unknown;
+  [field: string]: unknown;
+}
+
+/** The picture of a post, as the site embeds it. */
+export interface FeaturedMedia {
+  source_url?: string;
+}

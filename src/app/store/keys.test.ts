@@ -1,0 +1,86 @@
+import { defaultEpics } from './effects';
+import { defaultReducers } from './reducers';
+
+// Custom code wraps and replaces slices and effect handlers by these names.
+const slices = `
+  accountSettings activities activitiesCache albums albumsCache appFeedback appInitialisation assignments auth
+  blockData blockLoadableDataCache blockLoadableDataError blockLoadableDataLoading blockUser blog blogCache
+  blogCategories blogSingleComments blogSingleCommentsCache blogSingleRelatedPosts bookmarks cardModal config
+  courseCategories courseComments courseSingleComments courseSingleCommentsCache courses coursesByCategory
+  coursesCache documents documentsCache emailInvites featureStatuses files firebase fonts forgot forums forumsCache
+  friendRequests gifs globalPhotos globalVideos groupActivities groupAlbums groupCourses groupDocuments groupInvites
+  groupMembers groupMessages groupPhotos groupRequests groupSettings groupTabs groupVideos groups groupsCache
+  hostedPhotos hostedVideos inAppPurchases liveMessages localAuthentication logging maintenanceMode media mediaCache
+  mediaDownload members menuSettings merge messages messagesCache move network notificationSubscriptions
+  notifications notificationsCache permissions photos preview privacySettings profileActivities profileAlbums
+  profileBlog profileCourses profileDetails profileDocuments profileFriends profileGroups profilePhotos
+  profileReplies profileTabs profileTopics profileVideos pusherSettings repliesCache reportContentCategories
+  reportContentRequest reportUser resetPassword scheduleActivities settings signup signupFields singleAlbumPhotos
+  singleCourse singleForum singleGroup singleLearnTopic singleLesson singleQuiz singleQuizQuestions singleTopic
+  sites socialGroups split subgroups survey tagTopics thread topicCache topicDropdown topics trackPlayer urls user
+  userPresence userProfile userReactions usersCache videoApi videos xProfile
+`;
+
+const handlers = `
+  actionThread activitiesDetails addNewNotificationSubscription addPhotoComment addRepeater albumsTree
+  applyLoadedData askFileUploadPermissions batchSubscriptionToThreadChannels batchUpdateBookmarks blockDataRequest
+  blockUser blogComment blogDetails bookmarkUpdateSync bulkResources changeSite changeVideoThumb
+  checkBiometricEnrollmentStatus checkBiometricSupport clearBookmarks clearCookiesOnLogout closeKeyBoard closeTopic
+  commentStatusActivity completeLesson completePurchase completeQuiz completeTopic courseComment coursesDetails
+  createGroupAlbum createNewPhotos createProfileAlbum deleteAccount deleteActivity deleteAssignment
+  deleteBlogComment deleteBookmark deleteCourseComment deleteDocument deleteFirebaseToken deleteGroup
+  deleteGroupAlbum deleteGroupAlbumPhoto deleteGroupAvatar deleteGroupCover deleteGroupPhoto deleteNotification
+  deletePhotoActivity deletePhotos deleteProfileAlbum deleteProfileAlbumPhoto deleteProfilePhoto deleteRepeater
+  deleteThread deleteUserPhoto deleteVideoThumb doMergeEpic doMoveEpic doSplitEpic documentsDetails editAlbum
+  enrollCourse favoriteActivity favoriteTopic fetchActivity fetchActivityComments fetchFolder fetchGroupAlbums
+  fetchPhotoActivity fetchPost fetchProfileAlbums fetchTopic foldersTree followMember forgot friendRequestCreate
+  friendRequestModify getAnyUser getEmailInvites getPreviewData getUser googleLogin groupInviteCreate
+  groupInviteModify groupRequestCreate groupRequestModify groupUpdate groupsDetails handleChannelSubscriptionFailure
+  initializeFirebase joinGroup joinSocialGroup leaveGroup loadAccountSettings loadActivitiesToList loadAlbumPhotos
+  loadAssignmentsRequest loadBlockContent loadBlog loadBlogCategories loadBlogRelatedPosts loadBlogSingleComments
+  loadBookmarkedItems loadCourseSingleComments loadCoursesByCategoryOnRequest loadCoursesOnRequest
+  loadCoursesWithCategoriesOnRequest loadDataForAppInitialisation loadDocumentsToList loadDropdownTopics
+  loadForumFromSubForum loadForums loadFriendRequests loadFriendsToList loadGifs loadGlobalPhotosDetails
+  loadGlobalPhotosToList loadGlobalVideosDetails loadGlobalVideosToList loadGroupActivitiesToList loadGroupCourses
+  loadGroupDocumentsToList loadGroupInviteSettings loadGroupInvites loadGroupMembersToList loadGroupPhotos
+  loadGroupRequests loadGroupSettings loadGroupSingleDetails loadGroupTypes loadGroupVideos loadGroups
+  loadHostedPhotos loadHostedVideos loadInAppProducts loadLoggendinByBatchRequest loadLoginInfo
+  loadMemberPermissions loadMembersAdvancedSearchForm loadMembersToList loadMenuSettings loadMessagesToList
+  loadNotificationPreferences loadNotificationSubscriptionTypes loadNotificationSubscriptions
+  loadNotificationSubscriptionsList loadNotifications loadNotificationsOnReceive loadPhotoActivity
+  loadPhotoActivityItem loadPrivacySettings loadProductsForScreen loadProfileActivitiesToList loadProfileBlog
+  loadProfileCourses loadProfileDocumentsToList loadProfileGroups loadProfilePhotos loadProfileReplies
+  loadProfileTabs loadProfileTopics loadProfileTypes loadProfileVideos loadPusherSettings loadRelatedTopicsForTopic
+  loadRepliesForTopic loadReportCategories loadScheduleActivitiesToList loadSignupFields loadSingleCourse
+  loadSingleCourseMembers loadSingleForum loadSingleLessonWithTopics loadSingleQuiz loadSingleSocialGroup
+  loadSingleTopic loadSites loadSocialGroups loadStagedLiveMessageAfterAjax loadSubGroups loadTagTopics
+  loadTermsAndPrivacy loadThread loadThreadRecipients loadTopicForUser loadTopics loadUserProfileData
+  loadUserReactions loadUsersToCache loadVideoApi logLogin logSearch logViewItemList logViewSearchResults
+  makePurchase manageFirePushToken manageFirstNotification manageNotifications manualySyncPurchases markNotification
+  memberProfileFields memberProfileFieldsEdit membersDetails navigateToAddTopic navigateToGroup navigateToProfile
+  navigateToRoute navigateToSubforum navigateToTopic newActivity newBookmark newDocument newMessage newReply
+  newTopicEpic notificationAction notificationClickHandler notificationStatusActivity openTopic
+  photoFavoriteActivity pinActivity promoteMember refreshRepliesForTopic registerPurchaseListeners removeFriend
+  removeNotificationSubscription reorderRepeaters replyToActivity replyToPhotoComment reportContentRequest
+  reportUser resetPassword resetSitesConfigCache resetStateOnLogout restNoRouteHandler revokeEmailInvite saveQuiz
+  selectSinglePhoto sendAppFeedback setFilterPhoto setFilterVideo setGlobalEventListeners setGroupFilterPhoto
+  setMessagesThreadListeners setNativeBadgeValue setUserEventsListeners setUserId setUserProperties signup
+  signupVerification socialGroupTabRequest socialLogin spamReply spamTopic startQuizEpic stickTopic subscribeForum
+  subscribePusherConnectionEvents subscribeToGlobalChannel subscribeToThreadChannel subscribeToUserEventsChannel
+  subscribeTopic superstickTopic surveyEntriesRequest surveyFormDataRequest surveyResultsRequest trashReply
+  trashTopic triggerLiveMessage triggerLiveMessageAjaxFailed triggerTypingEventOnThread unblockUser unfavoriteTopic
+  unspamReply unspamTopic unstickTopic unsubscribeForum unsubscribePusher unsubscribeThreadChannel
+  unsubscribeThreadChannels unsubscribeTopic updateActivity updateDocument updateFirebaseTopics
+  updateGroupInviteSettings updateLoginInfo updateNotificationPreferences updateNotificationSubscriptions
+  updatePhoto updatePrivacySettings updateSettings updateUserPresence updateViewAsSession uploadAssignment
+  uploadDocument uploadGroupAlbumPhotoRequest uploadGroupCover uploadGroupImage uploadGroupPhoto uploadMedia
+  uploadProfileAlbumPhotoRequest uploadProfileImage uploadProfilePhoto uploadVideos validateToken viewAsRestore
+  viewAsSwitch
+`;
+
+test.each([
+  ['slices', slices, defaultReducers],
+  ['effect handlers', handlers, defaultEpics],
+])('the %s stand under their public names', (_, names, map) => {
+  expect(Object.keys(map).sort()).toEqual(names.trim().split(/\s+/));
+});

@@ -1,0 +1,36 @@
+import { act, render, waitFor } from '@testing-library/react-native';
+import * as phoneScreen from '@/platform/screen';
+import { playPhone } from '@/platform/testing';
+import { buildConfig } from '@/store/config';
+import type { AppStore } from '@/store/lifecycle/createStore';
+import { globalStore } from '@/store/lifecycle/globalStore';
+import type { Site } from '../../../site/server';
+import { initBagsnag } from '../failures/crashReports';
+import { MultiSiteRootWrapper } from '../root/MultiSiteRootWrapper';
+
+const startedStore = (): AppStore => {
+  const { isLoaded, isLoading } = globalStore?.getState().appInitialisation ?? {};
+  if (!isLoaded || isLoading) throw new Error('The app is still starting.');
+  return globalStore as AppStore;
+};
+
+/** Opens the whole app on a site, as somebody who taps its icon. `close` ends it; what it keeps is there next time. */
+export const openApp = async (site: Site) => {
+  buildConfig.server_url = site.url;
+  // The site answers when it likes, not within the steps of a test.
+  Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false });
+  // A tab's own screen goes by the tab's name, which the navigators remark upon.
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
+  // The played phone is never turned.
+  jest.spyOn(phoneScreen, 'onOrientationChange').mockReturnValue(() => {});
+  await initBagsnag(buildConfig);
+  const { unmount } = await render(<MultiSiteRootWrapper />);
+  return {
+    store: await waitFor(startedStore),
+    close: async () => {
+      await act(async () => playPhone.setAppState('background'));
+      await unmount();
+      playPhone.setAppState('active');
+    },
+  };
+};

@@ -1,0 +1,198 @@
+import { waitFor } from '@testing-library/react-native';
+import {
+  forumsActions,
+  getForums,
+  getForumsMap,
+  getTopics,
+  getTopicsMap,
+  singleForumActions,
+  singleTopicActions,
+  topicsActions,
+} from '@/forums';
+import { getExternalCodeSetup } from '@/hooks';
+import { ActionTypes } from '@/store/actionTypes';
+import type { ListState } from '@/store/lists';
+import type { ForumTopic } from '@/api/records';
+import { playApp } from '@/app/testing';
+
+const app = playApp();
+const state = () => app.store.getState();
+const list = () => (state().forums as unknown as Record<string, ListState>)['all']!;
+const titles = () => getForums(state(), 'all').map(({ title }) => title?.rendered);
+const loadForums = async (refresh = false, searchTerm = '', subfilters = {}) => {
+  app.store.dispatch(forumsActions.forumsLoadRequest('all', subfilters, refresh, searchTerm));
+  await waitFor(() => expect(list().loadingState).toBe('idle'));
+};
+const queries = (route: string) => app.site.sent(route).map(({ query }) => query);
+
+beforeEach(async () => {
+  await app.launch();
+  await app.start();
+  await app.logIn();
+});
+
+describe('the forum list', () => {
+  test('comes page by page to its end, and anew on a refresh', async () => {
+    app.site.db.settings._embedded.tq_settings[0]!.platform!.bbp_forums_per_page = 6;
+    await app.start();
+    await loadForums();
+    expect(titles()).toHaveLength(6);
+    while (!list().isLastPage) await loadForums();
+    const all = titles().length;
+    expect(all).toBe(list().count);
+    await loadForums();
+    expect(titles()).toHaveLength(all);
+    await loadForums(true);
+    expect(titles()).toHaveLength(6);
+    expect(queries('GET tessarine/v1/forums').map(({ page }) => page)).toEqual(['1', '2', '3', '1']);
+  });
+
+  test('is asked for as the person and the customer want it', async () => {
+    getExternalCodeSetup().forumsHooksApi.setFetchParamsFilter((query) => ({ ...query, mine: 1 }));
+    await loadForums(true, 'soil', { orderby: 'title', order: 'asc' });
+    expect(queries('GET tessarine/v1/forums')[0]).toMatchObject({
+      search: 'soil',
+      orderby: 'title',
+      order: 'asc',
+      mine: '1',
+      _embed: 'true',
+    });
+  });
+
+  test('gives way to a search, of which alone something shows', async () => {
+    app.site.fail(({ path, query }) => path.endsWith('/forums') && !query.search, { late: 200 });
+    app.store.dispatch(forumsActions.forumsLoadRequest('all', {}, true, ''));
+    await waitFor(() => expect(app.site.sent('GET tessarine/v1/forums')).toHaveLength(1));
+    await loadForums(true, 'zzzz');
+    await new Promise((resolve) => setTimeout(resolve, 250));
+    expect(titles()).toEqual([]);
+  });
+
+  test.each([
+    ['a search that was closed again', true, 'zzzz'],
+    ['a page that was on its way before a refresh', false, ''],
+  ])('shows nothing of %s', async (_, refresh, searchTerm) => {
+    app.site.db.settings._embedded.tq_settings[0]!.platform!.bbp_forums_per_page = 6;
+    await app.start();
+    await loadForums();
+    await loadForums();
+    app.site.fail(({ path, query }) => path.endsWith('/forums') && (query.search || query.page === '3'), { late: 200 });
+    const sent = app.site.sent('GET tessarine/v1/forums').length;
+    app.store.dispatch(forumsActions.forumsLoadRequest('all', {}, refresh, searchTerm));
+    await waitFor(() => expect(app.site.sent('GET tessarine/v1/forums')).toHaveLength(sent + 1));
+    await loadForums(true);
+    await new Promise((resolve) => setTimeout(resolve, 250));
+    expect(titles()).toHaveLength(6);
+    expect(list()).toMatchObject({ lastLoadedPage: 1, isLastPage: false, loadingState: 'idle' });
+  });
+
+  test('tells of a request that custom code broke, and loads again', async () => {
+    const { forumsHooksApi } = getExternalCodeSetup();
+    forumsHooksApi.setFetchParamsFilter(() => {
+      throw new Error('No such filter');
+    });
+    await loadForums();
+    expect(list().errorMessage).toBe('No such filter');
+    forumsHooksApi.setFetchParamsFilter((query) => query);
+    await loadForums();
+    expect(titles()).not.toHaveLength(0);
+  });
+
+  test('keeps what it has when the site refuses, with its words', async () => {
+    await loadForums();
+    const before = titles();
+    app.site.fail('GET tessarine/v1/forums', { status: 500, message: 'Out of order.' });
+    await loadForums(true);
+    expect(list().errorMessage).toBe('Out of order.');
+    expect(titles()).toEqual(before);
+  });
+
+  test('is there at the next start', async () => {
+    await loadForums();
+    const before = titles();
+    await app.launch();
+    expect(titles()).toEqual(before);
+    expect(list()).toMatchObject({ lastLoadedPage: 0, loadingState: 'idle' });
+  });
+});
+
+describe('a subscription', () => {
+  const subscribed = (id: number) => getForumsMap(state()).get(String(id))?.action_states?.subscribed;
+
+  test('shows at once, and is taken back when the site refuses', async () => {
+    await loadForums();
+    const forum = getForums(state(), 'all').find(({ action_states }) => !action_states?.subscribed)!;
+    app.store.dispatch(forumsActions.subscribeForum(forum));
+    app.store.dispatch(forumsActions.subscribeForum(forum));
+    expect(subscribed(forum.id)).toBe(true);
+    await waitFor(() => expect(state().forums.subscribe).toMatchObject({ loading: false, success: true }));
+    expect(subscribed(forum.id)).toBe(true);
+    expect(app.site.sent('POST tessarine/v1/forums/subscribe/:id')).toHaveLength(1);
+
+    app.site.fail('POST tessarine/v1/forums/subscribe/:id', { status: 403, message: 'Closed.' });
+    app.store.dispatch(forumsActions.unsubscribeForum(getForumsMap(state()).get(String(forum.id))));
+    expect(subscribed(forum.id)).toBe(false);
+    await waitFor(() => expect(state().forums.unsubscribe).toMatchObject({ loading: false, error: 'Closed.' }));
+    expect(subscribed(forum.id)).toBe(true);
+  });
+});
+
+describe('topics', () => {
+  const loadTopics = async (forumId: number) => {
+    app.store.dispatch(topicsActions.topicsLoadRequest('all', {}, true, '', forumId));
+    await waitFor(() => expect(app.types.at(-1)).toBe(ActionTypes.TOPICS_LOADING_SUCCESS));
+    return getTopics(state(), 'all', forumId);
+  };
+
+  test('belong to their forum, and one that is trashed leaves at once', async () => {
+    await loadForums();
+    const forum = getForums(state(), 'all').find(({ total_topic_count }) => Number(total_topic_count) > 2)!;
+    const [first, second] = await loadTopics(forum.id);
+    expect(first!.forum_id).toBe(forum.id);
+    app.store.dispatch(singleTopicActions.trashTopicSuccess(first));
+    expect(getTopics(state(), 'all', forum.id)[0]).toBe(second);
+    expect(getTopicsMap(state()).has(String(first!.id))).toBe(false);
+  });
+
+  test('are written, counted, answered and found on the page of the answer', async () => {
+    await loadForums();
+    const forum = getForums(state(), 'all')[0]!;
+    const count = Number(forum.total_topic_count);
+    app.store.dispatch(
+      singleForumActions.newTopic({ forumId: forum.id, title: 'Late frost', content: '<p>Cover the beans.</p>' }),
+    );
+    await waitFor(() => expect(state().singleForum.newTopicResult).toMatchObject({ forum_id: forum.id }));
+    expect(getForumsMap(state()).get(String(forum.id))!.total_topic_count).toBe(count + 1);
+
+    const topic = state().singleForum.newTopicResult!;
+    app.store.dispatch(singleTopicActions.newReply({ topicId: topic.id, content: '<p>Done.</p>', tags: 'frost' }));
+    await waitFor(() => expect(state().singleTopic.replies?.size).toBe(1));
+    expect(state().singleTopic.resultForPendingId).toBe((state().singleTopic.newReplyResult as { id: number }).id);
+    expect(getTopicsMap(state()).get(String(topic.id))).toMatchObject({ total_reply_count: '1', topic_tags: 'frost' });
+  });
+
+  test.each([
+    ['a refresh', (topic: ForumTopic) => singleTopicActions.replyRefresh(topic)],
+    [
+      'an answer of their own',
+      ({ id }: ForumTopic) => singleTopicActions.newReply({ topicId: id, content: 'Same here.' }),
+    ],
+  ])('show no page of replies that was on its way before %s', async (_, replace) => {
+    app.site.db.settings._embedded.tq_settings[0]!.platform!.bbp_replies_per_page = 3;
+    await app.start();
+    const topic = (await loadTopics(0)).find(({ total_reply_count }) => Number(total_reply_count) > 9)!;
+    const open = () => state().singleTopic;
+    app.store.dispatch(singleTopicActions.repliesRequested(topic));
+    await waitFor(() => expect(open().lastLoadedReplyPage).toBe(1));
+
+    app.site.fail(({ path, query }) => path.endsWith('/reply') && query.page === '2', { late: 200 });
+    app.store.dispatch(singleTopicActions.repliesRequested(topic));
+    await waitFor(() => expect(app.site.sent('GET tessarine/v1/reply')).toHaveLength(2));
+    app.store.dispatch(replace(topic));
+    await waitFor(() => expect(app.site.sent('GET tessarine/v1/reply')).toHaveLength(3));
+    await new Promise((resolve) => setTimeout(resolve, 250));
+    expect(open()).toMatchObject({ topLoadingState: 'idle', bottomLoadingState: 'idle' });
+    expect(open().lastLoadedReplyPage).toBe(open().topLastLoadedReplyPage);
+    expect(open().replies!.size).toBeLessThanOrEqual(3);
+  });
+});

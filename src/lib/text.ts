@@ -1,0 +1,71 @@
+import { Dimensions } from 'react-native';
+import { encodeEnt } from './htmlCharacters';
+import { remember } from './remember';
+
+export { encodeEnt };
+
+/** A title or name of the site as one plain line. */
+export const titleTrim = (text: string | number | null | undefined): string =>
+  text ? encodeEnt(String(text).replace(/\s{2,}|[\r\n]/g, ' ')) : '';
+
+export const capitalizeString = (text: string | null | undefined): string =>
+  text ? text.charAt(0).toUpperCase() + text.slice(1) : '';
+
+/** The text without its tags, on one line; with a limit it ends with the word that crosses it. */
+export function shortContent(html: unknown, limit?: number): string {
+  if (typeof html !== 'string') return '';
+  const text = titleTrim(html.replace(/<[^>]+>/g, '')).trim();
+  if (!limit || text.length <= limit) return encodeEnt(text);
+  const restOfWord = /^\S*/.exec(text.slice(limit))?.[0] ?? '';
+  return encodeEnt(`${text.slice(0, limit)}${restOfWord}...`);
+}
+
+const videoHeight = (9 * (Dimensions.get('window').width - 20)) / 16;
+
+export const fullwidthVideos = (html: string): string =>
+  html.replace(/(<iframe[^>]*?)width="\d{3,4}" height="\d{3,4}"/gi, `$1width="100%" height="${videoHeight}px"`);
+
+/** The site's HTML made fit for a view as wide as the screen. */
+export const fullContent = remember(
+  (html: string): string =>
+    fullwidthVideos(html)
+      .trim()
+      .replace(/<script\b[\s\S]*?(<\/script[^>]*>|$)/gi, '')
+      .replace(/[‘’]/g, "'")
+      .replace(/[“”]/g, '"'),
+  100,
+);
+
+/** Smaller repairs of the site's texts; titles and whole contents are cleaned by `@/store/text`. */
+
+/** Numeric character references only. */
+export const decodeHtmlEntities = (text: string): string =>
+  text.replace(/&#(\d+);/g, (reference, code) => (code <= 0x10ffff ? String.fromCodePoint(code) : reference));
+
+export const decodeHtmlSpaceEntities = (text = ''): string => text.replaceAll('&nbsp;', '');
+
+/** Editors leave a fixed space after a pasted link, which would become part of it. */
+export const fixNBSP = (text: string): string => (/http[^ ]*$/.test(text) ? text.replace(/&nbsp;$/, ' ') : text);
+
+export const stripHTMLTags = (text: string): string => text.replace(/<(?:"[^"]*"|'[^']*'|[^'">])*>/g, '');
+
+/** Quotes come with a paragraph inside, whose margins would stand inside the quote. */
+export const stripPTagFromBlockQuote = (html = ''): string =>
+  html
+    .replace(/<blockquote[^>]*>\s*<p(\s[^>]*)?>/gi, '<blockquote$1>')
+    .replace(/<\/p>\s*<\/blockquote>/gi, '</blockquote>');
+
+/** Held together by an invisible mark, since a right-to-left line would put the sign behind the name. */
+export const displayUserName = (name?: string | null): string => (name ? `\u200e@${name}` : '');
+
+/** Lets a picture take the colour that it is drawn in. */
+export const cleanSvg = (svg: string): string => svg.replace(/\sfill="[^"]*"/g, '');
+
+export { capitalizeString as jsUcfirst } from '@/lib/text';
+
+export const makePlural = (word: string): string => (!word || word.endsWith('s') ? word : `${word}s`);
+
+export const limitCharacterUpto = (text: string, length: number, addDots?: boolean): string =>
+  addDots && text.length > length ? `${text.slice(0, length)}...` : text.slice(0, length);
+
+export const stripTrailingSlash = (text: string): string => text.replace(/\/$/, '');

@@ -1,0 +1,112 @@
+import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+import { getExternalCodeSetup } from '@/hooks';
+import { getNavigationService } from '@/navigation';
+import { withDeepLinkHandler } from '@/navigation/links/withDeepLinkHandler';
+import { NavigationService } from '@/navigation/service';
+import { createContainer } from '@/navigation/testing';
+import { select } from '@/platform/os';
+import { playPhone, pressAlert, waitForAlert } from '@/platform/testing';
+import { makeAction } from '@/store/action';
+import { ActionTypes } from '@/store/actionTypes';
+import { buildConfig } from '@/store/config';
+import { AppStorage } from '@/store/persistence/storage';
+import { ThemeProvider } from '@/ui/theme';
+import { openApp } from '@/app/testing/openApp';
+import { io, playApp } from '@/app/testing';
+
+const app = playApp();
+const page = (path: string) => `${app.site.url}${path}`;
+const LOOK_UP = 'POST tessarine-app/core/v1/bulk-url-details';
+const App = withDeepLinkHandler(() => null);
+
+// The site answers when it likes, not within the steps of a test.
+beforeAll(() => void Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false }));
+
+describe('a link from outside', () => {
+  let navigationService: NavigationService;
+  const open = () =>
+    render(
+      <Provider store={app.store}>
+        <ThemeProvider>
+          <App ioOptions={{ ...io, navigationService }} />
+        </ThemeProvider>
+      </Provider>,
+    );
+  const showScreens = () => {
+    const { opened, container } = createContainer();
+    navigationService.setNavigator(container);
+    return opened;
+  };
+
+  beforeEach(async () => {
+    navigationService = new NavigationService();
+    await app.launch();
+    await app.start();
+    await app.logIn();
+  });
+
+  test('that starts the app opens once, as soon as there are screens', async () => {
+    playPhone.setTraits({ link: page('/journal/journal-1/') });
+    const { unmount } = await open();
+    await waitFor(() => expect(app.store.getState().urls.byUrl.size).toBe(1));
+    await waitFor(() => expect(showScreens()).toMatchObject([{ name: 'BlogSingleDeeplink' }]));
+
+    // As when the site ends its maintenance.
+    await unmount();
+    await open();
+    const opened = showScreens();
+    playPhone.openLink(page('/members/'));
+    await waitFor(() => expect(opened).toMatchObject([{ name: 'MembersScreen' }]));
+  });
+
+  test('goes to the screen that it is for', async () => {
+    await open();
+    const opened = showScreens();
+    const scheme = select({ ios: buildConfig.bundleid, android: buildConfig.package_name }).replaceAll('.', '');
+    const activation = `${scheme}://activation/mara@garden.example:1234`;
+    const last = (name: string, params = {}) => waitFor(() => expect(opened.at(-1)).toMatchObject({ name, params }));
+
+    playPhone.openLink(activation);
+    await last('CodeVerificationScreen', { email: 'mara@garden.example', code: '1234' });
+    playPhone.openLink('https://elsewhere.example/');
+    await last('PageScreen', { url: 'https://elsewhere.example/' });
+
+    app.site.fail(LOOK_UP, { body: [] });
+    app.store.dispatch(makeAction(ActionTypes.LOGOUT));
+    for (const link of [activation, page('/nowhere/'), 'javascript:alert(1)']) playPhone.openLink(link);
+    await waitFor(() => expect(app.site.sent(LOOK_UP)).toHaveLength(1));
+    await waitFor(() => expect(screen.queryByRole('progressbar')).toBeNull());
+    expect(opened).toHaveLength(2);
+  });
+
+  test('is custom code’s to open, with its query as far as that can be read', async () => {
+    const navigate = jest.fn();
+    getExternalCodeSetup().deeplinksApi.setExternalLinkNavigate(navigate);
+    await open();
+    playPhone.openLink('https://a.example/verses/3?text=a%20b&broken=%E0%A4%A&equation=x=y&empty#end');
+    playPhone.openLink('https://a.example/');
+    expect(navigate.mock.calls).toEqual([
+      ['/verses/3', { text: 'a b', broken: '%E0%A4%A', equation: 'x=y', empty: '' }, navigationService.navigate],
+      ['/', {}, navigationService.navigate],
+    ]);
+  });
+});
+
+test('a member chooses where links open, and hears when that can’t be kept', async () => {
+  const { close } = await openApp(app.site);
+  const { navigate } = getNavigationService();
+  navigate('noAuth');
+  await waitFor(() => expect(getNavigationService().getCurrentRoute()?.name).not.toBe('LoginScreen'));
+  navigate('SettingsLinkHandlingScreen');
+  const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
+  await press('External Browser');
+  await waitFor(async () => expect(await AppStorage.getItem('LINK_HANDLING')).toBe('external_browser'));
+
+  jest.spyOn(AppStorage, 'setItem').mockRejectedValueOnce(new Error('full'));
+  await press('In-App Browser');
+  expect(await waitForAlert()).toMatchObject({ title: 'Choice Not Saved' });
+  pressAlert('OK');
+  expect(await AppStorage.getItem('LINK_HANDLING')).toBe('external_browser');
+  await close();
+});

@@ -1,0 +1,201 @@
+import { renderHook, waitFor } from '@testing-library/react-native';
+import type { ReactNode } from 'react';
+import { Provider } from 'react-redux';
+import { bulkRecourcesByUrlRequest, lookUpLinks, useDeeplinkClickHandler } from '@/navigation';
+import type { ScreenInputs } from '@/navigation';
+import { createContainer, type Opened } from '@/navigation/testing';
+import { playPhone } from '@/platform/testing';
+import { makeAction } from '@/store/action';
+import { ActionTypes } from '@/store/actionTypes';
+import { ModalContext, ModalType, type ModalControls } from '@/ui/modals';
+import { playApp } from '@/app/testing';
+
+const app = playApp();
+const LOOK_UP = 'POST tessarine-app/core/v1/bulk-url-details';
+const urls = () => app.store.getState().urls;
+const asked = () => app.site.sent(LOOK_UP).map(({ body }) => (body as { urls: string[] }).urls);
+const page = (path: string) => `${app.site.url}${path}`;
+const isIdle = () => waitFor(() => expect(urls().loading).toBe(false));
+
+const openLogin = jest.fn();
+let opened: Opened[];
+const openedNames = () => opened.map(({ name }) => name);
+
+/** What a screen with links in it is given. */
+const openScreen = async () => {
+  const { container, ...notes } = createContainer();
+  opened = notes.opened;
+  const modal = { type: ModalType.auth, showModal: openLogin } as unknown as ModalControls;
+  const wrapper = ({ children }: { children: ReactNode }) => (
+    <Provider store={app.store}>
+      <ModalContext value={modal}>{children}</ModalContext>
+    </Provider>
+  );
+  const navigation = container as unknown as ScreenInputs['navigation'];
+  return renderHook(() => useDeeplinkClickHandler(navigation), { wrapper });
+};
+
+// The site answers when it likes, not within the steps of a test.
+beforeAll(() => void Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false }));
+beforeEach(async () => {
+  openLogin.mockClear();
+  await app.launch();
+  await app.start();
+  await app.logIn();
+});
+
+describe('links in what a screen shows', () => {
+  const content = () =>
+    ['/journal/journal-1/', '/forums/discussion/1', '/journal/journal-1/', '/activity/3/', '/roses.jpg']
+      .map((path) => `<a href="${page(path)}">…</a>`)
+      .join(' ');
+
+  test('are looked up once, so that a tap asks the site nothing, also after a restart', async () => {
+    const text = `${content()} https://elsewhere.example/ ${page('/?a=1&#038;b=2')} (see ${page('/plan.JPG')}).`;
+    for (let time = 0; time < 2; time += 1) {
+      app.store.dispatch(bulkRecourcesByUrlRequest(text));
+      await isIdle();
+    }
+    const wanted = ['/journal/journal-1/', '/forums/discussion/1', '/?a=1&b=2', '/plan.JPG'];
+    expect(asked()).toEqual([wanted.map(page)]);
+
+    await app.launch();
+    const { result } = await openScreen();
+    await result.current.attemptDeepLink()(undefined, page('/journal/journal-1/'));
+    expect(openedNames()).toEqual(['BlogSingleDeeplink']);
+    expect(asked()).toHaveLength(1);
+  });
+
+  test('are looked up in the blocks of app pages too, and forgotten on logout', async () => {
+    const quickLinks = {
+      type: 'tqapp/qlinks',
+      data: { quick_links: [{ data: { url: page('/groups/bee-friends/') } }] },
+    };
+    const blocks = [quickLinks, { type: 'core/html', render: content() }];
+    app.store.dispatch(makeAction(ActionTypes.BLOCK_DATA_REQUEST_SUCCESS, { id: 1, data: { content: blocks } }));
+    await isIdle();
+    expect([...urls().byUrl.keys()]).toHaveLength(3);
+
+    app.site.fail(LOOK_UP, { late: 100 });
+    app.store.dispatch(bulkRecourcesByUrlRequest(page('/courses/1')));
+    app.store.dispatch(makeAction(ActionTypes.LOGOUT));
+    await new Promise((resolve) => setTimeout(resolve, 200));
+    expect(urls()).toMatchObject({ loading: false, errorMessage: '', byUrl: { size: 0 } });
+  });
+
+  test('stay as they are when the site can’t tell', async () => {
+    app.site.fail(LOOK_UP, { status: 500, code: 'broken', message: 'Out of order' });
+    app.store.dispatch(bulkRecourcesByUrlRequest(content()));
+    await isIdle();
+    expect(urls()).toMatchObject({ errorMessage: 'Out of order', byUrl: { size: 0 } });
+  });
+
+  test('are looked up for lists, unless the list is given up', async () => {
+    const lookUpTexts = lookUpLinks((item: { text: string }) => item.text);
+    const lookUp = (text: string) => lookUpTexts([{ text }], app.store.getState()).subscribe(app.store.dispatch);
+    lookUp('no links');
+    expect(urls().loading).toBe(false);
+    lookUp(content());
+    expect(urls().loading).toBe(true);
+    await isIdle();
+    expect(urls().byUrl.size).toBe(2);
+
+    lookUp(page('/courses/1')).unsubscribe();
+    expect(urls()).toMatchObject({ loading: false, byUrl: { size: 2 } });
+  });
+});
+
+describe('a tap on a link', () => {
+  type Access = { can_access?: boolean };
+  const tap = ({ result }: Awaited<ReturnType<typeof openScreen>>, url: string, noExternal = false, access?: Access) =>
+    result.current.attemptDeepLink(noExternal)(undefined, url, access);
+  const post = () => page('/journal/journal-1/');
+  const topic = () => page(`/forums/discussion/${app.site.db.topics[0]!.id}`);
+
+  test('that the site has to be asked about waits for its own answer, whatever else is looked up', async () => {
+    const screen = await openScreen();
+    const finish = app.site.fail(LOOK_UP, { late: 200 });
+    const answer = tap(screen, post());
+    const shown = (waiting: object) => waitFor(() => expect(screen.result.current).toMatchObject(waiting));
+    await shown({ loadingDeepLink: post(), queuedLinkClickEvent: { url: post() } });
+    finish();
+    app.store.dispatch(bulkRecourcesByUrlRequest(topic()));
+    await isIdle();
+    expect(openedNames()).toEqual([]);
+    expect(await answer).toBe(true);
+    expect(openedNames()).toEqual(['BlogSingleDeeplink']);
+    await shown({ loadingDeepLink: undefined, queuedLinkClickEvent: undefined });
+  });
+
+  test('gives way to the next tap, and is forgotten with its screen', async () => {
+    const screen = await openScreen();
+    app.site.fail(LOOK_UP, { late: 100 });
+    const first = tap(screen, post());
+    await tap(screen, topic());
+    await first;
+    expect(openedNames()).toEqual(['TopicsSingleScreen']);
+
+    const last = tap(screen, page('/courses/1'));
+    await screen.unmount();
+    await last;
+    expect(openedNames()).toEqual(['TopicsSingleScreen']);
+  });
+
+  test('keeps to the app’s own screens where it was meant to, and leaves other pages to its caller', async () => {
+    const screen = await openScreen();
+    app.site.fail(LOOK_UP, 'dropped connection');
+    expect(await tap(screen, post(), true)).toBe(false);
+    expect(openedNames()).toEqual([]);
+    expect(await tap(screen, post())).toBe(false);
+    await waitFor(() => expect(openedNames()).toEqual(['PageScreen']));
+  });
+
+  test('on another site waits while links are looked up, which one of them may turn out to be', async () => {
+    const screen = await openScreen();
+    app.site.fail(LOOK_UP, { late: 50 });
+    app.store.dispatch(bulkRecourcesByUrlRequest(topic()));
+    const answer = tap(screen, 'https://elsewhere.example/');
+    expect(openedNames()).toEqual([]);
+    await answer;
+    await waitFor(() => expect(opened).toMatchObject([{ params: { url: 'https://elsewhere.example/' } }]));
+  });
+
+  test('asks again where the screen says that access has changed', async () => {
+    const screen = await openScreen();
+    const closed = { id: 1, tq_access: { can_access: false } };
+    app.site.fail(LOOK_UP, { body: [{ url: post(), action: 'open_post', _embedded: { posts: [closed] } }] });
+    await tap(screen, post());
+    await tap(screen, post(), false, { can_access: false });
+    expect(asked()).toHaveLength(1);
+    await tap(screen, post(), false, { can_access: true });
+    expect(asked()).toHaveLength(2);
+  });
+
+  test('by a guest to their own profile opens the login', async () => {
+    app.store.dispatch(makeAction(ActionTypes.LOGOUT));
+    const screen = await openScreen();
+    expect(await tap(screen, page('/tqapp/profile/'))).toBe(true);
+    await waitFor(() => expect(openLogin).toHaveBeenCalledTimes(1));
+    expect([asked(), opened]).toEqual([[], []]);
+  });
+
+  test('in a web view is told from what the page loads by itself', async () => {
+    const screen = await openScreen();
+    const loads = (url: string, navigationType: string, loading = false) =>
+      screen.result.current.onShouldStartLoadWithRequest({ url, navigationType, loading });
+    const url = 'https://elsewhere.example/';
+    expect(loads('about:blank', 'other')).toBe(true);
+    expect(loads(url, 'reload')).toBe(true);
+    // Just drawn, or still loading: the phones tell it in different ways.
+    expect(loads(url, 'click', true)).toBe(true);
+    expect(loads('tel:+49123', 'click')).toBe(false);
+    await waitFor(() => expect(playPhone.openedUrls).toEqual(['tel:+49123']));
+
+    const now = Date.now();
+    jest.spyOn(Date, 'now').mockReturnValue(now + 2500);
+    expect(loads(url, 'click')).toBe(false);
+    expect(loads(url, 'click', true)).toBe(true);
+    jest.restoreAllMocks();
+    await waitFor(() => expect(openedNames()).toEqual(['PageScreen']));
+  });
+});

@@ -1,2 +1,0 @@
-export type * from './alert';
-export { askAlert as alert, askPrompt as prompt, askSheet as actionSheet } from './standIns/dialogs';

@@ -1,0 +1,6 @@
+import { phoneModule } from '../phoneModule';
+
+/** Also those of the web views. */
+export async function clearCookies(): Promise<void> {
+  await phoneModule?.clearCookies();
+}

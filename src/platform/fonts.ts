@@ -1,9 +1,0 @@
-import * as Font from 'expo-font';
-import { phoneModule } from './phoneModule';
-
-/** Makes a font file, of the phone or of the web, usable under a family name. */
-export const registerFont = (family: string, uri: string): Promise<void> => Font.loadAsync({ [family]: { uri } });
-
-/** Whether texts can be drawn in this family: one of the phone's, of the app's, or a registered one. */
-export const hasFont = (family: string): boolean =>
-  Font.isLoaded(family) || Font.getLoadedFonts().includes(family) || phoneModule?.isFontInstalled(family) === true;

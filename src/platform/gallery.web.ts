@@ -1,6 +1,0 @@
-import { viewableUri } from './files';
-import type * as Phone from './gallery';
-import { openTab } from './standIns/tabs';
-
-export const saveToGallery: typeof Phone.saveToGallery = async (uri) =>
-  openTab(await viewableUri(uri), uri.split('/').at(-1));

@@ -1,0 +1,36 @@
+import type * as Phone from './index';
+import { showPermissionSettings } from '../permissions/index.web';
+import { prompt } from '../alert';
+import { makeListeners } from '@/lib/listeners';
+import { onAlt } from '../standIns/shortcut';
+import { openTab } from '../standIns/tabs';
+import { trait } from '../standIns/traits';
+
+const opensOutside = /^(https?|mailto|tel|sms):/i;
+
+export const canOpenUrl: typeof Phone.canOpenUrl = async (url) => opensOutside.test(url);
+
+export const openUrl: typeof Phone.openUrl = async (url) => {
+  if (!opensOutside.test(url)) throw new Error(`Could not open URL '${url}'`);
+  openTab(url);
+};
+
+export const ExternalLinker: typeof Phone.ExternalLinker = { openInBrowser: openUrl };
+
+export const getInitialUrl: typeof Phone.getInitialUrl = async () => trait('link') || null;
+
+const listeners = makeListeners<string>();
+
+export const onUrl: typeof Phone.onUrl = listeners.add;
+
+/** Someone opens a link to the running app. */
+export const playLink = listeners.tell;
+
+export const openSettings: typeof Phone.openSettings = showPermissionSettings;
+
+onAlt('L', () =>
+  prompt('Open a link', 'As if it had been pressed in another app', [
+    { text: 'Cancel', style: 'cancel' },
+    { text: 'Open', onPress: (url = '') => playLink(url) },
+  ]),
+);

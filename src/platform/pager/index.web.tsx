@@ -1,0 +1,47 @@
+import { Children, type CSSProperties, useImperativeHandle, useLayoutEffect, useRef } from 'react';
+import { View } from 'react-native';
+import type { PagerProps } from './index';
+
+export type * from './index';
+
+const row: CSSProperties = { display: 'flex', flex: 1, scrollSnapType: 'x mandatory', scrollbarWidth: 'none' };
+const pageStyle: CSSProperties = {
+  display: 'flex',
+  flexDirection: 'column',
+  flex: '0 0 100%',
+  scrollSnapAlign: 'start',
+};
+
+/** Right to left, browsers count the way that was scrolled below zero. */
+const directionOf = (element: HTMLElement) => (getComputedStyle(element).direction === 'rtl' ? -1 : 1);
+
+export function Pager({ ref, children, initialPage = 0, onPageSelected, scrollEnabled = true, style }: PagerProps) {
+  const pages = useRef<HTMLDivElement>(null);
+  const selected = useRef(initialPage);
+
+  const scrollTo = (page: number, behavior: ScrollBehavior) => {
+    const element = pages.current;
+    element?.scrollTo({ left: page * element.clientWidth * directionOf(element), behavior });
+  };
+  useImperativeHandle(ref, () => ({
+    setPage: (page, animated = true) => scrollTo(page, animated ? 'smooth' : 'instant'),
+  }));
+  useLayoutEffect(() => scrollTo(selected.current, 'instant'), []);
+
+  const tellPage = ({ currentTarget: { scrollLeft, clientWidth } }: { currentTarget: HTMLElement }) => {
+    const page = Math.round(Math.abs(scrollLeft) / clientWidth);
+    if (page === selected.current) return;
+    selected.current = page;
+    onPageSelected?.(page);
+  };
+
+  return (
+    <View style={[{ flex: 1 }, style]}>
+      <div ref={pages} onScrollEnd={tellPage} style={{ ...row, overflowX: scrollEnabled ? 'auto' : 'hidden' }}>
+        {Children.map(children, (page) => (
+          <div style={pageStyle}>{page}</div>
+        ))}
+      </div>
+    </View>
+  );
+}

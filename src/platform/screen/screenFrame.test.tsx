@@ -1,0 +1,36 @@
+import { act, render, screen } from '@testing-library/react-native';
+import { Keyboard, Text, type EmitterSubscription } from 'react-native';
+import { isAndroid } from '../os';
+import { ScreenFrame, setNavigationBar, setStatusBar } from './index';
+import { SoftInputMode } from '../softInput';
+
+type Listener = (event: { endCoordinates: { height: number } }) => void;
+
+test('the app ends where Android’s bars and keyboard begin', async () => {
+  const listeners: Record<string, Listener> = {};
+  jest.spyOn(Keyboard, 'addListener').mockImplementation((name, listener) => {
+    listeners[name] = listener as Listener;
+    return { remove: () => {} } as EmitterSubscription;
+  });
+  await render(
+    <ScreenFrame>
+      <Text>The app</Text>
+    </ScreenFrame>,
+  );
+  expect(screen.getByText('The app')).toBeTruthy();
+  if (!isAndroid) return;
+
+  await act(async () => {
+    setStatusBar({ color: '#112233' });
+    setNavigationBar('#445566', 'light');
+  });
+  const tree = () => JSON.stringify(screen.toJSON());
+  expect(tree()).toContain('#112233');
+  const below = () => /"height":(\d+),"backgroundColor":"#445566"/.exec(tree())?.[1];
+  const bar = Number(below());
+
+  await act(async () => listeners.keyboardDidShow?.({ endCoordinates: { height: 300 } }));
+  expect(Number(below())).toBe(bar);
+  await act(async () => SoftInputMode.set(SoftInputMode.ADJUST_RESIZE));
+  expect(Number(below())).toBe(bar + 300);
+});

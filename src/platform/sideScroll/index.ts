@@ -1,0 +1,20 @@
+import type { NativeScrollEvent } from 'react-native';
+import { isRtl } from '../layoutDirection';
+import { isAndroid } from '../os';
+
+/** In a language written from right to left a row starts at its right; Android still counts from the left. */
+const countsFromEnd = isAndroid && isRtl();
+
+/** Rows that scroll sideways, told by the way from their start, whichever side that is on. */
+export const sideScroll = {
+  fromStart: ({
+    contentOffset,
+    contentSize,
+    layoutMeasurement,
+  }: Pick<NativeScrollEvent, 'contentOffset' | 'contentSize' | 'layoutMeasurement'>): number => {
+    'worklet';
+    return countsFromEnd ? contentSize.width - layoutMeasurement.width - contentOffset.x : contentOffset.x;
+  },
+  /** The offset that the phone is given, in a row that can be scrolled so far. */
+  toOffset: (way: number, range: number): number => (countsFromEnd ? range - way : way),
+};

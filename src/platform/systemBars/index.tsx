@@ -1,0 +1,87 @@
+import { NavigationBar } from 'expo-navigation-bar';
+import { type ReactNode, useEffect, useState, useSyncExternalStore } from 'react';
+import { Keyboard, Platform, StatusBar, StyleSheet, View } from 'react-native';
+import {
+  initialWindowMetrics,
+  SafeAreaProvider,
+  useSafeAreaFrame,
+  useSafeAreaInsets,
+} from 'react-native-safe-area-context';
+import { layoutProps } from '../layoutProps';
+import { makeListeners } from '@/lib/listeners';
+import { isAndroid } from '../os';
+import { isResizing, onSoftInputChange } from '../softInput';
+
+/** The colour of the symbols in a bar: dark ones on a light bar. */
+export type BarContent = 'dark' | 'light';
+export type StatusBarLook = {
+  content?: BarContent;
+  /** Android's; on iOS the app itself is seen behind the bar. */
+  color?: string;
+  hidden?: boolean;
+};
+
+let colors = { status: 'transparent', navigation: 'transparent' };
+const listeners = makeListeners();
+
+function changeColors(change: Partial<typeof colors>) {
+  colors = { ...colors, ...change };
+  listeners.tell();
+}
+
+/** Changes what is named and leaves the rest. */
+export function setStatusBar({ content, color, hidden }: StatusBarLook): void {
+  if (content) StatusBar.setBarStyle(`${content}-content`, true);
+  if (hidden !== undefined) StatusBar.setHidden(hidden, 'fade');
+  if (color) changeColors({ status: color });
+}
+
+/** Android's bar at the bottom of the screen; iOS has none. */
+export function setNavigationBar(color: string, content: BarContent): void {
+  if (!isAndroid) return;
+  // The library names the bar, not its symbols.
+  if (Platform.OS === 'android') NavigationBar.setStyle(content === 'dark' ? 'light' : 'dark');
+  changeColors({ navigation: color });
+}
+
+function useKeyboardHeight() {
+  const [height, setHeight] = useState(0);
+  useEffect(() => {
+    const subscriptions = [
+      Keyboard.addListener('keyboardDidShow', ({ endCoordinates }) => setHeight(endCoordinates.height)),
+      Keyboard.addListener('keyboardDidHide', () => setHeight(0)),
+    ];
+    return () => subscriptions.forEach((subscription) => subscription.remove());
+  }, []);
+  return height;
+}
+
+/** Android lays its bars and its keyboard over the app. Here it ends where they begin, and the bars have colours. */
+function BetweenBars({ children }: { children: ReactNode }) {
+  const { top, bottom } = useSafeAreaInsets();
+  const frame = useSafeAreaFrame();
+  const { status, navigation } = useSyncExternalStore(listeners.add, () => colors);
+  const keyboardHeight = useKeyboardHeight();
+  const lifted = useSyncExternalStore(onSoftInputChange, isResizing) ? keyboardHeight : 0;
+  const clear = { top: 0, right: 0, bottom: 0, left: 0 };
+  return (
+    <>
+      <View style={{ height: top, backgroundColor: status }} />
+      <SafeAreaProvider initialMetrics={{ frame, insets: clear }}>{children}</SafeAreaProvider>
+      <View style={{ height: bottom + lifted, backgroundColor: navigation }} />
+    </>
+  );
+}
+
+/** Goes around the whole app, in the place of a safe-area provider. */
+export function ScreenFrame({ children }: { children: ReactNode }) {
+  return (
+    <SafeAreaProvider initialMetrics={initialWindowMetrics}>
+      <View style={styles.frame} {...layoutProps}>
+        {isAndroid ? <BetweenBars>{children}</BetweenBars> : children}
+      </View>
+    </SafeAreaProvider>
+  );
+}
+
+const styles = StyleSheet.create({ frame: { flex: 1 } });

@@ -1,0 +1,44 @@
+// oxlint-disable typescript/consistent-type-imports -- whole modules are compared, nothing is imported
+
+/** Fails to compile where a stand-in doesn't offer what the phone's own file does. */
+type Twins<Phone, StandIns extends Phone[]> = StandIns;
+type Small = typeof import('./small.fake');
+
+export type All = [
+  Twins<typeof import('../alert'), [typeof import('../alert/index.web')]>,
+  Twins<typeof import('../analytics'), [typeof import('../analytics/index.web')]>,
+  Twins<typeof import('../appState'), [typeof import('../appState/index.fake')]>,
+  Twins<typeof import('../backButton'), [typeof import('../backButton/index.web')]>,
+  Twins<typeof import('../biometrics'), [typeof import('../biometrics/index.web')]>,
+  Twins<typeof import('../bundles'), [typeof import('../bundles/index.web')]>,
+  Twins<typeof import('../clipboard'), [Small['clipboard']]>,
+  Twins<typeof import('../cookies'), [typeof import('../cookies/index.web'), Small['cookies']]>,
+  Twins<typeof import('../crash'), [typeof import('../crash/index.web')]>,
+  Twins<typeof import('../database'), [typeof import('../database/index.web'), typeof import('../database/index.fake')]>,
+  Twins<typeof import('../device'), [typeof import('../device/index.web'), Small['device']]>,
+  Twins<typeof import('../exceptions'), [typeof import('../exceptions/index.web'), typeof import('../exceptions/index.fake')]>,
+  Twins<typeof import('../files'), [typeof import('../files/index.web'), typeof import('../files/index.fake')]>,
+  Twins<typeof import('../fileViewer'), [typeof import('../fileViewer/index.web')]>,
+  Twins<typeof import('../fonts'), [typeof import('../fonts/index.web'), Small['fonts']]>,
+  Twins<typeof import('../images'), [Small['images']]>,
+  Twins<typeof import('../layoutDirection'), [typeof import('../layoutDirection/index.web'), Small['layoutDirection']]>,
+  Twins<typeof import('../links'), [typeof import('../links/index.web')]>,
+  Twins<typeof import('../localNotifications'), [typeof import('../localNotifications/index.web')]>,
+  Twins<typeof import('../modalWindow'), [typeof import('../modalWindow/index.web')]>,
+  Twins<typeof import('../network'), [typeof import('../network/index.web'), typeof import('../network/index.fake')]>,
+  Twins<typeof import('../os'), [typeof import('../os/index.web')]>,
+  Twins<typeof import('../permissions'), [typeof import('../permissions/index.web')]>,
+  Twins<typeof import('../purchases'), [typeof import('../purchases/index.web')]>,
+  Twins<typeof import('../push'), [typeof import('../push/index.web')]>,
+  Twins<typeof import('../screen'), [typeof import('../screen/index.web')]>,
+  Twins<typeof import('../shake'), [typeof import('../shake/index.web')]>,
+  Twins<typeof import('../share'), [typeof import('../share/index.web')]>,
+  Twins<typeof import('../sideScroll'), [typeof import('../sideScroll/index.web')]>,
+  Twins<typeof import('../siteAddress'), [typeof import('../siteAddress/index.web')]>,
+  Twins<typeof import('../socialLogin'), [typeof import('../socialLogin/index.web')]>,
+  Twins<typeof import('../storage'), [typeof import('../storage/index.web'), typeof import('../storage/index.fake')]>,
+  Twins<typeof import('../supportChat'), [typeof import('../supportChat/index.web')]>,
+  Twins<typeof import('../toast'), [typeof import('../toast/index.web')]>,
+  Twins<typeof import('../transfer'), [typeof import('../transfer/index.web'), typeof import('../transfer/index.fake')]>,
+  Twins<typeof import('../zip'), [typeof import('../zip/index.web')]>,
+];

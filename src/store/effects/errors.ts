@@ -1,0 +1,80 @@
+import { t } from '@/i18n';
+import type { Action } from '../action';
+import { shortContent } from '@/lib/text';
+
+/** The kinds of failure that start-up tells apart on its error screen. */
+export const errorTypes = Object.freeze({
+  changeTranslationError: 'changeTranslationError',
+  dynamicFontLoadingError: 'dynamicFontLoadingError',
+  noData: 'noData',
+  appInternalError: 'appInternalError',
+});
+export type ErrorType = keyof typeof errorTypes;
+
+/** The function's result, or the fallback when it fails. */
+export function runOrDefault<Result>(run: () => Result): Result | undefined;
+export function runOrDefault<Result, Fallback>(run: () => Result, fallback: Fallback): Result | Fallback;
+export function runOrDefault<Result>(run: () => Result, fallback?: unknown) {
+  try {
+    return run();
+  } catch {
+    return fallback;
+  }
+}
+
+/**
+ * Reads a record of the site that may lack any link of a path:
+ * `const read = getOrDefault(member); read((m) => m.avatar_urls.thumb, '')`.
+ */
+export const getOrDefault =
+  <Source>(source: Source) =>
+  <Result, Fallback = Result>(getter: (source: Source) => Result, fallback: Fallback): NonNullable<Result> | Fallback =>
+    runOrDefault(() => getter(source), undefined) ?? fallback;
+
+type ErrorField = 'message' | 'code';
+
+const fieldText = (record: unknown, field: ErrorField): string | undefined => {
+  const value: unknown = (record as Partial<Record<ErrorField, unknown>> | null | undefined)?.[field];
+  return typeof value === 'string' || typeof value === 'number' ? String(value) : undefined;
+};
+
+/** A failure is the site's error body itself, or a transport error that may carry that body under its response. */
+const readError = (failure: unknown, field: ErrorField): string | undefined => {
+  const response = (failure as { response?: { data?: unknown } } | null | undefined)?.response;
+  return fieldText(failure, field) || fieldText(response?.data, field) || undefined;
+};
+
+const isMarkedUp = (text: string) => /<[a-z!/][^>]*>/i.test(text);
+
+/** A text in place of a record may be the page with which a web server answers trouble: nobody could read that. */
+const textForm = (failure: unknown, inPlaceOfPage: string): string => {
+  if (typeof failure === 'string') return isMarkedUp(failure) ? inPlaceOfPage : failure;
+  return failure === undefined || failure === null ? '' : 'Unknown error';
+};
+
+/** The site marks up parts of its sentences. */
+const readMessage = (failure: unknown): string | undefined => {
+  const message = readError(failure, 'message');
+  return message && isMarkedUp(message) ? shortContent(message) : message;
+};
+
+export const getErrorMessage = (failure: unknown): string =>
+  readMessage(failure) ?? textForm(failure, t('common:failDefaultMessage'));
+
+export const getErrorCode = (failure: unknown): string => readError(failure, 'code') ?? textForm(failure, 'default');
+
+/** Ends a failed request: the feature's failure action, carrying what went wrong in words. */
+export const errorToAction = <Failed extends Action>(
+  failure: unknown,
+  actionCreator: (errorMessage: string) => Failed,
+): Failed => actionCreator(runOrDefault(() => getErrorMessage(failure), 'default'));
+
+/** The same for failure actions that tell errors apart by the site's code. */
+export const errorToActionWithMessage = <Failed extends Action>(
+  failure: unknown,
+  actionCreator: (errorCode?: string, errorMessage?: string) => Failed,
+): Failed => actionCreator(readError(failure, 'code'), readMessage(failure));
+
+/** How many items a paged list has in all. */
+export const getCountFromHeaders = (headers: unknown): number =>
+  Number.parseInt(String((headers as Record<string, unknown> | null | undefined)?.['x-wp-total']), 10) || 0;

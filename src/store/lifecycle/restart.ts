@@ -1,0 +1,57 @@
+import type { RootState } from '../state';
+
+/** A move to another site altogether; what else the record holds dresses the splash. */
+export interface SiteRestart {
+  appId?: string;
+  serverUrl?: string;
+  /** Whether the next start opens this site again. */
+  saveSelection?: boolean;
+  /** A complete config for the new site. */
+  config?: object;
+  animated?: boolean;
+  splashScreenUrl?: string;
+  spinnerColor?: string;
+  toastText?: string;
+}
+
+/** A sub-site of a multi-site network, as the site lists it. */
+export interface Site {
+  blog_id: string | number;
+  blogname?: string;
+  siteurl: string;
+  app_splash?: string;
+  app_home_screen_logo?: string;
+}
+
+/** A move inside a network: back to its root, or to a sub-site with the session carried along. */
+export type MultiSiteSwitch =
+  | { resetSubsite: true; selectedSite?: undefined }
+  | {
+      resetSubsite?: false;
+      authState: RootState['auth'];
+      sitesState: RootState['sites'];
+      selectedSite: Site;
+    };
+
+interface Restarts {
+  restartWithSite: (restart: SiteRestart) => void;
+  changeMultiSiteSite: (change: MultiSiteSwitch) => void;
+}
+
+let installed: Restarts | undefined;
+
+/** The root component owns the store's life: it hands in how a store is dropped and the next one built. */
+export const installRestarts = (restarts: Restarts | undefined) => {
+  installed = restarts;
+};
+
+/** Nothing happens before the root component exists. */
+export const restartWithSite = (restart: SiteRestart) => {
+  if (restart.appId || restart.serverUrl) installed?.restartWithSite(restart);
+};
+
+export const changeMultiSiteSite = (change: MultiSiteSwitch = { resetSubsite: true }) =>
+  installed?.changeMultiSiteSite(change);
+
+/** After the app's data were cleared. */
+export const resetStore = changeMultiSiteSite;

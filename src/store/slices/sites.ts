@@ -1,0 +1,94 @@
+import { getExternalCodeSetup } from '@/hooks';
+import { makeAction, type Action } from '../action';
+import { ActionTypes } from '../actionTypes';
+import { Features, isFeatureEnabled } from '../config';
+import type { PersistorTransform } from '../lists';
+import type { Site } from '../lifecycle/restart';
+import { slice, type Reducer } from '../slice';
+import type { RootState } from '../state';
+
+export interface SitesState {
+  sitesLoading: boolean;
+  sitesLoadingErrorCode: string | null;
+  /** The sub-sites that the member may enter; null until they were loaded. */
+  sites: Site[] | null;
+  /** The sub-site that the app works in; null for the root site. */
+  selectedSite: Site | null;
+  /** Read back from the storage and not loaded anew since. */
+  restoredState: boolean;
+  /** How far a switch to another connected site is. */
+  newSiteConfig?: { loading?: boolean; config?: object; error?: unknown };
+}
+
+const initialState: SitesState = {
+  sitesLoading: false,
+  sitesLoadingErrorCode: null,
+  sites: null,
+  selectedSite: null,
+  restoredState: false,
+  newSiteConfig: {},
+};
+
+export const sites: Reducer<SitesState> = slice(initialState, {
+  [ActionTypes.SITES_LOADING]: (state) => ({ ...state, sitesLoading: true, sitesLoadingErrorCode: null }),
+  [ActionTypes.SITES_LOADING_SUCCESS]: (state, action) => ({
+    ...state,
+    sites: action.sites,
+    sitesLoading: false,
+    sitesLoadingErrorCode: null,
+    restoredState: false,
+  }),
+  [ActionTypes.SITES_LOADING_FAILURE]: (state, { errorMessage }) => ({
+    ...state,
+    sitesLoading: false,
+    sitesLoadingErrorCode: errorMessage,
+  }),
+  [ActionTypes.CHANGE_SITE_LOADING]: (state) => ({ ...state, newSiteConfig: { loading: true } }),
+  [ActionTypes.CHANGE_SITE_SAVE_CONFIG]: (state, { newSiteConfig }) => ({
+    ...state,
+    newSiteConfig: { loading: false, config: newSiteConfig },
+  }),
+  [ActionTypes.CHANGE_SITE_FAILED]: (state, { error }) => ({ ...state, newSiteConfig: { loading: false, error } }),
+  [ActionTypes.CHANGE_SITE_RESET]: (state) => ({ ...state, newSiteConfig: undefined }),
+  [ActionTypes.LOGOUT]: () => initialState,
+});
+
+declare module '@/store/state' {
+  interface RootState {
+    sites: SitesState;
+  }
+}
+
+type Kept = Pick<SitesState, 'sites' | 'selectedSite' | 'newSiteConfig'>;
+
+export const persistorTransform: PersistorTransform<SitesState, Kept> = {
+  beforeWrite: ({ sites: list, selectedSite, newSiteConfig }) => ({ sites: list, selectedSite, newSiteConfig }),
+  // A switch that was under way when the app ended is under way no more.
+  afterRead: ({ newSiteConfig, ...kept }) => ({
+    ...initialState,
+    ...kept,
+    newSiteConfig: newSiteConfig && { ...newSiteConfig, loading: false },
+    restoredState: true,
+  }),
+};
+
+export const fetchSites = () => makeAction(ActionTypes.FETCH_SITES);
+export const sitesLoading = () => makeAction(ActionTypes.SITES_LOADING);
+export const sitesLoadingSuccess = (list: Site[]) => makeAction(ActionTypes.SITES_LOADING_SUCCESS, { sites: list });
+export const sitesLoadingFailure = (errorMessage = 'default') =>
+  makeAction(ActionTypes.SITES_LOADING_FAILURE, { errorMessage });
+export const sitesWillChange = (nextSite?: Site) => makeAction(ActionTypes.SITES_WILL_CHANGE, { nextSite });
+export const changeAppSite = (site: { serverUrl: string }): Action =>
+  makeAction(ActionTypes.CHANGE_SITE_REQUESTED, site);
+
+/** The id of a site that is in no network. */
+export const defaultSiteId = '1';
+
+export const getSiteId = ({ sites: { selectedSite } }: RootState) => selectedSite?.blog_id || 1;
+
+/** Whether pages offer a way to the network's other sites. */
+export const showMultisiteMenu = (isEnabled: ReturnType<typeof isFeatureEnabled>) =>
+  getExternalCodeSetup().configApi.multisiteDrawerEnabled && isEnabled(Features.MULTISITE);
+
+export const currentSiteId = (state: RootState) =>
+  (isFeatureEnabled(state)(Features.MULTISITE) && state.sites.selectedSite?.blog_id) || defaultSiteId;

@@ -1,0 +1,115 @@
+import { Dimensions, StyleSheet, Text, TouchableWithoutFeedback, View } from 'react-native';
+import type { StyleProp, TextStyle, ViewStyle } from 'react-native';
+import { getExternalCodeSetup, HookComponent } from '@/hooks';
+import { t } from '@/i18n';
+import { titleTrim } from '@/lib/text';
+import { useDebouncedPress } from './DebouncedTouchable';
+import { IconButton, type IconStyle } from '../icons';
+import type { GlobalStyles } from '../theme';
+
+const GO_BACK_DELAY = 100;
+const SECOND_PRESS_GAP = 500;
+
+export interface BackButtonProps {
+  navigation?: { goBack: () => void };
+  headerColor?: string;
+  /** Of the arrow. */
+  styles?: IconStyle;
+  /** Goes back a moment after the press, so that the press is seen. */
+  delay?: boolean;
+  withUnderlay?: boolean;
+  underlayTheme?: 'dark' | 'light';
+  text?: string;
+  textStyle?: StyleProp<TextStyle>;
+  textMaxWidth?: number;
+  colors?: { headerBg?: string };
+  afterAction?: () => unknown;
+  /** Takes the place of going back. */
+  handlePressParam?: () => unknown;
+  containerStyle?: StyleProp<ViewStyle>;
+  /** For a customer's own back button. */
+  fontIconName?: string;
+  fontIconWeight?: number;
+  [input: string]: unknown;
+}
+
+const BackButton = (props: BackButtonProps) => {
+  const { navigation, headerColor, delay, afterAction, handlePressParam, withUnderlay, text } = props;
+
+  const goBack = () => {
+    navigation?.goBack();
+    afterAction?.();
+  };
+  const press = useDebouncedPress(() => {
+    if (handlePressParam) handlePressParam();
+    else if (delay) setTimeout(goBack, GO_BACK_DELAY);
+    else goBack();
+  }, SECOND_PRESS_GAP);
+
+  return (
+    <View style={[looks.row, props.containerStyle]}>
+      <IconButton
+        icon={{ fontIconName: 'angle-left', weight: 400 }}
+        pressHandler={press}
+        tintColor={headerColor}
+        style={[looks.arrow, props.styles]}
+        withUnderlay={withUnderlay}
+        underlayTheme={props.underlayTheme}
+        underlayColor={props.colors?.headerBg}
+        hitSlop={10}
+        fixAlign
+        accessibilityLabel={t('common:back')}
+      />
+      {text ? (
+        <TouchableWithoutFeedback onPress={press} accessible={false}>
+          <Text
+            numberOfLines={1}
+            style={[
+              withUnderlay && looks.besideUnderlay,
+              { maxWidth: props.textMaxWidth, color: headerColor },
+              props.textStyle,
+            ]}
+          >
+            {text}
+          </Text>
+        </TouchableWithoutFeedback>
+      ) : null}
+    </View>
+  );
+};
+
+const usualTextWidth = 0.2 * Dimensions.get('window').width;
+
+/** The header's way back, which a customer may draw in their own way. */
+export const backButton = (props: BackButtonProps) => (
+  <HookComponent
+    Default={BackButton}
+    Custom={getExternalCodeSetup().screenHooksApi.BackButtonComponent}
+    text=""
+    textStyle={{}}
+    textMaxWidth={usualTextWidth}
+    {...props}
+  />
+);
+
+interface BackButtonProfileProps extends BackButtonProps {
+  name?: string;
+  global: Pick<GlobalStyles, 'headerText'>;
+}
+
+/** The same, named after the member or group that the screen is about. */
+export const backButtonProfile = ({ name, global, styles, ...others }: BackButtonProfileProps) =>
+  backButton({
+    ...others,
+    text: titleTrim(name),
+    styles: [looks.besideName, styles],
+    textStyle: global.headerText,
+    headerColor: StyleSheet.flatten<TextStyle>(global.headerText)?.color as string,
+  });
+
+const looks = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center' },
+  arrow: { width: 30, height: 30, marginLeft: 10 },
+  besideUnderlay: { marginLeft: 8, marginRight: 3 },
+  besideName: { marginHorizontal: 3 },
+});

@@ -1,0 +1,24 @@
+import { useSelector } from 'react-redux';
+import type { BadgeNumbers } from '@/store/lists';
+import { currentSiteId } from '@/store/slices/sites';
+import type { RootState } from '@/store/state';
+
+/** The entries of the site's menu that show how much is unread. */
+export type UnreadType = 'notifications' | 'messages';
+
+const slices = { notifications: 'firebase', messages: 'messages' } as const;
+
+type WithCounters = Partial<Record<(typeof slices)[UnreadType], { badgeNumbers?: BadgeNumbers }>>;
+
+export const hasUnreadCount = (object?: string): object is UnreadType => Object.hasOwn(slices, object ?? '');
+
+export const getUnreadCount = (state: RootState, type: UnreadType): number =>
+  (state as WithCounters)[slices[type]]?.badgeNumbers?.[currentSiteId(state)]?.value ?? 0;
+
+export const useUnreadCount = (type: UnreadType) => useSelector((state: RootState) => getUnreadCount(state, type));
+
+/** What a badge says of a count; an empty text means that there is no badge. */
+export const badgeText = (count: number): string => {
+  if (count > 9) return '9+';
+  return count > 0 ? String(count) : '';
+};
