@@ -6,7 +6,7 @@ config.resolver.assetExts.push('wasm');
 
 // The customer whose app is built, and the browser's stand-ins for libraries that only phones have.
 const customer = path.join(__dirname, 'build', `${process.env.CUSTOMER ?? 'orvane'}.json`);
-const inBrowser = { 'react-native-webview': 'src/platform/webView.web.tsx' };
+const inBrowser = { 'react-native-webview': 'src/platform/webView/index.web.tsx' };
 
 config.resolver.resolveRequest = (context, name, platform) => {
   if (name === 'build-config') return { type: 'sourceFile', filePath: customer };

@@ -1,38 +1,66 @@
 import { defineConfig } from 'oxlint';
 
-// The rooms of src/, from the basics to the meeting place: a room imports only from those named before it.
-const basics = ['platform', 'i18n', 'hooks', 'api', 'store', 'ui', 'navigation'];
+// The shared folders of src/, from the bottom up: each imports only from those named before it.
+const basics = ['lib', 'platform', 'i18n', 'hooks', 'api', 'store', 'ui', 'navigation'];
 const features = [
   'auth',
-  'activity',
   'content',
   'members',
-  'groups',
-  'messages',
-  'forums',
-  'learn',
-  'quiz',
-  'media',
+  'activity',
   'notifications',
+  'groups',
+  'media',
+  'forums',
   'blocks',
+  'learn',
+  'messages',
+  'quiz',
   'blog',
   'settings',
   'purchases',
 ];
 
-const any = (rooms: string[]) => `(${rooms.join('|')})`;
+const any = (folders: string[]) => `(${folders.join('|')})`;
 
-const featureDoor = {
-  regex: `^@/${any(features)}/.`,
-  message: 'A feature has one door: import from its index.ts, as in "@/forums".',
+// Features import each other's files by name. These are the files that stay closed.
+const betweenFeatures = (own: string) => {
+  const other = `^@/${any(features.filter((feature) => feature !== own))}`;
+  return [
+    {
+      regex: `^@/${any(features)}(/index|/routes)?$`,
+      message: `A feature's index.ts and routes.ts are for src/app alone. Import the file that holds what you need, as in "@/members/actions".`,
+    },
+    {
+      regex: `${other}/(.+/)?screens/`,
+      message: `Another feature's screens are closed. Open a screen by its route's name.`,
+    },
+    {
+      regex: `${other}/(.+/)?reducers$`,
+      message: `Another feature's reducers are closed. Read its state through its selectors.`,
+    },
+    {
+      regex: `${other}/(.+/)?effects$`,
+      message: `Another feature's effects are closed. Dispatch one of its actions.`,
+    },
+  ];
+};
+const noComponents = {
+  regex: '(^|/)(components|screens)/|/[A-Z]\\w*$',
+  allowTypeImports: true,
+  message:
+    'Every feature may import actions.ts and selectors.ts, so they import no component. Move this to the component.',
 };
 const wayOut = {
-  regex: `^(\\.\\./)+${any([...basics, ...features, 'custom', 'app'])}(/|$)`,
-  message: 'From one room to another write "@/room", as in "@/store/slice".',
+  regex: `^(\\.\\./)+${any([...basics, ...features, 'kit', 'custom', 'app'])}(/|$)`,
+  message: 'From one folder of src/ to another write "@/folder", as in "@/store/slice".',
 };
 const joinedOnlyByApp = {
   regex: '^@/(app|custom)(/|$)',
-  message: 'src/app joins the rooms, and src/custom hangs on src/hooks: nothing else imports them.',
+  message: 'src/app joins the features, and src/custom is called through src/hooks: nothing else imports them.',
+};
+const kitIsForCustomers = {
+  regex: '^@/kit(/|$)',
+  message: `"@/kit" is for a customer's code. Import the file that the kit takes it from.`,
 };
 const phone = {
   regex:
@@ -55,11 +83,11 @@ const phoneParts = {
     'I18nManager',
     'Settings',
   ],
-  message: 'Call "@/platform/…": it knows which phone is played, also in the browser.',
+  message: 'Call "@/platform/…": it knows which phone it is, also in the browser.',
 };
 
 type Pattern = { regex: string; message: string };
-const doors = (files: string[], patterns: Pattern[], paths: object[] = [phoneParts]) => ({
+const restrict = (files: string[], patterns: Pattern[], paths: object[] = [phoneParts]) => ({
   files,
   rules: { 'no-restricted-imports': ['error', { patterns, paths }] as ['error', object] },
 });
@@ -78,42 +106,42 @@ export default defineConfig({
     'import/no-cycle': 'error',
   },
   overrides: [
-    ...basics.map((room, at) => {
-      const above = [...basics.slice(at + 1), ...features];
-      return doors(
-        [`src/${room}/**`],
-        [
-          {
-            regex: `^@/${any(above)}(/|$)`,
-            message: `src/${room} is a basic room: it may import only ${
-              basics
-                .slice(0, at)
-                .map((r) => `@/${r}`)
-                .join(', ') || 'libraries'
-            }.`,
-          },
-          joinedOnlyByApp,
-          wayOut,
-          ...(room === 'platform' ? [] : [phone]),
-        ],
-        room === 'platform' ? [] : [phoneParts],
-      );
+    ...basics.map((folder, at) => {
+      const below = basics.slice(0, at).map((name) => `@/${name}`);
+      const upwards = {
+        regex: `^@/${any([...basics.slice(at + 1), ...features])}(/|$)`,
+        message: `src/${folder} is shared by all features: it may import only ${below.join(', ') || 'libraries'}.`,
+      };
+      const patterns = [upwards, joinedOnlyByApp, kitIsForCustomers, wayOut];
+      return folder === 'platform'
+        ? restrict([`src/${folder}/**`], patterns, [])
+        : restrict([`src/${folder}/**`], [...patterns, phone]);
     }),
-    ...features.map((room) => doors([`src/${room}/**`], [featureDoor, joinedOnlyByApp, wayOut, phone])),
-    // Tests open the whole app: "@/app/openApp.played".
-    doors(
-      features.map((room) => `src/${room}/**/*.test.{ts,tsx}`),
-      [featureDoor, wayOut, phone],
-    ),
-    doors(
+    ...features.flatMap((feature) => {
+      const patterns = [...betweenFeatures(feature), joinedOnlyByApp, kitIsForCustomers, wayOut, phone];
+      return [
+        restrict([`src/${feature}/**`], patterns),
+        restrict([`src/${feature}/**/{actions,selectors}.ts`], [...patterns, noComponents]),
+      ];
+    }),
+    restrict(['src/app/**'], [kitIsForCustomers], []),
+    restrict(['src/kit/**'], [...betweenFeatures('kit'), joinedOnlyByApp, wayOut]),
+    restrict(
       ['src/custom/**'],
       [
         {
-          regex: `^@/${any([...basics.filter((r) => r !== 'hooks'), ...features, 'app'])}(/|$)`,
-          message: 'Customer code touches the app through "@/hooks" only.',
+          regex: `^@/${any([...basics.filter((folder) => folder !== 'hooks'), ...features, 'app'])}(/|$)`,
+          message: 'Customer code reaches the app through "@/hooks" and "@/kit" only. Add what it needs to the kit.',
         },
         wayOut,
       ],
+    ),
+    // Tests set up the whole app, through "@/app/testing".
+    restrict(
+      [...basics.filter((folder) => folder !== 'platform'), ...features, 'custom'].map(
+        (folder) => `src/${folder}/**/{*.test,*.bench,testing}.{ts,tsx}`,
+      ),
+      [wayOut, phone],
     ),
   ],
 });

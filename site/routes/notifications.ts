@@ -2,7 +2,17 @@ import type { Notice, Subscription } from '../data/notifications.ts';
 import { address, type Db, type Member } from '../data/index.ts';
 import { avatarOf, fullName, showMember } from './members.ts';
 import { wideScene } from './pictures.ts';
-import { find, isOn, newestFirst, nextId, paged, signedIn, type Call, type Fields, type Routes } from '../server/route.ts';
+import {
+  find,
+  isOn,
+  newestFirst,
+  nextId,
+  paged,
+  signedIn,
+  type Call,
+  type Fields,
+  type Routes,
+} from '../server/route.ts';
 import { rendered } from '../server/text.ts';
 
 export const unreadNotices = (db: Db, { id }: Member) =>

@@ -1,3 +1,3 @@
-export { activityReducers, activityTransforms } from './reducers';
-export { reportAction, useReport, type Report } from './reporting';
-export * from '@/ui/actionSheet';
+export { effects } from './effects';
+export { activityReducers as reducers, activityTransforms as transforms } from './reducers';
+export { routes } from './routes';

@@ -1,8 +1,9 @@
 import { useNavigation } from '@react-navigation/native';
 import { use, useCallback } from 'react';
 import { useTranslation } from '@/i18n';
+import type { Id } from '@/lib/id';
 import { navigateToReport } from '@/navigation';
-import type { Id, Reportable } from '@/api/records';
+import type { Reportable } from '@/api/records';
 import { oneOf, type ActionConfig } from '@/ui/actionSheet';
 import { ToastContext } from '@/ui/toasts';
 

@@ -15,7 +15,6 @@ export {
 export { getApi } from './getApi';
 export { http } from './http';
 export type {
-  Id,
   LocalFile,
   OnProgress,
   Progress,

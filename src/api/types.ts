@@ -3,8 +3,6 @@ import type { CancelToken } from 'axios';
 /** A record as the site sends it. */
 export type SiteRecord = { [field: string]: any };
 
-export type Id = number | string;
-
 /** What goes into a URL's query. */
 export type Query = { [name: string]: any };
 

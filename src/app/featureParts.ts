@@ -1,6 +1,6 @@
 import { AuthModal } from '@/auth/guest/AuthModal';
 import { GuestAuthWrapper } from '@/auth/guest/GuestAuthWrapper';
-import { RichHtmlText } from '@/content';
+import { RichHtmlText } from '@/content/html/RichHtmlText';
 import { AccessWrapper, getAccess } from '@/navigation';
 import { SignupProductsPicker } from '@/purchases/registration/SignupProductsPicker';
 import { installFeatureParts } from '@/ui/featureParts';

@@ -9,8 +9,8 @@ import { googleLogin } from './social/googleLogin';
 import { socialLogin } from './social/socialLogin';
 import { updateViewAsSession, viewAsRestore, viewAsSwitch } from './viewAs/effects';
 
-/** What follows from actions in this room, by the names that custom code wraps and replaces. */
-export const authEpics = {
+/** The effect handlers, under the keys by which custom code wraps and replaces them. */
+export const effects = {
   checkBiometricEnrollmentStatus,
   checkBiometricSupport,
   clearCookiesOnLogout,

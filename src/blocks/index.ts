@@ -1,1 +1,3 @@
-export { blockReducers, blockTransforms } from './reducers';
+export { effects } from './effects';
+export { blockReducers as reducers, blockTransforms as transforms } from './reducers';
+export { routes } from './routes';

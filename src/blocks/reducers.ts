@@ -1,5 +1,5 @@
 import { Map } from 'immutable';
-import type { Id } from '@/store/lists';
+import type { Id } from '@/lib/id';
 import { sessionReducers } from '@/store/slices/reset';
 import { emptySlices, slice, type StateOf } from '@/store/slice';
 import { blockData, persistorTransform } from './blockData';

@@ -1,6 +1,7 @@
 import { Map, type List } from 'immutable';
+import type { Id } from '@/lib/id';
 import { familyOf } from '@/store/actionTypes';
-import { createListReducers, createListTransform, type Id } from '@/store/lists';
+import { createListReducers, createListTransform } from '@/store/lists';
 import { combine, slice } from '@/store/slice';
 
 const { request, loading, success, failure } = familyOf('BLOG');

@@ -1,1 +1,3 @@
-export { blogReducers, blogTransforms } from './reducers';
+export { effects } from './effects';
+export { blogReducers as reducers, blogTransforms as transforms } from './reducers';
+export { routes } from './routes';

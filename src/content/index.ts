@@ -1,3 +1,2 @@
-export { HtmlRenderer } from './html/HtmlRenderer';
-export { RichHtmlText } from './html/RichHtmlText';
-export { contentReducers } from './reducers';
+export { contentReducers as reducers } from './reducers';
+export { routes } from './routes';

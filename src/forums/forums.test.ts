@@ -1,21 +1,15 @@
 import { waitFor } from '@testing-library/react-native';
-import {
-  forumsActions,
-  getForums,
-  getForumsMap,
-  getTopics,
-  getTopicsMap,
-  singleForumActions,
-  singleTopicActions,
-  topicsActions,
-} from '@/forums';
+import { forumsActions, singleForumActions } from './forum/actions';
+import { getForums, getForumsMap } from './forum/selectors';
+import { getTopics, getTopicsMap } from './topic/selectors';
+import { singleTopicActions, topicsActions } from './topic/actions';
 import { getExternalCodeSetup } from '@/hooks';
 import { ActionTypes } from '@/store/actionTypes';
 import type { ListState } from '@/store/lists';
 import type { ForumTopic } from '@/api/records';
-import { playApp } from '@/app/testing';
+import { setUpApp } from '@/app/testing';
 
-const app = playApp();
+const app = setUpApp();
 const state = () => app.store.getState();
 const list = () => (state().forums as unknown as Record<string, ListState>)['all']!;
 const titles = () => getForums(state(), 'all').map(({ title }) => title?.rendered);

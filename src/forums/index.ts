@@ -1,6 +1,3 @@
-export { forumsActions, singleForumActions } from './forum/actions';
-export { getForums, getForumsMap } from './forum/selectors';
-export { forumsEpics } from './epics';
-export { forumReducers, forumTransforms } from './reducers';
-export { singleTopicActions, topicsActions } from './topic/actions';
-export { getTopics, getTopicsMap } from './topic/selectors';
+export { effects } from './effects';
+export { forumReducers as reducers, forumTransforms as transforms } from './reducers';
+export { routes } from './routes';

@@ -1,7 +1,7 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { openApp } from '@/app/testing/openApp';
-import { playApp } from '@/app/testing';
+import { setUpApp } from '@/app/testing';
 import { getExternalCodeSetup } from '@/hooks';
 import { getNavigationService } from '@/navigation';
 import type { Forum, ForumTopic } from '@/api/records';
@@ -43,7 +43,7 @@ describe('what a member can do', () => {
 });
 
 describe('in the app', () => {
-  const app = playApp();
+  const app = setUpApp();
   let close: () => Promise<void>;
   const open = async (name: string, params?: object) => {
     ({ store: app.store, close } = await openApp(app.site));

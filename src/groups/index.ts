@@ -1,1 +1,3 @@
-export { groupReducers, groupTransforms } from './reducers';
+export { effects } from './effects';
+export { groupReducers as reducers, groupTransforms as transforms } from './reducers';
+export { routes } from './routes';

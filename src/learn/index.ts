@@ -1,3 +1,3 @@
-export { learnReducers, learnTransforms } from './reducers';
-export { getDownloadManager, getQueuedRequestManager } from './managers';
-export { SqliteDatabase } from './offline';
+export { effects } from './effects';
+export { learnReducers as reducers, learnTransforms as transforms } from './reducers';
+export { routes } from './routes';

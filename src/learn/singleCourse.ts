@@ -1,5 +1,6 @@
 import { Map, Set } from 'immutable';
-import { createFieldsTransform, type Id } from '@/store/lists';
+import type { Id } from '@/lib/id';
+import { createFieldsTransform } from '@/store/lists';
 import { slice } from '@/store/slice';
 
 const initialState = {

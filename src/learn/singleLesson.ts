@@ -1,5 +1,6 @@
 import { Map, Set, type List } from 'immutable';
-import { createFieldsTransform, type Id } from '@/store/lists';
+import type { Id } from '@/lib/id';
+import { createFieldsTransform } from '@/store/lists';
 import type { LearnTopic, Lesson } from '@/api/records';
 import { slice } from '@/store/slice';
 

@@ -36,8 +36,6 @@ export const fullContent = remember(
   100,
 );
 
-/** Smaller repairs of the site's texts; titles and whole contents are cleaned by `@/store/text`. */
-
 /** Numeric character references only. */
 export const decodeHtmlEntities = (text: string): string =>
   text.replace(/&#(\d+);/g, (reference, code) => (code <= 0x10ffff ? String.fromCodePoint(code) : reference));
@@ -61,7 +59,7 @@ export const displayUserName = (name?: string | null): string => (name ? `\u200e
 /** Lets a picture take the colour that it is drawn in. */
 export const cleanSvg = (svg: string): string => svg.replace(/\sfill="[^"]*"/g, '');
 
-export { capitalizeString as jsUcfirst } from '@/lib/text';
+export const jsUcfirst = capitalizeString;
 
 export const makePlural = (word: string): string => (!word || word.endsWith('s') ? word : `${word}s`);
 

@@ -1,1 +1,3 @@
-export { mediaReducers, mediaTransforms } from './reducers';
+export { effects } from './effects';
+export { mediaReducers as reducers, mediaTransforms as transforms } from './reducers';
+export { routes } from './routes';

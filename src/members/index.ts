@@ -1,1 +1,3 @@
-export { memberReducers, memberTransforms } from './reducers';
+export { effects } from './effects';
+export { memberReducers as reducers, memberTransforms as transforms } from './reducers';
+export { routes } from './routes';

@@ -1,3 +1,3 @@
-export { messagesCountChange } from './messages';
-export { hasPusherConfigChanged } from './realtimeOptions';
-export { messageReducers, messageTransforms } from './reducers';
+export { effects } from './effects';
+export { messageReducers as reducers, messageTransforms as transforms } from './reducers';
+export { routes } from './routes';

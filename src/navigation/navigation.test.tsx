@@ -15,7 +15,7 @@ import { ActionTypes } from '@/store/actionTypes';
 import { changeNetworkStatus } from '@/store/slices/network';
 import { ThemeProvider } from '@/ui/theme';
 import '@/app/routes';
-import { io, playApp } from '@/app/testing';
+import { io, setUpApp } from '@/app/testing';
 
 const navigationService = getNavigationService();
 const { navigationApi } = getExternalCodeSetup();
@@ -32,7 +32,7 @@ installFeatures({
   buildAuthStackScreens: () => ({ LoginScreen: { screen: Feature } }),
 });
 
-const app = playApp();
+const app = setUpApp();
 
 beforeAll(() => {
   const { error } = console;

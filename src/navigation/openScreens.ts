@@ -1,6 +1,7 @@
 /** One function for each screen that several rooms open, so that its route and parameters are written once. */
 import type { NavigationAction } from '@react-navigation/native';
 import type { Translate } from '@/i18n';
+import type { Id } from '@/lib/id';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { REGISTER_FLOW } from '@/store/config';
@@ -10,7 +11,6 @@ import { navigateCommand, type NavigationService } from './service';
 /** A screen's `navigation`, or the navigation service. */
 export type Target = { dispatch: (command: NavigationAction) => unknown };
 
-type Id = string | number;
 type WithId = { id: Id };
 
 const open = (target: Target, name: string, params?: object, key?: string) => {

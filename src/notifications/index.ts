@@ -1,2 +1,3 @@
-export { notificationsCountChange } from './firebase';
-export { notificationReducers, notificationTransforms } from './reducers';
+export { effects } from './effects';
+export { notificationReducers as reducers, notificationTransforms as transforms } from './reducers';
+export { routes } from './routes';

@@ -1,5 +1,12 @@
+import { awaited } from '@/store/effects';
 import { loadProductsForScreen } from './products';
 import { completePurchase, makePurchase, registerPurchaseListeners } from './purchasing';
 
-/** What follows from actions in this room, by the names that custom code wraps and replaces. */
-export const purchaseEpics = { loadProductsForScreen, makePurchase, registerPurchaseListeners, completePurchase };
+/** The effect handlers, under the keys by which custom code wraps and replaces them. */
+export const effects = {
+  loadProductsForScreen,
+  makePurchase,
+  registerPurchaseListeners,
+  completePurchase,
+  ...awaited('loadInAppProducts'),
+};

@@ -1,4 +1,3 @@
-export { endConnection, initConnectionIfRequired, loadPurchaseHistory } from './connection';
-export { purchaseEpics } from './effects';
-export { purchaseReducers, purchaseTransforms } from './reducers';
-export { syncInAppPurchases } from './sync';
+export { effects } from './effects';
+export { purchaseReducers as reducers, purchaseTransforms as transforms } from './reducers';
+export { loginRoutes, routes } from './routes';

@@ -1,6 +1,6 @@
 import { firstValueFrom, from, of } from 'rxjs';
 import { catchError, filter, mergeMap, startWith } from 'rxjs/operators';
-import { REGISTRATION } from '@/auth';
+import { REGISTRATION } from '@/auth/signup/products';
 import { os } from '@/platform/os';
 import type { PurchaseClient, StoreProduct, StoreProductKind } from '@/platform/purchases';
 import { makeAction, type Action } from '@/store/action';

@@ -1,1 +1,3 @@
-export { quizReducers } from './reducers';
+export { effects } from './effects';
+export { quizReducers as reducers } from './reducers';
+export { routes } from './routes';

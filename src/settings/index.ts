@@ -1,1 +1,3 @@
-export { settingsReducers, settingsTransforms } from './reducers';
+export { effects } from './effects';
+export { settingsReducers as reducers, settingsTransforms as transforms } from './reducers';
+export { routes } from './routes';

@@ -1,6 +1,7 @@
+import type { Id } from '@/lib/id';
 import { makeAction, type Action } from './action';
 import { familyOf, type Family } from './actionTypes';
-import type { Id, LoadedPage } from './lists';
+import type { LoadedPage } from './lists';
 
 type OnItem = (item: any) => Action;
 type OnFailure = (item: any, errorCode?: string) => Action;

@@ -10,7 +10,7 @@ import { ActionTypes } from '@/store/actionTypes';
 import { buildConfig } from '@/store/config';
 import type { IoOptions, RootState } from '@/store/state';
 import { createAppStore, createPersistedStore } from '@/app/store';
-import { playApp } from '@/app/testing';
+import { setUpApp } from '@/app/testing';
 
 const io = { buildConfig, getApi, inApp: purchaseClient, t } as IoOptions;
 const setup = getExternalCodeSetup();
@@ -79,7 +79,7 @@ test('a change of one kept slice writes that slice alone', async () => {
 });
 
 describe('a start', () => {
-  const app = playApp();
+  const app = setUpApp();
 
   test('with kept data asks the site for the batch alone', async () => {
     await app.launch();

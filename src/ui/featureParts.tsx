@@ -3,8 +3,7 @@ import { Text, type StyleProp, type TextStyle } from 'react-native';
 import type { Translate } from '@/i18n';
 import type { AppConfig, AppSettings } from '@/store/config';
 import type { RootState } from '@/store/state';
-import { titleTrim } from '@/lib/text';
-import { stripHTMLTags } from '@/lib/text';
+import { stripHTMLTags, titleTrim } from '@/lib/text';
 import type { GlobalStyles, ThemeColors } from './theme';
 
 interface GuestGate {

@@ -1,6 +1,7 @@
+import type { Id } from '@/lib/id';
 import { os } from '@/platform/os';
 import { del, get, list, post, record } from '../call';
-import type { Fields, Id, Query } from '../types';
+import type { Fields, Query } from '../types';
 
 const settings = 'wp-json/tessarine-app/v1/account-settings';
 const invites = 'wp-json/tessarine/v1/invites';

@@ -1,5 +1,6 @@
+import type { Id } from '@/lib/id';
 import { del, get, list, listResponse, patch, post, record, recordResponse } from '../call';
-import type { Fields, Id, Query } from '../types';
+import type { Fields, Query } from '../types';
 
 const activities = 'wp-json/tessarine/v1/activity';
 const report = 'wp-json/tessarine/v1/moderation/report';

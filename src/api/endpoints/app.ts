@@ -1,6 +1,7 @@
+import type { Id } from '@/lib/id';
 import { get, list, post, record, recordResponse, type Token } from '../call';
 import { flatForm, formOf } from '../forms';
-import type { Fields, Id, Query } from '../types';
+import type { Fields, Query } from '../types';
 
 const auth = 'wp-json/tessarine-app/auth';
 const core = 'wp-json/tessarine-app/core/v1';

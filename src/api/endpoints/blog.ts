@@ -1,5 +1,6 @@
+import type { Id } from '@/lib/id';
 import { del, get, list, listResponse, post, record, recordResponse } from '../call';
-import type { Fields, Id, Query } from '../types';
+import type { Fields, Query } from '../types';
 
 const posts = 'wp-json/wp/v2/posts';
 const comments = 'wp-json/wp/v2/comments';

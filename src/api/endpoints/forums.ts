@@ -1,6 +1,7 @@
+import type { Id } from '@/lib/id';
 import { get, list, listResponse, patch, post, record, type Token } from '../call';
 import { flatForm } from '../forms';
-import type { Fields, Id, Query, SiteRecord } from '../types';
+import type { Fields, Query, SiteRecord } from '../types';
 import { clearEmptyObjects } from '../utils';
 
 const forumsPath = 'wp-json/tessarine/v1/forums';

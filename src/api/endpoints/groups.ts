@@ -1,6 +1,7 @@
+import type { Id } from '@/lib/id';
 import { answer, del, get, list, listResponse, post, record, upload, type Token } from '../call';
 import { flatForm } from '../forms';
-import type { Fields, Id, Query } from '../types';
+import type { Fields, Query } from '../types';
 import { avatarParts, coverParts } from './photos';
 
 const groups = 'wp-json/tessarine/v1/groups';

@@ -1,7 +1,8 @@
+import type { Id } from '@/lib/id';
 import { del, get, list, listResponse, post, record, recordResponse, type Token } from '../call';
 import { formOf, multipart, nestedForm } from '../forms';
 import { mimeType } from '../mimeTypes';
-import type { Fields, Headers, Id, LocalFile, OnProgress, Query } from '../types';
+import type { Fields, Headers, LocalFile, OnProgress, Query } from '../types';
 
 const learndash = 'wp-json/tessarine-app/learndash/v1';
 const courses = `${learndash}/courses`;

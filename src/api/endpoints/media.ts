@@ -1,7 +1,8 @@
+import type { Id } from '@/lib/id';
 import { del, get, list, listResponse, patch, post, record, recordResponse, upload } from '../call';
 import { formOf, givenParts, multipart, type FormPart } from '../forms';
 import { mimeType } from '../mimeTypes';
-import type { Fields, Id, LocalFile, OnProgress, Query } from '../types';
+import type { Fields, LocalFile, OnProgress, Query } from '../types';
 
 const media = 'wp-json/tessarine/v1/media';
 const videos = 'wp-json/tessarine/v1/video';

@@ -1,5 +1,6 @@
+import type { Id } from '@/lib/id';
 import { del, get, list, listResponse, patch, post, record } from '../call';
-import type { Fields, Id, Query } from '../types';
+import type { Fields, Query } from '../types';
 
 const messages = 'wp-json/tessarine/v1/messages';
 const notifications = 'wp-json/tessarine-app/v1/notifications';

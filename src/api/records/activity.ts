@@ -1,4 +1,5 @@
-import type { Count, Id, Rendered, Reportable, AvatarUrls } from './common';
+import type { Id } from '@/lib/id';
+import type { Count, Rendered, Reportable, AvatarUrls } from './common';
 import type { MediaRecord } from './media';
 import type { Member } from './members';
 import type { ForumTopic } from './forums';

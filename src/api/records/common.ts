@@ -1,5 +1,3 @@
-export type { Id } from '@/store/lists';
-
 /** The site sends some numbers as texts. */
 export type Count = number | string;
 

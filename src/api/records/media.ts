@@ -1,4 +1,5 @@
-import type { Count, Id, Reportable } from './common';
+import type { Id } from '@/lib/id';
+import type { Count, Reportable } from './common';
 import type { Activity } from './activity';
 import type { Group } from './groups';
 import type { Member } from './members';

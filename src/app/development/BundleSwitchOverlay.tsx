@@ -1,6 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { useSelector } from 'react-redux';
-import type { RootState } from '@/store/state';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import { BARHEIGHT, NAV_HEIGHT, useTheme } from '@/ui/theme';
 import splashImage from '../../../build/images/splash_screen.png';
 import { AnimatedSplash } from '../splash/AnimatedSplash';
@@ -10,7 +9,7 @@ import { useSessionInfo } from './useSessionInfo';
 /** Covers the app while another bundle is on its way, since the app then starts over. */
 export const BundleSwitchOverlay = () => {
   const { bundleSwitchInProgress, bundlerStatus, bundleProgress, downloadProgress } = useSessionInfo();
-  const branding = useSelector((state: RootState) => state.settings.settings.branding);
+  const branding = useAppSelector((state) => state.settings.settings.branding);
   const { colors } = useTheme();
   if (!bundleSwitchInProgress) return null;
 

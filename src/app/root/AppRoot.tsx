@@ -1,8 +1,9 @@
 import { useEffect, useLayoutEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useSelector, useStore } from 'react-redux';
-import { withActionBottomSheet } from '@/activity';
-import { AppLockOverlay } from '@/auth';
+import { useStore } from 'react-redux';
+import { useAppSelector } from '@/store/react/useAppSelector';
+import { withActionBottomSheet } from '@/ui/actionSheet';
+import { AppLockOverlay } from '@/auth/appLock';
 import { getExternalCodeSetup } from '@/hooks';
 import { useTranslation } from '@/i18n';
 import { RootNavigator } from '@/navigation';
@@ -46,9 +47,9 @@ type Callbacks = Pick<Props, 'showSplashScreen' | 'onAppInitialized' | 'onAppIni
 /** Tells the root components how the start-up goes, and covers the app while it starts over. */
 const useStartUpReports = ({ showSplashScreen, onAppInitialized, onAppInitalizationFailed }: Callbacks) => {
   const { t } = useTranslation('viewAs');
-  const start = useSelector((state: RootState) => state.appInitialisation);
-  const branding = useSelector((state: RootState) => state.settings.settings.branding);
-  const isViewAs = useSelector((state: RootState) => state.user.viewAsLoading);
+  const start = useAppSelector((state) => state.appInitialisation);
+  const branding = useAppSelector((state) => state.settings.settings.branding);
+  const isViewAs = useAppSelector((state) => state.user.viewAsLoading);
   const previous = useRef(start);
 
   // Before the screens that the start takes away are seen to be gone.
@@ -94,10 +95,10 @@ const Root = ({ ioOptions, ...callbacks }: Props) => {
   useStartUp();
   useEffect(() => void lockOrientation('portrait'), []);
   const { isLoaded, isLoading } = useStartUpReports(callbacks);
-  const isLocked = useSelector(
-    ({ localAuthentication }: RootState) => localAuthentication.isEnabled && localAuthentication.isEnrolled,
+  const isLocked = useAppSelector(
+    ({ localAuthentication }) => localAuthentication.isEnabled && localAuthentication.isEnrolled,
   );
-  const isBusy = useSelector(isSandboxBusy);
+  const isBusy = useAppSelector(isSandboxBusy);
 
   return (
     <>

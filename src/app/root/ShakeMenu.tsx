@@ -1,13 +1,13 @@
 import { useEffect, useState, type ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { useDispatch, useSelector } from 'react-redux';
+import { useDispatch } from 'react-redux';
 import { getExternalCodeSetup } from '@/hooks';
 import { navigateToRoute } from '@/navigation/service';
 import { hasNotch, isIos } from '@/platform/os';
 import { onShake } from '@/platform/shake';
 import { Features, isTestApp, shouldFeatureBeEnabled } from '@/store/config';
 import type { Dispatch } from '@/store/effects';
-import type { RootState } from '@/store/state';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import { FadingLayer } from '@/ui/overlays/FadingLayer';
 import { TQ_SIGNATURE_ORANGE_COLOR, useTheme } from '@/ui/theme';
 import { getDevSessionManager } from '../development';
@@ -84,7 +84,7 @@ interface Props {
 /** A shake of the phone opens what developers and custom code offer, above the whole app. */
 export const ShakeMenu = ({ handleResetAppSwitch, children }: Props) => {
   const dispatch = useDispatch<Dispatch>();
-  const hasDevAccess = useSelector((state: RootState) => shouldFeatureBeEnabled(Features.DEV_ACCESS, state));
+  const hasDevAccess = useAppSelector((state) => shouldFeatureBeEnabled(Features.DEV_ACCESS, state));
   const { appConnected: hasActiveDevSession } = useSessionInfo();
   const [isOpen, setIsOpen] = useState(false);
   const menuItems = getShakeMenuItems({ dispatch, hasDevAccess, hasActiveDevSession, handleResetAppSwitch });

@@ -1,5 +1,5 @@
 import { buildUrl, http } from '@/api';
-import { logoutSuccess } from '@/auth';
+import { logoutSuccess } from '@/auth/session/logout';
 import { changeUrl, insecureChangeUrl } from '@/store/config';
 import type { AppStore } from '@/store/lifecycle/createStore';
 import { AppStorage } from '@/store/persistence/storage';

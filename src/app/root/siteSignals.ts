@@ -11,8 +11,8 @@ import {
   setOnViewAsSwitchListener,
   setRestNoRouteListener,
 } from '@/api';
-import { messagesCountChange } from '@/messages';
-import { notificationsCountChange } from '@/notifications';
+import { messagesCountChange } from '@/messages/messages';
+import { notificationsCountChange } from '@/notifications/firebase';
 import { makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { Features, isFeatureEnabled, type BuildConfig } from '@/store/config';

@@ -1,10 +1,11 @@
 import { useEffect, useRef, useState } from 'react';
 import { getExternalCodeSetup } from '@/hooks';
-import { getDownloadManager, getQueuedRequestManager, SqliteDatabase } from '@/learn';
+import { getDownloadManager, getQueuedRequestManager } from '@/learn/managers';
+import { SqliteDatabase } from '@/learn/offline';
 import { reportError } from '@/platform/crash';
 import { getUserAgent } from '@/platform/device';
 import { purchaseClient } from '@/platform/purchases';
-import { endConnection } from '@/purchases';
+import { endConnection } from '@/purchases/connection';
 import type { BuildConfig } from '@/store/config';
 import type { AppStore } from '@/store/lifecycle/createStore';
 import type { Persistor } from '@/store/persistence';

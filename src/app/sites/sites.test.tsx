@@ -6,12 +6,12 @@ import { AppStorage } from '@/store/persistence/storage';
 import { startSite, type Site } from '../../../site/server';
 import type { Launch } from '../root/initStore';
 import { MultiSiteRootWrapper } from '../root/MultiSiteRootWrapper';
-import { playApp } from '../testing';
+import { setUpApp } from '../testing';
 
 const mockRoot = jest.fn((_props: { launch: Launch }) => null);
 jest.mock('../root/RootWrapper', () => ({ RootWrapper: (props: { launch: Launch }) => mockRoot(props) }));
 
-const app = playApp('multisite');
+const app = setUpApp('multisite');
 const state = () => app.store.getState();
 const sitesRequests = () => app.site.sent('GET tessarine-app/v1/network/sites').length;
 const tokensSeenBy = ({ requests }: Site) => new Set(requests.map(({ headers }) => headers['accesstoken']));

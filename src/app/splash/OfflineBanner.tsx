@@ -1,9 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
 import { Animated, Easing, StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native';
-import { useSelector } from 'react-redux';
 import type { Translate } from '@/i18n';
 import { isIos } from '@/platform/os';
-import type { RootState } from '@/store/state';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import { useTheme } from '@/ui/theme';
 
 const OFFLINE = 'rgb(187, 187, 187)';
@@ -18,7 +17,7 @@ const step = (value: Animated.Value, toValue: number) =>
 
 /** Says shortly that the connection went or came back. */
 export const OfflineBanner = ({ t, containerStyle }: { t: Translate; containerStyle?: StyleProp<ViewStyle> }) => {
-  const online = useSelector((state: RootState) => state.network.online);
+  const online = useAppSelector((state) => state.network.online);
   const { colors } = useTheme();
   const [pulse] = useState(() => new Animated.Value(0));
   const [isShown, setIsShown] = useState(false);

@@ -1,6 +1,6 @@
 import { from, of } from 'rxjs';
 import { catchError, filter, mergeMap, switchMap } from 'rxjs/operators';
-import { logoutSuccess } from '@/auth';
+import { logoutSuccess } from '@/auth/session/logout';
 import { initTranslations } from '@/i18n';
 import { apiLevel, isAndroid } from '@/platform/os';
 import { setNavigationBar } from '@/platform/screen';

@@ -1,9 +1,9 @@
 import { concat, defer, EMPTY, from, merge, of, throwError, type Observable } from 'rxjs';
 import { catchError, concatMap, filter, mergeMap, retryWhen, switchMap, takeUntil } from 'rxjs/operators';
 import type { SiteApiClient } from '@/api';
-import { hasPusherConfigChanged } from '@/messages';
+import { hasPusherConfigChanged } from '@/messages/realtimeOptions';
 import { hasTabs, menuSettingsLoadingSuccess, type Menu } from '@/navigation/menuSettings';
-import { syncInAppPurchases } from '@/purchases';
+import { syncInAppPurchases } from '@/purchases/sync';
 import { makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import {

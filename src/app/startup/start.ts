@@ -1,6 +1,6 @@
 import { concat, defer, EMPTY, from, merge, of, throwError, type Observable } from 'rxjs';
 import { catchError, filter, ignoreElements, map, mergeMap, switchMap, takeUntil } from 'rxjs/operators';
-import { checkForTokenValidation } from '@/auth';
+import { checkForTokenValidation } from '@/auth/session/tokens';
 import { hasValidData as hasValidMenu } from '@/navigation/menuSettings';
 import { getNetworkState } from '@/platform/network';
 import { makeAction, type Action } from '@/store/action';

@@ -5,10 +5,10 @@ import { playPhone, pressAlert, shownAlert } from '@/platform/testing';
 import { ActionTypes } from '@/store/actionTypes';
 import { Features, isFeatureEnabled } from '@/store/config';
 import { changeNetworkStatus } from '@/store/slices/network';
-import { playApp } from '../testing';
+import { setUpApp } from '../testing';
 import { startRequested } from './appInitialisation';
 
-const app = playApp();
+const app = setUpApp();
 const batch = 'POST tessarine-app/v1/batch';
 const state = () => app.store.getState();
 const menuChanges = [ActionTypes.MENU_SCREEN_LOADING_SUCCESS, ActionTypes.SETTINGS_LOADING_SUCCESS] as string[];

@@ -1,24 +1,12 @@
-import { activityTransforms } from '@/activity';
-import { authTransforms } from '@/auth';
-import { blockTransforms } from '@/blocks';
-import { blogTransforms } from '@/blog';
-import { forumTransforms } from '@/forums';
-import { groupTransforms } from '@/groups';
-import { learnTransforms } from '@/learn';
-import { mediaTransforms } from '@/media';
-import { memberTransforms } from '@/members';
-import { messageTransforms } from '@/messages';
 import { persistorTransform as menuTransform } from '@/navigation/menuSettings';
 import { persistorTransform as urlsTransform } from '@/navigation/links/urls';
-import { notificationTransforms } from '@/notifications';
-import { purchaseTransforms } from '@/purchases';
-import { settingsTransforms } from '@/settings';
 import { persistorTransform as siteSettingsTransform } from '@/store/config';
 import type { PersistorTransform } from '@/store/lists';
 import { createCollectionTransform, createSliceTransform, type PersistConfig } from '@/store/persistence';
 import { persistorTransform as sitesTransform } from '@/store/slices/sites';
 import type { RootState } from '@/store/state';
 import { AppStorage } from '@/store/persistence/storage';
+import { fromFeatures } from '../features';
 
 type Slices = (keyof RootState)[];
 
@@ -60,19 +48,7 @@ const ownTransforms: Partial<Record<keyof RootState, PersistorTransform>> = {
   settings: siteSettingsTransform,
   sites: sitesTransform,
   urls: urlsTransform,
-  ...authTransforms,
-  ...activityTransforms,
-  ...memberTransforms,
-  ...groupTransforms,
-  ...messageTransforms,
-  ...forumTransforms,
-  ...learnTransforms,
-  ...mediaTransforms,
-  ...notificationTransforms,
-  ...blockTransforms,
-  ...blogTransforms,
-  ...settingsTransforms,
-  ...purchaseTransforms,
+  ...fromFeatures('transforms'),
 };
 
 /** Slices whose stored form holds maps, lists or sets that must come back as such. */

@@ -28,7 +28,7 @@ export const io: IoOptions = {
 const ends: string[] = [ActionTypes.APP_INITIALISATION_FINISHED, ActionTypes.APP_INITIALISATION_FAILED];
 
 /** The app's real store and client against a community site of the test's own; both are new for each test. */
-export const playApp = (seed?: Seed) => {
+export const setUpApp = (seed?: Seed) => {
   let persistor: Persistor | undefined;
   const app = {
     site: undefined as unknown as Site,

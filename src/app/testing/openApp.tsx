@@ -21,7 +21,7 @@ export const openApp = async (site: Site) => {
   Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false });
   // A tab's own screen goes by the tab's name, which the navigators remark upon.
   jest.spyOn(console, 'warn').mockImplementation(() => {});
-  // The played phone is never turned.
+  // The fake phone is never turned.
   jest.spyOn(phoneScreen, 'onOrientationChange').mockReturnValue(() => {});
   await initBagsnag(buildConfig);
   const { unmount } = await render(<MultiSiteRootWrapper />);

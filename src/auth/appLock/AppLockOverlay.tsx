@@ -1,10 +1,9 @@
 import { useRef } from 'react';
 import { Modal, StyleSheet, View } from 'react-native';
-import { useSelector } from 'react-redux';
 import type { Translate } from '@/i18n';
 import { exitApp } from '@/platform/backButton';
 import { isIos } from '@/platform/os';
-import type { RootState } from '@/store/state';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import { BlurLayer } from '@/ui/overlays/BlurLayer';
 import { useAppCover } from './useAppCover';
 import { useUnlockPrompt } from './useUnlockPrompt';
@@ -48,7 +47,7 @@ const Lock = ({ forceShow, t }: Props) => {
 
 /** Hides the app while it isn't in front, and keeps it hidden until the member has shown who they are. */
 export const AppLockOverlay = (props: Props) => {
-  const isLoggedIn = useSelector(({ auth }: RootState) => auth.isLoggedIn);
+  const isLoggedIn = useAppSelector(({ auth }) => auth.isLoggedIn);
   return isLoggedIn && <Lock {...props} />;
 };
 

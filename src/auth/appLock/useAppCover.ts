@@ -1,7 +1,6 @@
 import { useCallback, useEffect, useState, type RefObject } from 'react';
-import { useSelector } from 'react-redux';
 import { getAppState, onAppStateChange } from '@/platform/appState';
-import type { RootState } from '@/store/state';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import { Timer } from './Timer';
 
 /** Why the app is hidden, if it is: nobody uses it right now, or it is locked. */
@@ -9,7 +8,7 @@ type Cover = 'away' | 'locked' | undefined;
 
 /** The app is locked when `forceShow` becomes true and after too long a stay in the background. */
 export const useAppCover = (forceShow: boolean, isPrompting: RefObject<boolean>) => {
-  const { autoLock, autoLockDuration } = useSelector((state: RootState) => state.localAuthentication);
+  const { autoLock, autoLockDuration } = useAppSelector((state) => state.localAuthentication);
   const [cover, setCover] = useState<Cover>();
 
   // Decided while drawing: an effect would let the app be seen once before it is covered.

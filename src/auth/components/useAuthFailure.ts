@@ -1,8 +1,7 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
-import { useSelector } from 'react-redux';
 import { useTranslation } from '@/i18n';
 import { alert } from '@/platform/alert';
-import type { RootState } from '@/store/state';
+import { useAppSelector } from '@/store/react/useAppSelector';
 
 interface Failure {
   code: string;
@@ -11,7 +10,7 @@ interface Failure {
 
 /** Calls when a login that was under way has failed. */
 export const useAuthFailure = (onFailure: (failure: Failure) => void) => {
-  const { isFetching, errorCode, errorMessage } = useSelector((state: RootState) => state.auth);
+  const { isFetching, errorCode, errorMessage } = useAppSelector((state) => state.auth);
   const wasFetching = useRef(isFetching);
   const tell = useEffectEvent(onFailure);
   useEffect(() => {

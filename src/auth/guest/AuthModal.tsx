@@ -7,7 +7,6 @@ import {
 import { useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useSelector } from 'react-redux';
 import { configureRouteMap, getExternalCodeSetup } from '@/hooks';
 import { useTranslation } from '@/i18n';
 import { getNavigationService, screensWithActiveCallBacks, type Routes } from '@/navigation';
@@ -16,8 +15,8 @@ import { getFeatures } from '@/navigation/features';
 import { LiveScreenProps } from '@/navigation/root/LiveScreenProps';
 import { onBackPress } from '@/platform/backButton';
 import { isIos } from '@/platform/os';
-import type { RootState } from '@/store/state';
 import { shadeColor } from '@/lib/colors';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import { IconButton } from '@/ui/icons';
 import { PortalHost, type ModalControls } from '@/ui/modals';
 import { BARHEIGHT, DEVICE_HEIGHT, NAV_HEIGHT, useTheme } from '@/ui/theme';
@@ -50,7 +49,7 @@ const buildRoutes = () => {
 
 /** The login opens other screens for members than for guests: whoever came through this sheet gets their place back. */
 const useReturn = (hideModal: () => void) => {
-  const isLoggedIn = useSelector(({ auth }: RootState) => auth.isLoggedIn);
+  const isLoggedIn = useAppSelector(({ auth }) => auth.isLoggedIn);
   const [wasLoggedIn] = useState(isLoggedIn);
   const [place] = useState(() => getNavigationService().getCurrentRoute());
   useEffect(() => {

@@ -1,7 +1,7 @@
 import { isValidElement, type ReactNode } from 'react';
 import { Pressable, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
-import { useSelector } from 'react-redux';
 import { useTranslation } from '@/i18n';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import type { RootState } from '@/store/state';
 import type { GuestAuthWrapperProps } from '@/ui/featureParts';
 import { IconButton } from '@/ui/icons';
@@ -70,7 +70,7 @@ interface Props extends GuestAuthWrapperProps {
 
 /** Stands around what needs an account: a guest's touch there opens the login, or what else is asked for. */
 export const GuestAuthWrapper = ({ actionOnGuestLogin = 'showAuthScreen', handledOnPressHandler, children }: Props) => {
-  const isLoggedIn = useSelector(({ auth }: Partial<Pick<RootState, 'auth'>>) => auth?.isLoggedIn);
+  const isLoggedIn = useAppSelector(({ auth }: Partial<Pick<RootState, 'auth'>>) => auth?.isLoggedIn);
   if (isLoggedIn === true) return actionOnGuestLogin === 'unhide' ? null : children;
   if (isLoggedIn !== false) return children;
   switch (actionOnGuestLogin) {

@@ -1,6 +1,6 @@
-import { useSelector } from 'react-redux';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import type { ScreenProps } from '@/navigation';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import type { RootState } from '@/store/state';
 import { AppButton } from '@/ui/buttons';
 import type { LoginForm } from './useLoginForm';
@@ -32,7 +32,7 @@ export const LoginButton = ({ form, screenProps }: { form: LoginForm; screenProp
       doLogin={form.doLogin}
       stateUsername={form.credentials.username}
       statePassword={form.credentials.password}
-      auth={useSelector((state: RootState) => state.auth)}
+      auth={useAppSelector((state) => state.auth)}
       screenProps={screenProps}
       Default={BuiltInButton}
       Custom={getExternalCodeSetup().authApi.LoginButton}

@@ -1,10 +1,9 @@
 import { StyleSheet, Text, TouchableOpacity } from 'react-native';
-import { useSelector } from 'react-redux';
 import { getExternalCodeSetup } from '@/hooks';
 import { useScreenProps, type ScreenInputs } from '@/navigation';
 import { hasTabs } from '@/navigation/menuSettings';
 import { Features, isFeatureEnabled, REGISTER_FLOW, whenToBuyOnRegister } from '@/store/config';
-import type { RootState } from '@/store/state';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import { Icon } from '@/ui/icons';
 
 type Props = Pick<ScreenInputs, 'navigation'>;
@@ -14,7 +13,7 @@ const around = 15;
 /** Whether somebody may look around without an account. */
 export const useIsGuestWelcome = () => {
   const { authModal } = useScreenProps(['authModal']);
-  const isOpen = useSelector((state: RootState) => hasTabs(state) && !isFeatureEnabled(state)(Features.PRIVATE_APP));
+  const isOpen = useAppSelector((state) => hasTabs(state) && !isFeatureEnabled(state)(Features.PRIVATE_APP));
   return isOpen && !authModal && getExternalCodeSetup().configApi.guestLoginEnabled;
 };
 
@@ -38,8 +37,8 @@ export const GuestLink = ({ navigation }: Props) => {
 /** Leads to the products first where one is bought before the registration. */
 export const SignUpLink = ({ navigation }: Props) => {
   const { t, global, colors } = useScreenProps(['t', 'global', 'colors']);
-  const isFetching = useSelector(({ auth }: RootState) => auth.isFetching);
-  const buysFirst = useSelector(whenToBuyOnRegister) === REGISTER_FLOW.BEFORE;
+  const isFetching = useAppSelector(({ auth }) => auth.isFetching);
+  const buysFirst = useAppSelector(whenToBuyOnRegister) === REGISTER_FLOW.BEFORE;
   const color = colors.authTextColor;
   return (
     <TouchableOpacity

@@ -1,10 +1,11 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { useDispatch, useSelector } from 'react-redux';
+import { useDispatch } from 'react-redux';
 import { useScreenProps, type ScreenInputs } from '@/navigation';
 import { alert } from '@/platform/alert';
 import { getPlatformSettings, isSignUpEnabled, Settings, sourceFromConfigImage } from '@/store/config';
 import type { Dispatch } from '@/store/effects';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import type { RootState } from '@/store/state';
 import { TimedNotice, type TimedNoticeHandle } from '@/ui/overlays/TimedNotice';
 import { AuthScreen } from '../components/AuthScreen';
@@ -37,7 +38,7 @@ let refusedAt = -Infinity;
 /** A member whom the site lets nowhere but here is told so, and logged out. */
 const useRefusal = () => {
   const dispatch = useDispatch<Dispatch>();
-  const isRefused = useSelector(selectIsRefused);
+  const isRefused = useAppSelector(selectIsRefused);
   const notice = useRef<TimedNoticeHandle>(null);
   const refuse = useEffectEvent(() => {
     if (isRefused) {
@@ -55,8 +56,8 @@ const useAgreement = (navigation: ScreenInputs['navigation']) => {
   const { t } = useScreenProps(['t']);
   const { termsOfService, privacyPolicy, ...showing } = useUserAgreement(navigation);
   const [agreementChecked, onAgreementChecked] = useState(false);
-  const canSignUp = useSelector(isSignUpEnabled) === true;
-  const platform = useSelector(getPlatformSettings);
+  const canSignUp = useAppSelector(isSignUpEnabled) === true;
+  const platform = useAppSelector(getPlatformSettings);
   const withCheckbox = Boolean(platform[Settings.REGISTER_LEGAL_AGREEMENT]);
 
   const isAgreed = () => {

@@ -1,7 +1,8 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { shallowEqual, useDispatch, useSelector } from 'react-redux';
+import { shallowEqual, useDispatch } from 'react-redux';
 import type { ScreenInputs } from '@/navigation';
 import type { Dispatch } from '@/store/effects';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import type { RootState } from '@/store/state';
 import type { FloatingLabelInputHandle } from '../components/FloatingLabelInput';
 import { useAuthFailure, useFailureAlert } from '../components/useAuthFailure';
@@ -31,7 +32,7 @@ let draft: Credentials | undefined;
 
 /** The site's answers may make all screens anew, as after a logout. What is typed is handed on then, and soon forgotten. */
 const useDraft = () => {
-  const start = useSelector(selectStart, shallowEqual);
+  const start = useAppSelector(selectStart, shallowEqual);
   const [credentials, setCredentials] = useState(() => ({ ...(draft ?? start) }));
   useEffect(() => {
     draft = credentials;
@@ -48,9 +49,9 @@ const useDraft = () => {
 export const useLoginForm = (navigation: ScreenInputs['navigation'], mayLogIn: () => boolean) => {
   const dispatch = useDispatch<Dispatch>();
   const { alertFailure } = useFailureAlert();
-  const isByCode = useSelector(isActivationByCode);
+  const isByCode = useAppSelector(isActivationByCode);
   const [credentials, setCredentials] = useDraft();
-  const { errorCode = '', errorMessage } = useSelector(({ auth }: RootState) => auth);
+  const { errorCode = '', errorMessage } = useAppSelector(({ auth }) => auth);
   /** What was wrong with them says nothing of others. */
   const [sent, setSent] = useState<Credentials>();
   const username = useRef<FloatingLabelInputHandle>(null);

@@ -1,7 +1,6 @@
 import { useRef, useState } from 'react';
-import { useSelector } from 'react-redux';
 import { useScreenProps, type ScreenInputs } from '@/navigation';
-import type { RootState } from '@/store/state';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import { useModalBg, type SheetControls } from '@/ui/modals';
 import { UserAgreementModal } from './UserAgreementModal';
 import type { LegalPageName } from './UserAgreementText';
@@ -14,8 +13,8 @@ interface ShownPage {
 /** The site's legal pages, and how a form shows one: over itself, or as a next page in the login's sheet. */
 export const useUserAgreement = (navigation: ScreenInputs['navigation']) => {
   const { t, config, authModal } = useScreenProps(['t', 'config', 'authModal']);
-  const termsOfService = useSelector(({ settings }: RootState) => settings.termsOfService);
-  const privacyPolicy = useSelector(({ settings }: RootState) => settings.privacyPolicy);
+  const termsOfService = useAppSelector(({ settings }) => settings.termsOfService);
+  const privacyPolicy = useAppSelector(({ settings }) => settings.privacyPolicy);
   const pages = { termsOfService, privacyPolicy };
   const [shown, setShown] = useState<ShownPage>();
   const modal = useRef<SheetControls>(null);

@@ -1,10 +1,10 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
-import { useDispatch, useSelector } from 'react-redux';
+import { useDispatch } from 'react-redux';
 import { useTranslation } from '@/i18n';
 import { useScreenProps, type ScreenInputs } from '@/navigation';
 import { alert } from '@/platform/alert';
-import type { RootState } from '@/store/state';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import { AuthField } from '../components/AuthField';
 import type { FloatingLabelInputHandle } from '../components/FloatingLabelInput';
 import { forgotRequested } from './forgot';
@@ -14,7 +14,7 @@ import { PasswordScreen } from './PasswordScreen';
 const ForgotScreen = ({ navigation }: ScreenInputs) => {
   const { t } = useTranslation('forgot');
   const { global, colors } = useScreenProps(['global', 'colors']);
-  const forgot = useSelector((state: RootState) => state.forgot);
+  const forgot = useAppSelector((state) => state.forgot);
   const dispatch = useDispatch();
   const [email, setEmail] = useState('');
   /** What was wrong with the last address says nothing of another one. */

@@ -1,10 +1,10 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { useDispatch, useSelector } from 'react-redux';
+import { useDispatch } from 'react-redux';
 import { useTranslation } from '@/i18n';
 import { getParam, useScreenProps, type ScreenInputs } from '@/navigation';
 import { alert } from '@/platform/alert';
-import type { RootState } from '@/store/state';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import { AuthField } from '../components/AuthField';
 import type { FloatingLabelInputHandle } from '../components/FloatingLabelInput';
 import { PasswordScreen } from './PasswordScreen';
@@ -16,7 +16,7 @@ const advice = [1, 2, 3, 4].map((number) => `resetPassword:instructions${number}
 const ResetPasswordScreen = ({ navigation, route }: ScreenInputs) => {
   const { t } = useTranslation('resetPassword');
   const { global } = useScreenProps(['global']);
-  const { errorMessage, errorCode, isFetching, success } = useSelector((state: RootState) => state.resetPassword);
+  const { errorMessage, errorCode, isFetching, success } = useAppSelector((state) => state.resetPassword);
   const dispatch = useDispatch();
   const [password, setPassword] = useState('');
   /** What was wrong with the last one says nothing of another one. */

@@ -1,13 +1,13 @@
 import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import Animated, { useAnimatedStyle, withTiming } from 'react-native-reanimated';
-import { useDispatch, useSelector } from 'react-redux';
+import { useDispatch } from 'react-redux';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { useScreenProps, type ScreenInputs } from '@/navigation';
 import { alert } from '@/platform/alert';
 import { isAndroid } from '@/platform/os';
 import { getPlatformSettings, REGISTER_FLOW, Settings, whenToBuyOnRegister } from '@/store/config';
-import type { RootState } from '@/store/state';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import { formFieldToViewModel, type FormFieldViewModel, type FormValues } from '@/ui/formFields';
 import { LargeTitleHeader } from '@/ui/header';
 import { useKeyboard } from '@/ui/device/useKeyboard';
@@ -35,7 +35,7 @@ interface Props extends ScreenInputs, AnimatedScroll {
 
 const useSignupFields = () => {
   const dispatch = useDispatch();
-  const { data, loading, loaded: signupFieldsLoaded } = useSelector((state: RootState) => state.signupFields);
+  const { data, loading, loaded: signupFieldsLoaded } = useAppSelector((state) => state.signupFields);
   const request = useEffectEvent(() => {
     if (!signupFieldsLoaded) dispatch(signupFieldsFetchRequest());
   });
@@ -78,7 +78,7 @@ const useAgreement = (navigation: ScreenInputs['navigation']) => {
   const agreement = useUserAgreement(navigation);
   const { termsOfService, privacyPolicy, handleUserAgreementLinkPress: handleLinkPress } = agreement;
   const [agreementChecked, onAgreementChecked] = useState(false);
-  const platform = useSelector(getPlatformSettings);
+  const platform = useAppSelector(getPlatformSettings);
   const hasPage = Boolean(termsOfService?.content || privacyPolicy?.content);
   const withCheckbox = hasPage && Boolean(platform[Settings.REGISTER_LEGAL_AGREEMENT]);
   const { UserAgreementTextComponent, UserAgreementModalComponent } = getExternalCodeSetup().authApi;
@@ -142,12 +142,10 @@ const SignupScreen = ({ navigation, adjustedScroll, onScroll, ...props }: Props)
   const screenProps = useScreenProps();
   const { t, global, colors, authModal } = screenProps;
   const dispatch = useDispatch();
-  const signup = useSelector((state: RootState) => state.signup);
-  const readyForPurchasing = useSelector(
-    ({ inAppPurchases }: RootState) => inAppPurchases.purchasing.readyForPurchasing,
-  );
-  const isPaid = useSelector(selectPaidOrder) !== undefined;
-  const whenToBuy = useSelector(whenToBuyOnRegister);
+  const signup = useAppSelector((state) => state.signup);
+  const readyForPurchasing = useAppSelector(({ inAppPurchases }) => inAppPurchases.purchasing.readyForPurchasing);
+  const isPaid = useAppSelector(selectPaidOrder) !== undefined;
+  const whenToBuy = useAppSelector(whenToBuyOnRegister);
   // What is paid for already isn't bought again.
   const flow = isPaid ? undefined : whenToBuy;
   const fields = useSignupFields();

@@ -1,9 +1,9 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { useDispatch, useSelector } from 'react-redux';
+import { useDispatch } from 'react-redux';
 import { getParam, useScreenProps, type ScreenInputs } from '@/navigation';
-import type { RootState } from '@/store/state';
 import { capitalizeString } from '@/lib/text';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import { FloatingLabelInput, type FloatingLabelInputHandle } from '../components/FloatingLabelInput';
 import { useAuthFailure, useFailureAlert } from '../components/useAuthFailure';
 import { socialLoginRequested, type SocialLoginArguments } from './actions';
@@ -23,7 +23,7 @@ const LinkAccountScreen = ({ navigation, route }: ScreenInputs) => {
   const dispatch = useDispatch();
   const [username, setUsername] = useState(loginParams.email ?? '');
   const [password, setPassword] = useState('');
-  const isWrong = useSelector(({ auth }: RootState) => auth.errorCode === 'linking_auth_failed');
+  const isWrong = useAppSelector(({ auth }) => auth.errorCode === 'linking_auth_failed');
   const [sent, setSent] = useState<string>();
   const usernameInput = useRef<FloatingLabelInputHandle>(null);
   const passwordInput = useRef<FloatingLabelInputHandle>(null);

@@ -1,8 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { useSelector } from 'react-redux';
 import { useScreenProps, type ScreenInputs } from '@/navigation';
-import type { RootState } from '@/store/state';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import { AppButton } from '@/ui/buttons';
 import { AuthScreen } from '../components/AuthScreen';
 import { useSocialLook } from './useSocialLook';
@@ -38,7 +37,7 @@ interface Props extends Pick<ScreenInputs, 'navigation'> {
 /** Asks for what a social login still lacks, and tries it again. */
 export const SocialForm = ({ navigation, title, description, onSubmit, children }: Props) => {
   const { t, global, colors } = useScreenProps(['t', 'global', 'colors']);
-  const isFetching = useSelector(({ auth }: RootState) => auth.isFetching);
+  const isFetching = useAppSelector(({ auth }) => auth.isFetching);
   const { color, backgroundColor } = useSocialLook();
   return (
     <AuthScreen

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
-import { useDispatch, useSelector } from 'react-redux';
+import { useDispatch } from 'react-redux';
 import { getParam, useScreenProps, type ScreenInputs } from '@/navigation';
-import type { RootState } from '@/store/state';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import { FloatingLabelInput, type FloatingLabelInputHandle } from '../components/FloatingLabelInput';
 import { useAuthFailure, useFailureAlert } from '../components/useAuthFailure';
 import { socialLoginRequested, type SocialLoginArguments } from './actions';
@@ -25,7 +25,7 @@ const SocialLoginDataInputScreen = ({ navigation, route }: ScreenInputs) => {
   const [missing] = useState(() => fields.filter(({ name }) => !loginParams[name]));
   const [typed, setTyped] = useState(() => Object.fromEntries(missing.map(({ name }) => [name, ''])));
   const [isSent, setIsSent] = useState(false);
-  const isRefused = useSelector(({ auth }: RootState) => Boolean(auth.errorCode));
+  const isRefused = useAppSelector(({ auth }) => Boolean(auth.errorCode));
   const inputs = useRef<(FloatingLabelInputHandle | null)[]>([]);
   useExitOnLeaving();
   useAuthFailure(alertByCode);

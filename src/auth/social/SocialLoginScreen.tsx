@@ -1,10 +1,9 @@
 import { use } from 'react';
 import { Dimensions, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { useSelector } from 'react-redux';
 import { getExternalCodeSetup } from '@/hooks';
 import { useScreenProps, type ScreenInputs } from '@/navigation';
 import { BuildConfigContext, isFeatureEnabled, isSignUpEnabled, sourceFromConfigImage } from '@/store/config';
-import type { RootState } from '@/store/state';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import { Icon } from '@/ui/icons';
 import { AppImage } from '@/ui/images';
 import { AuthScreen, useBottomPadding } from '../components/AuthScreen';
@@ -16,7 +15,7 @@ import { useSocialLook } from './useSocialLook';
 /** The providers that this build knows and the site switched on, as custom code orders them. */
 const useProviders = () => {
   const buildConfig = use(BuildConfigContext);
-  const features = useSelector((state: RootState) => state.featureStatuses);
+  const features = useAppSelector((state) => state.featureStatuses);
   const isOn = isFeatureEnabled({ featureStatuses: features });
   return getExternalCodeSetup()
     .screenHooksApi.socialLoginButtonsOrder.filter(isProvider)
@@ -42,7 +41,7 @@ const EmailLink = ({ navigation }: Pick<ScreenInputs, 'navigation'>) => {
 const SignUpBar = ({ navigation }: Pick<ScreenInputs, 'navigation'>) => {
   const { isWhite, color } = useSocialLook();
   const { t, global } = useScreenProps(['t', 'global']);
-  const isFetching = useSelector(({ auth }: RootState) => auth.isFetching);
+  const isFetching = useAppSelector(({ auth }) => auth.isFetching);
   const paddingBottom = useBottomPadding();
   const own = getExternalCodeSetup().cssApi.customColors;
   const backgroundColor = own.authBottomBg || (isWhite ? 'rgba(255,255,255,0.2)' : 'rgba(0,0,0,0.1)');
@@ -64,7 +63,7 @@ const SignUpBar = ({ navigation }: Pick<ScreenInputs, 'navigation'>) => {
 /** The way in with an account from elsewhere. */
 const SocialLoginScreen = ({ navigation }: ScreenInputs) => {
   const { config } = useScreenProps(['config']);
-  const canSignUp = useSelector(isSignUpEnabled) === true;
+  const canSignUp = useAppSelector(isSignUpEnabled) === true;
   const names = useProviders();
   const { busy, signIn } = useSignIn(navigation);
   const { backgroundColor, isWhite } = useSocialLook();

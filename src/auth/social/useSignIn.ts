@@ -1,10 +1,10 @@
 import { use, useState } from 'react';
-import { useDispatch, useSelector } from 'react-redux';
+import { useDispatch } from 'react-redux';
 import type { ScreenInputs } from '@/navigation';
 import { alert } from '@/platform/alert';
 import { signInWith, type SocialProvider } from '@/platform/socialLogin';
 import { BuildConfigContext } from '@/store/config';
-import type { RootState } from '@/store/state';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import { useAuthFailure, useFailureAlert } from '../components/useAuthFailure';
 import { socialLoginRequested, type SocialLoginArguments } from './actions';
 import { useExitOnLeaving } from './useExitOnLeaving';
@@ -16,7 +16,7 @@ const asksForData = ['full_name_required', 'no_email'];
 export const useSignIn = (navigation: ScreenInputs['navigation']) => {
   const dispatch = useDispatch();
   const { social_login: keys = {} } = use(BuildConfigContext);
-  const isFetching = useSelector(({ auth }: RootState) => auth.isFetching);
+  const isFetching = useAppSelector(({ auth }) => auth.isFetching);
   const { alertFailure, alertByCode } = useFailureAlert();
   const [asked, setAsked] = useState<SocialProvider>();
   const [attempt, setAttempt] = useState<SocialLoginArguments>();

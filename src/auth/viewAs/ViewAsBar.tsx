@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import Animated, { useAnimatedStyle, withTiming } from 'react-native-reanimated';
-import { useDispatch, useSelector } from 'react-redux';
+import { useDispatch } from 'react-redux';
 import type { Translate } from '@/i18n';
-import type { RootState } from '@/store/state';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import { Avatar } from '@/ui/images';
 import { getAvatar } from '@/ui/records';
 import { useTheme } from '@/ui/theme';
@@ -22,7 +22,7 @@ export const ViewAsBar = ({ t }: { t: Translate }) => {
   const dispatch = useDispatch();
   const { colors, global } = useTheme();
   const { keyboardShown } = useKeyboard();
-  const { isViewingAsUserId, userObject, restoreUser, viewAsLoading } = useSelector((state: RootState) => state.user);
+  const { isViewingAsUserId, userObject, restoreUser, viewAsLoading } = useAppSelector((state) => state.user);
   const [isAsking, setIsAsking] = useState(false);
 
   const isViewingAs = Boolean(isViewingAsUserId);

@@ -1,7 +1,6 @@
 import { lazy, Suspense } from 'react';
 import { Text } from 'react-native';
-import { titleTrim } from '@/lib/text';
-import { stripHTMLTags } from '@/lib/text';
+import { stripHTMLTags, titleTrim } from '@/lib/text';
 import type { NativeHtmlProps } from './NativeHtml';
 
 const NativeHtml = lazy(() => import('./NativeHtml'));

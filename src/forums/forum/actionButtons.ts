@@ -1,6 +1,7 @@
-import { filterActions, oneOf, reportAction, type ActionConfig, type Report } from '@/activity';
+import { filterActions, oneOf, type ActionConfig } from '@/ui/actionSheet';
+import { reportAction, type Report } from '@/activity/reporting';
 import type { PlatformOptions } from '@/store/config';
-import type { UserState } from '@/auth';
+import type { UserState } from '@/auth/session/user';
 import { isUserAdmin } from '@/store/records/isUserAdmin';
 import type { Forum } from '@/api/records';
 import { areSubscriptionsOn, subscribeButton, unsubscribeButton } from '../subscriptions';

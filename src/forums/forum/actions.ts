@@ -1,7 +1,7 @@
+import type { Id } from '@/lib/id';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { creatorsOf, itemFamily } from '@/store/families';
-import type { Id } from '@/store/lists';
 import type { Forum, SubForum, ForumTopic } from '@/api/records';
 
 export const subscriptions = {

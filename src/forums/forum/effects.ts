@@ -1,6 +1,7 @@
 import { concat, of, type Observable } from 'rxjs';
 import { catchError, filter, map, mergeMap, switchMap, takeUntil, tap } from 'rxjs/operators';
 import { getExternalCodeSetup } from '@/hooks';
+import type { Id } from '@/lib/id';
 import { toForumSingleScreen } from '@/navigation';
 import { makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
@@ -15,7 +16,6 @@ import {
   type StoreAccess,
 } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
-import type { Id } from '@/store/lists';
 import type { Forum, ForumTopic } from '@/api/records';
 import type { IoOptions } from '@/store/state';
 import { defaultForumGetParam, withPageSize } from '../queries';

@@ -1,7 +1,8 @@
 import { List } from 'immutable';
 import { createSelector } from 'reselect';
 import { getExternalCodeSetup } from '@/hooks';
-import { entitiesFromCache, mapDefaultSubFilters, type Id, type ListState } from '@/store/lists';
+import type { Id } from '@/lib/id';
+import { entitiesFromCache, mapDefaultSubFilters, type ListState } from '@/store/lists';
 import type { RootState } from '@/store/state';
 
 const { forumsHooksApi } = getExternalCodeSetup();

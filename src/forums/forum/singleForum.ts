@@ -1,7 +1,8 @@
 import { List, Set } from 'immutable';
+import { isSameId, type Id } from '@/lib/id';
 import type { Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import { isSameId, type Id, type LoadingState } from '@/store/lists';
+import type { LoadingState } from '@/store/lists';
 import type { Forum, SubForum, ForumTopic } from '@/api/records';
 import { on, slice } from '@/store/slice';
 import { topicCreator } from '../topic/cache';

@@ -1,9 +1,9 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
-import { useSelector } from 'react-redux';
-import type { Forum, Id, SubForum } from '@/api/records';
-import type { RootState } from '@/store/state';
+import type { Forum, SubForum } from '@/api/records';
+import type { Id } from '@/lib/id';
 import { useActions } from '@/store/react/useActions';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import { singleForumActions } from './actions';
 import { getForumsMap } from './selectors';
 
@@ -38,6 +38,6 @@ export const useShownForum = ({ route: { params = {} }, ...embedded }: ForumInpu
     if (!isFocused) stop();
   }, [isFocused]);
 
-  const cached = useSelector((state: RootState) => getForumsMap(state).get(String(forumId)));
+  const cached = useAppSelector((state) => getForumsMap(state).get(String(forumId)));
   return cached ?? forum ?? (subForum as Forum | undefined);
 };

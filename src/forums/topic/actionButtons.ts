@@ -1,4 +1,5 @@
-import { filterActions, oneOf, reportAction, type ActionConfig, type Report } from '@/activity';
+import { filterActions, oneOf, type ActionConfig } from '@/ui/actionSheet';
+import { reportAction, type Report } from '@/activity/reporting';
 import { Settings, type PlatformOptions } from '@/store/config';
 import type { ForumTopic } from '@/api/records';
 import { areSubscriptionsOn, subscribeButton, unsubscribeButton } from '../subscriptions';

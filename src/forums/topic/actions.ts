@@ -1,7 +1,7 @@
+import type { Id } from '@/lib/id';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { creatorsOf, itemFamily, listFamily } from '@/store/families';
-import type { Id } from '@/store/lists';
 import type { ForumReply, ForumTopic } from '@/api/records';
 import { normalize, repliesSchema, topicsSchema } from '@/store/records/schemas';
 

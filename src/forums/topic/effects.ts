@@ -1,5 +1,6 @@
 import { concat, forkJoin, of, type Observable } from 'rxjs';
 import { catchError, filter, map, mergeMap, switchMap, takeUntil, tap } from 'rxjs/operators';
+import type { Id } from '@/lib/id';
 import { toAddTopicScreen, toTopicSingleScreen } from '@/navigation';
 import { makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
@@ -15,7 +16,6 @@ import {
 } from '@/store/effects';
 import { errorToAction, getErrorMessage } from '@/store/effects/errors';
 import type { ItemFamily } from '@/store/families';
-import type { Id } from '@/store/lists';
 import type { ForumReply, ForumTopic } from '@/api/records';
 import type { IoOptions, RootState } from '@/store/state';
 import { singleForumRequestObservable } from '../forum/effects';

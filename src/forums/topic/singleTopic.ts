@@ -1,7 +1,8 @@
 import { List } from 'immutable';
+import type { Id } from '@/lib/id';
 import type { Action } from '@/store/action';
 import { ActionTypes, familyOf, type Family } from '@/store/actionTypes';
-import type { Id, LoadingState } from '@/store/lists';
+import type { LoadingState } from '@/store/lists';
 import type { ForumReply, ForumTopic } from '@/api/records';
 import { on, slice } from '@/store/slice';
 import type { Direction } from './actions';

@@ -9,9 +9,9 @@ import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { ThemeProvider } from '@/ui/theme';
 import '@/app/featureParts';
-import { playApp } from '@/app/testing';
+import { setUpApp } from '@/app/testing';
 
-const app = playApp();
+const app = setUpApp();
 beforeEach(() => app.launch());
 
 const item = { id: 4 };

@@ -1,12 +1,11 @@
 import { useNavigation, useRoute } from '@react-navigation/native';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useSelector } from 'react-redux';
 import { useTranslation } from '@/i18n';
 import { isIos } from '@/platform/os';
 import { Features, isFeatureEnabled, showTabBarOnAllScreens } from '@/store/config';
-import type { RootState } from '@/store/state';
 import { encodeEnt } from '@/lib/text';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import { AppButton } from '@/ui/buttons';
 import { shadeColor } from '@/lib/colors';
 import { getBottomTabBarHeight, isMainNavigator } from '@/ui/tabBar';
@@ -72,8 +71,8 @@ export const Restriction = ({ access, contentInset = 0, refresh, loading, ...pro
   const navigation = useNavigation<ScreenInputs['navigation']>();
   const route = useRoute();
   const isInMain = isMainNavigator(route);
-  const isAboveTabBar = useSelector(showTabBarOnAllScreens) || isInMain;
-  const hasPush = useSelector((state: RootState) => isFeatureEnabled(state)(Features.PUSH_NOTIFICATIONS));
+  const isAboveTabBar = useAppSelector(showTabBarOnAllScreens) || isInMain;
+  const hasPush = useAppSelector((state) => isFeatureEnabled(state)(Features.PUSH_NOTIFICATIONS));
 
   const content = access.restrict_message?.content ?? {};
   const hasTeaser = Boolean(content.show_teaser);

@@ -1,8 +1,7 @@
+import type { Id } from '@/lib/id';
 import type { AppSettings } from '@/store/config';
 import { isMainNavigator } from '@/ui/tabBar';
 import { firstOf, type DeepLinkRecord } from '../links/record';
-
-type Id = string | number;
 
 /** What the site tells somebody whom it keeps out. Title and text may hold HTML entities. */
 export interface RestrictionContent {

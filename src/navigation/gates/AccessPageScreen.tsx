@@ -1,9 +1,9 @@
 import { ActivityIndicator, Text } from 'react-native';
-import { useDispatch, useSelector } from 'react-redux';
+import { useDispatch } from 'react-redux';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import type { Dispatch } from '@/store/effects';
-import type { RootState } from '@/store/state';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import { backButton } from '@/ui/buttons/backButton';
 import { NAV_HEIGHT } from '@/ui/theme';
 import { getFeatures } from '../features';
@@ -15,7 +15,7 @@ import { navigateCommand } from '../service';
 /** The way out for somebody who may not enter: back to the login. */
 const useLeave = (navigation: ScreenInputs['navigation']) => {
   const dispatch = useDispatch<Dispatch>();
-  const isLoggedIn = useSelector((state: RootState) => state.auth.isLoggedIn);
+  const isLoggedIn = useAppSelector((state) => state.auth.isLoggedIn);
   return async () => {
     if (!isLoggedIn) return navigation.dispatch(navigateCommand({ name: 'Auth' }));
     // The site ends the session first: it asks for the tokens, which the app then forgets whatever the site said.
@@ -25,14 +25,12 @@ const useLeave = (navigation: ScreenInputs['navigation']) => {
 };
 
 const usePageTitle = (pageId: string | number | undefined) =>
-  useSelector(({ blockData }: RootState) => blockData.cache.get(String(pageId))?.title?.rendered);
+  useAppSelector(({ blockData }) => blockData.cache.get(String(pageId))?.title?.rendered);
 
 /** An app page in place of the app, or one that the gate before restricted content leads to. */
 export const AccessPageScreen = ({ navigation, route, ...inputs }: ScreenInputs) => {
   const { global, colors, auth } = useScreenProps(['global', 'colors', 'auth']);
-  const restrictPageId = useSelector(
-    ({ settings }: RootState) => settings.settings.access_controls?.app?.restrict_page_id,
-  );
+  const restrictPageId = useAppSelector(({ settings }) => settings.settings.access_controls?.app?.restrict_page_id);
   const leave = useLeave(navigation);
 
   const givenId = getParam('pageId', route);

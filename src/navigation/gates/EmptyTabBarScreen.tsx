@@ -1,8 +1,9 @@
 import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useDispatch, useSelector } from 'react-redux';
+import { useDispatch } from 'react-redux';
 import type { Dispatch } from '@/store/effects';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import type { RootState } from '@/store/state';
 import { AppButton, CloseButton } from '@/ui/buttons';
 import { isColorDark } from '@/lib/colors';
@@ -64,8 +65,8 @@ const ProfileSheet = ({ user, isShown, onClose }: { user: User; isShown: boolean
 /** The app of a site whose menu has no tabs. */
 export const EmptyTabBarScreen = () => {
   const { t, colors } = useScreenProps(['t', 'colors']);
-  const user = useSelector((state: RootState) => state.user.userObject);
-  const isLoading = useSelector((state: RootState) => state.menuSettings.menuLoading);
+  const user = useAppSelector((state) => state.user.userObject);
+  const isLoading = useAppSelector((state) => state.menuSettings.menuLoading);
   const [isProfileShown, setIsProfileShown] = useState(false);
 
   if (isLoading) {

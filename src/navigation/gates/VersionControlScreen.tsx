@@ -1,11 +1,10 @@
 import { useMemo } from 'react';
 import { StyleSheet, Text } from 'react-native';
-import { useSelector } from 'react-redux';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { buildStoreUrl } from '@/api';
 import { getExternalCodeSetup } from '@/hooks';
 import { canOpenUrl, openUrl } from '@/platform/links';
-import type { RootState } from '@/store/state';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import { AppButton } from '@/ui/buttons';
 import { DEVICE_WIDTH, FontWeights } from '@/ui/theme';
 import { useScreenProps } from '../screens/screenProps';
@@ -17,7 +16,7 @@ const openStore = async (url: string) => {
 /** Shown while the site doesn't serve an app as old as this one. */
 export const VersionControlScreen = () => {
   const { t, global, colors } = useScreenProps(['t', 'global', 'colors']);
-  const settings = useSelector((state: RootState) => state.settings.settings);
+  const settings = useAppSelector((state) => state.settings.settings);
   const storeUrl = useMemo(() => buildStoreUrl(settings), [settings]);
   const color = colors.authTextColor;
   return (

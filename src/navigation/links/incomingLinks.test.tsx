@@ -13,9 +13,9 @@ import { buildConfig } from '@/store/config';
 import { AppStorage } from '@/store/persistence/storage';
 import { ThemeProvider } from '@/ui/theme';
 import { openApp } from '@/app/testing/openApp';
-import { io, playApp } from '@/app/testing';
+import { io, setUpApp } from '@/app/testing';
 
-const app = playApp();
+const app = setUpApp();
 const page = (path: string) => `${app.site.url}${path}`;
 const LOOK_UP = 'POST tessarine-app/core/v1/bulk-url-details';
 const App = withDeepLinkHandler(() => null);

@@ -8,9 +8,9 @@ import { playPhone } from '@/platform/testing';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { ModalContext, ModalType, type ModalControls } from '@/ui/modals';
-import { playApp } from '@/app/testing';
+import { setUpApp } from '@/app/testing';
 
-const app = playApp();
+const app = setUpApp();
 const LOOK_UP = 'POST tessarine-app/core/v1/bulk-url-details';
 const urls = () => app.store.getState().urls;
 const asked = () => app.site.sent(LOOK_UP).map(({ body }) => (body as { urls: string[] }).urls);

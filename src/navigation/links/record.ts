@@ -1,6 +1,5 @@
+import type { Id } from '@/lib/id';
 import type { AccessRecord } from '../access/access';
-
-type Id = string | number;
 
 /** An object that the site sends along with a link to it: a post, a course, a member … */
 export interface Embedded {

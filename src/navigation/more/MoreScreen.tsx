@@ -1,10 +1,10 @@
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { useDispatch, useSelector } from 'react-redux';
+import { useDispatch } from 'react-redux';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { useTranslation } from '@/i18n';
-import type { RootState } from '@/store/state';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import { memberToViewModel } from '@/store/viewModels';
 import { isColorDark } from '@/lib/colors';
 import { getFeatureParts } from '@/ui/featureParts';
@@ -37,9 +37,9 @@ const useInputs = (navigation: ScreenInputs['navigation']) => ({
   ...useScreenProps(['global', 'colors', 'config', 'auth', 'online']),
   ...useItemPress(navigation),
   t: useTranslation('more').t,
-  isFeatureEnabled: useSelector(selectFeatureTest),
-  settings: useSelector((state: RootState) => state.settings.settings),
-  menuSettings: useSelector((state: RootState) => state.menuSettings),
+  isFeatureEnabled: useAppSelector(selectFeatureTest),
+  settings: useAppSelector((state) => state.settings.settings),
+  menuSettings: useAppSelector((state) => state.menuSettings),
 });
 
 interface MenuProps extends Props, ReturnType<typeof useInputs> {
@@ -53,7 +53,7 @@ interface MenuProps extends Props, ReturnType<typeof useInputs> {
 const Menu = ({ navigation, route, sections, user, searchTerm, setSearchTerm, ...props }: MenuProps) => {
   const { t, global, colors, online, toUserBasedOnSettings, attemptDeepLink } = props;
   const dispatch = useDispatch();
-  const member = useSelector((state: RootState) => state.user.userObject);
+  const member = useAppSelector((state) => state.user.userObject);
   const { keyboardShown, keyboardHeight } = useKeyboard();
   const { search, ...scroll } = useMoreScroll(props);
 
@@ -149,7 +149,7 @@ export const MoreScreen = (props: Props) => {
   const [searchTerm, setSearchTerm] = useState('');
   const all: MoreSection[] = getParam('item', route)?.data?.sections ?? inputs.menuSettings.moreNavSections;
   const sections = useMemo(() => searchSections(all, searchTerm), [all, searchTerm]);
-  const member = useSelector((state: RootState) => state.user.userObject);
+  const member = useAppSelector((state) => state.user.userObject);
   const user = useMemo(() => memberToViewModel(member as Parameters<typeof memberToViewModel>[0]), [member]);
 
   return (

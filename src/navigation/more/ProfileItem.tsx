@@ -1,8 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { useSelector } from 'react-redux';
 import { isTablet } from '@/platform/device';
 import { isPlatformDisabled } from '@/store/config';
-import type { RootState } from '@/store/state';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { Icon } from '@/ui/icons';
 import { Avatar } from '@/ui/images';
@@ -21,8 +20,8 @@ export interface ProfileItemProps {
 /** The member, on top of the More menu. */
 export const ProfileItem = (props: ProfileItemProps) => {
   const { user, colors, global, hideHandle, showProfile, navigateToUserProfile } = props;
-  const hasProfiles = !useSelector(({ settings }: RootState) => isPlatformDisabled(settings.settings));
-  const isLoggedIn = useSelector(({ auth }: RootState) => auth.isLoggedIn);
+  const hasProfiles = !useAppSelector(({ settings }) => isPlatformDisabled(settings.settings));
+  const isLoggedIn = useAppSelector(({ auth }) => auth.isLoggedIn);
   if (!showProfile || !isLoggedIn) return null;
   return (
     <DebouncedTouchable

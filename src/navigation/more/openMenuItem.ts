@@ -1,3 +1,4 @@
+import type { Id } from '@/lib/id';
 import { canOpenUrl, openUrl } from '@/platform/links';
 import type { AppSettings } from '@/store/config';
 import { baseRouteName } from '@/ui/tabBar';
@@ -8,8 +9,6 @@ import type { useToUserBasedOnSettings } from '../screens/withNavigation';
 import { navigateCommand } from '../service';
 import { openShareAppLink } from '../tabs/shareApp';
 import { opensOutside } from './sections';
-
-type Id = string | number;
 
 /** Opens what an entry of the More menu leads to. Custom code may put a function of its own in this one's place. */
 export const openMenuItem = async (

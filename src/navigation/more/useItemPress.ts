@@ -1,8 +1,9 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
-import { useSelector, useStore } from 'react-redux';
+import { useStore } from 'react-redux';
 import { getExternalCodeSetup } from '@/hooks';
 import { Features, getAppSharing, isFeatureEnabled, selectLinkHandlingSetting } from '@/store/config';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import type { RootState } from '@/store/state';
 import { useAuthModal } from '@/ui/session/useAuthModal';
 import { getLinkHandlingSetting, LinkHandlingOptions } from '../links/openExternal';
@@ -16,7 +17,7 @@ import { findRouteName } from './sections';
 
 /** Where links open: as the site says, or as the member chose where the site leaves it to them. */
 const useLinkHandling = () => {
-  const setting = useSelector(selectLinkHandlingSetting);
+  const setting = useAppSelector(selectLinkHandlingSetting);
   const [choice, setChoice] = useState<string>();
   const isFocused = useIsFocused();
   const isMembersChoice = setting === LinkHandlingOptions.askMember;

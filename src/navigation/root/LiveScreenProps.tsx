@@ -1,9 +1,8 @@
 import { useMemo, type ReactNode } from 'react';
-import { useSelector } from 'react-redux';
 import { useTranslation } from '@/i18n';
 import { os } from '@/platform/os';
 import { isFeatureEnabled } from '@/store/config';
-import type { RootState } from '@/store/state';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import { useTheme } from '@/ui/theme';
 import { ScreenPropsProvider, type ScreenProps } from '../screens/screenProps';
 
@@ -17,9 +16,9 @@ interface Props extends Pick<ScreenProps, 'authModal'> {
 export const LiveScreenProps = ({ namespace = 'forums', authModal, children }: Props) => {
   const { t } = useTranslation(namespace);
   const { calcFontSize, global, colors } = useTheme();
-  const config = useSelector((state: RootState) => state.config);
-  const auth = useSelector((state: RootState) => state.auth);
-  const online = useSelector((state: RootState) => state.network.online);
+  const config = useAppSelector((state) => state.config);
+  const auth = useAppSelector((state) => state.auth);
+  const online = useAppSelector((state) => state.network.online);
   const screenProps = useMemo(
     () => ({
       calcFontSize,

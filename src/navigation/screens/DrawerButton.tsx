@@ -1,9 +1,8 @@
 import type { NavigationProp, ParamListBase } from '@react-navigation/native';
 import { StyleSheet, TouchableOpacity } from 'react-native';
-import { useSelector } from 'react-redux';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { t } from '@/i18n';
-import type { RootState } from '@/store/state';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import { Icon } from '@/ui/icons';
 import type { ThemeColors } from '@/ui/theme';
 import { useUnreadCount } from '@/ui/tabBar/unread';
@@ -36,7 +35,7 @@ const BuiltInButton = ({ navigation, colors, iconColor, ...props }: Props & { ne
 
 /** Opens the side drawer where there is one, and counts the unread notifications. */
 export const DrawerButton = (props: Props) => {
-  const online = useSelector((state: RootState) => state.network.online);
+  const online = useAppSelector((state) => state.network.online);
   const newNotificationsCount = useUnreadCount('notifications');
   if (!online || !props.navigation.openDrawer) return null;
   return (

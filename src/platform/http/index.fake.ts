@@ -85,7 +85,7 @@ const clearCookies = (onDone: (anyCleared: boolean) => void) => onDone(false);
  * Tests run the phones' own XMLHttpRequest and FormData. Only the native networking below them is played, so that
  * requests really go out, uploads carry files, and a cancelled request breaks off on the wire.
  */
-export const playHttp = () => {
+export const fakeHttp = () => {
   jest.doMock('react-native/Libraries/Network/RCTNetworking', () => ({
     __esModule: true,
     default: { addListener, sendRequest, abortRequest, clearCookies },

@@ -36,7 +36,7 @@ function layOut({ look, choices }: Question): Layout {
   return fit ? 'row' : 'stack';
 }
 
-/** One question in the form that the played phone gives it. */
+/** One question in the form that the fake phone gives it. */
 export function QuestionWindow({ question, onLeave }: { question: Shown<Question>; onLeave: () => void }) {
   const colors = useSystemColors();
   const { title, message, input, choices } = question;

@@ -1,7 +1,7 @@
 import buildConfig from 'build-config';
 import { isIos, select } from '../os';
 
-// What the played phone says about itself, and about the app on it.
+// What the fake phone says about itself, and about the app on it.
 
 export const isEmulator = false;
 export const model = select({ ios: 'iPhone', android: 'Pixel' });

@@ -1,5 +1,5 @@
 /**
- * What the played phone is like. The browser's address changes it for its tab, as in
+ * What the fake phone is like. The browser's address changes it for its tab, as in
  * "?biometrics=none&permissions=ask", a test through `playPhone`.
  */
 const usual = {

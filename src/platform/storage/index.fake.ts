@@ -1,6 +1,6 @@
 import type { EncryptedStorage, LegacyStorage, StoredValue } from './index';
 
-/** What the played phone holds, by the storage's id. It outlives a restart of the app within one test. */
+/** What the fake phone holds, by the storage's id. It outlives a restart of the app within one test. */
 export const storages = new Map<string, Map<string, StoredValue>>();
 export const legacyEntries = new Map<string, string>();
 

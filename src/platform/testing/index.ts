@@ -6,7 +6,11 @@ import { deleteAllFiles } from '../files/index.fake';
 import { playNetwork } from '../network/index.fake';
 import { person, resetPerson } from './person.fake';
 import { playShake } from '../shake/index.web';
-import { countCookiesCleared, playDirection, resetSmall, takeLoadedImages } from './small.fake';
+import { copyText } from '../clipboard/index.fake';
+import { countCookiesCleared, resetCookies } from '../cookies/index.fake';
+import { resetFonts } from '../fonts/index.fake';
+import { takeLoadedImages } from '../images/index.fake';
+import { playDirection } from '../layoutDirection/index.fake';
 import { legacyEntries, storages } from '../storage/index.fake';
 
 export { closeAlerts, pressAlert, shownAlert, waitForAlert, type ShownAlert } from '../standIns/testing';
@@ -53,7 +57,11 @@ export const playPhone = {
     playNetwork();
     playAppState();
     resetCrashReporter();
-    resetSmall();
+    void copyText('');
+    resetCookies();
+    resetFonts();
+    takeLoadedImages();
+    playDirection(false);
     takeRestarts();
     storages.clear();
     legacyEntries.clear();

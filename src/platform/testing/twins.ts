@@ -2,7 +2,6 @@
 
 /** Fails to compile where a stand-in doesn't offer what the phone's own file does. */
 type Twins<Phone, StandIns extends Phone[]> = StandIns;
-type Small = typeof import('./small.fake');
 
 export type All = [
   Twins<typeof import('../alert'), [typeof import('../alert/index.web')]>,
@@ -11,17 +10,26 @@ export type All = [
   Twins<typeof import('../backButton'), [typeof import('../backButton/index.web')]>,
   Twins<typeof import('../biometrics'), [typeof import('../biometrics/index.web')]>,
   Twins<typeof import('../bundles'), [typeof import('../bundles/index.web')]>,
-  Twins<typeof import('../clipboard'), [Small['clipboard']]>,
-  Twins<typeof import('../cookies'), [typeof import('../cookies/index.web'), Small['cookies']]>,
+  Twins<typeof import('../clipboard'), [typeof import('../clipboard/index.fake')]>,
+  Twins<typeof import('../cookies'), [typeof import('../cookies/index.web'), typeof import('../cookies/index.fake')]>,
   Twins<typeof import('../crash'), [typeof import('../crash/index.web')]>,
-  Twins<typeof import('../database'), [typeof import('../database/index.web'), typeof import('../database/index.fake')]>,
-  Twins<typeof import('../device'), [typeof import('../device/index.web'), Small['device']]>,
-  Twins<typeof import('../exceptions'), [typeof import('../exceptions/index.web'), typeof import('../exceptions/index.fake')]>,
+  Twins<
+    typeof import('../database'),
+    [typeof import('../database/index.web'), typeof import('../database/index.fake')]
+  >,
+  Twins<typeof import('../device'), [typeof import('../device/index.web'), typeof import('../device/index.fake')]>,
+  Twins<
+    typeof import('../exceptions'),
+    [typeof import('../exceptions/index.web'), typeof import('../exceptions/index.fake')]
+  >,
   Twins<typeof import('../files'), [typeof import('../files/index.web'), typeof import('../files/index.fake')]>,
   Twins<typeof import('../fileViewer'), [typeof import('../fileViewer/index.web')]>,
-  Twins<typeof import('../fonts'), [typeof import('../fonts/index.web'), Small['fonts']]>,
-  Twins<typeof import('../images'), [Small['images']]>,
-  Twins<typeof import('../layoutDirection'), [typeof import('../layoutDirection/index.web'), Small['layoutDirection']]>,
+  Twins<typeof import('../fonts'), [typeof import('../fonts/index.web'), typeof import('../fonts/index.fake')]>,
+  Twins<typeof import('../images'), [typeof import('../images/index.fake')]>,
+  Twins<
+    typeof import('../layoutDirection'),
+    [typeof import('../layoutDirection/index.web'), typeof import('../layoutDirection/index.fake')]
+  >,
   Twins<typeof import('../links'), [typeof import('../links/index.web')]>,
   Twins<typeof import('../localNotifications'), [typeof import('../localNotifications/index.web')]>,
   Twins<typeof import('../modalWindow'), [typeof import('../modalWindow/index.web')]>,
@@ -39,6 +47,9 @@ export type All = [
   Twins<typeof import('../storage'), [typeof import('../storage/index.web'), typeof import('../storage/index.fake')]>,
   Twins<typeof import('../supportChat'), [typeof import('../supportChat/index.web')]>,
   Twins<typeof import('../toast'), [typeof import('../toast/index.web')]>,
-  Twins<typeof import('../transfer'), [typeof import('../transfer/index.web'), typeof import('../transfer/index.fake')]>,
+  Twins<
+    typeof import('../transfer'),
+    [typeof import('../transfer/index.web'), typeof import('../transfer/index.fake')]
+  >,
   Twins<typeof import('../zip'), [typeof import('../zip/index.web')]>,
 ];

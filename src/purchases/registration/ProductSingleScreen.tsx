@@ -1,13 +1,14 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { useDispatch, useSelector } from 'react-redux';
-import { AuthScreen, FooterButton } from '@/auth';
+import { useDispatch } from 'react-redux';
+import { AuthScreen } from '@/auth/components/AuthScreen';
+import { FooterButton } from '@/auth/components/FooterButton';
 import { useTranslation } from '@/i18n';
 import { getParam, useScreenProps, type ScreenInputs } from '@/navigation';
 import { alert } from '@/platform/alert';
 import { select } from '@/platform/os';
-import type { RootState } from '@/store/state';
 import { shortContent } from '@/lib/text';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import { Icon } from '@/ui/icons';
 import { EmptyListView } from '@/ui/lists/EmptyListView';
 import { findProductType, type StoreProductPair } from '../products';
@@ -16,7 +17,7 @@ import { purchaseRequest } from '../purchasing';
 /** Tells why a purchase came to nothing, and when it is paid for but not confirmed. */
 const useFailures = () => {
   const { t } = useTranslation();
-  const { error, pendingPurchaseInfo } = useSelector(({ inAppPurchases }: RootState) => inAppPurchases.purchasing);
+  const { error, pendingPurchaseInfo } = useAppSelector(({ inAppPurchases }) => inAppPurchases.purchasing);
   const tell = useEffectEvent((message: string) => {
     if (pendingPurchaseInfo?.purchase) {
       alert(t('inAppPurchases:orderConfirmationFailedTitle'), t('inAppPurchases:orderConfirmationFailedMessage'));
@@ -35,8 +36,8 @@ const check = { fontIconName: 'check', weight: 400 };
 const ProductSingleScreen = ({ navigation, route }: ScreenInputs) => {
   const dispatch = useDispatch();
   const { t, global, colors } = useScreenProps(['t', 'global', 'colors']);
-  const isPurchasing = useSelector(({ inAppPurchases }: RootState) => inAppPurchases.purchasing.isPurchasing);
-  const isSigningUp = useSelector(({ signup }: RootState) => signup.isFetching);
+  const isPurchasing = useAppSelector(({ inAppPurchases }) => inAppPurchases.purchasing.isPurchasing);
+  const isSigningUp = useAppSelector(({ signup }) => signup.isFetching);
   useFailures();
 
   const pair: StoreProductPair | undefined = getParam('productPair', route);

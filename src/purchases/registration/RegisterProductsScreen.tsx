@@ -1,8 +1,8 @@
 import { StyleSheet, Text } from 'react-native';
-import { useSelector } from 'react-redux';
-import { AuthScreen, FooterButton } from '@/auth';
+import { AuthScreen } from '@/auth/components/AuthScreen';
+import { FooterButton } from '@/auth/components/FooterButton';
 import { navigateCommand, useScreenProps, type ScreenInputs } from '@/navigation';
-import type { RootState } from '@/store/state';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import { productRoute } from '../products';
 import { ProductChoice } from './ProductChoice';
 import { useRegistrationProducts } from './useRegistrationProducts';
@@ -10,7 +10,7 @@ import { useRegistrationProducts } from './useRegistrationProducts';
 /** What to buy with a new account, before or after the form is filled in. */
 const RegisterProductsScreen = ({ navigation }: ScreenInputs) => {
   const { t, global, colors } = useScreenProps(['t', 'global', 'colors']);
-  const isFormChecked = useSelector(({ signup }: RootState) => signup.signupData !== null);
+  const isFormChecked = useAppSelector(({ signup }) => signup.signupData !== null);
   const registration = useRegistrationProducts();
   const { chosen } = registration;
   const goOn = () => {

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
-import { useDispatch, useSelector } from 'react-redux';
-import { loadProductsForRegisterProductScreen, REGISTRATION } from '@/auth';
-import type { RootState } from '@/store/state';
+import { useDispatch } from 'react-redux';
+import { loadProductsForRegisterProductScreen, REGISTRATION } from '@/auth/signup/products';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import { setReadyForPurchase, type StoreProductPair } from '../products';
 
 const none: StoreProductPair[] = [];
@@ -9,8 +9,8 @@ const none: StoreProductPair[] = [];
 /** What is sold to new members, and which of it somebody has chosen. */
 export const useRegistrationProducts = () => {
   const dispatch = useDispatch();
-  const { loading, error, pairs } = useSelector(({ inAppPurchases }: RootState) => inAppPurchases.productsForScreen);
-  const chosen = useSelector(({ inAppPurchases }: RootState) => inAppPurchases.purchasing.readyForPurchasing);
+  const { loading, error, pairs } = useAppSelector(({ inAppPurchases }) => inAppPurchases.productsForScreen);
+  const chosen = useAppSelector(({ inAppPurchases }) => inAppPurchases.purchasing.readyForPurchasing);
   const products = pairs[REGISTRATION];
   const isMissing = !products;
   const load = () => dispatch(loadProductsForRegisterProductScreen());

@@ -1,3 +1,4 @@
+export * from './awaited';
 export * from './epic';
 export * from './itemEpic';
 export * from './listEpic';

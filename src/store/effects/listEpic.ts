@@ -1,9 +1,10 @@
 import { concat, EMPTY, of, type Observable } from 'rxjs';
 import { catchError, filter, mergeMap, takeUntil } from 'rxjs/operators';
 import type { CancelableRequest, Query, SiteApiClient, SiteResponse } from '@/api';
+import type { Id } from '@/lib/id';
 import type { Action } from '../action';
 import { errorToAction, getCountFromHeaders } from './errors';
-import { getLastLoadedPage, getNestedLastLoadedPage, type Id, type LoadedPage } from '../lists';
+import { getLastLoadedPage, getNestedLastLoadedPage, type LoadedPage } from '../lists';
 import type { RootState } from '../state';
 import { createRequestObservableCancel, listRequestFilter, nestedListRequestFilter } from './lists';
 import { asObservable, createColdObservable } from './streams';

@@ -1,7 +1,8 @@
 import { filter, type Observable } from 'rxjs';
+import type { Id } from '@/lib/id';
 import type { Action } from '../action';
 import { ActionTypes } from '../actionTypes';
-import { getListState, getNestedListState, type Id } from '../lists';
+import { getListState, getNestedListState } from '../lists';
 import type { RootState } from '../state';
 
 type GetState = () => RootState;

@@ -5,7 +5,7 @@ import { getApi } from '@/api';
 import { getExternalCodeSetup, resetExternalCodeSetup } from '@/hooks';
 import { t } from '@/i18n';
 import { bulkRecourcesByUrlSuccess } from '@/navigation/links/urls';
-import { notificationsCountChange } from '@/notifications';
+import { notificationsCountChange } from '@/notifications/firebase';
 import { purchaseClient } from '@/platform/purchases';
 import { playPhone } from '@/platform/testing';
 import { makeAction, type Action } from '@/store/action';

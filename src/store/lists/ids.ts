@@ -1,5 +1,5 @@
 import { List, type Map } from 'immutable';
-import type { Id } from './listState';
+import type { Id } from '@/lib/id';
 
 /** The cached records of the ids, in their order; an id without a record is skipped. */
 export const entitiesFromCache = <Entity>(ids: Iterable<Id>, cache: Map<string, Entity>): Entity[] => {
@@ -10,10 +10,6 @@ export const entitiesFromCache = <Entity>(ids: Iterable<Id>, cache: Map<string, 
   }
   return entities;
 };
-
-/** The site and its links tell an id now as a number, now as the same number in a text. */
-export const isSameId = (one: Id | null | undefined, other: Id | null | undefined): boolean =>
-  one !== undefined && one !== null && String(one) === String(other);
 
 type IdLists = Map<string, List<Id>>;
 

@@ -1,11 +1,10 @@
 import { List, Map } from 'immutable';
+import type { Id } from '@/lib/id';
 import { ActionTypes, familyOf, type Family } from '../actionTypes';
 import type { Action } from '../action';
 import { combine, on, slice, type Reducer } from '../slice';
 
 export type LoadingState = 'idle' | 'loading' | 'refreshing';
-export type Id = string | number;
-
 /** A page as it came, with what the list's slice keeps of it. */
 export interface LoadedPage<Item> {
   items: Item[];

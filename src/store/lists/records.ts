@@ -1,7 +1,7 @@
 import type { Map } from 'immutable';
+import type { Id } from '@/lib/id';
 import type { Action } from '../action';
 import { ActionTypes } from '../actionTypes';
-import type { Id } from './listState';
 
 type Records<Entity> = Map<string, Entity>;
 

@@ -1,5 +1,6 @@
 import type { Map } from 'immutable';
-import type { Id, ListState, LoadingState, NestedListState } from './listState';
+import type { Id } from '@/lib/id';
+import type { ListState, LoadingState, NestedListState } from './listState';
 
 type State = Record<string, any>;
 type Field = Exclude<keyof ListState, 'ids'>;

@@ -8,7 +8,6 @@ import type {
   DocumentRecord,
   Forum,
   Group,
-  Id,
   MediaRecord,
   Member,
   MessageThread,
@@ -16,6 +15,7 @@ import type {
   ForumReply,
   ForumTopic,
 } from '@/api/records';
+import type { Id } from '@/lib/id';
 
 type Entities = Record<string, Record<string, any>>;
 

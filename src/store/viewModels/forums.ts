@@ -1,8 +1,9 @@
 import { getExternalCodeSetup } from '@/hooks';
 import type { Translate } from '@/i18n';
-import type { Forum, Id, ForumReply, ForumTopic } from '@/api/records';
+import type { Forum, ForumReply, ForumTopic } from '@/api/records';
 import { rememberRecord } from '@/lib/remember';
 import { fullContent, shortContent, titleTrim } from '@/lib/text';
+import type { Id } from '@/lib/id';
 import { memberToViewModel } from './members';
 import { integer, titleOf, type OpenProfile } from './shared';
 

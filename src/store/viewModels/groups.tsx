@@ -1,11 +1,11 @@
 import { Text, type StyleProp, type TextStyle } from 'react-native';
 import type { Translate } from '@/i18n';
+import { isSameId, type Id } from '@/lib/id';
 import { alert } from '@/platform/alert';
 import { openUrl } from '@/platform/links';
 import { formatDate } from '@/lib/dates';
 import { getErrorMessage, getOrDefault } from '../effects/errors';
-import { isSameId } from '../lists';
-import type { Group, GroupInvite, Id } from '@/api/records';
+import type { Group, GroupInvite } from '@/api/records';
 import { encodeEnt, shortContent, titleTrim } from '@/lib/text';
 
 /** As "an Organizer" is said, and "a User". */

@@ -1,8 +1,8 @@
 import { getExternalCodeSetup } from '@/hooks';
 import { t } from '@/i18n';
-import { isSameId } from '../lists';
-import type { Id, Member, MembershipRequest } from '@/api/records';
+import type { Member, MembershipRequest } from '@/api/records';
 import { titleTrim } from '@/lib/text';
+import { isSameId, type Id } from '@/lib/id';
 import type { OpenProfile } from './shared';
 
 /** What a member is on this site, in the colours of that kind of member. */

@@ -1,12 +1,12 @@
 import { useState } from 'react';
-import { useDispatch, useSelector } from 'react-redux';
-import type { RootState } from '@/store/state';
+import { useDispatch } from 'react-redux';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import type { ActionButtonSpec } from './actions';
 
 /** Does what a button is for, and tells whether it still waits for the outcome. */
 export const useActionRun = <Item>(button: ActionButtonSpec<Item>, item: Item, givenError?: unknown) => {
   const dispatch = useDispatch();
-  const error = useSelector((state: RootState) => givenError ?? button.getError?.(state));
+  const error = useAppSelector((state) => givenError ?? button.getError?.(state));
   const { label } = button;
 
   const [progress, setProgress] = useState({ isRunning: false, label, error });

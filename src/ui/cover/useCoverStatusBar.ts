@@ -2,16 +2,16 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { useAnimatedReaction } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
-import { useSelector } from 'react-redux';
 import { isIos } from '@/platform/os';
 import type { WithConfig } from '@/store/config';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import type { AnimatedNumber } from '../header';
 import { StatusBarManager, type BarStyle } from '../device/statusBar';
 import { HEADERHEIGHT, NAV_HEIGHT } from '../theme';
 
 /** On iOS the status bar lies on the cover until the page has scrolled over it. Gives the setter of its style there. */
 export const useCoverStatusBar = (y: AnimatedNumber, height: number) => {
-  const config = useSelector((state: WithConfig) => state.config);
+  const config = useAppSelector((state: WithConfig) => state.config);
   const isFocused = useIsFocused();
   const [coverStyle, setCoverStyle] = useState<BarStyle>(StatusBarManager.darkStyle);
   const [isOverCover, setIsOverCover] = useState(true);

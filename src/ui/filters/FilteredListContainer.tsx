@@ -1,7 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useContext, useEffect, useEffectEvent, type ComponentType, type ReactNode } from 'react';
-import { useSelector } from 'react-redux';
 import { useTranslation } from '@/i18n';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import { getFeatureParts } from '../featureParts';
 import { useTheme } from '../theme';
 import { FilterBottomSheetContext } from './FilterBottomSheet';
@@ -38,7 +38,7 @@ export const FilteredListContainer = (props: FilteredListContainerProps) => {
   const { filters, subfilters = noSubFilters, details, filterLoading = false } = props;
   const { t } = useTranslation('filter');
   const { global, colors } = useTheme();
-  const labels = useSelector(getFeatureParts().getLearndashLabels);
+  const labels = useAppSelector(getFeatureParts().getLearndashLabels);
   const { setFilterProps, closeFilter } = useContext(FilterBottomSheetContext);
   const choices = useFilterChoices({ ...props, subfilters });
   const { activeFilter, activeSubFilters } = choices;

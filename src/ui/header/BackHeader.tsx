@@ -1,9 +1,9 @@
 import type { NavigationProp, ParamListBase } from '@react-navigation/native';
 import { StyleSheet, Text } from 'react-native';
-import { useScreenProps } from '@/navigation';
+import { useTranslation } from '@/i18n';
 import { backButton } from '@/ui/buttons/backButton';
 import { FakeHeader } from '@/ui/header/FakeHeader';
-import { DEVICE_WIDTH } from '@/ui/theme';
+import { DEVICE_WIDTH, useTheme } from '@/ui/theme';
 
 interface Props {
   title: string;
@@ -12,7 +12,8 @@ interface Props {
 
 /** The header of a screen that draws its own: the way back, and where one is. */
 export const BackHeader = ({ title, navigation }: Props) => {
-  const { t, colors, global } = useScreenProps(['t', 'colors', 'global']);
+  const { t } = useTranslation();
+  const { colors, global } = useTheme();
   return (
     <FakeHeader
       headerBgColor={colors.headerBg}

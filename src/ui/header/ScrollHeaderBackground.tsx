@@ -1,9 +1,9 @@
 import { useEffect, type ComponentProps } from 'react';
 import { StyleSheet, View, type ImageSourcePropType } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
-import { useSelector } from 'react-redux';
 import { isAndroid } from '@/platform/os';
 import type { WithSettings } from '@/store/config';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import { BlurLayer } from '../overlays/BlurLayer';
 import { AppImage } from '../images';
 import { DEVICE_HEIGHT, GUTTER, NAV_HEIGHT, SCROLL_RANGE, useTheme, type ThemeColors } from '../theme';
@@ -28,7 +28,7 @@ interface BackgroundProps {
 const Background = ({ scrollY, disableAnimation, showHeaderBottomBorder = true, ...look }: BackgroundProps) => {
   const theme = useTheme();
   const { colors = theme.colors, scrollRange = 2 * SCROLL_RANGE } = look;
-  const isBlurOn = useSelector(({ settings }: WithSettings) => settings.settings?.branding?.enableHeaderBlur);
+  const isBlurOn = useAppSelector(({ settings }: WithSettings) => settings.settings?.branding?.enableHeaderBlur);
   const isPlain = isAndroid || look.disableBlur || !isBlurOn;
 
   const motion = useAnimatedStyle(() => ({

@@ -1,7 +1,6 @@
 import { StyleSheet, View, type ImageStyle, type StyleProp, type ViewStyle } from 'react-native';
-import { useSelector } from 'react-redux';
-import type { RootState } from '@/store/state';
 import { shadeColor } from '@/lib/colors';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import { getFeatureParts } from '../featureParts';
 import { Icon, type IconProps } from '../icons';
 import { SUCCESS_COLOR, useTheme, WHITE_COLOR } from '../theme';
@@ -38,7 +37,7 @@ const mapSource = (source: Source, type: 'member' | 'group'): Source => {
 };
 
 const useIsOnline = (id?: string | number) =>
-  useSelector((state: RootState) => Boolean(id) && getFeatureParts().getUserOnlineStatus(state, id!));
+  useAppSelector((state) => Boolean(id) && getFeatureParts().getUserOnlineStatus(state, id!));
 
 /** The round picture of a member or a group. */
 export const Avatar = ({ size = 50, source, type = 'member', style, imageStyle, ...others }: Props) => {

@@ -1,7 +1,6 @@
-import { useSelector } from 'react-redux';
 import { getExternalCodeSetup } from '@/hooks';
-import type { RootState } from '@/store/state';
 import { isSameSite } from '@/lib/urls';
+import { useAppSelector } from '@/store/react/useAppSelector';
 
 export interface Session {
   token?: string;
@@ -9,8 +8,8 @@ export interface Session {
 }
 
 export const useSession = (): Session => {
-  const siteUrl = useSelector(({ config }: RootState) => config.server_url);
-  const token = useSelector(({ auth }: { auth?: { token?: string } }) => auth?.token);
+  const siteUrl = useAppSelector(({ config }) => config.server_url);
+  const token = useAppSelector(({ auth }: { auth?: { token?: string } }) => auth?.token);
   return { siteUrl, token };
 };
 

@@ -1,10 +1,10 @@
 import { useNavigation, useRoute } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
-import { useSelector } from 'react-redux';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { isAndroid, isIos } from '@/platform/os';
 import type { WithConfig } from '@/store/config';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import { getFeatureParts } from '../featureParts';
 import { AnimatedScreenHeader, type HeaderProps } from '../header';
 import { useTheme } from '../theme';
@@ -45,7 +45,7 @@ const Frame = (props: IndexScreenProps) => {
   const { global } = useTheme();
   const route = useRoute();
   const navigation = useNavigation();
-  const configHash = useSelector(({ config }: WithConfig) => config.hash);
+  const configHash = useAppSelector(({ config }: WithConfig) => config.hash);
 
   const { hasFilterRow, headerHeight, collapseRange, listTopSpace } = useHeaderLayout(props);
   const { scrollY, listRef, onScroll } = useListScroll(props);

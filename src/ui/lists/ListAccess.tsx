@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { useSelector } from 'react-redux';
 import type { AppSettings, WithSettings } from '@/store/config';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import { getFeatureParts } from '../featureParts';
 
 /** How the site calls the lists among its pages, where it restricts access to them. */
@@ -21,7 +21,7 @@ type Params = { item?: { tq_access?: { can_access?: boolean } } } | undefined;
 
 /** Covers a list that the site keeps from this member, and says how to get in. */
 export const ListAccess = ({ screenTitle, route, settings, settingsForAccessControl }: Props) => {
-  const siteSettings = useSelector((state: WithSettings) => state.settings.settings);
+  const siteSettings = useAppSelector((state: WithSettings) => state.settings.settings);
   const { AccessWrapper, getAccess } = getFeatureParts();
   const rules = settings?.access_controls ? settings : (settingsForAccessControl ?? siteSettings);
   const access = getAccess((route.params as Params)?.item?.tq_access, rules, PAGE_TYPE);

@@ -1,10 +1,10 @@
 import type { ComponentType, ReactNode } from 'react';
 import { View, type StyleProp, type ViewStyle } from 'react-native';
-import { useSelector } from 'react-redux';
 import { getExternalCodeSetup } from '@/hooks';
 import type { WithConfig } from '@/store/config';
 import type { ActiveSubFilters } from '@/store/lists';
 import { isColorDark } from '@/lib/colors';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import { getFeatureParts, type AdvancedSearch } from '../featureParts';
 import { LargeTitleHeader, ListHeader, type AnimatedNumber, type HeaderProps } from '../header';
 import { useLook } from '../theme/look';
@@ -69,7 +69,7 @@ interface Props {
 /** Title, search and filters of a list screen. */
 export const ListHeaderBlock = ({ inputs, search, count, hasFilterRow, headerHeight, scrollY }: Props) => {
   const { global, colors, t } = useLook({});
-  const config = useSelector((state: WithConfig) => state.config);
+  const config = useAppSelector((state: WithConfig) => state.config);
   const { indexScreenApiHooks } = getExternalCodeSetup();
   const { Before, After, screenTitle, screenSubtitle, isProfileList, details } = inputs;
   const lightStyle = isColorDark(colors.headerBg);

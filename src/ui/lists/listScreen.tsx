@@ -1,7 +1,9 @@
 import { useCallback, useMemo, type ComponentType } from 'react';
-import { useDispatch, useSelector } from 'react-redux';
+import { useDispatch } from 'react-redux';
+import type { Id } from '@/lib/id';
 import type { Action } from '@/store/action';
-import { getListState, getNestedListState, type Id } from '@/store/lists';
+import { getListState, getNestedListState } from '@/store/lists';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import type { RootState } from '@/store/state';
 import type { IconRecord } from '../icons';
 import { useLook } from '../theme/look';
@@ -49,12 +51,12 @@ export const listScreen = <Item, Props extends object = object>(definition: List
     const dispatch = useDispatch();
     const parentId = definition.parentId?.(props);
 
-    const kept = useSelector((state: RootState) => (state[slice] as unknown as Record<string, object>)[filter]);
+    const kept = useAppSelector((state) => (state[slice] as unknown as Record<string, object>)[filter]);
     const state = useMemo(() => {
       const slices = { [slice]: { [filter]: kept } };
       return parentId === undefined ? getListState(slices, slice) : getNestedListState(slices, slice, parentId);
     }, [kept, filter, parentId]);
-    const data = useSelector((root: RootState) => definition.data(root, filter, parentId));
+    const data = useAppSelector((root) => definition.data(root, filter, parentId));
 
     const fetchRequest = useCallback<FetchRequest>(
       (wanted, params, refresh, searchTerm, ...advanced) => {

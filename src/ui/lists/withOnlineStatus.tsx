@@ -1,8 +1,7 @@
 import type { ComponentType } from 'react';
-import { useSelector } from 'react-redux';
-import type { RootState } from '@/store/state';
+import { useAppSelector } from '@/store/react/useAppSelector';
 
-export const useOnline = (): boolean => useSelector(({ network }: RootState) => network.online);
+export const useOnline = (): boolean => useAppSelector(({ network }) => network.online);
 
 /** Gives a component `online`: whether the phone has a connection. */
 export const withOnlineStatus = <Props extends { online?: boolean }>(Component: ComponentType<Props>) => {

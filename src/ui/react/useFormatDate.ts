@@ -1,10 +1,10 @@
 import { useMemo } from 'react';
-import { useSelector } from 'react-redux';
 import type { WithConfig } from '@/store/config';
 import { formatDate } from '@/lib/dates';
+import { useAppSelector } from '@/store/react/useAppSelector';
 
 /** Tells in the app's language how long ago something was. */
 export const useFormatDate = () => {
-  const language = useSelector(({ config }: WithConfig) => config.language);
+  const language = useAppSelector(({ config }: WithConfig) => config.language);
   return useMemo(() => formatDate(language), [language]);
 };

@@ -1,5 +1,5 @@
 import { createElement, type ComponentType } from 'react';
-import { useSelector } from 'react-redux';
+import { useAppSelector } from '@/store/react/useAppSelector';
 
 interface WithAuth {
   auth: any;
@@ -8,7 +8,7 @@ interface WithAuth {
 /** Gives a component the session as `auth`. */
 export const authProvider = <Props extends WithAuth>(Component: ComponentType<Props>) => {
   const Authenticated = (props: Omit<Props, 'auth'>) =>
-    createElement(Component, { ...props, auth: useSelector((state: WithAuth) => state.auth) } as Props);
+    createElement(Component, { ...props, auth: useAppSelector((state: WithAuth) => state.auth) } as Props);
   Authenticated.displayName = `authProvider(${Component.displayName ?? Component.name})`;
   return Authenticated;
 };

@@ -1,11 +1,11 @@
-import { useSelector } from 'react-redux';
 import { isViewingAsUserIdSelector } from '@/api';
 import { hasNotch, isIos } from '@/platform/os';
+import { useAppSelector } from '@/store/react/useAppSelector';
 
 /** Of the bar at the bottom of the screen while an administrator sees the app as another member. */
 export const viewAsButtonHeight = isIos && hasNotch() ? 70 : 50;
 
 export const useViewAsButtonHeight = (): number =>
-  useSelector((state: Parameters<typeof isViewingAsUserIdSelector>[0]) =>
+  useAppSelector((state: Parameters<typeof isViewingAsUserIdSelector>[0]) =>
     isViewingAsUserIdSelector(state) ? viewAsButtonHeight : 0,
   );

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { useSelector } from 'react-redux';
 import type { WithConfig } from '@/store/config';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import { AppList } from '../lists/AppList';
 import { FilterArea } from '../lists/FilterArea';
 import type { IndexScreenProps } from '../lists/indexScreenProps';
@@ -29,7 +29,7 @@ const noSearch = { searchTerm: '', searchToggled: false };
 
 const List = (props: SimpleListScreenProps) => {
   const { global } = useTheme();
-  const configHash = useSelector(({ config }: WithConfig) => config.hash);
+  const configHash = useAppSelector(({ config }: WithConfig) => config.hash);
   const requests = useListRequests(props);
   const settings = useListSettings({ progressViewOffsetAndroid: 0, ...props }, noSearch, requests, 0);
   return (

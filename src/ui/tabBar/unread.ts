@@ -1,5 +1,5 @@
-import { useSelector } from 'react-redux';
 import type { BadgeNumbers } from '@/store/lists';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import { currentSiteId } from '@/store/slices/sites';
 import type { RootState } from '@/store/state';
 
@@ -15,7 +15,7 @@ export const hasUnreadCount = (object?: string): object is UnreadType => Object.
 export const getUnreadCount = (state: RootState, type: UnreadType): number =>
   (state as WithCounters)[slices[type]]?.badgeNumbers?.[currentSiteId(state)]?.value ?? 0;
 
-export const useUnreadCount = (type: UnreadType) => useSelector((state: RootState) => getUnreadCount(state, type));
+export const useUnreadCount = (type: UnreadType) => useAppSelector((state) => getUnreadCount(state, type));
 
 /** What a badge says of a count; an empty text means that there is no badge. */
 export const badgeText = (count: number): string => {

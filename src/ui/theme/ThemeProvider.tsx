@@ -1,6 +1,6 @@
 import { createContext, useContext, useSyncExternalStore, type ReactNode } from 'react';
-import { useSelector } from 'react-redux';
 import { defaultAppConfig, type WithConfig } from '@/store/config';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import { FontManager } from './fontManager';
 import { globalStyle, type ThemeRecord } from './globalStyle';
 
@@ -12,7 +12,7 @@ const getFonts = () => FontManager.edition;
 
 /** Hands the theme to all screens below. They redraw when the site's branding or fonts change, and for nothing else. */
 export const ThemeProvider = ({ children }: { children: ReactNode }) => {
-  const styles = useSelector(selectStyles);
+  const styles = useAppSelector(selectStyles);
   useSyncExternalStore(FontManager.onNewEdition, getFonts);
   return <ThemeContext value={globalStyle(styles)}>{children}</ThemeContext>;
 };

@@ -1,7 +1,7 @@
 import { act, render, screen, waitFor, within } from '@testing-library/react-native';
 import { View } from 'react-native';
 import { Provider } from 'react-redux';
-import { forumsActions } from '@/forums';
+import { forumsActions } from '@/forums/forum/actions';
 import { initTranslations, staticTranslations } from '@/i18n';
 import { showToast } from '@/platform/toast';
 import { isIos } from '@/platform/os';
@@ -9,11 +9,11 @@ import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { changeNetworkStatus } from '@/store/slices/network';
 import { withToasts } from '@/ui/toasts';
-import { playApp } from '@/app/testing';
+import { setUpApp } from '@/app/testing';
 
 jest.mock('@/platform/toast', () => ({ showToast: jest.fn() }));
 
-const app = playApp();
+const app = setUpApp();
 const App = withToasts(View);
 
 /** Everything that was said, on iOS as long as it is to be seen. */

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
-import { useSelector } from 'react-redux';
 import { useTranslation, type Translate } from '@/i18n';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import { useOnline } from '../lists/withOnlineStatus';
 import { selectToastsState, type ToastRow } from './selectToastsState';
 
@@ -27,7 +27,7 @@ const textOf = (t: Translate, kind: ToastKind, message: string, { showDefaultMes
 
 /** Tells each outcome once, when it appears in the store. */
 export const useToasts = (show: (kind: ToastKind, text: string) => void): void => {
-  const rows = useSelector(selectToastsState);
+  const rows = useAppSelector(selectToastsState);
   const isOnline = useOnline();
   const { t } = useTranslation();
   // A row that is away for a while is remembered: what it said before isn't new when it comes back.

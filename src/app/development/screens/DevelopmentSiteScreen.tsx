@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
-import { useDispatch, useSelector } from 'react-redux';
+import { useDispatch } from 'react-redux';
 import { useScreenProps, type ScreenInputs } from '@/navigation';
 import type { AppSettings } from '@/store/config';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import { changeAppSite } from '@/store/slices/sites';
-import type { RootState } from '@/store/state';
 import { GUTTER } from '@/ui/theme';
 import { BackHeader } from '@/ui/header/BackHeader';
 import { ScreenButtonFooter } from '@/ui/buttons/ScreenButtonFooter';
@@ -25,9 +25,9 @@ const sectionsOf = ({ connected_sites: sites }: AppSettings) => {
 const DevelopmentSiteScreen = ({ navigation }: ScreenInputs) => {
   const { t, colors, global } = useScreenProps(['t', 'colors', 'global']);
   const dispatch = useDispatch();
-  const currentUrl = useSelector((state: RootState) => state.config.server_url);
-  const settings = useSelector((state: RootState) => state.settings.settings);
-  const isSwitching = useSelector((state: RootState) => state.sites.newSiteConfig?.loading === true);
+  const currentUrl = useAppSelector((state) => state.config.server_url);
+  const settings = useAppSelector((state) => state.settings.settings);
+  const isSwitching = useAppSelector((state) => state.sites.newSiteConfig?.loading === true);
   const [url, setUrl] = useState(currentUrl);
 
   return (

@@ -1,7 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { useSelector } from 'react-redux';
 import { navigateCommand, settingsHeader, useScreenProps, useWithoutTabBar, type ScreenInputs } from '@/navigation';
-import type { RootState } from '@/store/state';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import { SettingsList } from '@/ui/settingsList';
 
 const shown = (value: string | number) => {
@@ -25,8 +24,8 @@ const Card = ({ title, text }: { title: string; text: string | null }) => {
 const TestAppOptionsScreen = ({ navigation }: ScreenInputs) => {
   const { t, colors, global } = useScreenProps(['t', 'colors', 'global']);
   useWithoutTabBar(navigation);
-  const deviceToken = useSelector((state: RootState) => state.firebase.deviceToken);
-  const logging = useSelector((state: RootState) => state.logging);
+  const deviceToken = useAppSelector((state) => state.firebase.deviceToken);
+  const logging = useAppSelector((state) => state.logging);
   const links = [
     { title: t('developer:connected_sites'), name: 'DevelopmentSiteScreen' },
     { title: t('settings:development_session'), name: 'DevelopmentSessionScreen' },

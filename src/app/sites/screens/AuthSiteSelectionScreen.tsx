@@ -1,15 +1,15 @@
 import { useEffect } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import Animated, { useAnimatedScrollHandler, useSharedValue } from 'react-native-reanimated';
-import { useDispatch, useSelector } from 'react-redux';
-import { logout } from '@/auth';
+import { useDispatch } from 'react-redux';
+import { logout } from '@/auth/session/logout';
 import { getExternalCodeSetup } from '@/hooks';
 import { useScreenProps, type ScreenInputs } from '@/navigation';
 import { preloadImages } from '@/platform/images';
 import { sourceFromConfigImage } from '@/store/config';
 import type { Dispatch } from '@/store/effects';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import { fetchSites } from '@/store/slices/sites';
-import type { RootState } from '@/store/state';
 import { shadeColor } from '@/lib/colors';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { AppImage } from '@/ui/images';
@@ -35,7 +35,7 @@ const headerProps = { getHeaderLeft: () => null, headerRight: <LogoutButton />, 
 /** Stands before a network's app until the member has said in which sub-site to work. */
 const AuthSiteSelectionScreen = ({ navigation }: ScreenInputs) => {
   const { t, colors, global, config } = useScreenProps(['t', 'colors', 'global', 'config']);
-  const isLoggedIn = useSelector((state: RootState) => state.auth.isLoggedIn);
+  const isLoggedIn = useAppSelector((state) => state.auth.isLoggedIn);
   const { sites, isLoading, chosen, choose, isUnchanged, move } = useSiteChoice();
   const dispatch = useDispatch();
   const scrollY = useSharedValue(0);

@@ -1,11 +1,12 @@
 import { useState } from 'react';
-import { useSelector, useStore } from 'react-redux';
+import { useStore } from 'react-redux';
 import { changeMultiSiteSite, type Site } from '@/store/lifecycle/restart';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import type { RootState } from '@/store/state';
 
 /** The sub-sites, and the one that was touched but not yet moved to. */
 export const useSiteChoice = () => {
-  const { sites, selectedSite, sitesLoading } = useSelector((state: RootState) => state.sites);
+  const { sites, selectedSite, sitesLoading } = useAppSelector((state) => state.sites);
   const store = useStore<RootState>();
   const [chosen, choose] = useState<Site | null>(selectedSite);
 

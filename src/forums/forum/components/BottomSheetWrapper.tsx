@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { ActionBottomSheet, ActionSheetHeader, type ActionButtonSpec } from '@/activity';
+import { ActionBottomSheet, ActionSheetHeader, type ActionButtonSpec } from '@/ui/actionSheet';
 import type { ForumViewModel } from '@/store/viewModels';
 import { ForumContent } from './ForumContent';
 

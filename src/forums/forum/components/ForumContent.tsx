@@ -1,7 +1,7 @@
 import { use } from 'react';
 import { StyleSheet } from 'react-native';
-import { ActionBottomSheetContext } from '@/activity';
-import { RichHtmlText } from '@/content';
+import { ActionBottomSheetContext } from '@/ui/actionSheet';
+import { RichHtmlText } from '@/content/html/RichHtmlText';
 import { getNavigationService, useDeeplinkClickHandler } from '@/navigation';
 import { useTheme } from '@/ui/theme';
 

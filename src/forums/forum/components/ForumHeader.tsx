@@ -1,11 +1,10 @@
 import { useNavigation } from '@react-navigation/native';
 import { createContext, useContext, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useSelector } from 'react-redux';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { navigateCommand } from '@/navigation';
-import type { RootState } from '@/store/state';
 import { shortContent } from '@/lib/text';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import { useOnline } from '@/ui/lists';
 import { useLook } from '@/ui/theme/look';
 import { GUTTER, NAV_HEIGHT } from '@/ui/theme';
@@ -26,7 +25,7 @@ const ForumBottomSheetWrapper = ({ children }: { children: ReactNode }) => {
 export const ForumHeader = ({ HEADER_HEIGHT, forum, actionButtons }: ForumSheet & { HEADER_HEIGHT: number }) => {
   const { group } = forum;
   const look = useLook();
-  const isLoggedIn = useSelector(({ auth }: RootState) => auth.isLoggedIn);
+  const isLoggedIn = useAppSelector(({ auth }) => auth.isLoggedIn);
   const disableActionButtons = !useOnline();
   const formatDateFunc = useFormatDate();
   const navigation = useNavigation();

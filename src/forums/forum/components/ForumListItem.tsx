@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { MoreActionsButton, type ActionButtonSpec } from '@/activity';
+import { MoreActionsButton, type ActionButtonSpec } from '@/ui/actionSheet';
 import type { Translate } from '@/i18n';
 import { shortContent } from '@/lib/text';
 import type { ForumViewModel } from '@/store/viewModels';

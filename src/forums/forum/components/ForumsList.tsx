@@ -1,9 +1,8 @@
 import { memo, useMemo } from 'react';
-import { useSelector } from 'react-redux';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { getPlatformSettings, Settings } from '@/store/config';
 import type { Forum } from '@/api/records';
-import type { RootState } from '@/store/state';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import { listScreen, type ListScreenProps } from '@/ui/lists';
 import { useLook } from '@/ui/theme/look';
 import { useFormatDate } from '@/ui/react/useFormatDate';
@@ -17,8 +16,8 @@ import { ForumListItem } from './ForumListItem';
 const Row = memo(({ item: forum }: { item: Forum }) => {
   const look = useLook();
   const formatDateFunc = useFormatDate();
-  const settings = useSelector(getPlatformSettings);
-  const userObject = useSelector(({ user }: RootState) => user.userObject);
+  const settings = useAppSelector(getPlatformSettings);
+  const userObject = useAppSelector(({ user }) => user.userObject);
   const actionButtons = useMemo(
     () => forumActionButtons({ forum, settings, userObject }),
     [forum, settings, userObject],
@@ -45,7 +44,7 @@ const List = listScreen<Forum>({
 
 /** The directory below its filters. The site and its custom code may leave out the search. */
 export const ForumsList = ({ showSearch = true, ...props }: ListScreenProps<Forum>) => {
-  const isAllowed = useSelector((state: RootState) => getPlatformSettings(state)[Settings.ENABLE_FORUM_SEARCH]);
+  const isAllowed = useAppSelector((state) => getPlatformSettings(state)[Settings.ENABLE_FORUM_SEARCH]);
   const hasSearch = showSearch && Boolean(getExternalCodeSetup().forumsHooksApi.showSearch(isAllowed));
   return (
     <>

@@ -1,13 +1,12 @@
 import { useMemo, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
-import { useSelector } from 'react-redux';
-import { useReport } from '@/activity';
+import { useReport } from '@/activity/reporting';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { toAddTopicScreen, type ScreenInputs } from '@/navigation';
 import { select } from '@/platform/os';
 import { getPlatformSettings } from '@/store/config';
 import type { Forum } from '@/api/records';
-import type { RootState } from '@/store/state';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import type { ForumViewModel } from '@/store/viewModels';
 import { CoverScreen } from '@/ui/cover';
 import type { RemoteImage } from '@/ui/images';
@@ -34,8 +33,8 @@ const chooseParts = () => {
 };
 
 const useActionButtons = (forum: Forum, navigation: Navigation) => {
-  const settings = useSelector(getPlatformSettings);
-  const userObject = useSelector(({ user }: RootState) => user.userObject);
+  const settings = useAppSelector(getPlatformSettings);
+  const userObject = useAppSelector(({ user }) => user.userObject);
   const onReport = useReport('forum');
   return useMemo(() => {
     const createDiscussion = () =>

@@ -1,6 +1,6 @@
 import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { MoreActionsButton, type ActionButtonSpec } from '@/activity';
+import { MoreActionsButton, type ActionButtonSpec } from '@/ui/actionSheet';
 import type { Translate } from '@/i18n';
 import type { TopicViewModel } from '@/store/viewModels';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';

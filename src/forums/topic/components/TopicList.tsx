@@ -1,12 +1,13 @@
 import { useNavigation } from '@react-navigation/native';
 import { memo, useMemo } from 'react';
-import { useSelector } from 'react-redux';
-import { useReport } from '@/activity';
+import type { Id } from '@/lib/id';
+import { useReport } from '@/activity/reporting';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { useToUserBasedOnSettings } from '@/navigation';
 import { getPlatformSettings } from '@/store/config';
-import type { Id, ForumTopic } from '@/api/records';
+import type { ForumTopic } from '@/api/records';
 import { useActions } from '@/store/react/useActions';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import { topicToViewModel } from '@/store/viewModels';
 import { listScreen } from '@/ui/lists';
 import { useLook } from '@/ui/theme/look';
@@ -28,7 +29,7 @@ interface RowProps {
 export const TopicRow = memo(({ item: topic, index, showForum }: RowProps) => {
   const { t, global, colors } = useLook();
   const formatDateFunc = useFormatDate();
-  const settings = useSelector(getPlatformSettings);
+  const settings = useAppSelector(getPlatformSettings);
   const onReport = useReport('forum_topic');
   const topicActions = useActions(topicsActions);
   const { navigateToForum } = useActions(forumsActions);

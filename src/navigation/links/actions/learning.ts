@@ -1,8 +1,7 @@
+import type { Id } from '@/lib/id';
 import { unsupportedLinkAlert } from '../outside';
 import type { Embedded } from '../record';
 import { go, leadsToComments, withRestricted, type Link, type Open } from './link';
-
-type Id = string | number;
 
 const openCourse = (link: Link, id: Id, course?: Embedded) =>
   go(link, 'CoursesSingleScreen', { id, ...(course && { course }) }, String(id));

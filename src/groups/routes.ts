@@ -1,0 +1,30 @@
+import { laterScreen as later } from '@/navigation';
+
+const groups = later('groups:headerTitle');
+const groupDetails = later('group:manageDetails');
+const groupRequests = later('group:filterRequests');
+
+export const routes = {
+  GroupsScreen: groups,
+  HomeGroupsScreen: groups,
+  GroupsSingleScreen: later('group:singular'),
+  SingleGroupAboutScreen: later('groups:aboutGroup'),
+  ProfileGroups: later('profile:filterGroups'),
+  GroupMembers: later('group:filterMembers'),
+  GroupSubgroups: later('group:filterSubgroups'),
+  GroupAdmin: later('group:filterAdmin'),
+  ManageGroupDetails: groupDetails,
+  GroupManageDetails: groupDetails,
+  GroupManageSettings: later('group:manageSettings'),
+  GroupManageSettingsForm: later('group:manageSettings'),
+  GroupManageCoverPhoto: later('group:manageCoverImage'),
+  GroupManagePhoto: later('group:managePhoto'),
+  GroupManageMembers: later('group:manageMembers'),
+  GroupManageRequests: groupRequests,
+  GroupRequests: groupRequests,
+  GroupManageDelete: later('group:manageDelete'),
+  GroupInvite: later('group:filterInvite'),
+  SelectGroupMembers: later('group:filterInvite'),
+  SubmitInvite: later('group:filterInvite'),
+  PendingInvites: later('group:filterPending'),
+};

@@ -1,0 +1,29 @@
+import { laterScreen as later } from '@/navigation';
+
+const photos = later('photos:photos');
+
+export const routes = {
+  GlobalPhotos: photos,
+  GlobalVideos: later('videos:videos'),
+  TQMediaFullView: photos,
+  ActivityMedia: photos,
+  AlbumSingleScreen: later('album:listTitle'),
+  CreateNewAlbum: later('album:headerTitle'),
+  AlbumAddPhotosScreen: later('album:uploadPhotosTitle'),
+  CreateNewPhotosScreen: later('photos:createNewTitle'),
+  CreateNewVideosScreen: later('videos:createNewTitle'),
+  AddNewProfilePhoto: later('photos:createNewTitle'),
+  AddNewGroupPhoto: later('photos:createNewTitle'),
+  ProfilePhotos: later('profile:filterPhotos'),
+  ProfileVideos: later('profile:filterVideos'),
+  GroupPhotos: later('group:filterPhotos'),
+  GroupVideos: later('videos:videos'),
+  DocumentsScreen: later('documents:headerTitle'),
+  DocumentSingleScreen: later('documents:document'),
+  CreateDocument: later('documents:createTitle'),
+  CreateFolder: later('documents:createFolder'),
+  MoveDocumentScreen: later('documents:move'),
+  NestedDocuments: later('documents:headerTitle'),
+  ProfileDocuments: later('profile:filterDocuments'),
+  GroupDocuments: later('documents:headerTitle'),
+};

@@ -1,0 +1,8 @@
+const families = new Set<string>();
+
+export const registerFont = async (family: string, _uri: string) => {
+  families.add(family);
+};
+export const hasFont = (family: string) => families.has(family);
+
+export const resetFonts = () => families.clear();

@@ -1,0 +1,9 @@
+const loadedImages: string[] = [];
+
+export const prefetchImage = async (uri: string) => loadedImages.push(uri) > 0;
+export const preloadImages = (uris: string[]) => {
+  loadedImages.push(...uris);
+};
+export const measureImage = async (_uri: string) => ({ width: 300, height: 200 });
+
+export const takeLoadedImages = () => loadedImages.splice(0);

@@ -1,0 +1,7 @@
+import { awaited } from '@/store/effects';
+
+export const effects = {
+  ...awaited(`
+    loadSingleQuiz startQuizEpic saveQuiz completeQuiz
+  `),
+};
