@@ -1,11 +1,13 @@
 import { awaited } from '@/store/effects';
 import { forumEpics } from './forum/effects';
-import { gatheredEpics } from './gathered/effects';
+import { profileEpics } from './profile/effects';
+import { tagEpics } from './tag/effects';
 import { topicEpics } from './topic/effects';
 
 export const effects = {
   ...forumEpics,
   ...topicEpics,
-  ...gatheredEpics,
+  ...profileEpics,
+  ...tagEpics,
   ...awaited('loadDropdownTopics doMergeEpic doSplitEpic doMoveEpic'),
 };

@@ -1,3 +1,6 @@
+import type { SiteApiClient } from '@/api';
+import { getExternalCodeSetup } from '@/hooks';
+import type { Action } from '@/store/action';
 import type { ListQuery } from '@/store/effects';
 
 /** What a request for forums, topics or replies sends unless it says otherwise. */
@@ -29,3 +32,26 @@ export const defaultReplyGetParam: ListQuery = {
 /** The site may say how many come to a page. */
 export const withPageSize = (query: ListQuery, setting: unknown): ListQuery =>
   setting ? { ...query, per_page: Number(setting) } : query;
+
+/** What members see as a list of their own is a question of its own to the site. */
+const onlyMine: Record<string, object> = { subscribedTopics: { subscriptions: 1 }, favoriteTopics: { favorites: 1 } };
+
+/** The query of every list of topics: of a forum, a member or a tag. */
+export const getTopicsParamFactory = (
+  page: number,
+  { filter, searchTerm, forumId, userId, tagId, subfilters }: Action,
+): ListQuery =>
+  getExternalCodeSetup().topicsApi.fetchParamsFilter({
+    ...defaultTopicGetParam,
+    page,
+    per_page: 15,
+    _embed: true,
+    search: searchTerm || undefined,
+    parent: forumId || 0,
+    author: userId || 0,
+    tag: tagId || undefined,
+    ...onlyMine[filter],
+    ...subfilters,
+  }) as ListQuery;
+
+export const getTopicsRequestFactory = (api: SiteApiClient, query: ListQuery) => api.fetchTopicsFull(query);

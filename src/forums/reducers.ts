@@ -1,14 +1,13 @@
-import { createByIdTransform } from '@/store/persistence';
 import type { ForumReply, ForumTopic } from '@/api/records';
-import { reducersWithResetStateOnLogout, sessionReducers } from '@/store/slices/reset';
+import { createByIdTransform } from '@/store/persistence';
 import { emptySlice, emptySlices, type StateOf } from '@/store/slice';
-import { forumsCache } from './forum/cache';
-import { forums, persistorTransform as forumsTransform } from './forum/lists';
+import { reducersWithResetStateOnLogout, sessionReducers } from '@/store/slices/reset';
+import { forums, forumsCache, persistorTransform as forumsTransform } from './forum/reducers';
 import { singleForum } from './forum/singleForum';
-import { gatheredTransforms, profileReplies, profileTopics, tagTopics } from './gathered/lists';
-import { repliesCache } from './reply/cache';
-import { topicCache } from './topic/cache';
-import { persistorTransform as topicsTransform, topics } from './topic/lists';
+import { profileReplies, profileTopics, profileTransforms } from './profile/reducers';
+import { repliesCache } from './reply/reducers';
+import { tagTopics, tagTransforms } from './tag/reducers';
+import { persistorTransform as topicsTransform, topicCache, topics } from './topic/reducers';
 import { singleTopic } from './topic/singleTopic';
 
 /** How a change of several topics ended: the site's message, or the topic as it is now. */
@@ -39,5 +38,6 @@ export const forumTransforms = {
   topics: topicsTransform,
   forumsCache: createByIdTransform(),
   topicCache: createByIdTransform(),
-  ...gatheredTransforms,
+  ...profileTransforms,
+  ...tagTransforms,
 };

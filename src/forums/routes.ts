@@ -12,7 +12,7 @@ export const routes = {
   TopicsScreen: topics,
   HomeTopicsScreen: topics,
   TopicsSingleScreen: later('topics:headerTitle'),
-  TopicsTagScreen: lazyScreen(() => import('./topic/screens/TopicsTagScreen')),
+  TopicsTagScreen: lazyScreen(() => import('./tag/screens/TopicsTagScreen')),
   AddTopicScreen: later('addTopic:headerTitle'),
   NewReplyScreen: later('newReply:headerTitle'),
   MergeTopicScreen: later('topic:merge'),

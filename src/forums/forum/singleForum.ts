@@ -5,8 +5,8 @@ import { ActionTypes } from '@/store/actionTypes';
 import type { LoadingState } from '@/store/lists';
 import type { Forum, SubForum, ForumTopic } from '@/api/records';
 import { on, slice } from '@/store/slice';
-import { topicCreator } from '../topic/cache';
-import { forumCreator } from './cache';
+import { topicCreator } from '../topic/reducers';
+import { forumCreator } from './reducers';
 
 interface TopicPaging {
   lastLoadedTopicPage: number;

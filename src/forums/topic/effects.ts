@@ -1,5 +1,6 @@
 import { concat, forkJoin, of, type Observable } from 'rxjs';
 import { catchError, filter, map, mergeMap, switchMap, takeUntil, tap } from 'rxjs/operators';
+import type { ForumReply, ForumTopic } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { toAddTopicScreen, toTopicSingleScreen } from '@/navigation';
 import { makeAction, type Action } from '@/store/action';
@@ -16,14 +17,12 @@ import {
 } from '@/store/effects';
 import { errorToAction, getErrorMessage } from '@/store/effects/errors';
 import type { ItemFamily } from '@/store/families';
-import type { ForumReply, ForumTopic } from '@/api/records';
 import type { IoOptions, RootState } from '@/store/state';
 import { singleForumRequestObservable } from '../forum/effects';
 import { getForumsMap } from '../forum/selectors';
-import { defaultReplyGetParam, withPageSize } from '../queries';
+import { defaultReplyGetParam, getTopicsParamFactory, getTopicsRequestFactory, withPageSize } from '../queries';
 import { lookUpLinksInReplies } from '../reply/links';
 import { itemActions, singleTopicActions, subscriptions, topicsList } from './actions';
-import { getTopicsParamFactory, getTopicsRequestFactory } from './query';
 import { getTopicsMap } from './selectors';
 import { isLoadingAllowed, type Outcome } from './singleTopic';
 

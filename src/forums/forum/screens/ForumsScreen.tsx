@@ -1,7 +1,7 @@
 import type { ScreenInputs } from '@/navigation';
 import { FilteredListContainer } from '@/ui/filters';
 import { ForumsList } from '../components/ForumsList';
-import { forumFilters } from '../lists';
+import { forumFilters } from '../reducers';
 import { getForumSubFilters } from '../selectors';
 
 /** All forums of the site. */

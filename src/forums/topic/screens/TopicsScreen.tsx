@@ -2,7 +2,7 @@ import type { ScreenInputs } from '@/navigation';
 import type { ForumTopic } from '@/api/records';
 import { FilteredListContainer } from '@/ui/filters';
 import { ForumTopicsContainer, TopicRow } from '../components/TopicList';
-import { topicFilters } from '../lists';
+import { topicFilters } from '../reducers';
 import { getTopicSubFilters } from '../selectors';
 
 const renderItem = (row: { item: ForumTopic; index: number }) => <TopicRow {...row} showForum />;

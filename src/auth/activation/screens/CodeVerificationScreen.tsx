@@ -10,9 +10,9 @@ import { AppButton } from '@/ui/buttons';
 import { getProblemColor } from '@/ui/formFields';
 import { correctBottomSafeArea } from '@/ui/theme';
 import { useKeyboard } from '@/ui/device/useKeyboard';
-import { AuthScreen } from '../components/AuthScreen';
-import { Activation } from './Activation';
-import { CodeInput } from './CodeInput';
+import { AuthScreen } from '../../components/AuthScreen';
+import { Activation } from '../Activation';
+import { CodeInput } from '../CodeInput';
 
 const textParam = (name: string, route: ScreenInputs['route']) => String(getParam(name, route) ?? '');
 

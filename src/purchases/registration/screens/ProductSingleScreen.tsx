@@ -11,8 +11,8 @@ import { shortContent } from '@/lib/text';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { Icon } from '@/ui/icons';
 import { EmptyListView } from '@/ui/lists/EmptyListView';
-import { findProductType, type StoreProductPair } from '../products';
-import { purchaseRequest } from '../purchasing';
+import { findProductType, type StoreProductPair } from '../../products';
+import { purchaseRequest } from '../../purchasing';
 
 /** Tells why a purchase came to nothing, and when it is paid for but not confirmed. */
 const useFailures = () => {

@@ -1,9 +1,28 @@
-import { ActionTypes } from '@/store/actionTypes';
-import { BlockTypes } from '@/store/records/contentBlocks';
-import { changeRecord, keepEmbedded, onReport, storeRecord } from '@/store/lists';
-import { createByIdCache, type ByIdCache } from '@/store/persistence';
 import type { Forum } from '@/api/records';
-import { on } from '@/store/slice';
+import { getExternalCodeSetup } from '@/hooks';
+import { ActionTypes } from '@/store/actionTypes';
+import {
+  changeRecord,
+  createListTransform,
+  keepEmbedded,
+  listsOf,
+  onReport,
+  requestOf,
+  storeRecord,
+} from '@/store/lists';
+import { createByIdCache, type ByIdCache } from '@/store/persistence';
+import { BlockTypes } from '@/store/records/contentBlocks';
+import { combine, on } from '@/store/slice';
+
+export const forumFilters = getExternalCodeSetup().forumsHooksApi.forumsFiltersFilter(['all']);
+
+export const forums = combine({
+  ...listsOf(forumFilters, 'FORUMS'),
+  subscribe: requestOf('FORUM_SUBSCRIBE'),
+  unsubscribe: requestOf('FORUM_UNSUBSCRIBE'),
+});
+
+export const persistorTransform = createListTransform(forumFilters);
 
 type Forums = ByIdCache<Forum>['byId'];
 

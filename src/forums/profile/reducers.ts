@@ -1,19 +1,15 @@
 import { ActionTypes } from '@/store/actionTypes';
 import { createListTransform, nestedListsOf } from '@/store/lists';
 import { combine } from '@/store/slice';
-import { topicListsOf } from '../topic/lists';
+import { subscriptionChanges, topicListsOf } from '../topic/reducers';
 
-// What a member or a tag gathers from all forums.
-
-const subscriptions = [ActionTypes.TOPIC_SUBSCRIBE_SUCCESS, ActionTypes.TOPIC_UNSUBSCRIBE_SUCCESS];
+// The topics and replies on a member's profile, from all forums.
 
 export const profileTopicFilters = ['myTopics', 'favoriteTopics', 'subscribedTopics'] as const;
 export const defaultProfileTopicFilter = profileTopicFilters[0];
-export const profileTopics = combine(topicListsOf(profileTopicFilters, 'userId', 'PROFILE_TOPICS', subscriptions));
-
-export const tagTopicFilters = ['recent', 'favoriteTags', 'subscribedTopics'] as const;
-export const defaultTagTopicFilter = tagTopicFilters[0];
-export const tagTopics = combine(topicListsOf(tagTopicFilters, 'tagId', 'TAG_TOPICS', subscriptions));
+export const profileTopics = combine(
+  topicListsOf(profileTopicFilters, 'userId', 'PROFILE_TOPICS', subscriptionChanges),
+);
 
 export const profileReplyFilters = ['allProfileReplies'] as const;
 export const profileReplies = combine(
@@ -27,8 +23,7 @@ export const profileReplies = combine(
 );
 
 /** The app itself doesn't keep these lists, but custom code may choose to. */
-export const gatheredTransforms = {
+export const profileTransforms = {
   profileTopics: createListTransform(profileTopicFilters, false, true),
-  tagTopics: createListTransform(tagTopicFilters, false, true),
   profileReplies: createListTransform(profileReplyFilters, false, true),
 };

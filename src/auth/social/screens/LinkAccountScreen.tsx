@@ -4,12 +4,12 @@ import { useDispatch } from 'react-redux';
 import { getParam, useScreenProps, type ScreenInputs } from '@/navigation';
 import { capitalizeString } from '@/lib/text';
 import { useAppSelector } from '@/store/react/useAppSelector';
-import { FloatingLabelInput, type FloatingLabelInputHandle } from '../components/FloatingLabelInput';
-import { useAuthFailure, useFailureAlert } from '../components/useAuthFailure';
-import { socialLoginRequested, type SocialLoginArguments } from './actions';
-import { SocialForm, useFieldLook } from './SocialForm';
-import { useExitOnLeaving } from './useExitOnLeaving';
-import { useSocialLook } from './useSocialLook';
+import { FloatingLabelInput, type FloatingLabelInputHandle } from '../../components/FloatingLabelInput';
+import { useAuthFailure, useFailureAlert } from '../../components/useAuthFailure';
+import { socialLoginRequested, type SocialLoginArguments } from '../actions';
+import { SocialForm, useFieldLook } from '../SocialForm';
+import { useExitOnLeaving } from '../useExitOnLeaving';
+import { useSocialLook } from '../useSocialLook';
 
 const plain = { autoCapitalize: 'none', autoCorrect: false } as const;
 

@@ -1,21 +1,12 @@
-import { createListEpic } from '@/store/effects';
 import type { ForumReply, ForumTopic } from '@/api/records';
-import { defaultReplyGetParam } from '../queries';
+import { createListEpic } from '@/store/effects';
+import { defaultReplyGetParam, getTopicsParamFactory, getTopicsRequestFactory } from '../queries';
 import { lookUpLinksInReplies } from '../reply/links';
-import { getTopicsParamFactory, getTopicsRequestFactory } from '../topic/query';
-import { profileRepliesList, profileTopicsList, tagTopicsList } from './actions';
+import { profileRepliesList, profileTopicsList } from './actions';
 
 const loadProfileTopics = createListEpic<ForumTopic>({
   ...profileTopicsList.rules,
   slice: 'profileTopics',
-  params: (action, page) => getTopicsParamFactory(page, action),
-  send: getTopicsRequestFactory,
-});
-
-const loadTagTopics = createListEpic<ForumTopic>({
-  ...tagTopicsList.rules,
-  slice: 'tagTopics',
-  isUnguarded: true,
   params: (action, page) => getTopicsParamFactory(page, action),
   send: getTopicsRequestFactory,
 });
@@ -35,4 +26,4 @@ const loadProfileReplies = createListEpic<ForumReply>({
   andThen: lookUpLinksInReplies,
 });
 
-export const gatheredEpics = { loadProfileTopics, loadTagTopics, loadProfileReplies };
+export const profileEpics = { loadProfileTopics, loadProfileReplies };

@@ -1,7 +1,7 @@
 import { getParam, type ScreenInputs } from '@/navigation';
 import { capitalizeString } from '@/lib/text';
-import { defaultTagTopicFilter } from '../../gathered/lists';
-import { TagTopicsContainer } from '../components/TopicList';
+import { defaultTagTopicFilter } from '../reducers';
+import { TagTopicsContainer } from '../../topic/components/TopicList';
 
 /** The discussions that carry a tag. */
 export default function TopicsTagScreen({ navigation, route }: ScreenInputs) {

@@ -3,9 +3,9 @@ import { AuthScreen } from '@/auth/components/AuthScreen';
 import { FooterButton } from '@/auth/components/FooterButton';
 import { navigateCommand, useScreenProps, type ScreenInputs } from '@/navigation';
 import { useAppSelector } from '@/store/react/useAppSelector';
-import { productRoute } from '../products';
-import { ProductChoice } from './ProductChoice';
-import { useRegistrationProducts } from './useRegistrationProducts';
+import { productRoute } from '../../products';
+import { ProductChoice } from '../ProductChoice';
+import { useRegistrationProducts } from '../useRegistrationProducts';
 
 /** What to buy with a new account, before or after the form is filled in. */
 const RegisterProductsScreen = ({ navigation }: ScreenInputs) => {

@@ -12,17 +12,17 @@ import { formFieldToViewModel, type FormFieldViewModel, type FormValues } from '
 import { LargeTitleHeader } from '@/ui/header';
 import { useKeyboard } from '@/ui/device/useKeyboard';
 import { withAnimatedhandler, type AnimatedScroll } from '@/ui/widgets';
-import { AuthScreen, useBottomPadding } from '../components/AuthScreen';
-import { BehindAgreement } from '../login/BehindAgreement';
-import { UserAgreementText } from '../login/UserAgreementText';
-import { useUserAgreement } from '../login/useUserAgreement';
-import { signupRequested, signupVerificationRequested } from '../social/actions';
-import { useExitOnLeaving } from '../social/useExitOnLeaving';
-import { removeReadyPurchase, selectPaidOrder } from './products';
-import { SignupForm } from './SignupForm';
-import { LEGAL_AGREEMENT_KEY, signupFieldsFetchRequest } from './signupFields';
-import type { SignupState } from './signup';
-import { forgetTypedForm, getTypedForm, keepTypedForm } from './typedForm';
+import { AuthScreen, useBottomPadding } from '../../components/AuthScreen';
+import { BehindAgreement } from '../../login/BehindAgreement';
+import { UserAgreementText } from '../../login/UserAgreementText';
+import { useUserAgreement } from '../../login/useUserAgreement';
+import { signupRequested, signupVerificationRequested } from '../../social/actions';
+import { useExitOnLeaving } from '../../social/useExitOnLeaving';
+import { removeReadyPurchase, selectPaidOrder } from '../products';
+import { SignupForm } from '../SignupForm';
+import { LEGAL_AGREEMENT_KEY, signupFieldsFetchRequest } from '../signupFields';
+import type { SignupState } from '../signup';
+import { forgetTypedForm, getTypedForm, keepTypedForm } from '../typedForm';
 
 type RegisterFlow = ReturnType<typeof whenToBuyOnRegister>;
 

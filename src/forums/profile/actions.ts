@@ -1,5 +1,5 @@
-import { listFamily } from '@/store/families';
 import type { ForumReply } from '@/api/records';
+import { listFamily } from '@/store/families';
 import { normalize, repliesSchema } from '@/store/records/schemas';
 import { asTopics } from '../topic/actions';
 
@@ -20,11 +20,3 @@ export const {
   success: profileRepliesSuccess,
   fail: profileRepliesFail,
 } = profileRepliesList;
-
-export const tagTopicsList = listFamily('TAG_TOPICS', asTopics, 'tagId');
-export const {
-  requested: tagTopicsRequested,
-  loading: tagTopicsLoading,
-  success: tagTopicsSuccess,
-  fail: tagTopicsFail,
-} = tagTopicsList;

@@ -4,4 +4,3 @@ import { getRepliesCache, getTopicsMap, idsUnder } from '../topic/selectors';
 
 export const getProfileTopics = createSelector([idsUnder('profileTopics'), getTopicsMap], entitiesFromCache);
 export const getProfileReplies = createSelector([idsUnder('profileReplies'), getRepliesCache], entitiesFromCache);
-export const getTagTopics = createSelector([idsUnder('tagTopics'), getTopicsMap], entitiesFromCache);

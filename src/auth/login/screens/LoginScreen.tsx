@@ -8,16 +8,16 @@ import type { Dispatch } from '@/store/effects';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import type { RootState } from '@/store/state';
 import { TimedNotice, type TimedNoticeHandle } from '@/ui/overlays/TimedNotice';
-import { AuthScreen } from '../components/AuthScreen';
-import { logout } from '../session/logout';
-import { BehindAgreement } from './BehindAgreement';
-import { CredentialInputs } from './CredentialInputs';
-import { LoginButton } from './LoginButton';
-import { GuestLink, SignUpLink, useIsGuestWelcome } from './LoginLinks';
-import { LoginLogo } from './LoginLogo';
-import { useLoginForm } from './useLoginForm';
-import { UserAgreementText } from './UserAgreementText';
-import { useUserAgreement } from './useUserAgreement';
+import { AuthScreen } from '../../components/AuthScreen';
+import { logout } from '../../session/logout';
+import { BehindAgreement } from '../BehindAgreement';
+import { CredentialInputs } from '../CredentialInputs';
+import { LoginButton } from '../LoginButton';
+import { GuestLink, SignUpLink, useIsGuestWelcome } from '../LoginLinks';
+import { LoginLogo } from '../LoginLogo';
+import { useLoginForm } from '../useLoginForm';
+import { UserAgreementText } from '../UserAgreementText';
+import { useUserAgreement } from '../useUserAgreement';
 
 interface Props extends ScreenInputs {
   /** For custom code that shows the screen in its own way. */

@@ -5,10 +5,10 @@ import { useTranslation } from '@/i18n';
 import { getParam, useScreenProps, type ScreenInputs } from '@/navigation';
 import { alert } from '@/platform/alert';
 import { useAppSelector } from '@/store/react/useAppSelector';
-import { AuthField } from '../components/AuthField';
-import type { FloatingLabelInputHandle } from '../components/FloatingLabelInput';
-import { PasswordScreen } from './PasswordScreen';
-import { resetPasswordExit, resetPasswordRequested } from './resetPassword';
+import { AuthField } from '../../components/AuthField';
+import type { FloatingLabelInputHandle } from '../../components/FloatingLabelInput';
+import { PasswordScreen } from '../PasswordScreen';
+import { resetPasswordExit, resetPasswordRequested } from '../resetPassword';
 
 const advice = [1, 2, 3, 4].map((number) => `resetPassword:instructions${number}`);
 

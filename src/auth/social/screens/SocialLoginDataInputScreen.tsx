@@ -2,11 +2,11 @@ import { useRef, useState } from 'react';
 import { useDispatch } from 'react-redux';
 import { getParam, useScreenProps, type ScreenInputs } from '@/navigation';
 import { useAppSelector } from '@/store/react/useAppSelector';
-import { FloatingLabelInput, type FloatingLabelInputHandle } from '../components/FloatingLabelInput';
-import { useAuthFailure, useFailureAlert } from '../components/useAuthFailure';
-import { socialLoginRequested, type SocialLoginArguments } from './actions';
-import { SocialForm, useFieldLook } from './SocialForm';
-import { useExitOnLeaving } from './useExitOnLeaving';
+import { FloatingLabelInput, type FloatingLabelInputHandle } from '../../components/FloatingLabelInput';
+import { useAuthFailure, useFailureAlert } from '../../components/useAuthFailure';
+import { socialLoginRequested, type SocialLoginArguments } from '../actions';
+import { SocialForm, useFieldLook } from '../SocialForm';
+import { useExitOnLeaving } from '../useExitOnLeaving';
 
 /** What a provider may leave out. */
 const fields = [

@@ -5,10 +5,10 @@ import { useTranslation } from '@/i18n';
 import { useScreenProps, type ScreenInputs } from '@/navigation';
 import { alert } from '@/platform/alert';
 import { useAppSelector } from '@/store/react/useAppSelector';
-import { AuthField } from '../components/AuthField';
-import type { FloatingLabelInputHandle } from '../components/FloatingLabelInput';
-import { forgotRequested } from './forgot';
-import { PasswordScreen } from './PasswordScreen';
+import { AuthField } from '../../components/AuthField';
+import type { FloatingLabelInputHandle } from '../../components/FloatingLabelInput';
+import { forgotRequested } from '../forgot';
+import { PasswordScreen } from '../PasswordScreen';
 
 /** Has the site send a link with which a member sets a new password. */
 const ForgotScreen = ({ navigation }: ScreenInputs) => {

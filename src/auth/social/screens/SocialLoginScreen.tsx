@@ -6,11 +6,11 @@ import { BuildConfigContext, isFeatureEnabled, isSignUpEnabled, sourceFromConfig
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { Icon } from '@/ui/icons';
 import { AppImage } from '@/ui/images';
-import { AuthScreen, useBottomPadding } from '../components/AuthScreen';
-import { isProvider, providers } from './providers';
-import { SocialButton } from './SocialButton';
-import { useSignIn } from './useSignIn';
-import { useSocialLook } from './useSocialLook';
+import { AuthScreen, useBottomPadding } from '../../components/AuthScreen';
+import { isProvider, providers } from '../providers';
+import { SocialButton } from '../SocialButton';
+import { useSignIn } from '../useSignIn';
+import { useSocialLook } from '../useSocialLook';
 
 /** The providers that this build knows and the site switched on, as custom code orders them. */
 const useProviders = () => {
