@@ -59,6 +59,18 @@ export async function logIn({ page, site }: Pick<Phone, 'page' | 'site'>) {
   await page.getByRole('tab').first().waitFor();
 }
 
+/** Cuts or restores the network. The app's own files still load, as they do on a phone. */
+export async function setFlightMode(page: Page, isOn: boolean) {
+  const isOfApp = ({ pathname }: URL) => /^\/($|_expo\/|assets\/)/.test(pathname);
+  await page.route(isOfApp, async (route) => route.fulfill({ response: await route.fetch() }));
+  // Some versions of Chromium claim to be online again after a reload, while requests still fail.
+  const setOnLine = `Object.defineProperty(navigator, 'onLine', { value: ${!isOn}, configurable: true })`;
+  await page.addInitScript(setOnLine);
+  await page.evaluate(`void ${setOnLine}`);
+  await page.context().setOffline(isOn);
+  await page.evaluate((event) => void dispatchEvent(new Event(event)), isOn ? 'offline' : 'online');
+}
+
 /** Tells what a person does with the app, as both phones, each with a community site of its own. */
 export function onBothPhones(
   name: string,

@@ -1,17 +1,10 @@
 import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
-import { logIn, onBothPhones } from './phone.ts';
+import { logIn, onBothPhones, setFlightMode } from './phone.ts';
 
 const batch = 'POST tessarine-app/v1/batch';
 const login = (page: Page) => page.getByPlaceholder('Username or email');
 const tab = (page: Page, name: string) => page.getByText(name, { exact: true }).last();
-
-/** A phone without network still has the app itself, which a browser would load anew. */
-async function setFlightMode(page: Page, isOn: boolean) {
-  const isOfApp = ({ pathname }: URL) => /^\/($|_expo\/|assets\/)/.test(pathname);
-  await page.route(isOfApp, async (route) => route.fulfill({ response: await route.fetch() }));
-  await page.context().setOffline(isOn);
-}
 
 /** All that the browser has written down, as bytes in text. */
 const readStorage = (page: Page) =>
