@@ -20,3 +20,7 @@ export const getUrlPathName = (url: string, dropLeadingSlash = false): string =>
 
 /** For people to read: without the first "www.". */
 export const getFormattedUrl = (text?: string | null): string => (text ?? '').replace('www.', '');
+
+/** The origin that a generated page is given, so that it may load what lies at the address. */
+export const getBaseUrl = (url: string): string =>
+  `https://${/^(?:[a-z]+:)?\/\/(?:[^/?#]*@)?([^/?#]*)/i.exec(url)?.[1] ?? ''}`;

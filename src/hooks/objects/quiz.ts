@@ -3,7 +3,7 @@ import type { MaterialsInputs, StepLinks, WebViewInputs } from './courses';
 
 export class QuizApi extends hookObject({
   questionClosedRenderMode: value('webview'),
-  wrapQuestionHtmlFilter: filter<string, [content: string, options: any]>(),
+  wrapQuestionHtmlFilter: filter<string, [body: string, css: string]>(),
   QuizScreenHeader: component(),
   QuizTitleComponent: component(),
   WebViewContentComponent: component<WebViewInputs>(),

@@ -36,7 +36,7 @@ export class ScreenHooksApi extends hookObject({
     component<'isCompleted progress colors size thickness unfilledColor progressColor checkIcon'>(),
   ProgressBarComponent: component<'progress width height color unfilledColor style'>(),
   wrapperSwitchCountCoursesWidget: optional<number>(),
-  buildEmbedUrlHeaders: filter<Record<string, string>, [siteUrl: string, pageUrl: string, accessToken: string]>(),
+  buildEmbedUrlHeaders: filter<Record<string, string>, [pageUrl: string, siteUrl: string, accessToken: string]>(),
 
   musicController: optional<any>(),
   assetFilter: value((_first: any, asset: any): any => asset),

@@ -11,6 +11,7 @@ export {
 export {
   handleVideoRequest,
   isLinkable,
+  isRefused,
   openLinkUrl,
   shouldOpenInExternalBrowser,
   unsupportedLinkAlert,

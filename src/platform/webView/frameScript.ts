@@ -1,3 +1,5 @@
+import { escapeHtml, toScriptLiteral } from '@/lib/escape';
+
 /** What a page in the frame tells the app. */
 export type FrameMessage =
   | { kind: 'message'; data: string }
@@ -64,13 +66,10 @@ function startBridge(scripts: Scripts) {
   run(scripts.before);
 }
 
-const escapeAttribute = (text: string) => text.replaceAll('&', '&amp;').replaceAll('"', '&quot;');
-
 /** The page's HTML with the bridge at its very beginning, behind the doctype that decides how it is laid out. */
 export function addBridge(html: string, scripts: Scripts): string {
-  const base = scripts.url && !/<base\s/i.test(html) ? `<base href="${escapeAttribute(scripts.url)}">` : '';
-  const facts = JSON.stringify(scripts).replaceAll('<', String.raw`\u003c`);
-  const bridge = `${base}<script>(${startBridge.toString()})(${facts})</script>`;
+  const base = scripts.url && !/<base\s/i.test(html) ? `<base href="${escapeHtml(scripts.url)}">` : '';
+  const bridge = `${base}<script>(${startBridge.toString()})(${toScriptLiteral(scripts)})</script>`;
   const [start = ''] = /^\s*(<!doctype[^>]*>)?\s*(<html[^>]*>)?\s*(<head[^>]*>)?/i.exec(html) ?? [];
   return start + bridge + html.slice(start.length);
 }

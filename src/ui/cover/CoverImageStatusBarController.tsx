@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import { isIos } from '@/platform/os';
 import { WebView, type WebViewMessageEvent } from '@/platform/webView';
 import { isColorDark } from '@/lib/colors';
+import { toScriptLiteral } from '@/lib/escape';
 import { StatusBarManager, type BarStyle } from '../device/statusBar';
 import { BARHEIGHT } from '../theme';
 
@@ -17,8 +18,6 @@ interface Props {
   /** Told only of a cover without a picture. */
   onSetMainStyle?: (style: BarStyle) => unknown;
 }
-
-const forScript = (text: string) => JSON.stringify(text).replaceAll('<', '\\u003c');
 
 /** Draws the cover and tells how bright it is where the status bar lies. */
 const measuringPage = (image: string) => `<canvas></canvas><script>
@@ -35,7 +34,7 @@ image.onload = () => {
   const statusBrightness = Math.floor(sum / (image.width * ${BARHEIGHT}));
   window.ReactNativeWebView.postMessage(JSON.stringify({ statusBrightness }));
 };
-image.src = ${forScript(image)};
+image.src = ${toScriptLiteral(image)};
 </script>`;
 
 /** The brightness that a page reports. */

@@ -1,0 +1,38 @@
+/** Whole pages around a piece of the site's HTML. */
+import { getExternalCodeSetup } from '@/hooks';
+
+export const getDefaultHtmlMetaTags = (lockZoom = true): string[] => [
+  '<meta http-equiv="content-type" content="text/html; charset=utf-8">',
+  `<meta name="viewport" content="width=device-width, initial-scale=1 ${lockZoom ? 'maximum-scale=1.0' : ''}">`,
+];
+
+// CSS reads "\/" as "/", and HTML doesn't take it for the element's end.
+const styleElement = (css: string) => `<style type="text/css">${css.replace(/<\/(?=style)/gi, '<\\/')}</style>`;
+
+const page = (head: string[], body: string) =>
+  `<!DOCTYPE html><html><head>${head.join('\n')}</head><body>${body}</body></html>`;
+
+const inContent = (body: string) => `<div class="content">${body}</div>`;
+
+const contentRule = '\n.content { width: 100%; overflow: hidden; padding-bottom: 4px; }';
+const articleRules = `${contentRule}
+.wp-video, video { max-width: 100% !important; height: auto; }
+.content > :last-child { margin-bottom: 0 !important; }`;
+
+export const wrapHtml =
+  (css: string, lockZoom = true, extraHead = '') =>
+  (body: string): string =>
+    page(
+      ['<title>WebView</title>', ...getDefaultHtmlMetaTags(lockZoom), extraHead, styleElement(css + articleRules)],
+      inContent(body),
+    );
+
+/** Custom code passes three more values before `lockZoom`, which have no effect. */
+export function wrapQuestionHtml(body: string, css: string, ...rest: [unknown?, unknown?, unknown?, boolean?]): string {
+  const lockZoom = rest[3] !== false;
+  const head = ['<title>Topic Content</title>', ...getDefaultHtmlMetaTags(lockZoom), styleElement(css + contentRule)];
+  return getExternalCodeSetup().quizApi.wrapQuestionHtmlFilter(page(head, inContent(body)), body, css);
+}
+
+export const buildHtml = (body: string, styles: string[] = [], metaTags = getDefaultHtmlMetaTags()): string =>
+  page([...styles.map(styleElement), ...metaTags], body);

@@ -1,0 +1,8 @@
+/** Asks the site for a page without its own header and menus. It is appended as it is, also behind a query. */
+const embedded = (link: string): string => `${link}?mobile-view-content=1`;
+
+export const buildQuizEmbedUrl = embedded;
+export const buildLessonEmbedUrl = embedded;
+export const buildLearnTopicEmbedUrl = embedded;
+export const buildCourseEmbedUrl = embedded;
+export const buildPostEmbedUrl = embedded;
