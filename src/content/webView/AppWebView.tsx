@@ -5,7 +5,7 @@ import { WebView as PlexarnNativeWebView, type WebViewProps } from '@/platform/w
 import { parseUserAgent } from '@/platform/webView/userAgent';
 
 /** What a ref to a web view gives: `injectJavaScript`, `reload` and the like. */
-export type WebViewHandle = PlexarnNativeWebView;
+export type WebViewHandle = PlexarnNativeWebView<{}>;
 export type AppWebViewProps = WebViewProps & { ref?: Ref<WebViewHandle> };
 
 /** The name of a phone's ordinary browser: some sites and players turn away web views and tablets. */
