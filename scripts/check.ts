@@ -65,7 +65,12 @@ async function prebuild() {
 }
 
 const quickChecks = () =>
-  Promise.all([step('types', 'tsc --noEmit'), step('lint', 'oxlint'), step('format', 'oxfmt --check')]);
+  Promise.all([
+    step('types', 'tsc --noEmit'),
+    step('lint', 'oxlint'),
+    step('worklets', 'node scripts/worklets/check.ts'),
+    step('format', 'oxfmt --check'),
+  ]);
 
 async function all() {
   installBrowser();
@@ -77,7 +82,8 @@ async function all() {
   const browser = step('bundle for the browser', 'expo export -p web --output-dir dist/web --max-workers 2').then(
     (isBuilt) => isBuilt && step('browser tests', 'node --test --test-concurrency=3 "e2e/**/*.test.ts"'),
   );
-  await Promise.all([step('unit tests', 'jest --silent --max-workers=4'), phones, browser, prebuild()]);
+  const scripts = step('tests of the scripts', 'node --test "scripts/**/*.test.ts"');
+  await Promise.all([step('unit tests', 'jest --silent --max-workers=4'), scripts, phones, browser, prebuild()]);
 }
 
 for (const signal of ['SIGINT', 'SIGTERM'] as const) {

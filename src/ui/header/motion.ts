@@ -9,4 +9,7 @@ export const between = (value: number, from: readonly number[], to: readonly num
   return interpolate(value, from, to, Extrapolation.CLAMP);
 };
 
-export const eased = (duration = 300) => ({ duration, easing: Easing.inOut(Easing.ease) });
+export const eased = (duration = 300) => {
+  'worklet';
+  return { duration, easing: Easing.inOut(Easing.ease) };
+};
