@@ -4,6 +4,7 @@ module.exports = {
     displayName: os,
     preset: `jest-expo/${os}`,
     setupFiles: ['<rootDir>/jest.setup.js'],
+    setupFilesAfterEnv: ['<rootDir>/jest.timeouts.js'],
     testMatch: [`<rootDir>/{src,site,build}/**/*.${process.env.BENCH ? 'bench' : 'test'}.ts?(x)`],
     // ES modules, which jest can't require as they are.
     transformIgnorePatterns: require(`jest-expo/${os}/jest-preset`).transformIgnorePatterns.map((pattern) =>

@@ -67,7 +67,7 @@ onBothPhones('A member goes from forum to forum and finds everything in its plac
   assert.equal((await forum.boundingBox())?.y, place?.y);
 
   // What is known shows at once, however long the site takes. A second press within two seconds counts as a slip.
-  site.fail('GET tessarine/v1/topics', { late: 60_000 });
+  site.hold('GET tessarine/v1/topics');
   await page.waitForTimeout(2000);
   await forum.click();
   await topic.waitFor();

@@ -3,8 +3,9 @@ import type { AddressInfo } from 'node:net';
 import { readBody, readQuery } from './body.ts';
 import { address, logins, seeds, type Seed } from '../data/index.ts';
 import { unreadMessages, unreadNotices } from '../routes/notifications.ts';
+import { collectHolds } from './holds.ts';
 import { startRealtime } from './realtime.ts';
-import { Content, Refusal, type Reply, type SiteRequest } from './route.ts';
+import { Content, Refusal, type Call, type Reply, type SiteRequest } from './route.ts';
 import { Sessions } from './sessions.ts';
 import { findRoute } from '../routes/index.ts';
 import { collectTroubles, dropped, which, type Which } from './troubles.ts';
@@ -17,17 +18,19 @@ export async function startSite({ seed = 'community', port = 0 }: { seed?: Seed;
   const sessions = new Sessions();
   const requests: SiteRequest[] = [];
   const troubles = collectTroubles();
+  const holds = collectHolds();
   /** Headers that every reply carries, such as "tqapp-switched-user". */
   const signals: Record<string, string> = {};
 
-  async function answer(request: SiteRequest): Promise<Reply> {
+  async function answer(request: SiteRequest, finished: Promise<unknown>): Promise<Reply> {
     requests.push(request);
-    const reply = await respond(request);
+    await holds.pass(request, finished);
+    const reply = await respond(request, (inner) => answer(inner, finished));
     // What a test wants to be said goes over what is true.
     return { ...reply, headers: { ...reply.headers, ...signals } };
   }
 
-  async function respond(request: SiteRequest): Promise<Reply> {
+  async function respond(request: SiteRequest, ask: Call['ask']): Promise<Reply> {
     const reply = { status: 200, headers: {} as Record<string, string> };
     try {
       const instead = await troubles.meetAll(request);
@@ -37,7 +40,7 @@ export async function startSite({ seed = 'community', port = 0 }: { seed?: Seed;
       if (!route) {
         throw new Refusal(404, 'rest_no_route', 'No route was found matching the URL and request method.');
       }
-      const call = { ...request, params: route.params, db, sessions, viewer, reply, ask: answer };
+      const call = { ...request, params: route.params, db, sessions, viewer, reply, ask };
       const body = await route.answer(call);
       return { ...reply, body: withoutEmbedded(body, request) };
     } catch (error) {
@@ -61,14 +64,14 @@ export async function startSite({ seed = 'community', port = 0 }: { seed?: Seed;
     return viewer;
   }
 
-  async function serve(incoming: IncomingMessage, outgoing: ServerResponse) {
+  async function serve(incoming: IncomingMessage, outgoing: ServerResponse, finished: Promise<unknown>) {
     const bytes = Buffer.concat(await incoming.toArray());
     const url = incoming.url!;
     const [fullPath, query = ''] = url.split('?') as [string, string?];
     // All sites of the network hold the same records.
     const path = fullPath.replace(/^\/site-\d+(?=\/)/, '');
     const headers = incoming.headers as Record<string, string>;
-    const reply = await answer({
+    const request = {
       method: incoming.method!,
       url,
       path,
@@ -76,16 +79,21 @@ export async function startSite({ seed = 'community', port = 0 }: { seed?: Seed;
       headers,
       body: readBody(bytes, headers['content-type']),
       inBatch: false,
-    });
+    };
+    const reply = await answer(request, finished);
     const { type, data } = reply.body instanceof Content ? reply.body : asJson(reply.body, headers.host!);
     outgoing.writeHead(reply.status, { 'content-type': type, ...reply.headers }).end(data);
   }
 
   const server = createServer((incoming, outgoing) => {
-    serve(incoming, outgoing).catch((error: unknown) => {
-      if (error !== dropped) console.error(error);
-      incoming.socket.destroy();
-    });
+    const served = Promise.withResolvers<void>();
+    const closed = new Promise((resolve) => outgoing.on('close', resolve));
+    void serve(incoming, outgoing, Promise.all([served.promise, closed]))
+      .catch((error: unknown) => {
+        if (error !== dropped) console.error(error);
+        incoming.socket.destroy();
+      })
+      .finally(served.resolve);
   });
   const live = startRealtime(sessions);
   server.on('upgrade', (request, socket, head) => live.connect(request, socket, head));
@@ -110,6 +118,7 @@ export async function startSite({ seed = 'community', port = 0 }: { seed?: Seed;
     /** The requests of one kind, as in sent('POST tessarine/v1/topics'). */
     sent: (what: Which) => requests.filter(which(what)),
     fail: troubles.fail,
+    hold: holds.hold,
     set maintenance(isOn: boolean) {
       if (isOn) signals['x-tessarine-app-maintenance-mode'] = 'yes';
       else delete signals['x-tessarine-app-maintenance-mode'];

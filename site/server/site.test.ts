@@ -101,6 +101,23 @@ test('an administrator sees the site as someone else until switching back', asyn
   expect((await switchTo({ action: 'restore' })).body.code).toBe('rest_tqapp_not_switched');
 });
 
+test.each([
+  ['a request', () => send('GET', 'wp/v2/pages')],
+  [
+    'a part of a batch',
+    () => send('POST', 'tessarine-app/v1/batch', { body: { requests: [{ method: 'GET', path: '/wp/v2/pages' }] } }),
+  ],
+])('%s can be held back, and its answer has been read when the release ends', async (_, ask) => {
+  const held = site.hold('GET wp/v2/pages', 1);
+  const onAnswer = jest.fn();
+  void ask().then(onAnswer);
+  await held.arrived;
+  expect((await ask()).status).toBe(200);
+  expect(onAnswer).not.toHaveBeenCalled();
+  await held.release();
+  expect(onAnswer).toHaveBeenCalledWith(expect.objectContaining({ status: 200 }));
+});
+
 test('requests can be made to go wrong, and work again afterwards', async () => {
   const settings = 'tessarine-app/core/v1/settings/4b7e1a';
   site.fail('GET tessarine-app/core/v1/settings/:app', { status: 503, code: 'busy', message: 'Try later.' }, 1);

@@ -54,11 +54,11 @@ describe('the forum list', () => {
   });
 
   test('gives way to a search, of which alone something shows', async () => {
-    app.site.fail(({ path, query }) => path.endsWith('/forums') && !query.search, { late: 200 });
+    const held = app.site.hold(({ path, query }) => path.endsWith('/forums') && !query.search);
     app.store.dispatch(forumsActions.forumsLoadRequest('all', {}, true, ''));
-    await waitFor(() => expect(app.site.sent('GET tessarine/v1/forums')).toHaveLength(1));
+    await held.arrived;
     await loadForums(true, 'zzzz');
-    await new Promise((resolve) => setTimeout(resolve, 250));
+    await held.release();
     expect(titles()).toEqual([]);
   });
 
@@ -70,12 +70,11 @@ describe('the forum list', () => {
     await app.start();
     await loadForums();
     await loadForums();
-    app.site.fail(({ path, query }) => path.endsWith('/forums') && (query.search || query.page === '3'), { late: 200 });
-    const sent = app.site.sent('GET tessarine/v1/forums').length;
+    const held = app.site.hold(({ path, query }) => path.endsWith('/forums') && (query.search || query.page === '3'));
     app.store.dispatch(forumsActions.forumsLoadRequest('all', {}, refresh, searchTerm));
-    await waitFor(() => expect(app.site.sent('GET tessarine/v1/forums')).toHaveLength(sent + 1));
+    await held.arrived;
     await loadForums(true);
-    await new Promise((resolve) => setTimeout(resolve, 250));
+    await held.release();
     expect(titles()).toHaveLength(6);
     expect(list()).toMatchObject({ lastLoadedPage: 1, isLastPage: false, loadingState: 'idle' });
   });
@@ -179,13 +178,13 @@ describe('topics', () => {
     app.store.dispatch(singleTopicActions.repliesRequested(topic));
     await waitFor(() => expect(open().lastLoadedReplyPage).toBe(1));
 
-    app.site.fail(({ path, query }) => path.endsWith('/reply') && query.page === '2', { late: 200 });
+    const held = app.site.hold(({ path, query }) => path.endsWith('/reply') && query.page === '2', 1);
     app.store.dispatch(singleTopicActions.repliesRequested(topic));
-    await waitFor(() => expect(app.site.sent('GET tessarine/v1/reply')).toHaveLength(2));
+    await held.arrived;
     app.store.dispatch(replace(topic));
     await waitFor(() => expect(app.site.sent('GET tessarine/v1/reply')).toHaveLength(3));
-    await new Promise((resolve) => setTimeout(resolve, 250));
-    expect(open()).toMatchObject({ topLoadingState: 'idle', bottomLoadingState: 'idle' });
+    await waitFor(() => expect(open()).toMatchObject({ topLoadingState: 'idle', bottomLoadingState: 'idle' }));
+    await held.release();
     expect(open().lastLoadedReplyPage).toBe(open().topLastLoadedReplyPage);
     expect(open().replies!.size).toBeLessThanOrEqual(3);
   });

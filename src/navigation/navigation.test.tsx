@@ -183,13 +183,14 @@ test('a menu that was asked for in another session never reaches the next one', 
   await openApp({ isGuest: true });
   const { menu } = app.store.getState().menuSettings;
   const asked = 'GET tessarine-app/core/v1/menu/:app';
-  app.site.fail(asked, { late: 150 });
+  const held = app.site.hold(asked);
   app.site.db.menu.tabbar = [];
   await act(async () => app.store.dispatch(menuSettingsRequested()));
   expect(app.store.getState().menuSettings.menuLoading).toBe(true);
+  await held.arrived;
   await act(app.logIn);
   expect(app.store.getState().menuSettings.menuLoading).toBe(false);
-  await act(() => new Promise((done) => setTimeout(done, 300)));
+  await act(held.release);
   expect(app.store.getState().menuSettings.menu).toBe(menu);
 });
 

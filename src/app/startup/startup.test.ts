@@ -63,18 +63,18 @@ test('a failed batch is really sent again, and no third time', async () => {
 
   app.site.fail(batch, { status: 500, message: 'The site is tired.' });
   app.store.dispatch(startRequested());
-  await waitFor(() => expect(state().appInitialisation.error).toBe('The site is tired.'), { timeout: 3000 });
+  await waitFor(() => expect(state().appInitialisation.error).toBe('The site is tired.'));
   expect(app.site.sent(batch)).toHaveLength(4);
 });
 
 test('a newer start takes the place of a running one, of which nothing late shows', async () => {
   await app.launch();
-  app.site.fail(batch, { late: 300 }, 1);
+  const held = app.site.hold(batch, 1);
   app.store.dispatch(startRequested());
-  await waitFor(() => expect(app.site.sent(batch)).toHaveLength(1));
+  await held.arrived;
   app.site.db.settings.language = 'de_DE';
   await app.start();
-  await new Promise((resolve) => setTimeout(resolve, 400));
+  await held.release();
   expect(app.types.filter((type) => type === ActionTypes.APP_INITIALISATION_FINISHED)).toHaveLength(1);
   expect(t('common:cancel')).toBe('Abbrechen');
 });

@@ -22,7 +22,7 @@ test('a guest who touches what needs an account logs in there, and is a member i
   expect(getNavigationService().getCurrentRoute()).toMatchObject({ name: (place as { name: string }).name });
   await app.close();
   await site.stop();
-}, 15_000);
+});
 
 type Action = Parameters<typeof GuestAuthWrapper>[0]['actionOnGuestLogin'];
 const drawn = async (isLoggedIn: boolean | undefined, actionOnGuestLogin: Action) => {

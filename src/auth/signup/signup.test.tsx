@@ -35,7 +35,7 @@ const go = (name: string) => act(async () => getNavigationService().navigate(nam
 const open = async () => {
   app = await openApp(site);
   await go('SignupScreen');
-  await screen.findByLabelText('Nickname', {}, { timeout: 5000 });
+  await screen.findByLabelText('Nickname');
 };
 /** The eye beside a password bears the name of its field. */
 const field = (label: string) => screen.getAllByLabelText(label)[0]!;
@@ -107,7 +107,7 @@ test('asks what the site wants of each member type, and sends it as the site tak
   );
   expect(JSON.stringify(getNavigationService().getNavigator()?.getRootState())).not.toContain(rosa.Password);
   expect(getTypedPassword(rosa.Email)).toBe(rosa.Password);
-}, 15_000);
+});
 
 test('says beside each field what is wrong with it', async () => {
   await open();
@@ -165,12 +165,13 @@ describe('a form without choices', () => {
     await open();
     await fillIn();
     await agree();
-    site.fail(SIGNUP, { late: 200 }, 1);
+    const held = site.hold(SIGNUP);
     await press('Create Account');
+    await held.arrived;
     expect(state().signup.isFetching).toBe(true);
     await go('LoginScreen');
     expect(state().signup.isFetching).toBe(false);
-    await act(() => new Promise<void>((done) => void setTimeout(done, 400)));
+    await act(held.release);
     expect(shownAlert()).toBeUndefined();
     expect(state().signup.user).toBeNull();
   });
@@ -210,7 +211,7 @@ describe('a form without choices', () => {
     await agree();
     await press('Continue');
     const getPlace = () => getNavigationService().getCurrentRoute();
-    await waitFor(() => expect(getPlace()).toMatchObject({ name: 'RegisterProductsScreen' }), { timeout: 4000 });
+    await waitFor(() => expect(getPlace()).toMatchObject({ name: 'RegisterProductsScreen' }));
 
     site.fail(SIGNUP, { status: 500, message: 'The garden gate is stuck.' }, 1);
     const purchase = { purchase: { order_id: 77 }, withSignup: true };
@@ -227,5 +228,5 @@ describe('a form without choices', () => {
     expect((await waitForAlert()).title).toBe('Check Your Email To Activate Your Account.');
     expect(site.sent(VERIFY)).toHaveLength(1);
     expect(site.sent(SIGNUP).map(({ body }) => (body as Record<string, string>).iap_order_id)).toEqual(['77', '77']);
-  }, 15_000);
+  });
 });

@@ -107,7 +107,7 @@ test('somebody new tells what the provider didn’t, as often as the site asks',
 });
 
 test('whoever leaves while the site is thinking can log in another way', async () => {
-  site.fail(SOCIAL_LOGIN, { late: 60_000 });
+  site.hold(SOCIAL_LOGIN);
   await press('Login with Google');
   await waitForAlert();
   await answer('Continue as Robin Example');

@@ -33,19 +33,17 @@ afterEach(async () => {
 });
 
 const switchBack = async () => {
-  await fireEvent.press(await screen.findByText(/Viewing as/, {}, { timeout: 5000 }));
+  await fireEvent.press(await screen.findByText(/Viewing as/));
   expect(await screen.findByText(/Switch back to/)).toHaveTextContent('Switch back to Jonas Weber');
   await fireEvent.press(screen.getByText('Switch Back'));
 };
 const isOneself = () =>
-  waitFor(() => expect(user()).toMatchObject({ isViewingAsUserId: undefined, viewAsLoading: false }), {
-    timeout: 5000,
-  });
+  waitFor(() => expect(user()).toMatchObject({ isViewingAsUserId: undefined, viewAsLoading: false }));
 
 test('an administrator sees the app as another member, also after a restart, and finds back', async () => {
   const own = user().userObject;
   await viewAs(amina);
-  await waitFor(() => expect(user()).toMatchObject({ isViewingAsUserId: 3, viewAsLoading: false }), { timeout: 5000 });
+  await waitFor(() => expect(user()).toMatchObject({ isViewingAsUserId: 3, viewAsLoading: false }));
   expect(screen.getByText(/Viewing as/)).toHaveTextContent('Viewing as Amina Haddad');
   await app.close();
   app = await openApp(site);
@@ -72,7 +70,7 @@ test('a refused switch leaves the administrator as they are', async () => {
 
 test('a failed way back is explained and can be tried again', async () => {
   await viewAs(amina);
-  await waitFor(() => expect(user()).toMatchObject({ isViewingAsUserId: 3, viewAsLoading: false }), { timeout: 5000 });
+  await waitFor(() => expect(user()).toMatchObject({ isViewingAsUserId: 3, viewAsLoading: false }));
   site.fail(SWITCH, { status: 500, code: 'rest_busy', message: 'Too much to do.' }, 1);
   await switchBack();
   await waitFor(() => expect(user().viewAsError).toBe('Too much to do.'));
@@ -85,6 +83,6 @@ test('a failed way back is explained and can be tried again', async () => {
 test('the app follows when the site says that it answers as somebody else', async () => {
   site.signals['tqapp-switched-user'] = '3';
   await act(async () => app.store.dispatch(signupFieldsFetchRequest()));
-  await waitFor(() => expect(user().isViewingAsUserId).toBe(3), { timeout: 5000 });
+  await waitFor(() => expect(user().isViewingAsUserId).toBe(3));
   expect(user().userObject).toMatchObject({ id: 3, can_report: false });
 });

@@ -76,10 +76,11 @@ describe('links in what a screen shows', () => {
     await isIdle();
     expect([...urls().byUrl.keys()]).toHaveLength(3);
 
-    app.site.fail(LOOK_UP, { late: 100 });
+    const held = app.site.hold(LOOK_UP);
     app.store.dispatch(bulkRecourcesByUrlRequest(page('/courses/1')));
+    await held.arrived;
     app.store.dispatch(makeAction(ActionTypes.LOGOUT));
-    await new Promise((resolve) => setTimeout(resolve, 200));
+    await held.release();
     expect(urls()).toMatchObject({ loading: false, errorMessage: '', byUrl: { size: 0 } });
   });
 
