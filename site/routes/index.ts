@@ -17,6 +17,7 @@ import { quizzes } from './quizzes.ts';
 import { realtime } from '../server/realtime.ts';
 import { router } from '../server/route.ts';
 import { settings } from './settings.ts';
+import { sounds } from './sounds.ts';
 import { uploads } from './uploads.ts';
 
 /** Everything that the site answers. */
@@ -39,5 +40,6 @@ export const findRoute = router({
   ...quizzes,
   ...realtime,
   ...settings,
+  ...sounds,
   ...uploads,
 });

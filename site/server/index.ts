@@ -4,6 +4,7 @@ import { readBody, readQuery } from './body.ts';
 import { address, logins, seeds, type Seed } from '../data/index.ts';
 import { unreadMessages, unreadNotices } from '../routes/notifications.ts';
 import { collectHolds } from './holds.ts';
+import { partOf } from './ranges.ts';
 import { startRealtime } from './realtime.ts';
 import { Content, Refusal, type Call, type Reply, type SiteRequest } from './route.ts';
 import { Sessions } from './sessions.ts';
@@ -82,7 +83,9 @@ export async function startSite({ seed = 'community', port = 0 }: { seed?: Seed;
     };
     const reply = await answer(request, finished);
     const { type, data } = reply.body instanceof Content ? reply.body : asJson(reply.body, headers.host!);
-    outgoing.writeHead(reply.status, { 'content-type': type, ...reply.headers }).end(data);
+    const isFile = reply.body instanceof Content && reply.status === 200;
+    const sent = isFile ? partOf(data, headers.range) : { status: reply.status, headers: {}, data };
+    outgoing.writeHead(sent.status, { 'content-type': type, ...sent.headers, ...reply.headers }).end(sent.data);
   }
 
   const server = createServer((incoming, outgoing) => {

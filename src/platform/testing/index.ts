@@ -1,4 +1,5 @@
 import { playAppState } from '../appState/index.fake';
+import { resetAudio } from '../audioQueue/index.fake';
 import { crashReports, resetCrashReporter } from '../crash/index.web';
 import { deleteDatabases } from '../database/index.fake';
 import { playNativeCrash, playScriptException, takeRestarts } from '../exceptions/index.fake';
@@ -56,6 +57,7 @@ export const playPhone = {
     resetPerson();
     playNetwork();
     playAppState();
+    resetAudio();
     resetCrashReporter();
     void copyText('');
     resetCookies();

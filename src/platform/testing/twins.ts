@@ -7,6 +7,10 @@ export type All = [
   Twins<typeof import('../alert'), [typeof import('../alert/index.web')]>,
   Twins<typeof import('../analytics'), [typeof import('../analytics/index.web')]>,
   Twins<typeof import('../appState'), [typeof import('../appState/index.fake')]>,
+  Twins<
+    typeof import('../audioQueue'),
+    [typeof import('../audioQueue/index.web'), typeof import('../audioQueue/index.fake')]
+  >,
   Twins<typeof import('../backButton'), [typeof import('../backButton/index.web')]>,
   Twins<typeof import('../biometrics'), [typeof import('../biometrics/index.web')]>,
   Twins<typeof import('../bundles'), [typeof import('../bundles/index.web')]>,
@@ -50,6 +54,11 @@ export type All = [
   Twins<
     typeof import('../transfer'),
     [typeof import('../transfer/index.web'), typeof import('../transfer/index.fake')]
+  >,
+  Twins<typeof import('../video'), [typeof import('../video/index.web'), typeof import('../video/index.fake')]>,
+  Twins<
+    typeof import('../videoFrame'),
+    [typeof import('../videoFrame/index.web'), typeof import('../videoFrame/index.fake')]
   >,
   Twins<typeof import('../zip'), [typeof import('../zip/index.web')]>,
 ];

@@ -1,0 +1,75 @@
+import { useEventListener } from 'expo';
+import { Image } from 'expo-image';
+import { useVideoPlayer, VideoView } from 'expo-video';
+import { useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { PROGRESS_SECONDS, type VideoProps } from './types';
+
+export type { VideoHandle, VideoProps, VideoSource } from './types';
+
+/** The picture and sound of a video, without controls. */
+export function Video({ source, ref, style, poster, resizeMode = 'contain', ...props }: VideoProps) {
+  const { paused = false, muted = false, volume = 1, rate = 1, loop = false } = props;
+  const view = useRef<VideoView>(null);
+  const isReady = useRef(false);
+  const [hasPlayed, setHasPlayed] = useState(false);
+  const player = useVideoPlayer(source);
+
+  useEffect(() => {
+    const isSilent = muted || volume === 0;
+    Object.assign(player, {
+      muted,
+      volume,
+      loop,
+      timeUpdateEventInterval: PROGRESS_SECONDS,
+      // A silent loop in a feed neither stops the person's music nor keeps the screen on.
+      audioMixingMode: isSilent ? 'mixWithOthers' : 'auto',
+      keepScreenOnWhilePlaying: !isSilent,
+    });
+  }, [player, muted, volume, loop]);
+
+  useEffect(() => {
+    // On iOS setting a rate starts the video, so the pause comes after it.
+    if (player.playbackRate !== rate) Object.assign(player, { playbackRate: rate });
+    if (paused) player.pause();
+    else player.play();
+  }, [player, paused, rate, source.uri]);
+
+  useImperativeHandle(ref, () => ({
+    seek: (currentTime) => void Object.assign(player, { currentTime }),
+    enterFullscreen: () => void view.current?.enterFullscreen().catch(() => {}),
+    exitFullscreen: () => void view.current?.exitFullscreen().catch(() => {}),
+  }));
+
+  useEventListener(player, 'sourceLoad', ({ duration, availableVideoTracks: [track] }) =>
+    props.onLoad?.({ duration: duration || 0, width: track?.size?.width ?? 0, height: track?.size?.height ?? 0 }),
+  );
+  useEventListener(player, 'statusChange', ({ status, error }) => {
+    isReady.current = status === 'readyToPlay';
+    if (error) props.onError?.(error.message);
+  });
+  useEventListener(player, 'playingChange', ({ isPlaying }) => {
+    if (isPlaying) setHasPlayed(true);
+    if (isPlaying || isReady.current) props.onPausedChange?.(!isPlaying);
+  });
+  useEventListener(player, 'timeUpdate', ({ currentTime }) => {
+    if (player.playing) props.onProgress?.({ currentTime, duration: player.duration });
+  });
+  useEventListener(player, 'playToEnd', () => !loop && props.onEnd?.());
+
+  return (
+    <View style={style} pointerEvents="none">
+      <VideoView
+        ref={view}
+        player={player}
+        style={StyleSheet.absoluteFill}
+        contentFit={resizeMode}
+        nativeControls={false}
+        allowsVideoFrameAnalysis={false}
+        // Android's other surface ignores rounded corners and shows through what overlaps it.
+        surfaceType="textureView"
+      />
+      {!!poster && !hasPlayed && <Image source={poster} contentFit={resizeMode} style={StyleSheet.absoluteFill} />}
+    </View>
+  );
+}
