@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { use, useCallback } from 'react';
-import { useTranslation } from '@/i18n';
+import { builtKey, useTranslation } from '@/i18n';
 import type { Id } from '@/lib/id';
 import { navigateToReport } from '@/navigation';
 import type { Reportable } from '@/api/records';
@@ -14,7 +14,7 @@ export const reportAction = (onReport: Report, label?: string): ActionConfig<Rep
   oneOf([
     ({ can_report }) => can_report,
     {
-      label: label || 'profile:filterReport',
+      label: label ? builtKey(label) : 'profile:filterReport',
       icon: { fontIconName: 'flag', weight: 400 },
       isNavigation: true,
       useDispatch: false,

@@ -1,10 +1,20 @@
 import { ResetPasswordScreen } from '@/auth';
 import { logout } from '@/auth/session/logout';
 import { ViewAsBar } from '@/auth/viewAs/ViewAsBar';
-import { installFeatures, lazyScreen, type ScreenComponent } from '@/navigation';
+import { installFeatures, lazyScreen, type RouteRows } from '@/navigation';
 import { AccessPageScreen } from '@/navigation/gates/AccessPageScreen';
 import { ContentUnavailableScreen } from '@/navigation/gates/ContentUnavailableScreen';
 import { featureProviders, fromFeatures } from './features';
+
+declare module '@/navigation/routeParams' {
+  interface RouteParams {
+    DevelopmentSessionScreen: NoParams;
+    DevelopmentSiteScreen: NoParams;
+    TestAppOptionsScreen: NoParams;
+    SiteSelectionScreen: NoParams;
+    AuthSiteSelectionScreen: NoParams;
+  }
+}
 
 /** Every screen that members can open. One screen may go by several names, since pages of the site open some too. */
 const screens = {
@@ -16,7 +26,7 @@ const screens = {
   AccessPageScreen,
   SettingsLinkHandlingScreen: lazyScreen(() => import('@/navigation/links/SettingsLinkHandlingScreen')),
   ...fromFeatures('routes'),
-} satisfies Record<string, ScreenComponent>;
+} satisfies RouteRows;
 
 const { DevelopmentSessionScreen, DevelopmentSiteScreen } = screens;
 const loginScreens = { ...fromFeatures('loginRoutes'), DevelopmentSessionScreen, DevelopmentSiteScreen };

@@ -1,4 +1,18 @@
-import { laterScreen as later } from '@/navigation';
+import type { Id } from '@/lib/id';
+import { laterScreen as later, type RouteRows } from '@/navigation';
+
+declare module '@/navigation/routeParams' {
+  interface RouteParams {
+    BlogScreen: { filter?: object };
+    HomeBlogScreen: RouteParams['BlogScreen'];
+    BlogSingleScreen: { id?: Id; blog?: object; openComments?: boolean };
+    BlogSingleDeeplink: RouteParams['BlogSingleScreen'];
+    BlogReplyScreen: NoParams;
+    SavedItemsScreen: NoParams;
+    HomeSavedItemsScreen: NoParams;
+    ProfileBlog: ProfileParams;
+  }
+}
 
 const blog = later('blog:title');
 const blogPost = later('blog:title');
@@ -13,4 +27,4 @@ export const routes = {
   SavedItemsScreen: savedItems,
   HomeSavedItemsScreen: savedItems,
   ProfileBlog: blog,
-};
+} satisfies RouteRows;

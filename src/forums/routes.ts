@@ -1,4 +1,26 @@
-import { laterScreen as later, lazyScreen } from '@/navigation';
+import type { Forum, SubForum } from '@/api/records';
+import type { Id } from '@/lib/id';
+import { laterScreen as later, lazyScreen, type RouteRows } from '@/navigation';
+
+declare module '@/navigation/routeParams' {
+  interface RouteParams {
+    ForumsScreen: { filter?: object };
+    HomeForumsScreen: RouteParams['ForumsScreen'];
+    ForumsSingleScreen: { forum?: Forum; subForum?: SubForum };
+    SubForumsSingleScreen: RouteParams['ForumsSingleScreen'];
+    TopicsScreen: NoParams;
+    HomeTopicsScreen: NoParams;
+    TopicsSingleScreen: { topic: object; replyId?: Id; replyPageNumber?: string };
+    TopicsTagScreen: { tagsParam: string };
+    AddTopicScreen: { action?: string; from?: string; forum?: Forum; topic?: object; onActionComplete?: () => void };
+    NewReplyScreen: NoParams;
+    MergeTopicScreen: NoParams;
+    SplitReplyScreen: NoParams;
+    MoveReplyScreen: NoParams;
+    SelectScreen: NoParams;
+    ProfileForums: ProfileParams;
+  }
+}
 
 const forums = lazyScreen(() => import('./forum/screens/ForumsScreen'));
 const forum = lazyScreen(() => import('./forum/screens/ForumsSingleScreen'));
@@ -20,4 +42,4 @@ export const routes = {
   MoveReplyScreen: later('topic:move'),
   SelectScreen: later('forum:forumPickerHeaderTitle'),
   ProfileForums: later('profile:filterForums'),
-};
+} satisfies RouteRows;

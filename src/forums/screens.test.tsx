@@ -3,7 +3,7 @@ import { Text } from 'react-native';
 import { openApp } from '@/app/testing/openApp';
 import { setUpApp } from '@/app/testing';
 import { getExternalCodeSetup } from '@/hooks';
-import { getNavigationService } from '@/navigation';
+import { getNavigationService, type RouteName } from '@/navigation';
 import type { Forum, ForumTopic } from '@/api/records';
 import { forumActionButtons } from './forum/actionButtons';
 import { topicActionButtons } from './topic/actionButtons';
@@ -45,7 +45,7 @@ describe('what a member can do', () => {
 describe('in the app', () => {
   const app = setUpApp();
   let close: () => Promise<void>;
-  const open = async (name: string, params?: object) => {
+  const open = async (name: RouteName, params?: object) => {
     ({ store: app.store, close } = await openApp(app.site));
     await app.logIn();
     await waitFor(() => screen.getAllByLabelText('Forums'));

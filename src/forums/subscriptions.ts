@@ -10,7 +10,7 @@ export const areSubscriptionsOn = (settings: PlatformOptions): boolean =>
     ],
   );
 
-const icon = { fontIconName: 'hand-pointer', weight: 400 };
+const icon = { fontIconName: 'hand-pointer', weight: 400 } as const;
 
-export const subscribeButton = { label: 'forums:subscribe', icon };
-export const unsubscribeButton = { label: 'forums:unsubscribe', icon };
+export const subscribeButton = { label: 'forums:subscribe', icon } as const;
+export const unsubscribeButton = { label: 'forums:unsubscribe', icon } as const;

@@ -1,4 +1,31 @@
-import { laterScreen as later } from '@/navigation';
+import { laterScreen as later, type RouteRows } from '@/navigation';
+
+declare module '@/navigation/routeParams' {
+  interface RouteParams {
+    GroupsScreen: NoParams;
+    HomeGroupsScreen: NoParams;
+    GroupsSingleScreen: { group: object };
+    SingleGroupAboutScreen: NoParams;
+    ProfileGroups: ProfileParams;
+    GroupMembers: GroupTabParams;
+    GroupSubgroups: GroupTabParams;
+    GroupAdmin: GroupTabParams;
+    ManageGroupDetails: NoParams;
+    GroupManageDetails: NoParams;
+    GroupManageSettings: NoParams;
+    GroupManageSettingsForm: NoParams;
+    GroupManageCoverPhoto: NoParams;
+    GroupManagePhoto: NoParams;
+    GroupManageMembers: NoParams;
+    GroupManageRequests: NoParams;
+    GroupRequests: GroupTabParams;
+    GroupManageDelete: NoParams;
+    GroupInvite: GroupTabParams;
+    SelectGroupMembers: NoParams;
+    SubmitInvite: NoParams;
+    PendingInvites: NoParams;
+  }
+}
 
 const groups = later('groups:headerTitle');
 const groupDetails = later('group:manageDetails');
@@ -27,4 +54,4 @@ export const routes = {
   SelectGroupMembers: later('group:filterInvite'),
   SubmitInvite: later('group:filterInvite'),
   PendingInvites: later('group:filterPending'),
-};
+} satisfies RouteRows;

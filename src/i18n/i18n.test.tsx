@@ -11,6 +11,7 @@ import {
   withTranslation,
   type WithTranslation,
 } from '.';
+import { builtKey } from './textKey';
 
 afterEach(() => initI18n());
 
@@ -33,16 +34,21 @@ describe('looking up a text', () => {
     ['a count given as text', 'forums:replies', { count: '2' }, '2 Reply'],
     ['a name that every object has', 'toasts:constructor', undefined, 'constructor'],
   ])('%s', (_, key, values, text) => {
-    expect(t(key, values)).toBe(text);
+    expect(t(typeof key === 'string' ? builtKey(key) : key.map(builtKey), values)).toBe(text);
   });
 });
 
 describe('texts of the site', () => {
   test('lie over the built-in ones, which stay for all other keys', () => {
     site('en_US', { 'common.retry': 'Once more', 'common.ok': '', 'common.close.now': 'Shut' });
-    expect([t('retry'), t('ok'), t('close'), t('cancel')]).toEqual(['Once more', '', 'Shut', 'Cancel']);
+    expect([t(builtKey('retry')), t(builtKey('ok')), t(builtKey('close')), t(builtKey('cancel'))]).toEqual([
+      'Once more',
+      '',
+      'Shut',
+      'Cancel',
+    ]);
     initI18n();
-    expect(t('retry')).toBe('Retry');
+    expect(t(builtKey('retry'))).toBe('Retry');
   });
 
   test('fall back from the region to the language and then to English, namespace by namespace', () => {
@@ -51,7 +57,7 @@ describe('texts of the site', () => {
       de: { 'common.title': 'Überschrift', 'common.back': 'Zurück' },
       de_AT: { 'common.hello': 'Servus' },
     });
-    expect([t('hello'), t('back'), t('forums:title')]).toEqual(['Servus', 'Zurück', 'Title']);
+    expect([t(builtKey('hello')), t(builtKey('back')), t('forums:title')]).toEqual(['Servus', 'Zurück', 'Title']);
   });
 
   test('take the plural rule of the language that has the text', () => {
@@ -78,7 +84,7 @@ describe('texts of the site', () => {
     const broken = { en_US: { 'common.retry': 'Never' }, de_DE: null } as never;
     expect(() => initTranslations('en_US', broken)).toThrow('null');
     expect(() => initTranslations(null as never)).toThrow('null');
-    expect(t('retry')).toBe('Once more');
+    expect(t(builtKey('retry'))).toBe('Once more');
   });
 
   test('can’t reach into the objects of the app', () => {
@@ -92,10 +98,10 @@ test('screens draw their texts anew when these change, memoised ones too', async
   const Row = memo(function Row() {
     drawn();
     const { t: translate } = useTranslation('forums');
-    return <Text>{translate('replies', { count: 2 })}</Text>;
+    return <Text>{translate(builtKey('replies'), { count: 2 })}</Text>;
   });
   const Button = withTranslation()(
-    memo(({ t: translate, label }: WithTranslation & { label: string }) => <Text>{translate(label)}</Text>),
+    memo(({ t: translate, label }: WithTranslation & { label: string }) => <Text>{translate(builtKey(label))}</Text>),
   );
   await render(
     <TranslationProvider>

@@ -4,4 +4,4 @@ export { initI18n, initTranslations, t, type I18n, type Translate } from './inst
 export type { Values } from './placeholders';
 export { TranslationProvider, useTranslation, withTranslation, type WithTranslation } from './react';
 export type { FlatTexts, TranslationTable } from './tables';
-export type { TextKey } from './textKey';
+export { builtKey, type TextKey } from './textKey';

@@ -2,7 +2,7 @@
  * What the app lends to a customer's code: named re-exports, nothing else. Custom code runs before the features load,
  * so nothing here may import a feature's screens, reducers or effects; heavy parts come by `lazy(() => import())`.
  */
-export { useTranslation } from '@/i18n';
+export { builtKey, useTranslation } from '@/i18n';
 export { titleTrim } from '@/lib/text';
 export { makeAction } from '@/store/action';
 export { ActionTypes } from '@/store/actionTypes';

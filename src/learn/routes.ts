@@ -1,4 +1,25 @@
-import { laterScreen as later } from '@/navigation';
+import type { Id } from '@/lib/id';
+import { laterScreen as later, type RouteRows } from '@/navigation';
+
+declare module '@/navigation/routeParams' {
+  interface RouteParams {
+    CourseCategoriesScreen: NoParams;
+    HomeCourseCategoriesScreen: NoParams;
+    CoursesScreen: NoParams;
+    CoursesCategorySingleScreen: { title?: string; categoryId?: Id };
+    CoursesSingleScreen: { id: Id; course?: object };
+    CourseSectionScreen: NoParams;
+    CourseQuizzesScreen: NoParams;
+    CourseMaterialsScreen: NoParams;
+    LessonSingleScreen: { courseId: Id; lessonId?: Id; lesson?: object; openComments?: boolean };
+    LearnTopicSingleScreen: { id: Id; lessonId: Id; courseId: Id; topic?: object; openComments?: boolean };
+    MyLibraryScreen: NoParams;
+    DownloadedCoursesScreen: NoParams;
+    ProfileCourses: ProfileParams;
+    ProfileCertificates: ProfileParams;
+    GroupCourses: GroupTabParams;
+  }
+}
 
 const courseCategories = later('home:courses');
 
@@ -18,4 +39,4 @@ export const routes = {
   ProfileCourses: later('profile:filterCourses'),
   ProfileCertificates: later('profile:filterCertificates'),
   GroupCourses: later('group:filterCourses'),
-};
+} satisfies RouteRows;

@@ -1,4 +1,32 @@
-import { laterScreen as later } from '@/navigation';
+import { laterScreen as later, type RouteRows } from '@/navigation';
+
+declare module '@/navigation/routeParams' {
+  interface RouteParams {
+    GlobalPhotos: NoParams;
+    GlobalVideos: NoParams;
+    TQMediaFullView: NoParams;
+    ActivityMedia: NoParams;
+    AlbumSingleScreen: NoParams;
+    CreateNewAlbum: NoParams;
+    AlbumAddPhotosScreen: NoParams;
+    CreateNewPhotosScreen: NoParams;
+    CreateNewVideosScreen: NoParams;
+    AddNewProfilePhoto: NoParams;
+    AddNewGroupPhoto: NoParams;
+    ProfilePhotos: ProfileParams;
+    ProfileVideos: ProfileParams;
+    GroupPhotos: GroupTabParams;
+    GroupVideos: GroupTabParams;
+    DocumentsScreen: NoParams;
+    DocumentSingleScreen: NoParams;
+    CreateDocument: NoParams;
+    CreateFolder: NoParams;
+    MoveDocumentScreen: NoParams;
+    NestedDocuments: NoParams;
+    ProfileDocuments: ProfileParams;
+    GroupDocuments: GroupTabParams;
+  }
+}
 
 const photos = later('photos:photos');
 
@@ -26,4 +54,4 @@ export const routes = {
   NestedDocuments: later('documents:headerTitle'),
   ProfileDocuments: later('profile:filterDocuments'),
   GroupDocuments: later('documents:headerTitle'),
-};
+} satisfies RouteRows;

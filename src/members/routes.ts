@@ -1,4 +1,29 @@
-import { laterScreen as later } from '@/navigation';
+import { laterScreen as later, type RouteRows } from '@/navigation';
+
+declare module '@/navigation/routeParams' {
+  interface RouteParams {
+    ProfileScreen: ProfileParams;
+    profile: ProfileParams;
+    MembersScreen: NoParams;
+    HomeMembersScreen: NoParams;
+    HomeMemberScreen: NoParams;
+    ProfileXprofile: ProfileParams;
+    EditNavigation: NoParams;
+    EditXprofile: NoParams;
+    ViewXprofile: NoParams;
+    PhotoXprofile: NoParams;
+    CoverXprofile: NoParams;
+    ProfileGroupSingleScreen: NoParams;
+    ProfileFriends: ProfileParams;
+    BlockedUsers: NoParams;
+    ProfileGamipress_achievements: ProfileParams;
+    ProfileGamipress_points: ProfileParams;
+    ProfileGamipress_ranks: ProfileParams;
+    ProfileBadgeos_achievements: ProfileParams;
+    ProfileBadgeos_points: ProfileParams;
+    ProfileBadgeos_ranks: ProfileParams;
+  }
+}
 
 const members = later('members:headerTitle');
 const profile = later('group:profile');
@@ -24,4 +49,4 @@ export const routes = {
   ProfileBadgeos_achievements: later('profile:filterAchievements'),
   ProfileBadgeos_points: later('profile:filterPoints'),
   ProfileBadgeos_ranks: later('profile:filterRanks'),
-};
+} satisfies RouteRows;

@@ -1,4 +1,21 @@
-import { laterScreen as later } from '@/navigation';
+import type { Id } from '@/lib/id';
+import { laterScreen as later, type RouteRows } from '@/navigation';
+
+declare module '@/navigation/routeParams' {
+  interface RouteParams {
+    MessagesScreen: { isHidden?: boolean; filter?: string };
+    MessagesCreatePostScreen: {
+      threadId?: Id | null;
+      messages?: object[];
+      forceRefresh?: boolean;
+      focusOnCreate?: boolean;
+      isNewMessage?: boolean;
+    };
+    GroupMessages: GroupTabParams;
+    GroupMessageOptionsScreen: NoParams;
+    GroupMessageCreatePostScreen: NoParams;
+  }
+}
 
 export const routes = {
   MessagesScreen: later('messages:headerTitle'),
@@ -6,4 +23,4 @@ export const routes = {
   GroupMessages: later('group:filterMessages'),
   GroupMessageOptionsScreen: later('group:filterMessages'),
   GroupMessageCreatePostScreen: later('messages:headerCreateTitle'),
-};
+} satisfies RouteRows;

@@ -2,11 +2,12 @@ export * from './access';
 export { installFeatures, type Features } from './features';
 export * from './links';
 export * from './openScreens';
+export { unlistedRoute, type ParamsOf, type PlainRouteName, type RouteName, type RouteRows } from './routeParams';
 export { RootNavigator } from './root/RootNavigator';
 export { DrawerButton } from './screens/DrawerButton';
 export { lazyScreen } from './screens/lazyScreen';
 export { laterScreen } from './screens/laterScreen';
-export type { DeclaredOptions, Routes, ScreenComponent, ScreenInputs } from './screens/screenOptions';
+export type { DeclaredOptions, Navigation, Routes, ScreenComponent, ScreenInputs } from './screens/screenOptions';
 export {
   ScreenPropsProvider,
   useGlobalStyles,
@@ -29,6 +30,7 @@ export {
   navigateToRoute,
   serviceEpics,
   type NavigationService,
+  type RouteRecord,
 } from './service';
 export { openShareAppLink } from './tabs/shareApp';
 export { TabBarBadge, TabBarIcon } from './tabs/TabBarIcon';

@@ -16,6 +16,7 @@ import { changeNetworkStatus } from '@/store/slices/network';
 import { ThemeProvider } from '@/ui/theme';
 import '@/app/routes';
 import { io, setUpApp } from '@/app/testing';
+import { unlistedRoute } from './routeParams';
 
 const navigationService = getNavigationService();
 const { navigationApi } = getExternalCodeSetup();
@@ -63,7 +64,7 @@ const openApp = async ({ isGuest = false } = {}) => {
 };
 
 const heading = () => screen.getAllByRole('heading')[0]!.props.children as string;
-const go = (name: string, params?: object) => act(async () => navigationService.navigate(name, params));
+const go = (name: string, params?: object) => act(async () => navigationService.navigate(unlistedRoute(name), params));
 const press = (name: string) => fireEvent.press(screen.getByRole(isIos ? 'button' : 'tab', { name }));
 const tabs = () => app.site.db.menu.tabbar.map(({ label }) => label).filter((name) => screen.queryByLabelText(name));
 

@@ -1,64 +1,73 @@
-/** One function for each screen that several rooms open, so that its route and parameters are written once. */
+/** One function for each screen that several features open, so that its route and parameters are written once. */
 import type { NavigationAction } from '@react-navigation/native';
-import type { Translate } from '@/i18n';
+import type { Forum } from '@/api/records';
+import { builtKey, type Translate } from '@/i18n';
 import type { Id } from '@/lib/id';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { REGISTER_FLOW } from '@/store/config';
 import { jsUcfirst } from '@/lib/text';
-import { navigateCommand, type NavigationService } from './service';
+import { unlistedRoute, type ParamsArguments, type ParamsOf, type RouteName } from './routeParams';
+import { navigateCommand, toRouteRecord, type NavigationService } from './service';
 
 /** A screen's `navigation`, or the navigation service. */
 export type Target = { dispatch: (command: NavigationAction) => unknown };
 
 type WithId = { id: Id };
 
-const open = (target: Target, name: string, params?: object, key?: string) => {
-  target.dispatch(navigateCommand({ name, params, key }));
+/** Opens a screen, or returns to the one that is open under the same name and key. */
+export const openScreen = <Name extends RouteName>(
+  target: Target,
+  name: Name,
+  ...[params, key]: ParamsArguments<Name, [key?: string]>
+) => {
+  target.dispatch(navigateCommand(toRouteRecord(name, params, key)));
 };
 
-export const openPageScreen = (target: Target, url: string) => open(target, 'PageScreen', { url }, url);
+export const openPageScreen = (target: Target, url: string) => openScreen(target, 'PageScreen', { url }, url);
 
-export const toGroup = (target: Target, group: object) => open(target, 'GroupsSingleScreen', { group });
+export const toGroup = (target: Target, group: object) => openScreen(target, 'GroupsSingleScreen', { group });
 export const openGroupSingleScreen = toGroup;
-export const openGroupsScreen = (target: Target) => open(target, 'HomeGroupsScreen');
+export const openGroupsScreen = (target: Target) => openScreen(target, 'HomeGroupsScreen');
 
-export const openForumsScreen = (target: Target) => open(target, 'HomeForumsScreen');
-export const openForumSingleScreen = (target: Target, forum: object) => open(target, 'ForumsSingleScreen', { forum });
+export const openForumsScreen = (target: Target) => openScreen(target, 'HomeForumsScreen');
+export const openForumSingleScreen = (target: Target, forum: Forum) =>
+  openScreen(target, 'ForumsSingleScreen', { forum });
 /** A screen of its own for each forum. */
-export const toForumSingleScreen = (target: Target, forum: WithId) =>
-  open(target, 'ForumsSingleScreen', { forum }, `ForumsSingleScreen-${forum.id}`);
+export const toForumSingleScreen = (target: Target, forum: Forum) =>
+  openScreen(target, 'ForumsSingleScreen', { forum }, `ForumsSingleScreen-${forum.id}`);
 
-export const openTopicsScreen = (target: Target) => open(target, 'HomeTopicsScreen');
+export const openTopicsScreen = (target: Target) => openScreen(target, 'HomeTopicsScreen');
 export const openTopicSingleScreen = (target: Target, topic: object, replyId?: Id) =>
-  open(target, 'TopicsSingleScreen', { topic, replyId });
+  openScreen(target, 'TopicsSingleScreen', { topic, replyId });
 /** A screen of its own for each topic. */
 export const toTopicSingleScreen = (target: Target, topic: WithId, replyId?: Id) =>
-  open(target, 'TopicsSingleScreen', { topic, replyId }, `TopicsSingleScreen-${topic.id}`);
-export const toAddTopicScreen = (target: Target, params: object) => open(target, 'AddTopicScreen', params);
+  openScreen(target, 'TopicsSingleScreen', { topic, replyId }, `TopicsSingleScreen-${topic.id}`);
+export const toAddTopicScreen = (target: Target, params: ParamsOf<'AddTopicScreen'>) =>
+  openScreen(target, 'AddTopicScreen', params);
 
-export const openCoursesScreen = (target: Target) => open(target, 'CoursesScreen');
+export const openCoursesScreen = (target: Target) => openScreen(target, 'CoursesScreen');
 export const openCourseSingleScreen = (target: Target, course: WithId) =>
-  open(target, 'CoursesSingleScreen', { id: course.id, course }, String(course.id));
+  openScreen(target, 'CoursesSingleScreen', { id: course.id, course }, String(course.id));
 
-export const openBlogScreen = (target: Target, params: object, keySuffix: Id) =>
-  open(target, 'HomeBlogScreen', params, `openBlogScreen-${keySuffix}`);
+export const openBlogScreen = (target: Target, params: ParamsOf<'HomeBlogScreen'>, keySuffix: Id) =>
+  openScreen(target, 'HomeBlogScreen', params, `openBlogScreen-${keySuffix}`);
 export const openBlogSingleScreen = (target: Target, post: WithId) =>
-  open(target, 'BlogSingleScreen', { id: post.id, blog: post }, `openBlogSingleScreen-${post.id}`);
+  openScreen(target, 'BlogSingleScreen', { id: post.id, blog: post }, `openBlogSingleScreen-${post.id}`);
 
-export const openActivitiesScreen = (target: Target) => open(target, 'HomeActivityScreen');
-export const openMembersScreen = (target: Target) => open(target, 'HomeMembersScreen');
-export const openMemberScreen = (target: Target) => open(target, 'HomeMemberScreen');
-export const navigateToNotifications = (target: Target, params?: object) =>
-  open(target, 'HomeNotificationsScreen', params);
+export const openActivitiesScreen = (target: Target) => openScreen(target, 'HomeActivityScreen');
+export const openMembersScreen = (target: Target) => openScreen(target, 'HomeMembersScreen');
+export const openMemberScreen = (target: Target) => openScreen(target, 'HomeMemberScreen');
+export const navigateToNotifications = (target: Target, params?: ParamsOf<'HomeNotificationsScreen'>) =>
+  openScreen(target, 'HomeNotificationsScreen', params);
 
 export const openProductSingleScreen = (
   target: Target,
   route: { params?: { withSignup?: boolean } },
-  productPair: readonly [unknown, { product_id: Id }],
-  productLocation?: unknown,
+  productPair: NonNullable<ParamsOf<'ProductSingleScreen'>['productPair']>,
+  productLocation?: ParamsOf<'ProductSingleScreen'>['productLocation'],
 ) =>
-  open(target, 'ProductSingleScreen', {
+  openScreen(target, 'ProductSingleScreen', {
     withSignup: route.params?.withSignup,
     productId: productPair[1].product_id,
     productPair,
@@ -66,12 +75,12 @@ export const openProductSingleScreen = (
   });
 
 export const openAppLockScreen = (target: Target, hideLogoutButton = false, allowNavigation = false) =>
-  open(target, 'AppLockScreen', { hideLogoutButton, allowNavigation });
+  openScreen(target, 'AppLockScreen', { hideLogoutButton, allowNavigation });
 
 export const navigateToReport = (target: Target, t: Translate, itemType: string) => (itemId: Id) =>
-  open(target, 'ReportFormScreen', {
+  openScreen(target, 'ReportFormScreen', {
     type: itemType,
-    title: t(`Report ${jsUcfirst(itemType)}`),
+    title: t(builtKey(`Report ${jsUcfirst(itemType)}`)),
     item_type: itemType,
     item_id: itemId,
   });
@@ -91,7 +100,7 @@ export const openProfilePage = (navigate: Navigate, tab: string | null | undefin
   const isGiven = ([, value]: [string, unknown]) => value !== undefined && value !== null;
   const params = Object.entries({ selectedTabId: tab, user, ...extra }).filter(isGiven);
   return navigate({
-    name: profileRoute(tab),
+    name: unlistedRoute(profileRoute(tab)),
     params: Object.fromEntries(params),
     waitForNavigator: true,
     key: `user_profile${user.id}${Math.random()}`,
@@ -131,8 +140,8 @@ export const authDeeplinkNavigate = (
   { whenToBuyOnRegister }: { whenToBuyOnRegister?: unknown },
 ) => {
   const { kind, email, code } = readAccountLink(url);
-  if (kind === 'activation' && email && code) open(target, 'CodeVerificationScreen', { email, code });
+  if (kind === 'activation' && email && code) openScreen(target, 'CodeVerificationScreen', { email, code });
   if (kind === 'invitation') {
-    open(target, whenToBuyOnRegister === REGISTER_FLOW.BEFORE ? 'RegisterProductsScreen' : 'SignupScreen');
+    openScreen(target, whenToBuyOnRegister === REGISTER_FLOW.BEFORE ? 'RegisterProductsScreen' : 'SignupScreen');
   }
 };

@@ -1,13 +1,14 @@
 import { authDeeplinkNavigate, openProfilePage, toForumSingleScreen, toUserBasedOnSettings } from './openScreens';
+import { unlistedRoute } from './routeParams';
 import { NavigationService } from './service';
 import { createContainer } from './testing';
 
 describe('the navigation service', () => {
   test('keeps the last screen that was asked for in time, and opens it once', () => {
     const service = new NavigationService();
-    service.navigate({ name: 'Lost' });
-    service.navigate({ name: 'First', waitForNavigator: true });
-    service.navigate({ name: 'Last', params: { id: 3 }, key: 'k', waitForNavigator: true });
+    service.navigate({ name: unlistedRoute('Lost') });
+    service.navigate({ name: unlistedRoute('First'), waitForNavigator: true });
+    service.navigate({ name: unlistedRoute('Last'), params: { id: 3 }, key: 'k', waitForNavigator: true });
     const { opened, container } = createContainer();
     service.setNavigator(container);
     service.setNavigator(container);
@@ -16,12 +17,12 @@ describe('the navigation service', () => {
 
   test('forgets a screen that waits when the app goes away, and opens others at once', () => {
     const service = new NavigationService();
-    service.navigate({ name: 'Waiting', waitForNavigator: true });
+    service.navigate({ name: unlistedRoute('Waiting'), waitForNavigator: true });
     service.setNavigator(null);
     const { opened, container } = createContainer();
     service.setNavigator(container);
-    service.navigate('Forum', { id: 4 });
-    service.navigate({ name: 'Topic', key: 'topic-5' });
+    service.navigate(unlistedRoute('Forum'), { id: 4 });
+    service.navigate({ name: unlistedRoute('Topic'), key: 'topic-5' });
     expect(opened).toMatchObject([
       { name: 'Forum', params: { id: 4 } },
       { name: 'Topic', key: 'topic-5' },

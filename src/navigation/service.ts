@@ -8,16 +8,17 @@ import { filter, ignoreElements, map, tap } from 'rxjs/operators';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import type { Epic } from '@/store/effects';
+import type { ParamsArguments, ParamsField, PlainRouteName, RouteName } from './routeParams';
 
 export type Container = NavigationContainerRef<ParamListBase>;
 
 /** A screen to open. One that is open already under the same name and key is returned to. */
-export interface RouteRecord {
-  name: string;
-  params?: object;
-  key?: string;
-  merge?: boolean;
-}
+export type RouteRecord = {
+  [Name in RouteName]: { name: Name; key?: string; merge?: boolean } & ParamsField<Name>;
+}[RouteName];
+
+/** For functions that have checked name and parameters in their own signature. */
+export const toRouteRecord = (name: RouteName, params?: object, key?: string) => ({ name, params, key }) as RouteRecord;
 
 // The navigators know no keys: a route's own key travels among its parameters, where `getRouteId` finds it.
 const ROUTE_KEY = 'routeKey';
@@ -46,6 +47,11 @@ type ServiceRoute = RouteRecord & {
   waitForNavigator?: boolean;
 };
 
+interface Navigate {
+  (route: ServiceRoute): void;
+  <Name extends RouteName>(name: Name, ...params: ParamsArguments<Name>): void;
+}
+
 /** Opens screens for code that runs outside of them, as effect handlers do. */
 export class NavigationService {
   /** Tells the service from a screen's `navigation`, where either is accepted. */
@@ -65,15 +71,14 @@ export class NavigationService {
   getCurrentRoute = () => getCurrentRoute(this.navigator?.getCurrentRoute());
 
   /** Leaves one screen open, without a way back. */
-  resetToRoute = (name: string) => this.navigator?.reset({ index: 0, routes: [{ name }] });
+  resetToRoute = (name: PlainRouteName) => this.navigator?.reset({ index: 0, routes: [{ name }] });
 
-  switchNavigator = (name: string) => this.dispatch(navigateCommand({ name }));
+  switchNavigator = (name: PlainRouteName) => this.dispatch(navigateCommand(toRouteRecord(name)));
 
-  navigate = (target: ServiceRoute | string, targetParams?: object) => {
-    const route = typeof target === 'string' ? { name: target, params: targetParams } : target;
-    const { waitForNavigator, ...command } = route as ServiceRoute;
-    if (this.navigator) this.dispatch(navigateCommand(command));
-    else if (waitForNavigator) this.pending = { name: command.name, params: command.params };
+  navigate: Navigate = (target: ServiceRoute | RouteName, params?: object) => {
+    const route: ServiceRoute = typeof target === 'string' ? toRouteRecord(target, params) : target;
+    if (this.navigator) this.dispatch(navigateCommand(route));
+    else if (route.waitForNavigator) this.pending = toRouteRecord(route.name, route.params);
   };
 
   dispatch = (command: NavigationAction) => this.navigator?.dispatch(command);
@@ -91,12 +96,12 @@ declare module '@/store/state' {
   }
 }
 
-export const navigateToRoute = (route: string) => makeAction(ActionTypes.NAVIGATE_TO_ROUTE, { route });
+export const navigateToRoute = (route: PlainRouteName) => makeAction(ActionTypes.NAVIGATE_TO_ROUTE, { route });
 
 const openRoute: Epic = (action$, _store, { navigationService }) =>
   action$.pipe(
     filter(({ type }) => type === ActionTypes.NAVIGATE_TO_ROUTE),
-    tap(({ route }) => navigationService.dispatch(navigateCommand({ name: route }))),
+    tap(({ route }) => navigationService.dispatch(navigateCommand(toRouteRecord(route)))),
     map(() => makeAction('NAVIGATION_SUCCESS')),
   );
 

@@ -1,4 +1,14 @@
-import { laterScreen as later } from '@/navigation';
+import { laterScreen as later, type RouteRows } from '@/navigation';
+
+declare module '@/navigation/routeParams' {
+  interface RouteParams {
+    NotificationsScreen: NoParams;
+    HomeNotificationsScreen: NoParams;
+    NotificationPreferencesScreen: NoParams;
+    EmailPreferencesScreen: NoParams;
+    SettingsPushScreen: NoParams;
+  }
+}
 
 const notifications = later('notifications:headerTitle');
 const notificationPreferences = later('settings:notificationPreferences');
@@ -9,4 +19,4 @@ export const routes = {
   NotificationPreferencesScreen: notificationPreferences,
   EmailPreferencesScreen: notificationPreferences,
   SettingsPushScreen: notificationPreferences,
-};
+} satisfies RouteRows;

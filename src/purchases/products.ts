@@ -1,6 +1,7 @@
 import { firstValueFrom, from, of } from 'rxjs';
 import { catchError, filter, mergeMap, startWith } from 'rxjs/operators';
 import { REGISTRATION } from '@/auth/signup/products';
+import type { RouteRecord } from '@/navigation';
 import { os } from '@/platform/os';
 import type { PurchaseClient, StoreProduct, StoreProductKind } from '@/platform/purchases';
 import { makeAction, type Action } from '@/store/action';
@@ -124,7 +125,7 @@ export const loadProductsForScreen: Epic = (action$, { getState }, { getApi, inA
 export const setReadyForPurchase = ([storeProduct, product]: StoreProductPair, withSignup = false) =>
   makeAction(ActionTypes.SET_READY_FOR_PURCHASE, { storeProduct, product, withSignup });
 
-export const productRoute = (productPair: StoreProductPair, withSignup = false) => ({
+export const productRoute = (productPair: StoreProductPair, withSignup = false): RouteRecord => ({
   name: 'ProductSingleScreen',
   params: { productId: productPair[1].product_id, productPair, withSignup },
 });

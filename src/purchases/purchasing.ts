@@ -10,10 +10,13 @@ import { initConnectionIfRequired } from './connection';
 import { createOrder } from './order';
 import { findProductType, type SiteProduct, type StoreProductPair } from './products';
 
+/** Where in the app a product was offered. */
+export type ProductLocation = { item?: unknown; [field: string]: unknown };
+
 interface ChosenProduct {
   storeProduct: StoreProductPair[0];
   product: SiteProduct;
-  productLocation?: { item?: unknown; [field: string]: unknown };
+  productLocation?: ProductLocation;
   /** An account is made with it. */
   withSignup?: boolean;
 }

@@ -1,14 +1,31 @@
-import { laterScreen as later, lazyScreen } from '@/navigation';
+import type { Id } from '@/lib/id';
+import { laterScreen as later, lazyScreen, type RouteRows } from '@/navigation';
+import type { StoreProductPair } from './products';
+import type { ProductLocation } from './purchasing';
+
+declare module '@/navigation/routeParams' {
+  interface RouteParams {
+    AppLockScreen: { hideLogoutButton?: boolean; allowNavigation?: boolean; productLocation?: ProductLocation };
+    ProductsScreen: NoParams;
+    ProductSingleScreen: {
+      productId?: Id;
+      productPair?: StoreProductPair;
+      productLocation?: ProductLocation;
+      withSignup?: boolean;
+    };
+    RegisterProductsScreen: NoParams;
+  }
+}
 
 export const routes = {
   AppLockScreen: later('productsScreen:title'),
   ProductsScreen: later('productsScreen:title'),
   ProductSingleScreen: lazyScreen(() => import('./registration/screens/ProductSingleScreen')),
-};
+} satisfies RouteRows;
 
 /** What is sold to new members shows in the login's stack. */
 export const loginRoutes = {
   AppLockScreen: routes.AppLockScreen,
   RegisterProductsScreen: lazyScreen(() => import('./registration/screens/RegisterProductsScreen')),
   ProductSingleScreen: routes.ProductSingleScreen,
-};
+} satisfies RouteRows;

@@ -1,4 +1,22 @@
-import { laterScreen as later } from '@/navigation';
+import { laterScreen as later, type RouteRows } from '@/navigation';
+
+declare module '@/navigation/routeParams' {
+  interface RouteParams {
+    SettingsScreen: NoParams;
+    LoginInfoScreen: NoParams;
+    PrivacySettingsScreen: NoParams;
+    SettingsPrivacyScreen: NoParams;
+    GroupInviteSettingsScreen: NoParams;
+    ExportDataScreen: NoParams;
+    SendFeedbackScreen: NoParams;
+    ReportBugScreen: NoParams;
+    SettingsAboutScreen: NoParams;
+    ProfileInvites: ProfileParams;
+    EmailInvitesSendScreen: NoParams;
+    EmailInvitesSentScreen: NoParams;
+    EmailInviteMessageScreen: NoParams;
+  }
+}
 
 export const routes = {
   SettingsScreen: later('settings:headerTitle'),
@@ -14,4 +32,4 @@ export const routes = {
   EmailInvitesSendScreen: later('emailInvites:sendInvites'),
   EmailInvitesSentScreen: later('emailInvites:sentInvites'),
   EmailInviteMessageScreen: later('emailInvites:messageModalTitle'),
-};
+} satisfies RouteRows;

@@ -1,4 +1,4 @@
-import type { Translate } from '@/i18n';
+import type { TextKey, Translate } from '@/i18n';
 import { BiometricKind } from '@/platform/biometrics';
 import type { Os } from '@/platform/os';
 
@@ -9,7 +9,7 @@ export const getLocalAuthAutoLockOptions = (t: Translate) => [
   { text: t('localAuth:duration30Minutes'), duration: 1800 },
 ];
 
-const labels: Record<BiometricKind, Record<Os, string>> = {
+const labels: Record<BiometricKind, Record<Os, TextKey>> = {
   [BiometricKind.facialRecognition]: {
     ios: 'localAuth:enableFaceIdIOS',
     android: 'localAuth:enableFaceIdAndroid',

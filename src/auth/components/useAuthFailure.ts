@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
-import { useTranslation } from '@/i18n';
+import { builtKey, useTranslation } from '@/i18n';
 import { alert } from '@/platform/alert';
 import { useAppSelector } from '@/store/react/useAppSelector';
 
@@ -27,7 +27,7 @@ export const useFailureAlert = () => {
 
   /** In the app's own words, where it has some for the code. */
   const alertByCode = ({ code, message }: Failure) => {
-    const text = t(`login:${code}`);
+    const text = t(builtKey(`login:${code}`));
     alertFailure(text === code ? message || t('common:failDefaultMessage') : text);
   };
   return { alertFailure, alertByCode };

@@ -9,7 +9,7 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { configureRouteMap, getExternalCodeSetup } from '@/hooks';
 import { useTranslation } from '@/i18n';
-import { getNavigationService, screensWithActiveCallBacks, type Routes } from '@/navigation';
+import { getNavigationService, screensWithActiveCallBacks, unlistedRoute, type Routes } from '@/navigation';
 import { NoAuthStackNavigator } from '@/navigation/containers';
 import { getFeatures } from '@/navigation/features';
 import { LiveScreenProps } from '@/navigation/root/LiveScreenProps';
@@ -55,7 +55,8 @@ const useReturn = (hideModal: () => void) => {
   useEffect(() => {
     if (!isLoggedIn) return;
     hideModal();
-    if (!wasLoggedIn && place) getNavigationService().navigate({ ...place, waitForNavigator: true });
+    if (!wasLoggedIn && place)
+      getNavigationService().navigate({ ...place, name: unlistedRoute(place.name), waitForNavigator: true });
   }, [isLoggedIn, wasLoggedIn, place, hideModal]);
 };
 

@@ -2,7 +2,7 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-
 import { Text } from 'react-native';
 import { Provider } from 'react-redux';
 import { openApp } from '@/app/testing/openApp';
-import { getNavigationService } from '@/navigation';
+import { getNavigationService, unlistedRoute } from '@/navigation';
 import { defaultAppConfig } from '@/store/config';
 import { startSite } from '../../../site/server';
 import { GuestAuthWrapper } from './GuestAuthWrapper';
@@ -11,7 +11,7 @@ test('a guest who touches what needs an account logs in there, and is a member i
   const site = await startSite();
   const app = await openApp(site);
   await act(async () => getNavigationService().navigate('noAuth'));
-  await act(async () => getNavigationService().navigate('MoreScreen'));
+  await act(async () => getNavigationService().navigate(unlistedRoute('MoreScreen')));
   const place = getNavigationService().getCurrentRoute();
   await fireEvent.press(await screen.findByText('Messages'));
   await fireEvent.changeText(await screen.findByLabelText('login_username_input'), 'mara');

@@ -4,8 +4,8 @@ import { getAuthFormTheme } from '@/ui/forms';
 import { AuthField } from '../components/AuthField';
 import type { LoginForm } from './useLoginForm';
 
-const userIcon = { fontIconName: 'user', weight: 300 };
-const passwordIcon = { fontIconName: 'lock', weight: 300 };
+const userIcon = { fontIconName: 'user', weight: 300 } as const;
+const passwordIcon = { fontIconName: 'lock', weight: 300 } as const;
 
 /** The fields for name and password, which custom code may draw in its own way. */
 export const CredentialInputs = ({ form }: { form: LoginForm }) => {

@@ -17,8 +17,8 @@ interface NewPassword {
   password: string;
   confirm_password: string;
   /** From the link in the e-mail. */
-  key: string;
-  login: string;
+  key?: string;
+  login?: string;
 }
 
 export const resetPasswordRequested = (data: NewPassword) => makeAction(ActionTypes.RESET_PASSWORD_REQUESTED, { data });

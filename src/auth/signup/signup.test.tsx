@@ -2,7 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { openApp } from '@/app/testing/openApp';
 import { getExternalCodeSetup, resetExternalCodeSetup } from '@/hooks';
-import { getNavigationService } from '@/navigation';
+import { getNavigationService, type PlainRouteName } from '@/navigation';
 import { isAndroid } from '@/platform/os';
 import { playPhone, pressAlert, shownAlert, waitForAlert } from '@/platform/testing';
 import { makeAction } from '@/store/action';
@@ -31,7 +31,7 @@ afterEach(async () => {
 });
 
 const state = () => app.store.getState();
-const go = (name: string) => act(async () => getNavigationService().navigate(name));
+const go = (name: PlainRouteName) => act(async () => getNavigationService().navigate(name));
 const open = async () => {
   app = await openApp(site);
   await go('SignupScreen');

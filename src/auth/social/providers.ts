@@ -1,3 +1,4 @@
+import type { TextKey } from '@/i18n';
 import type { SocialProvider } from '@/platform/socialLogin';
 import {
   Features,
@@ -9,7 +10,7 @@ import {
 } from '@/store/config';
 
 interface Provider {
-  label: string;
+  label: TextKey;
   color: string;
   /** Of its mark, where it isn't that of the app's buttons or, on white, its own. */
   iconColors?: [onColor: string, onWhite: string];

@@ -119,7 +119,7 @@ test('whoever leaves while the site is thinking can log in another way', async (
 });
 
 test('an account elsewhere is joined with the one on the site', async () => {
-  const loginParams = { service: 'google', token: 'mara@orvane.example', email: 'mara@orvane.example' };
+  const loginParams = { service: 'google', token: 'mara@orvane.example', email: 'mara@orvane.example' } as const;
   await act(async () => getNavigationService().navigate('LinkAccountScreen', { loginParams }));
   await screen.findByText('Link your Google account to your site account.');
   await type('Password', 'gate');

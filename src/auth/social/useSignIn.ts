@@ -45,7 +45,7 @@ export const useSignIn = (navigation: ScreenInputs['navigation']) => {
 
   useAuthFailure((failure) => {
     if (!navigation.isFocused()) return;
-    if (asksForData.includes(failure.code)) {
+    if (attempt && asksForData.includes(failure.code)) {
       navigation.navigate('SocialLoginDataInputScreen', { loginParams: attempt });
     } else {
       alertByCode(failure);

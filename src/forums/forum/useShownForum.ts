@@ -1,14 +1,15 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
-import type { Forum, SubForum } from '@/api/records';
+import type { Forum } from '@/api/records';
 import type { Id } from '@/lib/id';
+import type { ParamsOf } from '@/navigation';
 import { useActions } from '@/store/react/useActions';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { singleForumActions } from './actions';
 import { getForumsMap } from './selectors';
 
 export interface ForumInputs {
-  route: { params?: { forum?: Forum; subForum?: SubForum } };
+  route: { params?: ParamsOf<'ForumsSingleScreen'> };
   /** From a screen that shows a forum as one of its parts. */
   forum?: Forum;
   forumId?: Id;

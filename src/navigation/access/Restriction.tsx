@@ -69,7 +69,7 @@ export const Restriction = ({ access, contentInset = 0, refresh, loading, ...pro
   const { global, colors } = useTheme();
   const { bottom } = useSafeAreaInsets();
   const navigation = useNavigation<ScreenInputs['navigation']>();
-  const route = useRoute();
+  const route = useRoute<ScreenInputs['route']>();
   const isInMain = isMainNavigator(route);
   const isAboveTabBar = useAppSelector(showTabBarOnAllScreens) || isInMain;
   const hasPush = useAppSelector((state) => isFeatureEnabled(state)(Features.PUSH_NOTIFICATIONS));

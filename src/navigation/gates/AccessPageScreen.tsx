@@ -28,7 +28,7 @@ const usePageTitle = (pageId: string | number | undefined) =>
   useAppSelector(({ blockData }) => blockData.cache.get(String(pageId))?.title?.rendered);
 
 /** An app page in place of the app, or one that the gate before restricted content leads to. */
-export const AccessPageScreen = ({ navigation, route, ...inputs }: ScreenInputs) => {
+export const AccessPageScreen = ({ navigation, route, ...inputs }: ScreenInputs<'AccessPageScreen'>) => {
   const { global, colors, auth } = useScreenProps(['global', 'colors', 'auth']);
   const restrictPageId = useAppSelector(({ settings }) => settings.settings.access_controls?.app?.restrict_page_id);
   const leave = useLeave(navigation);

@@ -13,7 +13,7 @@ import { getLinkHandlingSetting, LinkHandlingOptions, saveLinkHandlingSetting } 
 const rows = [
   { option: LinkHandlingOptions.inApp, label: 'settings:in_app_browser' },
   { option: LinkHandlingOptions.external, label: 'settings:external_browser' },
-];
+] as const;
 
 /** What the member has chosen, and a way to choose anew. */
 const useChoice = (onFailure: () => void) => {

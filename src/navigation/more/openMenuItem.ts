@@ -4,6 +4,7 @@ import type { AppSettings } from '@/store/config';
 import { baseRouteName } from '@/ui/tabBar';
 import { deepLinking } from '../links/deepLinking';
 import { isWebPage, type MenuItem } from '../menuSettings';
+import { unlistedRoute } from '../routeParams';
 import type { ScreenInputs } from '../screens/screenOptions';
 import type { useToUserBasedOnSettings } from '../screens/withNavigation';
 import { navigateCommand } from '../service';
@@ -42,5 +43,5 @@ export const openMenuItem = async (
     if (deepLinking(record, toUserBasedOnSettings, navigation, isFeatureEnabled, ...options)) return undefined;
   }
   const params = { item_id: data?.id, routeName: baseRouteName(routeName), item, userId, user: { id: userId } };
-  return navigation.dispatch(navigateCommand({ name: routeName, params }));
+  return navigation.dispatch(navigateCommand({ name: unlistedRoute(routeName), params }));
 };

@@ -8,7 +8,7 @@ import { useTheme } from '@/ui/theme';
 import type { ScreenComponent, ScreenInputs } from './screenOptions';
 import { getParam } from './withNavigation';
 
-const clock = { fontIconName: 'clock', weight: 400 };
+const clock = { fontIconName: 'clock', weight: 400 } as const;
 
 /** Stands in for a screen that this app doesn't have yet. */
 export const laterScreen = (title: TextKey): ScreenComponent => {

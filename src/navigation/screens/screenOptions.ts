@@ -1,12 +1,19 @@
-import type { NavigationProp, ParamListBase, RouteProp } from '@react-navigation/native';
+import type { NavigationProp, ParamListBase } from '@react-navigation/native';
 import type { StackNavigationOptions } from '@react-navigation/stack';
 import type { ComponentType } from 'react';
 import type { TextStyle } from 'react-native';
+import type { MenuParams, ParamsArguments, ParamsField, RouteName } from '../routeParams';
 import type { ScreenProps } from './screenProps';
 
-export interface ScreenInputs {
-  navigation: NavigationProp<ParamListBase>;
-  route: RouteProp<ParamListBase>;
+/** A screen's `navigation`. Components inside a screen get it by `useNavigation<Navigation>()`. */
+export interface Navigation extends Omit<NavigationProp<ParamListBase>, 'navigate'> {
+  navigate<Name extends RouteName>(name: Name, ...params: ParamsArguments<Name>): void;
+}
+
+/** What a screen is given. One that reads parameters of its own names its route: `ScreenInputs<'TopicsTagScreen'>`. */
+export interface ScreenInputs<Name extends RouteName = never> {
+  navigation: Navigation;
+  route: { key: string; name: string } & ([Name] extends [never] ? { params?: MenuParams } : ParamsField<Name>);
 }
 
 /** How a screen wants its header: told once, or worked out from what it is given. */

@@ -36,6 +36,12 @@ export const withToUserBasedOnSettings = (Component: ComponentType<any>) => {
   return named(WithProfileOpener, 'withToUserBasedOnSettings', Component);
 };
 
-/** One parameter of a route; a route may have none. */
-export const getParam = (name: string, { params }: { params?: object }): any =>
-  (params as Record<string, unknown> | undefined)?.[name];
+type Param<Route extends { params?: object }, Name extends keyof NonNullable<Route['params']>> =
+  | NonNullable<Route['params']>[Name]
+  | Extract<Route['params'], undefined>;
+
+/** One parameter of a screen's `route`. It doesn't throw on a route that custom code opened without any. */
+export const getParam = <Route extends { params?: object }, Name extends keyof NonNullable<Route['params']>>(
+  name: Name,
+  { params }: Route,
+) => (params as Route['params'])?.[name] as Param<Route, Name>;

@@ -42,7 +42,7 @@ interface Props {
   styles?: StyleProp<ViewStyle>;
 }
 
-const bell = { fontIconName: 'bell', weight: 400 };
+const bell = { fontIconName: 'bell', weight: 400 } as const;
 
 const IconWithCount = ({ type, icon = bell, tintColor, foregroundColor, styles: size, ...look }: Props) => (
   <View style={styles.icon}>

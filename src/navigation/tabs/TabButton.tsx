@@ -1,7 +1,7 @@
 import type { BottomTabBarButtonProps } from '@react-navigation/bottom-tabs';
 import { Pressable, StyleSheet, Text } from 'react-native';
 import { getExternalCodeSetup } from '@/hooks';
-import { glyphMap, Icon, type IconRecord } from '@/ui/icons';
+import { findGlyph, Icon, type IconRecord } from '@/ui/icons';
 import { getMenuFontIconVariant } from '@/ui/tabBar';
 import { FontWeights, textRTLStyleFix, useTheme } from '@/ui/theme';
 import { hasUnreadCount } from '@/ui/tabBar/unread';
@@ -38,9 +38,9 @@ const Label = ({ item, focused, color }: TabProps) => {
 };
 
 const sourceOf = (icon: MenuIcon, isActive: boolean): IconRecord => {
-  const hasGlyph = icon.type === 'tessarine' && Object.hasOwn(glyphMap, icon.id ?? '');
-  return hasGlyph
-    ? { fontIconName: icon.id, fontIconVariant: getMenuFontIconVariant(icon, isActive) }
+  const fontIconName = icon.type === 'tessarine' && findGlyph(icon.id);
+  return fontIconName
+    ? { fontIconName, fontIconVariant: getMenuFontIconVariant(icon, isActive) }
     : { uri: (isActive && icon.uri_active) || icon.uri };
 };
 

@@ -10,7 +10,7 @@ export type OpenProfile = (
 ) => unknown;
 
 export interface Icon {
-  fontIconName: string;
+  fontIconName: 'article';
   weight: number;
 }
 

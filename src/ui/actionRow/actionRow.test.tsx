@@ -2,6 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Text, View } from 'react-native';
 import { Provider } from 'react-redux';
 import { legacy_createStore } from 'redux';
+import type { TextKey } from '@/i18n';
 import { defaultAppConfig } from '@/store/config';
 import { withActionBottomSheet, type ActionButtonSpec } from '../actionSheet';
 import { ActionButtonsRow, type ActionButtonsRowProps } from '.';
@@ -13,11 +14,11 @@ const store = legacy_createStore((state = { config: defaultAppConfig, user: {} }
   return state;
 });
 
-const icon = { fontIconName: 'bell' };
-const button = (label: string): ActionButtonSpec => ({ label, icon, doFunction: ({ id }) => ({ type: label, id }) });
-const buttons = ['members:follow', 'members:message', 'documents:move', 'activities:delete', 'documents:rename'].map(
-  button,
-);
+const icon = { fontIconName: 'bell' } as const;
+const button = (label: TextKey): ActionButtonSpec => ({ label, icon, doFunction: ({ id }) => ({ type: label, id }) });
+const buttons = (
+  ['members:follow', 'members:message', 'documents:move', 'activities:delete', 'documents:rename'] as const
+).map(button);
 
 const show = (props: Partial<ActionButtonsRowProps>) =>
   render(

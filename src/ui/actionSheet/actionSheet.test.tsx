@@ -2,6 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Keyboard, Text, View } from 'react-native';
 import { Provider } from 'react-redux';
 import { applyMiddleware, legacy_createStore, type Middleware } from 'redux';
+import { builtKey } from '@/i18n';
 import { closeAlerts, pressAlert, shownAlert } from '@/platform/testing';
 import type { Action } from '@/store/action';
 import { defaultAppConfig } from '@/store/config';
@@ -80,7 +81,7 @@ const action = (button: Partial<ActionButtonSpec>): ActionButtonSpec => ({
 });
 
 test('an item has the buttons of the first state that it is in, and none that it lacks the right for', () => {
-  const flow = (check: boolean, label: string) => ({ check: () => check, buttons: [{ label }] });
+  const flow = (check: boolean, label: string) => ({ check: () => check, buttons: [{ label: builtKey(label) }] });
   const configs = [
     { flow: [flow(false, 'open'), flow(true, 'close'), flow(true, 'never')] },
     { permissionField: 'can_pin', flow: [flow(true, 'pin')] },

@@ -1,13 +1,13 @@
 import type { ReactElement } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
-import type { Translate } from '@/i18n';
+import type { TextKey, Translate } from '@/i18n';
 import type { RootState } from '@/store/state';
 import type { IconRecord } from '../icons';
 import type { GlobalStyles } from '../theme';
 
 /** One button of an item. Its texts are keys of translations. */
 export interface ActionButtonSpec<Item = any> {
-  label: string;
+  label: TextKey;
   icon?: IconRecord;
   /** Gives what is dispatched. A button that did its work itself gives an action of the type `NOTHING`. */
   doFunction?: (item: Item, promptValue?: string) => unknown;
@@ -17,9 +17,9 @@ export interface ActionButtonSpec<Item = any> {
   isNavigation?: boolean;
 
   /** Asked before anything is done. */
-  confirmMessage?: string;
+  confirmMessage?: TextKey;
   /** Asks for a text, which `doFunction` gets. */
-  promptMessage?: string;
+  promptMessage?: TextKey;
   promptDefaultValue?: (item: Item) => string;
   /** What keeps the button from working, with texts in the person's language. */
   onPressValidation?: { isValid?: (item: Item) => boolean; errorTitle?: string; errorMessage?: string };
@@ -42,7 +42,7 @@ export interface ActionButtonSpec<Item = any> {
   /** A row of round buttons shows it with `actionIcon` and `actionLabel`; a press there opens the sheet with it. */
   opensBottomSheet?: boolean;
   actionIcon?: IconRecord;
-  actionLabel?: string;
+  actionLabel?: TextKey;
 }
 
 /** One of several states that an item may be in, and the buttons that it has then. */

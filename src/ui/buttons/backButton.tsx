@@ -4,7 +4,7 @@ import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { t } from '@/i18n';
 import { titleTrim } from '@/lib/text';
 import { useDebouncedPress } from './DebouncedTouchable';
-import { IconButton, type IconStyle } from '../icons';
+import { IconButton, type GlyphName, type IconStyle } from '../icons';
 import type { GlobalStyles } from '../theme';
 
 const GO_BACK_DELAY = 100;
@@ -28,7 +28,7 @@ export interface BackButtonProps {
   handlePressParam?: () => unknown;
   containerStyle?: StyleProp<ViewStyle>;
   /** For a customer's own back button. */
-  fontIconName?: string;
+  fontIconName?: GlyphName;
   fontIconWeight?: number;
   [input: string]: unknown;
 }

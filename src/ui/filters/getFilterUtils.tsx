@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { Translate } from '@/i18n';
+import { builtKey, type Translate } from '@/i18n';
 import { CATEGORIES_KEY } from '@/store/lists';
 import type { Look } from '../theme/look';
 import { BottomSheetHeader } from '../modals';
@@ -54,7 +54,7 @@ export const mainFilterKeys = ({ details, filters }: Pick<FilterInputs, 'details
 
 const viewText = ({ t, filterType, labels }: Inputs) =>
   t(
-    `${filterType}:viewText`,
+    builtKey(`${filterType}:viewText`),
     filterType === 'courses' ? { courses: labels?.courses } : { label: labels?.course?.toLowerCase() },
   );
 
@@ -62,7 +62,7 @@ const headerTitle = (inputs: Inputs, view: FilterView | undefined) => {
   const { t, filterType, labels, screenTitle } = inputs;
   if (view === 'mainFilter') return viewText(inputs);
   if (view !== 'all') return view && titleOfSubFilter(t, view);
-  const name = filterType === 'courses' ? labels?.courses : screenTitle && t(screenTitle);
+  const name = filterType === 'courses' ? labels?.courses : screenTitle && t(builtKey(screenTitle));
   return t('common:filterText', { filterType: name });
 };
 

@@ -1,4 +1,4 @@
-import type { Translate } from '@/i18n';
+import { builtKey, type Translate } from '@/i18n';
 import type { SubFilterOption } from '@/store/lists';
 import type { IconRecord } from '../icons';
 
@@ -28,9 +28,9 @@ export interface FilterDetails {
 export type Labels = Record<string, string>;
 
 export const titleOfFilter = (t: Translate, filterType: string | undefined, filter: string, labels?: Labels): string =>
-  t(`${filterType}:${filter}`, { courses: labels?.courses, label: labels?.courses });
+  t(builtKey(`${filterType}:${filter}`), { courses: labels?.courses, label: labels?.courses });
 
-export const titleOfSubFilter = (t: Translate, key: string): string => t(`subFilter:${key}`);
+export const titleOfSubFilter = (t: Translate, key: string): string => t(builtKey(`subFilter:${key}`));
 
 export const titleOfOption = (t: Translate, { label, translatedLabel }: FilterOption): string =>
-  label ?? (translatedLabel ? t(translatedLabel) : '');
+  label ?? (translatedLabel ? t(builtKey(translatedLabel)) : '');

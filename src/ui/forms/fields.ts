@@ -1,5 +1,5 @@
 import type { TextInputProps } from 'react-native';
-import type { Translate } from '@/i18n';
+import type { TextKey, Translate } from '@/i18n';
 import { emailRegex, numberRegex, urlRegex } from '@/lib/patterns';
 
 export interface FormField {
@@ -29,7 +29,7 @@ interface FieldError {
   message: string;
 }
 
-const patterns: Record<string, { pattern: RegExp; message: string }> = {
+const patterns: Record<string, { pattern: RegExp; message: TextKey }> = {
   number: { pattern: numberRegex, message: 'signup:validationShouldBeNumber' },
   email: { pattern: emailRegex, message: 'signup:validationInvalidEmail' },
   url: { pattern: urlRegex, message: 'signup:validationInvalidUrl' },

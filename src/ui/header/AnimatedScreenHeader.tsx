@@ -13,7 +13,7 @@ import {
 } from 'react-native';
 import Animated, { useAnimatedStyle, useDerivedValue, withTiming } from 'react-native-reanimated';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
-import { useTranslation, type Translate } from '@/i18n';
+import { builtKey, useTranslation, type Translate } from '@/i18n';
 import { hasNotch, isIos } from '@/platform/os';
 import { sourceFromConfigImage } from '@/store/config';
 import { backButton, type BackButtonProps } from '../buttons/backButton';
@@ -87,7 +87,7 @@ const Title = ({ headerProps, screenTitle, screenSubtitle, headerTitleStyle, glo
       />
     );
   }
-  const title = screenTitle ? t(screenTitle) : (item?.label ?? '');
+  const title = screenTitle ? t(builtKey(screenTitle)) : (item?.label ?? '');
   return (
     <Text numberOfLines={1} style={[global.appHeaderTitle, headerTitleStyle]}>
       {screenSubtitle ? `${screenSubtitle} - ${title}` : title}

@@ -36,7 +36,7 @@ export interface AnimatedSearchBarProps extends Look {
   setSearchTerm: (term: string) => unknown;
   searchToggled?: boolean;
   inputProps?: SearchInputProps;
-  containerStyle?: StyleProp<ViewStyle>;
+  containerStyle?: ComponentProps<typeof Animated.View>['style'];
   renderAdvancedSearch?: (() => ReactNode) | null;
   /** Of the box, where a pull reveals it. */
   animatedHeight?: AnimatedNumber;

@@ -9,8 +9,15 @@ import roundFilled from './font/round-filled.ttf';
 import roundLined from './font/round-lined.ttf';
 import { IconFontFamily, type IconVariant } from './variants';
 
+/** The name of a glyph in `font/drawings.ts`. */
+export type GlyphName = keyof typeof glyphs;
+
 /** The glyphs by name, each with its place in the icon fonts. */
 export const glyphMap: Readonly<Record<string, number>> = Object.freeze(glyphs);
+
+/** For a name that comes from the site or is built at run time: the glyph, if the font has it. */
+export const findGlyph = (name: string | null | undefined) =>
+  name && Object.hasOwn(glyphMap, name) ? (name as GlyphName) : undefined;
 
 const iconSet = (variant: IconVariant, font: number) => createIconSet(glyphMap, variant, font);
 
@@ -29,7 +36,7 @@ export const loadIconFonts = () => Promise.all(Object.values(iconSets).map((set)
 const touchBox = { width: 45, height: 35, alignItems: 'center', justifyContent: 'center' } as const;
 
 interface FontIconProps {
-  name?: string;
+  name?: GlyphName;
   variant: IconVariant;
   family?: string;
   color?: string;
@@ -48,6 +55,6 @@ export const FontIcon = ({
   ...look
 }: FontIconProps) => {
   const Glyph = family === IconFontFamily.TQIcons && iconSets[variant];
-  if (!Glyph || !name || !Object.hasOwn(glyphMap, name)) return null;
+  if (!Glyph || !name || !findGlyph(name)) return null;
   return <Glyph name={name} {...look} onPress={onPress} style={onPress ? [touchBox, style] : style} aria-hidden />;
 };

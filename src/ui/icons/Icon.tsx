@@ -11,11 +11,11 @@ import {
 } from 'react-native';
 import { SvgUri } from 'react-native-svg';
 import { viewRTLStyleFix } from '../theme';
-import { FontIcon } from './FontIcon';
+import { FontIcon, type GlyphName } from './FontIcon';
 import { variantOfWeight, type IconVariant } from './variants';
 
 export interface GlyphRecord {
-  fontIconName?: string;
+  fontIconName?: GlyphName;
   fontIconVariant?: IconVariant;
   fontIconFamily?: string;
   weight?: number | string;

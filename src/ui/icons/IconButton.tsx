@@ -8,13 +8,14 @@ import {
   type TouchableOpacityProps,
   type ViewStyle,
 } from 'react-native';
+import type { GlyphName } from './FontIcon';
 import { Icon, type IconRecord, type IconStyle } from './Icon';
 
 export interface IconButtonProps extends Omit<TouchableOpacityProps, 'style' | 'onPress'> {
   pressHandler?: () => unknown;
   loading?: boolean;
   icon?: IconRecord;
-  fontIconName?: string;
+  fontIconName?: GlyphName;
   size?: number;
   tintColor?: string;
   /** Of the icon; `touchableStyle` is that of the button around it. */

@@ -1,9 +1,10 @@
 import { configureIconsMap, getExternalCodeSetup } from '@/hooks';
+import type { GlyphName } from './FontIcon';
 import type { IconRecord } from './Icon';
 import courseCategories from './images/course-categories.png';
 import groups from './images/ios-groups.png';
 
-const glyph = (fontIconName: string, weight = 400): IconRecord => ({ fontIconName, weight });
+const glyph = (fontIconName: GlyphName, weight = 400): IconRecord => ({ fontIconName, weight });
 
 const defaultIcons: Record<string, IconRecord> = {
   home: glyph('home'),

@@ -2,7 +2,17 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 import { StyleSheet, Text, type StyleProp } from 'react-native';
 import { getExternalCodeSetup } from '@/hooks';
 import { playPhone } from '@/platform/testing';
-import { defaultIcon, FontIcon, glyphMap, Icon, IconButton, loadIconFonts, MoreIcon, ReactionIcon } from '.';
+import {
+  defaultIcon,
+  FontIcon,
+  glyphMap,
+  Icon,
+  IconButton,
+  loadIconFonts,
+  MoreIcon,
+  ReactionIcon,
+  type IconProps,
+} from '.';
 
 beforeAll(loadIconFonts);
 
@@ -13,13 +23,13 @@ const drawn = (name: string) => {
 };
 const tree = () => JSON.stringify(screen.toJSON());
 
-test.each([
+test.each<[IconProps, string, number]>([
   [{ icon: { fontIconName: 'bell', weight: 300 } }, 'filled', 28],
   [{ icon: { fontIconName: 'bell', weight: '300' } }, 'filled', 28],
   [{ icon: { fontIconName: 'bell', weight: 700 } }, 'lined', 28],
   [{ fontIconName: 'bell' }, 'lined', 28],
   [{ icon: { fontIconName: 'star', weight: 300 }, fontIconName: 'bell', weight: 200 }, 'round-filled', 28],
-  [{ icon: { fontIconName: 'bell', weight: 300 }, fontIconVariant: 'box-lined' as const }, 'box-lined', 28],
+  [{ icon: { fontIconName: 'bell', weight: 300 }, fontIconVariant: 'box-lined' }, 'box-lined', 28],
   [{ fontIconName: 'bell', size: 20, styles: { height: 40 } }, 'lined', 20],
   [{ fontIconName: 'bell', styles: [{ height: 40, width: 30 }] }, 'lined', 40],
 ])('%j is drawn in the font "%s" at %i', async (props, fontFamily, fontSize) => {
@@ -30,7 +40,7 @@ test.each([
 test('a glyph or variant that the font lacks draws nothing', async () => {
   await render(
     <>
-      <FontIcon name="unheard-of" variant="lined" />
+      <FontIcon name={'unheard-of' as 'bell'} variant="lined" />
       <FontIcon name="bell" variant={'dotted' as 'lined'} />
       <FontIcon name="bell" variant="lined" family="others" />
     </>,

@@ -1,5 +1,5 @@
 export { defaultIcon } from './defaultIcon';
-export { FontIcon, glyphMap, loadIconFonts } from './FontIcon';
+export { findGlyph, FontIcon, glyphMap, loadIconFonts, type GlyphName } from './FontIcon';
 export { Icon, type IconProps, type IconRecord, type IconStyle } from './Icon';
 export { IconButton, type IconButtonProps } from './IconButton';
 export { MoreIcon, ReactionIcon, type MenuIcon, type SiteReactionIcon } from './siteIcons';

@@ -1,13 +1,15 @@
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { getMenuFontIconVariant } from '../tabBar';
 import { WHITE_COLOR } from '../theme';
-import { glyphMap } from './FontIcon';
+import { findGlyph } from './FontIcon';
 import { Icon, type IconRecord } from './Icon';
 import { TQIconVariants, type IconVariant } from './variants';
 
 /** A glyph where the icon font has it, else the picture that the site sends along. */
-const glyphOr = (name: string | undefined, fontIconVariant: IconVariant, uri: string | undefined): IconRecord =>
-  name && Object.hasOwn(glyphMap, name) ? { fontIconName: name, fontIconVariant } : { uri };
+const glyphOr = (name: string | undefined, fontIconVariant: IconVariant, uri: string | undefined): IconRecord => {
+  const fontIconName = findGlyph(name);
+  return fontIconName ? { fontIconName, fontIconVariant } : { uri };
+};
 
 export interface SiteReactionIcon {
   type?: string;

@@ -1,6 +1,7 @@
 import type { ComponentType, ReactNode } from 'react';
 import { View, type StyleProp, type ViewStyle } from 'react-native';
 import { getExternalCodeSetup } from '@/hooks';
+import { builtKey } from '@/i18n';
 import type { WithConfig } from '@/store/config';
 import type { ActiveSubFilters } from '@/store/lists';
 import { isColorDark } from '@/lib/colors';
@@ -108,7 +109,7 @@ export const ListHeaderBlock = ({ inputs, search, count, hasFilterRow, headerHei
           Title={
             isProfileList || inputs.hideTitle ? null : (
               <LargeTitleHeader
-                title={screenTitle && t(screenTitle)}
+                title={screenTitle && t(builtKey(screenTitle))}
                 subTitle={screenSubtitle}
                 renderAction={inputs.renderHeaderAction}
                 scrollY={scrollY}

@@ -16,7 +16,7 @@ const RetryButton = ({ onRetry }: Props) => {
   ) : null;
 };
 
-const warning = { fontIconName: 'exclamation-triangle', weight: 400 };
+const warning = { fontIconName: 'exclamation-triangle', weight: 400 } as const;
 
 /** In the place of a list whose first page didn't come. */
 export const FailedView = ({ onRetry }: Props) => {

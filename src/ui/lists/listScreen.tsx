@@ -1,5 +1,6 @@
 import { useCallback, useMemo, type ComponentType } from 'react';
 import { useDispatch } from 'react-redux';
+import type { TextKey } from '@/i18n';
 import type { Id } from '@/lib/id';
 import type { Action } from '@/store/action';
 import { getListState, getNestedListState } from '@/store/lists';
@@ -28,7 +29,7 @@ interface ListDefinition<Item, Props> {
   request: (filter: any, params: object, refresh: boolean, searchTerm: string, ...more: any[]) => Action;
   Row: ComponentType<RowProps<Item>>;
   /** What an empty list says; both texts are translation keys. */
-  empty: { title: string; text?: string; icon: IconRecord };
+  empty: { title: TextKey; text?: TextKey; icon: IconRecord };
 }
 
 /** What a screen may still say of its list. */

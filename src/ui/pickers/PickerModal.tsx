@@ -27,7 +27,7 @@ interface Props<Option extends PickerOption> {
   global?: GlobalStyles;
 }
 
-const check = { fontIconName: 'check', weight: 300 };
+const check = { fontIconName: 'check', weight: 300 } as const;
 
 const Row = ({ option, onPress }: { option: PickerOption; onPress: () => void }) => {
   const { colors, global } = useTheme();

@@ -1,4 +1,4 @@
-import type { Translate } from '@/i18n';
+import { builtKey, type Translate } from '@/i18n';
 import { getDeviceId } from '@/platform/device';
 import type { MediaRecord } from '@/api/records';
 import { capitalizeString, titleTrim } from '@/lib/text';
@@ -53,7 +53,7 @@ export const groupStatusTranslation = (
   t: Translate,
   { status, type }: { status?: string; type?: string | null },
   withType?: boolean,
-): string => `${t(`group:${status}`)}${withType === false || !type ? '' : ` / ${capitalizeString(type)}`}`;
+): string => `${t(builtKey(`group:${status}`))}${withType === false || !type ? '' : ` / ${capitalizeString(type)}`}`;
 
 export const commentsToViewModel = <Comment extends { id?: string | number; title?: { rendered?: string } }>(
   comment: Comment,

@@ -23,7 +23,7 @@ interface SlotProps {
   styles: { title?: StyleProp<TextStyle>; arrow?: StyleProp<TextStyle> };
 }
 
-const arrow = { fontIconName: 'angle-right', weight: 400 };
+const arrow = { fontIconName: 'angle-right', weight: 400 } as const;
 
 const Title = ({ title, styles }: SlotProps) => <Text style={styles.title}>{title}</Text>;
 const Arrow = ({ icon, tintColor, styles }: SlotProps) => (

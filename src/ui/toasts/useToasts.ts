@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
-import { useTranslation, type Translate } from '@/i18n';
+import { builtKey, useTranslation, type Translate } from '@/i18n';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { useOnline } from '../lists/withOnlineStatus';
 import { selectToastsState, type ToastRow } from './selectToastsState';
@@ -9,7 +9,7 @@ export type ToastKind = 'success' | 'error' | 'warning';
 /** What slices keep of a failure whose reason nobody told. */
 const NO_REASON = 'default';
 
-const keyOf = (message: string) => (message.includes(':') ? message : `toasts:${message}`);
+const keyOf = (message: string) => builtKey(message.includes(':') ? message : `toasts:${message}`);
 
 /** What is new in a row: an error before a success, and that before a warning. */
 const findNews = (row: ToastRow, before: ToastRow | undefined): [ToastKind, string] | undefined => {
@@ -21,7 +21,7 @@ const findNews = (row: ToastRow, before: ToastRow | undefined): [ToastKind, stri
 };
 
 const textOf = (t: Translate, kind: ToastKind, message: string, { showDefaultMessage, args }: ToastRow) => {
-  if (kind === 'success') return t([keyOf(message), message], args);
+  if (kind === 'success') return t([keyOf(message), builtKey(message)], args);
   return showDefaultMessage || message === NO_REASON ? t([keyOf(message), 'common:default'], args) : message;
 };
 

@@ -1,5 +1,6 @@
 import type { ComponentProps, ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, TextInput, View, type StyleProp, type ViewStyle } from 'react-native';
+import type { TextKey } from '@/i18n';
 import { useLook, type Look } from '../theme/look';
 import { DialogModal } from '../modals';
 import { useTheme } from '../theme';
@@ -32,7 +33,7 @@ interface Props extends Look {
   modalProps?: Partial<ComponentProps<typeof DialogModal>>;
   popupStyle?: StyleProp<ViewStyle>;
   /** A key of translations. */
-  confirmText?: string;
+  confirmText?: TextKey;
 }
 
 /** Asks for something in the middle of the screen. Its owner closes it. */
@@ -40,7 +41,7 @@ export const PromptModal = (props: Props) => {
   const { open, hideModal, onOk, title, children, modalHeight = 150, modalWidth = 250 } = props;
   const { global, colors, t } = useLook(props);
 
-  const renderButton = (label: string, press: () => unknown, isSecond = false) => (
+  const renderButton = (label: TextKey, press: () => unknown, isSecond = false) => (
     <Pressable
       role="button"
       onPress={() => void press()}

@@ -29,7 +29,7 @@ const TestAppOptionsScreen = ({ navigation }: ScreenInputs) => {
   const links = [
     { title: t('developer:connected_sites'), name: 'DevelopmentSiteScreen' },
     { title: t('settings:development_session'), name: 'DevelopmentSessionScreen' },
-  ];
+  ] as const;
   const cards = (
     <>
       <Card title={t('settings:deviceTokenTitle')} text={deviceToken} />

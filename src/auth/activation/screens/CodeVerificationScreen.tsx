@@ -14,10 +14,11 @@ import { AuthScreen } from '../../components/AuthScreen';
 import { Activation } from '../Activation';
 import { CodeInput } from '../CodeInput';
 
-const textParam = (name: string, route: ScreenInputs['route']) => String(getParam(name, route) ?? '');
+const textParam = (name: 'email' | 'code', route: ScreenInputs<'CodeVerificationScreen'>['route']) =>
+  String(getParam(name, route) ?? '');
 
 /** Whoever has paid for their account goes to the login instead of back to the purchase. */
-const useWayBack = ({ navigation, route }: ScreenInputs) => {
+const useWayBack = ({ navigation, route }: ScreenInputs<'CodeVerificationScreen'>) => {
   const isPaid = getParam('fromPurchase', route) === true;
   useEffect(() => {
     if (!isPaid) return undefined;
@@ -31,7 +32,7 @@ const useWayBack = ({ navigation, route }: ScreenInputs) => {
 };
 
 /** Takes the code that the site has sent to a new member. */
-const CodeVerificationScreen = ({ navigation, route }: ScreenInputs) => {
+const CodeVerificationScreen = ({ navigation, route }: ScreenInputs<'CodeVerificationScreen'>) => {
   const { global, colors, calcFontSize, authModal } = useScreenProps(['global', 'colors', 'calcFontSize', 'authModal']);
   const { t } = useTranslation('verification');
   const store = useStore() as unknown as StoreAccess;

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useDispatch } from 'react-redux';
+import { builtKey } from '@/i18n';
 import { useScreenProps, type ScreenInputs } from '@/navigation';
 import { alert } from '@/platform/alert';
 import { getPlatformSettings, isSignUpEnabled, Settings, sourceFromConfigImage } from '@/store/config';
@@ -63,7 +64,7 @@ const useAgreement = (navigation: ScreenInputs['navigation']) => {
   const isAgreed = () => {
     const pages = [privacyPolicy?.content && 'privacy', termsOfService?.content && 'terms'].filter(Boolean);
     if (canSignUp || !withCheckbox || agreementChecked || pages.length === 0) return true;
-    alert(t('login:user_agreement_title'), t(`login:user_agreement_message_${pages.join('_')}`));
+    alert(t('login:user_agreement_title'), t(builtKey(`login:user_agreement_message_${pages.join('_')}`)));
     return false;
   };
   const text = { termsOfService, privacyPolicy, withCheckbox, agreementChecked, onAgreementChecked };

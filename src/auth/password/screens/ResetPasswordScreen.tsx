@@ -10,10 +10,10 @@ import type { FloatingLabelInputHandle } from '../../components/FloatingLabelInp
 import { PasswordScreen } from '../PasswordScreen';
 import { resetPasswordExit, resetPasswordRequested } from '../resetPassword';
 
-const advice = [1, 2, 3, 4].map((number) => `resetPassword:instructions${number}`);
+const advice = ([1, 2, 3, 4] as const).map((number) => `resetPassword:instructions${number}` as const);
 
 /** Opens from the link in the site's e-mail, which proves who may set the new password. */
-const ResetPasswordScreen = ({ navigation, route }: ScreenInputs) => {
+const ResetPasswordScreen = ({ navigation, route }: ScreenInputs<'ResetPasswordScreen'>) => {
   const { t } = useTranslation('resetPassword');
   const { global } = useScreenProps(['global']);
   const { errorMessage, errorCode, isFetching, success } = useAppSelector((state) => state.resetPassword);

@@ -6,7 +6,7 @@ import { capitalizeString } from '@/lib/text';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { FloatingLabelInput, type FloatingLabelInputHandle } from '../../components/FloatingLabelInput';
 import { useAuthFailure, useFailureAlert } from '../../components/useAuthFailure';
-import { socialLoginRequested, type SocialLoginArguments } from '../actions';
+import { socialLoginRequested } from '../actions';
 import { SocialForm, useFieldLook } from '../SocialForm';
 import { useExitOnLeaving } from '../useExitOnLeaving';
 import { useSocialLook } from '../useSocialLook';
@@ -14,8 +14,8 @@ import { useSocialLook } from '../useSocialLook';
 const plain = { autoCapitalize: 'none', autoCorrect: false } as const;
 
 /** Joins the provider's account with the one that the member has on the site. */
-const LinkAccountScreen = ({ navigation, route }: ScreenInputs) => {
-  const loginParams: SocialLoginArguments = getParam('loginParams', route);
+const LinkAccountScreen = ({ navigation, route }: ScreenInputs<'LinkAccountScreen'>) => {
+  const loginParams = getParam('loginParams', route);
   const { t, global, calcFontSize } = useScreenProps(['t', 'global', 'calcFontSize']);
   const { color } = useSocialLook();
   const field = useFieldLook();

@@ -4,7 +4,7 @@ import { getParam, useScreenProps, type ScreenInputs } from '@/navigation';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { FloatingLabelInput, type FloatingLabelInputHandle } from '../../components/FloatingLabelInput';
 import { useAuthFailure, useFailureAlert } from '../../components/useAuthFailure';
-import { socialLoginRequested, type SocialLoginArguments } from '../actions';
+import { socialLoginRequested } from '../actions';
 import { SocialForm, useFieldLook } from '../SocialForm';
 import { useExitOnLeaving } from '../useExitOnLeaving';
 
@@ -16,8 +16,8 @@ const fields = [
 ] as const;
 
 /** Asks for what the provider didn't tell of somebody whom the site doesn't know yet. */
-const SocialLoginDataInputScreen = ({ navigation, route }: ScreenInputs) => {
-  const loginParams: SocialLoginArguments = getParam('loginParams', route);
+const SocialLoginDataInputScreen = ({ navigation, route }: ScreenInputs<'SocialLoginDataInputScreen'>) => {
+  const loginParams = getParam('loginParams', route);
   const { t } = useScreenProps(['t']);
   const look = useFieldLook();
   const { alertByCode } = useFailureAlert();

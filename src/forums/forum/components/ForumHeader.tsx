@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { createContext, useContext, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
-import { navigateCommand } from '@/navigation';
+import { openScreen } from '@/navigation';
 import { shortContent } from '@/lib/text';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { useOnline } from '@/ui/lists';
@@ -30,9 +30,7 @@ export const ForumHeader = ({ HEADER_HEIGHT, forum, actionButtons }: ForumSheet 
   const formatDateFunc = useFormatDate();
   const navigation = useNavigation();
   const navigateToGroup = () =>
-    navigation.dispatch(
-      navigateCommand({ name: 'GroupsSingleScreen', params: { group }, key: `GroupsSingleScreen-${group?.id}` }),
-    );
+    group && openScreen(navigation, 'GroupsSingleScreen', { group }, `GroupsSingleScreen-${group.id}`);
 
   const hooks = getExternalCodeSetup().forumSingleHooksApi;
   const hideShortContent = hooks.forumSingleHideShortContent;

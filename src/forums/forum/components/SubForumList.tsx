@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { titleTrim } from '@/lib/text';
 import type { ForumViewModel } from '@/store/viewModels';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
-import { Icon } from '@/ui/icons';
+import { Icon, type GlyphName } from '@/ui/icons';
 import { useLook } from '@/ui/theme/look';
 
 type SubForum = ForumViewModel['subForums'][number];
@@ -16,7 +16,7 @@ export const SubForumItem = memo(
     const title = titleTrim(subForum.title);
     const counts = [t('forums:topics', { count: topicCount }), t('forums:replies', { count: replyCount })];
 
-    const renderIcon = (fontIconName: string) => (
+    const renderIcon = (fontIconName: GlyphName) => (
       <Icon fontIconName={fontIconName} weight={400} size={16} tintColor={colors.textIconColor} />
     );
     return (

@@ -2,7 +2,7 @@ import { useMemo, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { useReport } from '@/activity/reporting';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
-import { toAddTopicScreen, type ScreenInputs } from '@/navigation';
+import { toAddTopicScreen, type Navigation, type ScreenInputs } from '@/navigation';
 import { select } from '@/platform/os';
 import { getPlatformSettings } from '@/store/config';
 import type { Forum } from '@/api/records';
@@ -20,8 +20,6 @@ import { ForumHeaderRight } from '../components/ForumHeaderRight';
 import { SubForumsSection } from '../components/SubForumsSection';
 import { useForumViewModel } from '../useForumViewModel';
 import { useShownForum, type ForumInputs } from '../useShownForum';
-
-type Navigation = ScreenInputs['navigation'];
 
 /** What custom code chooses for as long as the screen is there. */
 const chooseParts = () => {
@@ -82,7 +80,7 @@ const ForumPage = ({ record, navigation }: { record: Forum; navigation: Navigati
   );
   const emptyText = {
     title: look.t(forum.canSeeTopics ? 'empty:topicsTitle' : 'empty:topicsNoPermissionsTitle'),
-    icon: { fontIconName: 'newspaper', weight: 400 },
+    icon: { fontIconName: 'newspaper', weight: 400 } as const,
   };
   return (
     <CoverScreen
@@ -104,7 +102,10 @@ const ForumPage = ({ record, navigation }: { record: Forum; navigation: Navigati
 };
 
 /** One forum: what it is about, the forums in it and its discussions. */
-export default function ForumsSingleScreen({ navigation, ...inputs }: ScreenInputs & ForumInputs) {
+export default function ForumsSingleScreen({
+  navigation,
+  ...inputs
+}: ScreenInputs<'ForumsSingleScreen'> & ForumInputs) {
   const record = useShownForum(inputs);
   if (!record) return <ActivityIndicator size={select<number | 'small'>({ ios: 'small', android: 20 })} />;
   return <ForumPage record={record} navigation={navigation} />;

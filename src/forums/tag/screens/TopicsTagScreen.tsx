@@ -4,8 +4,8 @@ import { defaultTagTopicFilter } from '../reducers';
 import { TagTopicsContainer } from '../../topic/components/TopicList';
 
 /** The discussions that carry a tag. */
-export default function TopicsTagScreen({ navigation, route }: ScreenInputs) {
-  const tag: string = getParam('tagsParam', route);
+export default function TopicsTagScreen({ navigation, route }: ScreenInputs<'TopicsTagScreen'>) {
+  const tag = getParam('tagsParam', route);
   return (
     <TagTopicsContainer
       screenTitle={capitalizeString(tag)}

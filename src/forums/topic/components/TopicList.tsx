@@ -60,7 +60,7 @@ const rows = {
     text: 'empty:topicsText',
     icon: { fontIconName: 'comments-slash', weight: 400 },
   },
-};
+} as const;
 
 /** The discussions of one forum, or of all. */
 export const ForumTopicsContainer = listScreen<ForumTopic, { forumId?: Id }>({

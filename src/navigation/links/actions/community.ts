@@ -1,10 +1,14 @@
-import { jsUcfirst } from '@/lib/text';
+import type { Forum } from '@/api/records';
 import { getUrlPathName } from '@/lib/urls';
 import { firstOf } from '../record';
 import { accessParams, go, toList, withFirst, type Open } from './link';
 
 /** The tabs of a group that have screens of their own; the others are parts of the group's screen. */
-const groupTabs = ['requests', 'invite', 'members'];
+const groupTabs = new Map<string, `Group${'Requests' | 'Invite' | 'Members'}`>([
+  ['requests', 'GroupRequests'],
+  ['invite', 'GroupInvite'],
+  ['members', 'GroupMembers'],
+]);
 const groupParts = ['activity', 'app_home', 'forum'];
 
 const openGroups: Open = (link) => {
@@ -13,9 +17,10 @@ const openGroups: Open = (link) => {
   return withFirst('group', (group) => {
     const shown = (tab === 'admin' && sub_tab === 'membership-requests' ? 'requests' : tab) ?? '';
     if (groupParts.includes(shown)) return go(link, 'GroupsSingleScreen', { group });
-    if (!groupTabs.includes(shown)) return false;
+    const screen = groupTabs.get(shown);
+    if (!screen) return false;
     const params = { group, isDeeplinkNavigation: true, groupId: group.id, screenSubtitle: group.name };
-    return go(link, `Group${jsUcfirst(shown)}`, params, `GroupTab-${group.id}`);
+    return go(link, screen, params, `GroupTab-${group.id}`);
   })(link);
 };
 
@@ -31,7 +36,7 @@ const openTopic = withFirst('topic', (topic, link) => {
   });
 });
 
-const openForum = withFirst('forum', (forum, link) => go(link, 'ForumsSingleScreen', { forum }));
+const openForum = withFirst<Forum>('forum', (forum, link) => go(link, 'ForumsSingleScreen', { forum }));
 
 const openActivity: Open = (link) => {
   const activity = link.record.item_id ? firstOf(link.record._embedded?.activity) : undefined;

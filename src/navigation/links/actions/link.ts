@@ -1,6 +1,7 @@
 import { StackActions } from '@react-navigation/native';
 import type { Target } from '../../openScreens';
-import { navigateCommand, type NavigationService } from '../../service';
+import type { ParamsArguments, ParamsOf, PlainRouteName, RouteName } from '../../routeParams';
+import { navigateCommand, toRouteRecord, type NavigationService } from '../../service';
 import { firstOf, type DeepLinkRecord, type Embedded } from '../record';
 
 /** A screen's `navigation`, also with the route that it belongs to, or the navigation service. */
@@ -26,30 +27,34 @@ export interface Link {
 export type Open = (link: Link) => boolean | undefined;
 
 /** To a screen; one that is open under the same name and key is returned to. */
-export const go = ({ navigation }: Link, name: string, params?: object, key?: string): true => {
-  const route = { name, params, key };
+export const go = <Name extends RouteName>(
+  { navigation }: Link,
+  name: Name,
+  ...[params, key]: ParamsArguments<Name, [key?: string]>
+): true => {
+  const route = toRouteRecord(name, params, key);
   if (navigation.itsService) navigation.navigate({ ...route, waitForNavigator: true });
   else navigation.dispatch(navigateCommand(route));
   return true;
 };
 
 /** To a screen over the present one, even if that has the same name. */
-export const push = (link: Link, name: string, params: object): true => {
-  if (link.navigation.itsService) return go(link, name, params);
+export const push = <Name extends RouteName>(link: Link, name: Name, params: ParamsOf<Name>): true => {
+  if (link.navigation.itsService) return go<RouteName>(link, name, params);
   link.navigation.dispatch(StackActions.push(name, params));
   return true;
 };
 
 export const toScreen =
-  (name: string, params?: object): Open =>
+  (name: PlainRouteName): Open =>
   (link) =>
-    go(link, name, params);
+    go(link, name);
 
 export const accessParams = ({ record }: Link) => ({ item: { tq_access: record.tq_access } });
 
 /** To a list, which may be kept from the member. */
 export const toList =
-  (name: string): Open =>
+  (name: PlainRouteName): Open =>
   (link) =>
     go(link, name, accessParams(link));
 
@@ -59,12 +64,12 @@ export const ofCore =
   (link) =>
     link.record.namespace === 'core' ? open(link) : undefined;
 
-/** With what the site sent along of this kind; a link without it is left to the caller. */
+/** With the `Item` that the site sent along under this kind; a link without it is left to the caller. */
 export const withFirst =
-  (kind: string, open: (item: Embedded, link: Link) => boolean): Open =>
+  <Item = Embedded>(kind: string, open: (item: Item, link: Link) => boolean): Open =>
   (link) => {
     const item = firstOf(link.record._embedded?.[kind]);
-    return item ? open(item, link) : false;
+    return item ? open(item as Item, link) : false;
   };
 
 /** The same for what may be restricted: a guest has to log in first, a member is told on the screen itself. */

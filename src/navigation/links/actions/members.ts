@@ -13,7 +13,7 @@ const toProfile = (tab?: string, paramsOf: (record: DeepLinkRecord) => object = 
 const toOwn = (tab: string) => toProfile(tab, () => own);
 
 /** Points and ranks come from one of two plug-ins of the site. */
-const byPlugin = ({ isFeatureEnabled }: Link, gamipress: string, badgeos: string) =>
+const byPlugin = <Name extends string>({ isFeatureEnabled }: Link, gamipress: Name, badgeos: Name) =>
   isFeatureEnabled(Features.GAMIPRESS) ? gamipress : badgeos;
 
 const toMember: Open = (link) =>

@@ -1,3 +1,4 @@
+import type { PlainRouteName } from '../../routeParams';
 import { openAppPageById } from './coreScreens';
 import { openLinkUrl, shouldOpenInExternalBrowser } from '../outside';
 import type { DeepLinkRecord } from '../record';
@@ -48,7 +49,7 @@ const openAppPage: Open = (link) => {
 const yearOf = ({ year }: DeepLinkRecord) => year && { year: { label: year, value: year } };
 const categoryOf = ({ name, term_id }: DeepLinkRecord) => ({ categories: { label: name, value: term_id } });
 
-const archives = new Map([
+const archives = new Map<string, 'ForumsScreen' | 'BlogScreen'>([
   ['forum', 'ForumsScreen'],
   ['post', 'BlogScreen'],
 ]);
@@ -73,7 +74,7 @@ const openTerm: Open = (link) => {
 const openTaxonomy: Open = (link) =>
   link.record.taxonomy === 'ld_course_category' && go(link, 'CourseCategoriesScreen');
 
-const settingsPages = new Map([
+const settingsPages = new Map<string, PlainRouteName>([
   ['site-switch', 'SiteSelectionScreen'],
   ['login-information', 'LoginInfoScreen'],
   ['push-notifications', 'SettingsPushScreen'],

@@ -11,7 +11,7 @@ import { shortContent } from '@/lib/text';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { Icon } from '@/ui/icons';
 import { EmptyListView } from '@/ui/lists/EmptyListView';
-import { findProductType, type StoreProductPair } from '../../products';
+import { findProductType } from '../../products';
 import { purchaseRequest } from '../../purchasing';
 
 /** Tells why a purchase came to nothing, and when it is paid for but not confirmed. */
@@ -30,17 +30,17 @@ const useFailures = () => {
   }, [error]);
 };
 
-const check = { fontIconName: 'check', weight: 400 };
+const check = { fontIconName: 'check', weight: 400 } as const;
 
 /** One product, with what it gives and the button that buys it. */
-const ProductSingleScreen = ({ navigation, route }: ScreenInputs) => {
+const ProductSingleScreen = ({ navigation, route }: ScreenInputs<'ProductSingleScreen'>) => {
   const dispatch = useDispatch();
   const { t, global, colors } = useScreenProps(['t', 'global', 'colors']);
   const isPurchasing = useAppSelector(({ inAppPurchases }) => inAppPurchases.purchasing.isPurchasing);
   const isSigningUp = useAppSelector(({ signup }) => signup.isFetching);
   useFailures();
 
-  const pair: StoreProductPair | undefined = getParam('productPair', route);
+  const pair = getParam('productPair', route);
   if (!pair) {
     return (
       <AuthScreen look="reg" navigation={navigation}>
