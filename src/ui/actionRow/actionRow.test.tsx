@@ -48,7 +48,7 @@ test('a row that holds all has no sheet, and its buttons work at once', async ()
 });
 
 test('a button that asks first opens the sheet with itself', async () => {
-  const asking = {
+  const asking: ActionButtonSpec = {
     ...button('members:remove'),
     opensBottomSheet: true,
     actionIcon: icon,

@@ -30,7 +30,7 @@ export interface ItemProps {
   /** Stands in the arrow's place. */
   arrowIcon?: ReactNode;
   arrowStyle?: StyleProp<TextStyle>;
-  arrowTint?: ColorValue;
+  arrowTint?: string;
 
   backgroundColor?: ColorValue;
   containerStyle?: StyleProp<ViewStyle>;
