@@ -1,22 +1,15 @@
 import { formOf, type FormPart } from './forms';
 import type { Fields, Headers, OnProgress, Query, SiteResponse, Validator } from './types';
-import { arrayOfObjectsValidation, objectValidation } from './validators';
 
 /** What the caller of an endpoint method receives of the reply. */
-export const results = {
-  body: <Body>({ data }: SiteResponse<Body>) => data,
-  /** The whole response, for those who read its headers. */
-  response: <Body>(response: SiteResponse<Body>) => response,
-  /** What stands in the body's own field `data`, if any. */
-  bodyData: ({ data }: SiteResponse) => data?.data,
-};
-
 interface ResultTypes<Body> {
   body: Body;
+  /** The whole response, for those who read its headers. */
   response: SiteResponse<Body>;
-  bodyData: any;
+  /** What stands in the body's own field `data`; the row's type is the type of that. */
+  bodyData: Body;
 }
-type Returns = keyof typeof results;
+type Returns = keyof ResultTypes<unknown>;
 
 export type Token = string | null | undefined;
 
@@ -28,7 +21,9 @@ export interface Session {
 }
 
 export interface CallOptions<Body, Given extends Returns> {
-  check?: Validator<Body>;
+  check?: Validator;
+  /** Gives the body its type, and fails the request by throwing. Rows take it from replies.ts. */
+  read?: (body: unknown) => Body;
   /** The body unless said otherwise. */
   returns?: Given;
   headers?: Headers;
@@ -41,7 +36,7 @@ export interface CallOptions<Body, Given extends Returns> {
 }
 
 /** A request to the site, described but not yet sent. */
-export interface Call<Result = any> extends CallOptions<any, Returns> {
+export interface Call<Result = unknown> extends CallOptions<unknown, Returns> {
   method: string;
   path: string;
   data: unknown;
@@ -51,11 +46,11 @@ export interface Call<Result = any> extends CallOptions<any, Returns> {
 
 const call =
   <Data>(method: string, none: Data) =>
-  <Body = any, Given extends Returns = 'body'>(
+  <Body = unknown, Given extends Returns = 'body'>(
     path: string,
     data: Data = none,
     options?: CallOptions<Body, Given>,
-  ): Call<ResultTypes<Body>[Given]> => ({ method, path, data, ...options });
+  ): Call<ResultTypes<NoInfer<Body>>[NoInfer<Given>]> => ({ method, path, data, ...options });
 
 type RequestBody = Fields | FormData | string;
 
@@ -66,9 +61,3 @@ export const del = call<RequestBody>('delete', {});
 /** Accepts or refuses with the verb alone. */
 export const answer = (verb: 'put' | 'delete', path: string) => call<RequestBody>(verb, {})(path);
 export const upload = async (path: string, parts: FormPart[]) => post(path, await formOf(parts), { isUpload: true });
-
-/** What most endpoints say of their replies. */
-export const record = { check: objectValidation };
-export const list = { check: arrayOfObjectsValidation };
-export const recordResponse = { ...record, returns: 'response' } as const;
-export const listResponse = { ...list, returns: 'response' } as const;

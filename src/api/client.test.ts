@@ -263,7 +263,7 @@ test('a development session sees requests and replies, but no token or password'
 
   socket.isConnected = true;
   await client.login(site.logins.member);
-  await client.resetToken(session['refresh_token']);
+  await client.resetToken(session.refresh_token!);
   await client.fetchForum('', { forumId: 'none' }).catch(() => {});
   await client.getGifs({}, { base_url: site.url, api_key: 'gif-key' }).catch(() => {});
   api.setDevelopmentSocket(undefined);

@@ -1,8 +1,8 @@
 import axios, { type CancelToken } from 'axios';
-import { results, type Call } from './call';
+import type { Call } from './call';
 import { toCancelable, type CancelableRequest } from './cancelable';
 import { endpoints, plainTwins, type Endpoints, type PlainTwin } from './endpoints';
-import type { Query, SiteRecord } from './types';
+import type { Query, SiteResponse } from './types';
 import { Senders } from './senders';
 
 type EndpointMethods = {
@@ -14,7 +14,11 @@ type EndpointMethods = {
 };
 
 type TwinMethods = {
-  [Name in PlainTwin]: (...input: Parameters<EndpointMethods[`${Name}Full`]>) => CancelableRequest<SiteRecord[]>;
+  [Name in PlainTwin]: EndpointMethods[`${Name}Full`] extends (
+    ...input: infer Input
+  ) => CancelableRequest<SiteResponse<infer Body>>
+    ? (...input: Input) => CancelableRequest<Body>
+    : never;
 };
 
 /** All that can be asked of one site. Each method is bound, so that callers may pass it around as a plain function. */
@@ -25,7 +29,8 @@ export const SiteApiClient = class extends Senders {
     super(serverUrl);
     const methods: Record<string, AnyMethod> = {};
     for (const [name, row] of Object.entries(endpoints)) methods[name] = bind(this, row as AnyRow);
-    for (const name of plainTwins) methods[name] = (...input) => methods[`${name}Full`]!(...input).then(results.body);
+    for (const name of plainTwins)
+      methods[name] = (...input) => methods[`${name}Full`]!(...input).then(({ data }) => data);
     Object.assign(this, methods);
   }
 } as new (serverUrl: string) => SiteApiClient;
@@ -37,7 +42,7 @@ const bind =
   (senders: Senders, row: AnyRow): AnyMethod =>
   (...input) => {
     const { token, cancel } = axios.CancelToken.source();
-    const finish = (call: Call) => sendCall(senders, call, token).then(results[call.returns ?? 'body']);
+    const finish = (call: Call) => sendCall(senders, call, token).then((response) => resultOf(call, response));
     // Within a promise, so that wrong input too arrives as a failed request.
     const result = new Promise((resolve) => {
       const call = row(...input);
@@ -45,6 +50,11 @@ const bind =
     });
     return toCancelable(cancel, result);
   };
+
+const resultOf = ({ returns, read = (body) => body }: Call, response: SiteResponse<any>) => {
+  const data = read(returns === 'bodyData' ? response.data?.data : response.data);
+  return returns === 'response' ? { ...response, data } : data;
+};
 
 const sendCall = (senders: Senders, call: Call, token: CancelToken) => {
   const { method, path, data, check, headers, explicit, isAbsoluteUrl, isUpload, onUploadProgress } = call;

@@ -103,9 +103,9 @@ const failsWithErrorRecord: RequestDecorator = (next) => async (request) => {
   try {
     return await next(request);
   } catch (error) {
-    const reply = (error as { response?: SiteResponse } | undefined)?.response;
+    const reply = (error as { response?: SiteResponse<{ code: string } | undefined> } | undefined)?.response;
     safely(() => {
-      if (sessionCodes.has(reply?.data?.code)) listeners.expire();
+      if (sessionCodes.has(reply?.data?.code ?? '')) listeners.expire();
       else if (reply?.headers) checkSessionAndMaintenance(reply);
     });
     // Callers read the site's own words, where it has some.

@@ -114,7 +114,7 @@ export class Senders {
   }
 
   /** Any request, for customer code and for endpoints that have no method of their own. */
-  customRequest(
+  customRequest<Body = unknown>(
     path: string,
     method: string,
     data?: unknown,
@@ -123,7 +123,10 @@ export class Senders {
     isAbsoluteUrl?: boolean,
   ) {
     const { token, cancel } = axios.CancelToken.source();
-    return toCancelable(cancel, this.request(method, path, data, token, validate, headers, isAbsoluteUrl));
+    return toCancelable(
+      cancel,
+      this.request(method, path, data, token, validate, headers, isAbsoluteUrl) as Promise<SiteResponse<Body>>,
+    );
   }
 
   async #send(request: Sent, validate?: Validator) {

@@ -1,6 +1,6 @@
 import type { CancelToken } from 'axios';
 
-/** A record as the site sends it. */
+/** An object of which nothing is known. Replies have the types in records/ instead. */
 export type SiteRecord = { [field: string]: any };
 
 /** What goes into a URL's query. */
@@ -32,7 +32,7 @@ export interface RequestRecord {
   xsrfHeaderName: '';
 }
 
-export interface SiteResponse<Body = any> {
+export interface SiteResponse<Body = unknown> {
   status: number;
   /** Names are in lower case. */
   headers: { [name: string]: any };
@@ -46,4 +46,4 @@ export type RequestSender = (request: RequestRecord) => Promise<SiteResponse>;
 export type RequestDecorator = (next: RequestSender) => RequestSender;
 
 /** Looks at a reply and gives a message when it has the wrong shape. */
-export type Validator<Body = any> = (request: RequestRecord, response: SiteResponse<Body>) => string | undefined;
+export type Validator = (request: RequestRecord, response: SiteResponse) => string | undefined;

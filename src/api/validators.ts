@@ -9,32 +9,32 @@ export const isObject = (value: unknown): value is SiteRecord =>
 const asText = (body: unknown) => (typeof body === 'string' ? body : JSON.stringify(body));
 
 const validator =
-  <Body>(isRight: (body: unknown) => boolean, complaint: string): Validator<Body> =>
+  (isRight: (body: unknown) => boolean, complaint: string): Validator =>
   (_request, { data }) =>
     isRight(data) ? undefined : `${complaint}\n${asText(data)}`;
 
-export const objectValidation = validator<SiteRecord>(
+export const objectValidation = validator(
   isObject,
   'API response validation error. JSON Object is expected in api response but actual response was',
 );
 
-export const arrayValidation = validator<unknown[]>(
+export const arrayValidation = validator(
   isArray,
   'API response validation error. JSON Array is expected in api response but actual response was',
 );
 
-export const arrayOfObjectsValidation = validator<SiteRecord[]>(
+export const arrayOfObjectsValidation = validator(
   (body) => isArray(body) && body.every(isObject),
   'API response validation error. JSON Array or Objects is expected in api response but actual response was',
 );
 
 export const hasPropertyInObjectValidator = (name: string) =>
-  validator<SiteRecord>(
+  validator(
     (body) => isObject(body) && Object.hasOwn(body, name),
     `API response validation error. Property ${name} is missing in api response`,
   );
 
-export const tessarineApiObjectValidation: Validator<SiteRecord> = (_request, { data }) =>
+export const tessarineApiObjectValidation: Validator = (_request, { data }) =>
   isObject(data) && data.update && data.data?.[0] ? undefined : 'Tessarine api failed to complete with correct data';
 
 /** Gives the first message that one of the validators finds. */

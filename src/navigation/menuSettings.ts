@@ -1,4 +1,5 @@
 import { filter, takeUntil } from 'rxjs/operators';
+import type { Menu, MenuItem } from '@/api/records';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { createRequestEpic } from '@/store/effects';
@@ -8,42 +9,11 @@ import type { PersistorTransform } from '@/store/lists';
 import { on, slice } from '@/store/slice';
 import type { RootState } from '@/store/state';
 
-export interface MenuIcon {
-  type?: string;
-  /** The glyph's name in the icon font. */
-  id?: string;
-  uri?: string;
-  uri_active?: string;
-  color?: string;
-  fg_color?: string;
-  fill_color?: string | boolean;
-  box_style?: string;
-  style?: string;
-}
-
-/** One entry of the site's menu: a tab, a row of the More menu or a section of it. */
-export interface MenuItem {
-  id?: string | number;
-  /** What it opens: "app_page", "more", "custom", "page" or a menu-object key of the route table. */
-  object?: string;
-  type?: string;
-  label?: string;
-  icon?: MenuIcon;
-  section?: MenuItem[];
-  data?: { id?: string | number; link?: string; open_external?: boolean; [field: string]: any };
-  deeplink_data?: Record<string, any>;
-  tq_access?: { can_access?: boolean; [field: string]: any };
-  [field: string]: any;
-}
+export type { Menu, MenuIcon, MenuItem } from '@/api/records';
 
 /** Whether an entry leads to a page of the site or elsewhere on the web. */
 export const isWebPage = ({ type, object }: MenuItem) =>
   type === 'page' || type === 'custom' || (type === 'post_type' && object === 'page');
-
-export interface Menu {
-  tabbar: MenuItem[];
-  more: MenuItem[];
-}
 
 const listOf = (items: unknown): MenuItem[] => (Array.isArray(items) ? items : []);
 
@@ -146,8 +116,7 @@ export const loadMenuSettings = createRequestEpic({
   loadingActionBuilder: menuSettingsLoading,
   requestPromiseBuilder: (_action, _state, api, token, appId, appVersion) =>
     api.getAppMenu(token ?? '', appId, appVersion),
-  successActionBuilder: ({ initialItem }, menu) =>
-    menuSettingsLoadingSuccess(menu as unknown as Menu, false, initialItem),
+  successActionBuilder: ({ initialItem }, menu) => menuSettingsLoadingSuccess(menu, false, initialItem),
   errorActionBuilder: (error) => errorToAction(error, menuSettingsLoadingFailure),
   // The menu of a session that has ended is not the next one's.
   afterModifications: (output$, action$) =>

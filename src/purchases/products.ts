@@ -1,5 +1,6 @@
 import { firstValueFrom, from, of } from 'rxjs';
 import { catchError, filter, mergeMap, startWith } from 'rxjs/operators';
+import type { SiteProduct } from '@/api/records';
 import { REGISTRATION } from '@/auth/signup/products';
 import type { RouteRecord } from '@/navigation';
 import { os } from '@/platform/os';
@@ -11,25 +12,6 @@ import type { Epic } from '@/store/effects';
 import { getErrorMessage } from '@/store/effects/errors';
 import { slice } from '@/store/slice';
 import { initConnectionIfRequired } from './connection';
-
-/** What the site says of one of its products in one phone's store. */
-interface InStore {
-  status?: string;
-  store_product_id?: string;
-  store_product_type?: string;
-}
-
-/** A product as the site sells it. */
-export interface SiteProduct {
-  product_id: string | number;
-  name: string;
-  tagline?: string;
-  description?: string;
-  benefits?: string[];
-  ios?: InStore;
-  android?: InStore;
-  [field: string]: unknown;
-}
 
 /** What the phone's store says of a product, and what the site does. */
 export type StoreProductPair = [StoreProduct, SiteProduct];
@@ -78,7 +60,7 @@ export const productsForScreen = slice<ProductsForScreen>(
 export const loadProductsForScreen: Epic = (action$, { getState }, { getApi, inApp, navigationService }) => {
   const load = async ({ ids = [], uniqueScreenId, lockApp }: Action): Promise<Action> => {
     const params = { ...(ids.length && { include: ids }), ...(lockApp && { lock_app: lockApp }) };
-    const products = (await getApi(getState().config).getProductsByIds(params)) as SiteProduct[];
+    const products = await getApi(getState().config).getProductsByIds(params);
     const isTest = iapTestModeEnabled(getState());
     const sold = products.filter(
       ({ [os]: inStore }) => inStore?.store_product_id && (isTest || inStore.status === onSale),

@@ -1,5 +1,6 @@
 import { concat, defer, EMPTY, firstValueFrom, from, merge, Observable, of } from 'rxjs';
 import { catchError, filter, mergeMap, take } from 'rxjs/operators';
+import type { SiteProduct } from '@/api/records';
 import type { StorePurchase } from '@/platform/purchases';
 import { makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
@@ -8,7 +9,7 @@ import { getErrorMessage } from '@/store/effects/errors';
 import { slice } from '@/store/slice';
 import { initConnectionIfRequired } from './connection';
 import { createOrder } from './order';
-import { findProductType, type SiteProduct, type StoreProductPair } from './products';
+import { findProductType, type StoreProductPair } from './products';
 
 /** Where in the app a product was offered. */
 export type ProductLocation = { item?: unknown; [field: string]: unknown };

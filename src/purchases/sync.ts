@@ -1,6 +1,7 @@
 import { concat, defer, EMPTY, forkJoin, from, of, timer, type Observable } from 'rxjs';
 import { catchError, map, mergeMap, switchMap } from 'rxjs/operators';
 import type { SiteApiClient } from '@/api';
+import type { Order } from '@/api/records';
 import { isEmulator } from '@/platform/device';
 import type { StorePurchase } from '@/platform/purchases';
 import { makeAction, type Action } from '@/store/action';
@@ -9,14 +10,6 @@ import { asObservable, type StoreAccess } from '@/store/effects';
 import type { IoOptions } from '@/store/state';
 import { initConnectionIfRequired, loadPurchaseHistory } from './connection';
 import { createOrder } from './order';
-
-/** A purchase as the site keeps it. */
-interface Order {
-  store_product_id: string | number;
-  tqapp_product_id: string | number;
-  transaction_date_ms: number | string;
-  order_status?: string;
-}
 
 const synced = (message: string) => makeAction(ActionTypes.IAP_SYNCED, { message });
 
@@ -65,9 +58,7 @@ export const syncInAppPurchases = (
 
   return initConnectionIfRequired(inApp).pipe(
     switchMap(() => timer(1)),
-    switchMap(() =>
-      forkJoin([loadPurchaseHistory(inApp), asObservable(api.getOrders()) as unknown as Observable<Order[]>]),
-    ),
+    switchMap(() => forkJoin([loadPurchaseHistory(inApp), asObservable(api.getOrders())])),
     mergeMap(([purchases, orders]) => {
       const missing = purchasesWithoutOrder(purchases, orders, isManual);
       if (!missing.length) return of(synced(isManual ? 'syncNothing' : ''));

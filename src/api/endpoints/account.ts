@@ -1,6 +1,8 @@
 import type { Id } from '@/lib/id';
 import { os } from '@/platform/os';
-import { del, get, list, post, record } from '../call';
+import { del, get, post } from '../call';
+import type { Order, SiteProduct } from '../records';
+import { object, objects } from '../replies';
 import type { Fields, Query } from '../types';
 
 const settings = 'wp-json/tessarine-app/v1/account-settings';
@@ -8,30 +10,34 @@ const invites = 'wp-json/tessarine/v1/invites';
 const purchases = 'wp-json/tessarine-app/iap';
 
 export const accountEndpoints = {
-  getAccountSettingsTabs: () => get(settings, {}, list),
-  getAccountSettings: (tab: string) => get(`${settings}/${tab}`, {}, list),
-  updateAccountSettings: (tab: string, body: Fields) => post(`${settings}/${tab}`, body, record),
+  getAccountSettingsTabs: () => get(settings, {}, objects()),
+  getAccountSettings: (tab: string) => get(`${settings}/${tab}`, {}, objects()),
+  updateAccountSettings: (tab: string, body: Fields) => post(`${settings}/${tab}`, body, object()),
   /** A site without the community platform has no members, only users. */
   deleteAccount: (isPlatformDisabled: boolean, userId: Id, username?: string, email?: string) =>
     isPlatformDisabled
-      ? post('wp-json/tessarine-app/core/v1/delete-account', { username, user_email: email }, record)
-      : del(`wp-json/tessarine/v1/members/${userId}`, {}, record),
-  sendAppFeedback: (form: FormData) => post('wp-json/tessarine-app/core/v1/feedback', form, record),
+      ? post('wp-json/tessarine-app/core/v1/delete-account', { username, user_email: email }, object())
+      : del(`wp-json/tessarine/v1/members/${userId}`, {}, object()),
+  sendAppFeedback: (form: FormData) => post('wp-json/tessarine-app/core/v1/feedback', form, object()),
 
-  getEmailInvites: () => get(invites, {}, list),
-  getEmailInvitesProfileTypes: () => get(`${invites}/profile-type`, {}, list),
-  sendEmailInvite: (body: Fields) => post(invites, body, record),
-  revokeEmailInvite: (inviteId: Id) => del(`${invites}/${inviteId}`, {}, record),
+  getEmailInvites: () => get(invites, {}, objects()),
+  getEmailInvitesProfileTypes: () => get(`${invites}/profile-type`, {}, objects()),
+  sendEmailInvite: (body: Fields) => post(invites, body, object()),
+  revokeEmailInvite: (inviteId: Id) => del(`${invites}/${inviteId}`, {}, object()),
 };
 
 export const purchaseEndpoints = {
-  getProducts: () => get(`${purchases}/v1/products`, {}, list),
-  getProductsByIds: (params?: Query) => get(`${purchases}/v1/products`, params, list),
+  getProducts: () => get(`${purchases}/v1/products`, {}, objects<SiteProduct>()),
+  getProductsByIds: (params?: Query) => get(`${purchases}/v1/products`, params, objects<SiteProduct>()),
   /** The products that unlock an item. */
   getProductsForItem: (integrationType: string, itemId: Id) =>
-    get(`${purchases}/v1/products/${encodeURIComponent(integrationType)}/${encodeURIComponent(itemId)}`, {}, list),
-  getOrders: (params: Query = {}) => get(`${purchases}/v1/order`, { ...params, device_platform: os }, list),
-  purchase: (body: Fields) => post(`${purchases}/v1/order`, body, record),
+    get(
+      `${purchases}/v1/products/${encodeURIComponent(integrationType)}/${encodeURIComponent(itemId)}`,
+      {},
+      objects<SiteProduct>(),
+    ),
+  getOrders: (params: Query = {}) => get(`${purchases}/v1/order`, { ...params, device_platform: os }, objects<Order>()),
+  purchase: (body: Fields) => post(`${purchases}/v1/order`, body, object()),
   createOrder: (testMode: 0 | 1, receiptToken: string, platform: string, productId: Id, email?: string) =>
     post(
       `${purchases}/v2/order`,
@@ -42,7 +48,7 @@ export const purchaseEndpoints = {
         tqapp_product_id: productId,
         email,
       },
-      record,
+      object(),
     ),
-  refreshOrder: (orderId: Id) => post(`${purchases}/v1/refresh_order`, { order_id: orderId }, record),
+  refreshOrder: (orderId: Id) => post(`${purchases}/v1/refresh_order`, { order_id: orderId }, object()),
 };

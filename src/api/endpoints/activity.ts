@@ -1,31 +1,36 @@
 import type { Id } from '@/lib/id';
-import { del, get, list, listResponse, patch, post, record, recordResponse } from '../call';
+import { del, get, patch, post } from '../call';
+import type { Activity } from '../records';
+import { listResponse, object, objects, objectsResponse, record, recordResponse, unchecked } from '../replies';
 import type { Fields, Query } from '../types';
 
 const activities = 'wp-json/tessarine/v1/activity';
 const report = 'wp-json/tessarine/v1/moderation/report';
 
 export const activityEndpoints = {
-  fetchActivitiesFull: (params?: Query) => get(activities, params, listResponse),
-  fetchActivityFull: (activityId: Id, params: Query = {}) => get(`${activities}/${activityId}`, params, recordResponse),
-  activitiesDetails: () => get(`${activities}/details`, {}, record),
-  newActivity: (body: Fields) => post(`${activities}?_embed=true`, body, record),
-  updateActivity: (activityId: Id, body: Fields) => patch(`${activities}/${activityId}`, body, record),
-  deleteActivity: (activityId: Id) => del(`${activities}/${activityId}`, {}, record),
+  fetchActivitiesFull: (params?: Query) => get(activities, params, listResponse<Activity>()),
+  fetchActivityFull: (activityId: Id, params: Query = {}) =>
+    get(`${activities}/${activityId}`, params, recordResponse<Activity>()),
+  activitiesDetails: () => get(`${activities}/details`, {}, object()),
+  newActivity: (body: Fields) => post(`${activities}?_embed=true`, body, record<Activity>()),
+  updateActivity: (activityId: Id, body: Fields) => patch(`${activities}/${activityId}`, body, record<Activity>()),
+  deleteActivity: (activityId: Id) => del(`${activities}/${activityId}`, {}, object()),
 
   /** An empty body turns the favourite on or off; one with `reaction_id` reacts. */
-  favoriteActivity: (activityId: Id, body: Fields) => post(`${activities}/${activityId}/favorite`, body, record),
+  favoriteActivity: (activityId: Id, body: Fields) =>
+    post(`${activities}/${activityId}/favorite`, body, record<Activity>()),
   pinActivity: (activityId: Id, action: string) =>
-    post(`${activities}/${activityId}/pin`, { remove_pin: action === 'unpin' }, record),
+    post(`${activities}/${activityId}/pin`, { remove_pin: action === 'unpin' }, object()),
   commentStatusActivity: (activityId: Id, action: string) =>
     post(
       `${activities}/${activityId}/close-comments`,
       { action, ...(action === 'open' && { turn_on_comments: 1 }) },
-      record,
+      object(),
     ),
   notificationStatusActivity: (activityId: Id, action: string) =>
-    post(`${activities}/${activityId}/notification`, { action }, record),
-  fetchUserReactions: (params?: Query) => get('wp-json/tessarine/v1/user-reactions?_embed=1', params, listResponse),
+    post(`${activities}/${activityId}/notification`, { action }, object()),
+  fetchUserReactions: (params?: Query) =>
+    get('wp-json/tessarine/v1/user-reactions?_embed=1', params, objectsResponse()),
 
   /** The first comments, or those after the last one that the app holds. */
   fetchActivityComments: (activityId: Id, lastCommentTimestamp?: Id, lastCommentId?: Id) =>
@@ -39,14 +44,15 @@ export const activityEndpoints = {
           last_comment_id: lastCommentId,
         }),
       },
-      { returns: 'response' },
+      { ...unchecked<{ comments: Activity[] }>(), returns: 'response' },
     ),
-  replyToActivity: (activityId: Id, body: Fields) => post(`${activities}/${activityId}/comment`, body, record),
+  replyToActivity: (activityId: Id, body: Fields) =>
+    post(`${activities}/${activityId}/comment`, body, object<{ comments?: Activity[] }>()),
   updateActivityComment: (activityId: Id, commentId: Id, body: Fields) =>
-    patch(`${activities}/${activityId}/comment/${commentId}`, body, record),
+    patch(`${activities}/${activityId}/comment/${commentId}`, body, record<Activity>()),
 
   getPreviewData: (url: string, component: string) =>
-    get(`wp-json/tessarine/v1/${component}/link-preview`, { url }, record),
-  getReportCategories: () => get(report, {}, list),
-  postReport: (body: Fields) => post(`${report}?_embed=true`, body, record),
+    get(`wp-json/tessarine/v1/${component}/link-preview`, { url }, object()),
+  getReportCategories: () => get(report, {}, objects()),
+  postReport: (body: Fields) => post(`${report}?_embed=true`, body, object()),
 };

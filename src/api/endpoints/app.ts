@@ -1,6 +1,19 @@
 import type { Id } from '@/lib/id';
-import { get, list, post, record, recordResponse, type Token } from '../call';
+import { get, post, type Token } from '../call';
 import { flatForm, formOf } from '../forms';
+import type {
+  AppSettings,
+  Batch,
+  DeepLinkRecord,
+  Login,
+  Menu,
+  SignupField,
+  SignupResult,
+  Site,
+  Tokens,
+  User,
+} from '../records';
+import { list, object, objectResponse, objects, record, unchecked } from '../replies';
 import type { Fields, Query } from '../types';
 
 const auth = 'wp-json/tessarine-app/auth';
@@ -29,43 +42,51 @@ const phone = ({ userId, pushToken }: Registration, appId?: string, deviceId?: s
 
 export const appEndpoints = {
   loadSettings: (appId: string, accessToken?: Token) =>
-    get(`${core}/settings/${appId}?_embed=true`, {}, { ...record, headers: { accessToken } }),
+    get(`${core}/settings/${appId}?_embed=true`, {}, { ...object<AppSettings>(), headers: { accessToken } }),
   getAppMenu: (accessToken: Token, appId: string, appVersion?: string) =>
-    get(`${core}/menu/${appId}?_embed=true`, {}, { ...record, explicit: { accessToken, appId, appVersion } }),
+    get(`${core}/menu/${appId}?_embed=true`, {}, { ...object<Menu>(), explicit: { accessToken, appId, appVersion } }),
   getSites: (accessToken: Token, appId?: string, appVersion?: string) =>
-    get(`${core}/network/sites`, {}, { ...list, explicit: { accessToken, appId, appVersion } }),
+    get(`${core}/network/sites`, {}, { ...objects<Site>(), explicit: { accessToken, appId, appVersion } }),
   getTessarineAppSites: (accessToken: Token, appId?: string, appVersion?: string, userId?: Id) =>
     get(
       `wp-json/tessarine-app/v1/network/sites${userId ? `?user_id=${userId}` : ''}`,
       {},
-      { ...list, explicit: { accessToken, appId, appVersion } },
+      { ...objects<Site>(), explicit: { accessToken, appId, appVersion } },
     ),
   /** Several requests in one. Right after a login the new token is given, since the app doesn't hold it yet. */
   batchRequest: (body: Fields, accessToken?: Token) =>
-    post('wp-json/tessarine-app/v1/batch', body, { ...record, headers: { accessToken } }),
+    post('wp-json/tessarine-app/v1/batch', body, { ...object<Batch>(), headers: { accessToken } }),
   bulkResources: async (urls: string[]) =>
-    post(`${core}/bulk-url-details?_embed=true`, await formOf(urls.map((url) => ['urls[]', url])), list),
+    post(
+      `${core}/bulk-url-details?_embed=true`,
+      await formOf(urls.map((url) => ['urls[]', url])),
+      objects<DeepLinkRecord>(),
+    ),
 
   login: (credentials: Fields, appId?: string, appVersion?: string) =>
-    post(`${auth}/v2/jwt/login`, credentials, { ...recordResponse, explicit: { appId, appVersion } }),
+    post(`${auth}/v2/jwt/login`, credentials, { ...objectResponse<Login>(), explicit: { appId, appVersion } }),
   socialLogin: (providerRecord: Fields, appId?: string, appVersion?: string) =>
     post(`${auth}/v1/jwt/social-login`, providerRecord, {
-      ...recordResponse,
+      ...objectResponse<Login>(),
       explicit: { appId, appVersion },
     }),
-  resetToken: (refreshToken: string) => post(`${auth}/v2/jwt/access-token`, { refresh_token: refreshToken }, record),
+  resetToken: (refreshToken: string) =>
+    post(`${auth}/v2/jwt/access-token`, { refresh_token: refreshToken }, object<Tokens>()),
   logout: (body: Fields) => post(`${auth}/v2/jwt/logout`, body, { returns: 'response' }),
   /** An administrator begins to see the app as another member, or comes back. */
   viewAsSwitch: (body: Fields) => post(`${auth}/v1/jwt/switch`, body),
-  verifyCode: (body: Fields) => post(`${auth}/v2/verify`, body),
+  verifyCode: (body: Fields) => post(`${auth}/v2/verify`, body, unchecked<Login>()),
 
-  getSignupFields: () => get('wp-json/tessarine-app/v1/signup/form', {}, list),
+  getSignupFields: () => get('wp-json/tessarine-app/v1/signup/form', {}, list<SignupField>()),
   register: (form: FormData | Fields, appId?: string, appVersion?: string) =>
-    post('wp-json/tessarine-app/v1/signup', form, { ...recordResponse, explicit: { appId, appVersion } }),
-  verifySignup: (form: FormData | Fields) => post('wp-json/tessarine-app/v1/signup/verify', form, record),
+    post('wp-json/tessarine-app/v1/signup', form, {
+      ...objectResponse<SignupResult>(),
+      explicit: { appId, appVersion },
+    }),
+  verifySignup: (form: FormData | Fields) => post('wp-json/tessarine-app/v1/signup/verify', form, object()),
   forgotPassword: ({ email }: { email: string }, appId?: string, appVersion?: string) =>
     post(`${auth}/v1/forgot`, { user_login: email }, { returns: 'response', explicit: { appId, appVersion } }),
-  resetPasswordPassword: (body: Fields) => post(`${auth}/v1/reset-password`, body, record),
+  resetPasswordPassword: (body: Fields) => post(`${auth}/v1/reset-password`, body, object()),
 
   registerPushToken: (
     accessToken: Token,
@@ -125,13 +146,13 @@ export const appEndpoints = {
           forum_created: switches.newForumNotifications,
         },
       },
-      { ...record, explicit: { accessToken, appId, appVersion } },
+      { ...record<User>(), explicit: { accessToken, appId, appVersion } },
     ),
   getUser: (userId: Id, appId?: string, appVersion?: string, accessToken: Token = null) =>
-    get(`wp-json/wp/v2/users/${userId}`, {}, { ...record, explicit: { accessToken, appId, appVersion } }),
-  getUsers: (params?: Query) => get('wp-json/wp/v2/users', params, list),
-  getMemberPermissions: () => get('wp-json/tessarine/v1/members/me/permissions', {}, record),
-  getProfileDetails: () => get(`${core}/profile/details`, {}, record),
+    get(`wp-json/wp/v2/users/${userId}`, {}, { ...record<User>(), explicit: { accessToken, appId, appVersion } }),
+  getUsers: (params?: Query) => get('wp-json/wp/v2/users', params, list<User>()),
+  getMemberPermissions: () => get('wp-json/tessarine/v1/members/me/permissions', {}, object()),
+  getProfileDetails: () => get(`${core}/profile/details`, {}, object()),
   /** How to reach the realtime channels. */
-  getPusherSettings: () => get('wp-json/tessarine/v1/pusher/data', {}, record),
+  getPusherSettings: () => get('wp-json/tessarine/v1/pusher/data', {}, object()),
 };

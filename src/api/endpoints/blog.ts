@@ -1,5 +1,7 @@
 import type { Id } from '@/lib/id';
-import { del, get, list, listResponse, post, record, recordResponse } from '../call';
+import { del, get, post } from '../call';
+import type { BlogComment, BlogPost } from '../records';
+import { listResponse, object, objects, objectsResponse, record, recordResponse } from '../replies';
 import type { Fields, Query } from '../types';
 
 const posts = 'wp-json/wp/v2/posts';
@@ -8,29 +10,29 @@ const bookmarks = 'wp-json/tessarine/v1/bookmarks';
 const bookmarkTypes = 'wp-json/tessarine/v1/bookmark-types';
 
 export const blogEndpoints = {
-  getBlogsFull: (params?: Query) => get(posts, params, listResponse),
-  getPostFull: (postId: Id, params?: Query) => get(`${posts}/${postId}`, params, recordResponse),
+  getBlogsFull: (params?: Query) => get(posts, params, listResponse<BlogPost>()),
+  getPostFull: (postId: Id, params?: Query) => get(`${posts}/${postId}`, params, recordResponse<BlogPost>()),
   getSingleBlogRelatedPosts: (postId: Id, params?: Query) =>
-    get(`${posts}/${postId}/related-posts`, params, listResponse),
-  getBlogCategories: (params?: Query) => get('wp-json/wp/v2/categories', params, listResponse),
+    get(`${posts}/${postId}/related-posts`, params, listResponse<BlogPost>()),
+  getBlogCategories: (params?: Query) => get('wp-json/wp/v2/categories', params, objectsResponse()),
   /** The months that have posts. */
-  getBlogCreationTimeData: () => get(`${posts}/archive`, {}, listResponse),
-  getSingleComments: (params?: Query) => get(comments, params, listResponse),
-  createComment: (body: Fields) => post(`${comments}?_embed=1`, body, record),
+  getBlogCreationTimeData: () => get(`${posts}/archive`, {}, objectsResponse()),
+  getSingleComments: (params?: Query) => get(comments, params, listResponse<BlogComment>()),
+  createComment: (body: Fields) => post(`${comments}?_embed=1`, body, record<BlogComment>()),
   deleteComment: (commentId: Id) => del(`${comments}/${commentId}`),
 
-  getAppPageData: (pageId: Id) => get(`wp-json/wp/v2/app_pages/${pageId}`, {}, record),
+  getAppPageData: (pageId: Id) => get(`wp-json/wp/v2/app_pages/${pageId}`, {}, object()),
   /** Takes a ready-made query text. */
-  getPageData: (query: string) => get(`wp-json/wp/v2/pages?${query}`, {}, list),
+  getPageData: (query: string) => get(`wp-json/wp/v2/pages?${query}`, {}, objects()),
 };
 
 export const bookmarkEndpoints = {
-  getBookmarkTypes: () => get(bookmarkTypes, {}, record),
-  getBookmarkType: ({ type }: { type: string }) => get(`${bookmarkTypes}/${type}`, {}, record),
-  getBookmarks: ({ type }: { type: string }) => get(`${bookmarks}/${type}`, {}, record),
-  getBookmark: ({ item_id }: { item_id: Id }) => get(`${bookmarks}/${item_id}`, {}, record),
+  getBookmarkTypes: () => get(bookmarkTypes, {}, object()),
+  getBookmarkType: ({ type }: { type: string }) => get(`${bookmarkTypes}/${type}`, {}, object()),
+  getBookmarks: ({ type }: { type: string }) => get(`${bookmarks}/${type}`, {}, object()),
+  getBookmark: ({ item_id }: { item_id: Id }) => get(`${bookmarks}/${item_id}`, {}, object()),
   addNewBookmark: (body: Fields) => post(bookmarks, body),
   batchUpdateBookmarks: (body: Fields) => post(`${bookmarks}/batch`, body),
-  deleteBookmark: ({ bookmark_id }: { bookmark_id: Id }) => del(`${bookmarks}/${bookmark_id}`, {}, record),
-  deleteBookmarks: (body: Fields) => del(bookmarks, body, list),
+  deleteBookmark: ({ bookmark_id }: { bookmark_id: Id }) => del(`${bookmarks}/${bookmark_id}`, {}, object()),
+  deleteBookmarks: (body: Fields) => del(bookmarks, body, objects()),
 };

@@ -1,7 +1,9 @@
 import type { Id } from '@/lib/id';
-import { del, get, list, listResponse, post, record, recordResponse, type Token } from '../call';
+import { del, get, post, type Token } from '../call';
 import { formOf, multipart, nestedForm } from '../forms';
 import { mimeType } from '../mimeTypes';
+import type { Assignment, BlogComment, Course, CourseCategory, LearnTopic, Lesson, Member, Quiz } from '../records';
+import { list, listResponse, object, objectResponse, objects, record } from '../replies';
 import type { Fields, Headers, LocalFile, OnProgress, Query } from '../types';
 
 const learndash = 'wp-json/tessarine-app/learndash/v1';
@@ -17,33 +19,34 @@ const withCookie = (cookie?: string) => ({ headers: { Cookie: cookie } });
 type Completion = 'complete' | 'incomplete';
 
 export const courseEndpoints = {
-  getCoursesFull: (params?: Query) => get(courses, params, listResponse),
+  getCoursesFull: (params?: Query) => get(courses, params, listResponse<Course>()),
   getMyCourses: (accessToken: Token, params?: Query, appId?: string, appVersion?: string) =>
-    get(courses, { mycourses: 1, ...params }, { ...list, explicit: { accessToken, appId, appVersion } }),
-  getCategoriesWithCoursesFull: (params?: Query) => get(`${learndash}/course-categories`, params, listResponse),
-  getSingleCourse: (courseId: Id, params: Query = {}) => get(`${courses}/${courseId}`, params, record),
+    get(courses, { mycourses: 1, ...params }, { ...list<Course>(), explicit: { accessToken, appId, appVersion } }),
+  getCategoriesWithCoursesFull: (params?: Query) =>
+    get(`${learndash}/course-categories`, params, listResponse<CourseCategory>()),
+  getSingleCourse: (courseId: Id, params: Query = {}) => get(`${courses}/${courseId}`, params, record<Course>()),
   getCourseDetails: (courseId: Id, cookie?: string) =>
-    get(`${courses}/${courseId}/details`, { course_quiz: true }, { ...record, ...withCookie(cookie) }),
-  getCourseMembers: (courseId: Id, params?: Query) => get(`${courses}/${courseId}/members`, params, list),
-  enrollCourse: (courseId: Id) => post(`${courses}/${courseId}/enroll`, '', record),
+    get(`${courses}/${courseId}/details`, { course_quiz: true }, { ...object(), ...withCookie(cookie) }),
+  getCourseMembers: (courseId: Id, params?: Query) => get(`${courses}/${courseId}/members`, params, list<Member>()),
+  enrollCourse: (courseId: Id) => post(`${courses}/${courseId}/enroll`, '', object()),
   getMyCertificates: (accessToken: Token, params?: Query, appId?: string, appVersion?: string) =>
-    get(`${learndash}/certificates`, params, { ...list, explicit: { accessToken, appId, appVersion } }),
+    get(`${learndash}/certificates`, params, { ...objects(), explicit: { accessToken, appId, appVersion } }),
 
-  getLessons: (params?: Query) => get(lessons, params, list),
-  getLessonsOfCourse: (courseId: Id) => get(lessons, { course_id: courseId, per_page: 100 }, list),
+  getLessons: (params?: Query) => get(lessons, params, list<Lesson>()),
+  getLessonsOfCourse: (courseId: Id) => get(lessons, { course_id: courseId, per_page: 100 }, list<Lesson>()),
   getLesson: (lessonId: Id, params?: Query, cookie?: string) =>
-    get(`${lessons}/${lessonId}`, params, { ...record, ...withCookie(cookie) }),
+    get(`${lessons}/${lessonId}`, params, { ...record<Lesson>(), ...withCookie(cookie) }),
   completeLesson: (lessonId: Id, courseId: Id, action: Completion, headers: Headers = {}) =>
-    post(`${lessons}/${lessonId}/${action}?_embed=1&course_id=${courseId}`, '', { ...record, headers }),
+    post(`${lessons}/${lessonId}/${action}?_embed=1&course_id=${courseId}`, '', { ...record<Lesson>(), headers }),
 
-  getTopics: (params?: Query) => get(topics, params, list),
+  getTopics: (params?: Query) => get(topics, params, list<LearnTopic>()),
   loadTopicsOfLesson: (lessonId: Id, courseId: Id, params?: Query) =>
-    get(`${topics}/?lesson_id=${lessonId}&course_id=${courseId}&orderby=id&order=asc`, params, list),
+    get(`${topics}/?lesson_id=${lessonId}&course_id=${courseId}&orderby=id&order=asc`, params, list<LearnTopic>()),
   getSingleTopic: (topicId: Id, params: Query = { _embed: true }, cookie?: string) =>
-    get(`${topics}/${topicId}`, params, { ...record, ...withCookie(cookie) }),
+    get(`${topics}/${topicId}`, params, { ...record<LearnTopic>(), ...withCookie(cookie) }),
   completeTopic: (topicId: Id, lessonId: Id, courseId: Id, action: Completion, headers: Headers = {}) =>
     post(`${topics}/${topicId}/${action}?_embed=1&lesson_id=${lessonId}&course_id=${courseId}`, '', {
-      ...record,
+      ...record<LearnTopic>(),
       headers,
     }),
 };
@@ -59,7 +62,7 @@ const asForm = { headers: { 'Content-Type': 'application/x-www-form-urlencoded' 
 
 export const quizEndpoints = {
   getQuiz: (quizId: Id, params?: Query, cookie?: string) =>
-    get(`${quizzes}/${quizId}`, params, { ...record, ...withCookie(cookie) }),
+    get(`${quizzes}/${quizId}`, params, { ...record<Quiz>(), ...withCookie(cookie) }),
   startQuiz: (
     quizId: Id,
     params: Fields | undefined,
@@ -70,32 +73,32 @@ export const quizEndpoints = {
     const lesson = lesson_id ? `&lesson=${lesson_id}` : '';
     const topic = topic_id ? `&topic=${topic_id}` : '';
     const path = `${quizzes}/${quizId}/start?course=${course_id}${lesson}${topic}`;
-    return post(path, { ...params, ...guestInfo }, { ...list, ...withCookie(cookie) });
+    return post(path, { ...params, ...guestInfo }, { ...objects(), ...withCookie(cookie) });
   },
   checkAnswer: (quizId: Id, questionKey: Id, answer: unknown, guestInfo: Fields | undefined, courseId: Id) =>
     post(
       `${quizzes}/${quizId}/check?course_id=${courseId}`,
       nestedForm({ answer: { [questionKey]: answer }, ...guestInfo }),
-      { ...recordResponse, ...asForm },
+      { ...objectResponse(), ...asForm },
     ),
   completeQuiz: (quizId: Id, answers: unknown, form: unknown, associatedIds?: Fields, guestInfo?: Fields) =>
     post(`${quizzes}/${quizId}/save`, nestedForm({ answer: answers, form, ...associatedIds, ...guestInfo }), {
-      ...recordResponse,
+      ...objectResponse(),
       ...asForm,
     }),
   /** Keeps an unfinished quiz. */
   saveQuiz: (quizId: Id, courseId: Id, results: Fields) =>
-    post(`${quizzes}/${quizId}/cookies?course_id=${courseId}`, { results, quiz_started: Date.now() }, recordResponse),
+    post(`${quizzes}/${quizId}/cookies?course_id=${courseId}`, { results, quiz_started: Date.now() }, objectResponse()),
   uploadQuestionFile: async (file: LocalFile, quizId: Id, questionId: Id) => {
     const subtype = file.type?.split('/').pop() ?? '';
     const attachment = { uri: file.uri, type: mimeType(subtype), name: file.name || subtype };
     return post(`${quizzes}/${quizId}/upload?question_id=${questionId}`, await formOf([['attachment', attachment]]), {
-      ...recordResponse,
+      ...objectResponse(),
       headers: multipart,
     });
   },
-  getResults: () => get(`${quizzes}/user_quizdata`, {}, list),
-  getLeaderBoard: (quizId: Id) => get(`${quizzes}/${quizId}/leaderboard`, {}, list),
+  getResults: () => get(`${quizzes}/user_quizdata`, {}, objects()),
+  getLeaderBoard: (quizId: Id) => get(`${quizzes}/${quizId}/leaderboard`, {}, objects()),
   getSendResult: (quizId: Id, point: unknown, result: unknown) =>
     post(`${quizzes}/${quizId}/leaderboard`, { point, result }),
 };
@@ -114,7 +117,11 @@ export const assignmentEndpoints = {
     { lesson_topic_id, ...params }: { lesson_topic_id: Id } & Query,
     appId?: string,
     appVersion?: string,
-  ) => get(`${assignments}/${lesson_topic_id}`, params, { ...list, explicit: { accessToken, appId, appVersion } }),
+  ) =>
+    get(`${assignments}/${lesson_topic_id}`, params, {
+      ...list<Assignment>(),
+      explicit: { accessToken, appId, appVersion },
+    }),
   uploadAssignment: async (file: LocalFile & { name: string }, lessonOrTopicId: Id, onUploadProgress?: OnProgress) => {
     const fileName = file.name.split('/').pop() ?? '';
     const attachment = { uri: file.uri, type: mimeType(fileName), name: file.name };
@@ -126,9 +133,9 @@ export const assignmentEndpoints = {
   },
   deleteAssignment: (id: Id, lessonOrTopicId: Id) => del(`${assignments}/${lessonOrTopicId}/${id}`),
   getAssignmentSingleComments: ({ lesson_topic_id, assignment_id, ...params }: AssignmentPlace & Query) =>
-    get(commentsOf({ lesson_topic_id, assignment_id }), params, listResponse),
+    get(commentsOf({ lesson_topic_id, assignment_id }), params, listResponse<BlogComment>()),
   createAssignmentComment: ({ lesson_topic_id, assignment_id, ...fields }: AssignmentPlace & Fields) =>
-    post(commentsOf({ lesson_topic_id, assignment_id }), fields, record),
+    post(commentsOf({ lesson_topic_id, assignment_id }), fields, record<BlogComment>()),
   deleteAssignmenComment: ({ comment_id, ...assignment }: AssignmentPlace & { comment_id: Id }) =>
     del(`${commentsOf(assignment)}/${comment_id}`),
 };

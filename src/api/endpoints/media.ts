@@ -1,7 +1,9 @@
 import type { Id } from '@/lib/id';
-import { del, get, list, listResponse, patch, post, record, recordResponse, upload } from '../call';
+import { del, get, patch, post, upload } from '../call';
 import { formOf, givenParts, multipart, type FormPart } from '../forms';
 import { mimeType } from '../mimeTypes';
+import type { Album, DocumentRecord, MediaRecord } from '../records';
+import { list, listResponse, object, objects, record, recordResponse } from '../replies';
 import type { Fields, LocalFile, OnProgress, Query } from '../types';
 
 const media = 'wp-json/tessarine/v1/media';
@@ -13,10 +15,10 @@ const place = (component?: string, groupId?: Id, threadId?: Id) =>
   givenParts({ component, group_id: groupId, thread_id: threadId });
 
 export const photoEndpoints = {
-  getPhotos: (params?: Query) => get(media, params, listResponse),
-  getGlobalPhotosDetails: () => get(`${media}/details`, {}, record),
+  getPhotos: (params?: Query) => get(media, params, listResponse<MediaRecord>()),
+  getGlobalPhotosDetails: () => get(`${media}/details`, {}, object()),
   createPhotos: (body: Fields) => post(media, body, { returns: 'response' }),
-  updateMedia: (mediaId: Id, body: Fields) => patch(`${media}/${mediaId}?_embed=true`, body, record),
+  updateMedia: (mediaId: Id, body: Fields) => patch(`${media}/${mediaId}?_embed=true`, body, record<MediaRecord>()),
   deletePhoto: (mediaIds: Id[]) => del(media, { media_ids: mediaIds }),
   moveMedia: (body: Fields) => post(`${media}/move`, body, { returns: 'response' }),
   uploadMedia: (uri: string, type: string, name: string) => upload(`${media}/upload/`, [['file', { uri, type, name }]]),
@@ -29,11 +31,11 @@ export const photoEndpoints = {
       privacy,
     }),
 
-  getAlbums: (params?: Query) => get(`${media}/albums`, params, list),
+  getAlbums: (params?: Query) => get(`${media}/albums`, params, list<Album>()),
   getAlbumMedia: ({ album_id, ...params }: { album_id: Id } & Query) =>
-    get(`${media}/albums/${album_id}`, params, recordResponse),
+    get(`${media}/albums/${album_id}`, params, recordResponse<Album>()),
   createAlbum: (body: Fields) => post(`${media}/albums`, body),
-  updateAlbum: (albumId: Id, body: Fields) => patch(`${media}/albums/${albumId}`, body, record),
+  updateAlbum: (albumId: Id, body: Fields) => patch(`${media}/albums/${albumId}`, body, record<Album>()),
   deleteAlbum: (albumId: Id) => del(`${media}/albums/${albumId}`),
 };
 
@@ -44,11 +46,11 @@ interface Poster {
 }
 
 export const videoEndpoints = {
-  getVideos: (params?: Query) => get(videos, params, listResponse),
-  getVideo: (videoId: Id) => get(`${videos}/${videoId}`, {}, record),
-  getGlobalVideosDetails: () => get(`${videos}/details`, {}, record),
+  getVideos: (params?: Query) => get(videos, params, listResponse<MediaRecord>()),
+  getVideo: (videoId: Id) => get(`${videos}/${videoId}`, {}, record<MediaRecord>()),
+  getGlobalVideosDetails: () => get(`${videos}/details`, {}, object()),
   createVideos: (body: Fields) => post(videos, body, { returns: 'response' }),
-  updateVideo: (videoId: Id, body: Fields) => patch(`${videos}/${videoId}?_embed=true`, body, record),
+  updateVideo: (videoId: Id, body: Fields) => patch(`${videos}/${videoId}?_embed=true`, body, record<MediaRecord>()),
   deleteVideo: (videoIds: Id[]) => del(videos, { media_ids: videoIds }),
   uploadTQPlatformVideo: async (
     uri: string,
@@ -68,14 +70,14 @@ export const videoEndpoints = {
     return post(`${videos}/upload/`, await formOf(parts), { headers: multipart, onUploadProgress });
   },
 
-  getVideoThumbnails: (videoId: Id) => get(`${videos}/${videoId}/poster`, {}, list),
+  getVideoThumbnails: (videoId: Id) => get(`${videos}/${videoId}/poster`, {}, objects()),
   /** Uploads a new poster, or chooses one that the site already has. */
   updateVideoPoster: ({ videoId, file, attachmentId }: Poster) =>
     file && !attachmentId
       ? upload(`${videos}/${videoId}/poster`, [['file', { uri: file.path, type: file.mimeType, name: file.name }]])
-      : post(`${videos}/${videoId}/poster`, { attachment_id: attachmentId }, list),
+      : post(`${videos}/${videoId}/poster`, { attachment_id: attachmentId }, objects()),
   deleteVideoThumbnail: ({ videoId, attachmentId }: { videoId: Id; attachmentId: Id }) =>
-    del(`${videos}/${videoId}/poster`, { attachment_id: attachmentId }, list),
+    del(`${videos}/${videoId}/poster`, { attachment_id: attachmentId }, objects()),
   getVimeoInfo: (videoId: Id) => get(`wp-json/tessarine-app/core/v1/vimeo-fetch/video/${videoId}`),
 };
 
@@ -99,14 +101,15 @@ const documentFile = ({ uri, name }: LocalFile): LocalFile => {
 };
 
 export const documentEndpoints = {
-  fetchDocumentsFull: (params?: Query) => get(documents, params, listResponse),
-  documentsDetails: () => get(`${documents}/details`, {}, record),
-  documentsTree: (params?: Query) => get(`${documents}/folder/tree`, params, list),
-  getFolder: (folderId: Id) => get(`${documents}/folder/${folderId}?_embed=true`, {}, record),
+  fetchDocumentsFull: (params?: Query) => get(documents, params, listResponse<DocumentRecord>()),
+  documentsDetails: () => get(`${documents}/details`, {}, object()),
+  documentsTree: (params?: Query) => get(`${documents}/folder/tree`, params, objects()),
+  getFolder: (folderId: Id) => get(`${documents}/folder/${folderId}?_embed=true`, {}, record<DocumentRecord>()),
   createDocument: (kind: string, body: Fields) =>
-    post(kind === 'folder' ? `${documents}/folder` : `${documents}/`, body, record),
-  updateDocument: (id: Id, kind: string, body: Fields) => patch(`${documentPath(kind, id)}?_embed=true`, body, record),
-  deleteDocument: (id: Id, kind: string) => del(documentPath(kind, id), {}, record),
+    post(kind === 'folder' ? `${documents}/folder` : `${documents}/`, body, object()),
+  updateDocument: (id: Id, kind: string, body: Fields) =>
+    patch(`${documentPath(kind, id)}?_embed=true`, body, record<DocumentRecord>()),
+  deleteDocument: (id: Id, kind: string) => del(documentPath(kind, id), {}, object()),
   uploadDocument: (file: LocalFile, component?: string, groupId?: Id, threadId?: Id) =>
     upload(`${documents}/upload/`, [['file', documentFile(file)], ...place(component, groupId, threadId)]),
 };

@@ -1,6 +1,8 @@
 import { getExternalCodeSetup } from '@/hooks';
 import type { Id } from '@/lib/id';
-import { answer, del, get, list, listResponse, post, record, upload, type Token } from '../call';
+import { answer, del, get, post, upload, type Token } from '../call';
+import type { Member } from '../records';
+import { listResponse, object, objects, objectsResponse, record } from '../replies';
 import type { Fields, Query } from '../types';
 import { avatarParts, coverParts } from './photos';
 
@@ -14,48 +16,50 @@ type Gamification = 'gamipress' | 'badgeos';
 const gamification = (plugin: Gamification) => `wp-json/tessarine-app/${plugin}/v1`;
 
 export const memberEndpoints = {
-  fetchMembersFull: (params?: Query) => get(members, params, listResponse),
+  fetchMembersFull: (params?: Query) => get(members, params, listResponse<Member>()),
   getMember: (memberId: Id, appId?: string, appVersion?: string, accessToken: Token = null) =>
-    get(`${members}/${memberId}`, {}, { ...record, explicit: { accessToken, appId, appVersion } }),
-  getProfileTabs: (memberId: Id) => get(`${members}/${memberId}/detail`, {}, record),
-  membersDetails: (params?: Query) => get(`${members}/details`, params, record),
-  fetchMentions: (params?: Query) => get('wp-json/tessarine/v1/mention', params, list),
+    get(`${members}/${memberId}`, {}, { ...record<Member>(), explicit: { accessToken, appId, appVersion } }),
+  getProfileTabs: (memberId: Id) => get(`${members}/${memberId}/detail`, {}, object()),
+  membersDetails: (params?: Query) => get(`${members}/details`, params, object()),
+  fetchMentions: (params?: Query) => get('wp-json/tessarine/v1/mention', params, objects()),
   /** Tells the site who is online here, and asks who else is; some sites name a quicker path for it. */
   updateUserPresence: (body: Fields, path = `${members}/presence`) => post(path, body),
 
-  getProfileTypes: () => get(`${xprofile}/types`, {}, list),
-  fetchMembersAdvancedSearchForm: () => get(`${xprofile}/search`, {}, record),
-  xProfileFields: (params?: Query) => get(`${xprofile}/groups`, params, list),
-  xProfileFieldsEdit: (body: Fields) => post(`${xprofile}/update`, body, record),
+  getProfileTypes: () => get(`${xprofile}/types`, {}, objects()),
+  fetchMembersAdvancedSearchForm: () => get(`${xprofile}/search`, {}, object()),
+  xProfileFields: (params?: Query) => get(`${xprofile}/groups`, params, objects()),
+  xProfileFieldsEdit: (body: Fields) => post(`${xprofile}/update`, body, object()),
   /** One more set of a repeatable group's fields. */
-  addRepeater: (id: Id) => post(`${xprofile}/repeater/${id}`, {}, { ...record, returns: 'bodyData' }),
-  deleteRepeater: (id: Id, body: Fields) => del(`${xprofile}/repeater/${id}`, body, { ...record, returns: 'bodyData' }),
-  reorderRepeaters: (id: Id, body: Fields) => post(`${xprofile}/repeater/order/${id}`, body, record),
+  addRepeater: (id: Id) => post(`${xprofile}/repeater/${id}`, {}, { ...object(), returns: 'bodyData' }),
+  deleteRepeater: (id: Id, body: Fields) =>
+    del(`${xprofile}/repeater/${id}`, body, { ...object(), returns: 'bodyData' }),
+  reorderRepeaters: (id: Id, body: Fields) => post(`${xprofile}/repeater/order/${id}`, body, object()),
 
   uploadProfileImage: (_accessToken: unknown, memberId: Id, imageUri: string) =>
     upload(`${members}/${memberId}/avatar`, avatarParts(imageUri)),
   uploadProfileCover: (_accessToken: unknown, memberId: Id, imageUri: string) =>
     upload(`${members}/${memberId}/cover`, coverParts(imageUri)),
-  getProfilePhoto: (memberId: Id) => get(`${members}/${memberId}/avatar`, {}, record),
-  deleteProfilePhoto: (memberId: Id) => del(`${members}/${memberId}/avatar`, {}, record),
-  deleteProfileCover: (memberId: Id) => del(`${members}/${memberId}/cover`, {}, record),
+  getProfilePhoto: (memberId: Id) => get(`${members}/${memberId}/avatar`, {}, object()),
+  deleteProfilePhoto: (memberId: Id) => del(`${members}/${memberId}/avatar`, {}, object()),
+  deleteProfileCover: (memberId: Id) => del(`${members}/${memberId}/cover`, {}, object()),
 
-  followMember: (memberId: Id, body: Fields) => post(`${members}/action/${memberId}`, body, record),
-  fetchFriendRequests: (params?: Query) => get(friends, params, listResponse),
-  friendRequestCreate: (body: Fields) => post(friends, body, record),
+  followMember: (memberId: Id, body: Fields) =>
+    post(`${members}/action/${memberId}`, body, object<{ data?: Member }>()),
+  fetchFriendRequests: (params?: Query) => get(friends, params, objectsResponse()),
+  friendRequestCreate: (body: Fields) => post(friends, body, object()),
   friendRequestModify: (friendshipId: Id, verb: 'put' | 'delete') => answer(verb, `${friends}/${friendshipId}`),
-  removeFriend: (body: Fields) => del(friends, body, record),
+  removeFriend: (body: Fields) => del(friends, body, object()),
 
-  getBlockedUsers: (params?: Query) => get(`${moderation}?_embed=true`, params, list),
-  blockUser: (body: Fields) => post(`${moderation}?_embed=true`, body, record),
+  getBlockedUsers: (params?: Query) => get(`${moderation}?_embed=true`, params, objects()),
+  blockUser: (body: Fields) => post(`${moderation}?_embed=true`, body, object()),
   /** Takes the id of the entry in the list of blocked users, not the member's. */
-  unblockUser: (id: Id) => del(`${moderation}/${id}`, {}, record),
+  unblockUser: (id: Id) => del(`${moderation}/${id}`, {}, object()),
 
   getAchievements: (params: Query | undefined, plugin: Gamification) =>
     get(
       `${gamification(plugin)}/achievements`,
       { ...params, ...getExternalCodeSetup().requestApi.achievementsParams },
-      list,
+      objects(),
     ),
   fetchRanks: (
     accessToken: Token,
@@ -63,6 +67,7 @@ export const memberEndpoints = {
     appId: string | undefined,
     appVersion: string | undefined,
     plugin: Gamification,
-  ) => get(`${gamification(plugin)}/ranks`, params, { ...list, explicit: { accessToken, appId, appVersion } }),
-  fetchPoints: (params: Query | undefined, plugin: Gamification) => get(`${gamification(plugin)}/points`, params, list),
+  ) => get(`${gamification(plugin)}/ranks`, params, { ...objects(), explicit: { accessToken, appId, appVersion } }),
+  fetchPoints: (params: Query | undefined, plugin: Gamification) =>
+    get(`${gamification(plugin)}/points`, params, objects()),
 };

@@ -1,5 +1,7 @@
 import type { Id } from '@/lib/id';
-import { del, get, list, listResponse, patch, post, record } from '../call';
+import { del, get, patch, post } from '../call';
+import type { MessageThread, NotificationRecord } from '../records';
+import { list, listResponse, object, objects, objectsResponse, record } from '../replies';
 import type { Fields, Query } from '../types';
 
 const messages = 'wp-json/tessarine/v1/messages';
@@ -7,36 +9,41 @@ const notifications = 'wp-json/tessarine-app/v1/notifications';
 const settings = 'wp-json/tessarine-app/core/v1/notification/settings';
 const subscriptions = 'wp-json/tessarine/v1/subscriptions';
 
-const getNotificationSubscriptions = () => get(settings, {}, list);
-const updateNotificationSubscriptions = (body: Fields) => post(settings, body, list);
+const getNotificationSubscriptions = () => get(settings, {}, objects());
+const updateNotificationSubscriptions = (body: Fields) => post(settings, body, objects());
 
 export const messageEndpoints = {
-  fetchMessagesFull: (params?: Query) => get(messages, params, listResponse),
-  fetchThread: (threadId: Id, params?: Query) => get(`${messages}/${threadId}`, params, record),
-  searchThread: (recipientId: Id) => get(`${messages}/search-thread`, { recipient_id: recipientId }, record),
-  searchRecipients: (params?: Query) => get(`${messages}/search-recipients`, params, list),
-  newMessage: (body: Fields) => post(messages, body, record),
-  newGroupMessage: (body: Fields) => post(`${messages}/group`, body, record),
+  fetchMessagesFull: (params?: Query) => get(messages, params, listResponse<MessageThread>()),
+  fetchThread: (threadId: Id, params?: Query) => get(`${messages}/${threadId}`, params, record<MessageThread>()),
+  searchThread: (recipientId: Id) =>
+    get(`${messages}/search-thread`, { recipient_id: recipientId }, object<Partial<MessageThread>>()),
+  searchRecipients: (params?: Query) => get(`${messages}/search-recipients`, params, objects()),
+  newMessage: (body: Fields) => post(messages, body, record<MessageThread>()),
+  newGroupMessage: (body: Fields) => post(`${messages}/group`, body, object()),
   threadAction: (threadId: Id, action: string, value: unknown) =>
-    post(`${messages}/action/${threadId}`, { action, value }, record),
-  deleteThread: (threadId: Id) => del(`${messages}/${threadId}`, {}, record),
+    post(`${messages}/action/${threadId}`, { action, value }, record<MessageThread>()),
+  deleteThread: (threadId: Id) => del(`${messages}/${threadId}`, {}, object()),
 };
 
 export const notificationEndpoints = {
-  fetchNotifications: (params?: Query) => get(`${notifications}?_embed=true`, params, list),
-  fetchNotificationsDepricated: (params?: Query) => get(notifications, params, list),
-  fetchNotification: (params: { id: Id } & Query) => get(`${notifications}/${params.id}`, params, record),
-  markNotification: (body: { id: Id; is_new: 0 | 1 }) => post(`${notifications}/${body.id}`, body, record),
-  deleteNotification: (id: Id) => del(`${notifications}/${id}`, {}, record),
+  fetchNotifications: (params?: Query) => get(`${notifications}?_embed=true`, params, list<NotificationRecord>()),
+  fetchNotificationsDepricated: (params?: Query) => get(notifications, params, list<NotificationRecord>()),
+  fetchNotification: (params: { id: Id } & Query) =>
+    get(`${notifications}/${params.id}`, params, record<NotificationRecord>()),
+  markNotification: (body: { id: Id; is_new: 0 | 1 }) =>
+    post(`${notifications}/${body.id}`, body, record<NotificationRecord>()),
+  deleteNotification: (id: Id) => del(`${notifications}/${id}`, {}, object()),
   /** Marks all as read and gives the page that the parameters ask for. */
-  bulkReadNotifications: (params: Query) => patch(`${notifications}/bulk/read?_embed=true`, params, list),
+  bulkReadNotifications: (params: Query) =>
+    patch(`${notifications}/bulk/read?_embed=true`, params, list<NotificationRecord>()),
 
   getNotificationSubscriptions,
   updateNotificationSubscriptions,
   getNotificationSubscriptions_depricated: getNotificationSubscriptions,
   updateNotificationSubscriptions_depricated: updateNotificationSubscriptions,
-  getNotificationSubscriptionTypes: () => get('wp-json/tessarine/v1/subscription-types', {}, list),
-  getNotificationSubscriptionsByType: (params?: Query) => get(`${subscriptions}?_embed=true`, params, listResponse),
+  getNotificationSubscriptionTypes: () => get('wp-json/tessarine/v1/subscription-types', {}, objects()),
+  getNotificationSubscriptionsByType: (params?: Query) =>
+    get(`${subscriptions}?_embed=true`, params, objectsResponse()),
   setNewSubscription: (body: Fields) => post(subscriptions, body),
-  removeNotificationSubscription: (id: Id) => del(`${subscriptions}/${id}`, {}, record),
+  removeNotificationSubscription: (id: Id) => del(`${subscriptions}/${id}`, {}, object()),
 };

@@ -13,6 +13,12 @@ export interface Member extends Reportable {
   nicename?: string;
   user_nicename?: string;
   mention_name?: string;
+  user_email?: string;
+  display_name?: string;
+  /** Where the record is that of a login. */
+  user_id?: number;
+  is_admin?: boolean;
+  loggedin_user_permissions?: { is_admin?: boolean; can_moderate?: boolean };
   /** The profile's address; a profile opens only for a member who has one. */
   link?: string;
   avatar_urls?: AvatarUrls;
@@ -38,7 +44,7 @@ export interface Member extends Reportable {
   can_user_report?: boolean;
   user_reported?: boolean;
   /** The member's community profile, where the record itself is that of the site's user. */
-  member_rest?: Partial<Member> & { display_name?: string };
+  member_rest?: Partial<Member>;
 }
 
 /** The author whom the site embeds in posts, lessons and comments. */

@@ -1,10 +1,10 @@
+import type { Site } from '@/api/records';
 import { preloadImages } from '@/platform/images';
 import type { Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { Features, isFeatureEnabled } from '@/store/config';
 import { createRequestEpic } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
-import type { Site } from '@/store/lifecycle/restart';
 import { sitesLoading, sitesLoadingFailure, sitesLoadingSuccess } from '@/store/slices/sites';
 import type { RootState } from '@/store/state';
 import { findUrisToPrefetch } from '../startup/prefetch';
@@ -31,8 +31,7 @@ export const loadSites = createRequestEpic<Site[]>({
   trigger: (action, state) => action.type === ActionTypes.FETCH_SITES || isListWanted(action, state),
   loadingActionBuilder: sitesLoading,
   requestPromiseBuilder: (_action, { user }, api, token = '', appId, appVersion) =>
-    api.getTessarineAppSites(token, appId, appVersion, user.userObject?.id).then((reply) => {
-      const sites = reply as Site[];
+    api.getTessarineAppSites(token, appId, appVersion, user.userObject?.id).then((sites) => {
       const pictures = sites.flatMap(({ app_home_screen_logo, app_splash }) => [app_home_screen_logo, app_splash]);
       preloadImages(findUrisToPrefetch(pictures));
       return sites;

@@ -88,7 +88,7 @@ export const loadSettingsOnResponse = (
 /** The settings alone, outside a start. */
 export const loadSettings = (api: SiteApiClient, store: StoreAccess, io: IoOptions): Observable<Action> =>
   withSecondTry(() => asObservable(api.loadSettings(store.getState().config.app_id))).pipe(
-    mergeMap((settings) => loadSettingsOnResponse(settings as AppSettings, api, store, io)),
+    mergeMap((settings) => loadSettingsOnResponse(settings, api, store, io)),
   );
 
 const onMenu = (store: StoreAccess) => (menu: Menu) => {

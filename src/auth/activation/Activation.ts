@@ -1,4 +1,5 @@
-import { getApi, type CancelableRequest, type SiteRecord } from '@/api';
+import { getApi, type CancelableRequest } from '@/api';
+import type { Login } from '@/api/records';
 import type { Translate } from '@/i18n';
 import { alert } from '@/platform/alert';
 import { getAppState, onAppStateChange, type AppState } from '@/platform/appState';
@@ -34,7 +35,7 @@ export class Activation {
   private appState = getAppState();
   private isLeft = false;
   /** A code counts once. Should the login after it fail, the next try goes on from here. */
-  private granted?: { code: string; data: SiteRecord };
+  private granted?: { code: string; data: Login };
 
   private readonly store: StoreAccess;
   private readonly t: Translate;
@@ -92,7 +93,7 @@ export class Activation {
       if (this.granted?.code !== code) {
         const account = isEmailValid(email) ? { email } : { username: email };
         const data = await this.ask(this.api.verifyCode({ code, ...account }));
-        this.granted = { code, data };
+        this.granted = { code, data: data ?? {} };
       }
       await this._completeVerification(this.granted!.data);
     } catch (failure) {
@@ -103,7 +104,7 @@ export class Activation {
     this.checkingVerification = false;
   };
 
-  private _completeVerification = async (data: SiteRecord) => {
+  private _completeVerification = async (data: Login) => {
     this.show({ submitting: true });
     try {
       await this.store.dispatch(openSession({ data: { ...data, access_token: data.token || data.access_token } }));

@@ -5,7 +5,6 @@ import { ActionTypes } from '@/store/actionTypes';
 import { Features, isFeatureEnabled } from '@/store/config';
 import type { Thunk } from '@/store/effects';
 import { errorToActionWithMessage } from '@/store/effects/errors';
-import type { Site } from '@/store/lifecycle/restart';
 import { sitesLoadingSuccess } from '@/store/slices/sites';
 import type { RootState } from '@/store/state';
 import { finished, type RequestHandle } from './logout';
@@ -53,7 +52,7 @@ export const login =
       if (!access_token) throw new Error(t('common:failDefaultMessage'));
       if (!isNetwork) return dispatch(openSession(response));
 
-      const sites = (await api.getTessarineAppSites(access_token, app_id, app_version, user_id).promise) as Site[];
+      const sites = await api.getTessarineAppSites(access_token, app_id, app_version, user_id).promise;
       if (!sites.length) throw { code: 'no_sites', message: 'Try login later' };
       dispatch(sitesLoadingSuccess(sites));
       return dispatch(openSession(response, sites[0]));

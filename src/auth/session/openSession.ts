@@ -1,4 +1,5 @@
-import { objectValidation, type SiteApiClient, type SiteRecord } from '@/api';
+import { objectValidation, type SiteApiClient } from '@/api';
+import type { Batch, Login, Site, User } from '@/api/records';
 import { menuSettingsLoadingSuccess, type Menu } from '@/navigation/menuSettings';
 import { os } from '@/platform/os';
 import { makeAction } from '@/store/action';
@@ -12,19 +13,18 @@ import {
 } from '@/store/config';
 import type { Thunk } from '@/store/effects';
 import { getErrorMessage } from '@/store/effects/errors';
-import type { Site } from '@/store/lifecycle/restart';
 import type { Member } from './user';
 
 /** What the site answers to a login: `access_token` and `refresh_token` beside what it says of the member. */
 export interface LoginResponse {
-  data: SiteRecord;
+  data: Login;
 }
 
 export const loginSuccess = (response: LoginResponse, user: Member, siteIsGoingToChange = false) =>
   makeAction(ActionTypes.LOGIN_SUCCESS, { response, user, service: 'email', siteIsGoingToChange });
 
 /** What the app needs before it can open for a member: who they are, and the settings and the menu made for them. */
-export const getRequests = ({ user_id }: SiteRecord, appId: string) => ({
+export const getRequests = ({ user_id }: Login, appId: string) => ({
   requests: [
     `/wp/v2/users/${user_id}`,
     `/tessarine-app/core/v1/settings/${appId}?_embed=true`,
@@ -33,15 +33,11 @@ export const getRequests = ({ user_id }: SiteRecord, appId: string) => ({
 });
 
 /** The site's user record over the community's fields of the member. */
-const toMember = ({ platform_user, ...user }: SiteRecord) => ({ ...platform_user, ...user }) as Member;
-
-interface BatchReply {
-  responses?: { status: number; body: SiteRecord }[];
-}
+const toMember = ({ platform_user, ...user }: User): Member => ({ ...platform_user, ...user });
 
 interface Asking {
   api: SiteApiClient;
-  data: SiteRecord;
+  data: Login;
   config: AppConfig;
   appVersion: string;
   site?: Site;
@@ -54,7 +50,9 @@ const askBatch = ({ api, data, config, appVersion, site }: Asking) => {
   if (!site) return api.batchRequest(batch, accessToken).promise;
   const headers = { appid: config.app_id, appversion: appVersion, accessToken, appplatform: os };
   const url = `${site.siteurl}/wp-json/tessarine-app/v1/batch`;
-  return api.customRequest(url, 'post', batch, objectValidation, headers, true).promise.then((reply) => reply.data);
+  return api
+    .customRequest<Batch>(url, 'post', batch, objectValidation, headers, true)
+    .promise.then((reply) => reply.data);
 };
 
 /**
@@ -66,7 +64,7 @@ export const openSession =
   async (dispatch, getState, { getApi, buildConfig, t }) => {
     const { config } = getState();
     const { data } = response;
-    const reply: BatchReply = await askBatch({
+    const reply = await askBatch({
       api: getApi(config),
       data,
       config,
@@ -79,7 +77,7 @@ export const openSession =
       dispatch(settingsLoadingFailure(getErrorMessage(refused.body)));
       throw refused.body;
     }
-    const [user, settings, menu] = answers.map(({ body }) => body) as [SiteRecord, AppSettings, Menu];
+    const [user, settings, menu] = answers.map(({ body }) => body) as [User, AppSettings, Menu];
     if (!menu) throw new Error(t('common:failDefaultMessage'));
     const shouldResetState = shouldSettingsResetState(getState().settings.settings, settings);
     dispatch(menuSettingsLoadingSuccess(menu));

@@ -2,6 +2,7 @@ import { jwtDecode } from 'jwt-decode';
 import { defer, EMPTY, from, of, type Observable } from 'rxjs';
 import { catchError, filter, ignoreElements, mergeMap } from 'rxjs/operators';
 import type { SiteApiClient } from '@/api';
+import type { Tokens } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
 import type { Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
@@ -11,11 +12,6 @@ import { logout } from './logout';
 
 export const isTokenValid = ({ exp }: { exp?: number }) => Boolean(exp) && Date.now() < exp! * 1000;
 
-interface Tokens {
-  access_token: string;
-  refresh_token: string;
-}
-
 let renewal: { refreshToken: string; tokens: Promise<Tokens> } | undefined;
 
 /** A refresh token can be spent once: whoever still holds it, also after the answer, gets what it was spent for. */
@@ -23,7 +19,7 @@ const spend = (refreshToken: string, api: SiteApiClient) => {
   if (renewal?.refreshToken === refreshToken) return renewal.tokens;
   const tokens = api.resetToken(refreshToken).promise.then((answer) => {
     if (!answer.access_token) throw { code: 'no_access_token' };
-    return answer as Tokens;
+    return answer;
   });
   const forget = () => {
     renewal = undefined;

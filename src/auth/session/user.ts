@@ -1,18 +1,10 @@
+import type { Member } from '@/api/records';
 import { ActionTypes } from '@/store/actionTypes';
 import type { PersistorTransform } from '@/store/lists';
 import { on, slice } from '@/store/slice';
 import type { RootState } from '@/store/state';
 
-/** The site's user record with the community's fields of the member laid over it. */
-export interface Member {
-  id: number;
-  name?: string;
-  avatar_urls?: { full?: string; thumb?: string; [field: string]: unknown };
-  cover_url?: string;
-  cover_is_default?: boolean;
-  member_rest?: { user_email?: string; [field: string]: unknown };
-  [field: string]: any;
-}
+export type { Member };
 
 export interface UserState {
   errorCode?: string;

@@ -1,6 +1,7 @@
 import { concat, defer, EMPTY, of, type Observable } from 'rxjs';
 import { catchError, filter, mergeMap } from 'rxjs/operators';
-import { isObject, type SiteRecord } from '@/api';
+import { isObject } from '@/api';
+import type { SignupResult } from '@/api/records';
 import { alert } from '@/platform/alert';
 import { makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
@@ -54,7 +55,7 @@ const showSuccess = ({ email, password, fromPurchase, isByCode }: Created, { t, 
 };
 
 /** Any code in an answer says that there is no account. */
-const failureIn = ({ code, message }: SiteRecord): Action | undefined => {
+const failureIn = ({ code, message }: SignupResult): Action | undefined => {
   if (!code) return undefined;
   if (isObject(message)) return fieldsRefused(message);
   return signupFailure(code === 'bp_rest_register_errors' ? 'Error' : message || 'Error');

@@ -1,15 +1,10 @@
+import type { SignupField } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { createRequestEpic } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
 import { slice } from '@/store/slice';
-import type { FormFieldRecord } from '@/ui/formFields';
-
-/** One field of the sign-up form, as the site sends it. */
-export interface SignupField extends FormFieldRecord {
-  id: string | number;
-}
 
 /** The field that stands for the site's rules: the screen asks for them in its own way. */
 export const LEGAL_AGREEMENT_KEY = 'legal_agreement';
@@ -60,7 +55,7 @@ export const signupFields = slice<SignupFieldsState>(
 
 export const signupFieldsFetchRequest = () => makeAction(ActionTypes.SIGNUP_FIELDS_FETCH_REQUEST);
 const signupFieldsFetchLoading = () => makeAction(ActionTypes.SIGNUP_FIELDS_FETCH_LOADING);
-const signupFieldsFetchSuccess = (response: unknown) =>
+const signupFieldsFetchSuccess = (response: SignupField[]) =>
   makeAction(ActionTypes.SIGNUP_FIELDS_FETCH_SUCCESS, { response });
 const signupFieldsFetchFail = (errorMessage: string) =>
   makeAction(ActionTypes.SIGNUP_FIELDS_FETCH_FAILURE, { errorMessage });

@@ -1,4 +1,5 @@
-import type { SiteRecord, SiteResponse } from '@/api';
+import type { SiteResponse } from '@/api';
+import type { Login } from '@/api/records';
 import type { SocialProvider, SocialToken } from '@/platform/socialLogin';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
@@ -33,7 +34,7 @@ export const socialLoginFailure = (code = 'default', message = 'Something went w
 export const socialLoginRequested = (args: SocialLoginArguments) =>
   makeAction(ActionTypes.SOCIALLOGIN_REQUESTED, { args });
 export const socialLoginSuccess = (
-  response: SiteResponse<SiteRecord>,
+  response: SiteResponse<Login>,
   user: Member,
   service: string,
   siteIsGoingToChange = false,

@@ -1,4 +1,5 @@
 import { filter, map } from 'rxjs/operators';
+import type { Login } from '@/api/records';
 import { signInWith } from '@/platform/socialLogin';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
@@ -33,7 +34,7 @@ const logInWithGoogle =
 
     const { profile } = signIn;
     const answer = await api
-      .customRequest(tokenUrl, 'post', {
+      .customRequest<Login>(tokenUrl, 'post', {
         username: profile?.name,
         email: profile?.email,
         password: profile?.id,
@@ -45,7 +46,7 @@ const logInWithGoogle =
       .promise.catch(fail);
     if (!answer) return undefined;
     const { access_token, user_id } = answer.data ?? {};
-    if (answer.status !== 200 || !access_token) return fail(answer);
+    if (answer.status !== 200 || !access_token || !user_id) return fail(answer);
 
     try {
       const member = await api.getMember(user_id, config.app_id, config.app_version, access_token).promise;

@@ -1,6 +1,7 @@
 import { concat, of, type Observable } from 'rxjs';
 import { catchError, filter, map, mergeMap, switchMap } from 'rxjs/operators';
 import { isObject, type SiteApiClient, type SiteRecord } from '@/api';
+import type { Login } from '@/api/records';
 import type { Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { settingsLoadingSuccess, shouldSettingsResetState, type AppConfig } from '@/store/config';
@@ -8,7 +9,6 @@ import { asObservable, unlessLeft, type Epic } from '@/store/effects';
 import { errorToActionWithMessage } from '@/store/effects/errors';
 import type { RootState } from '@/store/state';
 import { isOnline } from '../session/login';
-import type { Member } from '../session/user';
 import {
   socialLoginExit,
   socialLoginFailure,
@@ -22,12 +22,10 @@ const toFailure = (failure: SiteRecord | undefined) =>
   isObject(failure?.data) ? errorToActionWithMessage(failure, socialLoginFailure) : socialLoginFailure();
 
 /** Who the member is, in the site's record with the community's fields over it. */
-const askMember = (api: SiteApiClient, { app_id, app_version }: AppConfig, { user_id, token }: SiteRecord) =>
+const askMember = (api: SiteApiClient, { app_id, app_version }: AppConfig, { user_id = 0, token }: Login) =>
   asObservable(api.getUser(user_id, app_id, app_version, token)).pipe(
     switchMap((user) =>
-      asObservable(api.getMember(user.id, app_id, app_version, token)).pipe(
-        map((member) => ({ ...user, ...member }) as Member),
-      ),
+      asObservable(api.getMember(user.id, app_id, app_version, token)).pipe(map((member) => ({ ...user, ...member }))),
     ),
   );
 

@@ -63,7 +63,7 @@ export const updateViewAsSession: Epic = (action$, { getState }, { getApi }) => 
     filter(({ type }) => type === ActionTypes.UPDATE_VIEW_AS_SESSION && !getState().user.viewAsLoading),
     mergeMap(({ userId }) =>
       from(findMember(String(userId))).pipe(
-        map((member) => viewAsSwitchSuccess(member as Member)),
+        map((member) => viewAsSwitchSuccess(member)),
         catchError((failure: unknown) =>
           of(makeAction(ActionTypes.UPDATE_VIEW_AS_SESSION_FAILURE, { error: codeOf(failure) })),
         ),

@@ -16,7 +16,7 @@ import {
   type StoreAccess,
 } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
-import type { Forum, ForumTopic } from '@/api/records';
+import type { Forum } from '@/api/records';
 import type { IoOptions } from '@/store/state';
 import { defaultForumGetParam, withPageSize } from '../queries';
 import { forumsActions, singleForumActions, subscriptions } from './actions';
@@ -74,7 +74,7 @@ export const singleForumRequestObservable = (
     .getApi(config)
     .fetchForum(auth.token, { forumId, _embed: true }, config.app_id, config.app_version);
   return asObservable(request).pipe(
-    map((forum) => singleForumActions.singleForumLoadingSuccess(forum as unknown as Forum)),
+    map((forum) => singleForumActions.singleForumLoadingSuccess(forum)),
     catchError((error: unknown) =>
       of(errorToAction(error, (code) => singleForumActions.singleForumLoadingFailure(code, forumId))),
     ),
@@ -130,7 +130,7 @@ const newTopicEpic = createRequestEpic({
   loadingActionBuilder: singleForumActions.newTopicLoading,
   requestPromiseBuilder: ({ args }, _state, api) =>
     args.action === 'edit' ? api.updateTopic(args) : api.newTopic(args),
-  successActionBuilder: ({ args }, topic) => singleForumActions.newTopicSuccess(topic as unknown as ForumTopic, args),
+  successActionBuilder: ({ args }, topic) => singleForumActions.newTopicSuccess(topic, args),
   errorActionBuilder: (error) => errorToAction(error, singleForumActions.newTopicFailure),
   afterModifications: endedBy(ActionTypes.NEW_TOPIC_EXIT, ActionTypes.NEW_TOPIC_LOADING_STOPPED),
 });

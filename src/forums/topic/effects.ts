@@ -1,6 +1,6 @@
 import { concat, forkJoin, of, type Observable } from 'rxjs';
 import { catchError, filter, map, mergeMap, switchMap, takeUntil, tap } from 'rxjs/operators';
-import type { ForumReply, ForumTopic } from '@/api/records';
+import type { ForumTopic } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { toAddTopicScreen, toTopicSingleScreen } from '@/navigation';
 import { makeAction, type Action } from '@/store/action';
@@ -85,7 +85,7 @@ export const singleTopicRequestObservable = (
     .getApi(config)
     .fetchTopic(auth.token, { topicId, _embed: true }, config.app_id, config.app_version);
   return asObservable(request).pipe(
-    map((topic) => singleTopicActions.topicRequestSuccess(topic as unknown as ForumTopic)),
+    map((topic) => singleTopicActions.topicRequestSuccess(topic)),
     catchError((error: unknown) => of(singleTopicActions.topicRequestFailure(getErrorMessage(error)))),
   );
 };
@@ -175,8 +175,7 @@ const loadRepliesForTopic: Epic = (action$, store, io) =>
         getPlatformSettings(state)[Settings.REPLIES_PER_PAGE],
       );
       const loaded$ = asObservable(io.getApi(state.config).fetchRepliesFull(query)).pipe(
-        mergeMap(({ data, headers }) => {
-          const replies = data as unknown as ForumReply[];
+        mergeMap(({ data: replies, headers }) => {
           const page = Number(query['page'] ?? (Number.parseInt(headers['x-wp-page'], 10) || 0));
           const isLastPage = replies.length < query.per_page;
           const loaded = singleTopicActions.repliesLoadingSuccess(
@@ -214,8 +213,7 @@ const loadRelatedTopicsForTopic = createRequestEpic({
   loadingActionBuilder: singleTopicActions.relatedTopicsLoading,
   requestPromiseBuilder: ({ currentTopic }, _state, api, token, appId, appVersion) =>
     api.getRelatedTopics(currentTopic.id, token, appId, appVersion),
-  successActionBuilder: (_action, topics) =>
-    singleTopicActions.relatedTopicsLoadingSuccess(topics as unknown as ForumTopic[]),
+  successActionBuilder: (_action, topics) => singleTopicActions.relatedTopicsLoadingSuccess(topics),
   errorActionBuilder: (error) => errorToAction(error, singleTopicActions.relatedTopicsLoadingFailure),
   afterModifications: endedBy(ActionTypes.TOPIC_MERGE_EXIT, ActionTypes.RELATED_TOPICS_CLEAR),
 });
@@ -224,7 +222,7 @@ const newReply = createRequestEpic({
   trigger: ({ type }, { singleTopic }) => type === ActionTypes.NEW_REPLY_REQUESTED && !singleTopic.newReplyLoading,
   loadingActionBuilder: singleTopicActions.newReplyLoading,
   requestPromiseBuilder: ({ args }, _state, api) => (args.edit === true ? api.updateReply(args) : api.newReply(args)),
-  successActionBuilder: ({ args }, reply) => singleTopicActions.newReplySuccess(reply as unknown as ForumReply, args),
+  successActionBuilder: ({ args }, reply) => singleTopicActions.newReplySuccess(reply, args),
   errorActionBuilder: (error) => errorToAction(error, singleTopicActions.newReplyFailure),
   afterModifications: endedBy(ActionTypes.NEW_REPLY_EXIT, ActionTypes.NEW_REPLY_LOADING_STOPPED),
 });

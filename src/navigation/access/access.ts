@@ -1,31 +1,9 @@
-import type { Id } from '@/lib/id';
+import type { AccessRecord, RestrictionContent, RestrictMessage } from '@/api/records';
 import type { AppSettings } from '@/store/config';
 import { isMainNavigator } from '@/ui/tabBar';
 import { firstOf, type DeepLinkRecord } from '../links/record';
 
-/** What the site tells somebody whom it keeps out. Title and text may hold HTML entities. */
-export interface RestrictionContent {
-  title?: string;
-  content?: string;
-  /** Leaves the beginning of the page in view. */
-  show_teaser?: boolean;
-  /** "app_page", "iap_products", "iap_product" or "no_button". */
-  button_action?: string;
-  button_text?: string;
-  app_page_id?: Id;
-  iap_product_id?: Id;
-}
-
-type RestrictMessage = {
-  source?: string;
-  content?: RestrictionContent;
-};
-
-/** Whether the present member may see something of the site, and what to say if not. */
-export type AccessRecord = {
-  can_access?: boolean;
-  restrict_message?: RestrictMessage;
-};
+export type { AccessRecord, RestrictionContent } from '@/api/records';
 
 /** How the site calls the kinds of pages that it restricts. */
 export const PAGES = {

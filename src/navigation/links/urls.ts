@@ -2,7 +2,7 @@ import { Map } from 'immutable';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { createIndexTransform } from '@/store/persistence';
-import { normalize, resourcesSchema, type Resource } from '@/store/records/schemas';
+import { normalize, resourcesSchema } from '@/store/records/schemas';
 import { on, slice } from '@/store/slice';
 import type { DeepLinkRecord } from './record';
 
@@ -51,6 +51,6 @@ export const persistorTransform = createIndexTransform('byUrl', initialState);
 export const bulkRecourcesByUrlRequest = (content: string) =>
   makeAction(ActionTypes.BULK_RESOURCES_REQUEST, { content });
 export const bulkResourcesByUrlLoading = () => makeAction(ActionTypes.BULK_RESOURCES_LOADING);
-export const bulkRecourcesByUrlSuccess = (links: unknown) =>
-  makeAction(ActionTypes.BULK_RESOURCES_SUCCESS, { response: normalize(links as Resource[], resourcesSchema) });
+export const bulkRecourcesByUrlSuccess = (links: DeepLinkRecord[]) =>
+  makeAction(ActionTypes.BULK_RESOURCES_SUCCESS, { response: normalize(links, resourcesSchema) });
 export const bulkRecourcesByUrlFail = (error: string) => makeAction(ActionTypes.BULK_RESOURCES_FAIL, { error });

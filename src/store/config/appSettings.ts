@@ -1,33 +1,14 @@
-import type { PlatformSwitch } from './buildConfig';
-import type { AppStyles } from './defaultAppConfig';
-import type { ConfigImage } from './images';
+import type { AppSettings, PlatformRecord } from '@/api/records';
 
-/** The platform's options by the keys of `Settings`. */
-export type PlatformOptions = Record<string, any>;
-
-/** The platform's own settings, or the error with which a switched-off platform answers. */
-export interface PlatformRecord {
-  platform?: PlatformOptions;
-  code?: string;
-  [option: string]: unknown;
-}
-
-export interface Branding {
-  styles?: Partial<Pick<AppStyles, 'colors' | 'typography'>> & { authStyle?: string; [part: string]: unknown };
-  fonts?: unknown;
-  login_logo?: ConfigImage;
-  login_background_img?: ConfigImage;
-  register_background_img?: ConfigImage;
-  home_screen_logo?: ConfigImage;
-  drawer_background_img?: ConfigImage;
-  splash_screen_img?: ConfigImage;
-  splash_show_spinner?: boolean;
-  splash_spinner_color?: string;
-  /** Lets lists shine through the header on iOS. */
-  enableHeaderBlur?: boolean;
-  app_icon_ios?: ConfigImage;
-  app_icon_android?: ConfigImage;
-}
+export type {
+  AppSettings,
+  BadgePlace,
+  Branding,
+  ConfigImage,
+  PlatformOptions,
+  PlatformRecord,
+  PlatformSwitch,
+} from '@/api/records';
 
 /** When products are offered to somebody who signs up. */
 export const REGISTER_FLOW = Object.freeze({
@@ -35,52 +16,6 @@ export const REGISTER_FLOW = Object.freeze({
   BEFORE: 'before_registration',
   AFTER: 'after_registration',
 });
-
-/** Where a member's points, ranks and achievements show. */
-export type BadgePlace = 'activity' | 'listing' | 'top';
-
-type ByPhone<Value> = { ios?: Value; android?: Value };
-
-/** What the site tells the app at start-up about itself; a site that is new or old may lack any of it. */
-export interface AppSettings {
-  branding?: Branding;
-  /** As in "en_US". */
-  language?: string;
-  languages?: Record<string, Record<string, string>>;
-  rtl_enabled?: boolean;
-  vimeo?: Record<string, unknown>;
-  features?: Record<string, PlatformSwitch | undefined>;
-  iap?: {
-    lock_app?: boolean;
-    has_access?: boolean;
-    purchase_before_register?: boolean;
-    registration_products_available?: boolean;
-    register_show_products?: (typeof REGISTER_FLOW)[keyof typeof REGISTER_FLOW];
-    terms_page_id?: number | string;
-  };
-  app_auth?: { enable_signup?: boolean; signup_form?: string; enable_inapp_account_verification?: boolean };
-  app_menu?: ByPhone<{ show_tabbar_on_all_screens?: boolean; show_labels?: boolean }>;
-  demo_credentials?: { is?: boolean; username?: string; password?: string };
-  access_controls?: {
-    app?: { can_access?: boolean; restrict_action?: string; restrict_page_id?: number | string };
-    [pages: string]: unknown;
-  };
-  compatibility?: { open_link_in?: string };
-  bugs_email?: { enabled?: boolean };
-  support_email?: { enabled?: boolean };
-  bookmark?: { posts?: boolean };
-  app_rating?: { ios?: { store_app_locale?: string; store_app_id?: string } };
-  app_sharing?: Record<string, unknown>;
-  connected_sites?: { url: string; type?: string; label?: string }[];
-  min_supported_version?: ByPhone<number | string>;
-  badges?: {
-    points_placement?: BadgePlace[];
-    ranks_placement?: BadgePlace[];
-    achievements_placement?: BadgePlace[];
-  };
-  _embedded?: { tq_settings?: PlatformRecord[] };
-  [other: string]: unknown;
-}
 
 type Given = AppSettings | null | undefined;
 

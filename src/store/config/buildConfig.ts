@@ -1,12 +1,7 @@
 import buildRecord from 'build-config';
+import type { PlatformSwitch } from '@/api/records';
 import { isIos, os } from '@/platform/os';
 import { siteAddress } from '@/platform/siteAddress';
-
-/** How the build and the site switch something on for each phone. */
-export interface PlatformSwitch {
-  is_enabled_ios?: boolean;
-  is_enabled_android?: boolean;
-}
 
 type Text = string | null;
 

@@ -1,5 +1,5 @@
+import type { ConfigImage } from '@/api/records';
 import { buildConfig } from './buildConfig';
-import type { ConfigImage } from './images';
 
 const typography = { family: 'Default', scale: 100 };
 

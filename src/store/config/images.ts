@@ -1,12 +1,5 @@
 import type { ImageSourcePropType } from 'react-native';
-
-/** An image of the configuration: one of the app's own, one at an address, or its data. */
-export type ConfigImage =
-  | number
-  | string
-  | { url?: string; data?: string; format?: string; staticName?: string }
-  | null
-  | undefined;
+import type { ConfigImage } from '@/api/records';
 
 const staticImages: Record<string, number> = {
   'logo.png': require('../../../build/images/logo.png'),

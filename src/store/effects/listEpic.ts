@@ -22,7 +22,7 @@ interface ListRules<Item> {
   /** Sends every request, also while the list is loading or at its end. */
   isUnguarded?: boolean;
   params: (action: Action, page: number, state: RootState) => ListQuery;
-  send: (api: SiteApiClient, params: ListQuery) => CancelableRequest<SiteResponse>;
+  send: (api: SiteApiClient, params: ListQuery) => CancelableRequest<SiteResponse<Item[]>>;
   loading: (action: Action) => Action;
   success: (loaded: LoadedPage<Item>, action: Action) => Action;
   failure: (message: string, action: Action) => Action;
@@ -51,8 +51,7 @@ export const createListEpic =
       const page = action.refresh ? 1 : lastPage(action) + 1;
       const params = rules.params(action, page, getState());
       return asObservable(rules.send(io.getApi(getState().config), params)).pipe(
-        mergeMap(({ data, headers }) => {
-          const items = data as Item[];
+        mergeMap(({ data: items, headers }) => {
           const isLastPage = items.length < params.per_page;
           const success = rules.success({ items, page, isLastPage, count: getCountFromHeaders(headers) }, action);
           return concat(of(success), andThen?.(items, getState()) ?? EMPTY);

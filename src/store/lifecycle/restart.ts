@@ -1,3 +1,4 @@
+import type { Site } from '@/api/records';
 import type { RootState } from '../state';
 
 /** A move to another site altogether; what else the record holds dresses the splash. */
@@ -12,15 +13,6 @@ export interface SiteRestart {
   splashScreenUrl?: string;
   spinnerColor?: string;
   toastText?: string;
-}
-
-/** A sub-site of a multi-site network, as the site lists it. */
-export interface Site {
-  blog_id: string | number;
-  blogname?: string;
-  siteurl: string;
-  app_splash?: string;
-  app_home_screen_logo?: string;
 }
 
 /** A move inside a network: back to its root, or to a sub-site with the session carried along. */

@@ -1,8 +1,7 @@
-/** A member or a group, whatever else their record holds. */
+/** A member or a group. */
 interface WithRights {
   is_admin?: boolean;
   loggedin_user_permissions?: { is_admin?: boolean };
-  [field: string]: unknown;
 }
 
 /** Whether a member runs the site, or, given a group, whether the current member runs that. */

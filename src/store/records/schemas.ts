@@ -5,6 +5,7 @@ import type {
   BlogPost,
   Course,
   CourseCategory,
+  DeepLinkRecord,
   DocumentRecord,
   Forum,
   Group,
@@ -95,12 +96,7 @@ export const notificationsSchema = listOf(entity('notifications', byId<Notificat
 export const documentSchema = entity('document', ({ type, id }: DocumentRecord): Id => `${type.charAt(0)}${id}`);
 export const documentsSchema = listOf(documentSchema);
 
-/** What the site tells of a link. */
-export interface Resource {
-  url: string;
-  [detail: string]: unknown;
-}
-export const resourcesSchema = listOf(entity('resources', ({ url }: Resource): Id => url));
+export const resourcesSchema = listOf(entity('resources', ({ url = '' }: DeepLinkRecord): Id => url));
 
 // Records within records
 

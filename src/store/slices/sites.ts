@@ -1,9 +1,9 @@
+import type { Site } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
 import { makeAction, type Action } from '../action';
 import { ActionTypes } from '../actionTypes';
 import { Features, isFeatureEnabled } from '../config';
 import type { PersistorTransform } from '../lists';
-import type { Site } from '../lifecycle/restart';
 import { slice, type Reducer } from '../slice';
 import type { RootState } from '../state';
 

@@ -1,5 +1,5 @@
 import { Pressable, StyleSheet, Text } from 'react-native';
-import type { Site } from '@/store/lifecycle/restart';
+import type { Site } from '@/api/records';
 import { Icon } from '@/ui/icons';
 import { FontWeights, GUTTER, type GlobalStyles } from '@/ui/theme';
 

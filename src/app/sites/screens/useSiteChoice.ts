@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useStore } from 'react-redux';
-import { changeMultiSiteSite, type Site } from '@/store/lifecycle/restart';
+import type { Site } from '@/api/records';
+import { changeMultiSiteSite } from '@/store/lifecycle/restart';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import type { RootState } from '@/store/state';
 

@@ -1,0 +1,52 @@
+import type { Id } from '@/lib/id';
+import type { Member } from './members';
+
+export interface Tokens {
+  access_token?: string;
+  refresh_token?: string;
+}
+
+/** What the site answers to a login. */
+export interface Login extends Tokens {
+  /** The access token, where the login was by a code or a social account. */
+  token?: string;
+  user_id?: number;
+  user_email?: string;
+  user_nicename?: string;
+  user_display_name?: string;
+}
+
+/** WordPress's own record of a member. */
+export interface User extends Member {
+  /** The community's fields of the member. */
+  platform_user?: Partial<Member>;
+}
+
+/** One field of the sign-up form. */
+export interface SignupField {
+  id: Id;
+  type?: string;
+  label?: string;
+  description?: string;
+  required?: boolean;
+  options?: string | object;
+  member_type?: string[];
+}
+
+/** The site answers a refused sign-up with status 200 too, and a code. */
+export interface SignupResult {
+  success?: boolean;
+  code?: string;
+  /** One text, or one for each refused field. */
+  message?: string | Record<string, string>;
+  data?: { user_email?: string };
+}
+
+/** A sub-site of a multi-site network, as the site lists it. */
+export interface Site {
+  blog_id: string | number;
+  blogname?: string;
+  siteurl: string;
+  app_splash?: string;
+  app_home_screen_logo?: string;
+}
