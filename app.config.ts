@@ -1,5 +1,11 @@
 import type { ExpoConfig } from 'expo/config';
-import { withBundleSwitch, withFirebaseStart, withRootComponent } from './build/native.ts';
+import {
+  withBundleSwitch,
+  withFirebaseStart,
+  withOwnNotificationColor,
+  withQueriedSchemes,
+  withRootComponent,
+} from './build/native.ts';
 import { readRecord } from './build/record.ts';
 import { start } from './src/i18n/en/start.ts';
 
@@ -8,6 +14,7 @@ const record = readRecord(customer);
 const { social_login: social, push_notifications: push } = record;
 const isTestApp = record.app_type === 'dev';
 const siteHost = new URL(record.server_url).host;
+const picture = (name: string) => `./build/${record.artwork.folder}/${name}`;
 
 /** Why the app asks for what: the texts that iOS shows, some of which end in a piece of markup. */
 const permissionTexts = Object.fromEntries(
@@ -25,7 +32,10 @@ if (social.google_ios_id) {
   socialPlugins.push(['@react-native-google-signin/google-signin', { iosUrlScheme }]);
 }
 if (social.facebook_id) {
-  socialPlugins.push(['react-native-fbsdk-next', { appID: social.facebook_id, displayName: record.app_name }]);
+  socialPlugins.push([
+    'react-native-fbsdk-next',
+    { appID: social.facebook_id, clientToken: social.facebook_client_token, displayName: record.app_name },
+  ]);
 }
 
 const config: ExpoConfig = {
@@ -34,7 +44,7 @@ const config: ExpoConfig = {
   version: record.app_version,
   // Links that open the app begin with its name on the phone, without dots.
   scheme: [...new Set([record.bundleid, record.package_name].map((name) => name.replaceAll('.', '')))],
-  icon: './build/images/icon.png',
+  icon: picture('icon.png'),
   userInterfaceStyle: 'automatic',
   ios: {
     bundleIdentifier: record.bundleid,
@@ -55,9 +65,9 @@ const config: ExpoConfig = {
     package: record.package_name,
     versionCode: Number(record.app_version_number),
     adaptiveIcon: {
-      foregroundImage: './build/images/adaptive-foreground.png',
-      monochromeImage: './build/images/adaptive-foreground.png',
-      backgroundImage: './build/images/adaptive-background.png',
+      foregroundImage: picture('adaptive-foreground.png'),
+      monochromeImage: picture('adaptive-foreground.png'),
+      backgroundImage: picture('adaptive-background.png'),
     },
     softwareKeyboardLayoutMode: 'resize',
     googleServicesFile: `./build/firebase/${customer}.json`,
@@ -74,9 +84,12 @@ const config: ExpoConfig = {
         ]
       : [],
   },
-  web: { favicon: './build/images/small-logo.png', bundler: 'metro', output: 'single' },
+  web: { favicon: picture('small-logo.png'), bundler: 'metro', output: 'single' },
   plugins: [
-    ['expo-splash-screen', { image: './build/images/launch.png', imageWidth: 96, backgroundColor: '#007ad7' }],
+    [
+      'expo-splash-screen',
+      { image: picture('launch.png'), imageWidth: 96, backgroundColor: record.artwork.launch_color },
+    ],
     [
       'expo-build-properties',
       {
@@ -89,7 +102,7 @@ const config: ExpoConfig = {
     [
       'expo-notifications',
       {
-        icon: './build/images/notification.png',
+        icon: picture('notification.png'),
         color: record.splash_screen.spinner_color,
         mode: isTestApp ? 'development' : 'production',
         enableRemoteNotifications: push.is_enabled_ios,
@@ -113,6 +126,8 @@ const config: ExpoConfig = {
 
 const edits = [
   withRootComponent,
+  withQueriedSchemes,
+  withOwnNotificationColor,
   ...(record.firebase.is_enabled_ios ? [withFirebaseStart] : []),
   ...(isTestApp ? [withBundleSwitch] : []),
 ];

@@ -13,6 +13,7 @@ module.exports = {
     moduleNameMapper: {
       '^@/(.*)$': '<rootDir>/src/$1',
       '^build-config$': '<rootDir>/build/orvane.json',
+      '^build-artwork/(.*)$': '<rootDir>/build/orvane/$1',
       // Its build for React Native is an ES module, which jest can't require.
       '^react-redux$': require.resolve('react-redux'),
     },

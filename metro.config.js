@@ -6,10 +6,14 @@ config.resolver.assetExts.push('wasm');
 
 // The customer whose app is built, and the browser's stand-ins for libraries that only phones have.
 const customer = path.join(__dirname, 'build', `${process.env.CUSTOMER ?? 'orvane'}.json`);
+const artwork = path.join(__dirname, 'build', require(customer).artwork.folder);
 const inBrowser = { 'react-native-webview': 'src/platform/webView/index.web.tsx' };
 
 config.resolver.resolveRequest = (context, name, platform) => {
   if (name === 'build-config') return { type: 'sourceFile', filePath: customer };
+  if (name.startsWith('build-artwork/')) {
+    return context.resolveRequest(context, name.replace('build-artwork', artwork), platform);
+  }
   const standIn = platform === 'web' && inBrowser[name];
   return standIn
     ? { type: 'sourceFile', filePath: path.join(__dirname, standIn) }

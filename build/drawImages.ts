@@ -2,8 +2,8 @@
 import { chromium } from 'playwright-core';
 import { readRecord } from './record.ts';
 
-const { app_name: name } = readRecord();
-const blue = '#007ad7';
+const { app_name: name, artwork } = readRecord();
+const brand = artwork.launch_color;
 const ink = '#1e2132';
 
 /** An open ring around a dot, drawn around its middle. */
@@ -20,7 +20,7 @@ const signature = (scale: number, markColor: string, wordColor: string) =>
   `<g transform="scale(${scale})">${mark(40, markColor, -153)}${word(76, wordColor, -77)}</g>`;
 const sky = `
   <linearGradient id="sky" x2="0" y2="1">
-    <stop offset="0" stop-color="#2196ec" /><stop offset=".45" stop-color="${blue}" /><stop offset="1" stop-color="#0a4c92" />
+    <stop offset="0" stop-color="#2196ec" /><stop offset=".45" stop-color="${brand}" /><stop offset="1" stop-color="#0a4c92" />
   </linearGradient>
   <rect x="-50%" y="-50%" width="100%" height="100%" fill="url(#sky)" />`;
 const rings = [520, 380, 240].map((radius) => `<g opacity=".08">${mark(radius, 'white', 180, -420)}</g>`).join('');
@@ -32,8 +32,8 @@ const pictures: Record<string, [width: number, height: number, drawing: string]>
   'adaptive-background.png': [1024, 1024, sky],
   'notification.png': [96, 96, mark(36, 'white')],
   'launch.png': [512, 512, mark(180, 'white')],
-  'logo.png': [450, 150, signature(1, blue, ink)],
-  'small-logo.png': [192, 192, mark(72, blue)],
+  'logo.png': [450, 150, signature(1, brand, ink)],
+  'small-logo.png': [192, 192, mark(72, brand)],
   'splash_screen.png': [750, 1624, sky + signature(1.25, 'white', 'white')],
   'loginbg.png': [750, 1624, sky + rings],
 };
@@ -43,7 +43,7 @@ for (const [file, [width, height, drawing]] of Object.entries(pictures)) {
   const page = await browser.newPage({ viewport: { width, height } });
   const box = [-width / 2, -height / 2, width, height].join(' ');
   await page.setContent(`<body style="margin:0"><svg viewBox="${box}" width="${width}" height="${height}">${drawing}`);
-  await page.screenshot({ path: `${import.meta.dirname}/images/${file}`, omitBackground: true });
+  await page.screenshot({ path: `${import.meta.dirname}/${artwork.folder}/${file}`, omitBackground: true });
   await page.close();
 }
 await browser.close();

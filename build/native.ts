@@ -48,7 +48,8 @@ export function withBundleSwitch(config: ExpoConfig): ExpoConfig {
   const onIos = editAppDelegate(
     config,
     [shipped, shipped.replace('return ', 'return BundleSwitch.activeURL ?? ')],
-    ['import React\n', 'import Phone\nimport React\n'],
+    // Swift refuses a plain import of a module that Expo's generated file imports as internal.
+    ['import React\n', 'internal import Phone\nimport React\n'],
   );
   const marked = withInfoPlist(onIos, ({ modResults, ...rest }) => ({
     ...rest,
@@ -60,3 +61,37 @@ export function withBundleSwitch(config: ExpoConfig): ExpoConfig {
     return mod;
   });
 }
+
+/** Both systems say that nothing can open a link unless the app has declared its scheme. */
+export function withQueriedSchemes(config: ExpoConfig): ExpoConfig {
+  const schemes = ['mailto', 'tel', 'sms', 'twitter', 'instagram', 'fb'];
+  // The stores' schemes are for the button that leads to an update.
+  const onIos = withInfoPlist(config, (mod) => {
+    const declared = mod.modResults.LSApplicationQueriesSchemes ?? [];
+    mod.modResults.LSApplicationQueriesSchemes = [...new Set([...declared, ...schemes, 'itms-apps'])];
+    return mod;
+  });
+  return withAndroidManifest(onIos, (mod) => {
+    const { manifest } = mod.modResults;
+    const declared = JSON.stringify(manifest.queries);
+    const intent = [...schemes, 'market']
+      .filter((scheme) => !declared.includes(`"android:scheme":"${scheme}"`))
+      .map((scheme) => ({
+        action: [{ $: { 'android:name': 'android.intent.action.VIEW' } }],
+        data: [{ $: { 'android:scheme': scheme } }],
+      }));
+    if (intent.length) manifest.queries.push({ intent });
+    return mod;
+  });
+}
+
+/** Firebase messaging's manifest names a colour too, and the two don't merge unless ours says that it wins. */
+export const withOwnNotificationColor = (config: ExpoConfig): ExpoConfig =>
+  withAndroidManifest(config, (mod) => {
+    const name = 'com.google.firebase.messaging.default_notification_color';
+    const app = AndroidConfig.Manifest.getMainApplicationOrThrow(mod.modResults);
+    const color = app['meta-data']?.find(({ $ }) => $['android:name'] === name);
+    if (!color) throw new Error(`AndroidManifest.xml has changed: it no longer has "${name}"`);
+    Object.assign(color.$, { 'tools:replace': 'android:resource' });
+    return mod;
+  });

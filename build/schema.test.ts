@@ -27,6 +27,11 @@ test.each([
     ['app_version_number: expected a whole number in a text, found 291'],
   ],
   [
+    'a Facebook app without its token',
+    { ...orvane, social_login: { ...orvane.social_login, facebook_id: '123' } },
+    ['social_login.facebook_client_token: expected the token that belongs to facebook_id, found ""'],
+  ],
+  [
     'several at once',
     { ...orvane, app_type: 'test', play_music: 'yes' },
     ['app_type: expected "live" or "dev", found "test"', 'play_music: expected true or false, found "yes"'],

@@ -74,12 +74,14 @@ const buildRecord = record({
     show_spinner: yesOrNo,
     spinner_color: color,
   }),
+  artwork: record({ folder: text('the name of a folder in build/', /^[\w-]+$/), launch_color: color }),
   font_files: list(record({ fontFamily: someText, url: address })),
   bugsnag_bug_reports: service({ project_notifier_api_key: anyText }),
   in_app_purchases: service(),
   social_app: service(),
   social_login: service({
     facebook_id: anyText,
+    facebook_client_token: anyText,
     google_ios_id: anyText,
     google_web_id: anyText,
     twitter_key: anyText,
@@ -106,6 +108,12 @@ const buildRecord = record({
   }),
 });
 
+/** Facebook's library refuses every request of an app that has an id but no client token. */
+const facebookToken = ({ social_login: social }: Fields) =>
+  isRecord(social) && social.facebook_id && social.facebook_client_token === ''
+    ? ['social_login.facebook_client_token: expected the token that belongs to facebook_id, found ""']
+    : [];
+
 /** One line for each field that is missing or wrong. */
 export const problemsOf = (value: unknown): string[] =>
-  isRecord(value) ? buildRecord(value, '') : ['expected a record'];
+  isRecord(value) ? [...buildRecord(value, ''), ...facebookToken(value)] : ['expected a record'];

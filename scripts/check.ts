@@ -60,7 +60,7 @@ async function prebuild() {
   const leftOut = ['node_modules', 'dist', '.git', '.expo', 'android', 'ios'].map((name) => join(root, name));
   cpSync(root, copy, { recursive: true, filter: (path) => !leftOut.includes(path) });
   symlinkSync(join(root, 'node_modules'), join(copy, 'node_modules'));
-  await step('native projects', 'expo prebuild --no-install', { cwd: copy, env: { CI: '1' } });
+  await step('native projects', 'node scripts/nativeProjects.ts', { cwd: copy, env: { CI: '1' } });
   rmSync(copy, { recursive: true });
 }
 

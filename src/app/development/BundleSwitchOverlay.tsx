@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { BARHEIGHT, NAV_HEIGHT, useTheme } from '@/ui/theme';
-import splashImage from '../../../build/images/splash_screen.png';
+import splashImage from 'build-artwork/splash_screen.png';
 import { AnimatedSplash } from '../splash/AnimatedSplash';
 import { BundlerStatus } from './devSessionManager';
 import { useSessionInfo } from './useSessionInfo';

@@ -4,7 +4,7 @@ import { getExternalCodeSetup } from '@/hooks';
 import { buildTimeText } from '@/i18n';
 import { hasNotch, isIos } from '@/platform/os';
 import { hideLaunchScreen } from '@/platform/splash';
-import splashImage from '../../../build/images/splash_screen.png';
+import splashImage from 'build-artwork/splash_screen.png';
 import { AnimatedMessage } from './AnimatedMessage';
 import { AnimatedSplash, type SplashAnimation } from './AnimatedSplash';
 

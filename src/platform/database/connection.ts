@@ -1,9 +1,9 @@
-import * as SQLite from 'expo-sqlite';
 import type { Connection } from './turns';
 
 /** With a log that is written ahead, a change costs a fraction of the time. */
 export async function connect(name: string, isAlone = false): Promise<Connection> {
-  const database = await SQLite.openDatabaseAsync(name);
+  const { openDatabaseAsync } = await import('expo-sqlite');
+  const database = await openDatabaseAsync(name);
   if (isAlone) await database.execAsync('PRAGMA locking_mode = EXCLUSIVE');
   await database.execAsync('PRAGMA journal_mode = WAL');
   return {

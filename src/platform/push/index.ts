@@ -1,4 +1,6 @@
 import type * as Firebase from '@react-native-firebase/messaging';
+import { isAndroid } from '../os';
+import { requestPermission } from '../permissions';
 
 /** A message as the messaging service delivers it. */
 export type PushMessage = {
@@ -20,8 +22,11 @@ const toMessage = ({ notification, data }: Firebase.RemoteMessage): PushMessage 
   data: data && Object.fromEntries(Object.entries(data).filter(isText)),
 });
 
-export const requestPushPermission = async (): Promise<PushPermission> =>
-  (await firebase().requestPermission(service())) as PushPermission;
+export async function requestPushPermission(): Promise<PushPermission> {
+  // On Android the service says yes without asking, though the system shows nothing unasked from version 13 on.
+  if (isAndroid) return (await requestPermission('notifications')) === 'granted' ? 1 : 0;
+  return (await firebase().requestPermission(service())) as PushPermission;
+}
 
 export const registerForPush = (): Promise<void> => firebase().registerDeviceForRemoteMessages(service());
 

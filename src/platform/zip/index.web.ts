@@ -1,10 +1,10 @@
-import { unzip } from 'fflate';
 import { readBytes, writeFile } from '../files';
 
 const leadsOut = (name: string) => /^[/\\]|^[a-z]:/i.test(name) || name.split(/[/\\]/).includes('..');
 const toUri = (name: string) => name.split('/').map(encodeURIComponent).join('/');
 
 export async function extractZip(archiveUri: string, directoryUri: string): Promise<void> {
+  const { unzip } = await import('fflate');
   const archive = await readBytes(archiveUri);
   const entries = await new Promise<Record<string, Uint8Array>>((resolve, reject) =>
     unzip(archive, (error, unpacked) => (error ? reject(error) : resolve(unpacked))),

@@ -2,10 +2,10 @@ import type { ImageSourcePropType } from 'react-native';
 import type { ConfigImage } from '@/api/records';
 
 const staticImages: Record<string, number> = {
-  'logo.png': require('../../../build/images/logo.png'),
-  'small-logo.png': require('../../../build/images/small-logo.png'),
-  'splash_screen.png': require('../../../build/images/splash_screen.png'),
-  'loginbg.png': require('../../../build/images/loginbg.png'),
+  'logo.png': require('build-artwork/logo.png'),
+  'small-logo.png': require('build-artwork/small-logo.png'),
+  'splash_screen.png': require('build-artwork/splash_screen.png'),
+  'loginbg.png': require('build-artwork/loginbg.png'),
 };
 
 const addressOf = (image: ConfigImage): string | undefined => {

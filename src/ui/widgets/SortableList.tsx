@@ -1,6 +1,7 @@
-import type { ReactNode } from 'react';
+import { Fragment, lazy, Suspense, type ReactNode } from 'react';
 import { ScrollView, type StyleProp, type ViewStyle } from 'react-native';
-import Sortable from 'react-native-sortables';
+
+const SortableRows = lazy(() => import('./SortableRows'));
 
 interface Props<Row> {
   data: Row[];
@@ -16,22 +17,19 @@ interface Props<Row> {
 /** Rows that are held and dragged into another order. */
 export const SortableList = <Row,>(props: Props<Row>) => {
   const { data, renderRow, onChangeOrder, onActivateRow, onReleaseRow, style, contentContainerStyle } = props;
+  const rows = data.map((row, index) => <Fragment key={index}>{renderRow({ data: row, index })}</Fragment>);
   return (
     <ScrollView style={style} contentContainerStyle={contentContainerStyle}>
-      <Sortable.Grid
-        columns={1}
-        activeItemScale={1.02}
-        overDrag="vertical"
-        enableActiveItemSnap={false}
-        data={data.map((_, index) => index)}
-        keyExtractor={String}
-        renderItem={({ item: index }) => renderRow({ data: data[index]!, index }) as React.JSX.Element}
-        onDragStart={() => void onActivateRow?.()}
-        onDragEnd={({ data: order }) => {
-          onReleaseRow?.();
-          onChangeOrder?.(order);
-        }}
-      />
+      <Suspense fallback={rows}>
+        <SortableRows
+          rows={rows}
+          onDragStart={() => void onActivateRow?.()}
+          onDragEnd={(order) => {
+            onReleaseRow?.();
+            onChangeOrder?.(order);
+          }}
+        />
+      </Suspense>
     </ScrollView>
   );
 };

@@ -1,0 +1,60 @@
+import assert from 'node:assert/strict';
+import { gzipSync } from 'node:zlib';
+import type { Page } from 'playwright-core';
+import { logIn, onBothPhones } from './phone.ts';
+
+/** Counts the modules that run: the bundle hands each one's code to `__d`. */
+const countModules = (page: Page) =>
+  page.addInitScript(() => {
+    type Run = (...args: unknown[]) => void;
+    let define: Run;
+    const counting = (factory: Run, ...rest: unknown[]) =>
+      define(
+        (...args: unknown[]) => {
+          document.documentElement.dataset.modules = String(Number(document.documentElement.dataset.modules ?? 0) + 1);
+          factory(...args);
+        },
+        ...rest,
+      );
+    Object.defineProperty(window, '__d', { get: () => counting, set(given: Run) { define = given; } });
+  });
+
+async function modulesUntil(page: Page, selector: string): Promise<number> {
+  await page.reload({ waitUntil: 'commit' });
+  const counted = await page.waitForFunction(
+    (shown) => document.querySelector(shown) && document.documentElement.dataset.modules,
+    selector,
+  );
+  return Number(await counted.jsonValue());
+}
+
+/** Libraries that few screens need, each by a text that only its own code holds. */
+const lateLibraries = {
+  'react-native-sortables': 'enableActiveItemSnap',
+  fflate: 'invalid zip data',
+  'expo-sqlite': 'SQLiteDatabase',
+};
+
+onBothPhones('What a start costs', async (phone) => {
+  const { page } = phone;
+  const html = await (await page.request.get(page.url())).text();
+  const files = await Promise.all(
+    [...html.matchAll(/<script src="(.+?)"/g)].map(async ([, path]) =>
+      (await page.request.get(new URL(path!, page.url()).href)).body(),
+    ),
+  );
+  const size = files.reduce((sum, file) => sum + gzipSync(file).length, 0);
+  console.log(`The ${files.length} start files, gzipped: ${Math.round(size / 1000)} KB`);
+
+  await countModules(page);
+  console.log(`Modules that run before the login screen: ${await modulesUntil(page, '[type=password]')}`);
+  await logIn(phone);
+  console.log(`Modules that run before a member's first screen: ${await modulesUntil(page, '[role=tab]')}`);
+
+  const early = Object.entries(lateLibraries).filter(([, text]) => files.some((file) => file.includes(text)));
+  assert.deepEqual(
+    early.map(([name]) => name),
+    [],
+    'libraries that belong behind an import()',
+  );
+});
