@@ -16,7 +16,12 @@ const countModules = (page: Page) =>
         },
         ...rest,
       );
-    Object.defineProperty(window, '__d', { get: () => counting, set(given: Run) { define = given; } });
+    Object.defineProperty(window, '__d', {
+      get: () => counting,
+      set(given: Run) {
+        define = given;
+      },
+    });
   });
 
 async function modulesUntil(page: Page, selector: string): Promise<number> {
