@@ -58,13 +58,17 @@ const joinedOnlyByApp = {
   regex: '^@/(app|custom)(/|$)',
   message: 'src/app joins the features, and src/custom is called through src/hooks: nothing else imports them.',
 };
+const siteIsForTests = {
+  regex: '^(\\.\\./)+site(/|$)',
+  message: 'The embedded site is no part of the app. Reach it through "@/api"; only tests import it.',
+};
 const kitIsForCustomers = {
   regex: '^@/kit(/|$)',
   message: `"@/kit" is for a customer's code. Import the file that the kit takes it from.`,
 };
 const phone = {
   regex:
-    '^(expo($|-)|@expo/[^v]|@react-native-(async-storage|community|firebase|google-signin)/|@sentry/|react-native-(mmkv|fbsdk-next|webview|zip-archive|pager-view))',
+    '^(expo($|-)|@expo/[^v]|@react-native-(async-storage|community|firebase|google-signin)/|@sentry/|@intercom/|react-native-(mmkv|nitro-modules|fbsdk-next|webview|zip-archive|pager-view))',
   message: 'Features reach the phone through "@/platform/…", which also serves the browser.',
 };
 const phoneParts = {
@@ -112,13 +116,13 @@ export default defineConfig({
         regex: `^@/${any([...basics.slice(at + 1), ...features])}(/|$)`,
         message: `src/${folder} is shared by all features: it may import only ${below.join(', ') || 'libraries'}.`,
       };
-      const patterns = [upwards, joinedOnlyByApp, kitIsForCustomers, wayOut];
+      const patterns = [upwards, joinedOnlyByApp, kitIsForCustomers, siteIsForTests, wayOut];
       return folder === 'platform'
         ? restrict([`src/${folder}/**`], patterns, [])
         : restrict([`src/${folder}/**`], [...patterns, phone]);
     }),
     ...features.flatMap((feature) => {
-      const patterns = [...betweenFeatures(feature), joinedOnlyByApp, kitIsForCustomers, wayOut, phone];
+      const patterns = [...betweenFeatures(feature), joinedOnlyByApp, kitIsForCustomers, siteIsForTests, wayOut, phone];
       return [
         restrict([`src/${feature}/**`], patterns),
         restrict([`src/${feature}/**/{actions,selectors}.ts`], [...patterns, noComponents]),

@@ -48,8 +48,8 @@ type ServiceRoute = RouteRecord & {
 };
 
 interface Navigate {
-  (route: ServiceRoute): void;
   <Name extends RouteName>(name: Name, ...params: ParamsArguments<Name>): void;
+  (route: ServiceRoute): void;
 }
 
 /** Opens screens for code that runs outside of them, as effect handlers do. */
