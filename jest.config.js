@@ -1,13 +1,18 @@
-/** @type {import('jest').Config} */
-module.exports = {
-  projects: ['ios', 'android'].map((os) => ({
-    displayName: os,
+const kind = process.env.BENCH ? 'bench' : 'test';
+const sources = '\\.[jt]sx?$';
+
+/** Tests whose outcome doesn't depend on the kind of phone. */
+const sameOnBothPhones = ['site', 'build', 'src/api', 'src/i18n', 'src/lib'].map((folder) => `<rootDir>/${folder}/`);
+
+const asPhone = (os) => {
+  const preset = require(`jest-expo/${os}/jest-preset`);
+  return {
     preset: `jest-expo/${os}`,
     setupFiles: ['<rootDir>/jest.setup.js'],
     setupFilesAfterEnv: ['<rootDir>/jest.timeouts.js'],
-    testMatch: [`<rootDir>/{src,site,build}/**/*.${process.env.BENCH ? 'bench' : 'test'}.ts?(x)`],
+    transform: { [sources]: ['<rootDir>/jest.transform.js', preset.transform[sources][1]] },
     // ES modules, which jest can't require as they are.
-    transformIgnorePatterns: require(`jest-expo/${os}/jest-preset`).transformIgnorePatterns.map((pattern) =>
+    transformIgnorePatterns: preset.transformIgnorePatterns.map((pattern) =>
       pattern.replace('(.pnpm|', '(.pnpm|@noble/|@shopify/|'),
     ),
     moduleNameMapper: {
@@ -17,5 +22,23 @@ module.exports = {
       // Its build for React Native is an ES module, which jest can't require.
       '^react-redux$': require.resolve('react-redux'),
     },
-  })),
+  };
+};
+
+/** @type {import('jest').Config} */
+module.exports = {
+  projects: [
+    ...['ios', 'android'].map((os) => ({
+      ...asPhone(os),
+      displayName: os,
+      testMatch: [`<rootDir>/src/**/*.${kind}.ts?(x)`],
+      testPathIgnorePatterns: sameOnBothPhones,
+    })),
+    {
+      // They run once. The client still needs React Native's XMLHttpRequest, so one phone's preset lends it.
+      ...asPhone('ios'),
+      displayName: 'node',
+      testMatch: sameOnBothPhones.map((folder) => `${folder}**/*.${kind}.ts?(x)`),
+    },
+  ],
 };

@@ -47,7 +47,7 @@ Wash, halve, cook, pass through the mill, cook again until your spoon leaves a r
 Im März dachte ich, ich hätte einen Garten. Im Mai hatte der Garten mich. Im August gab es so viele Zucchini, dass die Nachbarn das Licht ausmachten, wenn ich kam.
 Was ich gelernt habe: klein anfangen, alles aufschreiben, und die Bank zuerst bauen.
 
-21|Beginnings|The light never stops
+21|Beginnings|It's never dark: cabbages <b>&</b> the midnight sun
 Above the Arctic Circle the growing season is short, but nobody told the cabbages. With twenty-four hours of light they grow at night too, and you can hear the leaves if you sit still.
 
 4|Gardens|京都の屋上で

@@ -1,6 +1,7 @@
 import { readQuery } from '../server/body.ts';
 import type { Page } from '../data/pages.ts';
 import { Content, listOf, Refusal, type Routes, type SiteRequest } from '../server/route.ts';
+import { renderedTitle } from '../server/wordpress.ts';
 
 const showPage = ({ id, slug, title, content, modified, link }: Page) => ({
   id,
@@ -10,7 +11,7 @@ const showPage = ({ id, slug, title, content, modified, link }: Page) => ({
   status: 'publish',
   type: 'page',
   link,
-  title: { rendered: title },
+  title: renderedTitle(title),
   content: { rendered: content, protected: false },
   excerpt: { rendered: '', protected: false },
 });

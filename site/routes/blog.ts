@@ -17,6 +17,7 @@ import {
   type Routes,
 } from '../server/route.ts';
 import { excerpt, plainText } from '../server/text.ts';
+import { renderedTitle } from '../server/wordpress.ts';
 
 const categoriesOf = (db: Db) => [...new Set(db.posts.map(({ category }) => category))];
 const categoryId = (db: Db, name: string) => 601 + categoriesOf(db).indexOf(name);
@@ -45,7 +46,7 @@ export function showPost(post: Post, eyes: Eyes) {
     date_gmt: post.created,
     link: `${address}/journal/${post.slug}/`,
     type: 'post',
-    title: { rendered: post.title },
+    title: renderedTitle(post.title),
     content: { rendered: post.content },
     excerpt: { rendered: `<p>${excerpt(post.content)}</p>` },
     content_native: [],
@@ -92,14 +93,15 @@ export function showComment(comment: Comment, eyes: Eyes): object {
 }
 
 export function addComment(call: Call, post: number) {
-  const { db, body } = call;
+  const { db, body, viewer } = call;
+  if (!viewer) throw new Refusal(401, 'rest_comment_login_required', 'Sorry, you must be logged in to comment.');
   if (!plainText(body.content ?? ''))
     throw new Refusal(400, 'rest_comment_content_invalid', 'Invalid comment content.');
   const comment = {
     id: nextId(db.comments),
     post,
     parent: Number(body.parent) || 0,
-    author: signedIn(call).id,
+    author: viewer.id,
     content: body.content,
     created: now(),
   };

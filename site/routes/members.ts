@@ -219,7 +219,11 @@ const showBlock = (member: Member, eyes: Eyes) => ({
 
 /** The directory, and what ties members together: following, connections, blocking. */
 export const members: Routes = {
-  'GET wp/v2/users': (call) => paged(call, call.db.members).map((member) => showUser(member, call)),
+  'GET wp/v2/users': (call) => {
+    const wanted = listOf(call.query.include);
+    const found = call.db.members.filter(({ id }) => !wanted.length || wanted.includes(String(id)));
+    return paged(call, found).map((member) => showUser(member, call));
+  },
   'GET wp/v2/users/me': (call) => showUser(signedIn(call), call),
   'GET wp/v2/users/:id': (call) => showUser(find(call.db.members, call.params.id, 'user'), call),
   'POST wp/v2/users/:id': (call) => showUser(signedIn(call), call),

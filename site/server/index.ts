@@ -10,6 +10,7 @@ import { Content, Refusal, type Call, type Reply, type SiteRequest } from './rou
 import { Sessions } from './sessions.ts';
 import { findRoute } from '../routes/index.ts';
 import { collectTroubles, dropped, which, type Which } from './troubles.ts';
+import { checkListQuery } from './wordpress.ts';
 
 export type { Trouble, Which } from './troubles.ts';
 
@@ -41,6 +42,7 @@ export async function startSite({ seed = 'community', port = 0 }: { seed?: Seed;
       if (!route) {
         throw new Refusal(404, 'rest_no_route', 'No route was found matching the URL and request method.');
       }
+      checkListQuery(request);
       const call = { ...request, params: route.params, db, sessions, viewer, reply, ask };
       const body = await route.answer(call);
       return { ...reply, body: withoutEmbedded(body, request) };

@@ -71,6 +71,23 @@ test('lists come in pages with their totals', async () => {
   expect([first.body.length, last.body.length]).toEqual([25, 10]);
 });
 
+test.each([
+  ['GET', 'wp/v2/posts?per_page=100&orderby=title&order=asc', 200, undefined],
+  ['GET', 'wp/v2/posts?per_page=101', 400, 'rest_invalid_param'],
+  ['GET', 'wp/v2/categories?per_page=-1', 400, 'rest_invalid_param'],
+  ['GET', 'wp/v2/comments?orderby=title', 400, 'rest_invalid_param'],
+  ['POST', 'wp/v2/comments', 401, 'rest_comment_login_required'],
+])('WordPress answers a guest’s %s %s with %i', async (method, path, status, code) => {
+  const reply = await send(method, path, { body: method === 'POST' ? { post: 7001, content: 'Hello' } : undefined });
+  expect([reply.status, reply.body.code]).toEqual([status, code]);
+});
+
+test('WordPress sends only the users that are asked for, and titles as HTML', async () => {
+  expect((await send('GET', 'wp/v2/users?include=2,40')).body).toMatchObject([{ id: 2 }, { id: 40 }]);
+  const [post] = (await send('GET', 'wp/v2/posts?search=midnight')).body;
+  expect(post.title.rendered).toBe('It&#8217;s never dark: cabbages <b>&#038;</b> the midnight sun');
+});
+
 test('a reply can be asked for with the page that holds it, threaded under what it answers', async () => {
   const { access_token: token } = await login();
   const topic = site.db.topics.find(({ title }) => title.startsWith('What did you harvest'))!;

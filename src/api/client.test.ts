@@ -2,7 +2,7 @@ import { EventEmitter, once } from 'node:events';
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { getExternalCodeSetup, resetExternalCodeSetup } from '@/hooks';
-import { isIos } from '@/platform/os';
+import * as phone from '@/platform/os';
 import { startSite, type Site } from '../../site/server';
 import * as api from './index';
 
@@ -301,10 +301,12 @@ test('bodies lose what is absent, and keep what is empty on purpose', () => {
   expect(api.clearEmptyObjects(body)).toStrictEqual({ f: [], g: null, h: { i: 0 } });
 });
 
-test("the app's page in the store of the phone", () => {
+test.each([
+  ['an iPhone', false, ['itms-apps://apps.apple.com/de/app/apple-store/id12?mt=8', '']],
+  ['an Android phone', true, ['market://details?id=io.orvane', 'market://details?id=io.orvane']],
+])("the app's page in the store of %s", (_, isAndroid, urls) => {
+  const replaced = jest.replaceProperty(phone, 'isAndroid', isAndroid);
   const settings = { app_rating: { ios: { store_app_locale: 'de', store_app_id: 'id12' } } };
-  const android = 'market://details?id=io.orvane';
-  expect([api.buildStoreUrl(settings), api.buildStoreUrl({})]).toEqual(
-    isIos ? ['itms-apps://apps.apple.com/de/app/apple-store/id12?mt=8', ''] : [android, android],
-  );
+  expect([api.buildStoreUrl(settings), api.buildStoreUrl({})]).toEqual(urls);
+  replaced.restore();
 });

@@ -2,5 +2,5 @@ import { applyCustomCode } from '@/custom';
 import { registerCustomCode } from '@/hooks';
 import { getDevSessionManager } from './development';
 
-// A module of its own, imported first: some rooms read their hooks while they load.
+// A module of its own, imported first: some features read their hooks while they load.
 registerCustomCode(applyCustomCode, getDevSessionManager);

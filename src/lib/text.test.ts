@@ -1,4 +1,19 @@
-import { encodeEnt, fullContent, shortContent, titleTrim } from './text';
+import {
+  cleanSvg,
+  decodeHtmlEntities,
+  decodeHtmlSpaceEntities,
+  displayUserName,
+  encodeEnt,
+  fixNBSP,
+  fullContent,
+  limitCharacterUpto,
+  makePlural,
+  shortContent,
+  stripHTMLTags,
+  stripPTagFromBlockQuote,
+  stripTrailingSlash,
+  titleTrim,
+} from './text';
 
 test.each([
   ['Fish &amp; Chips', 'Fish & Chips'],
@@ -31,3 +46,25 @@ test('content loses its scripts and its videos take the full width', () => {
     ' <p>“Hi”</p><SCRIPT src="a.js">x</SCRIPT ><iframe src="v" width="560" height="315"></iframe><script>left open';
   expect(fullContent(html)).toMatch(/^<p>"Hi"<\/p><iframe src="v" width="100%" height="[\d.]+px"><\/iframe>$/);
 });
+
+test.each([
+  [decodeHtmlEntities('&#128512; &#39;ok&#39; &amp; &#99999999;'), "😀 'ok' &amp; &#99999999;"],
+  [decodeHtmlSpaceEntities('a&nbsp;b&nbsp;'), 'ab'],
+  [fixNBSP('see https://a.example&nbsp;'), 'see https://a.example '],
+  [fixNBSP('see you&nbsp;'), 'see you&nbsp;'],
+  [fixNBSP('http://a.example is&nbsp;'), 'http://a.example is&nbsp;'],
+  [stripHTMLTags('<a title="a > b" href=\'#\'>go</a> on'), 'go on'],
+  [
+    stripPTagFromBlockQuote('<blockquote class="x"> <p dir="rtl">so</p> </blockquote>'),
+    '<blockquote dir="rtl">so</blockquote>',
+  ],
+  [stripPTagFromBlockQuote('<blockquote><pre>so</pre></blockquote>'), '<blockquote><pre>so</pre></blockquote>'],
+  [displayUserName('ada'), '\u200e@ada'],
+  [displayUserName(null), ''],
+  [cleanSvg('<path fill="#fff" fill-rule="evenodd" d="M0 0"/>'), '<path fill-rule="evenodd" d="M0 0"/>'],
+  [makePlural('Lesson'), 'Lessons'],
+  [makePlural('Quizzes'), 'Quizzes'],
+  [limitCharacterUpto('gardeners', 6, true), 'garden...'],
+  [limitCharacterUpto('garden', 6, true), 'garden'],
+  [stripTrailingSlash('https://a.example//'), 'https://a.example/'],
+])('%j', (made, expected) => expect(made).toBe(expected));

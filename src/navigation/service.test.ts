@@ -30,7 +30,7 @@ describe('the navigation service', () => {
   });
 });
 
-describe('screens that several rooms open', () => {
+describe('screens that several features open', () => {
   const verification = { name: 'CodeVerificationScreen', params: { email: 'mara@example.org', code: '1234' } };
 
   test.each([

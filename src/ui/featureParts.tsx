@@ -117,7 +117,7 @@ const parts: FeatureParts = {
   getLearndashLabels: () => usualLabels,
 };
 
-/** The features stand above this room, so src/app hands their parts in, before the first screen. */
+/** src/ui may not import features, so src/app passes their parts in before the first screen. */
 export const installFeatureParts = (given: Partial<FeatureParts>) => void Object.assign(parts, given);
 
 export const getFeatureParts = (): Readonly<FeatureParts> => parts;

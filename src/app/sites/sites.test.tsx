@@ -78,7 +78,7 @@ describe('another connected site', () => {
 
   test('can be chosen again when the app ended on the way', async () => {
     await open();
-    other.fail('GET tessarine-app/core/v1/settings/:app', { late: 3000 });
+    other.hold('GET tessarine-app/core/v1/settings/:app');
     app.store.dispatch(changeAppSite({ serverUrl: other.url }));
     expect(state().sites.newSiteConfig?.loading).toBe(true);
     await open();

@@ -97,13 +97,13 @@ describe('who has typed their password', () => {
   });
 
   test('sees that their code is on its way while a login in the background fails', async () => {
-    site.fail(LOGIN, { late: 300 });
-    const { length } = site.sent(LOGIN);
-    await waitFor(() => expect(site.sent(LOGIN).length).toBeGreaterThan(length));
-    site.fail(CHECK, { late: 1000 }, 1);
+    const login = site.hold(LOGIN);
+    await act(() => login.arrived);
+    const check = site.hold(CHECK);
     await type(CODE);
-    await wait(600);
+    await act(login.release);
     expect(screen.getByRole('button', { name: 'Submit', busy: true })).toBeTruthy();
+    await act(check.release);
     await isIn();
   });
 

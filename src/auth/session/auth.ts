@@ -19,7 +19,7 @@ export interface AuthState {
   /** Read back at this start, with no login since. */
   restoredState: boolean;
   cameFromLogout: boolean;
-  /** Other rooms leave out what follows a login while this is set. */
+  /** Other features leave out what follows a login while this is set. */
   siteIsGoingToChange: boolean;
   refreshingToken: boolean;
 }

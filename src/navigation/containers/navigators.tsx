@@ -17,7 +17,7 @@ export interface StackOptions extends StackNavigationOptions {
   headerLayoutPreset?: 'center';
 }
 
-// The library goes by the system it runs on, and in the browser that isn't the phone that is played.
+// The library goes by the system it runs on, and in the browser that isn't the phone that it imitates.
 const movement: StackNavigationOptions = {
   animation: select({ ios: 'slide_from_right', android: 'fade_from_right' }),
   headerMode: select({ ios: 'float', android: 'screen' }),

@@ -115,14 +115,15 @@ describe('a tap on a link', () => {
 
   test('that the site has to be asked about waits for its own answer, whatever else is looked up', async () => {
     const screen = await openScreen();
-    const finish = app.site.fail(LOOK_UP, { late: 200 });
+    const held = app.site.hold(LOOK_UP, 1);
     const answer = tap(screen, post());
     const shown = (waiting: object) => waitFor(() => expect(screen.result.current).toMatchObject(waiting));
     await shown({ loadingDeepLink: post(), queuedLinkClickEvent: { url: post() } });
-    finish();
+    await held.arrived;
     app.store.dispatch(bulkRecourcesByUrlRequest(topic()));
     await isIdle();
     expect(openedNames()).toEqual([]);
+    await held.release();
     expect(await answer).toBe(true);
     expect(openedNames()).toEqual(['BlogSingleDeeplink']);
     await shown({ loadingDeepLink: undefined, queuedLinkClickEvent: undefined });

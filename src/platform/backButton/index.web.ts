@@ -22,7 +22,7 @@ export const exitApp: typeof Phone.exitApp = () => {
   if (inBrowser) location.replace('about:blank');
 };
 
-// The browser plays the button with Escape and with its own way back, which on an iPhone stands for the swipe from the
+// The browser fakes the button with Escape and with its own way back, which on an iPhone stands for the swipe from the
 // screen's edge. Open windows hear Escape themselves.
 
 const openWindow = () => document.querySelector('[aria-modal=true]');

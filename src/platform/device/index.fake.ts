@@ -1,7 +1,7 @@
 import { select } from '../os';
 
 export * from '../standIns/fakeDevice';
-export const getUserAgent = async () => `Played ${select({ ios: 'iPhone', android: 'Android phone' })}`;
-export const getDeviceId = async () => 'played-phone';
+export const getUserAgent = async () => `Fake ${select({ ios: 'iPhone', android: 'Android phone' })}`;
+export const getDeviceId = async () => 'fake-phone';
 export const isTablet = false;
 export const getLocales = () => [{ languageTag: 'en-US', languageCode: 'en', regionCode: 'US' }];

@@ -17,7 +17,7 @@ import { fileURLToPath, pathToFileURL } from 'node:url';
 import type { FileInfo, FileWriter, Upload } from './index';
 
 // A folder of this machine for each test file that writes files.
-const home = join(tmpdir(), `played-phone-${randomUUID()}`);
+const home = join(tmpdir(), `fake-phone-${randomUUID()}`);
 
 export const documentDirectory = `${pathToFileURL(join(home, 'documents')).href}/`;
 export const cacheDirectory = `${pathToFileURL(join(home, 'cache')).href}/`;

@@ -82,7 +82,7 @@ const abortRequest = (id: number) => {
 const clearCookies = (onDone: (anyCleared: boolean) => void) => onDone(false);
 
 /**
- * Tests run the phones' own XMLHttpRequest and FormData. Only the native networking below them is played, so that
+ * Tests run the phones' own XMLHttpRequest and FormData. Only the native networking below them is fake, so that
  * requests really go out, uploads carry files, and a cancelled request breaks off on the wire.
  */
 export const fakeHttp = () => {

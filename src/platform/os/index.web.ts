@@ -1,8 +1,8 @@
 import type { Os } from './index';
 
-const KEPT = 'played-phone';
+const KEPT = 'fake-phone';
 
-/** The browser plays one of the two phones for as long as its tab lives: the app itself changes the address. */
+/** The browser imitates one of the two phones for as long as its tab lives: the app itself changes the address. */
 function choosePhone(): Os {
   if (typeof window === 'undefined') return 'android';
   const asked = new URLSearchParams(window.location.search).get('os') ?? sessionStorage.getItem(KEPT);

@@ -25,7 +25,7 @@ function toProduct(productId: string, kind: StoreProduct['kind']): StoreProduct 
 }
 
 const makePurchase = (productId: string): StorePurchase => {
-  const transactionId = `played-${Date.now()}`;
+  const transactionId = `fake-${Date.now()}`;
   const proof = `${productId}:${transactionId}`;
   return {
     productId,

@@ -22,7 +22,7 @@ export const requestPushPermission: typeof Phone.requestPushPermission = async (
 export const registerForPush: typeof Phone.registerForPush = async () => {};
 
 export const getPushToken: typeof Phone.getPushToken = async () => {
-  const token = recall('push-token', '') || `played-${Date.now()}`;
+  const token = recall('push-token', '') || `fake-${Date.now()}`;
   keep('push-token', token);
   return token;
 };

@@ -63,7 +63,7 @@ function followPulls(scroller: HTMLElement, { onMove, onEnd }: Pull): () => void
 
 type ScrollView = ReactElement<{ onScroll?: (event: object) => void }>;
 
-/** Browsers have none: this one is drawn down by finger or mouse, and looks as on the phone that is played. */
+/** Browsers have none: this one is drawn down by finger or mouse, and looks as on the imitated phone. */
 export function RefreshControl(props: RefreshControlProps) {
   const { refreshing, onRefresh, progressViewOffset = 0, tintColor, style } = props;
   const scrollView = props.children as ScrollView;

@@ -15,25 +15,25 @@ const usual = {
 
 export type Traits = typeof usual;
 
-const played: Partial<Traits> = {};
+const faked: Partial<Traits> = {};
 
-export const setTraits = (traits: Partial<Traits>) => Object.assign(played, traits);
+export const setTraits = (traits: Partial<Traits>) => Object.assign(faked, traits);
 
 export function resetTraits() {
-  for (const name of Object.keys(played)) delete played[name as keyof Traits];
+  for (const name of Object.keys(faked)) delete faked[name as keyof Traits];
 }
 
-export const trait = (name: keyof Traits): string => played[name] ?? usual[name];
+export const trait = (name: keyof Traits): string => faked[name] ?? usual[name];
 
 /** Kept for the tab, as the app itself changes the address. */
 function readAddress() {
   const address = new URLSearchParams(window.location.search);
   for (const name of Object.keys(usual) as (keyof Traits)[]) {
-    const key = `played-${name}`;
+    const key = `fake-${name}`;
     const asked = address.get(name);
     if (asked !== null) sessionStorage.setItem(key, asked);
     const kept = sessionStorage.getItem(key);
-    if (kept !== null) played[name] = kept;
+    if (kept !== null) faked[name] = kept;
   }
 }
 

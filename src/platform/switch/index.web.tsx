@@ -14,7 +14,7 @@ const shapes = {
   },
 };
 
-/** Drawn as the phone that is played draws it. */
+/** Drawn as the imitated phone draws it. */
 export const Switch = ({
   value = false,
   onValueChange,

@@ -44,10 +44,11 @@ describe('a subscription', () => {
   const isOver = () => waitFor(() => expect(app.store.getState().forums.subscribe.loading).toBe(false));
 
   test('is announced when the site has answered', async () => {
-    app.site.fail('tessarine/v1/forums/subscribe/:id', { late: 100 });
+    const held = app.site.hold('tessarine/v1/forums/subscribe/:id');
     await subscribe();
     expect(app.store.getState().forums.subscribe.loading).toBe(true);
     expect(said()).toEqual([]);
+    await act(held.release);
     await isOver();
     expect(said()).toEqual(['You have subscribed to this forum']);
   });

@@ -1,0 +1,17 @@
+import { getUrlPathName, isSameSite } from './urls';
+
+test.each([
+  ['https://site.example:8080/a', 'https://SITE.example/b', true],
+  ['https://site.example/a', 'https://site.example.evil.example/a', false],
+  ['https://site.example/a', 'https://site.example@evil.example/a', false],
+  ['no address', 'no address', false],
+])('%s and %s are on one site: %s', (one, other, same) => expect(isSameSite(one, other)).toBe(same));
+
+test.each([
+  ['https://site.example/files/Report.PDF?x=1.txt#top', '/files/Report.PDF'],
+  ['https://site.example', ''],
+  ['file:///data/a.png', '/data/a.png'],
+])('the path of %s', (url, path) => {
+  expect(getUrlPathName(url)).toBe(path);
+  expect(getUrlPathName(url, true)).toBe(path.slice(1));
+});
