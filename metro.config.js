@@ -1,6 +1,8 @@
 const path = require('node:path');
 const { getDefaultConfig } = require('expo/metro-config');
 
+const { buildEditorPage } = require('./scripts/editorPage.js');
+
 const config = getDefaultConfig(__dirname);
 config.resolver.assetExts.push('wasm');
 
@@ -8,12 +10,14 @@ config.resolver.assetExts.push('wasm');
 const customer = path.join(__dirname, 'build', `${process.env.CUSTOMER ?? 'orvane'}.json`);
 const artwork = path.join(__dirname, 'build', require(customer).artwork.folder);
 const inBrowser = { 'react-native-webview': 'src/platform/webView/index.web.tsx' };
+const editorPage = buildEditorPage();
 
 config.resolver.resolveRequest = (context, name, platform) => {
   if (name === 'build-config') return { type: 'sourceFile', filePath: customer };
   if (name.startsWith('build-artwork/')) {
     return context.resolveRequest(context, name.replace('build-artwork', artwork), platform);
   }
+  if (name === 'editor-page') return { type: 'sourceFile', filePath: editorPage };
   const standIn = platform === 'web' && inBrowser[name];
   return standIn
     ? { type: 'sourceFile', filePath: path.join(__dirname, standIn) }

@@ -30,6 +30,7 @@ export type All = [
   Twins<typeof import('../fileViewer'), [typeof import('../fileViewer/index.web')]>,
   Twins<typeof import('../fonts'), [typeof import('../fonts/index.web'), typeof import('../fonts/index.fake')]>,
   Twins<typeof import('../images'), [typeof import('../images/index.fake')]>,
+  Twins<typeof import('../keyboard/watch'), [typeof import('../keyboard/watch.web')]>,
   Twins<
     typeof import('../layoutDirection'),
     [typeof import('../layoutDirection/index.web'), typeof import('../layoutDirection/index.fake')]

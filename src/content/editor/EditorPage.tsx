@@ -1,0 +1,70 @@
+import { useEffect, useRef, useState, type ComponentRef } from 'react';
+import { StyleSheet, TextInput, type StyleProp, type ViewStyle } from 'react-native';
+import { isKeyboardShown } from '@/platform/keyboard';
+import { isAndroid } from '@/platform/os';
+import { WebView } from '@/platform/webView';
+import type { EditorConnection, Page } from './connection';
+
+export interface EditorPageProps {
+  connection: EditorConnection;
+  scrollEnabled: boolean;
+  style: StyleProp<ViewStyle>;
+}
+
+const staysOnPage = ({ url }: { url: string }) => url.startsWith('about:');
+
+/** The web view with the editor's page, whose script is loaded when the first editor is shown. */
+export function EditorPage({ connection, scrollEnabled, style }: EditorPageProps) {
+  const webView = useRef<ComponentRef<typeof WebView>>(null);
+  const hiddenField = useRef<ComponentRef<typeof TextInput>>(null);
+  const [source, setSource] = useState<{ html: string }>();
+  const [life, setLife] = useState(0);
+
+  useEffect(() => {
+    void import('./pageHtml').then(({ pageHtml }) => setSource({ html: pageHtml }));
+  }, []);
+
+  const page: Page = {
+    send: (request) => webView.current?.injectJavaScript(`runRequest(${JSON.stringify(request)}); true;`),
+    takeFocus() {
+      // Android opens its keyboard for a native field, but not for a page that nobody has touched.
+      if (!isKeyboardShown()) hiddenField.current?.focus();
+      webView.current?.requestFocus();
+    },
+  };
+  // Phones end a web view's process when memory is short.
+  const loadAgain = () => {
+    connection.disconnect();
+    setLife(life + 1);
+  };
+
+  return (
+    <>
+      {isAndroid && <TextInput ref={hiddenField} aria-hidden tabIndex={-1} style={styles.hidden} />}
+      {source && (
+        <WebView
+          key={life}
+          ref={webView}
+          testID="rich-text-editor"
+          source={source}
+          originWhitelist={['*']}
+          onShouldStartLoadWithRequest={staysOnPage}
+          onMessage={({ nativeEvent }) => connection.receive(JSON.parse(nativeEvent.data), page)}
+          onContentProcessDidTerminate={loadAgain}
+          onRenderProcessGone={loadAgain}
+          keyboardDisplayRequiresUserAction={false}
+          hideKeyboardAccessoryView
+          automaticallyAdjustContentInsets={false}
+          scrollEnabled={scrollEnabled}
+          showsVerticalScrollIndicator={false}
+          nestedScrollEnabled={false}
+          overScrollMode="never"
+          bounces={false}
+          style={style}
+        />
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ hidden: { position: 'absolute', width: 1, height: 1, padding: 0, opacity: 0 } });

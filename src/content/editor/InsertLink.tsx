@@ -1,0 +1,106 @@
+import { useEffect, useImperativeHandle, useRef, useState, type ComponentRef, type Ref } from 'react';
+import { useWindowDimensions, type TextInput } from 'react-native';
+import { select } from '@/platform/os';
+import { useLook, type Look } from '@/ui/theme/look';
+import { NativeModalTextInput, PromptModal } from '@/ui/widgets';
+import type { Range } from './protocol';
+
+export interface Link {
+  title: string;
+  url: string;
+  rangeText: Range;
+}
+
+export interface InsertLinkHandle {
+  setModalVisible(isVisible: boolean, title?: string, url?: string, range?: Range): void;
+}
+
+interface Props extends Look {
+  ref?: Ref<InsertLinkHandle>;
+  color?: string;
+  placeholderColor?: string;
+  onDone(link: Link): void;
+  onCancel(): void;
+}
+
+const FOCUS_DELAY = select({ android: 500, ios: 200 });
+
+const absolute = (url: string) => (url && !url.startsWith('http') ? `http://${url}` : url);
+
+/** Asks for a link's title and address. */
+export function InsertLink({ ref, color = '#000', placeholderColor = '#666', onDone, onCancel, ...look }: Props) {
+  const { t } = useLook(look);
+  const { height } = useWindowDimensions();
+  const [open, setOpen] = useState(false);
+  const [title, setTitle] = useState('');
+  const [url, setUrl] = useState('');
+  const [range, setRange] = useState<Range>({ index: 0, length: 0 });
+  const titleField = useRef<ComponentRef<typeof TextInput>>(null);
+  const urlField = useRef<ComponentRef<typeof TextInput>>(null);
+
+  useImperativeHandle(ref, () => ({
+    setModalVisible(isVisible, givenTitle, givenUrl, givenRange) {
+      setOpen(isVisible);
+      if (givenTitle) setTitle(givenTitle);
+      if (givenUrl) setUrl(givenUrl);
+      if (givenRange) setRange(givenRange);
+    },
+  }));
+  useEffect(() => {
+    if (!open) return undefined;
+    // Somebody quick may be typing the address already.
+    const timer = setTimeout(() => !urlField.current?.isFocused() && titleField.current?.focus(), FOCUS_DELAY);
+    return () => clearTimeout(timer);
+  }, [open]);
+
+  const confirm = () => {
+    setOpen(false);
+    onDone({ title, url: absolute(url.trim()), rangeText: range });
+  };
+  const cancel = () => {
+    setOpen(false);
+    onCancel();
+  };
+  const clear = () => {
+    if (open) return;
+    setTitle('');
+    setUrl('');
+  };
+
+  const field = { height: 30, autoCapitalize: 'none', placeholderTextColor: placeholderColor } as const;
+  return (
+    <PromptModal
+      {...look}
+      open={open}
+      title={t('common:insertLink')}
+      modalHeight={190}
+      popupStyle={{ maxHeight: height - 20 }}
+      modalProps={{ onClosed: clear }}
+      onOk={confirm}
+      hideModal={cancel}
+    >
+      <NativeModalTextInput
+        {...field}
+        ref={titleField}
+        placeholder={t('common:enterTitle')}
+        value={title}
+        onChangeText={setTitle}
+        returnKeyType="next"
+        submitBehavior="submit"
+        onSubmitEditing={() => urlField.current?.focus()}
+        style={{ color, paddingVertical: 0 }}
+      />
+      <NativeModalTextInput
+        {...field}
+        ref={urlField}
+        placeholder={t('common:enterUrl')}
+        value={url}
+        onChangeText={setUrl}
+        inputMode="url"
+        autoCorrect={false}
+        onSubmitEditing={confirm}
+        style={{ color, paddingVertical: 0 }}
+      />
+    </PromptModal>
+  );
+}

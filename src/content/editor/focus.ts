@@ -1,0 +1,45 @@
+import { useEffect } from 'react';
+import { onAppStateChange } from '@/platform/appState';
+import { isKeyboardShown, onKeyboardDismiss, onKeyboardMove, reportEditorFocus } from '@/platform/keyboard';
+import type { EditorHandle } from './connection';
+
+const FOCUS_DELAY = 1000;
+
+/** Focuses the editor a second from now, unless somebody is typing in it. Returns what calls that off. */
+export function focusSoon(editor: EditorHandle): () => void {
+  if (isKeyboardShown() && editor.isFocused()) return () => {};
+  const timer = setTimeout(editor.focus, FOCUS_DELAY);
+  return () => clearTimeout(timer);
+}
+
+/** The editor has the focus only while there is a keyboard. */
+export function useKeyboardFocus(editor: EditorHandle): void {
+  useEffect(() => {
+    const ends = [
+      onKeyboardMove(({ isShown }) => !isShown && editor.blur()),
+      onKeyboardDismiss(editor.blur),
+      editor.on('focus', () => reportEditorFocus(true)),
+      editor.on('blur', () => reportEditorFocus(false)),
+    ];
+    return () => {
+      ends.forEach((end) => end());
+      if (editor.isFocused()) reportEditorFocus(false);
+    };
+  }, [editor]);
+}
+
+/** Where it is wanted, the editor takes the focus when it is shown and whenever the app comes back. */
+export function useAutoFocus(editor: EditorHandle, isWanted: boolean): void {
+  useEffect(() => {
+    let cancel = isWanted ? focusSoon(editor) : undefined;
+    const stopWatching = onAppStateChange((state) => {
+      cancel?.();
+      if (state === 'active' && isWanted) cancel = focusSoon(editor);
+      if (state === 'background') editor.blur();
+    });
+    return () => {
+      cancel?.();
+      stopWatching();
+    };
+  }, [editor, isWanted]);
+}
