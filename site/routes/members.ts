@@ -269,8 +269,12 @@ export const members: Routes = {
       return { id: Number(id), status: member && member.lastActive > recently ? 'online' : 'offline' };
     });
   },
-  'GET tessarine/v1/mention': ({ db, query }) =>
-    db.members
+  'GET tessarine/v1/mention': (call) => {
+    const { db, query } = call;
+    signedIn(call);
+    const group = Number(query.group_id) ? find(db.groups, query.group_id, 'group') : undefined;
+    return db.members
+      .filter((member) => !group || member.id in group.members)
       .filter((member) => matches(query.term, fullName(member), member.username))
       .slice(0, 10)
       .map((member) => ({
@@ -278,7 +282,8 @@ export const members: Routes = {
         display_id: member.username,
         name: fullName(member),
         image: avatarOf(member).thumb,
-      })),
+      }));
+  },
 
   'GET tessarine/v1/friends': (call) => {
     const { db, query } = call;

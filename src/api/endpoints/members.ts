@@ -1,7 +1,7 @@
 import { getExternalCodeSetup } from '@/hooks';
 import type { Id } from '@/lib/id';
 import { answer, del, get, post, upload, type Token } from '../call';
-import type { Member } from '../records';
+import type { Member, MentionedMember } from '../records';
 import { listResponse, object, objects, objectsResponse, record } from '../replies';
 import type { Fields, Query } from '../types';
 import { avatarParts, coverParts } from './photos';
@@ -21,7 +21,7 @@ export const memberEndpoints = {
     get(`${members}/${memberId}`, {}, { ...record<Member>(), explicit: { accessToken, appId, appVersion } }),
   getProfileTabs: (memberId: Id) => get(`${members}/${memberId}/detail`, {}, object()),
   membersDetails: (params?: Query) => get(`${members}/details`, params, object()),
-  fetchMentions: (params?: Query) => get('wp-json/tessarine/v1/mention', params, objects()),
+  fetchMentions: (params?: Query) => get('wp-json/tessarine/v1/mention', params, objects<MentionedMember>()),
   /** Tells the site who is online here, and asks who else is; some sites name a quicker path for it. */
   updateUserPresence: (body: Fields, path = `${members}/presence`) => post(path, body),
 

@@ -49,3 +49,11 @@ export interface Member extends Reportable {
 
 /** The author whom the site embeds in posts, lessons and comments. */
 export type Author = Partial<Member>;
+
+/** A member as the search for mentions offers them. */
+export interface MentionedMember {
+  /** What follows the "@". */
+  display_id: string;
+  name?: string;
+  image?: string;
+}

@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState, type ComponentRef } from 'react';
 import { StyleSheet, TextInput, type StyleProp, type ViewStyle } from 'react-native';
+import { toScriptLiteral } from '@/lib/escape';
 import { isKeyboardShown } from '@/platform/keyboard';
 import { isAndroid } from '@/platform/os';
 import { WebView } from '@/platform/webView';
@@ -25,7 +26,7 @@ export function EditorPage({ connection, scrollEnabled, style }: EditorPageProps
   }, []);
 
   const page: Page = {
-    send: (request) => webView.current?.injectJavaScript(`runRequest(${JSON.stringify(request)}); true;`),
+    send: (request) => webView.current?.injectJavaScript(`runRequest(${toScriptLiteral(request)}); true;`),
     takeFocus() {
       // Android opens its keyboard for a native field, but not for a page that nobody has touched.
       if (!isKeyboardShown()) hiddenField.current?.focus();

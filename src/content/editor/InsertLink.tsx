@@ -19,8 +19,10 @@ interface Props extends Look {
   ref?: Ref<InsertLinkHandle>;
   color?: string;
   placeholderColor?: string;
-  onDone(link: Link): void;
-  onCancel(): void;
+  onDone: (link: Link) => void;
+  onCancel: () => void;
+  /** It has disappeared. */
+  onClosed?: () => void;
 }
 
 const FOCUS_DELAY = select({ android: 500, ios: 200 });
@@ -28,7 +30,15 @@ const FOCUS_DELAY = select({ android: 500, ios: 200 });
 const absolute = (url: string) => (url && !url.startsWith('http') ? `http://${url}` : url);
 
 /** Asks for a link's title and address. */
-export function InsertLink({ ref, color = '#000', placeholderColor = '#666', onDone, onCancel, ...look }: Props) {
+export function InsertLink({
+  ref,
+  color = '#000',
+  placeholderColor = '#666',
+  onDone,
+  onCancel,
+  onClosed,
+  ...look
+}: Props) {
   const { t } = useLook(look);
   const { height } = useWindowDimensions();
   const [open, setOpen] = useState(false);
@@ -65,6 +75,7 @@ export function InsertLink({ ref, color = '#000', placeholderColor = '#666', onD
     if (open) return;
     setTitle('');
     setUrl('');
+    onClosed?.();
   };
 
   const field = { height: 30, autoCapitalize: 'none', placeholderTextColor: placeholderColor } as const;

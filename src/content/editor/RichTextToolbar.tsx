@@ -1,6 +1,6 @@
 import { useEffect, useRef, useSyncExternalStore, type RefObject } from 'react';
 import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import { Icon, type GlyphRecord } from '@/ui/icons';
+import { Icon, type GlyphName, type IconRecord } from '@/ui/icons';
 import { useLook, type Look } from '@/ui/theme/look';
 import type { EditorHandle } from './connection';
 import { useSetText } from './context';
@@ -8,9 +8,9 @@ import { InsertLink, type InsertLinkHandle, type Link } from './InsertLink';
 import type { Format } from './protocol';
 import { useEditor } from './useEditor';
 
-const glyph = (fontIconName: string) => ({ icon: { fontIconName, weight: 400 } });
+const glyph = (fontIconName: GlyphName) => ({ icon: { fontIconName, weight: 400 } });
 
-export const richTextIconSets: Record<Format, { icon: GlyphRecord }> = {
+export const richTextIconSets: Record<Format, { icon: IconRecord }> = {
   bold: glyph('bold'),
   italic: glyph('italic'),
   ordered: glyph('list-number'),
@@ -25,7 +25,7 @@ const options = ['bold', 'italic', 'ordered', 'bullet', 'blockquote', 'link', 'c
 const RETRY_DELAY = 500;
 
 interface IconProps {
-  source: { icon: GlyphRecord };
+  source: { icon: IconRecord };
   style: { height: number; tintColor?: string };
 }
 
@@ -37,7 +37,7 @@ interface RowProps extends Look {
   editor: EditorHandle;
   iconColor?: string;
   containerStyle?: StyleProp<ViewStyle>;
-  onLink(): void;
+  onLink: () => void;
 }
 
 function FormatRow({ editor, iconColor, containerStyle, onLink, ...look }: RowProps) {
@@ -133,6 +133,8 @@ export function RichTextToolbar({ textInputRef, iconColor, containerStyle, visib
         placeholderColor={colors.placeholderColor}
         onDone={(link) => void insertLink(link)}
         onCancel={() => editor?.focus()}
+        // A closing dialog puts the keyboard away, which may take the focus from the editor again.
+        onClosed={() => editor?.focus()}
       />
     </>
   );

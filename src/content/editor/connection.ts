@@ -32,7 +32,7 @@ export function connectEditor(initialHtml: string) {
 
   function send(request: Request) {
     if (!page) return void waiting.push(request);
-    if (request.command === 'focus') page.takeFocus();
+    if (request.command === 'focus' && !known.isFocused) page.takeFocus();
     page.send(request);
   }
   const order =

@@ -6,7 +6,7 @@ interface Props extends Pick<Look, 'colors'>, Pick<IconButtonProps, 'touchableSt
   iconStyle?: IconStyle;
 }
 
-type OpenProps = Props & IconButtonProps & { onOpen(): void };
+type OpenProps = Props & IconButtonProps & { onOpen: () => void };
 
 export function RichTextToolbarOpenButton({ colors: givenColors, onOpen, iconStyle, tintColor, ...others }: OpenProps) {
   const { t, colors } = useLook({ colors: givenColors });
@@ -24,7 +24,7 @@ export function RichTextToolbarOpenButton({ colors: givenColors, onOpen, iconSty
   );
 }
 
-export function RichTextToolbarCloseButton(props: Props & { onClose(): void }) {
+export function RichTextToolbarCloseButton(props: Props & { onClose: () => void }) {
   const { t, colors } = useLook(props);
   return (
     <IconButton

@@ -2,6 +2,7 @@ import { start } from './start';
 import { shared } from './shared';
 import { auth } from './auth';
 import { activity } from './activity';
+import { editor } from './editor';
 import { members } from './members';
 import { groups } from './groups';
 import { messages } from './messages';
@@ -20,6 +21,7 @@ export const en = {
   ...shared,
   ...auth,
   ...activity,
+  ...editor,
   ...members,
   ...groups,
   ...messages,

@@ -1,0 +1,36 @@
+import type { EditorHandle } from '../editor/connection';
+
+// The site keeps text in `p` blocks. The editor is given `div` blocks, and may report either kind.
+
+/** The editor's HTML as the site takes it. A text that begins with a link or a mention is posted without tags. */
+export function formatTextToPost(html: string): string {
+  if (html.startsWith('<a')) return html.replace(/<[^>]+>/g, '');
+  const text = html.replaceAll('<div>', '<p>').replaceAll('</div>', '</p>');
+  const firstTag = text.indexOf('<');
+  const wrapped =
+    firstTag > 0 && text.endsWith('>') ? `<p>${text.slice(0, firstTag)}</p>${text.slice(firstTag)}` : text;
+  return wrapped.replaceAll('<p><br></p>', '<p></p>');
+}
+
+/** Posted HTML as the editor takes it. Line feeds mean something only in code. */
+export const formatTextForDisplay = (html: string): string =>
+  html
+    .replace(/(<pre\b[^]*?(?:<\/pre>|$))|\n/gi, '$1')
+    .replaceAll('<p></p>', '<p><br></p>')
+    .replaceAll('<p>', '<div>')
+    .replaceAll('</p>', '</div>');
+
+export const returnHrefUrl = (html?: string | null, fallback?: string): string | undefined =>
+  /href="([^"]*)"/.exec(html ?? '')?.[1] ?? fallback;
+
+/** Puts a mention and a space at the cursor, in the place of the `typedLength` characters before it. */
+export async function addMention(textInputRef: { current: EditorHandle | null }, value: string, typedLength = 0) {
+  const editor = textInputRef.current;
+  if (!editor) return;
+  const cursor = (await editor.getSelection())?.index ?? 0;
+  const start = Math.max(0, cursor - typedLength);
+  if (start < cursor) editor.deleteText(start, cursor - start);
+  editor.insertEmbed(start, 'mention', { value, denotationChar: '@' });
+  editor.insertText(start + 1, ' ');
+  editor.setSelection(start + 2, 0);
+}

@@ -1,0 +1,26 @@
+/** What screen readers call the buttons of the composer, which show icons only. */
+export const editor = {
+  editor: {
+    bold: 'Bold',
+    italic: 'Italic',
+    ordered: 'Numbered list',
+    bullet: 'Bulleted list',
+    blockquote: 'Quote',
+    link: 'Link',
+    'code-block': 'Code',
+    showFormats: 'Show formatting',
+    hideFormats: 'Hide formatting',
+    addPhoto: 'Add photo',
+    addVideo: 'Add video',
+    addDocument: 'Add document',
+    addGif: 'Add GIF',
+    removePhoto: 'Remove photo',
+    removeVideo: 'Remove video',
+    removeDocument: 'Remove {{name}}',
+    removePreview: 'Remove link preview',
+    uploading: 'Uploading',
+    expand: 'Expand editor',
+    collapse: 'Collapse editor',
+    send: 'Send',
+  },
+};
