@@ -24,4 +24,12 @@ config.resolver.resolveRequest = (context, name, platform) => {
     : context.resolveRequest(context, name, platform);
 };
 
+// A module runs when something of it is first used, not when it is imported. A bare `import './file'` still runs at
+// once: what has to happen at the start is named that way in src/app/entry.ts.
+const { getTransformOptions } = config.transformer;
+config.transformer.getTransformOptions = async (...args) => {
+  const options = await getTransformOptions(...args);
+  return { ...options, transform: { ...options.transform, inlineRequires: true } };
+};
+
 module.exports = config;

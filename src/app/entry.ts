@@ -1,5 +1,10 @@
-import { registerRootComponent } from 'expo';
+// Only bare imports run in the order in which they stand (see metro.config.js).
+import 'expo';
 import './customCode';
+import '@/platform/atStart';
+import './featureParts';
+import './routes';
+import { registerRootComponent } from 'expo';
 import { createElement } from 'react';
 import { AppRegistry, LogBox } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
