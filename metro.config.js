@@ -25,7 +25,7 @@ config.resolver.resolveRequest = (context, name, platform) => {
 };
 
 // A module runs when something of it is first used, not when it is imported. A bare `import './file'` still runs at
-// once: what has to happen at the start is named that way in src/app/entry.ts.
+// once, unless the same file also imports names from it. src/app/entry.ts starts things that way.
 const { getTransformOptions } = config.transformer;
 config.transformer.getTransformOptions = async (...args) => {
   const options = await getTransformOptions(...args);

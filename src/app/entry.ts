@@ -1,5 +1,4 @@
 // Only bare imports run in the order in which they stand (see metro.config.js).
-import 'expo';
 import './customCode';
 import '@/platform/atStart';
 import './featureParts';
