@@ -130,3 +130,14 @@ onBothPhones('The way back leads through the app’s screens before it leads out
   await page.goBack();
   await page.waitForURL('about:blank');
 });
+
+onBothPhones('A first start says so when the site answers its parts with nothing', async ({ page, site }) => {
+  await login(page).waitFor();
+  const failed = { status: 500, body: null };
+  site.fail(batch, { body: { responses: [failed, failed] } });
+  await page.evaluate(async () => {
+    for (const { name } of await indexedDB.databases()) indexedDB.deleteDatabase(name!);
+  });
+  await page.reload();
+  await page.getByText('Error Loading').waitFor();
+});

@@ -47,7 +47,9 @@ beforeEach(() => {
   received.length = 0;
 });
 
-const replies = { object: { id: 5, data: 'inner' }, list: [{ id: 5 }], any: { id: 5, data: 'inner' } };
+/** Passes for a record, a menu and a login. */
+const object = { id: 5, data: { id: 6 }, tabbar: [], user_id: 5, token: 'new' };
+const replies = { object, list: [{ id: 5 }], any: object };
 const wrongReplies = { object: [[{ id: 5 }], null], list: [{ id: 5 }, [{ id: 5 }, 6]], any: [] };
 
 test.each(cases)('%s %j', async (name, input, request, reply, sent = '') => {
@@ -67,7 +69,7 @@ test.each(cases)('%s %j', async (name, input, request, reply, sent = '') => {
       cookie: ifGiven(COOKIE),
     },
   ]);
-  expect(result === 'response' ? got.data : got).toEqual(result === 'data' ? 'inner' : answer);
+  expect(result === 'response' ? got.data : got).toEqual(result === 'data' ? object.data : answer);
 
   for (answer of wrongReplies[shape]) {
     await expect(method(...input)).rejects.toMatch(/^API response validation error/);

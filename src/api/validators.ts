@@ -6,6 +6,9 @@ export const isArray = (value: unknown): value is unknown[] => Array.isArray(val
 export const isObject = (value: unknown): value is SiteRecord =>
   typeof value === 'object' && value !== null && !isArray(value);
 
+/** How the message about a reply of the wrong shape begins. */
+export const VALIDATION_ERROR = 'API response validation error.';
+
 const asText = (body: unknown) => (typeof body === 'string' ? body : JSON.stringify(body));
 
 const validator =
@@ -15,23 +18,23 @@ const validator =
 
 export const objectValidation = validator(
   isObject,
-  'API response validation error. JSON Object is expected in api response but actual response was',
+  `${VALIDATION_ERROR} JSON Object is expected in api response but actual response was`,
 );
 
 export const arrayValidation = validator(
   isArray,
-  'API response validation error. JSON Array is expected in api response but actual response was',
+  `${VALIDATION_ERROR} JSON Array is expected in api response but actual response was`,
 );
 
 export const arrayOfObjectsValidation = validator(
   (body) => isArray(body) && body.every(isObject),
-  'API response validation error. JSON Array or Objects is expected in api response but actual response was',
+  `${VALIDATION_ERROR} JSON Array or Objects is expected in api response but actual response was`,
 );
 
 export const hasPropertyInObjectValidator = (name: string) =>
   validator(
     (body) => isObject(body) && Object.hasOwn(body, name),
-    `API response validation error. Property ${name} is missing in api response`,
+    `${VALIDATION_ERROR} Property ${name} is missing in api response`,
   );
 
 export const tessarineApiObjectValidation: Validator = (_request, { data }) =>

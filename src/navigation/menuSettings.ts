@@ -3,7 +3,6 @@ import type { Menu, MenuItem } from '@/api/records';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { createRequestEpic } from '@/store/effects';
-import { isEqual } from '@/lib/equality';
 import { errorToAction } from '@/store/effects/errors';
 import type { PersistorTransform } from '@/store/lists';
 import { on, slice } from '@/store/slice';
@@ -51,7 +50,7 @@ export const menuSettings = slice(initialState, {
   // An unchanged menu stays the same object: another one makes the navigators anew.
   [ActionTypes.MENU_SCREEN_LOADING_SUCCESS]: (state, { menu, initialItem }) => ({
     ...state,
-    menu: isEqual(state.menu, menu) ? state.menu : menu,
+    menu: JSON.stringify(state.menu) === JSON.stringify(menu) ? state.menu : menu,
     menuLoading: false,
     initialItem,
     menuLoadingErrorCode: null,

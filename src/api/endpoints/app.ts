@@ -2,18 +2,15 @@ import type { Id } from '@/lib/id';
 import { get, post, type Token } from '../call';
 import { flatForm, formOf } from '../forms';
 import type {
-  AppSettings,
   Batch,
   DeepLinkRecord,
-  Login,
-  Menu,
   SignupField,
   SignupResult,
   Site,
   Tokens,
   User,
 } from '../records';
-import { list, object, objectResponse, objects, record, unchecked } from '../replies';
+import { list, loginReply, menuReply, object, objectResponse, objects, record, settingsReply } from '../replies';
 import type { Fields, Query } from '../types';
 
 const auth = 'wp-json/tessarine-app/auth';
@@ -42,9 +39,9 @@ const phone = ({ userId, pushToken }: Registration, appId?: string, deviceId?: s
 
 export const appEndpoints = {
   loadSettings: (appId: string, accessToken?: Token) =>
-    get(`${core}/settings/${appId}?_embed=true`, {}, { ...object<AppSettings>(), headers: { accessToken } }),
+    get(`${core}/settings/${appId}?_embed=true`, {}, { ...settingsReply, headers: { accessToken } }),
   getAppMenu: (accessToken: Token, appId: string, appVersion?: string) =>
-    get(`${core}/menu/${appId}?_embed=true`, {}, { ...object<Menu>(), explicit: { accessToken, appId, appVersion } }),
+    get(`${core}/menu/${appId}?_embed=true`, {}, { ...menuReply, explicit: { accessToken, appId, appVersion } }),
   getSites: (accessToken: Token, appId?: string, appVersion?: string) =>
     get(`${core}/network/sites`, {}, { ...objects<Site>(), explicit: { accessToken, appId, appVersion } }),
   getTessarineAppSites: (accessToken: Token, appId?: string, appVersion?: string, userId?: Id) =>
@@ -64,10 +61,11 @@ export const appEndpoints = {
     ),
 
   login: (credentials: Fields, appId?: string, appVersion?: string) =>
-    post(`${auth}/v2/jwt/login`, credentials, { ...objectResponse<Login>(), explicit: { appId, appVersion } }),
+    post(`${auth}/v2/jwt/login`, credentials, { ...loginReply, returns: 'response', explicit: { appId, appVersion } }),
   socialLogin: (providerRecord: Fields, appId?: string, appVersion?: string) =>
     post(`${auth}/v1/jwt/social-login`, providerRecord, {
-      ...objectResponse<Login>(),
+      ...loginReply,
+      returns: 'response',
       explicit: { appId, appVersion },
     }),
   resetToken: (refreshToken: string) =>
@@ -75,7 +73,7 @@ export const appEndpoints = {
   logout: (body: Fields) => post(`${auth}/v2/jwt/logout`, body, { returns: 'response' }),
   /** An administrator begins to see the app as another member, or comes back. */
   viewAsSwitch: (body: Fields) => post(`${auth}/v1/jwt/switch`, body),
-  verifyCode: (body: Fields) => post(`${auth}/v2/verify`, body, unchecked<Login>()),
+  verifyCode: (body: Fields) => post(`${auth}/v2/verify`, body, loginReply),
 
   getSignupFields: () => get('wp-json/tessarine-app/v1/signup/form', {}, list<SignupField>()),
   register: (form: FormData | Fields, appId?: string, appVersion?: string) =>

@@ -1,6 +1,6 @@
 import type { Id } from '@/lib/id';
 import { del, get, post } from '../call';
-import type { BlogComment, BlogPost } from '../records';
+import type { BlogComment, BlogPost, Page } from '../records';
 import { listResponse, object, objects, objectsResponse, record, recordResponse } from '../replies';
 import type { Fields, Query } from '../types';
 
@@ -23,7 +23,7 @@ export const blogEndpoints = {
 
   getAppPageData: (pageId: Id) => get(`wp-json/wp/v2/app_pages/${pageId}`, {}, object()),
   /** Takes a ready-made query text. */
-  getPageData: (query: string) => get(`wp-json/wp/v2/pages?${query}`, {}, objects()),
+  getPageData: (query: string) => get(`wp-json/wp/v2/pages?${query}`, {}, objects<Page>()),
 };
 
 export const bookmarkEndpoints = {

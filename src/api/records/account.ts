@@ -10,7 +10,7 @@ export interface Tokens {
 export interface Login extends Tokens {
   /** The access token, where the login was by a code or a social account. */
   token?: string;
-  user_id?: number;
+  user_id: number;
   user_email?: string;
   user_nicename?: string;
   user_display_name?: string;

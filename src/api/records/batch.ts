@@ -5,6 +5,6 @@ export interface BatchPart {
 }
 
 export interface Batch {
-  /** In the order of the requests. */
-  responses?: BatchPart[];
+  /** In the order of the requests; `readPart` gives their bodies. */
+  responses?: (BatchPart | null)[];
 }

@@ -43,3 +43,6 @@ export interface BlogComment {
   children?: BlogComment[];
   _embedded?: { author?: Author[] };
 }
+
+/** A page of the site, such as its terms. */
+export type Page = Partial<Pick<BlogPost, 'id' | 'link' | 'title' | 'content' | 'content_native'>>;

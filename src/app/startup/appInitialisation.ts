@@ -26,7 +26,9 @@ declare module '@/store/state' {
 }
 
 export const startRequested = () => makeAction(ActionTypes.APP_INITIALISATION_REQUESTED);
-export const startFailed = (error: unknown) => makeAction(ActionTypes.APP_INITIALISATION_FAILED, { error });
+/** An empty error would count as none, and the launch screen would stay for ever. */
+export const startFailed = (error: unknown) =>
+  makeAction(ActionTypes.APP_INITIALISATION_FAILED, { error: error || 'Unknown error' });
 
 /** Why a start failed, as the overlay and the crash reporter are told. */
 export interface InitialisationError {

@@ -1,6 +1,8 @@
 import { concat, defer, EMPTY, from, merge, of, throwError, type Observable } from 'rxjs';
 import { catchError, concatMap, filter, mergeMap, retryWhen, switchMap, takeUntil } from 'rxjs/operators';
 import type { SiteApiClient } from '@/api';
+import type { BatchPart, Page, User } from '@/api/records';
+import { menuReply, object, objects, readPart, record, settingsReply, type Reply } from '@/api/replies';
 import { hasPusherConfigChanged } from '@/messages/realtimeOptions';
 import { hasTabs, menuSettingsLoadingSuccess, type Menu } from '@/navigation/menuSettings';
 import { syncInAppPurchases } from '@/purchases/sync';
@@ -20,7 +22,7 @@ import {
 } from '@/store/config';
 import { asObservable, createColdObservable, retryWithDelay, type Epic, type StoreAccess } from '@/store/effects';
 import { isEqual } from '@/lib/equality';
-import { getErrorMessage } from '@/store/effects/errors';
+import { getErrorMessage, isTechnical } from '@/store/effects/errors';
 import type { IoOptions, RootState } from '@/store/state';
 import { isInitialisationError, startFailed } from './appInitialisation';
 import { loadFontsDynamic } from './fonts';
@@ -28,17 +30,28 @@ import { rtlLayoutCheck } from './layout';
 import { legalPages, legalPagesFailed } from './legalPages';
 import { menuIconsToPrefetch, prefetchHomeScreen, prefetchImages, prefetchImagesFromSettings } from './prefetch';
 
-interface SubResponse {
-  status: number;
-  body: any;
-}
-
 interface Entry {
   path: string;
-  onResponse: (body: any) => Observable<Action>;
+  onPart: (part?: BatchPart | null) => Observable<Action>;
+}
+
+interface EntryRules<Body> {
+  path: string;
+  reply: Reply<Body>;
+  onResponse: (body: Body) => Observable<Action>;
   /** The start can't do without it, and nothing of an earlier start is held. */
   isMissing?: boolean;
 }
+
+/** A part that is refused or malformed changes nothing, unless the start can't do without it. */
+const startUpEntry = <Body>({ path, reply, onResponse, isMissing }: EntryRules<Body>): Entry => ({
+  path,
+  onPart: (part) =>
+    defer(() => of(readPart(part, reply))).pipe(
+      catchError((error: unknown) => (isMissing ? throwError(() => error) : EMPTY)),
+      mergeMap(onResponse),
+    ),
+});
 
 const toRequests = (entries: readonly { path: string }[]) => ({
   requests: entries.map(({ path }) => ({ method: 'GET', path })),
@@ -107,32 +120,32 @@ const startUpEntries = (api: SiteApiClient, store: StoreAccess, io: IoOptions): 
     hasPusherConfigChanged(state);
 
   const entries: (Entry | false | undefined)[] = [
-    {
+    startUpEntry({
       path: `/tessarine-app/core/v1/settings/${app_id}?_embed=true`,
+      reply: settingsReply,
       onResponse: (settings) => loadSettingsOnResponse(settings, api, store, io),
       isMissing: !hasValidData(state.settings),
-    },
-    {
+    }),
+    startUpEntry({
       path: `/tessarine-app/core/v1/menu/${app_id}?_embed=true`,
+      reply: menuReply,
       onResponse: onMenu(store),
       isMissing: !hasTabs(state),
-    },
-    hasNewRealtimeSettings && {
-      path: '/tessarine/v1/pusher/data',
-      onResponse: (pusherSettings) => of(makeAction(ActionTypes.PUSHER_SETTINGS_SUCCESS, { pusherSettings })),
-    },
-    pages.isWanted && {
-      path: `/wp/v2/pages?${pages.query}`,
-      onResponse: (body) => defer(() => pages.toActions(body)).pipe(catchError(legalPagesFailed)),
-    },
+    }),
+    hasNewRealtimeSettings &&
+      startUpEntry({
+        path: '/tessarine/v1/pusher/data',
+        reply: object(),
+        onResponse: (pusherSettings) => of(makeAction(ActionTypes.PUSHER_SETTINGS_SUCCESS, { pusherSettings })),
+      }),
+    pages.isWanted &&
+      startUpEntry({
+        path: `/wp/v2/pages?${pages.query}`,
+        reply: objects<Page>(),
+        onResponse: (body) => defer(() => pages.toActions(body)).pipe(catchError(legalPagesFailed)),
+      }),
   ];
   return entries.filter((entry) => !!entry);
-};
-
-/** A part that the site refuses changes nothing, unless the start can't do without it. */
-const onAnswer = ({ onResponse, isMissing }: Entry, { status, body }: SubResponse): Observable<Action> => {
-  if (status === 200) return onResponse(body);
-  return isMissing ? throwError(() => body) : EMPTY;
 };
 
 /** Everything that a start needs from the site, in one request. */
@@ -145,27 +158,30 @@ export const appInitialisationBatchRequest = (
     const api = clientOf(store, io);
     const entries = startUpEntries(api, store, io);
     return withSecondTry(() => asObservable(api.batchRequest(toRequests(entries)))).pipe(
-      switchMap((reply) => {
-        const { responses } = reply as { responses: SubResponse[] };
-        return concat(
-          from(entries.slice(0, responses.length)).pipe(concatMap((entry, at) => onAnswer(entry, responses[at]!))),
+      switchMap(({ responses }) =>
+        concat(
+          from(entries).pipe(concatMap(({ onPart }, at) => onPart(responses?.[at]))),
           fromCache
             ? of(
                 makeAction(ActionTypes.APP_INITIALISATION_DATA_SYNC_SUCCESS),
                 makeAction(ActionTypes.APP_INITIALISATION_DATA_LOADED_FROM_CACHE),
               )
             : of(makeAction(ActionTypes.APP_INITIALISATION_DATA_LOADED)),
-        );
-      }),
+        ),
+      ),
     );
   }).pipe(
-    catchError((error: unknown) => of(startFailed(isInitialisationError(error) ? error : getErrorMessage(error)))),
+    // The crash reporter gets a technical failure with its own text.
+    catchError((error: unknown) =>
+      of(startFailed(isInitialisationError(error) || isTechnical(error) ? error : getErrorMessage(error))),
+    ),
   );
 
 interface FollowUpEntry {
   laodingAction: string;
   path: string;
-  onSuccess: (body: any) => Action;
+  /** Throws when the part is refused or malformed. */
+  onSuccess: (part?: BatchPart | null) => Action;
   onError: (message: string) => Action;
 }
 
@@ -175,14 +191,17 @@ const followUpEntries = (state: RootState): FollowUpEntry[] => {
     {
       laodingAction: ActionTypes.GET_USER_IN_PROCESS,
       path: `/wp/v2/users/${auth.user?.user_id}`,
-      onSuccess: ({ platform_user, ...user }) =>
-        makeAction(ActionTypes.GET_USER_SUCCESS, { user: { ...user, ...platform_user } }),
+      onSuccess: (part) => {
+        const { platform_user, ...user } = readPart(part, record<User>());
+        return makeAction(ActionTypes.GET_USER_SUCCESS, { user: { ...user, ...platform_user } });
+      },
       onError: (message) => makeAction(ActionTypes.GET_USER_FAILURE, { errorCode: message || 'default' }),
     },
     {
       laodingAction: ActionTypes.PERMISSIONS_REQUEST,
       path: '/tessarine/v1/members/me/permissions',
-      onSuccess: (permissions) => makeAction(ActionTypes.PERMISSIONS_REQUEST_SUCCESS, { permissions }),
+      onSuccess: (part) =>
+        makeAction(ActionTypes.PERMISSIONS_REQUEST_SUCCESS, { permissions: readPart(part, object()) }),
       onError: (error) => makeAction(ActionTypes.PERMISSIONS_REQUEST_FAILURE, { error }),
     },
   ];
@@ -190,7 +209,8 @@ const followUpEntries = (state: RootState): FollowUpEntry[] => {
     entries.push({
       laodingAction: ActionTypes.NOTIFICATION_SUBSCRIPTIONS_IN_PROGRESS,
       path: '/tessarine-app/core/v1/notification/settings',
-      onSuccess: (data) => makeAction(ActionTypes.NOTIFICATION_SUBSCRIPTIONS_LOADED, { data }),
+      onSuccess: (part) =>
+        makeAction(ActionTypes.NOTIFICATION_SUBSCRIPTIONS_LOADED, { data: readPart(part, objects()) }),
       onError: (error) => makeAction(ActionTypes.NOTIFICATION_SUBSCRIPTIONS_FAILED, { error }),
     });
   return entries;
@@ -206,12 +226,14 @@ export const loadLoggendinByBatchRequest: Epic = (action$, store, io) =>
       return concat(
         entries.map(({ laodingAction }) => makeAction(laodingAction)),
         asObservable(io.getApi(state.config).batchRequest(toRequests(entries))).pipe(
-          mergeMap((reply) =>
-            (reply as { responses: SubResponse[] }).responses
-              .slice(0, entries.length)
-              .map(({ status, body }, at) =>
-                status === 200 ? entries[at]!.onSuccess(body) : entries[at]!.onError(getErrorMessage(body)),
-              ),
+          mergeMap(({ responses }) =>
+            entries.map(({ onSuccess, onError }, at) => {
+              try {
+                return onSuccess(responses?.[at]);
+              } catch (error) {
+                return onError(getErrorMessage(error));
+              }
+            }),
           ),
           catchError((error: unknown) => entries.map(({ onError }) => onError(getErrorMessage(error)))),
         ),

@@ -1,4 +1,4 @@
-import type { SiteRecord } from '@/api';
+import type { Page } from '@/api/records';
 import type { Action } from '@/store/action';
 import {
   privacyPolicyFetchFailure,
@@ -23,12 +23,10 @@ export const legalPages = (settings: PlatformOptions) => {
     isWanted: wanted.length > 0,
     query: wanted.map(({ id }) => `include[]=${id}`).join('&'),
     /** The site sorts pages its own way, so they are told apart by their ids; by position only where they have none. */
-    toActions: (pages: unknown): Action[] => {
-      if (!Array.isArray(pages)) return [];
-      const list = pages as SiteRecord[];
-      const haveIds = list.some((page) => page?.id !== undefined);
+    toActions: (pages: Page[]): Action[] => {
+      const haveIds = pages.some((page) => page.id !== undefined);
       return wanted.flatMap(({ id, found }, position) => {
-        const page = haveIds ? list.find((other) => String(other?.id) === String(id)) : list[position];
+        const page = haveIds ? pages.find((other) => String(other.id) === String(id)) : pages[position];
         return page ? [found(page)] : [];
       });
     },

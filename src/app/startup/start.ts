@@ -12,7 +12,6 @@ import {
   settingsLoadingFailure,
   settingsLoadingSuccess,
   shouldSettingsResetState,
-  type AppSettings,
 } from '@/store/config';
 import { asObservable, createRequestEpic, type Epic, type StoreAccess, type Thunk } from '@/store/effects';
 import { getErrorMessage } from '@/store/effects/errors';
@@ -86,10 +85,8 @@ export const updateSettings = createRequestEpic({
   trigger: ({ type }) => settingsReloads.includes(type),
   loadingActionBuilder: settingsLoading,
   requestPromiseBuilder: (_action, _state, api, _token, appId) => api.loadSettings(appId),
-  successActionBuilder: (_action, reply, state) => {
-    const settings = reply as AppSettings;
-    return settingsLoadingSuccess(settings, shouldSettingsResetState(state.settings.settings, settings));
-  },
+  successActionBuilder: (_action, settings, state) =>
+    settingsLoadingSuccess(settings, shouldSettingsResetState(state.settings.settings, settings)),
   errorActionBuilder: (error) => settingsLoadingFailure(getErrorMessage(error) || 'default'),
   afterModifications: (output$, action$) =>
     output$.pipe(takeUntil(action$.pipe(filter(({ type }) => type === ActionTypes.LOGOUT)))),

@@ -1,9 +1,10 @@
 import { waitFor } from '@testing-library/react-native';
 import { t } from '@/i18n';
+import { menuSettingsRequested } from '@/navigation/menuSettings';
 import { isRtl } from '@/platform/layoutDirection';
 import { playPhone, pressAlert, shownAlert } from '@/platform/testing';
 import { ActionTypes } from '@/store/actionTypes';
-import { Features, isFeatureEnabled } from '@/store/config';
+import { Features, isFeatureEnabled, settingsRequested } from '@/store/config';
 import { changeNetworkStatus } from '@/store/slices/network';
 import { setUpApp } from '../testing';
 import { startRequested } from './appInitialisation';
@@ -100,6 +101,63 @@ describe('a part that the site refuses', () => {
     await app.start();
     expect(state().settings.settings).toBe(held);
     expect(state().menuSettings.menu.tabbar).not.toHaveLength(0);
+  });
+});
+
+describe('a broken batch', () => {
+  const SETTINGS = 'GET tessarine-app/core/v1/settings/:app';
+  const MENU = 'GET tessarine-app/core/v1/menu/:app';
+  const failed = { status: 500, body: null };
+
+  test.each([[[failed, failed]], [[{ status: 200, body: {} }]], [[null]], [[]]])(
+    'fails a first start that gets the parts %j',
+    async (responses) => {
+      await app.launch();
+      app.site.fail(batch, { body: { responses } });
+      await app.start();
+      expect(state().appInitialisation).toMatchObject({ isLoaded: false, error: expect.stringMatching(/\w/) });
+    },
+  );
+
+  test.each([[{}], [null], [[null]], [{ code: 'oops', message: 'Oops.' }]])(
+    'leaves the saved settings and menu when they come as %j',
+    async (body) => {
+      await app.launch();
+      await app.start();
+      const { settings, menuSettings } = state();
+      app.site.fail(SETTINGS, { body });
+      app.site.fail(MENU, { body });
+      await app.start();
+      expect(state().appInitialisation.isLoaded).toBe(true);
+
+      // Outside a batch too.
+      app.store.dispatch(settingsRequested());
+      app.store.dispatch(menuSettingsRequested());
+      await waitFor(() =>
+        expect([state().settings.loading, state().menuSettings.menuLoading]).toEqual(['idle', false]),
+      );
+      expect(state().settings.settings).toBe(settings.settings);
+      expect(state().menuSettings.menu).toBe(menuSettings.menu);
+    },
+  );
+
+  test('gives the menu without its empty entries', async () => {
+    const entry = { object: 'forums' };
+    app.site.fail(MENU, { body: { tabbar: [null, entry], more: [{ section: [entry, null] }] } });
+    await app.launch();
+    await app.start();
+    expect(state().menuSettings.menu).toEqual({ tabbar: [entry], more: [{ section: [entry] }] });
+  });
+
+  test('does not replace the member by a record without an id', async () => {
+    await app.launch();
+    await app.start();
+    await app.logIn();
+    app.site.fail('GET wp/v2/users/:id', { body: {} });
+    await app.start();
+    await waitFor(() => expect(app.types).toContain(ActionTypes.PERMISSIONS_REQUEST_SUCCESS));
+    expect(app.types).toContain(ActionTypes.GET_USER_FAILURE);
+    expect(state().user.userObject?.id).toBeDefined();
   });
 });
 

@@ -93,7 +93,7 @@ export class Activation {
       if (this.granted?.code !== code) {
         const account = isEmailValid(email) ? { email } : { username: email };
         const data = await this.ask(this.api.verifyCode({ code, ...account }));
-        this.granted = { code, data: data ?? {} };
+        this.granted = { code, data };
       }
       await this._completeVerification(this.granted!.data);
     } catch (failure) {

@@ -57,6 +57,8 @@ test('the sixth digit sends the code, and the member is in', async () => {
 const refusals: [what: string, trouble: Trouble, message: string][] = [
   ['an expired code', { status: 400, code: 'expired', message: 'The code has expired.' }, 'The code has expired.'],
   ['a page of the web server', 'HTML page', 'Server request failed'],
+  ['broken JSON', 'broken JSON', 'Server request failed'],
+  ['an answer without a session', { body: {} }, 'Server request failed'],
   ['no answer', 'dropped connection', 'Network Error'],
 ];
 test.each(refusals)('after %s it can be sent again', async (_what, trouble, message) => {

@@ -1,6 +1,7 @@
 import { objectValidation, type SiteApiClient } from '@/api';
 import type { Batch, Login, Site, User } from '@/api/records';
-import { menuSettingsLoadingSuccess, type Menu } from '@/navigation/menuSettings';
+import { menuReply, readPart, record, settingsReply } from '@/api/replies';
+import { menuSettingsLoadingSuccess } from '@/navigation/menuSettings';
 import { os } from '@/platform/os';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
@@ -9,7 +10,6 @@ import {
   settingsLoadingSuccess,
   shouldSettingsResetState,
   type AppConfig,
-  type AppSettings,
 } from '@/store/config';
 import type { Thunk } from '@/store/effects';
 import { getErrorMessage } from '@/store/effects/errors';
@@ -34,6 +34,12 @@ export const getRequests = ({ user_id }: Login, appId: string) => ({
 
 /** The site's user record over the community's fields of the member. */
 const toMember = ({ platform_user, ...user }: User): Member => ({ ...platform_user, ...user });
+
+const readParts = ({ responses }: Batch) => ({
+  user: readPart(responses?.[0], record<User>()),
+  settings: readPart(responses?.[1], settingsReply),
+  menu: readPart(responses?.[2], menuReply),
+});
 
 interface Asking {
   api: SiteApiClient;
@@ -61,7 +67,7 @@ const askBatch = ({ api, data, config, appVersion, site }: Asking) => {
  */
 export const openSession =
   (response: LoginResponse, site?: Site): Thunk<Promise<void>> =>
-  async (dispatch, getState, { getApi, buildConfig, t }) => {
+  async (dispatch, getState, { getApi, buildConfig }) => {
     const { config } = getState();
     const { data } = response;
     const reply = await askBatch({
@@ -71,14 +77,14 @@ export const openSession =
       appVersion: buildConfig.app_version,
       site,
     });
-    const answers = reply.responses ?? [];
-    const refused = answers.find(({ status }) => status !== 200);
-    if (refused) {
-      dispatch(settingsLoadingFailure(getErrorMessage(refused.body)));
-      throw refused.body;
+    let parts: ReturnType<typeof readParts>;
+    try {
+      parts = readParts(reply);
+    } catch (failure) {
+      dispatch(settingsLoadingFailure(getErrorMessage(failure)));
+      throw failure;
     }
-    const [user, settings, menu] = answers.map(({ body }) => body) as [User, AppSettings, Menu];
-    if (!menu) throw new Error(t('common:failDefaultMessage'));
+    const { user, settings, menu } = parts;
     const shouldResetState = shouldSettingsResetState(getState().settings.settings, settings);
     dispatch(menuSettingsLoadingSuccess(menu));
     dispatch(settingsLoadingSuccess(settings, shouldResetState));

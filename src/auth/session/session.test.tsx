@@ -1,6 +1,6 @@
 import { act, waitFor } from '@testing-library/react-native';
 import { openApp } from '@/app/testing/openApp';
-import { playPhone } from '@/platform/testing';
+import { playPhone, waitForAlert } from '@/platform/testing';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { globalStore } from '@/store/lifecycle/globalStore';
@@ -56,6 +56,23 @@ test('a member stays logged in when the app starts again, until they log out', a
   expect(app.store.getState().user.userObject).toBeUndefined();
   expect(site.sessions.read(refreshToken, 'refresh')).toBeUndefined();
   expect(playPhone.countCookiesCleared()).toBe(cleared + 1);
+});
+
+const brokenBatches: [route: string, body: unknown][] = [
+  ['POST tessarine-app/v1/batch', { responses: [null, null, null] }],
+  ['GET wp/v2/users/:id', null],
+  ['GET wp/v2/users/:id', {}],
+  ['GET tessarine-app/core/v1/settings/:app', {}],
+  ['GET tessarine-app/core/v1/menu/:app', {}],
+  ['GET tessarine-app/core/v1/menu/:app', [null]],
+];
+test.each(brokenBatches)('a login fails in plain words and changes nothing when %s gives %j', async (route, body) => {
+  const { settings, menuSettings } = app.store.getState();
+  site.fail(route, { body });
+  expect(await logIn()).toBe(false);
+  expect(await waitForAlert()).toMatchObject({ message: 'Server request failed' });
+  expect(app.store.getState().settings.settings).toBe(settings.settings);
+  expect(app.store.getState().menuSettings.menu).toBe(menuSettings.menu);
 });
 
 describe('a session in doubt', () => {

@@ -140,6 +140,7 @@ describe('a form without choices', () => {
       'You look like a robot.',
     ],
     ['a page of the web server', 'HTML page', {}, 'Server request failed'],
+    ['broken JSON', 'broken JSON', {}, 'Server request failed'],
     ['no answer', 'dropped connection', {}, 'Network Error'],
   ];
   test.each(refusals)('after %s the form is kept for the next try', async (_what, trouble, typed, message) => {

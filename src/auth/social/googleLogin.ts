@@ -46,7 +46,7 @@ const logInWithGoogle =
       .promise.catch(fail);
     if (!answer) return undefined;
     const { access_token, user_id } = answer.data ?? {};
-    if (answer.status !== 200 || !access_token || !user_id) return fail(answer);
+    if (answer.status !== 200 || !access_token) return fail(answer);
 
     try {
       const member = await api.getMember(user_id, config.app_id, config.app_version, access_token).promise;

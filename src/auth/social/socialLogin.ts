@@ -22,7 +22,7 @@ const toFailure = (failure: SiteRecord | undefined) =>
   isObject(failure?.data) ? errorToActionWithMessage(failure, socialLoginFailure) : socialLoginFailure();
 
 /** Who the member is, in the site's record with the community's fields over it. */
-const askMember = (api: SiteApiClient, { app_id, app_version }: AppConfig, { user_id = 0, token }: Login) =>
+const askMember = (api: SiteApiClient, { app_id, app_version }: AppConfig, { user_id, token }: Login) =>
   asObservable(api.getUser(user_id, app_id, app_version, token)).pipe(
     switchMap((user) =>
       asObservable(api.getMember(user.id, app_id, app_version, token)).pipe(map((member) => ({ ...user, ...member }))),

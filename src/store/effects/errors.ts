@@ -1,3 +1,4 @@
+import { isObject, VALIDATION_ERROR } from '@/api/validators';
 import { t } from '@/i18n';
 import type { Action } from '../action';
 import { shortContent } from '@/lib/text';
@@ -46,14 +47,22 @@ const readError = (failure: unknown, field: ErrorField): string | undefined => {
 
 const isMarkedUp = (text: string) => /<[a-z!/][^>]*>/i.test(text);
 
+const scriptErrors: unknown[] = ['TypeError', 'SyntaxError', 'RangeError', 'ReferenceError'];
+const isScriptError = (failure: unknown) => isObject(failure) && scriptErrors.includes(failure.name);
+
+/** Whether a failure's text is for developers only: a JavaScript error, or the message about a malformed reply. */
+export const isTechnical = (failure: unknown) =>
+  isScriptError(failure) || (typeof failure === 'string' && failure.startsWith(VALIDATION_ERROR));
+
 /** A text in place of a record may be the page with which a web server answers trouble: nobody could read that. */
-const textForm = (failure: unknown, inPlaceOfPage: string): string => {
-  if (typeof failure === 'string') return isMarkedUp(failure) ? inPlaceOfPage : failure;
+const textForm = (failure: unknown, inPlaceOfUnreadable: string): string => {
+  if (typeof failure === 'string') return isMarkedUp(failure) || isTechnical(failure) ? inPlaceOfUnreadable : failure;
   return failure === undefined || failure === null ? '' : 'Unknown error';
 };
 
 /** The site marks up parts of its sentences. */
 const readMessage = (failure: unknown): string | undefined => {
+  if (isScriptError(failure)) return t('common:failDefaultMessage');
   const message = readError(failure, 'message');
   return message && isMarkedUp(message) ? shortContent(message) : message;
 };

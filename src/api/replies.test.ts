@@ -1,0 +1,59 @@
+import { startSite, type Site } from '../../site/server';
+import { getApi, type SiteApiClient } from './index';
+
+let site: Site;
+beforeAll(async () => {
+  site = await startSite();
+});
+afterAll(() => site.stop());
+
+type Ask = (api: SiteApiClient) => { promise: Promise<unknown> };
+const answered = (ask: Ask, body: unknown) => {
+  site.fail(() => true, { body }, 1);
+  return ask(getApi({ server_url: site.url })).promise;
+};
+
+const forum: Ask = (api) => api.fetchForum(null, { forumId: 1 });
+const forums: Ask = (api) => api.fetchForums();
+
+const cleaned: [what: string, ask: Ask, sent: unknown, read: unknown][] = [
+  ['a record', forum, { id: 1, sub_forums: [null] }, { id: 1, sub_forums: [] }],
+  [
+    'a list, however deep',
+    forums,
+    [{ id: 1, _embedded: { group: [false, { id: 2, admins: [7, { id: 3 }, 'x', null] }] } }],
+    [{ id: 1, _embedded: { group: [{ id: 2, admins: [{ id: 3 }] }] } }],
+  ],
+  ['the sign-up form', (api) => api.getSignupFields(), [{ id: 'a', options: [null] }], [{ id: 'a', options: [] }]],
+  ['a row that names no type', (api) => api.createAlbum({}), { medias: [null, {}] }, { medias: [{}] }],
+];
+test.each(cleaned)('entries that are no records are dropped from %s', async (_what, ask, sent, read) => {
+  expect(await answered(ask, sent)).toEqual(read);
+});
+
+test('lists of other values, and those whose positions count, stay whole', async () => {
+  const body = {
+    id: 0,
+    group: null,
+    ids: [0, 1],
+    answers: [null, 'b', false],
+    rows: [['a'], null],
+    content: ['text', { type: 'link' }],
+    quiz_resume_activity: { data: { answers: [null, { value: 1 }] } },
+  };
+  expect(await answered(forum, body)).toEqual(body);
+});
+
+const withoutId: [what: string, ask: Ask, sent: unknown][] = [
+  ['a record', forum, {}],
+  ['an entry of a list', forums, [{ id: 1 }, { id: null }]],
+  ['a record in `data`', (api) => api.subscribeForum(null, 1), { success: true }],
+];
+test.each(withoutId)('%s without an id fails the request', async (_what, ask, sent) => {
+  await expect(answered(ask, sent)).rejects.toMatch(/^API response validation error/);
+});
+
+test('an error record that comes with status 200 in place of a record fails with the words of the site', async () => {
+  const refusal = { code: 'closed', message: 'The forum is closed.' };
+  await expect(answered(forum, refusal)).rejects.toEqual(refusal);
+});

@@ -1,0 +1,8 @@
+import { menuSettings, menuSettingsLoadingSuccess, type Menu } from './menuSettings';
+
+test('a menu is the held one only with the same content in the same key order', () => {
+  const held = menuSettings(undefined, menuSettingsLoadingSuccess({ tabbar: [{ id: 1, label: 'A' }], more: [] }));
+  const after = (menu: Menu) => menuSettings(held, menuSettingsLoadingSuccess(menu)).menu;
+  expect(after({ tabbar: [{ id: 1, label: 'A' }], more: [] })).toBe(held.menu);
+  expect(after({ tabbar: [{ label: 'A', id: 1 }], more: [] })).not.toBe(held.menu);
+});
