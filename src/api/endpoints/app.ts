@@ -1,15 +1,7 @@
 import type { Id } from '@/lib/id';
 import { get, post, type Token } from '../call';
 import { flatForm, formOf } from '../forms';
-import type {
-  Batch,
-  DeepLinkRecord,
-  SignupField,
-  SignupResult,
-  Site,
-  Tokens,
-  User,
-} from '../records';
+import type { Batch, DeepLinkRecord, SignupField, SignupResult, Site, Tokens, User } from '../records';
 import { list, loginReply, menuReply, object, objectResponse, objects, record, settingsReply } from '../replies';
 import type { Fields, Query } from '../types';
 

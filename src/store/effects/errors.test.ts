@@ -54,7 +54,7 @@ const failures: [what: string, failure: unknown, message: string, code: string, 
     'a JavaScript error',
     new TypeError("Cannot destructure property 'status' of null"),
     'Server request failed',
-    'default',
+    'Unknown error',
     [undefined, 'Server request failed'],
   ],
   [
