@@ -7,12 +7,12 @@ import { seedDocuments } from './documents.ts';
 import { seedForums, seedTopics } from './forums.ts';
 import { seedGroupRequests, seedGroups, seedInvites } from './groups.ts';
 import { seedAlbums, seedMedia, type Upload } from './media.ts';
-import { seedMembers, type Member } from './members.ts';
+import { seedMembers, stranger, withBlockedMembers, type Member } from './members.ts';
 import { seedMenu, type Menu } from './menu.ts';
 import { seedThreads } from './messages.ts';
 import { seedNotices, seedPushSettings, type Subscription } from './notifications.ts';
 import { seedPages } from './pages.ts';
-import { seedFriendRequests, seedPlots, seedProfileGroups, type ProfileAnswer } from './profiles.ts';
+import { seedFriendRequests, seedGardenAnswers, seedPlots, seedProfileGroups } from './profiles.ts';
 import { seedSettings, type Settings } from './settings.ts';
 import { seedSignupFields } from './signup.ts';
 import { ago } from './time.ts';
@@ -43,10 +43,10 @@ function community() {
     /** The sites that members of a network may enter; a single site has none. */
     network: [] as SubSite[],
 
-    members,
+    members: withBlockedMembers(members),
     friendRequests: seedFriendRequests(),
     profileGroups: seedProfileGroups(),
-    profileAnswers: [] as ProfileAnswer[],
+    profileAnswers: seedGardenAnswers(members),
     plots: seedPlots(),
     accountChoices: {} as Record<number, Record<string, any>>,
     emailInvites: [] as { id: number; inviter: number; name: string; email: string; date: string; status: string }[],
@@ -107,7 +107,7 @@ const empty = (): Db => ({
   notices: [],
 });
 
-/** Far more forums than anybody would scroll through. */
+/** Far more forums and members than anybody would scroll through. */
 function large(): Db {
   const db = community();
   const pattern = db.forums[0]!;
@@ -119,6 +119,13 @@ function large(): Db {
     content: `Everything that grows, and everything that doesn't, on plot ${at + 1}.`,
     created: ago({ hours: at }),
   }));
+  const known = db.members.slice(2, 60);
+  for (let at = 0; at < 5000; at++) {
+    const member = known[at % known.length]!;
+    db.members.push(
+      stranger(member, 1001 + at, member.first, known[Math.floor(at / known.length) % known.length]!.last),
+    );
+  }
   return db;
 }
 

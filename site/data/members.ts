@@ -18,6 +18,10 @@ export interface Member {
   following: number[];
   friends: number[];
   blocked: number[];
+  /** When each block was made, by the blocked member's id. */
+  blockedOn?: Record<number, string>;
+  /** Hidden from everybody by the site's moderators. */
+  isSuspended?: boolean;
   points: number;
   /** The code that the site sent by e-mail, until the account is active. */
   activationCode?: string;
@@ -110,6 +114,8 @@ const plain = (name: string) =>
 
 const roles: Record<string, Member['role']> = { jonas: 'administrator', samuel: 'editor' };
 
+const withoutPictures = ['paul', 'miriam'];
+
 export function seedMembers(): Member[] {
   return people
     .trim()
@@ -139,6 +145,7 @@ export function seedMembers(): Member[] {
         friends: [],
         blocked: [],
         points: 1240 - at * 19,
+        ...(withoutPictures.includes(username) && { avatar: null, cover: null }),
       };
     })
     .map((member, _, all) => ({ ...member, friends: friendsOf(member.id, all.length) }));
@@ -147,3 +154,22 @@ export function seedMembers(): Member[] {
 /** Friendship goes both ways: everyone knows those three, five and eleven places away. */
 const friendsOf = (id: number, count: number) =>
   [3, 5, 11].flatMap((step) => [id + step, id - step]).filter((other) => other >= 1 && other <= count);
+
+/** Somebody who has written nothing and knows nobody. */
+export const stranger = (pattern: Member, id: number, first: string, last: string): Member => {
+  const username = `${plain(first)}${id}`;
+  const ties = { following: [], friends: [], blocked: [] };
+  const since = { joined: ago({ days: 1000 }), lastActive: ago({ days: 30, minutes: id }) };
+  return { ...pattern, ...ties, ...since, id, first, last, username, email: `${username}@orvane.example`, bio: '' };
+};
+
+/** Adds two members whom the first one has blocked; the site has suspended one of them. */
+export function withBlockedMembers(members: Member[]): Member[] {
+  const [first] = members as [Member];
+  const blocked = [
+    stranger(members.at(-1)!, members.length + 1, 'Rex', 'Bindweed'),
+    { ...stranger(members.at(-2)!, members.length + 2, 'Cheap', 'Seeds'), isSuspended: true, avatar: null },
+  ];
+  first.blocked = blocked.map(({ id }) => id);
+  return [...members, ...blocked];
+}

@@ -46,6 +46,7 @@ export const seedProfileGroups = () => [
       { id: 6, type: 'selectbox', name: 'Where I grow', options: ['Garden', 'Allotment', 'Balcony', 'Windowsill'] },
       { id: 7, type: 'checkbox', name: 'What I grow', options: ['Vegetables', 'Fruit', 'Herbs', 'Flowers', 'Trees'] },
       { id: 8, type: 'datebox', name: 'Gardening since' },
+      { id: 11, type: 'number', name: 'Square metres' },
     ] as ProfileField[],
   },
   {
@@ -58,6 +59,23 @@ export const seedProfileGroups = () => [
     ] as ProfileField[],
   },
 ];
+
+/** Everybody has said where, what, since when and on how much ground they grow, so that a search finds them. */
+export const seedGardenAnswers = (members: { id: number }[]): ProfileAnswer[] =>
+  members.flatMap(({ id }) => {
+    const values = {
+      6: ['Garden', 'Balcony', 'Allotment', 'Windowsill'][id % 4]!,
+      7: ['Vegetables', 'Vegetables, Herbs', 'Fruit', 'Herbs, Flowers', 'Fruit, Trees'][id % 5]!,
+      8: `${2025 - id}-03-14 00:00:00`,
+      11: String(id * 10),
+    };
+    return Object.entries(values).map(([field, value]) => ({
+      member: id,
+      field: Number(field),
+      value,
+      visibility: 'public' as const,
+    }));
+  });
 
 /** Sets of the repeating group, by member. */
 export const seedPlots = (): Record<number, { id: number; plot: string; lesson: string }[]> => ({

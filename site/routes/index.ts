@@ -2,17 +2,21 @@ import { account } from './account.ts';
 import { activity } from './activity.ts';
 import { app } from './app.ts';
 import { blog } from './blog.ts';
+import { connections } from './connections.ts';
 import { documents } from './documents.ts';
 import { forums } from './forums.ts';
+import { gamification } from './gamification.ts';
 import { groups } from './groups.ts';
 import { learning } from './learning.ts';
 import { links } from './links.ts';
 import { media } from './media.ts';
 import { members } from './members.ts';
+import { memberSearch } from './memberSearch.ts';
 import { messages } from './messages.ts';
 import { notifications } from './notifications.ts';
 import { pictures } from './pictures.ts';
 import { profiles } from './profiles.ts';
+import { profileTabs } from './profileTabs.ts';
 import { quizzes } from './quizzes.ts';
 import { realtime } from '../server/realtime.ts';
 import { router } from '../server/route.ts';
@@ -26,17 +30,21 @@ export const findRoute = router({
   ...activity,
   ...app,
   ...blog,
+  ...connections,
   ...documents,
   ...forums,
+  ...gamification,
   ...groups,
   ...learning,
   ...links,
   ...media,
   ...members,
+  ...memberSearch,
   ...messages,
   ...notifications,
   ...pictures,
   ...profiles,
+  ...profileTabs,
   ...quizzes,
   ...realtime,
   ...settings,

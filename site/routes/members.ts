@@ -1,12 +1,13 @@
 import { address, type Db, type Member } from '../data/index.ts';
 import { memberTypes } from '../data/members.ts';
-import { ago, now } from '../data/time.ts';
+import { ago } from '../data/time.ts';
+import { earnedBy } from './gamification.ts';
+import { fitsSearch } from './memberSearch.ts';
 import { wideScene } from './pictures.ts';
 import {
   find,
   listOf,
   matches,
-  nextId,
   paged,
   Refusal,
   signedIn,
@@ -19,13 +20,13 @@ import {
 export const fullName = ({ first, last }: Member) => `${first} ${last}`.trim();
 export const isAdministrator = (member: Member | undefined) => member?.role === 'administrator';
 
-export const avatarOf = ({ id, avatar }: Member) => ({
-  full: avatar ?? `${address}/pictures/face-${id}.png`,
-  thumb: avatar ?? `${address}/pictures/face-${id}.png?width=100`,
-  is_default: avatar === null,
-});
+export function avatarOf({ id, avatar }: Member) {
+  // The face with the number 0 is a plain figure.
+  const drawn = `${address}/pictures/face-${avatar === null ? 0 : id}.png`;
+  return { full: avatar ?? drawn, thumb: avatar ?? `${drawn}?width=100`, is_default: avatar === null };
+}
 
-const requestBetween = (db: Db, one: number, other: number) =>
+export const requestBetween = (db: Db, one: number, other: number) =>
   db.friendRequests.find(({ from, to }) => (from === one && to === other) || (from === other && to === one));
 
 function friendship(member: Member, { db, viewer }: Eyes) {
@@ -74,24 +75,10 @@ export function showMember(member: Member, eyes: Eyes) {
     ...friendship(member, eyes),
     can_report: isOther,
     can_user_report: isOther,
-    reported: false,
+    reported: viewer?.blocked.includes(member.id) ?? false,
     user_reported: false,
     points: { point: member.points },
-    user_points: [
-      {
-        image: `${address}/pictures/leaf-3.png?width=60`,
-        point: member.points,
-        singular_name: 'Leaf',
-        plural_name: 'Leaves',
-      },
-    ],
-    user_ranks: [
-      {
-        image: `${address}/pictures/pots-2.png?width=60`,
-        rank: { title: rankOf(member), thumbnail_url: `${address}/pictures/pots-2.png?width=60` },
-      },
-    ],
-    user_achievements: [],
+    ...earnedBy(member),
     loggedin_user_permissions: { can_moderate: isAdministrator(viewer), is_admin: isAdministrator(viewer) },
   };
 }
@@ -99,8 +86,6 @@ export function showMember(member: Member, eyes: Eyes) {
 /** A member as other records embed one: a list of one, or an empty one when the account is gone. */
 export const embedMember = (id: number, eyes: Eyes) =>
   eyes.db.members.filter((member) => member.id === id).map((member) => showMember(member, eyes));
-
-export const rankOf = ({ points }: Member) => (points > 900 ? 'Old oak' : points > 500 ? 'Sapling' : 'Seedling');
 
 /** The site's own user record, with what the community knows about the user beside it. */
 function showUser(member: Member, call: Call) {
@@ -166,58 +151,15 @@ function listMembers(call: Call) {
         !unwanted.includes(String(member.id)) &&
         (!query.member_type || member.type === query.member_type) &&
         !member.activationCode &&
+        !member.isSuspended &&
+        fitsSearch(db, member, query.bp_ps_search) &&
         matches(query.search ?? query.search_terms, fullName(member), member.username, member.city),
     )
     .toSorted(wanted.length ? () => 0 : (orders[query.type] ?? orders.active));
   return paged(call, found).map((member) => showMember(member, call));
 }
 
-const showRequest = ({ id, from, to, created }: Db['friendRequests'][number], isConfirmed = false) => ({
-  id,
-  initiator_id: from,
-  friend_id: to,
-  is_confirmed: isConfirmed,
-  date_created: created,
-});
-
-function askToConnect(call: Call) {
-  const { db, body } = call;
-  const { id: from } = signedIn(call);
-  const { id: to } = find(db.members, body.friend_id, 'member');
-  const request = requestBetween(db, from, to) ?? { id: nextId(db.friendRequests), from, to, created: now() };
-  if (!db.friendRequests.includes(request)) db.friendRequests.push(request);
-  return showRequest(request);
-}
-
-const connect = (db: Db, one: number, other: number, isConnected: boolean) => {
-  for (const member of db.members) {
-    if (member.id === one) member.friends = toggled(member.friends, other, isConnected);
-    if (member.id === other) member.friends = toggled(member.friends, one, isConnected);
-  }
-};
-
-const answerRequest = (isAccepted: boolean) => (call: Call) => {
-  const { db, params } = call;
-  const { id } = signedIn(call);
-  const request = find(db.friendRequests, params.id, 'friendship');
-  if (![request.from, request.to].includes(id) || (isAccepted && request.to !== id)) {
-    throw new Refusal(403, 'bp_rest_authorization_required', 'Sorry, you are not allowed to answer this request.');
-  }
-  db.friendRequests = db.friendRequests.filter((one) => one !== request);
-  if (isAccepted) connect(db, request.from, request.to, true);
-  return isAccepted ? showRequest(request, true) : { deleted: true, previous: showRequest(request) };
-};
-
-const showBlock = (member: Member, eyes: Eyes) => ({
-  id: member.id,
-  item_id: member.id,
-  item_type: 'user',
-  last_updated: now(),
-  hide_sitewide: false,
-  _embedded: { user: [{ ...showMember(member, eyes), reported: eyes.viewer?.blocked.includes(member.id) }] },
-});
-
-/** The directory, and what ties members together: following, connections, blocking. */
+/** The directory, single members, and following them. */
 export const members: Routes = {
   'GET wp/v2/users': (call) => {
     const wanted = listOf(call.query.include);
@@ -245,6 +187,8 @@ export const members: Routes = {
       popular: 'Popular',
     },
   }),
+  'GET tessarine/v1/xprofile/types': () =>
+    (Object.keys(memberTypes) as Member['type'][]).map((name, at) => ({ id: at + 1, ...typeLabels(name) })),
   'GET tessarine/v1/members/me': (call) => showMember(signedIn(call), call),
   'GET tessarine/v1/members/me/permissions': (call) => {
     signedIn(call);
@@ -259,8 +203,11 @@ export const members: Routes = {
   'POST tessarine/v1/members/action/:id': (call) => {
     const viewer = signedIn(call);
     const member = find(call.db.members, call.params.id, 'member');
+    if (member === viewer || !['follow', 'unfollow'].includes(call.body.action)) {
+      throw new Refusal(400, 'bp_rest_member_action_failed', 'Sorry, this member can not be followed.');
+    }
     viewer.following = toggled(viewer.following, member.id, call.body.action === 'follow');
-    return { action: true, data: showMember(member, call) };
+    return showMember(member, call);
   },
   'POST tessarine/v1/members/presence': ({ db, body }) => {
     const recently = ago({ minutes: 5 });
@@ -283,39 +230,5 @@ export const members: Routes = {
         name: fullName(member),
         image: avatarOf(member).thumb,
       }));
-  },
-
-  'GET tessarine/v1/friends': (call) => {
-    const { db, query } = call;
-    const { id } = signedIn(call);
-    const toMe = db.friendRequests.filter((request) => request.to === (Number(query.user_id) || id));
-    return paged(call, toMe).map((request) => showRequest(request));
-  },
-  'POST tessarine/v1/friends': askToConnect,
-  'PUT tessarine/v1/friends/:id': answerRequest(true),
-  'DELETE tessarine/v1/friends/:id': answerRequest(false),
-  'DELETE tessarine/v1/friends': (call) => {
-    connect(call.db, signedIn(call).id, Number(call.body.friend_id), false);
-    return { deleted: true };
-  },
-
-  'GET tessarine/v1/moderation': (call) => {
-    const { blocked } = signedIn(call);
-    const found = call.db.members.filter(({ id }) => blocked.includes(id));
-    return paged(call, found).map((member) => showBlock(member, call));
-  },
-  'POST tessarine/v1/moderation': (call) => {
-    const viewer = signedIn(call);
-    const member = find(call.db.members, call.body.item_id, 'member');
-    viewer.blocked = toggled(viewer.blocked, member.id, true);
-    connect(call.db, viewer.id, member.id, false);
-    return showBlock(member, call);
-  },
-  'DELETE tessarine/v1/moderation/:id': (call) => {
-    const viewer = signedIn(call);
-    const member = find(call.db.members, call.params.id, 'member');
-    const previous = showBlock(member, call);
-    viewer.blocked = toggled(viewer.blocked, member.id, false);
-    return { deleted: true, previous };
   },
 };

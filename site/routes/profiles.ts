@@ -1,7 +1,6 @@
-import { address, type Db, type Member } from '../data/index.ts';
+import type { Db, Member } from '../data/index.ts';
 import type { ProfileField } from '../data/profiles.ts';
-import { avatarOf, isAdministrator, rankOf, typeLabels } from './members.ts';
-import { memberTypes } from '../data/members.ts';
+import { avatarOf, isAdministrator } from './members.ts';
 import { keepFile } from './uploads.ts';
 import { find, nextId, Refusal, signedIn, type Call, type Fields, type Routes } from '../server/route.ts';
 import { rendered } from '../server/text.ts';
@@ -83,54 +82,6 @@ const repeaterOf = (call: Call) => {
   return { data: group };
 };
 
-/** One tab of a profile, under the id that the app knows it by. */
-const tab = (id: string, title: string, count: number, more: Fields = {}) => ({
-  id,
-  title,
-  count,
-  link: '',
-  children: [],
-  show_for_displayed_user: true,
-  hide_in_app: false,
-  user_has_access: true,
-  ...more,
-});
-
-function tabsOf(member: Member, { db, viewer }: Call) {
-  const isOwn = viewer?.id === member.id;
-  const written = db.topics.filter(({ author }) => author === member.id).length;
-  const shown = db.media.filter(({ author, privacy }) => author === member.id && privacy);
-  const onlyOwn = { show_for_displayed_user: false };
-  const all = [
-    tab('xprofile', 'Profile', 0),
-    tab('activities', 'Timeline', 0),
-    tab('friends', 'Connections', member.friends.length),
-    tab('groups', 'Groups', db.groups.filter(({ members }) => member.id in members).length),
-    tab('forums', 'Forums', written, {
-      children: [
-        tab('topics', isOwn ? 'My Discussions' : 'Discussions', written),
-        tab(
-          'replies',
-          isOwn ? 'My Replies' : 'Replies',
-          db.replies.filter(({ author }) => author === member.id).length,
-        ),
-        tab('favorites', 'Favorites', db.topics.filter(({ favorites }) => favorites.includes(member.id)).length),
-        tab('subscriptions', 'Subscriptions', 0, onlyOwn),
-      ],
-    }),
-    tab('photos', 'Photos', shown.filter(({ type }) => type === 'photo').length),
-    tab('videos', 'Videos', shown.filter(({ type }) => type === 'video').length),
-    tab('documents', 'Documents', 0),
-    tab('courses', 'Courses', 0, onlyOwn),
-    tab('certificates', 'Certificates', 0, onlyOwn),
-    tab('gamipress_achievements', 'Achievements', 0),
-    tab('gamipress_points', 'Points', member.points),
-    tab('gamipress_ranks', 'Ranks', 0),
-    tab('invites', 'Email Invites', 0, onlyOwn),
-  ];
-  return { tabs: isOwn ? all : all.filter(({ show_for_displayed_user }) => show_for_displayed_user) };
-}
-
 /** Takes a new photo or cover, for oneself or as an administrator for others. */
 const takePicture = (which: 'avatar' | 'cover') => (call: Call) => {
   const { db, params, body } = call;
@@ -143,19 +94,7 @@ const takePicture = (which: 'avatar' | 'cover') => (call: Call) => {
   return which === 'avatar' ? avatarOf(member) : { image: member.cover };
 };
 
-const badge = (id: number, title: string, about: string, isEarned = true) => ({
-  id,
-  title: rendered(title),
-  content: rendered(`<p>${about}</p>`),
-  excerpt: rendered(about),
-  image: `${address}/pictures/flower-${id}.png?width=200`,
-  thumbnail_url: `${address}/pictures/flower-${id}.png?width=200`,
-  has_earned: isEarned,
-  points: 25,
-});
-
 export const profiles: Routes = {
-  'GET tessarine/v1/members/:id/detail': (call) => tabsOf(find(call.db.members, call.params.id, 'member'), call),
   'GET tessarine/v1/members/:id/avatar': ({ db, params }) => avatarOf(find(db.members, params.id, 'member')),
   'POST tessarine/v1/members/:id/avatar': takePicture('avatar'),
   'POST tessarine/v1/members/:id/cover': takePicture('cover'),
@@ -170,16 +109,6 @@ export const profiles: Routes = {
     return { deleted: true };
   },
 
-  'GET tessarine/v1/xprofile/types': () =>
-    (Object.keys(memberTypes) as Member['type'][]).map((name, at) => ({ id: at + 1, ...typeLabels(name) })),
-  'GET tessarine/v1/xprofile/search': ({ db }) => ({
-    id: 1,
-    fields: [
-      { code: 'heading_label', type: 'heading', label: '', value: 'Find gardeners' },
-      { code: 'field_any_contains', type: 'textbox', label: 'Search all fields', options: [] },
-      ...db.profileGroups[1]!.fields.slice(0, 2).map((field) => ({ ...showField(field), code: `field_${field.id}` })),
-    ],
-  }),
   'GET tessarine/v1/xprofile/groups': (call) => {
     const { db, query } = call;
     return profileOf(db, query.user_id ? find(db.members, query.user_id, 'member') : signedIn(call));
@@ -198,22 +127,4 @@ export const profiles: Routes = {
     return repeaterOf(call);
   },
   'POST tessarine/v1/xprofile/repeater/order/:id': repeaterOf,
-
-  'GET tessarine-app/:plugin/v1/achievements': () => [
-    badge(1, 'First harvest', 'You showed us something you grew.'),
-    badge(2, 'Good neighbour', 'Ten answers that helped somebody.'),
-    badge(3, 'Seed keeper', 'You gave seeds away in the swap.', false),
-  ],
-  'GET tessarine-app/:plugin/v1/points': (call) => {
-    const { db, query } = call;
-    const { points } = query.user_id ? find(db.members, query.user_id, 'member') : signedIn(call);
-    return [{ ...badge(4, 'Leaves', 'For everything you write and answer.'), point: points, points }];
-  },
-  'GET tessarine-app/:plugin/v1/ranks': (call) => {
-    const { db, query } = call;
-    const rank = rankOf(query.user_id ? find(db.members, query.user_id, 'member') : signedIn(call));
-    return ['Seedling', 'Sapling', 'Old oak'].map((title, at) => ({
-      ...badge(at + 5, title, `A ${title.toLowerCase()} of this community.`, title === rank),
-    }));
-  },
 };

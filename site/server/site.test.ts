@@ -67,8 +67,8 @@ test('a batch sends its inner requests through the same routes, in their order',
 test('lists come in pages with their totals', async () => {
   const first = await send('GET', 'tessarine/v1/members?per_page=25');
   const last = await send('GET', 'tessarine/v1/members?per_page=25&page=3');
-  expect(first.headers).toMatchObject({ 'x-wp-total': '60', 'x-wp-totalpages': '3' });
-  expect([first.body.length, last.body.length]).toEqual([25, 10]);
+  expect(first.headers).toMatchObject({ 'x-wp-total': '61', 'x-wp-totalpages': '3' });
+  expect([first.body.length, last.body.length]).toEqual([25, 11]);
 });
 
 test.each([
