@@ -27,6 +27,8 @@ const asPhone = (os) => {
 
 /** @type {import('jest').Config} */
 module.exports = {
+  // On a busy machine a worker with a large heap needs more than the usual half second to end.
+  workerGracefulExitTimeout: 10_000,
   projects: [
     ...['ios', 'android'].map((os) => ({
       ...asPhone(os),

@@ -135,8 +135,12 @@ test('only test builds take part', async () => {
   buildConfig.app_type = 'live';
   startApp();
   expect(() => manager.start(session())).toThrow('Failed to start');
-  await new Promise((resolve) => setTimeout(resolve, 50));
-  expect(bundler.heard).toEqual([]);
+  // A connection made afterwards would arrive behind the app's own.
+  const later = new WebSocketManager();
+  later.connect('later', '127.0.0.1', bundler.port);
+  await hears('auth');
+  later.disconnect();
+  expect(bundler.heard).toEqual([{ code: 'auth', msg: 'later' }]);
   expect(manager.sessionInfo.sessionId).toBe('');
 });
 

@@ -126,8 +126,13 @@ describe('a network', () => {
     const mend = app.site.fail('GET tessarine-app/v1/network/sites', { status: 401, code: 'rest_not_logged_in' });
     await open();
     await app.logIn();
-    await waitFor(() => expect(state().sites.sitesLoadingErrorCode).toBeTruthy());
-    await new Promise((resolve) => setTimeout(resolve, 500));
+    // In an endless circle, either the list or the session's renewal would always be on its way.
+    await waitFor(() =>
+      expect(state()).toMatchObject({
+        sites: { sitesLoading: false, sitesLoadingErrorCode: expect.stringMatching(/./) },
+        auth: { refreshingToken: false },
+      }),
+    );
     expect(sitesRequests()).toBeLessThan(5);
 
     mend();

@@ -80,7 +80,7 @@ test('a code that was good is not asked for again when the login after it failed
 });
 
 describe('who has typed their password', () => {
-  const wait = (time: number) => act(() => new Promise<void>((done) => void setTimeout(done, time)));
+  const fifteenSeconds = () => act(() => new Promise<void>((done) => void setTimeout(done, 100)));
 
   beforeEach(async () => {
     // Fifteen seconds pass in a tenth of one.
@@ -110,11 +110,13 @@ describe('who has typed their password', () => {
   });
 
   test('is left alone in the background, and logged in on the way back', async () => {
-    await wait(50);
     await act(async () => playPhone.setAppState('background'));
-    const { length } = site.sent(LOGIN);
-    await wait(300);
-    expect(site.sent(LOGIN)).toHaveLength(length);
+    // Requests are counted where they start: timers fire in order, but one may reach the site at any time.
+    await fifteenSeconds();
+    const started = jest.spyOn(XMLHttpRequest.prototype, 'open');
+    await fifteenSeconds();
+    await fifteenSeconds();
+    expect(started).not.toHaveBeenCalled();
     delete mara().activationCode;
     await act(async () => playPhone.setAppState('active'));
     await isIn();
