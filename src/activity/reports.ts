@@ -1,22 +1,23 @@
-import { familyOf, type Family } from '@/store/actionTypes';
-import { slice } from '@/store/slice';
+import { familyOf } from '@/store/actionTypes';
+import { on, slice } from '@/store/slice';
+import type { ReportResponse } from './actions';
 
 interface ReportState {
   isLoading: boolean;
   /** The site's answer; its `item_type` says what was reported. */
-  successReportResponse?: { item_type?: string; [field: string]: unknown };
+  successReportResponse?: ReportResponse;
   errorCode?: string;
   errorMessage?: string;
 }
 
-const report = (family: Family) => {
+const report = (family: 'REPORT_CONTENT' | 'REPORT_USER') => {
   const { loading, success, failure } = familyOf(family);
   return slice<ReportState>(
     { isLoading: false },
     {
-      [loading]: () => ({ isLoading: true }),
-      [success]: (_, { response }) => ({ isLoading: false, successReportResponse: response }),
-      [failure]: (_, { errorCode, errorMessage }) => ({ isLoading: false, errorCode, errorMessage }),
+      ...on([loading], () => ({ isLoading: true })),
+      ...on([success], (_, { response }) => ({ isLoading: false, successReportResponse: response })),
+      ...on([failure], (_, { errorCode, errorMessage }) => ({ isLoading: false, errorCode, errorMessage })),
     },
   );
 };

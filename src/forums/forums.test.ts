@@ -123,7 +123,7 @@ describe('a subscription', () => {
     expect(app.site.sent('POST tessarine/v1/forums/subscribe/:id')).toHaveLength(1);
 
     app.site.fail('POST tessarine/v1/forums/subscribe/:id', { status: 403, message: 'Closed.' });
-    app.store.dispatch(forumsActions.unsubscribeForum(getForumsMap(state()).get(String(forum.id))));
+    app.store.dispatch(forumsActions.unsubscribeForum(getForumsMap(state()).get(String(forum.id))!));
     expect(subscribed(forum.id)).toBe(false);
     await waitFor(() => expect(state().forums.unsubscribe).toMatchObject({ loading: false, error: 'Closed.' }));
     expect(subscribed(forum.id)).toBe(true);
@@ -142,7 +142,7 @@ describe('topics', () => {
     const forum = getForums(state(), 'all').find(({ total_topic_count }) => Number(total_topic_count) > 2)!;
     const [first, second] = await loadTopics(forum.id);
     expect(first!.forum_id).toBe(forum.id);
-    app.store.dispatch(singleTopicActions.trashTopicSuccess(first));
+    app.store.dispatch(singleTopicActions.trashTopicSuccess(first!));
     expect(getTopics(state(), 'all', forum.id)[0]).toBe(second);
     expect(getTopicsMap(state()).has(String(first!.id))).toBe(false);
   });

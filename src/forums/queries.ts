@@ -1,6 +1,6 @@
 import type { SiteApiClient } from '@/api';
 import { getExternalCodeSetup } from '@/hooks';
-import type { Action } from '@/store/action';
+import type { ActionOf } from '@/store/action';
 import type { ListQuery } from '@/store/effects';
 
 /** What a request for forums, topics or replies sends unless it says otherwise. */
@@ -39,7 +39,14 @@ const onlyMine: Record<string, object> = { subscribedTopics: { subscriptions: 1 
 /** The query of every list of topics: of a forum, a member or a tag. */
 export const getTopicsParamFactory = (
   page: number,
-  { filter, searchTerm, forumId, userId, tagId, subfilters }: Action,
+  {
+    filter,
+    searchTerm,
+    forumId,
+    userId,
+    tagId,
+    subfilters,
+  }: ActionOf<'TOPICS_REQUESTED' | 'PROFILE_TOPICS_REQUEST' | 'TAG_TOPICS_REQUEST'>,
 ): ListQuery =>
   getExternalCodeSetup().topicsApi.fetchParamsFilter({
     ...defaultTopicGetParam,

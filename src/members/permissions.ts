@@ -1,3 +1,4 @@
+import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { slice } from '@/store/slice';
 
@@ -20,3 +21,11 @@ export const permissions = slice<PermissionsState>(
     [ActionTypes.PERMISSIONS_REQUEST_FAILURE]: (_, { error }) => ({ data: {}, loading: false, error }),
   },
 );
+
+export const permissionsSuccess = (granted: Record<string, boolean>) =>
+  makeAction(ActionTypes.PERMISSIONS_REQUEST_SUCCESS, { permissions: granted });
+export const permissionsFailure = (error: string) => makeAction(ActionTypes.PERMISSIONS_REQUEST_FAILURE, { error });
+
+declare module '@/store/action' {
+  interface ActionFields extends FieldsOf<typeof permissionsSuccess | typeof permissionsFailure> {}
+}

@@ -21,3 +21,7 @@ export const persistorTransform = createListTransform(filters);
 
 export const messagesCountChange = (count: number, apiUrl: string, siteId: string) =>
   makeAction(ActionTypes.MESSAGES_COUNT_CHANGE, { count, siteId, apiUrl });
+
+declare module '@/store/action' {
+  interface ActionFields extends FieldsOf<typeof messagesCountChange> {}
+}

@@ -1,3 +1,4 @@
+import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { getPlatformSettings } from '@/store/config';
 import { isEqual } from '@/lib/equality';
@@ -19,6 +20,9 @@ export const pusherSettings = slice<PusherSettings>(
     [ActionTypes.LOGOUT]: () => ({}),
   },
 );
+
+export const pusherSettingsSuccess = (settings: PusherSettings) =>
+  makeAction(ActionTypes.PUSHER_SETTINGS_SUCCESS, { pusherSettings: settings });
 
 /** Who subscribes to a channel; nothing while nobody is known. */
 const authParamsOf = ({ user: { userObject: user }, pusherSettings: { alien_hash } }: RootState) =>
@@ -50,3 +54,7 @@ export const noteRealtimeOptions = (options: RealtimeOptions | undefined) => {
 
 /** Whether the state asks for another connection than the live one. Always so while there is none. */
 export const hasPusherConfigChanged = (state: RootState) => !isEqual(realtimeOptionsOf(state), latest);
+
+declare module '@/store/action' {
+  interface ActionFields extends FieldsOf<typeof pusherSettingsSuccess> {}
+}

@@ -107,11 +107,15 @@ const sessionChanges: string[] = [
   ActionTypes.SOCIALLOGIN_SUCCESS,
   ActionTypes.CHANGE_URL,
 ];
-const reloads: string[] = [ActionTypes.LOGOUT, ActionTypes.PURCHASE_SUCCESS, ActionTypes.SOCIALLOGIN_SUCCESS];
 
 export const loadMenuSettings = createRequestEpic({
-  trigger: ({ type, siteIsGoingToChange, withSignup }) =>
-    type === ActionTypes.MENU_SCREEN_STARTED || (reloads.includes(type) && !siteIsGoingToChange && !withSignup),
+  ofType: [
+    ActionTypes.MENU_SCREEN_STARTED,
+    ActionTypes.LOGOUT,
+    ActionTypes.PURCHASE_SUCCESS,
+    ActionTypes.SOCIALLOGIN_SUCCESS,
+  ],
+  trigger: ({ siteIsGoingToChange, withSignup }) => !siteIsGoingToChange && !withSignup,
   loadingActionBuilder: menuSettingsLoading,
   requestPromiseBuilder: (_action, _state, api, token, appId, appVersion) =>
     api.getAppMenu(token ?? '', appId, appVersion),
@@ -121,3 +125,9 @@ export const loadMenuSettings = createRequestEpic({
   afterModifications: (output$, action$) =>
     output$.pipe(takeUntil(action$.pipe(filter(({ type }) => sessionChanges.includes(type))))),
 });
+
+declare module '@/store/action' {
+  interface ActionFields extends FieldsOf<
+    typeof menuSettingsLoadingSuccess | typeof menuSettingsLoadingFailure | typeof menuSettingsAddToMore
+  > {}
+}

@@ -7,7 +7,7 @@ import {
 import { filter, ignoreElements, map, tap } from 'rxjs/operators';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import type { Epic } from '@/store/effects';
+import { ofType, type Epic } from '@/store/effects';
 import type { ParamsArguments, ParamsField, PlainRouteName, RouteName } from './routeParams';
 
 export type Container = NavigationContainerRef<ParamListBase>;
@@ -100,7 +100,7 @@ export const navigateToRoute = (route: PlainRouteName) => makeAction(ActionTypes
 
 const openRoute: Epic = (action$, _store, { navigationService }) =>
   action$.pipe(
-    filter(({ type }) => type === ActionTypes.NAVIGATE_TO_ROUTE),
+    ofType(ActionTypes.NAVIGATE_TO_ROUTE),
     tap(({ route }) => navigationService.dispatch(navigateCommand(toRouteRecord(route)))),
     map(() => makeAction('NAVIGATION_SUCCESS')),
   );
@@ -113,3 +113,7 @@ const closeKeyBoard: Epic = (action$) =>
   );
 
 export const serviceEpics = { navigateToRoute: openRoute, closeKeyBoard };
+
+declare module '@/store/action' {
+  interface ActionFields extends FieldsOf<typeof navigateToRoute> {}
+}

@@ -1,4 +1,4 @@
-import { makeAction, type Action } from '@/store/action';
+import { makeAction, type ActionOf } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { updatedBadgeNumbers, type BadgeNumbers, type PersistorTransform } from '@/store/lists';
 import { slice } from '@/store/slice';
@@ -28,8 +28,11 @@ type Device = Pick<FirebaseState, 'deviceToken' | 'secretKey' | 'uuid'>;
 
 const startedAnew = ({ deviceToken, secretKey, uuid }: Device) => ({ ...initialState, deviceToken, secretKey, uuid });
 
-const counted = (state: FirebaseState, { notification }: Action, increment: number) =>
-  updatedBadgeNumbers(state, notification, increment);
+const counted = (
+  state: FirebaseState,
+  { notification }: ActionOf<'ON_RECEIVE_NOTIFICATION' | 'ON_LOAD_NOTIFICATION_AFTER_CLICK'>,
+  increment: number,
+) => updatedBadgeNumbers(state, notification, increment);
 
 export const firebase = slice(initialState, {
   [ActionTypes.SAVE_DEVICE]: (state, { device_token, secret_key, uuid }) => ({
@@ -71,3 +74,7 @@ export const persistorTransform: PersistorTransform<FirebaseState, FirebaseState
 
 export const notificationsCountChange = (count: number, apiUrl: string, siteId: string) =>
   makeAction(ActionTypes.NOTIFICATIONS_COUNT_CHANGE, { count, siteId, apiUrl });
+
+declare module '@/store/action' {
+  interface ActionFields extends FieldsOf<typeof notificationsCountChange> {}
+}

@@ -1,14 +1,15 @@
 import { firstValueFrom, from, of } from 'rxjs';
-import { catchError, filter, mergeMap, startWith } from 'rxjs/operators';
+import { catchError, mergeMap, startWith } from 'rxjs/operators';
 import type { SiteProduct } from '@/api/records';
 import { REGISTRATION } from '@/auth/signup/products';
+import type { Id } from '@/lib/id';
 import type { RouteRecord } from '@/navigation';
 import { os } from '@/platform/os';
 import type { PurchaseClient, StoreProduct, StoreProductKind } from '@/platform/purchases';
-import { makeAction, type Action } from '@/store/action';
+import { makeAction, type Action, type ActionOf } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { iapTestModeEnabled, REGISTER_FLOW, whenToBuyOnRegister } from '@/store/config';
-import type { Epic } from '@/store/effects';
+import { ofType, type Epic } from '@/store/effects';
 import { getErrorMessage } from '@/store/effects/errors';
 import { slice } from '@/store/slice';
 import { initConnectionIfRequired } from './connection';
@@ -45,6 +46,16 @@ export interface ProductsForScreen {
   pairs: Record<string, StoreProductPair[]>;
 }
 
+const productsLoaded = (uniqueScreenId: string, ids: Id[], pairs: StoreProductPair[]) =>
+  makeAction(ActionTypes.IN_APP_PURCHASES_SCREEN_PRODUCT_LOADED, {
+    uniqueScreenId,
+    ids,
+    products: pairs.map(([, product]) => product),
+    storeProducts: pairs.map(([storeProduct]) => storeProduct),
+    pairs,
+  });
+const productsFailed = (error: string) => makeAction(ActionTypes.IN_APP_PURCHASES_SCREEN_PRODUCT_FAILED, { error });
+
 export const productsForScreen = slice<ProductsForScreen>(
   { loading: false, pairs: {} },
   {
@@ -58,7 +69,11 @@ export const productsForScreen = slice<ProductsForScreen>(
 );
 
 export const loadProductsForScreen: Epic = (action$, { getState }, { getApi, inApp, navigationService }) => {
-  const load = async ({ ids = [], uniqueScreenId, lockApp }: Action): Promise<Action> => {
+  const load = async ({
+    ids = [],
+    uniqueScreenId,
+    lockApp,
+  }: ActionOf<'IN_APP_PURCHASES_SCREEN_PRODUCT_LOADING_REQUEST'>) => {
     const params = { ...(ids.length && { include: ids }), ...(lockApp && { lock_app: lockApp }) };
     const products = await getApi(getState().config).getProductsByIds(params);
     const isTest = iapTestModeEnabled(getState());
@@ -66,17 +81,11 @@ export const loadProductsForScreen: Epic = (action$, { getState }, { getApi, inA
       ({ [os]: inStore }) => inStore?.store_product_id && (isTest || inStore.status === onSale),
     );
     const pairs = await pairWithStore(inApp, sold);
-    return makeAction(ActionTypes.IN_APP_PURCHASES_SCREEN_PRODUCT_LOADED, {
-      uniqueScreenId,
-      ids,
-      products: pairs.map(([, product]) => product),
-      storeProducts: pairs.map(([storeProduct]) => storeProduct),
-      pairs,
-    });
+    return productsLoaded(uniqueScreenId, ids, pairs);
   };
 
   /** Whoever has filled the form in goes on to what there is to buy. */
-  const goOn = ({ uniqueScreenId, pairs }: Action): Action[] => {
+  const goOn = ({ uniqueScreenId, pairs }: ReturnType<typeof productsLoaded>): Action[] => {
     const { signupData } = getState().signup;
     const buysNow = signupData && whenToBuyOnRegister(getState()) === REGISTER_FLOW.AFTER;
     if (uniqueScreenId !== REGISTRATION || !buysNow) return [];
@@ -90,13 +99,11 @@ export const loadProductsForScreen: Epic = (action$, { getState }, { getApi, inA
   };
 
   return action$.pipe(
-    filter(({ type }) => type === ActionTypes.IN_APP_PURCHASES_SCREEN_PRODUCT_LOADING_REQUEST),
+    ofType(ActionTypes.IN_APP_PURCHASES_SCREEN_PRODUCT_LOADING_REQUEST),
     mergeMap((action) =>
       from(load(action)).pipe(
         mergeMap((loaded) => [loaded, ...goOn(loaded)]),
-        catchError((failure: unknown) =>
-          of(makeAction(ActionTypes.IN_APP_PURCHASES_SCREEN_PRODUCT_FAILED, { error: getErrorMessage(failure) })),
-        ),
+        catchError((failure: unknown) => of(productsFailed(getErrorMessage(failure)))),
         startWith(makeAction(ActionTypes.IN_APP_PURCHASES_SCREEN_PRODUCT_LOADING)),
       ),
     ),
@@ -111,3 +118,7 @@ export const productRoute = (productPair: StoreProductPair, withSignup = false):
   name: 'ProductSingleScreen',
   params: { productId: productPair[1].product_id, productPair, withSignup },
 });
+
+declare module '@/store/action' {
+  interface ActionFields extends FieldsOf<typeof productsLoaded | typeof productsFailed | typeof setReadyForPurchase> {}
+}

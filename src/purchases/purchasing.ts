@@ -1,10 +1,11 @@
 import { concat, defer, EMPTY, firstValueFrom, from, merge, Observable, of } from 'rxjs';
 import { catchError, filter, mergeMap, take } from 'rxjs/operators';
 import type { SiteProduct } from '@/api/records';
+import type { MenuItem } from '@/navigation/menuSettings';
 import type { StorePurchase } from '@/platform/purchases';
 import { makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import type { Epic } from '@/store/effects';
+import { ofType, type Epic } from '@/store/effects';
 import { getErrorMessage } from '@/store/effects/errors';
 import { slice } from '@/store/slice';
 import { initConnectionIfRequired } from './connection';
@@ -12,7 +13,7 @@ import { createOrder } from './order';
 import { findProductType, type StoreProductPair } from './products';
 
 /** Where in the app a product was offered. */
-export type ProductLocation = { item?: unknown; [field: string]: unknown };
+export type ProductLocation = { item?: MenuItem; [field: string]: unknown };
 
 interface ChosenProduct {
   storeProduct: StoreProductPair[0];
@@ -36,7 +37,7 @@ interface Purchasing {
   error?: string;
 }
 
-const chosen = ({ storeProduct, product, productLocation, withSignup }: Action): ChosenProduct => ({
+const chosen = ({ storeProduct, product, productLocation, withSignup }: ChosenProduct): ChosenProduct => ({
   storeProduct,
   product,
   productLocation,
@@ -72,6 +73,9 @@ export const purchasing = slice<Purchasing>(
 );
 
 export const purchaseRequest = (product: ChosenProduct) => makeAction(ActionTypes.PURCHASE_REQUEST, { ...product });
+const purchaseInProgress = (product: ChosenProduct) => makeAction(ActionTypes.PURCHASE_IN_PROGRESS, product);
+const purchaseSuccess = (purchase: Purchasing['purchasingResult'], withSignup: boolean, initialItem?: MenuItem) =>
+  makeAction(ActionTypes.PURCHASE_SUCCESS, { purchase, withSignup, initialItem });
 const startCompletion = (purchase: StorePurchase) => makeAction(ActionTypes.PURCHASE_START_COMPLETION, { purchase });
 const purchaseFailed = (error?: string) => makeAction(ActionTypes.PURCHASE_FAILED, { error });
 
@@ -85,13 +89,14 @@ export const makePurchase: Epic = (action$, { getState }, { inApp, t }) => {
     return [];
   };
   return action$.pipe(
-    filter(({ type }) => type === ActionTypes.PURCHASE_REQUEST && !getState().inAppPurchases.purchasing.isPurchasing),
+    ofType(ActionTypes.PURCHASE_REQUEST),
+    filter(() => !getState().inAppPurchases.purchasing.isPurchasing),
     mergeMap((action) => {
       const { storeProduct } = chosen(action);
       const paid = getState().inAppPurchases.purchasing.pendingPurchaseInfo?.purchase;
       if (paid?.productId === storeProduct.productId) return of(startCompletion(paid));
       return concat(
-        of(makeAction(ActionTypes.PURCHASE_IN_PROGRESS, chosen(action))),
+        of(purchaseInProgress(chosen(action))),
         from(buy(storeProduct)).pipe(
           mergeMap((actions) => actions),
           catchError((failure: unknown) => of(purchaseFailed(getErrorMessage(failure)))),
@@ -112,7 +117,7 @@ export const registerPurchaseListeners: Epic = (action$, _store, { inApp }) => {
     ),
   );
   return action$.pipe(
-    filter(({ type }) => type === ActionTypes.PURCHASE_REQUEST),
+    ofType(ActionTypes.PURCHASE_REQUEST),
     take(1),
     mergeMap(() => merge(purchases, failures)),
   );
@@ -121,9 +126,8 @@ export const registerPurchaseListeners: Epic = (action$, _store, { inApp }) => {
 /** Has the site confirm what was paid for, and only then tells the store that it was delivered. */
 export const completePurchase: Epic = (action$, { getState }, { getApi, inApp }) =>
   action$.pipe(
-    filter(({ type }) => type === ActionTypes.PURCHASE_START_COMPLETION),
-    mergeMap((action) => {
-      const purchase = action.purchase as StorePurchase;
+    ofType(ActionTypes.PURCHASE_START_COMPLETION),
+    mergeMap(({ purchase }) => {
       const { config, signup, inAppPurchases } = getState();
       const info = inAppPurchases.purchasing.pendingPurchaseInfo;
       if (!info) return EMPTY;
@@ -133,14 +137,20 @@ export const completePurchase: Epic = (action$, { getState }, { getApi, inApp })
         mergeMap((order) =>
           defer(async () => {
             await inApp.finishTransaction(purchase, findProductType(product) === 'consumable').catch(() => undefined);
-            return makeAction(ActionTypes.PURCHASE_SUCCESS, {
-              purchase: order,
-              withSignup,
-              initialItem: productLocation?.item,
-            });
+            return purchaseSuccess(order, withSignup, productLocation?.item);
           }),
         ),
         catchError((failure: unknown) => of(purchaseFailed(getErrorMessage(failure)))),
       );
     }),
   );
+
+declare module '@/store/action' {
+  interface ActionFields extends FieldsOf<
+    | typeof purchaseRequest
+    | typeof purchaseInProgress
+    | typeof purchaseSuccess
+    | typeof startCompletion
+    | typeof purchaseFailed
+  > {}
+}

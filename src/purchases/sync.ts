@@ -8,10 +8,12 @@ import { makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { asObservable, type StoreAccess } from '@/store/effects';
 import type { IoOptions } from '@/store/state';
+import { screenProductsRequested } from './actions';
 import { initConnectionIfRequired, loadPurchaseHistory } from './connection';
 import { createOrder } from './order';
 
 const synced = (message: string) => makeAction(ActionTypes.IAP_SYNCED, { message });
+const syncFailed = (error: unknown, message: string) => makeAction(ActionTypes.IAP_SYNC_FAILED, { error, message });
 
 const latestBy = <Item>(items: readonly Item[], keyOf: (item: Item) => unknown, dateOf: (item: Item) => number) => {
   const latest = new Map<string, Item>();
@@ -70,9 +72,7 @@ export const syncInAppPurchases = (
         ),
       );
     }),
-    catchError((error: unknown) =>
-      of(makeAction(ActionTypes.IAP_SYNC_FAILED, { error, message: isManual ? 'syncErrorMessage' : '' })),
-    ),
+    catchError((error: unknown) => of(syncFailed(error, isManual ? 'syncErrorMessage' : ''))),
   );
 };
 
@@ -83,10 +83,14 @@ const refreshProductsScreen = ({ getState }: StoreAccess): Observable<Action> =>
     const shop = [...tabbar, ...more].find(({ object }) => object === 'iap_products');
     return shop
       ? from([
-          makeAction(ActionTypes.IN_APP_PURCHASES_SCREEN_PRODUCT_LOADING_REQUEST, {
+          screenProductsRequested({
             ids: shop.data?.iap_products,
             uniqueScreenId: JSON.stringify(shop),
           }),
         ])
       : EMPTY;
   });
+
+declare module '@/store/action' {
+  interface ActionFields extends FieldsOf<typeof synced | typeof syncFailed> {}
+}

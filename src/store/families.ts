@@ -1,68 +1,115 @@
 import type { Id } from '@/lib/id';
-import { makeAction, type Action } from './action';
-import { familyOf, type Family } from './actionTypes';
-import type { LoadedPage } from './lists';
+import type { Action } from './action';
+import { familyOf, type Family, type FamilyTypes, type TypesOf } from './actionTypes';
+import type { ListRequest, LoadedPage } from './lists';
 
-type OnItem = (item: any) => Action;
-type OnFailure = (item: any, errorCode?: string) => Action;
+type Step = keyof FamilyTypes;
 
-/** The four actions of something done to one item, which each of them carries under `field`. */
-export const itemFamily = (family: Family, field: string) => {
-  const { request, loading, success, failure } = familyOf(family);
-  const carry =
-    (type: string): OnItem =>
-    (item) =>
-      makeAction(type, { [field]: item });
-  const fail: OnFailure = (item, errorCode = 'default') => makeAction(failure, { [field]: item, errorCode });
-  return {
-    requestType: request,
-    field,
-    request: carry(request),
-    loading: carry(loading),
-    success: carry(success),
-    failure: fail,
-  };
+/** `create('loading', fields)` makes the family's action of that step. */
+const stepsOf = <Stem extends Family>(family: Stem) => {
+  const types = familyOf(family);
+  return <Name extends Step, Fields extends object>(step: Name, fields: Fields) =>
+    ({ ...fields, type: types[step] }) as Fields & { type: TypesOf<Stem>[Name] };
 };
 
-export type ItemFamily = ReturnType<typeof itemFamily>;
+const under = <Field extends string, Value>(field: Field, value: Value) => ({ [field]: value }) as Record<Field, Value>;
 
-type Creators<Name extends string> = Record<Name | `${Name}Loading` | `${Name}Success`, OnItem> &
-  Record<`${Name}Failure`, OnFailure>;
+/** The four actions of something done to one item. */
+export interface ItemFamily<Item> {
+  requestType: string;
+  itemOf: (request: Action) => Item;
+  request: (item: Item) => Action;
+  loading: (item: Item) => Action;
+  success: (item: Item) => Action;
+  failure: (item: Item, errorCode?: string) => Action;
+}
+
+/**
+ * Names a kind of item and the field in which actions carry it, and gives the maker of its families:
+ * `const topicFamily = itemFamily<ForumTopic, 'topic'>('topic')`, then `topicFamily('TOPIC_CLOSE')`.
+ */
+export const itemFamily =
+  <Item, Field extends string>(field: Field) =>
+  <const Stem extends Family>(family: Stem) => {
+    const create = stepsOf(family);
+    return {
+      requestType: familyOf<Family>(family).request as string,
+      itemOf: (request: Action) => (request as Action & Record<Field, Item>)[field] as Item,
+      request: (item: Item) => create('request', under(field, item)),
+      loading: (item: Item) => create('loading', under(field, item)),
+      success: (item: Item) => create('success', under(field, item)),
+      failure: (item: Item, errorCode = 'default') => create('failure', { ...under(field, item), errorCode }),
+    };
+  };
+
+type Families = Record<string, Record<Step, unknown>>;
+type Suffixes = { request: ''; loading: 'Loading'; success: 'Success'; failure: 'Failure' };
+type Named<All extends Families, Name extends Step> = {
+  [Key in keyof All & string as `${Key}${Suffixes[Name]}`]: All[Key][Name];
+};
 
 /** Action creators by name: `closeTopic` gives `closeTopic`, `closeTopicLoading`, `…Success` and `…Failure`. */
-export const creatorsOf = <Name extends string>(families: Record<Name, ItemFamily>) =>
+export const creatorsOf = <All extends Families>(families: All) =>
   Object.fromEntries(
-    Object.entries<ItemFamily>(families).flatMap(([name, { request, loading, success, failure }]) => [
+    Object.entries(families).flatMap(([name, { request, loading, success, failure }]) => [
       [name, request],
       [`${name}Loading`, loading],
       [`${name}Success`, success],
       [`${name}Failure`, failure],
     ]),
-  ) as Creators<Name>;
+  ) as Named<All, 'request'> & Named<All, 'loading'> & Named<All, 'success'> & Named<All, 'failure'>;
 
-/** Whose list it is, where there is one for each forum, group or member. */
-type Owner<Parent> = Parent extends string ? [ownerId: Id] : [];
+interface ListOptions<Parent, ErrorField, Arguments extends unknown[], Extra> {
+  /** The field that says whose list it is, where there is one for each forum, group or member. */
+  parent?: Parent;
+  /** The field in which the failure carries its message; "error" unless said. */
+  errorField?: ErrorField;
+  /** Further fields of the request, from its last arguments: `(searchParams?: Query) => ({ searchParams })`. */
+  extra?: (...args: Arguments) => Extra;
+}
 
 /**
- * The four actions of a paged list. `toResponse` takes a page apart for the caches; `parent` names the field that says
- * whose list it is. `rules` are what `createListEpic` needs of them.
+ * The four actions of a paged list. `toFields` says how the success carries a page, mostly `normalized(schema)`.
+ * `rules` are what `createListEpic` needs of the actions.
  */
-export const listFamily = <Item, const Parent extends string | undefined = undefined>(
-  family: Family,
-  toResponse: (items: Item[]) => object,
-  parent?: Parent,
-  errorField: 'error' | 'errorMessage' = 'error',
+export const listFamily = <
+  const Stem extends Family,
+  Item,
+  Page extends object,
+  Parent extends string = never,
+  ErrorField extends 'error' | 'errorMessage' = 'error',
+  Arguments extends unknown[] = [],
+  Extra extends object = {},
+>(
+  family: Stem,
+  toFields: (items: Item[]) => Page,
+  { parent, errorField, extra }: ListOptions<Parent, ErrorField, Arguments, Extra> = {},
 ) => {
-  type Own = Owner<Parent>;
-  const { request, loading, success, failure } = familyOf(family);
-  const own = (ids: readonly unknown[]) => (parent ? { [parent]: ids[0] } : undefined);
-  const ownerIn = (action: Action) => (parent ? [action[parent]] : []) as Own;
+  type Owner = [Parent] extends [never] ? [] : [parentId: Id];
+  type Request = ListRequest & Record<Parent, Id>;
+  const create = stepsOf(family);
+  const ownerFields = ([parentId]: readonly unknown[]) => (parent ? { [parent]: parentId } : {}) as Record<Parent, Id>;
+  const afterOwner = (args: readonly unknown[]) => args.slice(parent ? 1 : 0);
+  const ownerOf = (request: Request) => (parent ? [request[parent]] : []) as Owner;
 
   const creators = {
-    requested: (filter: string, subfilters?: object, refresh?: boolean, searchTerm?: string, ...owner: Own) =>
-      makeAction(request, { filter, subfilters, refresh, searchTerm, ...own(owner) }),
-    loading: (filter: string, refresh?: boolean, ...owner: Own) =>
-      makeAction(loading, { filter, refresh, ...own(owner) }),
+    requested: (
+      filter: string,
+      subfilters?: object,
+      refresh?: boolean,
+      searchTerm?: string,
+      ...rest: [...Owner, ...Arguments]
+    ) =>
+      create('request', {
+        filter,
+        subfilters,
+        refresh,
+        searchTerm,
+        ...ownerFields(rest),
+        ...(extra?.(...(afterOwner(rest) as Arguments)) as Extra),
+      }),
+    loading: (filter: string, refresh?: boolean, ...owner: Owner) =>
+      create('loading', { filter, refresh, ...ownerFields(owner) }),
     success: (
       items: Item[],
       filter: string,
@@ -70,32 +117,33 @@ export const listFamily = <Item, const Parent extends string | undefined = undef
       isLastPage: boolean,
       refresh?: boolean,
       count?: number,
-      ...rest: [...owner: Own, searchTerm?: string]
+      ...rest: [...Owner, searchTerm?: string]
     ) =>
-      makeAction(success, {
-        response: toResponse(items),
+      create('success', {
+        ...toFields(items),
         filter,
         page,
         isLastPage,
         refresh,
         count,
-        ...own(rest),
-        searchTerm: rest[parent ? 1 : 0],
+        ...ownerFields(rest),
+        searchTerm: afterOwner(rest)[0] as string | undefined,
       }),
-    fail: (error: string, filter: string, ...owner: Own) =>
-      makeAction(failure, { [errorField]: error, filter, ...own(owner) }),
+    fail: (error: string, filter: string, ...owner: Owner) =>
+      create('failure', { ...under((errorField ?? 'error') as ErrorField, error), filter, ...ownerFields(owner) }),
   };
   return {
     ...creators,
     rules: {
-      request,
-      parentOf: parent && ((action: Action): Id => action[parent]),
-      loading: (action: Action) => creators.loading(action.filter, action.refresh, ...ownerIn(action)),
-      success: ({ items, page, isLastPage, count }: LoadedPage<Item>, action: Action) => {
-        const { filter, refresh, searchTerm } = action;
-        return creators.success(items, filter, page, isLastPage, refresh, count, ...ownerIn(action), searchTerm);
+      request: familyOf(family).request as TypesOf<Stem>['request'],
+      parentOf: parent && ((request: Request): Id => request[parent]),
+      loading: (request: Request): Action => creators.loading(request.filter, request.refresh, ...ownerOf(request)),
+      success: ({ items, page, isLastPage, count }: LoadedPage<Item>, request: Request): Action => {
+        const { filter, refresh, searchTerm } = request;
+        return creators.success(items, filter, page, isLastPage, refresh, count, ...ownerOf(request), searchTerm);
       },
-      failure: (message: string, action: Action) => creators.fail(message, action.filter, ...ownerIn(action)),
+      failure: (message: string, request: Request): Action =>
+        creators.fail(message, request.filter, ...ownerOf(request)),
     },
   };
 };

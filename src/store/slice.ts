@@ -1,4 +1,4 @@
-import type { Action } from './action';
+import type { Action, ActionOf, ActionType } from './action';
 import { remember } from '@/lib/remember';
 
 export interface Reducer<State> {
@@ -13,20 +13,33 @@ export const answering = <Next extends Reducer<any>>(types: Iterable<string> | u
 /** What a table of reducers makes of the store: `StateOf<typeof reducers>`. */
 export type StateOf<Reducers> = { [Key in keyof Reducers]: Reducers[Key] extends Reducer<infer State> ? State : never };
 
-type Handlers<State> = Record<string, (state: State, action: Action) => State>;
+declare const stateType: unique symbol;
+
+/** Rows to spread into a slice's table. They are checked already, so the type keeps only which state they are for. */
+export interface Rows<State> {
+  [stateType]?: (state: State) => State;
+}
+
+/** A slice's table: each row gets the action of its type. */
+export type Handlers<State> = Rows<State> & { [Type in ActionType]?: (state: State, action: ActionOf<Type>) => State };
 
 /** A slice is a table from action type to next state. Any other action leaves the very same state. */
 export const slice = <State>(initial: State, handlers: Handlers<State>): Reducer<State> => {
-  const handlerOf = new Map(Object.entries(handlers));
+  const handlerOf = new Map(Object.entries(handlers as object)) as Map<string, (state: State, action: Action) => State>;
   return answering(handlerOf.keys(), (state = initial, action) => {
     const handler = handlerOf.get(action.type);
     return handler ? handler(state, action) : state;
   });
 };
 
-/** Several types with one effect: `slice(initial, { ...on([A, B], next), [C]: other })`. */
-export const on = <State>(types: readonly string[], next: (state: State, action: Action) => State): Handlers<State> =>
-  Object.fromEntries(types.map((type) => [type, next]));
+/**
+ * Several types with one effect: `slice(initial, { ...on([A, B], next), [C]: other })`. It also takes types that the
+ * app doesn't know, as those of custom code.
+ */
+export const on = <State, Type extends string>(
+  types: readonly Type[],
+  next: (state: State, action: ActionOf<Type>) => NoInfer<State>,
+): Rows<State> => Object.fromEntries(types.map((type) => [type, next]));
 
 /**
  * One reducer from a record of them; the state stays the same object while none of its fields changes. An action costs

@@ -14,3 +14,10 @@ export const uiReducers = {
 declare module '@/store/state' {
   interface RootState extends StateOf<typeof uiReducers> {}
 }
+
+declare module '@/store/action' {
+  interface ActionFields {
+    OPEN_MODAL: {};
+    CLOSE_MODAL: {};
+  }
+}

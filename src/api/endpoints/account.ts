@@ -48,7 +48,7 @@ export const purchaseEndpoints = {
         tqapp_product_id: productId,
         email,
       },
-      object(),
+      object<{ order_id?: Id }>(),
     ),
   refreshOrder: (orderId: Id) => post(`${purchases}/v1/refresh_order`, { order_id: orderId }, object()),
 };

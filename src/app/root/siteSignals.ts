@@ -11,6 +11,7 @@ import {
   setOnViewAsSwitchListener,
   setRestNoRouteListener,
 } from '@/api';
+import { viewAsSessionChanged } from '@/auth/viewAs/effects';
 import { messagesCountChange } from '@/messages/messages';
 import { notificationsCountChange } from '@/notifications/firebase';
 import { makeAction, type Action } from '@/store/action';
@@ -74,7 +75,7 @@ export const connectSiteSignals = (store: AppStore, buildConfig: BuildConfig, us
   });
   setRestNoRouteListener(() => store.dispatch(makeAction('HANDLE_REST_NO_ROUTE')));
   follow(store, (state) => setIsViewingUserId(isViewingAsUserIdSelector(state)));
-  setOnViewAsSwitchListener((userId) => store.dispatch(makeAction(ActionTypes.UPDATE_VIEW_AS_SESSION, { userId })));
+  setOnViewAsSwitchListener((userId) => store.dispatch(viewAsSessionChanged(userId)));
   setOnNotificationChangeListener(
     onCount(
       store,

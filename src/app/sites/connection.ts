@@ -5,9 +5,10 @@ import { preloadImages } from '@/platform/images';
 import { makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import type { AppConfig, AppSettings } from '@/store/config';
-import { asObservable, type Epic } from '@/store/effects';
+import { asObservable, ofType, type Epic } from '@/store/effects';
 import { restartWithSite } from '@/store/lifecycle/restart';
 import { AppStorage } from '@/store/persistence/storage';
+import { changeSiteFailed, saveSiteConfig } from '@/store/slices/sites';
 import { NEW_SITE_CONFIG_KEY } from '../startup/apply';
 import { getCombinedConfig } from '../startup/combine';
 import { findUrisToPrefetch } from '../startup/prefetch';
@@ -36,7 +37,7 @@ const moveTo = (config: AppConfig, branding: Branding): Observable<Action> =>
     mergeMap(() => {
       const written = AppStorage.setItem(NEW_SITE_CONFIG_KEY, JSON.stringify(config));
       return concat(
-        of(makeAction(ActionTypes.CHANGE_SITE_SAVE_CONFIG, { newSiteConfig: config })),
+        of(saveSiteConfig(config)),
         from(written).pipe(
           tap(() => restart(config, branding)),
           ignoreElements(),
@@ -49,8 +50,8 @@ const moveTo = (config: AppConfig, branding: Branding): Observable<Action> =>
 /** Moves the app to another site, once that site has said what its app looks like. */
 export const changeSite: Epic = (action$, store, io) =>
   action$.pipe(
-    filter(({ type }) => type === ActionTypes.CHANGE_SITE_REQUESTED),
-    filter(({ serverUrl }) => serverUrl && serverUrl !== store.getState().config.server_url),
+    ofType(ActionTypes.CHANGE_SITE_REQUESTED),
+    filter(({ serverUrl }) => Boolean(serverUrl) && serverUrl !== store.getState().config.server_url),
     mergeMap(({ serverUrl }) => {
       const { config } = store.getState();
       return concat(
@@ -62,7 +63,7 @@ export const changeSite: Epic = (action$, store, io) =>
             preloadImages(findUrisToPrefetch([branding.splash_screen_img, branding.login_background_img]));
             return moveTo(getCombinedConfig({ ...config, server_url: serverUrl }, settings), branding);
           }),
-          catchError((error: unknown) => of(makeAction(ActionTypes.CHANGE_SITE_FAILED, { error }))),
+          catchError((error: unknown) => of(changeSiteFailed(error))),
         ),
       );
     }),

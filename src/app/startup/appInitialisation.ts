@@ -39,3 +39,7 @@ export interface InitialisationError {
 
 export const isInitialisationError = (error: unknown): error is InitialisationError =>
   typeof error === 'object' && error !== null && 'errorType' in error;
+
+declare module '@/store/action' {
+  interface ActionFields extends FieldsOf<typeof startFailed> {}
+}

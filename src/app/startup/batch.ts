@@ -3,7 +3,9 @@ import { catchError, concatMap, filter, mergeMap, retryWhen, switchMap, takeUnti
 import type { SiteApiClient } from '@/api';
 import type { BatchPart, Page, User } from '@/api/records';
 import { menuReply, object, objects, readPart, record, settingsReply, type Reply } from '@/api/replies';
-import { hasPusherConfigChanged } from '@/messages/realtimeOptions';
+import { getUserFailure, getUserSuccess } from '@/auth/session/user';
+import { permissionsFailure, permissionsSuccess } from '@/members/permissions';
+import { hasPusherConfigChanged, pusherSettingsSuccess, type PusherSettings } from '@/messages/realtimeOptions';
 import { hasTabs, menuSettingsLoadingSuccess, type Menu } from '@/navigation/menuSettings';
 import { syncInAppPurchases } from '@/purchases/sync';
 import { makeAction, type Action } from '@/store/action';
@@ -20,7 +22,14 @@ import {
   shouldSettingsResetState,
   type AppSettings,
 } from '@/store/config';
-import { asObservable, createColdObservable, retryWithDelay, type Epic, type StoreAccess } from '@/store/effects';
+import {
+  asObservable,
+  createColdObservable,
+  ofType,
+  retryWithDelay,
+  type Epic,
+  type StoreAccess,
+} from '@/store/effects';
 import { isEqual } from '@/lib/equality';
 import { getErrorMessage, isTechnical } from '@/store/effects/errors';
 import type { IoOptions, RootState } from '@/store/state';
@@ -135,8 +144,8 @@ const startUpEntries = (api: SiteApiClient, store: StoreAccess, io: IoOptions): 
     hasNewRealtimeSettings &&
       startUpEntry({
         path: '/tessarine/v1/pusher/data',
-        reply: object(),
-        onResponse: (pusherSettings) => of(makeAction(ActionTypes.PUSHER_SETTINGS_SUCCESS, { pusherSettings })),
+reply: object<PusherSettings>(),
+        onResponse: (pusherSettings) => of(pusherSettingsSuccess(pusherSettings)),
       }),
     pages.isWanted &&
       startUpEntry({
@@ -193,16 +202,16 @@ const followUpEntries = (state: RootState): FollowUpEntry[] => {
       path: `/wp/v2/users/${auth.user?.user_id}`,
       onSuccess: (part) => {
         const { platform_user, ...user } = readPart(part, record<User>());
-        return makeAction(ActionTypes.GET_USER_SUCCESS, { user: { ...user, ...platform_user } });
+        return getUserSuccess({ ...user, ...platform_user });
       },
-      onError: (message) => makeAction(ActionTypes.GET_USER_FAILURE, { errorCode: message || 'default' }),
+      onError: (message) => getUserFailure(message || 'default'),
     },
     {
       laodingAction: ActionTypes.PERMISSIONS_REQUEST,
       path: '/tessarine/v1/members/me/permissions',
       onSuccess: (part) =>
         makeAction(ActionTypes.PERMISSIONS_REQUEST_SUCCESS, { permissions: readPart(part, object()) }),
-      onError: (error) => makeAction(ActionTypes.PERMISSIONS_REQUEST_FAILURE, { error }),
+      onError: permissionsFailure,
     },
   ];
   if (isFeatureEnabled(state)(Features.PUSH_NOTIFICATIONS) && appInitialisation.isLoaded)
@@ -237,12 +246,12 @@ export const loadLoggendinByBatchRequest: Epic = (action$, store, io) =>
           ),
           catchError((error: unknown) => entries.map(({ onError }) => onError(getErrorMessage(error)))),
         ),
-      ).pipe(takeUntil(action$.pipe(filter(({ type }) => type === ActionTypes.LOGOUT))));
+      ).pipe(takeUntil(action$.pipe(ofType(ActionTypes.LOGOUT))));
     }),
   );
 
 export const manualySyncPurchases: Epic = (action$, store, io) =>
   action$.pipe(
-    filter(({ type }) => type === ActionTypes.IAP_SYNC_REQUEST),
+    ofType(ActionTypes.IAP_SYNC_REQUEST),
     mergeMap(() => syncInAppPurchases(clientOf(store, io), store, io, true)),
   );

@@ -13,7 +13,7 @@ import {
   settingsLoadingSuccess,
   shouldSettingsResetState,
 } from '@/store/config';
-import { asObservable, createRequestEpic, type Epic, type StoreAccess, type Thunk } from '@/store/effects';
+import { asObservable, createRequestEpic, ofType, type Epic, type StoreAccess, type Thunk } from '@/store/effects';
 import { getErrorMessage } from '@/store/effects/errors';
 import type { IoOptions, RootState } from '@/store/state';
 import { startFailed, type InitialisationError } from './appInitialisation';
@@ -79,22 +79,19 @@ export const restNoRouteHandler: Epic = (action$, store, io) =>
     switchMap(() => appInitialisationBatchRequest(store, io, false)),
   );
 
-const settingsReloads: string[] = [ActionTypes.LOGOUT, ActionTypes.SOCIALLOGIN_SUCCESS, ActionTypes.SETTINGS_REQUEST];
-
 export const updateSettings = createRequestEpic({
-  trigger: ({ type }) => settingsReloads.includes(type),
+  ofType: [ActionTypes.LOGOUT, ActionTypes.SOCIALLOGIN_SUCCESS, ActionTypes.SETTINGS_REQUEST],
   loadingActionBuilder: settingsLoading,
   requestPromiseBuilder: (_action, _state, api, _token, appId) => api.loadSettings(appId),
   successActionBuilder: (_action, settings, state) =>
     settingsLoadingSuccess(settings, shouldSettingsResetState(state.settings.settings, settings)),
   errorActionBuilder: (error) => settingsLoadingFailure(getErrorMessage(error) || 'default'),
-  afterModifications: (output$, action$) =>
-    output$.pipe(takeUntil(action$.pipe(filter(({ type }) => type === ActionTypes.LOGOUT)))),
+  afterModifications: (output$, action$) => output$.pipe(takeUntil(action$.pipe(ofType(ActionTypes.LOGOUT)))),
 });
 
 export const loadTermsAndPrivacy: Epic = (action$, store, io) =>
   action$.pipe(
-    filter(({ type }) => type === ActionTypes.SETTINGS_LOADING_SUCCESS),
+    ofType(ActionTypes.SETTINGS_LOADING_SUCCESS),
     mergeMap(({ settings }) => {
       const state = store.getState();
       const pages = legalPages(getPlatformSettings({ config: state.config, settings: { settings } }));

@@ -62,3 +62,12 @@ export const localAuthenticationTransform: PersistorTransform<LocalAuthState> = 
   beforeWrite: (state) => state,
   afterRead: (kept) => ({ ...initialState, ...kept }),
 };
+
+declare module '@/store/action' {
+  interface ActionFields extends FieldsOf<
+    | typeof changeLocalAuthAutoLockDuration
+    | typeof checkBiometricHardwareSupport
+    | typeof saveSupportedBiometricHardware
+    | typeof saveBiometricEnrollmentStatus
+  > {}
+}

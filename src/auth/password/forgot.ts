@@ -19,6 +19,10 @@ const forgotSuccess = () => makeAction(ActionTypes.FORGOT_SUCCESS);
 const forgotFailure = (errorMessage = '') => makeAction(ActionTypes.FORGOT_FAILURE, { errorMessage });
 export const forgotExit = () => makeAction(ActionTypes.FORGOT_EXIT);
 
+declare module '@/store/action' {
+  interface ActionFields extends FieldsOf<typeof forgotRequested | typeof forgotFailure> {}
+}
+
 export const forgot = slice(initialState, {
   [ActionTypes.FORGOT_IN_PROCESS]: () => ({ ...initialState, isFetching: true }),
   [ActionTypes.FORGOT_SUCCESS]: () => ({ ...initialState, success: true }),
@@ -27,7 +31,7 @@ export const forgot = slice(initialState, {
 });
 
 export const forgotEpic = createRequestEpic({
-  trigger: ({ type }) => type === ActionTypes.FORGOT_REQUESTED,
+  ofType: ActionTypes.FORGOT_REQUESTED,
   loadingActionBuilder: forgotInProcess,
   requestPromiseBuilder: ({ data }, _state, api, _token, appId, appVersion) =>
     api.forgotPassword(data, appId, appVersion),

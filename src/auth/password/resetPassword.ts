@@ -42,7 +42,7 @@ export const resetPassword = slice(initialState, {
 const leaving: string[] = [ActionTypes.RESET_PASSWORD_EXIT, ActionTypes.LOGIN_REQUEST];
 
 export const resetPasswordEpic = createRequestEpic({
-  trigger: ({ type }) => type === ActionTypes.RESET_PASSWORD_REQUESTED,
+  ofType: ActionTypes.RESET_PASSWORD_REQUESTED,
   loadingActionBuilder: resetPasswordInProcess,
   requestPromiseBuilder: ({ data }, _state, api) => api.resetPasswordPassword(data),
   successActionBuilder: resetPasswordSuccess,
@@ -50,3 +50,7 @@ export const resetPasswordEpic = createRequestEpic({
   afterModifications: (output$, action$) =>
     unlessLeft(output$, action$, ({ type }) => leaving.includes(type), resetPasswordExit),
 });
+
+declare module '@/store/action' {
+  interface ActionFields extends FieldsOf<typeof resetPasswordRequested | typeof resetPasswordFailure> {}
+}

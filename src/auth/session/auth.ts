@@ -1,4 +1,4 @@
-import type { Action } from '@/store/action';
+import type { ActionOf } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { getErrorMessage } from '@/store/effects/errors';
 import type { PersistorTransform } from '@/store/lists';
@@ -7,7 +7,7 @@ import { on, slice } from '@/store/slice';
 export interface AuthState {
   isLoggedIn: boolean;
   /** What the site said at the login, without the tokens. */
-  user?: { user_id: number | string; user_email?: string; user_nicename?: string; [field: string]: unknown };
+  user?: { user_id?: number | string; user_email?: string; user_nicename?: string; [field: string]: unknown };
   isFetching: boolean;
   errorCode?: string;
   errorMessage?: string;
@@ -53,7 +53,10 @@ const failed = (state: AuthState, code?: string, message?: string): AuthState =>
   siteIsGoingToChange: false,
 });
 
-const loggedIn = (state: AuthState, { response, service, siteIsGoingToChange }: Action): AuthState => {
+const loggedIn = (
+  state: AuthState,
+  { response, service, siteIsGoingToChange }: ActionOf<'LOGIN_SUCCESS' | 'SOCIALLOGIN_SUCCESS'>,
+): AuthState => {
   if (!response?.data) return { ...failed(state, 'default', getErrorMessage(response)), cameFromLogout: false };
   const { access_token, refresh_token, ...user } = response.data;
   return {

@@ -66,3 +66,7 @@ export const login =
     );
     return isNetwork ? undefined : { cancel, request };
   };
+
+declare module '@/store/action' {
+  interface ActionFields extends FieldsOf<typeof loginFailure> {}
+}

@@ -1,11 +1,11 @@
 import { EMPTY } from 'rxjs';
-import { filter, mergeMap } from 'rxjs/operators';
+import { mergeMap } from 'rxjs/operators';
 import { clearCookies } from '@/platform/cookies';
 import { signOutOf } from '@/platform/socialLogin';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { Features, isFeatureEnabled } from '@/store/config';
-import type { Epic, StoreAccess, Thunk } from '@/store/effects';
+import { ofType, type Epic, type StoreAccess, type Thunk } from '@/store/effects';
 import { getErrorCode } from '@/store/effects/errors';
 import { changeMultiSiteSite } from '@/store/lifecycle/restart';
 import { isProvider } from '../social/providers';
@@ -63,7 +63,7 @@ const afterLogout =
   (effect: (store: StoreAccess) => unknown): Epic =>
   (action$, store) =>
     action$.pipe(
-      filter(({ type }) => type === ActionTypes.LOGOUT_SUCCESS),
+      ofType(ActionTypes.LOGOUT_SUCCESS),
       mergeMap(() => {
         effect(store);
         return EMPTY;
@@ -80,3 +80,7 @@ export const resetStateOnLogout = afterLogout(({ getState }) => {
   const isOnNetwork = isFeatureEnabled(state)(Features.MULTISITE) || sites.selectedSite?.blog_id;
   if (isOnNetwork || config.root_server_url) changeMultiSiteSite();
 });
+
+declare module '@/store/action' {
+  interface ActionFields extends FieldsOf<typeof logoutFailure> {}
+}

@@ -90,3 +90,7 @@ export const openSession =
     dispatch(settingsLoadingSuccess(settings, shouldResetState));
     dispatch(loginSuccess(response, toMember(user)));
   };
+
+declare module '@/store/action' {
+  interface ActionFields extends FieldsOf<typeof loginSuccess> {}
+}

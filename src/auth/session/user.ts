@@ -1,4 +1,6 @@
 import type { Member } from '@/api/records';
+import type { PictureChange } from '@/members/actions';
+import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import type { PersistorTransform } from '@/store/lists';
 import { on, slice } from '@/store/slice';
@@ -32,6 +34,9 @@ const initialState: UserState = {
   deleteAccountLoading: false,
 };
 
+export const getUserSuccess = (member: Member) => makeAction(ActionTypes.GET_USER_SUCCESS, { user: member });
+export const getUserFailure = (errorCode: string) => makeAction(ActionTypes.GET_USER_FAILURE, { errorCode });
+
 const restored = (state: UserState): UserState => ({
   ...state,
   userObject: state.restoreUser ?? state.userObject,
@@ -39,14 +44,14 @@ const restored = (state: UserState): UserState => ({
   isViewingAsUserId: undefined,
 });
 
-const withImage = (user: Member, action: string, media: Record<string, any> | undefined, isDeletion: boolean): Member =>
+const withImage = (user: Member, action: string, media: PictureChange['media'], isDeletion: boolean): Member =>
   action === 'cover'
     ? { ...user, cover_url: media?.image, cover_is_default: isDeletion }
     : { ...user, avatar_urls: { ...media, is_default: isDeletion } };
 
 const imageChanged =
   (isDeletion: boolean) =>
-  (state: UserState, { action, media }: Record<string, any>): UserState => ({
+  (state: UserState, { action, media }: PictureChange): UserState => ({
     ...state,
     uploadingImage: false,
     coverWarning: isDeletion ? undefined : media?.warning,
@@ -114,3 +119,7 @@ export const userTransform: PersistorTransform<UserState, KeptUser> = {
 
 /** The member who is logged in; false for a guest. */
 export const authSelector = ({ auth, user: { userObject } }: RootState) => auth.isLoggedIn && userObject;
+
+declare module '@/store/action' {
+  interface ActionFields extends FieldsOf<typeof getUserSuccess | typeof getUserFailure> {}
+}

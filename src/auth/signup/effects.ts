@@ -6,7 +6,7 @@ import { alert } from '@/platform/alert';
 import { makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { REGISTER_FLOW } from '@/store/config';
-import { asObservable, unlessLeft, type Epic } from '@/store/effects';
+import { asObservable, ofType, unlessLeft, type Epic } from '@/store/effects';
 import type { IoOptions } from '@/store/state';
 import { isActivationByCode } from '../session/activationByCode';
 import { keepTypedPassword } from '../session/typedPassword';
@@ -64,10 +64,8 @@ const failureIn = ({ code, message }: SignupResult): Action | undefined => {
 /** Makes the account, at once or when what belongs to it is paid for. */
 export const signup: Epic = (action$, { getState }, io) =>
   action$.pipe(
-    filter(
-      ({ type, withSignup }) =>
-        type === ActionTypes.SIGNUP_REQUESTED || (type === ActionTypes.PURCHASE_SUCCESS && withSignup === true),
-    ),
+    ofType(ActionTypes.SIGNUP_REQUESTED, ActionTypes.PURCHASE_SUCCESS),
+    filter((action) => action.type === ActionTypes.SIGNUP_REQUESTED || action.withSignup),
     mergeMap((action) => {
       const { network, config, signup: held } = getState();
       const orderId = selectPaidOrder(getState());
@@ -105,7 +103,7 @@ export const signup: Epic = (action$, { getState }, io) =>
 /** Has the site check the form before anything is bought, and opens the purchase. */
 export const signupVerification: Epic = (action$, { getState }, { getApi, navigationService }) =>
   action$.pipe(
-    filter(({ type }) => type === ActionTypes.SIGNUP_VERIFICATION_REQUESTED),
+    ofType(ActionTypes.SIGNUP_VERIFICATION_REQUESTED),
     mergeMap(({ data, signupEmail, whenToBuyOnRegister }) => {
       const { config, inAppPurchases } = getState();
       const { readyForPurchasing } = inAppPurchases.purchasing;

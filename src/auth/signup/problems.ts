@@ -10,7 +10,7 @@ const textsOf = (messages: object): Record<string, string> =>
 /** The site refused some of the fields, and says why for each. */
 export const fieldsRefused = (messages: object) => {
   const fieldErrors = textsOf(messages);
-  return { ...signupFailure(`\n${Object.values(fieldErrors).join('\n\n')}`), fieldErrors };
+  return signupFailure(`\n${Object.values(fieldErrors).join('\n\n')}`, fieldErrors);
 };
 
 /** A request that failed: with a message for the form or one for each field, or with no answer at all. */
@@ -18,5 +18,5 @@ export const requestFailed = (failure: unknown) => {
   const message = isObject(failure) ? failure.message : undefined;
   if (!isObject(message)) return signupFailure(runOrDefault(() => getErrorMessage(failure), '') || undefined);
   const fieldErrors = textsOf(message);
-  return { ...signupFailure(fieldErrors), fieldErrors };
+  return signupFailure(fieldErrors, fieldErrors);
 };

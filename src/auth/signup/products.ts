@@ -1,3 +1,4 @@
+import { screenProductsRequested } from '@/purchases/actions';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import type { RootState } from '@/store/state';
@@ -7,7 +8,7 @@ export const REGISTRATION = '_META_ID_REGISTER_APP';
 
 /** Loads what is sold to new members; what there is to choose from then opens by itself. */
 export const loadProductsForRegisterProductScreen = () =>
-  makeAction(ActionTypes.IN_APP_PURCHASES_SCREEN_PRODUCT_LOADING_REQUEST, {
+  screenProductsRequested({
     ids: [],
     uniqueScreenId: REGISTRATION,
     lockApp: 1,

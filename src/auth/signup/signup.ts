@@ -40,7 +40,7 @@ export const signup = slice<SignupState>(initialState, {
     errorCode,
     fieldErrors,
   }),
-  [ActionTypes.SIGNUP_VERIFICATION_SUCCESS]: (_, { data, signupEmail }) => ({
+  [ActionTypes.SIGNUP_VERIFICATION_SUCCESS]: (_, { data, signupEmail = null }) => ({
     ...initialState,
     signupData: data,
     signupEmail,

@@ -62,11 +62,15 @@ const signupFieldsFetchFail = (errorMessage: string) =>
 
 /** The form may be another one for the next person. */
 export const loadSignupFields = createRequestEpic({
+  ofType: [ActionTypes.SIGNUP_FIELDS_FETCH_REQUEST, ActionTypes.LOGOUT_SUCCESS],
   trigger: ({ type }) =>
-    type === ActionTypes.SIGNUP_FIELDS_FETCH_REQUEST ||
-    (type === ActionTypes.LOGOUT_SUCCESS && !getExternalCodeSetup().appInitialisationApi.sandboxEnabled),
+    type !== ActionTypes.LOGOUT_SUCCESS || !getExternalCodeSetup().appInitialisationApi.sandboxEnabled,
   loadingActionBuilder: signupFieldsFetchLoading,
   requestPromiseBuilder: (_action, _state, api) => api.getSignupFields(),
   successActionBuilder: (_action, fields) => signupFieldsFetchSuccess(fields),
   errorActionBuilder: (error) => errorToAction(error, signupFieldsFetchFail),
 });
+
+declare module '@/store/action' {
+  interface ActionFields extends FieldsOf<typeof signupFieldsFetchSuccess | typeof signupFieldsFetchFail> {}
+}

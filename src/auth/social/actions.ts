@@ -4,19 +4,23 @@ import type { SocialProvider, SocialToken } from '@/platform/socialLogin';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import type { Member } from '../session/user';
+import type { SignupProblem, SignupState } from '../signup/signup';
 
 // Sign-up
 
 export const signupInProcess = () => makeAction(ActionTypes.SIGNUP_IN_PROCESS);
-export const signupFailure = (errorCode: unknown = 'default') => makeAction(ActionTypes.SIGNUP_FAILURE, { errorCode });
-export const signupRequested = (data: unknown) => makeAction(ActionTypes.SIGNUP_REQUESTED, { data });
-export const signupVerificationRequested = (data: unknown, signupEmail?: string, whenToBuyOnRegister?: unknown) =>
+export const signupFailure = (errorCode: SignupProblem = 'default', fieldErrors?: Record<string, string>) =>
+  makeAction(ActionTypes.SIGNUP_FAILURE, { errorCode, fieldErrors });
+export const signupRequested = (data: FormData) => makeAction(ActionTypes.SIGNUP_REQUESTED, { data });
+export const signupVerificationRequested = (data: FormData, signupEmail?: string, whenToBuyOnRegister?: unknown) =>
   makeAction(ActionTypes.SIGNUP_VERIFICATION_REQUESTED, { data, signupEmail, whenToBuyOnRegister });
-export const signupSuccess = (user: unknown) => makeAction(ActionTypes.SIGNUP_SUCCESS, { user });
-export const signupVerificationSuccess = (data: unknown, signupEmail?: string) =>
+export const signupSuccess = (user: SignupState['user']) => makeAction(ActionTypes.SIGNUP_SUCCESS, { user });
+export const signupVerificationSuccess = (data: FormData, signupEmail?: string) =>
   makeAction(ActionTypes.SIGNUP_VERIFICATION_SUCCESS, { data, signupEmail });
+export const signupVerificationFailure = (errorCode: SignupProblem = 'default') =>
+  makeAction(ActionTypes.SIGNUP_VERIFICATION_FAILURE, { errorCode });
 export const signupExit = () => makeAction(ActionTypes.SIGNUP_EXIT);
-export const verifyingCode = (status: unknown) => makeAction(ActionTypes.VERIFYING_SIGNUP_CODE, { status });
+export const verifyingCode = (status: boolean) => makeAction(ActionTypes.VERIFYING_SIGNUP_CODE, { status });
 
 // Login with an account elsewhere
 
@@ -40,3 +44,18 @@ export const socialLoginSuccess = (
   siteIsGoingToChange = false,
 ) => makeAction(ActionTypes.SOCIALLOGIN_SUCCESS, { response, user, service, siteIsGoingToChange });
 export const socialLoginExit = () => makeAction(ActionTypes.SOCIALLOGIN_EXIT);
+
+declare module '@/store/action' {
+  interface ActionFields extends FieldsOf<
+    | typeof signupFailure
+    | typeof signupRequested
+    | typeof signupVerificationRequested
+    | typeof signupSuccess
+    | typeof signupVerificationSuccess
+    | typeof signupVerificationFailure
+    | typeof verifyingCode
+    | typeof socialLoginFailure
+    | typeof socialLoginRequested
+    | typeof socialLoginSuccess
+  > {}
+}

@@ -1,10 +1,11 @@
-import { filter, map } from 'rxjs/operators';
+import { map } from 'rxjs/operators';
 import type { Login } from '@/api/records';
 import { signInWith } from '@/platform/socialLogin';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import type { Epic, Thunk } from '@/store/effects';
+import { ofType, type Epic, type Thunk } from '@/store/effects';
 import { getErrorCode } from '@/store/effects/errors';
+import { getUserFailure, getUserSuccess } from '../session/user';
 import { socialLoginInProcess, socialLoginSuccess } from './actions';
 
 const scopes = ['plus.login', 'plus.me', 'userinfo.email'].map((scope) => `https://www.googleapis.com/auth/${scope}`);
@@ -51,9 +52,9 @@ const logInWithGoogle =
     try {
       const member = await api.getMember(user_id, config.app_id, config.app_version, access_token).promise;
       dispatch(socialLoginSuccess(answer, { ...answer.data, id: user_id }, 'google'));
-      dispatch(makeAction(ActionTypes.GET_USER_SUCCESS, { user: member }));
+      dispatch(getUserSuccess(member));
     } catch (failure) {
-      dispatch(makeAction(ActionTypes.GET_USER_FAILURE, { errorCode: getErrorCode(failure) }));
+      dispatch(getUserFailure(getErrorCode(failure)));
       // Else no other login could begin.
       dispatch(makeAction(ActionTypes.SOCIALLOGIN_FAILURE));
     }
@@ -63,6 +64,12 @@ const logInWithGoogle =
 /** No screen of the app asks for this one: it serves custom code. */
 export const googleLogin: Epic = (action$) =>
   action$.pipe(
-    filter(({ type }) => type === ActionTypes.GOOGLE_LOGIN_REQUESTED),
-    map((action) => logInWithGoogle(action as unknown as GoogleLogin)),
+    ofType(ActionTypes.GOOGLE_LOGIN_REQUESTED),
+    map((action) => logInWithGoogle(action)),
   );
+
+declare module '@/store/action' {
+  interface ActionFields {
+    GOOGLE_LOGIN_REQUESTED: GoogleLogin;
+  }
+}

@@ -5,7 +5,7 @@ import type { Login } from '@/api/records';
 import type { Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { settingsLoadingSuccess, shouldSettingsResetState, type AppConfig } from '@/store/config';
-import { asObservable, unlessLeft, type Epic } from '@/store/effects';
+import { asObservable, ofType, unlessLeft, type Epic } from '@/store/effects';
 import { errorToActionWithMessage } from '@/store/effects/errors';
 import type { RootState } from '@/store/state';
 import { isOnline } from '../session/login';
@@ -54,9 +54,8 @@ export const isLeaving = ({ type }: Action) =>
 
 export const socialLogin: Epic = (action$, { getState }, { getApi }) =>
   action$.pipe(
-    filter(
-      ({ type }) => type === ActionTypes.SOCIALLOGIN_REQUESTED && !getState().auth.isFetching && isOnline(getState()),
-    ),
+    ofType(ActionTypes.SOCIALLOGIN_REQUESTED),
+    filter(() => !getState().auth.isFetching && isOnline(getState())),
     mergeMap(({ args }) =>
       unlessLeft(
         concat(of(socialLoginInProcess()), openSession(args, getApi(getState().config), getState)),

@@ -1,8 +1,9 @@
 import { from, of } from 'rxjs';
 import { catchError, filter, map, mergeMap, startWith } from 'rxjs/operators';
-import { makeAction, type Action } from '@/store/action';
+import type { Id } from '@/lib/id';
+import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import { createRequestEpic, type Epic } from '@/store/effects';
+import { createRequestEpic, ofType, type Epic } from '@/store/effects';
 import { errorToAction, getErrorCode } from '@/store/effects/errors';
 import type { RootState } from '@/store/state';
 import type { Member } from '../session/user';
@@ -14,6 +15,11 @@ export const viewAsRestoreRequest = () => makeAction(ActionTypes.VIEW_AS_RESTORE
 const viewAsSwitchSuccess = (user: Member) => makeAction(ActionTypes.VIEW_AS_SWITCH_SUCCESS, { user });
 const viewAsRestoreSuccess = () => makeAction(ActionTypes.VIEW_AS_RESTORE_SUCCESS);
 
+const viewAsSwitchFailure = (error: string) => makeAction(ActionTypes.VIEW_AS_SWITCH_FAILURE, { error });
+const viewAsRestoreFailure = (error: string) => makeAction(ActionTypes.VIEW_AS_RESTORE_FAILURE, { error });
+/** The site says that it answers as this member. */
+export const viewAsSessionChanged = (userId: Id) => makeAction(ActionTypes.UPDATE_VIEW_AS_SESSION, { userId });
+
 const codeOf = (failure: unknown) => getErrorCode(failure) || 'default';
 
 /** The site had ended it before. */
@@ -21,35 +27,29 @@ const NOT_SWITCHED = 'rest_tqapp_not_switched';
 const isOver = (failure: unknown) => codeOf(failure) === NOT_SWITCHED;
 
 /** To view as oneself is to go back. */
-const isOneself = ({ user }: Action, { user: session }: RootState) =>
+const isOneself = (user: Member, { user: session }: RootState) =>
   session.restoreUser !== undefined && session.restoreUser.id === user.id;
 
 export const viewAsSwitch: Epic = createRequestEpic({
-  trigger: (action, state) =>
-    action.type === ActionTypes.VIEW_AS_SWITCH_REQUEST && !state.user.viewAsLoading && !isOneself(action, state),
+  ofType: ActionTypes.VIEW_AS_SWITCH_REQUEST,
+  trigger: ({ user }, state) => !state.user.viewAsLoading && !isOneself(user, state),
   loadingActionBuilder: ({ user }) => makeAction(ActionTypes.VIEW_AS_SWITCH_LOADING, { user }),
   requestPromiseBuilder: ({ user }, _state, api, _token, app_id) =>
     api.viewAsSwitch({ switch_user_id: String(user.id), action: 'switch', app_id }),
   successActionBuilder: ({ user }) => viewAsSwitchSuccess(user),
   // People read why it failed; only that nobody is viewed as any more is known by its code.
   errorActionBuilder: (failure) =>
-    errorToAction(failure, (message) =>
-      makeAction(ActionTypes.VIEW_AS_SWITCH_FAILURE, { error: isOver(failure) ? NOT_SWITCHED : message }),
-    ),
+    errorToAction(failure, (message) => viewAsSwitchFailure(isOver(failure) ? NOT_SWITCHED : message)),
 });
 
 export const viewAsRestore: Epic = createRequestEpic({
-  trigger: (action, state) =>
-    !state.user.viewAsLoading &&
-    (action.type === ActionTypes.VIEW_AS_RESTORE_REQUEST ||
-      (action.type === ActionTypes.VIEW_AS_SWITCH_REQUEST && isOneself(action, state))),
+  ofType: [ActionTypes.VIEW_AS_RESTORE_REQUEST, ActionTypes.VIEW_AS_SWITCH_REQUEST],
+  trigger: ({ user }, state) => !state.user.viewAsLoading && (!user || isOneself(user, state)),
   loadingActionBuilder: () => makeAction(ActionTypes.VIEW_AS_RESTORE_LOADING),
   requestPromiseBuilder: (_action, _state, api, _token, app_id) => api.viewAsSwitch({ action: 'restore', app_id }),
   successActionBuilder: viewAsRestoreSuccess,
   errorActionBuilder: (failure) =>
-    isOver(failure)
-      ? viewAsRestoreSuccess()
-      : errorToAction(failure, (error) => makeAction(ActionTypes.VIEW_AS_RESTORE_FAILURE, { error })),
+    isOver(failure) ? viewAsRestoreSuccess() : errorToAction(failure, viewAsRestoreFailure),
 });
 
 /** Follows the site when it says by itself that it answers as another member, as after a switch in the browser. */
@@ -60,7 +60,8 @@ export const updateViewAsSession: Epic = (action$, { getState }, { getApi }) => 
     return known ?? getApi(config).getMember(userId, config.app_id, config.app_version, auth.token);
   };
   return action$.pipe(
-    filter(({ type }) => type === ActionTypes.UPDATE_VIEW_AS_SESSION && !getState().user.viewAsLoading),
+    ofType(ActionTypes.UPDATE_VIEW_AS_SESSION),
+    filter(() => !getState().user.viewAsLoading),
     mergeMap(({ userId }) =>
       from(findMember(String(userId))).pipe(
         map((member) => viewAsSwitchSuccess(member)),
@@ -72,3 +73,13 @@ export const updateViewAsSession: Epic = (action$, { getState }, { getApi }) => 
     ),
   );
 };
+
+declare module '@/store/action' {
+  interface ActionFields extends FieldsOf<
+    | typeof viewAsSwitchRequest
+    | typeof viewAsSwitchSuccess
+    | typeof viewAsSwitchFailure
+    | typeof viewAsRestoreFailure
+    | typeof viewAsSessionChanged
+  > {}
+}

@@ -1,40 +1,36 @@
 import type { Id } from '@/lib/id';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import { creatorsOf, itemFamily } from '@/store/families';
+import { creatorsOf, itemFamily, listFamily } from '@/store/families';
 import type { Forum, SubForum, ForumTopic } from '@/api/records';
+import { forumsSchema, normalize } from '@/store/records/schemas';
+
+const forumFamily = itemFamily<Forum, 'forum'>('forum');
 
 export const subscriptions = {
-  subscribeForum: itemFamily('FORUM_SUBSCRIBE', 'forum'),
-  unsubscribeForum: itemFamily('FORUM_UNSUBSCRIBE', 'forum'),
+  subscribeForum: forumFamily('FORUM_SUBSCRIBE'),
+  unsubscribeForum: forumFamily('FORUM_UNSUBSCRIBE'),
 };
 
+const asPage = (forums: Forum[]) => {
+  const { entities, result } = normalize(forums, forumsSchema);
+  return { byId: entities.forums, ids: result };
+};
+
+export const forumsList = listFamily('FORUMS', asPage, { errorField: 'errorMessage' });
+
+type Paging = Parameters<typeof forumsList.success> extends [unknown, ...infer Rest] ? Rest : never;
+
 export const forumsActions = {
-  forumsLoadRequest: (filter: string, subfilters?: object, refresh?: boolean, searchTerm?: string) =>
-    makeAction(ActionTypes.FORUMS_REQUESTED, { filter, subfilters, refresh, searchTerm }),
-  forumsLoading: (filter: string, refresh?: boolean) => makeAction(ActionTypes.FORUMS_LOADING, { filter, refresh }),
-  forumsLoadingSuccess: (
-    byId: Record<string, Forum>,
-    ids: Id[],
-    filter: string,
-    page: number,
-    isLastPage: boolean,
-    refresh?: boolean,
-    count?: number,
-    searchTerm?: string,
-  ) =>
-    makeAction(ActionTypes.FORUMS_LOADING_SUCCESS, {
-      byId,
-      ids,
-      filter,
-      page,
-      isLastPage,
-      refresh,
-      count,
-      searchTerm,
-    }),
-  forumsLoadingFailure: (errorMessage: string, filter: string) =>
-    makeAction(ActionTypes.FORUMS_LOADING_FAILURE, { filter, errorMessage }),
+  forumsLoadRequest: forumsList.requested,
+  forumsLoading: forumsList.loading,
+  /** For custom code, which hands the forums over by id. */
+  forumsLoadingSuccess: (byId: Record<string, Forum>, ids: Id[], ...paging: Paging) =>
+    forumsList.success(
+      ids.flatMap((id) => byId[id] ?? []),
+      ...paging,
+    ),
+  forumsLoadingFailure: forumsList.fail,
   ...creatorsOf(subscriptions),
   navigateToForum: (forumId: Id) => makeAction(ActionTypes.NAVIGATE_TO_FORUM, { forumId }),
 };
@@ -47,17 +43,17 @@ export interface ForumScreenArgument {
 }
 
 /** What the topic editor hands over. */
-export interface NewTopic {
-  /** "edit" changes the topic of this id; anything else makes a new one. */
-  action?: string;
-  id?: Id;
+export type NewTopic = ({ action: 'edit'; id: Id } | { action?: 'new'; id?: undefined }) & {
   forumId: Id;
   title: string;
   content: string;
   [field: string]: unknown;
-}
+};
 
-const screenAction = (type: string) => (argument: ForumScreenArgument) => makeAction(type, argument);
+const screenAction =
+  <Type extends string>(type: Type) =>
+  (argument: ForumScreenArgument) =>
+    makeAction(type, argument);
 
 export const singleForumActions = {
   singleForumRequest: (forumId: Id) => makeAction(ActionTypes.SINGLE_FORUM_REQUEST, { forumId }),
@@ -85,3 +81,7 @@ export const singleForumActions = {
   newTopicStart: () => makeAction(ActionTypes.NEW_TOPIC_START),
   newTopicExit: () => makeAction(ActionTypes.NEW_TOPIC_EXIT),
 };
+
+declare module '@/store/action' {
+  interface ActionFields extends FieldsOf<typeof forumsActions | typeof singleForumActions> {}
+}

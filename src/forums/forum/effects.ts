@@ -1,5 +1,5 @@
-import { concat, of, type Observable } from 'rxjs';
-import { catchError, filter, map, mergeMap, switchMap, takeUntil, tap } from 'rxjs/operators';
+import { concat, EMPTY, of, type Observable } from 'rxjs';
+import { filter, mergeMap, switchMap, takeUntil } from 'rxjs/operators';
 import { getExternalCodeSetup } from '@/hooks';
 import type { Id } from '@/lib/id';
 import { toForumSingleScreen } from '@/navigation';
@@ -7,11 +7,12 @@ import { makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { getPlatformSettings, Settings } from '@/store/config';
 import {
-  asObservable,
   createItemEpic,
   createListEpic,
+  createRecordLoader,
   createRequestEpic,
   endedBy,
+  ofType,
   type Epic,
   type StoreAccess,
 } from '@/store/effects';
@@ -19,11 +20,11 @@ import { errorToAction } from '@/store/effects/errors';
 import type { Forum } from '@/api/records';
 import type { IoOptions } from '@/store/state';
 import { defaultForumGetParam, withPageSize } from '../queries';
-import { forumsActions, singleForumActions, subscriptions } from './actions';
+import { forumsList, singleForumActions, subscriptions } from './actions';
 import { getForumsMap } from './selectors';
 
-const loadForums = createListEpic<Forum>({
-  request: ActionTypes.FORUMS_REQUESTED,
+const loadForums = createListEpic({
+  ...forumsList.rules,
   slice: 'forums',
   params: ({ subfilters, searchTerm, filter: list }, page, state) => {
     const query = {
@@ -46,13 +47,6 @@ const loadForums = createListEpic<Forum>({
     return withPageSize(filtered as typeof query, getPlatformSettings(state)[Settings.FORUMS_PER_PAGE]);
   },
   send: (api, params) => api.fetchForumsFull(params),
-  loading: ({ filter: list, refresh }) => forumsActions.forumsLoading(list, refresh),
-  success: ({ items, page, isLastPage, count }, { filter: list, refresh, searchTerm }) => {
-    const byId = Object.fromEntries(items.map((forum) => [forum.id, forum]));
-    const ids = items.map(({ id }) => id);
-    return forumsActions.forumsLoadingSuccess(byId, ids, list, page, isLastPage, refresh, count, searchTerm);
-  },
-  failure: (message, { filter: list }) => forumsActions.forumsLoadingFailure(message, list),
 });
 
 /** The site turns a subscription over: the same request subscribes and unsubscribes. */
@@ -63,47 +57,36 @@ const subscriptionEpic = (name: keyof typeof subscriptions, flag: 'subscribe' | 
     send: (api, { id }, { token, appId, appVersion }) => api.subscribeForum(token, id, appId, appVersion),
   });
 
-/** One forum with what belongs to it, as the one action that tells of it. */
-export const singleForumRequestObservable = (
-  getState: StoreAccess['getState'],
-  forumId: Id,
-  io: IoOptions,
-): Observable<Action> => {
-  const { auth, config } = getState();
-  const request = io
-    .getApi(config)
-    .fetchForum(auth.token, { forumId, _embed: true }, config.app_id, config.app_version);
-  return asObservable(request).pipe(
-    map((forum) => singleForumActions.singleForumLoadingSuccess(forum)),
-    catchError((error: unknown) =>
-      of(errorToAction(error, (code) => singleForumActions.singleForumLoadingFailure(code, forumId))),
-    ),
-  );
-};
+/** One forum with its embedded records. */
+export const forumLoader = createRecordLoader({
+  cached: (state, id) => getForumsMap(state).get(String(id)),
+  send: (api, forumId, { auth, config }) =>
+    api.fetchForum(auth.token, { forumId, _embed: true }, config.app_id, config.app_version),
+  success: singleForumActions.singleForumLoadingSuccess,
+  failure: singleForumActions.singleForumLoadingFailure,
+});
+
+export const singleForumRequestObservable = forumLoader.load;
 
 const loadForum = (store: StoreAccess, forumId: Id, io: IoOptions) =>
   concat(of(singleForumActions.singleForumLoading(forumId)), singleForumRequestObservable(store.getState, forumId, io));
 
 const loadSingleForum: Epic = (action$, store, io) =>
   action$.pipe(
-    // Who joins a group may do more in its forum.
-    filter(
-      ({ type, forumId }) =>
-        type === ActionTypes.SINGLE_FORUM_REQUEST ||
-        (type === ActionTypes.SOCIAL_GROUP_JOIN_SUCCESS && Boolean(forumId)),
-    ),
-    switchMap(({ forumId }) => loadForum(store, forumId, io)),
+    // Joining a group changes what the member may do in its forum.
+    ofType(ActionTypes.SINGLE_FORUM_REQUEST, ActionTypes.SOCIAL_GROUP_JOIN_SUCCESS),
+    mergeMap(({ forumId }) => (forumId ? [forumId] : [])),
+    switchMap((forumId) => loadForum(store, forumId, io)),
   );
 
 const loadForumFromSubForum: Epic = (action$, store, io) =>
   action$.pipe(
-    filter(
-      ({ type, forum }) =>
-        type === ActionTypes.SINGLE_FORUM_STARTED && !forum && !store.getState().singleForum.currentForum,
-    ),
-    mergeMap(({ subForum }) => {
+    ofType(ActionTypes.SINGLE_FORUM_STARTED),
+    mergeMap(({ forum, subForum }) => {
+      if (forum || subForum?.id === undefined || store.getState().singleForum.currentForum) return EMPTY;
       const left$ = action$.pipe(
-        filter(({ type, subForum: left }) => type === ActionTypes.SINGLE_FORUM_STOPPED && left?.id === subForum.id),
+        ofType(ActionTypes.SINGLE_FORUM_STOPPED),
+        filter((left) => left.subForum?.id === subForum.id),
       );
       return loadForum(store, subForum.id, io).pipe(takeUntil(left$));
     }),
@@ -112,21 +95,18 @@ const loadForumFromSubForum: Epic = (action$, store, io) =>
 /** Opens a forum's screen at once when the forum is known, else as soon as it is. */
 const navigateToForum: Epic = (action$, store, io) =>
   action$.pipe(
-    filter(({ type }) => type === ActionTypes.NAVIGATE_TO_FORUM),
-    switchMap(({ forumId }) => {
-      const known = getForumsMap(store.getState()).get(String(forumId));
-      if (known) {
-        toForumSingleScreen(io.navigationService, known);
-        return of(makeAction('NAVIGATE_TO_FORUM_SUCCESS', { forum: known }));
-      }
-      return singleForumRequestObservable(store.getState, forumId, io).pipe(
-        tap(({ forum }) => forum && toForumSingleScreen(io.navigationService, forum)),
-      );
-    }),
+    ofType(ActionTypes.NAVIGATE_TO_FORUM),
+    switchMap(({ forumId }) =>
+      forumLoader.open(store.getState, forumId, io, {
+        show: (forum) => toForumSingleScreen(io.navigationService, forum),
+        whenCached: (forum) => makeAction('NAVIGATE_TO_FORUM_SUCCESS', { forum }),
+      }),
+    ),
   );
 
 const newTopicEpic = createRequestEpic({
-  trigger: ({ type }, { singleForum }) => type === ActionTypes.NEW_TOPIC_REQUESTED && !singleForum.newTopicLoading,
+  ofType: ActionTypes.NEW_TOPIC_REQUESTED,
+  trigger: (_action, { singleForum }) => !singleForum.newTopicLoading,
   loadingActionBuilder: singleForumActions.newTopicLoading,
   requestPromiseBuilder: ({ args }, _state, api) =>
     args.action === 'edit' ? api.updateTopic(args) : api.newTopic(args),

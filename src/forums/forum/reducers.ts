@@ -1,5 +1,6 @@
 import type { Forum } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
+import type { ActionOf } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import {
   changeRecord,
@@ -17,7 +18,8 @@ import { combine, on } from '@/store/slice';
 export const forumFilters = getExternalCodeSetup().forumsHooksApi.forumsFiltersFilter(['all']);
 
 export const forums = combine({
-  ...listsOf(forumFilters, 'FORUMS'),
+  // Custom code may add filters; the slice's type names the app's own.
+  ...listsOf(forumFilters as 'all'[], 'FORUMS'),
   subscribe: requestOf('FORUM_SUBSCRIBE'),
   unsubscribe: requestOf('FORUM_UNSUBSCRIBE'),
 });
@@ -33,7 +35,10 @@ const flipSubscribed = (forum: Forum): Forum => ({
 
 const withGroupSubscription =
   (is_subscribed: boolean) =>
-  (forums: Forums, { filter, parent_id, subscription }: Record<string, any>): Forums =>
+  (
+    forums: Forums,
+    { filter, parent_id, subscription }: ActionOf<`NOTIFICATION_SUBSCRIPTION_ITEM_${'ADD' | 'REMOVE'}_SUCCESS`>,
+  ): Forums =>
     filter === 'group'
       ? changeRecord(forums, parent_id, (forum) => {
           const group = { ...forum._embedded?.group?.[0], is_subscribed, subscribed_id: subscription?.id ?? 0 };
@@ -41,8 +46,10 @@ const withGroupSubscription =
         })
       : forums;
 
-const fromBlock = (forums: Forums, { block, response }: Record<string, any>): Forums =>
-  block?.type === BlockTypes.PLEXARN_FORUMS ? forums.merge(response.entities.forums) : forums;
+const fromBlock = (
+  forums: Forums,
+  { block, response }: ActionOf<'BLOCK_CONTENT_DATA_SUCCESS' | 'GROUP_BLOCK_CONTENT_DATA_SUCCESS'>,
+): Forums => (block?.type === BlockTypes.PLEXARN_FORUMS ? forums.merge(response.entities.forums) : forums);
 
 export const forumCreator = keepEmbedded<Forum>;
 

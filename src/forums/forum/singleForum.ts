@@ -1,6 +1,6 @@
 import { List, Set } from 'immutable';
 import { isSameId, type Id } from '@/lib/id';
-import type { Action } from '@/store/action';
+import type { ActionOf } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import type { LoadingState } from '@/store/lists';
 import type { Forum, SubForum, ForumTopic } from '@/api/records';
@@ -45,19 +45,22 @@ const initialState: SingleForumState = {
 
 const noNewTopic = { newTopicLoading: false, newTopicResult: null, newTopicErrorMessageCode: null };
 
-const withoutId = (ids: Set<Id>, forumId: Id) => ids.filter((id) => !isSameId(id, forumId));
+const withoutId = (ids: Set<Id>, forumId?: Id) => ids.filter((id) => !isSameId(id, forumId));
 
-const started = (state: SingleForumState, { forumId, forum, subForum = null }: Action): SingleForumState => {
+const started = (
+  state: SingleForumState,
+  { forumId, forum, subForum }: ActionOf<'SINGLE_FORUM_STARTED'>,
+): SingleForumState => {
   const isOpen = isSameId((state.currentForum ?? state.currentSubForum)?.id, forumId);
   return {
     ...state,
     ...(isOpen ? {} : { ...noTopics, loadingForum: withoutId(state.loadingForum, forumId) }),
-    currentSubForum: subForum,
+    currentSubForum: subForum ?? null,
     currentForum: forum ?? (isSameId(state.currentForum?.id, forumId) ? state.currentForum : null),
   };
 };
 
-const withTopic = (state: SingleForumState, { topic }: Action): SingleForumState => {
+const withTopic = (state: SingleForumState, { topic }: { topic: ForumTopic }): SingleForumState => {
   const at = state.topics?.findIndex(({ id }) => id === topic.id) ?? -1;
   return at < 0
     ? state

@@ -1,9 +1,7 @@
-import type { ForumReply } from '@/api/records';
 import { listFamily } from '@/store/families';
-import { normalize, repliesSchema } from '@/store/records/schemas';
-import { asTopics } from '../topic/actions';
+import { normalized, repliesSchema, topicsSchema } from '@/store/records/schemas';
 
-export const profileTopicsList = listFamily('PROFILE_TOPICS', asTopics, 'userId');
+export const profileTopicsList = listFamily('PROFILE_TOPICS', normalized(topicsSchema), { parent: 'userId' });
 export const {
   requested: profileTopicsRequested,
   loading: profileTopicsLoading,
@@ -11,12 +9,14 @@ export const {
   fail: profileTopicsFail,
 } = profileTopicsList;
 
-const asReplies = (replies: ForumReply[]) => normalize(replies, repliesSchema);
-
-export const profileRepliesList = listFamily('PROFILE_REPLIES', asReplies, 'userId');
+export const profileRepliesList = listFamily('PROFILE_REPLIES', normalized(repliesSchema), { parent: 'userId' });
 export const {
   requested: profileRepliesRequested,
   loading: profileRepliesLoading,
   success: profileRepliesSuccess,
   fail: profileRepliesFail,
 } = profileRepliesList;
+
+declare module '@/store/action' {
+  interface ActionFields extends FieldsOf<typeof profileTopicsList | typeof profileRepliesList> {}
+}

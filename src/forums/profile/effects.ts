@@ -1,17 +1,16 @@
-import type { ForumReply, ForumTopic } from '@/api/records';
 import { createListEpic } from '@/store/effects';
 import { defaultReplyGetParam, getTopicsParamFactory, getTopicsRequestFactory } from '../queries';
 import { lookUpLinksInReplies } from '../reply/links';
 import { profileRepliesList, profileTopicsList } from './actions';
 
-const loadProfileTopics = createListEpic<ForumTopic>({
+const loadProfileTopics = createListEpic({
   ...profileTopicsList.rules,
   slice: 'profileTopics',
   params: (action, page) => getTopicsParamFactory(page, action),
   send: getTopicsRequestFactory,
 });
 
-const loadProfileReplies = createListEpic<ForumReply>({
+const loadProfileReplies = createListEpic({
   ...profileRepliesList.rules,
   slice: 'profileReplies',
   params: ({ userId }, page) => ({

@@ -1,10 +1,14 @@
 import { listFamily } from '@/store/families';
-import { asTopics } from '../topic/actions';
+import { normalized, topicsSchema } from '@/store/records/schemas';
 
-export const tagTopicsList = listFamily('TAG_TOPICS', asTopics, 'tagId');
+export const tagTopicsList = listFamily('TAG_TOPICS', normalized(topicsSchema), { parent: 'tagId' });
 export const {
   requested: tagTopicsRequested,
   loading: tagTopicsLoading,
   success: tagTopicsSuccess,
   fail: tagTopicsFail,
 } = tagTopicsList;
+
+declare module '@/store/action' {
+  interface ActionFields extends FieldsOf<typeof tagTopicsList> {}
+}

@@ -1,9 +1,8 @@
-import type { ForumTopic } from '@/api/records';
 import { createListEpic } from '@/store/effects';
 import { getTopicsParamFactory, getTopicsRequestFactory } from '../queries';
 import { tagTopicsList } from './actions';
 
-const loadTagTopics = createListEpic<ForumTopic>({
+const loadTagTopics = createListEpic({
   ...tagTopicsList.rules,
   slice: 'tagTopics',
   isUnguarded: true,

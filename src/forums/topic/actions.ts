@@ -3,16 +3,20 @@ import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { creatorsOf, itemFamily, listFamily } from '@/store/families';
 import type { ForumReply, ForumTopic } from '@/api/records';
-import { normalize, repliesSchema, topicsSchema } from '@/store/records/schemas';
+import { normalize, normalized, repliesSchema, topicsSchema } from '@/store/records/schemas';
+
+const topicFamily = itemFamily<ForumTopic, 'topic'>('topic');
+const replyFamily = itemFamily<ForumReply, 'reply'>('reply');
 
 export const subscriptions = {
-  subscribeTopic: itemFamily('TOPIC_SUBSCRIBE', 'topic'),
-  unsubscribeTopic: itemFamily('TOPIC_UNSUBSCRIBE', 'topic'),
+  subscribeTopic: topicFamily('TOPIC_SUBSCRIBE'),
+  unsubscribeTopic: topicFamily('TOPIC_UNSUBSCRIBE'),
 };
 
-export const asTopics = (topics: ForumTopic[]) => normalize(topics, topicsSchema);
-
-export const topicsList = listFamily('TOPICS', asTopics, 'forumId', 'errorMessage');
+export const topicsList = listFamily('TOPICS', normalized(topicsSchema), {
+  parent: 'forumId',
+  errorField: 'errorMessage',
+});
 
 export const topicsActions = {
   /** Without a forum, the topics of all. */
@@ -29,35 +33,34 @@ export const topicsActions = {
 
 /** What members and moderators do with a topic or a reply. */
 export const itemActions = {
-  favouriteTopic: itemFamily('TOPIC_FAVOURITE', 'topic'),
-  unfavouriteTopic: itemFamily('TOPIC_UNFAVOURITE', 'topic'),
-  openTopic: itemFamily('TOPIC_OPEN', 'topic'),
-  closeTopic: itemFamily('TOPIC_CLOSE', 'topic'),
-  stickTopic: itemFamily('TOPIC_STICK', 'topic'),
-  unstickTopic: itemFamily('TOPIC_UNSTICK', 'topic'),
-  superstickTopic: itemFamily('TOPIC_SUPERSTICK', 'topic'),
-  spamTopic: itemFamily('TOPIC_SPAM', 'topic'),
-  unspamTopic: itemFamily('TOPIC_UNSPAM', 'topic'),
-  trashTopic: itemFamily('TOPIC_TRASH', 'topic'),
-  spamReply: itemFamily('REPLY_SPAM', 'reply'),
-  unspamReply: itemFamily('REPLY_UNSPAM', 'reply'),
-  trashReply: itemFamily('REPLY_TRASH', 'reply'),
+  favouriteTopic: topicFamily('TOPIC_FAVOURITE'),
+  unfavouriteTopic: topicFamily('TOPIC_UNFAVOURITE'),
+  openTopic: topicFamily('TOPIC_OPEN'),
+  closeTopic: topicFamily('TOPIC_CLOSE'),
+  stickTopic: topicFamily('TOPIC_STICK'),
+  unstickTopic: topicFamily('TOPIC_UNSTICK'),
+  superstickTopic: topicFamily('TOPIC_SUPERSTICK'),
+  spamTopic: topicFamily('TOPIC_SPAM'),
+  unspamTopic: topicFamily('TOPIC_UNSPAM'),
+  trashTopic: topicFamily('TOPIC_TRASH'),
+  spamReply: replyFamily('REPLY_SPAM'),
+  unspamReply: replyFamily('REPLY_UNSPAM'),
+  trashReply: replyFamily('REPLY_TRASH'),
 };
 
 /** Towards the older replies above those that show, or the newer ones below. */
 export type Direction = 'top' | 'bottom';
-type TopicRef = Pick<ForumTopic, 'id'>;
+type TopicRef = { id: Id };
 
 /** What the reply editor hands over. */
-export interface NewReply {
+export type NewReply = ({ edit: true; edit_reply_id: Id } | { edit?: false }) & {
   topicId: Id;
   replyTo?: Id;
   content: string;
   tags?: string;
-  edit?: boolean;
-  edit_reply_id?: Id;
+
   [field: string]: unknown;
-}
+};
 
 export const singleTopicActions = {
   singleTopicStarted: ({ topic }: { topic: ForumTopic }) => makeAction(ActionTypes.SINGLE_TOPIC_STARTED, { topic }),
@@ -68,7 +71,12 @@ export const singleTopicActions = {
   repliesRequested: (currentTopic: TopicRef, direction: Direction = 'bottom') =>
     makeAction(ActionTypes.REPLIES_REQUESTED, { currentTopic, direction }),
   repliesRequestedWithPendingReply: (currentTopic: TopicRef, pendingReplyId: Id, replyPageNumber?: number) =>
-    makeAction(ActionTypes.REPLIES_REQUESTED, { currentTopic, pendingReplyId, direction: 'bottom', replyPageNumber }),
+    makeAction(ActionTypes.REPLIES_REQUESTED, {
+      currentTopic,
+      pendingReplyId,
+      direction: 'bottom' as Direction,
+      replyPageNumber,
+    }),
   replyRefresh: (currentTopic: TopicRef) => makeAction(ActionTypes.REPLIES_REFRESH_REQUEST, { currentTopic }),
   repliesLoading: (direction: Direction = 'bottom', isRefresh = true, pendingReplyId?: Id) =>
     makeAction(ActionTypes.REPLIES_LOADING, { direction, isRefresh, pendingReplyId }),
@@ -106,3 +114,10 @@ export const singleTopicActions = {
   newReplyExit: () => makeAction(ActionTypes.NEW_REPLY_EXIT),
   ...creatorsOf(itemActions),
 };
+
+declare module '@/store/action' {
+  interface ActionFields extends FieldsOf<typeof topicsActions | typeof singleTopicActions> {
+    // Read by the lists and caches already. Whoever writes its creator strikes this row.
+    TOPIC_MERGE_SUCCESS: { topicId: Id; destinationTopic: ForumTopic };
+  }
+}

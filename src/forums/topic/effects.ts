@@ -1,32 +1,32 @@
-import { concat, forkJoin, of, type Observable } from 'rxjs';
-import { catchError, filter, map, mergeMap, switchMap, takeUntil, tap } from 'rxjs/operators';
+import { concat, forkJoin, of } from 'rxjs';
+import { catchError, filter, map, mergeMap, switchMap, takeUntil } from 'rxjs/operators';
 import type { ForumTopic } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { toAddTopicScreen, toTopicSingleScreen } from '@/navigation';
-import { makeAction, type Action } from '@/store/action';
+import { isOfType, makeAction, type Action, type ActionOf } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { getPlatformSettings, Settings } from '@/store/config';
 import {
   asObservable,
   createItemEpic,
   createListEpic,
+  createRecordLoader,
   createRequestEpic,
   endedBy,
+  ofType,
   type Epic,
-  type StoreAccess,
 } from '@/store/effects';
-import { errorToAction, getErrorMessage } from '@/store/effects/errors';
+import { errorToAction } from '@/store/effects/errors';
 import type { ItemFamily } from '@/store/families';
 import type { IoOptions, RootState } from '@/store/state';
-import { singleForumRequestObservable } from '../forum/effects';
-import { getForumsMap } from '../forum/selectors';
+import { forumLoader } from '../forum/effects';
 import { defaultReplyGetParam, getTopicsParamFactory, getTopicsRequestFactory, withPageSize } from '../queries';
 import { lookUpLinksInReplies } from '../reply/links';
 import { itemActions, singleTopicActions, subscriptions, topicsList } from './actions';
 import { getTopicsMap } from './selectors';
 import { isLoadingAllowed, type Outcome } from './singleTopic';
 
-const loadTopics = createListEpic<ForumTopic>({
+const loadTopics = createListEpic({
   ...topicsList.rules,
   slice: 'topics',
   params: (action, page, state) =>
@@ -35,107 +35,87 @@ const loadTopics = createListEpic<ForumTopic>({
 });
 
 type Flag = keyof NonNullable<ForumTopic['action_states']>;
-type Item = Pick<ForumTopic, 'id' | 'action_states'>;
+type ItemState = Pick<ForumTopic, 'id' | 'action_states'>;
 
-interface Change {
-  family: ItemFamily;
-  isBusy: (state: RootState) => boolean | undefined;
-  /** The word for it on the wire, and the state that it turns over. */
-  action: string;
-  flag: Flag;
-  isReply?: boolean;
-}
+/** Toggles a flag; `action` is the site's word for it. Closing sends whether the topic is open now, not what is wanted. */
+const toggle = ({ id, action_states }: ItemState, action: string, flag: Flag) => ({
+  id,
+  action,
+  value: flag === 'open' ? Boolean(action_states?.open) : !action_states?.[flag],
+});
 
-/** Asks the site to turn a state over. Closing is told with whether the topic is open now, not with what is wanted. */
-const changeEpic = ({ family, isBusy, action, flag, isReply }: Change) =>
-  createItemEpic<Item>({
+const topicEpic = (family: ItemFamily<ForumTopic>, outcome: Outcome, action: string, flag: Flag) =>
+  createItemEpic({
     family,
-    isBusy,
-    send: (api, { id, action_states }) => {
-      const value = flag === 'open' ? Boolean(action_states?.open) : !action_states?.[flag];
-      return (isReply ? api.replyAction : api.topicAction)({ id, action, value });
-    },
+    isBusy: ({ singleTopic }) => singleTopic[`${outcome}Loading`],
+    send: (api, topic) => api.topicAction(toggle(topic, action, flag)),
   });
 
-const outcomeEpic = (name: keyof typeof itemActions, outcome: Outcome, action: string, flag: Flag) =>
-  changeEpic({
+const replyEpic = (name: 'spamReply' | 'unspamReply' | 'trashReply', flag: 'spam' | 'trash') =>
+  createItemEpic({
     family: itemActions[name],
-    isBusy: ({ singleTopic }) => singleTopic[`${outcome}Loading`],
-    action,
-    flag,
-    isReply: name.endsWith('Reply'),
+    isBusy: ({ singleTopic }) => singleTopic[`${name}Loading`],
+    send: (api, reply) => api.replyAction(toggle(reply, flag, flag)),
   });
 
 const subscriptionEpic = (name: keyof typeof subscriptions, list: 'subscribe' | 'unsubscribe') =>
-  changeEpic({
+  createItemEpic({
     family: subscriptions[name],
     isBusy: ({ topics }) => topics[list].loading,
-    action: 'subscribe',
-    flag: 'subscribed',
+    send: (api, topic) => api.topicAction(toggle(topic, 'subscribe', 'subscribed')),
   });
 
-/** One topic with what belongs to it, as the one action that tells of it. */
-export const singleTopicRequestObservable = (
-  getState: StoreAccess['getState'],
-  topicId: Id,
-  io: IoOptions,
-): Observable<Action> => {
-  const { auth, config } = getState();
-  const request = io
-    .getApi(config)
-    .fetchTopic(auth.token, { topicId, _embed: true }, config.app_id, config.app_version);
-  return asObservable(request).pipe(
-    map((topic) => singleTopicActions.topicRequestSuccess(topic)),
-    catchError((error: unknown) => of(singleTopicActions.topicRequestFailure(getErrorMessage(error)))),
-  );
-};
+/** One topic with its embedded records. */
+const topicLoader = createRecordLoader({
+  cached: (state, id) => getTopicsMap(state).get(String(id)),
+  send: (api, topicId, { auth, config }) =>
+    api.fetchTopic(auth.token, { topicId, _embed: true }, config.app_id, config.app_version),
+  success: singleTopicActions.topicRequestSuccess,
+  failure: singleTopicActions.topicRequestFailure,
+});
+
+export const singleTopicRequestObservable = topicLoader.load;
 
 /** A topic that came without its author, forum and group is completed. */
 const fetchTopic: Epic = (action$, store, io) =>
   action$.pipe(
-    filter(({ type }) => type === ActionTypes.SINGLE_TOPIC_STARTED),
+    ofType(ActionTypes.SINGLE_TOPIC_STARTED),
     switchMap(({ topic }) => (topic._embedded ? [] : singleTopicRequestObservable(store.getState, topic.id, io))),
   );
 
 /** Opens a topic's screen at once when the topic is known, else as soon as it is. */
 const navigateToTopic: Epic = (action$, store, io) =>
   action$.pipe(
-    filter(({ type }) => type === ActionTypes.NAVIGATE_TO_TOPIC),
-    switchMap(({ topicId, replyId }) => {
-      const known = getTopicsMap(store.getState()).get(String(topicId));
-      if (known) {
-        toTopicSingleScreen(io.navigationService, known, replyId);
-        return of(makeAction('NAVIGATE_TO_TOPIC_SUCCESS', { topic: known, replyId }));
-      }
-      return singleTopicRequestObservable(store.getState, topicId, io).pipe(
-        tap(({ topic }) => topic && toTopicSingleScreen(io.navigationService, topic, replyId)),
-      );
-    }),
+    ofType(ActionTypes.NAVIGATE_TO_TOPIC),
+    switchMap(({ topicId, replyId }) =>
+      topicLoader.open(store.getState, topicId, io, {
+        show: (topic) => toTopicSingleScreen(io.navigationService, topic, replyId),
+        whenCached: (topic) => makeAction('NAVIGATE_TO_TOPIC_SUCCESS', { topic, replyId }),
+      }),
+    ),
   );
 
 /** Opens the editor on a topic, once both the topic and its forum are at hand. */
 const navigateToAddTopic: Epic = (action$, store, io) =>
   action$.pipe(
-    filter(({ type }) => type === ActionTypes.NAVIGATE_TO_ADD_TOPIC),
-    switchMap(({ topicId, forumId, onActionComplete, action }) => {
-      const state = store.getState();
-      const topic = getTopicsMap(state).get(String(topicId));
-      const forum = getForumsMap(state).get(String(forumId));
-      return forkJoin([
-        topic ? of({ topic }) : singleTopicRequestObservable(store.getState, topicId, io),
-        forum ? of({ forum }) : singleForumRequestObservable(store.getState, forumId, io),
-      ]).pipe(
-        filter(([loadedTopic, loadedForum]) => Boolean(loadedTopic.topic && loadedForum.forum)),
-        map(([loadedTopic, loadedForum]) => {
-          const found = { topic: loadedTopic.topic, forum: loadedForum.forum };
+    ofType(ActionTypes.NAVIGATE_TO_ADD_TOPIC),
+    switchMap(({ topicId, forumId, onActionComplete, action }) =>
+      forkJoin({
+        topic: topicLoader.find(store.getState, topicId, io),
+        forum: forumLoader.find(store.getState, forumId, io),
+      }).pipe(
+        map((found) => {
           toAddTopicScreen(io.navigationService, { ...found, onActionComplete, action });
           return makeAction('NAVIGATE_TO_ADD_TOPIC_SUCCESS', found);
         }),
-      );
-    }),
+      ),
+    ),
   );
 
-const pageOf = ({ singleTopic }: RootState, { type, direction, replyPageNumber, pendingReplyId }: Action) => {
+const pageOf = (
+  { singleTopic }: RootState,
+  { type, direction, replyPageNumber, pendingReplyId }: ActionOf<'REPLIES_REQUESTED' | 'REPLIES_REFRESH_REQUEST'>,
+) => {
   if (replyPageNumber) return { page: replyPageNumber };
   // The site looks for the page that holds the reply.
   if (pendingReplyId) return { reply_jump: pendingReplyId };
@@ -154,10 +134,10 @@ const endsReplies: string[] = [
 
 const loadRepliesForTopic: Epic = (action$, store, io) =>
   action$.pipe(
+    ofType(ActionTypes.REPLIES_REQUESTED, ActionTypes.REPLIES_REFRESH_REQUEST),
     filter(
       ({ type, direction }) =>
-        type === ActionTypes.REPLIES_REFRESH_REQUEST ||
-        (type === ActionTypes.REPLIES_REQUESTED && isLoadingAllowed(store.getState().singleTopic, direction)),
+        type === ActionTypes.REPLIES_REFRESH_REQUEST || isLoadingAllowed(store.getState().singleTopic, direction),
     ),
     mergeMap((action) => {
       const state = store.getState();
@@ -193,9 +173,10 @@ const loadRepliesForTopic: Epic = (action$, store, io) =>
         ),
       );
       // A page can't join replies that others have taken the place of since it was asked for.
-      const isRefreshed = (later: Action) => later.type === ActionTypes.REPLIES_LOADING_SUCCESS && later.isRefresh;
-      const isMergedAway = ({ type, topicId }: Action) =>
-        type === ActionTypes.TOPIC_MERGE_SUCCESS && topicId === currentTopic.id;
+      const isRefreshed = (later: Action) =>
+        isOfType(later, ActionTypes.REPLIES_LOADING_SUCCESS) && Boolean(later.isRefresh);
+      const isMergedAway = (later: Action) =>
+        isOfType(later, ActionTypes.TOPIC_MERGE_SUCCESS) && later.topicId === currentTopic.id;
       const ended$ = action$.pipe(
         filter(
           (later) => endsReplies.includes(later.type) || isMergedAway(later) || (!isRefresh && isRefreshed(later)),
@@ -208,8 +189,8 @@ const loadRepliesForTopic: Epic = (action$, store, io) =>
   );
 
 const loadRelatedTopicsForTopic = createRequestEpic({
-  trigger: ({ type }, { singleTopic }) =>
-    type === ActionTypes.RELATED_TOPICS_REQUESTED && !singleTopic.isRelatedTopicsLoading,
+  ofType: ActionTypes.RELATED_TOPICS_REQUESTED,
+  trigger: (_action, { singleTopic }) => !singleTopic.isRelatedTopicsLoading,
   loadingActionBuilder: singleTopicActions.relatedTopicsLoading,
   requestPromiseBuilder: ({ currentTopic }, _state, api, token, appId, appVersion) =>
     api.getRelatedTopics(currentTopic.id, token, appId, appVersion),
@@ -219,7 +200,8 @@ const loadRelatedTopicsForTopic = createRequestEpic({
 });
 
 const newReply = createRequestEpic({
-  trigger: ({ type }, { singleTopic }) => type === ActionTypes.NEW_REPLY_REQUESTED && !singleTopic.newReplyLoading,
+  ofType: ActionTypes.NEW_REPLY_REQUESTED,
+  trigger: (_action, { singleTopic }) => !singleTopic.newReplyLoading,
   loadingActionBuilder: singleTopicActions.newReplyLoading,
   requestPromiseBuilder: ({ args }, _state, api) => (args.edit === true ? api.updateReply(args) : api.newReply(args)),
   successActionBuilder: ({ args }, reply) => singleTopicActions.newReplySuccess(reply, args),
@@ -230,7 +212,7 @@ const newReply = createRequestEpic({
 /** Shows the page on which the new reply stands. */
 const refreshRepliesForTopic: Epic = (action$) =>
   action$.pipe(
-    filter(({ type }) => type === ActionTypes.NEW_REPLY_SUCCESS),
+    ofType(ActionTypes.NEW_REPLY_SUCCESS),
     map(({ reply, args }) => singleTopicActions.repliesRequestedWithPendingReply({ id: args.topicId }, reply.id)),
   );
 
@@ -245,17 +227,17 @@ export const topicEpics = {
   loadRelatedTopicsForTopic,
   newReply,
   refreshRepliesForTopic,
-  favoriteTopic: outcomeEpic('favouriteTopic', 'favourite', 'favorite', 'favorited'),
-  unfavoriteTopic: outcomeEpic('unfavouriteTopic', 'unfavourite', 'favorite', 'favorited'),
-  openTopic: outcomeEpic('openTopic', 'open', 'close', 'open'),
-  closeTopic: outcomeEpic('closeTopic', 'close', 'close', 'open'),
-  stickTopic: outcomeEpic('stickTopic', 'stick', 'sticky', 'sticky'),
-  unstickTopic: outcomeEpic('unstickTopic', 'unstick', 'sticky', 'sticky'),
-  superstickTopic: outcomeEpic('superstickTopic', 'superstick', 'super_sticky', 'super_sticky'),
-  spamTopic: outcomeEpic('spamTopic', 'spamTopic', 'spam', 'spam'),
-  unspamTopic: outcomeEpic('unspamTopic', 'unspamTopic', 'spam', 'spam'),
-  trashTopic: outcomeEpic('trashTopic', 'trashTopic', 'trash', 'trash'),
-  spamReply: outcomeEpic('spamReply', 'spamReply', 'spam', 'spam'),
-  unspamReply: outcomeEpic('unspamReply', 'unspamReply', 'spam', 'spam'),
-  trashReply: outcomeEpic('trashReply', 'trashReply', 'trash', 'trash'),
+  favoriteTopic: topicEpic(itemActions.favouriteTopic, 'favourite', 'favorite', 'favorited'),
+  unfavoriteTopic: topicEpic(itemActions.unfavouriteTopic, 'unfavourite', 'favorite', 'favorited'),
+  openTopic: topicEpic(itemActions.openTopic, 'open', 'close', 'open'),
+  closeTopic: topicEpic(itemActions.closeTopic, 'close', 'close', 'open'),
+  stickTopic: topicEpic(itemActions.stickTopic, 'stick', 'sticky', 'sticky'),
+  unstickTopic: topicEpic(itemActions.unstickTopic, 'unstick', 'sticky', 'sticky'),
+  superstickTopic: topicEpic(itemActions.superstickTopic, 'superstick', 'super_sticky', 'super_sticky'),
+  spamTopic: topicEpic(itemActions.spamTopic, 'spamTopic', 'spam', 'spam'),
+  unspamTopic: topicEpic(itemActions.unspamTopic, 'unspamTopic', 'spam', 'spam'),
+  trashTopic: topicEpic(itemActions.trashTopic, 'trashTopic', 'trash', 'trash'),
+  spamReply: replyEpic('spamReply', 'spam'),
+  unspamReply: replyEpic('unspamReply', 'spam'),
+  trashReply: replyEpic('trashReply', 'trash'),
 };

@@ -1,5 +1,5 @@
 import type { ForumTopic } from '@/api/records';
-import { ActionTypes, familyOf, type Family } from '@/store/actionTypes';
+import { ActionTypes, type Family } from '@/store/actionTypes';
 import {
   changeRecord,
   createListTransform,
@@ -9,6 +9,7 @@ import {
   requestOf,
   storeRecord,
   type NestedListState,
+  type ParentField,
 } from '@/store/lists';
 import { createByIdCache, type ByIdCache } from '@/store/persistence';
 import { BlockTypes } from '@/store/records/contentBlocks';
@@ -27,38 +28,28 @@ const withoutRemoved = on(
 );
 
 /** Lists of topics by what gathers them: a forum, a member or a tag. What changes their order makes them start over. */
-export const topicListsOf = <const Filter extends string>(
+export const topicListsOf = <const Filter extends string, const Stem extends Family>(
   filters: readonly Filter[],
-  parent: 'forumId' | 'userId' | 'tagId',
-  family: Family,
-  resets: string[] = [],
-) => {
-  const { request, loading, success, failure } = familyOf(family);
-  return nestedListsOf(
-    filters,
-    (action) => action[parent],
-    {
-      request: [request],
-      loading: [loading],
-      success: [success],
-      failure: [failure],
-      reset: [
-        ActionTypes.NEW_TOPIC_SUCCESS,
-        ActionTypes.TOPIC_MERGE_SUCCESS,
-        ActionTypes.TOPIC_SPLIT_SUCCESS,
-        ...resets,
-      ],
-    },
-    withoutRemoved,
-  );
-};
+  family: Stem,
+  parent: NoInfer<ParentField<Stem>>,
+  resetOn: string[] = [],
+) =>
+  nestedListsOf(filters, family, parent, {
+    resetOn: [
+      ActionTypes.NEW_TOPIC_SUCCESS,
+      ActionTypes.TOPIC_MERGE_SUCCESS,
+      ActionTypes.TOPIC_SPLIT_SUCCESS,
+      ...resetOn,
+    ],
+    changeIds: () => withoutRemoved,
+  });
 
 export const subscriptionChanges = [ActionTypes.TOPIC_SUBSCRIBE_SUCCESS, ActionTypes.TOPIC_UNSUBSCRIBE_SUCCESS];
 
 export const topicFilters = ['all'] as const;
 
 export const topics = combine({
-  ...topicListsOf(topicFilters, 'forumId', 'TOPICS'),
+  ...topicListsOf(topicFilters, 'TOPICS', 'forumId'),
   subscribe: requestOf('TOPIC_SUBSCRIBE'),
   unsubscribe: requestOf('TOPIC_UNSUBSCRIBE'),
   favorite: requestOf('TOPIC_FAVOURITE'),
@@ -72,14 +63,14 @@ type Topics = ByIdCache<ForumTopic>['byId'];
 
 const flip =
   (flag: 'favorited' | 'subscribed') =>
-  (topics: Topics, { topic }: Record<string, any>): Topics =>
+  (topics: Topics, { topic }: { topic: ForumTopic }): Topics =>
     changeRecord(topics, topic.id, (cached) => ({
       ...cached,
       action_states: { ...cached.action_states, [flag]: !cached.action_states?.[flag] },
     }));
 
 /** Its topics count as texts. */
-const countReplies = (topics: Topics, topicId: number, change: number): Topics =>
+const countReplies = (topics: Topics, topicId: number | undefined, change: number): Topics =>
   changeRecord(topics, topicId, (topic) => ({
     ...topic,
     total_reply_count: String((Number.parseInt(String(topic.total_reply_count), 10) || 0) + change),

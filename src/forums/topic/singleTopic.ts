@@ -1,10 +1,10 @@
 import { List } from 'immutable';
 import type { Id } from '@/lib/id';
-import type { Action } from '@/store/action';
+import type { ActionOf } from '@/store/action';
 import { ActionTypes, familyOf, type Family } from '@/store/actionTypes';
 import type { LoadingState } from '@/store/lists';
 import type { ForumReply, ForumTopic } from '@/api/records';
-import { on, slice } from '@/store/slice';
+import { on, slice, type Rows } from '@/store/slice';
 import type { Direction } from './actions';
 
 /** What is done with the open topic and its replies, by the names under which the outcomes are kept. */
@@ -23,7 +23,7 @@ const outcomes = {
   unspamReply: 'REPLY_UNSPAM',
   trashReply: 'REPLY_TRASH',
   newReply: 'NEW_REPLY',
-} satisfies Record<string, Family>;
+} as const satisfies Record<string, Family>;
 
 export type Outcome = keyof typeof outcomes;
 
@@ -80,21 +80,21 @@ const initialState = {
   ...Object.assign({}, ...names.map((name) => outcome(name))),
 } as SingleTopicState;
 
-const onOutcome = (name: Outcome) => {
+const onOutcome = (name: Outcome): Rows<SingleTopicState> => {
   const { loading, success, failure } = familyOf(outcomes[name]);
   return {
-    [loading]: (state: SingleTopicState) => ({ ...state, ...outcome(name, true) }),
-    [success]: (state: SingleTopicState, { topic, reply }: Action) => ({
+    ...on([loading], (state) => ({ ...state, ...outcome(name, true) })),
+    ...on([success], (state, { topic, reply }) => ({
       ...state,
       ...(name === 'newReply' && emptyWindow),
       [`${name}Loading`]: false,
       [`${name}Result`]: reply ?? topic,
-    }),
-    [failure]: (state: SingleTopicState, { errorCode }: Action) => ({
+    })),
+    ...on([failure], (state, { errorCode }) => ({
       ...state,
       [`${name}Loading`]: false,
       [`${name}ErrorMessageCode`]: errorCode,
-    }),
+    })),
   };
 };
 
@@ -103,9 +103,9 @@ const forget = (types: string[], ...forgotten: Outcome[]) =>
 
 const stateOf = (direction: Direction) => (direction === 'bottom' ? 'bottomLoadingState' : 'topLoadingState');
 
-const repliesLoaded = (state: SingleTopicState, action: Action): SingleTopicState => {
+const repliesLoaded = (state: SingleTopicState, action: ActionOf<'REPLIES_LOADING_SUCCESS'>): SingleTopicState => {
   const { page, response, isLastPage, direction, pendingReplyId, isRefresh } = action;
-  const ids: Id[] = response.result;
+  const ids = response.result;
   const next: SingleTopicState = {
     ...state,
     repliesLoadingErrorCode: null,
@@ -151,7 +151,7 @@ export const singleTopic = slice(initialState, {
     [stateOf(direction)]: 'idle',
   }),
   [ActionTypes.REPLIES_LOADING_SUCCESS]: repliesLoaded,
-  ...Object.assign({}, ...names.map(onOutcome)),
+  ...names.map(onOutcome).reduce((all, rows) => ({ ...all, ...rows })),
   ...forget([ActionTypes.TOPIC_FAVOURITE_LOADING_STOPPED], 'favourite', 'unfavourite'),
   ...forget([ActionTypes.TOPIC_OPEN_LOADING_STOPPED], 'open', 'close'),
   ...forget([ActionTypes.TOPIC_STICK_LOADING_STOPPED], 'stick', 'unstick'),

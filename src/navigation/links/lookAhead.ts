@@ -1,12 +1,12 @@
 import type { Map } from 'immutable';
 import { concat, defer, EMPTY, merge, of, Subject, type Observable } from 'rxjs';
-import { catchError, filter, map, mergeMap, takeUntil, tap } from 'rxjs/operators';
+import { catchError, map, mergeMap, takeUntil, tap } from 'rxjs/operators';
 import { getApi, type SiteApiClient } from '@/api';
 import type { Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import type { AppConfig } from '@/store/config';
 import { concatNativeContent } from '@/store/records/contentBlocks';
-import { asObservable, type Epic } from '@/store/effects';
+import { asObservable, ofType, type Epic } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
 import type { RootState } from '@/store/state';
 import { encodeEnt } from '@/lib/text';
@@ -93,19 +93,14 @@ export const lookUpLinks = <Item>(getText: (item: Item) => string | null | undef
 
 const findInText = getUrlsFromContent((text: string) => text);
 
-const contentOf = ({ type, content, data }: Action): string =>
-  type === ActionTypes.BULK_RESOURCES_REQUEST ? content : concatNativeContent(data?.content);
-
-const announcing: string[] = [ActionTypes.BULK_RESOURCES_REQUEST, ActionTypes.BLOCK_DATA_REQUEST_SUCCESS];
-
 /** Looks up the links in what a screen shows, and in each app page that arrives. */
 export const bulkResources: Epic = (action$, { getState }, io) => {
-  const logout$ = action$.pipe(filter(({ type }) => type === ActionTypes.LOGOUT));
+  const logout$ = action$.pipe(ofType(ActionTypes.LOGOUT));
   const found$ = action$.pipe(
-    filter(({ type }) => announcing.includes(type)),
-    mergeMap((action) => {
+    ofType(ActionTypes.BULK_RESOURCES_REQUEST, ActionTypes.BLOCK_DATA_REQUEST_SUCCESS),
+    mergeMap(({ content, data }) => {
       const { config, urls } = getState();
-      const found = findInText([contentOf(action)], config, urls.byUrl);
+      const found = findInText([content ?? concatNativeContent(data?.content)], config, urls.byUrl);
       if (found.length === 0) return EMPTY;
       // What one member may see is not for the next one.
       return concat(of(bulkResourcesByUrlLoading()), lookUp(io.getApi(config), found)).pipe(takeUntil(logout$));

@@ -30,7 +30,7 @@ export const urls = slice<UrlsState>(initialState, {
     errorMessage: error || 'default',
   }),
   // Links to one's own profile now lead to the member who has logged in.
-  ...on<UrlsState>([ActionTypes.LOGIN_SUCCESS, ActionTypes.SOCIALLOGIN_SUCCESS], (state, { user }) => ({
+  ...on([ActionTypes.LOGIN_SUCCESS, ActionTypes.SOCIALLOGIN_SUCCESS], (state, { user }) => ({
     ...state,
     byUrl: state.byUrl.map((link) =>
       isAboutOneself(link) ? { ...link, _embedded: { ...link._embedded, user: [user] } } : link,
@@ -54,3 +54,9 @@ export const bulkResourcesByUrlLoading = () => makeAction(ActionTypes.BULK_RESOU
 export const bulkRecourcesByUrlSuccess = (links: DeepLinkRecord[]) =>
   makeAction(ActionTypes.BULK_RESOURCES_SUCCESS, { response: normalize(links, resourcesSchema) });
 export const bulkRecourcesByUrlFail = (error: string) => makeAction(ActionTypes.BULK_RESOURCES_FAIL, { error });
+
+declare module '@/store/action' {
+  interface ActionFields extends FieldsOf<
+    typeof bulkRecourcesByUrlRequest | typeof bulkRecourcesByUrlSuccess | typeof bulkRecourcesByUrlFail
+  > {}
+}

@@ -64,7 +64,7 @@ export const config = slice(transformState(defaultAppConfig) as unknown as AppCo
   ...on([ActionTypes.CHANGE_URL, ActionTypes.INSECURE_CHANGE_URL], (state, { url }) => moveTo(state, url)),
   [ActionTypes.LOGOUT]: (state) => moveTo(state, state.root_server_url),
   [ActionTypes.CHANGE_CONFIG_ITEM]: (state, { key, value }) => changed(setAt(state, key.split('.'), value)),
-  [ActionTypes.CHANGE_CONFIG]: (state, action) => changed(merge({ ...state }, action.config)),
+  [ActionTypes.CHANGE_CONFIG]: (state, action) => changed(merge({ ...state }, { ...action.config })),
 });
 
 /** For a move to another site: what the old one's settings and lists held goes with it. */
@@ -75,3 +75,9 @@ export const insecureChangeUrl = (url: string) => makeAction(ActionTypes.INSECUR
 export const configItemChanged = (key: string, value: unknown) =>
   makeAction(ActionTypes.CHANGE_CONFIG_ITEM, { key, value });
 export const configChanged = (change: object) => makeAction(ActionTypes.CHANGE_CONFIG, { config: change });
+
+declare module '@/store/action' {
+  interface ActionFields extends FieldsOf<
+    typeof changeUrl | typeof insecureChangeUrl | typeof configItemChanged | typeof configChanged
+  > {}
+}

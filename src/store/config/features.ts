@@ -48,6 +48,9 @@ export const featureStatuses = slice<FeatureStatuses>(
 export const featureStatusesChanged = (features: [name: string, isEnabled: boolean][]) =>
   makeAction(ActionTypes.FEATURES_STATUS_CHANGED, { features });
 
+export const featureStatusChanged = (featureName: string, isEnabled: boolean) =>
+  makeAction(ActionTypes.FEATURE_STATUS_CHANGED, { featureName, isEnabled });
+
 /** What the site's settings say of a feature for this phone. */
 export const shouldFeatureBeEnabled = (name: string, state: { settings: { settings: AppSettings } }): boolean =>
   isEnabledForPlatform(state.settings.settings?.features?.[name]);
@@ -56,3 +59,7 @@ export const isFeatureEnabled =
   (state: { featureStatuses: FeatureStatuses }) =>
   (name: string): boolean =>
     state.featureStatuses.features[name] ?? false;
+
+declare module '@/store/action' {
+  interface ActionFields extends FieldsOf<typeof featureStatusesChanged | typeof featureStatusChanged> {}
+}

@@ -87,4 +87,16 @@ export const [privacyPolicyFetchSuccess, privacyPolicyFetchFailure] = pageAction
 );
 
 export const validateTokenLoading = () => makeAction(ActionTypes.VALIDATE_TOKEN_LOADING);
-export const validateTokenSuccess = (response: unknown) => makeAction(ActionTypes.VALIDATE_TOKEN_SUCCESS, { response });
+export const validateTokenSuccess = (response?: { access_token?: string; refresh_token?: string }) =>
+  makeAction(ActionTypes.VALIDATE_TOKEN_SUCCESS, { response });
+
+declare module '@/store/action' {
+  interface ActionFields extends FieldsOf<
+    | typeof settingsLoadingSuccess
+    | typeof settingsLoadingFailure
+    | typeof settingsLoadedFromCache
+    | typeof termsOfServiceFetchSuccess
+    | typeof privacyPolicyFetchSuccess
+    | typeof validateTokenSuccess
+  > {}
+}

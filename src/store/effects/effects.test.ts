@@ -3,7 +3,7 @@ import { retryWhen, takeUntil } from 'rxjs/operators';
 import { toCancelable, type CancelableRequest } from '@/api';
 import { getExternalCodeSetup } from '@/hooks';
 import { makeAction, type Action } from '../action';
-import { ActionTypes, familyOf } from '../actionTypes';
+import { ActionTypes, familyOf, familyTypes } from '../actionTypes';
 import { config } from '../config';
 import { storeFactory } from '../lifecycle/createStore';
 import { errorToAction } from './errors';
@@ -30,13 +30,19 @@ const openRequest = () => {
 
 const settle = () => new Promise((resolve) => setImmediate(resolve));
 
+declare module '@/store/action' {
+  interface ActionFields {
+    PLANT_DELETE_REQUESTED: { id: number };
+  }
+}
+
 describe('a handler of one request', () => {
-  const { request, loading, success, failure } = familyOf('GROUP_DELETE');
+  const { request, loading, success, failure } = familyTypes('PLANT_DELETE', 'requested');
 
   const start = (send: (id: number) => CancelableRequest<string>) => {
     const seen: Action[] = [];
-    const deleteGroup = createRequestEpic({
-      trigger: ({ type }) => type === request,
+    const deletePlant = createRequestEpic({
+      ofType: request,
       loadingActionBuilder: ({ id }) => makeAction(loading, { id }),
       requestPromiseBuilder: ({ id }) => send(id),
       successActionBuilder: ({ id }, answer) => makeAction(success, { id, answer }),
@@ -46,7 +52,7 @@ describe('a handler of one request', () => {
         output$.pipe(takeUntil(createRequestObservableCancel(action$, request))),
     });
     const reducers = { config, auth: slice({}, {}), seen: (state = 0, action: Action) => (seen.push(action), state) };
-    const { createAppStore } = storeFactory(reducers, { deleteGroup });
+    const { createAppStore } = storeFactory(reducers, { deletePlant });
     const io = { getApi: () => ({}) } as unknown as IoOptions;
     const { dispatch } = createAppStore({}, getExternalCodeSetup(), io);
     seen.length = 0;
@@ -108,8 +114,10 @@ test('a list asks for more only while it is idle and has more, and always on a r
   const { loading, success } = familyOf('GROUPS_FETCH');
   const groups = combine(listsOf(['all'], 'GROUPS_FETCH'));
   const mayLoad = (action: Action, refresh?: boolean) => {
-    const state = { groups: groups(undefined, { filter: 'all', ...action }) } as unknown as RootState;
-    return listRequestFilter(() => state, 'groups', makeAction('', { filter: 'all', refresh }));
+    const state = {
+      socialGroups: groups(undefined, makeAction(action.type, { filter: 'all', ...action })),
+    } as unknown as RootState;
+    return listRequestFilter(() => state, 'socialGroups', makeAction('', { filter: 'all', refresh }));
   };
   expect(mayLoad(makeAction(success, { page: 1, isLastPage: false }))).toBe(true);
   for (const busy of [makeAction(loading), makeAction(success, { page: 2, isLastPage: true })]) {

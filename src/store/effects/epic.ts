@@ -1,16 +1,16 @@
 import { concat, of, throwError, type Observable } from 'rxjs';
 import { catchError, filter, map, mergeMap } from 'rxjs/operators';
 import type { CancelableRequest, SiteApiClient } from '@/api';
-import type { Action } from '../action';
+import type { Action, ActionOf } from '../action';
 import type { IoOptions, RootState } from '../state';
-import { asObservable } from './streams';
+import { asObservable, ofType } from './streams';
 
 /** A function action: the store calls it and returns what it returns. */
 export type Thunk<Result = unknown> = (dispatch: Dispatch, getState: () => RootState, io: IoOptions) => Result;
 
 export interface Dispatch {
   <Result>(action: Thunk<Result>): Result;
-  (action: Action): unknown;
+  <Made extends Action>(action: Made): unknown;
 }
 
 export interface StoreAccess {
@@ -21,25 +21,28 @@ export interface StoreAccess {
 /** An effect handler: hears every action after the reducers, answers with further ones. */
 export type Epic = (action$: Observable<Action>, store: StoreAccess, io: IoOptions) => Observable<Action | Thunk>;
 
-interface RequestEpic<Result> {
-  trigger: (action: Action, state: RootState) => boolean;
-  loadingActionBuilder: (action: Action, state: RootState) => Action;
+interface RequestEpic<Type extends string, Result> {
+  /** The types that start a request; the builders get actions of these. Without it, `trigger` sees every action. */
+  ofType?: Type | readonly Type[];
+  /** Whether such an action starts one now. */
+  trigger?: (action: ActionOf<Type>, state: RootState) => boolean;
+  loadingActionBuilder: (action: ActionOf<Type>, state: RootState) => Action;
   requestPromiseBuilder: (
-    action: Action,
+    action: ActionOf<Type>,
     state: RootState,
     api: SiteApiClient,
     token: string | undefined,
     appId: string,
     appVersion: string,
   ) => CancelableRequest<Result>;
-  successActionBuilder: (action: Action, result: Result, state: RootState) => Action;
-  errorActionBuilder: (error: unknown, state: RootState, action: Action, io: IoOptions) => Action;
+  successActionBuilder: (action: ActionOf<Type>, result: Result, state: RootState) => Action;
+  errorActionBuilder: (error: unknown, state: RootState, action: ActionOf<Type>, io: IoOptions) => Action;
   /** May end the request early, as on logout. */
   afterModifications?: (
     output$: Observable<Action>,
     action$: Observable<Action>,
     store: StoreAccess,
-    action: Action,
+    action: ActionOf<Type>,
   ) => Observable<Action>;
 }
 
@@ -52,12 +55,16 @@ const asResult = <Result>(send: () => CancelableRequest<Result>): Observable<Res
   }
 };
 
-/** One request for each action that `trigger` takes, side by side with the earlier ones. */
+const startersOf = <Type extends string>(types: Type | readonly Type[] | undefined) =>
+  types === undefined ? map((action: Action) => action as ActionOf<Type>) : ofType(...([types].flat() as Type[]));
+
+/** One request for each action that `ofType` and `trigger` take, side by side with the earlier ones. */
 export const createRequestEpic =
-  <Result>(rules: RequestEpic<Result>): Epic =>
+  <Result, Type extends string = string>(rules: RequestEpic<Type, Result>): Epic =>
   (action$, store, io) =>
     action$.pipe(
-      filter((action) => rules.trigger(action, store.getState())),
+      startersOf(rules.ofType),
+      filter((action) => rules.trigger?.(action, store.getState()) ?? rules.ofType !== undefined),
       mergeMap((action) => {
         const { config, auth } = store.getState();
         const loading = rules.loadingActionBuilder(action, store.getState());

@@ -11,20 +11,21 @@ interface Session {
 }
 
 interface ItemRules<Item> {
-  family: ItemFamily;
+  family: ItemFamily<Item>;
   /** While it is, further requests are left out. */
   isBusy: (state: RootState) => boolean | undefined;
-  send: (api: SiteApiClient, item: Item, session: Session) => CancelableRequest<unknown>;
+  send: (api: SiteApiClient, item: Item, session: Session) => CancelableRequest<NoInfer<Item>>;
 }
 
 /** Something done to one item, such as a subscription: what the site answers is the item as it is now. */
 export const createItemEpic = <Item>({ family, isBusy, send }: ItemRules<Item>) =>
   createRequestEpic({
-    trigger: ({ type }, state) => type === family.requestType && !isBusy(state),
-    loadingActionBuilder: (action) => family.loading(action[family.field]),
+    ofType: family.requestType,
+    trigger: (_action, state) => !isBusy(state),
+    loadingActionBuilder: (action) => family.loading(family.itemOf(action)),
     requestPromiseBuilder: (action, _state, api, token, appId, appVersion) =>
-      send(api, action[family.field], { token, appId, appVersion }),
+      send(api, family.itemOf(action), { token, appId, appVersion }),
     successActionBuilder: (_action, item) => family.success(item),
     errorActionBuilder: (error, _state, action) =>
-      errorToAction(error, (errorCode) => family.failure(action[family.field], errorCode)),
+      errorToAction(error, (errorCode) => family.failure(family.itemOf(action), errorCode)),
   });

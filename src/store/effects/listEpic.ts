@@ -2,52 +2,72 @@ import { concat, EMPTY, of, type Observable } from 'rxjs';
 import { catchError, filter, mergeMap, takeUntil } from 'rxjs/operators';
 import type { CancelableRequest, Query, SiteApiClient, SiteResponse } from '@/api';
 import type { Id } from '@/lib/id';
-import type { Action } from '../action';
+import type { Action, ActionOf } from '../action';
 import { errorToAction, getCountFromHeaders } from './errors';
-import { getLastLoadedPage, getNestedLastLoadedPage, type LoadedPage } from '../lists';
+import {
+  getLastLoadedPage,
+  getNestedLastLoadedPage,
+  listLoadCancelled,
+  type ListKey,
+  type ListRequest,
+  type LoadedPage,
+  type NestedListKey,
+} from '../lists';
 import type { RootState } from '../state';
 import { createRequestObservableCancel, listRequestFilter, nestedListRequestFilter } from './lists';
-import { asObservable, createColdObservable } from './streams';
+import { asObservable, createColdObservable, unlessLeft } from './streams';
 import type { Epic, Thunk } from './epic';
 
 export type ListQuery = Query & { per_page: number };
 
-interface ListRules<Item> {
+type Request<Type extends string> = ActionOf<Type> & ListRequest;
+
+interface ListRules<Type extends string, Item> {
   /** The action type that asks for a page. */
-  request: string;
+  request: Type;
   /** The state key of the list. */
-  slice: keyof RootState;
+  slice: ListKey | NestedListKey;
   /** For lists that exist once per parent: the parent's id. */
-  parentOf?: (action: Action) => Id;
+  parentOf?: (action: Request<Type>) => Id;
   /** Sends every request, also while the list is loading or at its end. */
   isUnguarded?: boolean;
-  params: (action: Action, page: number, state: RootState) => ListQuery;
+  /** Whether a later action, such as leaving the screen, cancels a request. The list is idle again then. */
+  isCancelledBy?: (later: Action, action: Request<Type>) => boolean;
+  params: (action: Request<Type>, page: number, state: RootState) => ListQuery;
   send: (api: SiteApiClient, params: ListQuery) => CancelableRequest<SiteResponse<Item[]>>;
-  loading: (action: Action) => Action;
-  success: (loaded: LoadedPage<Item>, action: Action) => Action;
-  failure: (message: string, action: Action) => Action;
+  loading: (action: Request<Type>) => Action;
+  success: (loaded: LoadedPage<Item>, action: Request<Type>) => Action;
+  failure: (message: string, action: Request<Type>) => Action;
   /** What follows from the records, such as looking up the links in them. */
   andThen?: (items: Item[], state: RootState) => Observable<Action | Thunk>;
 }
 
 /** Loads a paged list page by page: the road of every list from its screen to the site and back. */
 export const createListEpic =
-  <Item>({ request, slice, parentOf, isUnguarded, andThen, ...rules }: ListRules<Item>): Epic =>
+  <Item, Type extends string>({
+    request,
+    slice,
+    parentOf,
+    isUnguarded,
+    isCancelledBy,
+    andThen,
+    ...rules
+  }: ListRules<Type, Item>): Epic =>
   (action$, { getState }, io) => {
-    const mayLoad = (action: Action) =>
+    const mayLoad = (action: Request<Type>) =>
       isUnguarded ||
       (parentOf
-        ? nestedListRequestFilter(getState, slice, parentOf(action), action)
-        : listRequestFilter(getState, slice, action));
-    const lastPage = (action: Action) =>
+        ? nestedListRequestFilter(getState, slice as NestedListKey, parentOf(action), action)
+        : listRequestFilter(getState, slice as ListKey, action));
+    const lastPage = (action: Request<Type>) =>
       parentOf
-        ? getNestedLastLoadedPage(getState(), slice, parentOf(action))(action.filter)
-        : getLastLoadedPage(getState(), slice)(action.filter);
+        ? getNestedLastLoadedPage(getState(), slice as NestedListKey, parentOf(action))(action.filter)
+        : getLastLoadedPage(getState(), slice as ListKey)(action.filter);
 
-    const isSameList = (one: Action, other: Action) =>
+    const isSameList = (one: Request<Type>, other: Request<Type>) =>
       one.filter === other.filter && String(parentOf?.(one)) === String(parentOf?.(other));
 
-    const load = (action: Action) => {
+    const load = (action: Request<Type>) => {
       const page = action.refresh ? 1 : lastPage(action) + 1;
       const params = rules.params(action, page, getState());
       return asObservable(rules.send(io.getApi(getState().config), params)).pipe(
@@ -60,19 +80,23 @@ export const createListEpic =
     };
 
     return action$.pipe(
-      filter((action) => action.type === request && mayLoad(action)),
-      mergeMap((action) =>
-        concat(
-          of(rules.loading(action)),
+      filter((action): action is Request<Type> => action.type === request),
+      filter(mayLoad),
+      mergeMap((action) => {
+        const loading = rules.loading(action);
+        const output$ = concat(
+          of(loading),
           createColdObservable(() => load(action)).pipe(
             catchError((error: unknown) => of(errorToAction(error, (message) => rules.failure(message, action)))),
           ),
-        ).pipe(
+        );
+        const isCancelling = (later: Action) => isCancelledBy?.(later, action) ?? false;
+        return unlessLeft(output$, action$, isCancelling, () => listLoadCancelled(loading)).pipe(
           // Whatever an older request still brings would mix with the rows of the newer one.
           takeUntil(
             createRequestObservableCancel(action$, request, (later) => isSameList(later, action) && mayLoad(later)),
           ),
-        ),
-      ),
+        );
+      }),
     );
   };

@@ -1,14 +1,14 @@
 import { filter, type Observable } from 'rxjs';
 import type { Id } from '@/lib/id';
-import type { Action } from '../action';
+import type { Action, ActionOf } from '../action';
 import { ActionTypes } from '../actionTypes';
-import { getListState, getNestedListState } from '../lists';
+import { getListState, getNestedListState, type ListKey, type ListRequest, type NestedListKey } from '../lists';
 import type { RootState } from '../state';
 
 type GetState = () => RootState;
 
 /** Whether a list may load now: always on a refresh, else while it is idle and has more. */
-export const listRequestFilter = (getState: GetState, key: string, { refresh, filter: list }: Action) => {
+export const listRequestFilter = (getState: GetState, key: ListKey, { refresh, filter: list }: ListRequest) => {
   if (refresh) return true;
   const { getLoadingState, getIsLastPage } = getListState(getState(), key);
   return getLoadingState(list) === 'idle' && !getIsLastPage(list);
@@ -16,9 +16,9 @@ export const listRequestFilter = (getState: GetState, key: string, { refresh, fi
 
 export const nestedListRequestFilter = (
   getState: GetState,
-  key: string,
+  key: NestedListKey,
   parentId: Id,
-  { refresh, filter: list }: Action,
+  { refresh, filter: list }: ListRequest,
 ) => {
   if (refresh) return true;
   const { getLoadingState, getIsLastPage } = getNestedListState(getState(), key, parentId);
@@ -26,13 +26,17 @@ export const nestedListRequestFilter = (
 };
 
 /** What ends a pending list request: a logout, or a later request that takes its place, as a search does. */
-export const createRequestObservableCancel = (
+export const createRequestObservableCancel = <Type extends string>(
   action$: Observable<Action>,
-  requestType: string,
-  takesOver: (later: Action) => boolean = ({ searchTerm }) => Boolean(searchTerm),
+  requestType: Type,
+  takesOver: (later: ActionOf<Type> & ListRequest) => boolean = ({ searchTerm }) => Boolean(searchTerm),
 ) =>
   action$.pipe(
-    filter((action) => action.type === ActionTypes.LOGOUT || (action.type === requestType && takesOver(action))),
+    filter(
+      (action) =>
+        action.type === ActionTypes.LOGOUT ||
+        (action.type === requestType && takesOver(action as ActionOf<Type> & ListRequest)),
+    ),
   );
 
 export const getPinnedPostFromActivities = <Activity extends { is_pinned?: unknown }>([first]: readonly Activity[]) =>

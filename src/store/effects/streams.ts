@@ -1,7 +1,11 @@
-import { defer, from, merge, Observable, throwError, timer, type ObservableInput } from 'rxjs';
+import { defer, from, merge, Observable, throwError, timer, type ObservableInput, type OperatorFunction } from 'rxjs';
 import { endWith, filter, map, mergeMap, take, takeWhile } from 'rxjs/operators';
 import type { CancelableRequest } from '@/api';
-import { makeAction, type Action } from '../action';
+import { makeAction, type Action, type ActionOf } from '../action';
+
+/** Lets only actions of these types pass, and knows their fields from there on. */
+export const ofType = <Type extends string>(...types: Type[]) =>
+  filter(({ type }: Action) => (types as string[]).includes(type)) as OperatorFunction<Action, ActionOf<Type>>;
 
 /** One request as a stream: unsubscribing aborts it. It can't send the request again; see `createColdObservable`. */
 export const asObservable = <Result>({ promise, cancel }: CancelableRequest<Result>) =>
@@ -37,16 +41,16 @@ export const createCallbackObserver = <Value>() => {
 };
 
 /** What a request leads to, unless its screen is left before: then the request is aborted and `exit` is said once. */
-export const unlessLeft = (
-  output$: Observable<Action>,
+export const unlessLeft = <Output>(
+  output$: Observable<Output>,
   action$: Observable<Action>,
   isLeaving: (action: Action) => boolean,
   exit: () => Action,
-): Observable<Action> => {
+): Observable<Output | Action> => {
   const exit$ = action$.pipe(filter(isLeaving), take(1), map(exit));
   // The one that ends first ends both.
   return merge(output$.pipe(endWith(undefined)), exit$.pipe(endWith(undefined))).pipe(
-    takeWhile((action): action is Action => action !== undefined),
+    takeWhile((action): action is Output | Action => action !== undefined),
   );
 };
 

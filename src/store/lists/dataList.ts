@@ -1,5 +1,4 @@
 import { List } from 'immutable';
-import type { Action } from '../action';
 import type { LoadingState } from './listState';
 
 /** A list that holds its records itself, kept per key in a map by the feature that uses it. */
@@ -21,14 +20,21 @@ export const initialListState: DataListState = {
   count: 0,
 };
 
+interface DataPage {
+  refresh?: boolean;
+  data: readonly unknown[];
+  isLastPage: boolean;
+  lastLoadedPage: number;
+}
+
 type Update = (state: DataListState) => DataListState;
 
 export const updateListStateLoading =
-  ({ refresh }: Action): Update =>
+  ({ refresh }: { refresh?: boolean }): Update =>
   (state) => ({ ...state, loadingState: refresh ? 'refreshing' : 'loading', error: null });
 
 export const updateListStateSuccess =
-  ({ refresh, data, isLastPage, lastLoadedPage }: Action): Update =>
+  ({ refresh, data, isLastPage, lastLoadedPage }: DataPage): Update =>
   (state) => ({
     ...state,
     data: refresh ? List(data) : state.data.concat(data),
@@ -38,5 +44,5 @@ export const updateListStateSuccess =
   });
 
 export const updateListStateFailure =
-  ({ error }: Action): Update =>
+  ({ error }: { error: unknown }): Update =>
   (state) => ({ ...state, loadingState: 'idle', error });

@@ -1,6 +1,7 @@
 export * from './badges';
 export * from './dataList';
 export * from './ids';
+export * from './listsOf';
 export * from './listState';
 export * from './records';
 export * from './requestState';

@@ -1,8 +1,8 @@
 import { List, Map } from 'immutable';
 import type { Id } from '@/lib/id';
-import { ActionTypes, familyOf, type Family } from '../actionTypes';
-import type { Action } from '../action';
-import { combine, on, slice, type Reducer } from '../slice';
+import { ActionTypes } from '../actionTypes';
+import type { Action, ActionOf } from '../action';
+import { on, slice, type Handlers, type Reducer, type Rows } from '../slice';
 
 export type LoadingState = 'idle' | 'loading' | 'refreshing';
 /** A page as it came, with what the list's slice keeps of it. */
@@ -13,6 +13,37 @@ export interface LoadedPage<Item> {
   /** How many the site has in all. */
   count: number;
 }
+
+/** What every request for a page carries. */
+export interface ListRequest extends Action {
+  filter: string;
+  refresh?: boolean;
+  searchTerm?: string;
+}
+
+/** What the list reducers read, each field from the types that carry it. */
+interface ListAction extends Action {
+  filter?: string;
+  refresh?: boolean;
+  silent?: boolean;
+  page?: number;
+  isLastPage?: boolean;
+  count?: number;
+  response?: { result?: Iterable<Id> };
+  ids?: Iterable<Id>;
+  error?: string;
+  errorMessage?: string;
+  loadingType?: string;
+}
+
+const LIST_LOAD_CANCELLED = 'LIST_LOAD_CANCELLED';
+
+/** Takes a loading action back: its list is idle again, with the rows that it had. */
+export const listLoadCancelled = (loading: Action) => ({
+  ...loading,
+  type: LIST_LOAD_CANCELLED,
+  loadingType: loading.type,
+});
 
 /** One filter of a paged list. */
 export interface ListState<Ids = List<Id>> {
@@ -41,10 +72,10 @@ export const defaultResetActions: readonly string[] = [
   ActionTypes.VIEW_AS_SWITCH_SUCCESS,
 ];
 
-export const errorOf = ({ error, errorMessage }: Action): string => error || errorMessage || 'default';
+export const errorOf = ({ error, errorMessage }: ListAction): string => error || errorMessage || 'default';
 
 type Types = readonly string[];
-type Next<State> = (state: State, action: Action) => State;
+type Next<State> = (state: State, action: ListAction) => State;
 
 /** What a field becomes on some types; `anyFilter` for those that concern every filter. The first rule wins. */
 interface Rule<State> {
@@ -55,10 +86,10 @@ interface Rule<State> {
 
 const field = <State>(initial: State, filter: string, rules: Rule<State>[], other?: Next<State>): Reducer<State> => {
   const otherwise = other ?? ((state: State) => state);
-  const handlers = rules.reduceRight<Record<string, Next<State>>>(
+  const handlers = rules.reduceRight<Rows<State>>(
     (later, { types, next, anyFilter }) => ({
       ...later,
-      ...on(types, (state: State, action) =>
+      ...on(types, (state: State, action: ListAction) =>
         anyFilter || action.filter === filter ? next(state, action) : otherwise(state, action),
       ),
     }),
@@ -76,19 +107,31 @@ const reset = <State>(types: Types, initial: State): Rule<State> => ({
   anyFilter: true,
 });
 
+const cancelled = <State>(loading: Types, next: Next<State>): Rule<State> => ({
+  types: [LIST_LOAD_CANCELLED],
+  next: (state, action) => (loading.includes(action.loadingType ?? '') ? next(state, action) : state),
+});
+
 type Field = Exclude<keyof ListState, 'ids'>;
 
 /** Custom handling of a field, for the actions that the standard rules leave alone. */
-export type Overrides = { [Key in Field]?: (filter: string) => Next<ListState[Key]> };
+export type Overrides = {
+  [Key in Field]?: (filter: string) => (state: ListState[Key], action: Action) => ListState[Key];
+};
 
 export const createCountReducer = (filter: string, success: Types, other?: Next<number>) =>
-  field(0, filter, [{ types: success, next: (_, { count }) => count }], other);
+  field(0, filter, [{ types: success, next: (_, { count = 0 }) => count }], other);
 
 export const createLastLoadedPage = (filter: string, success: Types, resets: Types, other?: Next<number>) =>
-  field(0, filter, [reset(resets, 0), { types: success, next: (_, { page }) => page }], other);
+  field(0, filter, [reset(resets, 0), { types: success, next: (_, { page = 0 }) => page }], other);
 
 export const createIsLastPageReducer = (filter: string, success: Types, resets: Types, other?: Next<boolean>) =>
-  field(false, filter, [reset(resets, false), { types: success, next: (_, { isLastPage }) => isLastPage }], other);
+  field(
+    false,
+    filter,
+    [reset(resets, false), { types: success, next: (_, { isLastPage = false }) => isLastPage }],
+    other,
+  );
 
 export const createLoadingStateReducer = (
   filter: string,
@@ -105,6 +148,7 @@ export const createLoadingStateReducer = (
       reset<LoadingState>(resets, 'idle'),
       { types: loading, next: (_, { refresh, silent }) => (refresh && !silent ? 'refreshing' : 'loading') },
       { types: [...success, ...failure], next: () => 'idle' },
+      cancelled<LoadingState>(loading, () => 'idle'),
     ],
     other,
   );
@@ -145,54 +189,52 @@ export const createListReducers = (
 });
 
 /** The ids that a success action brings: `response.result` of a normalised reply, or plain `ids`. */
-const idsOf = ({ response, ids }: Action): Iterable<Id> => response?.result ?? ids ?? [];
+const idsOf = ({ response, ids }: ListAction): Iterable<Id> => response?.result ?? ids ?? [];
 
 /** A refresh replaces the list, any other page goes behind it. */
-export const createIdsReducer = (
-  filter: string,
-  success: Types,
-  other?: Next<List<Id>>,
-  read: (action: Action) => Iterable<Id> = idsOf,
-) =>
-  field<List<Id>>(
-    List<Id>(),
-    filter,
-    [{ types: success, next: (ids, action) => (action.refresh ? List<Id>() : ids).push(...read(action)) }],
-    other,
-  );
+const withPage = (ids: List<Id>, action: ListAction) => (action.refresh ? List<Id>() : ids).push(...idsOf(action));
 
-type KeyOf = (action: Action) => Id;
+/** `changes` are the actions that change the list beside loading it, such as those that delete an item. */
+export const createIdsReducer = (filter: string, success: Types, changes: Handlers<List<Id>> = {}) =>
+  slice<List<Id>>(List(), {
+    ...(changes as Rows<List<Id>>),
+    ...on(success, (ids: List<Id>, action: ListAction) => (action.filter === filter ? withPage(ids, action) : ids)),
+  });
+
+type KeyOf<Type extends string> = (action: ActionOf<Type>) => Id;
 
 /** The five fields of a list per parent; `keyOf` reads the parent's id from the action. */
-export const createNestedListReducers = (
+export const createNestedListReducers = <Type extends string>(
   filter: string,
-  keyOf: KeyOf,
-  request: Types,
-  loading: Types,
-  success: Types,
-  failure: Types,
+  keyOf: KeyOf<Type>,
+  request: readonly Type[],
+  loading: readonly Type[],
+  success: readonly Type[],
+  failure: readonly Type[],
   resets: Types,
 ) => {
-  const set = <Value>(types: Types, value: (action: Action) => Value): Rule<Map<string, Value>> => ({
+  const parentOf = (action: Action) => String(keyOf(action as ActionOf<Type>));
+  const set = <Value>(types: Types, value: (action: ListAction) => Value): Rule<Map<string, Value>> => ({
     types,
-    next: (state, action) => state.set(String(keyOf(action)), value(action)),
+    next: (state, action) => state.set(parentOf(action), value(action)),
   });
   const perParent = <Value>(...rules: Rule<Map<string, Value>>[]) => field(Map<string, Value>(), filter, rules);
   const empty = <Value>() => reset(resets, Map<string, Value>());
 
   return {
-    count: perParent<number>(set(success, ({ count }) => count)),
+    count: perParent<number>(set(success, ({ count = 0 }) => count)),
     lastLoadedPage: perParent<number>(
-      set(success, ({ page }) => page),
+      set(success, ({ page = 0 }) => page),
       empty(),
     ),
     isLastPage: perParent<boolean>(
-      set(success, ({ isLastPage }) => isLastPage),
+      set(success, ({ isLastPage = false }) => isLastPage),
       empty(),
     ),
     loadingState: perParent<LoadingState>(
       set<LoadingState>(loading, ({ refresh }) => (refresh ? 'refreshing' : 'loading')),
       { types: [...success, ...failure], next: () => Map() },
+      cancelled(loading, (states, action) => states.delete(parentOf(action))),
       empty(),
     ),
     errorMessage: perParent<string | null>(
@@ -205,63 +247,17 @@ export const createNestedListReducers = (
 
 type IdLists = NestedListState['ids'];
 
-/** `changes` are the actions that change the lists beside loading them, such as those that delete an item. */
-export const createNestedIdsReducer = (
+export const createNestedIdsReducer = <Type extends string>(
   filter: string,
-  keyOf: KeyOf,
-  success: Types,
-  changes: Record<string, Next<IdLists>> = {},
-  read: (action: Action) => Iterable<Id> = idsOf,
-): Reducer<IdLists> =>
+  keyOf: KeyOf<Type>,
+  success: readonly Type[],
+  changes: Handlers<IdLists> = {},
+) =>
   slice<IdLists>(Map(), {
-    ...changes,
-    ...on(success, (lists: IdLists, action) =>
+    ...(changes as Rows<IdLists>),
+    ...on(success as Types, (lists: IdLists, action: ListAction) =>
       action.filter === filter
-        ? lists.update(String(keyOf(action)), List(), (ids) =>
-            (action.refresh ? List<Id>() : ids).push(...read(action)),
-          )
+        ? lists.update(String(keyOf(action as ActionOf<Type>)), List(), (ids) => withPage(ids, action))
         : lists,
     ),
   });
-
-/** Lists move on a whole family of types, or on those named here. */
-export type ListTypes = Family | { request: Types; loading: Types; success: Types; failure: Types; reset?: Types };
-
-const typesOf = (types: ListTypes) => {
-  if (typeof types !== 'string') return { reset: [], ...types };
-  const { request, loading, success, failure } = familyOf(types);
-  return { request: [request], loading: [loading], success: [success], failure: [failure], reset: [] };
-};
-
-const eachFilter = <Filter extends string, List>(filters: readonly Filter[], create: (filter: Filter) => List) =>
-  Object.fromEntries(filters.map((filter) => [filter, create(filter)])) as Record<Filter, List>;
-
-/** A whole list for each filter: the usual slice of a feature, as in `listsOf(['all', 'personal'], 'GROUPS_FETCH')`. */
-export const listsOf = <const Filter extends string>(
-  filters: readonly Filter[],
-  types: ListTypes,
-  overrides?: Overrides,
-) => {
-  const { request, loading, success, failure, reset: resets } = typesOf(types);
-  return eachFilter(filters, (filter): Reducer<ListState> =>
-    combine({
-      ids: createIdsReducer(filter, success),
-      ...createListReducers(filter, request, loading, success, failure, resets, overrides),
-    }),
-  );
-};
-
-export const nestedListsOf = <const Filter extends string>(
-  filters: readonly Filter[],
-  keyOf: KeyOf,
-  types: ListTypes,
-  changeIds?: Record<string, Next<IdLists>>,
-) => {
-  const { request, loading, success, failure, reset: resets } = typesOf(types);
-  return eachFilter(filters, (filter): Reducer<NestedListState> =>
-    combine({
-      ids: createNestedIdsReducer(filter, keyOf, success, changeIds),
-      ...createNestedListReducers(filter, keyOf, request, loading, success, failure, resets),
-    }),
-  );
-};

@@ -86,7 +86,7 @@ describe('a paged list', () => {
       (filter: string) =>
       (total: number, { type }: Action) =>
         type === left.type && filter === 'all' ? total - 1 : total;
-    const counted = combine(listsOf(['all', 'personal'], 'GROUPS_FETCH', { count }));
+    const counted = combine(listsOf(['all', 'personal'], 'GROUPS_FETCH', { overrides: { count } }));
     expect(after(counted, firstPage, left)).toMatchObject({ all: { count: 2 }, personal: { count: 0 } });
   });
 
@@ -103,7 +103,7 @@ describe('a paged list', () => {
 });
 
 test('a list per parent keeps them apart, and one success ends the waiting of all', () => {
-  const topics = combine(nestedListsOf(['all'], ({ forumId }) => forumId, 'TOPICS'));
+  const topics = combine(nestedListsOf(['all'], 'TOPICS', 'forumId'));
   const types = familyOf('TOPICS');
   const of = (type: string, forumId: number, fields: object = {}) =>
     makeAction(type, { filter: 'all', forumId, ...fields });
@@ -148,12 +148,12 @@ test('a single request keeps the last answer while it is tried again', () => {
 });
 
 test('a list that holds its records grows the same way', () => {
-  const loadedOnce = updateListStateSuccess({ type: '', data: ['a'], isLastPage: false, lastLoadedPage: 1 })(
-    updateListStateLoading({ type: '', refresh: true })(initialListState),
+  const loadedOnce = updateListStateSuccess({ data: ['a'], isLastPage: false, lastLoadedPage: 1 })(
+    updateListStateLoading({ refresh: true })(initialListState),
   );
-  const both = updateListStateSuccess({ type: '', data: ['b'], isLastPage: true, lastLoadedPage: 2 })(loadedOnce);
+  const both = updateListStateSuccess({ data: ['b'], isLastPage: true, lastLoadedPage: 2 })(loadedOnce);
   expect(both).toEqual({ ...initialListState, data: List(['a', 'b']), isLastPage: true, lastLoadedPage: 2 });
-  expect(updateListStateFailure({ type: '', error: 'Gone' })(both)).toMatchObject({ error: 'Gone', data: both.data });
+  expect(updateListStateFailure({ error: 'Gone' })(both)).toMatchObject({ error: 'Gone', data: both.data });
 });
 
 test('ids find their records and leave their lists', () => {

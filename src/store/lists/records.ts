@@ -1,7 +1,7 @@
 import type { Map } from 'immutable';
 import type { Id } from '@/lib/id';
-import type { Action } from '../action';
 import { ActionTypes } from '../actionTypes';
+import { on } from '../slice';
 
 type Records<Entity> = Map<string, Entity>;
 
@@ -37,13 +37,12 @@ interface Reported {
 }
 
 /** What a report of an item changes in its cache. */
-export const onReport = <Entity extends Reported>(itemType: string, embeddedAs: string) => ({
-  [ActionTypes.REPORT_CONTENT_SUCCESS]: (records: Records<Entity>, { response }: Action): Records<Entity> => {
+export const onReport = <Entity extends Reported>(itemType: string, embeddedAs: string) =>
+  on([ActionTypes.REPORT_CONTENT_SUCCESS], (records: Records<Entity>, { response }): Records<Entity> => {
     if (response?.item_type !== itemType) return records;
     if (response.hide_sitewide) return changeRecord(records, response.item_id, (item) => ({ ...item, reported: true }));
     const told = response._embedded?.[embeddedAs]?.[0];
     if (!told) return records;
     const { id, can_report, reported } = told;
     return changeRecord(records, id, (item) => ({ ...item, can_report, reported }));
-  },
-});
+  });

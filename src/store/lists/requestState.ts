@@ -1,5 +1,6 @@
-import { familyOf, type Family } from '../actionTypes';
-import { slice, type Reducer } from '../slice';
+import type { Action } from '../action';
+import { familyOf, type Family, type FamilyTypes } from '../actionTypes';
+import { on, slice, type Reducer } from '../slice';
 
 /** The progress of one kind of single request: create, delete, subscribe, send. */
 export interface SimpleLoadingState<Data = any> {
@@ -11,23 +12,37 @@ export interface SimpleLoadingState<Data = any> {
 
 export const initialSimpleLoadingState: SimpleLoadingState = { data: null, loading: false, success: null, error: null };
 
+/** What the reducer reads of a success or a failure. */
+interface Outcome extends Action {
+  data?: unknown;
+  action?: string;
+  error?: unknown;
+  errorMessage?: string;
+  errorCode?: string;
+}
+
 export const createSimpleLoadingReducer = (
   loading: string,
   success: string,
   failure: string,
 ): Reducer<SimpleLoadingState> =>
-  slice(initialSimpleLoadingState, {
-    [loading]: (state) => ({ ...state, success: false, loading: true, error: null }),
-    [success]: (state, { data, action }) => ({ ...state, data, loading: false, success: action || true }),
-    [failure]: (state, { error, errorMessage, errorCode }) => ({
+  slice<SimpleLoadingState>(initialSimpleLoadingState, {
+    ...on([loading], (state) => ({ ...state, success: false, loading: true, error: null })),
+    ...on([success], (state, { data, action }: Outcome) => ({
+      ...state,
+      data,
+      loading: false,
+      success: action || true,
+    })),
+    ...on([failure], (state, { error, errorMessage, errorCode }: Outcome) => ({
       ...state,
       loading: false,
       error: error || errorMessage || errorCode,
-    }),
+    })),
   });
 
 /** The same for a whole family of types: `requestOf('FORUM_SUBSCRIBE')`. */
 export const requestOf = (family: Family) => {
-  const { loading, success, failure } = familyOf(family);
+  const { loading, success, failure }: FamilyTypes = familyOf(family);
   return createSimpleLoadingReducer(loading, success, failure);
 };

@@ -1,15 +1,38 @@
 import type { Map } from 'immutable';
 import type { Id } from '@/lib/id';
+import type { RootState } from '../state';
 import type { ListState, LoadingState, NestedListState } from './listState';
 
-type State = Record<string, any>;
 type Field = Exclude<keyof ListState, 'ids'>;
 
+/** `0 extends 1 & …` leaves out fields of type `any`, which would pass for anything. */
+type FiltersOf<Slice, List> = {
+  [Key in keyof Slice]-?: 0 extends 1 & Slice[Key] ? never : Slice[Key] extends List ? Key : never;
+}[keyof Slice];
+
+type KeysHolding<State, List> = {
+  [Key in keyof State]: [FiltersOf<State[Key], List>] extends [never] ? never : Key;
+}[keyof State] &
+  string;
+
+/** The keys of the slices that hold a list for each filter. */
+export type ListKey<State = RootState> = KeysHolding<State, Pick<ListState, 'loadingState' | 'lastLoadedPage'>>;
+/** The same for lists that exist once per parent. */
+export type NestedListKey<State = RootState> = KeysHolding<
+  State,
+  Pick<NestedListState, 'loadingState' | 'lastLoadedPage'>
+>;
+
+const listIn = <List>(state: unknown, key: string, filter: string) =>
+  (state as Record<string, Record<string, List>>)[key]![filter]!;
+
+type PulledList = ListState & { isPulled?: boolean };
+
 const read =
-  <Key extends Field | 'isPulled'>(field: Key) =>
-  (state: State, key: string) =>
-  (filter: string): Key extends Field ? ListState[Key] : boolean | undefined =>
-    state[key][filter][field];
+  <Name extends Field | 'isPulled'>(field: Name) =>
+  <State>(state: State, key: ListKey<State>) =>
+  (filter: string) =>
+    listIn<PulledList>(state, key, filter)[field];
 
 export const getIsPulledState = read('isPulled');
 export const getIsLastPage = read('isLastPage');
@@ -18,7 +41,7 @@ export const getLoadingState = read('loadingState');
 export const getListErrorMessage = read('errorMessage');
 export const getCount = read('count');
 
-export const getListState = (state: State, key: string) => ({
+export const getListState = <State>(state: State, key: ListKey<State>) => ({
   getIsPulledState: getIsPulledState(state, key),
   getIsLastPage: getIsLastPage(state, key),
   getLastLoadedPage: getLastLoadedPage(state, key),
@@ -29,9 +52,9 @@ export const getListState = (state: State, key: string) => ({
 
 const readNested =
   <Value>(field: Exclude<keyof NestedListState, 'ids'>, missing: Value) =>
-  (state: State, key: string, parentId: Id) =>
+  <State>(state: State, key: NestedListKey<State>, parentId: Id) =>
   (filter: string): Value =>
-    (state[key][filter][field] as Map<string, Value>).get(String(parentId), missing);
+    (listIn<NestedListState>(state, key, filter)[field] as Map<string, Value>).get(String(parentId), missing);
 
 export const getNestedIsLastPage = readNested('isLastPage', false);
 export const getNestedLastLoadedPage = readNested('lastLoadedPage', 0);
@@ -39,7 +62,7 @@ export const getNestedLoadingState = readNested<LoadingState>('loadingState', 'i
 export const getNestedErrorMessage = readNested<string | null>('errorMessage', null);
 export const getNestedCount = readNested('count', 0);
 
-export const getNestedListState = (state: State, key: string, parentId: Id) => ({
+export const getNestedListState = <State>(state: State, key: NestedListKey<State>, parentId: Id) => ({
   getIsLastPage: getNestedIsLastPage(state, key, parentId),
   getLastLoadedPage: getNestedLastLoadedPage(state, key, parentId),
   getLoadingState: getNestedLoadingState(state, key, parentId),

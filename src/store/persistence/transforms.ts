@@ -1,7 +1,6 @@
 import { List, Map, Set, isCollection } from 'immutable';
-import type { Action } from '../action';
 import type { PersistorTransform } from '../lists';
-import { combine, slice, type Reducer } from '../slice';
+import { combine, slice, type Handlers, type Reducer } from '../slice';
 
 /** A step between a live slice and its stored form. */
 export interface PersistTransform {
@@ -17,9 +16,8 @@ export interface ByIdCache<Entity = any> {
 type Records<Entity> = Map<string, Entity>;
 
 /** The slice of such a cache, from what each action type does to its records. */
-export const createByIdCache = <Entity>(
-  handlers: Record<string, (records: Records<Entity>, action: Action) => Records<Entity>> = {},
-): Reducer<ByIdCache<Entity>> => combine({ byId: slice(Map<string, Entity>(), handlers) });
+export const createByIdCache = <Entity>(handlers: Handlers<Records<Entity>> = {}): Reducer<ByIdCache<Entity>> =>
+  combine({ byId: slice(Map<string, Entity>(), handlers) });
 
 const remembering = <From, To>(convert: (from: From) => To) => {
   let last: { from: From; to: To } | undefined;

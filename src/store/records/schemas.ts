@@ -38,6 +38,11 @@ export function normalize<Value, Result, Found extends Entities>(
   return { result: file(value, entities), entities };
 }
 
+/** For `listFamily`: the success carries the page as `response`, normalised by this schema. */
+export const normalized =
+  <Item, Found extends Entities>(schema: Schema<readonly Item[] | null | undefined, Id[], Found>) =>
+  (items: Item[]) => ({ response: normalize(items, schema) });
+
 const entity = <Value, const Key extends string>(
   key: Key,
   idOf: (record: Value) => Id,

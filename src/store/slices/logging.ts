@@ -20,3 +20,7 @@ declare module '@/store/state' {
 }
 
 export const logData = (data: LoggedData) => makeAction(ActionTypes.LOG_DATA, { data });
+
+declare module '@/store/action' {
+  interface ActionFields extends FieldsOf<typeof logData> {}
+}

@@ -51,3 +51,7 @@ export class NetworkManager {
     this.unsubscribeListener?.();
   }
 }
+
+declare module '@/store/action' {
+  interface ActionFields extends FieldsOf<typeof changeNetworkStatus> {}
+}

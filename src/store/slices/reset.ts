@@ -1,5 +1,5 @@
 import { ActionTypes } from '../actionTypes';
-import type { Action } from '../action';
+import { isOfType, type Action } from '../action';
 import { answering, type Reducer } from '../slice';
 
 type Reducers = Record<string, Reducer<any>>;
@@ -16,7 +16,7 @@ export const withResetStateOnLogout = withResetOn([ActionTypes.LOGOUT]);
 /** For slices whose content depends on what the site has switched on. */
 export const withResetStateWithSettings = withResetOn(
   [ActionTypes.SETTINGS_LOADING_SUCCESS],
-  ({ shouldResetState }) => shouldResetState === true,
+  (action) => isOfType(action, ActionTypes.SETTINGS_LOADING_SUCCESS) && action.shouldResetState === true,
 );
 
 export const withResetStateOnActionsProvided = <State>(

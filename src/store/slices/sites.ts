@@ -1,6 +1,6 @@
 import type { Site } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
-import { makeAction, type Action } from '../action';
+import { makeAction } from '../action';
 import { ActionTypes } from '../actionTypes';
 import { Features, isFeatureEnabled } from '../config';
 import type { PersistorTransform } from '../lists';
@@ -78,8 +78,10 @@ export const sitesLoadingSuccess = (list: Site[]) => makeAction(ActionTypes.SITE
 export const sitesLoadingFailure = (errorMessage = 'default') =>
   makeAction(ActionTypes.SITES_LOADING_FAILURE, { errorMessage });
 export const sitesWillChange = (nextSite?: Site) => makeAction(ActionTypes.SITES_WILL_CHANGE, { nextSite });
-export const changeAppSite = (site: { serverUrl: string }): Action =>
-  makeAction(ActionTypes.CHANGE_SITE_REQUESTED, site);
+export const changeAppSite = (site: { serverUrl: string }) => makeAction(ActionTypes.CHANGE_SITE_REQUESTED, site);
+export const saveSiteConfig = (newSiteConfig: object) =>
+  makeAction(ActionTypes.CHANGE_SITE_SAVE_CONFIG, { newSiteConfig });
+export const changeSiteFailed = (error: unknown) => makeAction(ActionTypes.CHANGE_SITE_FAILED, { error });
 
 /** The id of a site that is in no network. */
 export const defaultSiteId = '1';
@@ -92,3 +94,14 @@ export const showMultisiteMenu = (isEnabled: ReturnType<typeof isFeatureEnabled>
 
 export const currentSiteId = (state: RootState) =>
   (isFeatureEnabled(state)(Features.MULTISITE) && state.sites.selectedSite?.blog_id) || defaultSiteId;
+
+declare module '@/store/action' {
+  interface ActionFields extends FieldsOf<
+    | typeof sitesLoadingSuccess
+    | typeof sitesLoadingFailure
+    | typeof sitesWillChange
+    | typeof changeAppSite
+    | typeof saveSiteConfig
+    | typeof changeSiteFailed
+  > {}
+}

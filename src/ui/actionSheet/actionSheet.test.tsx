@@ -26,7 +26,10 @@ const makeStore = () => {
     return next(action);
   };
   const start = { config: defaultAppConfig, user: {}, failure: undefined as string | undefined };
-  const reducer = (state: typeof start | undefined, { failure }: Action) => ({ ...(state ?? start), failure });
+  const reducer = (state: typeof start | undefined, { failure }: Action & { failure?: string }) => ({
+    ...(state ?? start),
+    failure,
+  });
   return legacy_createStore(reducer, applyMiddleware(record));
 };
 let store: ReturnType<typeof makeStore>;

@@ -1,5 +1,5 @@
 import { getExternalCodeSetup } from '@/hooks';
-import { activeSubFiltersToRequestParams, type ActiveSubFilters, type getListState } from '@/store/lists';
+import { activeSubFiltersToRequestParams, type ActiveSubFilters, type LoadingState } from '@/store/lists';
 import { AppAlert } from '../overlays/AppAlert';
 
 /** Asks for a page of a list: the first one anew with `refresh`, else the one after the last. */
@@ -11,10 +11,14 @@ export type FetchRequest = (
   advancedSearchParams?: object,
 ) => unknown;
 
-type Selectors = Omit<ReturnType<typeof getListState>, 'getIsPulledState'>;
-
 /** What is known of a list, each for a filter: what `getListState` gives. */
-export type ListSelectors = { [Name in keyof Selectors]: (filter: any) => ReturnType<Selectors[Name]> };
+export interface ListSelectors {
+  getIsLastPage: (filter: any) => boolean;
+  getLastLoadedPage: (filter: any) => number;
+  getLoadingState: (filter: any) => LoadingState;
+  getErrorMessage: (filter: any) => string | null;
+  getCount: (filter: any) => number;
+}
 
 export interface ListInputs extends Omit<ListSelectors, 'getCount'> {
   filter?: string;
@@ -43,12 +47,15 @@ export const getListUtils = (inputs: ListInputs) => {
   };
 
   return {
-    /** `keepsPages` where someone may read further down: the first page alone would take those rows away. */
-    listOnMount: (condition?: boolean, keepsPages = false) => {
+    /**
+     * `keepsPages` where someone may read further down: the first page alone would take those rows away.
+     * A list that `isOpening` asks even while it counts as loading: an earlier visit's request may never be answered.
+     */
+    listOnMount: (condition?: boolean, keepsPages = false, isOpening = false) => {
       if (condition === false || !online) return;
       const isRead = keepsPages && lastLoadedPage > 1;
       const lacksNextPage = errorMessage && !isLastPage;
-      if (isIdle && (!isRead || lacksNextPage)) request(!isRead);
+      if ((isIdle || isOpening) && (!isRead || lacksNextPage)) request(!isRead);
       if (showAdvancedSearch) inputs.fetchAdvancedSearchForm?.();
     },
     listOnSearch: (condition?: boolean) => {

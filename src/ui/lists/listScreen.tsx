@@ -3,7 +3,14 @@ import { useDispatch } from 'react-redux';
 import type { TextKey } from '@/i18n';
 import type { Id } from '@/lib/id';
 import type { Action } from '@/store/action';
-import { getListState, getNestedListState } from '@/store/lists';
+import {
+  getListState,
+  getNestedListState,
+  type ListKey,
+  type ListState,
+  type NestedListKey,
+  type NestedListState,
+} from '@/store/lists';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import type { RootState } from '@/store/state';
 import type { IconRecord } from '../icons';
@@ -21,7 +28,7 @@ interface RowProps<Item> {
 /** What a feature says of one of its lists. */
 interface ListDefinition<Item, Props> {
   /** The slice that keeps the list's pages. */
-  slice: keyof RootState;
+  slice: ListKey | NestedListKey;
   /** Whose list it is, where there is one for each forum, group or member. */
   parentId?: (props: Props) => Id;
   data: (state: RootState, filter: string, parentId: any) => AppListProps<Item>['data'];
@@ -54,8 +61,8 @@ export const listScreen = <Item, Props extends object = object>(definition: List
 
     const kept = useAppSelector((state) => (state[slice] as unknown as Record<string, object>)[filter]);
     const state = useMemo(() => {
-      const slices = { [slice]: { [filter]: kept } };
-      return parentId === undefined ? getListState(slices, slice) : getNestedListState(slices, slice, parentId);
+      const held = { list: { [filter]: kept } } as { list: Record<string, ListState & NestedListState> };
+      return parentId === undefined ? getListState(held, 'list') : getNestedListState(held, 'list', parentId);
     }, [kept, filter, parentId]);
     const data = useAppSelector((root) => definition.data(root, filter, parentId));
 

@@ -7,7 +7,7 @@ import { applyMiddleware, combineReducers, legacy_createStore, type Middleware, 
 import { getExternalCodeSetup, resetExternalCodeSetup } from '@/hooks';
 import { initTranslations, staticTranslations } from '@/i18n';
 import type { Id } from '@/lib/id';
-import { makeAction, type Action } from '@/store/action';
+import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { defaultAppConfig } from '@/store/config';
 import { listsOf, type ListState } from '@/store/lists';
@@ -20,15 +20,17 @@ import { listScreen } from './listScreen';
 const PER_PAGE = 15;
 const LATENCY = 100;
 
+type Request = ReturnType<typeof request>;
+
 /** A site with some plants, asked as an effect handler would ask it. */
 const startSite = () => {
-  const site = { plants: 40, isDown: false, asked: [] as Action[] };
+  const site = { plants: 40, isDown: false, asked: [] as Request[] };
 
   const answer: Middleware = (store) => (next) => (action) => {
     const result = next(action);
-    const { type, filter, refresh, searchTerm } = action as Action;
+    const { type, filter, refresh, searchTerm } = action as Request;
     if (type !== ActionTypes.FORUMS_REQUESTED) return result;
-    site.asked.push(action as Action);
+    site.asked.push(action as Request);
     const page = refresh ? 1 : (store.getState() as State).forums[filter as 'all'].lastLoadedPage + 1;
     store.dispatch(makeAction(ActionTypes.FORUMS_LOADING, { filter, refresh }));
     setTimeout(() => {
@@ -64,7 +66,7 @@ const request = (filter: string, params: object, refresh: boolean, searchTerm: s
   makeAction(ActionTypes.FORUMS_REQUESTED, { filter, params, refresh, searchTerm });
 
 const Plants = listScreen<Id>({
-  slice: 'forums' as never,
+  slice: 'forums',
   data: (state, filter) => (state as unknown as State).forums[filter as 'all'].ids,
   request,
   Row: ({ item }) => <Text>Plant {item}</Text>,

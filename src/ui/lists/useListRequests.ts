@@ -28,7 +28,9 @@ export const useListRequests = (inputs: RequestInputs) => {
   const isFocused = useIsFocused();
   const requests = getListUtils(inputs);
 
-  const start = useEffectEvent(() => requests.listOnMount(inputs.additionalCondition, hasDrawn && !inputs.isAtTop?.()));
+  const start = useEffectEvent(() =>
+    requests.listOnMount(inputs.additionalCondition, hasDrawn && !inputs.isAtTop?.(), !hasDrawn),
+  );
   useEffect(() => start(), [online, showAdvancedSearch]);
 
   // A list that is emptied from elsewhere, as when someone else logs in, starts again.

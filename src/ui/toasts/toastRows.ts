@@ -78,7 +78,7 @@ const told = (request: Partial<SimpleLoadingState> | undefined): Toast => ({
 });
 
 interface WithMessage {
-  errorMessage?: string;
+  errorMessage?: string | null;
 }
 
 const failedLists = (lists: Record<string, WithMessage | undefined>): Toasts =>

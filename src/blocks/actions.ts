@@ -1,0 +1,16 @@
+import type { Forum, ForumTopic } from '@/api/records';
+import type { NativeBlock } from '@/store/records/contentBlocks';
+
+interface BlockContent {
+  block?: { type: string };
+  response: { entities: { forums: Record<string, Forum>; topics: Record<string, ForumTopic> } };
+}
+
+// Fields that other features already read. Whoever writes the creators replaces these rows with their `FieldsOf`.
+declare module '@/store/action' {
+  interface ActionFields {
+    BLOCK_DATA_REQUEST_SUCCESS: { data?: { content?: NativeBlock[] } };
+    BLOCK_CONTENT_DATA_SUCCESS: BlockContent;
+    GROUP_BLOCK_CONTENT_DATA_SUCCESS: BlockContent;
+  }
+}

@@ -1,0 +1,53 @@
+import { defer, EMPTY, of, type Observable } from 'rxjs';
+import { catchError, map, tap } from 'rxjs/operators';
+import type { CancelableRequest, SiteApiClient } from '@/api';
+import type { Id } from '@/lib/id';
+import type { Action } from '../action';
+import type { IoOptions, RootState } from '../state';
+import { errorToAction } from './errors';
+import { asObservable } from './streams';
+
+interface RecordRules<Item> {
+  cached: (state: RootState, id: Id) => Item | undefined;
+  send: (api: SiteApiClient, id: Id, state: RootState) => CancelableRequest<Item>;
+  success: (item: Item) => Action;
+  failure: (message: string, id: Id) => Action;
+}
+
+interface Opening<Item> {
+  /** Opens the record's screen. */
+  show: (item: Item) => unknown;
+  /** Dispatched in place of the success when the record was cached. */
+  whenCached?: (item: Item) => Action;
+}
+
+/** The ways to one record by its id, for use inside effect handlers. */
+export const createRecordLoader = <Item>({ cached, send, success, failure }: RecordRules<Item>) => {
+  type GetState = () => RootState;
+  const request = (getState: GetState, id: Id, io: IoOptions) =>
+    defer(() => asObservable(send(io.getApi(getState().config), id, getState())));
+  const toAction = (item$: Observable<Item>, id: Id): Observable<Action> =>
+    item$.pipe(
+      map((item) => success(item)),
+      catchError((error: unknown) => of(errorToAction(error, (message) => failure(message, id)))),
+    );
+
+  return {
+    /** Always asks the site, and emits the success or the failure. */
+    load: (getState: GetState, id: Id, io: IoOptions) => toAction(request(getState, id, io), id),
+
+    /** Shows a cached record at once, and any other as soon as it is loaded. */
+    open: (getState: GetState, id: Id, io: IoOptions, { show, whenCached }: Opening<Item>): Observable<Action> => {
+      const known = cached(getState(), id);
+      if (!known) return toAction(request(getState, id, io).pipe(tap(show)), id);
+      show(known);
+      return whenCached ? of(whenCached(known)) : EMPTY;
+    },
+
+    /** Emits the record itself, from the cache or the site; nothing when it can't be had. */
+    find: (getState: GetState, id: Id, io: IoOptions): Observable<Item> => {
+      const known = cached(getState(), id);
+      return known ? of(known) : request(getState, id, io).pipe(catchError(() => EMPTY));
+    },
+  };
+};
