@@ -1,5 +1,4 @@
-import type { Forum, ForumTopic } from '@/api/records';
-import type { NativeBlock } from '@/store/records/contentBlocks';
+import type { Forum, ForumTopic, NativeBlock } from '@/api/records';
 
 interface BlockContent {
   block?: { type: string };

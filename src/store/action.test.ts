@@ -12,8 +12,8 @@ import { getListState, getNestedListState, listsOf, nestedListsOf } from './list
 import { combine, on, slice } from './slice';
 import type { IoOptions, RootState } from './state';
 
-/** Never run: the compiler checks that each marked line is refused. */
-export const mistakes = (state: RootState, topic: ForumTopic, forum: Forum) => [
+// Never run: the compiler checks that each marked line is refused.
+void ((state: RootState, topic: ForumTopic, forum: Forum) => [
   // @ts-expect-error A misspelt field in a slice's row.
   slice(0, { [ActionTypes.FORUMS_LOADING_SUCCESS]: (_, { paeg }) => paeg }),
   // @ts-expect-error The same in a row for several types.
@@ -65,7 +65,7 @@ export const mistakes = (state: RootState, topic: ForumTopic, forum: Forum) => [
   getListState(state, 'topics'),
   // @ts-expect-error Plain lists, read as lists per parent.
   getNestedListState(state, 'forums', 1),
-];
+]);
 
 test('a slice takes types that custom code makes up', () => {
   const count = slice(

@@ -1,9 +1,9 @@
-import { concat, EMPTY, of, type Observable } from 'rxjs';
+import { concat, EMPTY, of } from 'rxjs';
 import { filter, mergeMap, switchMap, takeUntil } from 'rxjs/operators';
 import { getExternalCodeSetup } from '@/hooks';
 import type { Id } from '@/lib/id';
 import { toForumSingleScreen } from '@/navigation';
-import { makeAction, type Action } from '@/store/action';
+import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { getPlatformSettings, Settings } from '@/store/config';
 import {

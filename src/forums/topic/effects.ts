@@ -1,7 +1,6 @@
 import { concat, forkJoin, of } from 'rxjs';
 import { catchError, filter, map, mergeMap, switchMap, takeUntil } from 'rxjs/operators';
 import type { ForumTopic } from '@/api/records';
-import type { Id } from '@/lib/id';
 import { toAddTopicScreen, toTopicSingleScreen } from '@/navigation';
 import { isOfType, makeAction, type Action, type ActionOf } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
@@ -18,7 +17,7 @@ import {
 } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
 import type { ItemFamily } from '@/store/families';
-import type { IoOptions, RootState } from '@/store/state';
+import type { RootState } from '@/store/state';
 import { forumLoader } from '../forum/effects';
 import { defaultReplyGetParam, getTopicsParamFactory, getTopicsRequestFactory, withPageSize } from '../queries';
 import { lookUpLinksInReplies } from '../reply/links';
