@@ -60,6 +60,16 @@ describe('in the app', () => {
     expect(screen.queryByText('Which wood lasts without paint?')).toBeNull();
   });
 
+  test('a list whose request was never answered asks anew when it is opened again', async () => {
+    const held = app.site.hold('GET tessarine/v1/topics', 1);
+    await open('TopicsTagScreen', { tagsParam: 'greenhouse' });
+    await held.arrived;
+    await act(async () => getNavigationService().getNavigator()?.goBack());
+    await waitFor(() => expect(screen.queryAllByText('Greenhouse')).toHaveLength(0));
+    await act(async () => getNavigationService().navigate('TopicsTagScreen', { tagsParam: 'greenhouse' }));
+    expect(await screen.findByText('The bus stop is now a greenhouse')).toBeTruthy();
+  });
+
   test('a forum that is private says so', async () => {
     await open('ForumsSingleScreen', { forum: { id: 999, title: { rendered: 'The cellar' } } });
     await screen.findByText('Private forum');

@@ -144,7 +144,7 @@ const startUpEntries = (api: SiteApiClient, store: StoreAccess, io: IoOptions): 
     hasNewRealtimeSettings &&
       startUpEntry({
         path: '/tessarine/v1/pusher/data',
-reply: object<PusherSettings>(),
+        reply: object<PusherSettings>(),
         onResponse: (pusherSettings) => of(pusherSettingsSuccess(pusherSettings)),
       }),
     pages.isWanted &&
@@ -210,7 +210,7 @@ const followUpEntries = (state: RootState): FollowUpEntry[] => {
       laodingAction: ActionTypes.PERMISSIONS_REQUEST,
       path: '/tessarine/v1/members/me/permissions',
       onSuccess: (part) =>
-        makeAction(ActionTypes.PERMISSIONS_REQUEST_SUCCESS, { permissions: readPart(part, object()) }),
+        permissionsSuccess(readPart(part, object<Record<string, boolean>>())),
       onError: permissionsFailure,
     },
   ];
