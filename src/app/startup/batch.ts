@@ -209,8 +209,7 @@ const followUpEntries = (state: RootState): FollowUpEntry[] => {
     {
       laodingAction: ActionTypes.PERMISSIONS_REQUEST,
       path: '/tessarine/v1/members/me/permissions',
-      onSuccess: (part) =>
-        permissionsSuccess(readPart(part, object<Record<string, boolean>>())),
+      onSuccess: (part) => permissionsSuccess(readPart(part, object<Record<string, boolean>>())),
       onError: permissionsFailure,
     },
   ];
