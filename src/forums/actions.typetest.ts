@@ -1,14 +1,14 @@
 import { of } from 'rxjs';
 import { map } from 'rxjs/operators';
 import type { Forum, ForumTopic } from '@/api/records';
-import { forumsActions, subscriptions } from '@/forums/forum/actions';
-import { tagTopicsList } from '@/forums/tag/actions';
-import { makeAction } from './action';
-import { ActionTypes } from './actionTypes';
-import { createItemEpic, createListEpic, createRequestEpic, ofType } from './effects';
-import { getListState, getNestedListState, nestedListsOf } from './lists';
-import { on, slice } from './slice';
-import type { RootState } from './state';
+import { forumsActions, subscriptions } from './forum/actions';
+import { tagTopicsList } from './tag/actions';
+import { makeAction } from '@/store/action';
+import { ActionTypes } from '@/store/actionTypes';
+import { createItemEpic, createListEpic, createRequestEpic, ofType } from '@/store/effects';
+import { getListState, getNestedListState, nestedListsOf } from '@/store/lists';
+import { on, slice } from '@/store/slice';
+import type { RootState } from '@/store/state';
 
 // Never run: the compiler checks that each marked line is refused.
 export const mistakes = (state: RootState, topic: ForumTopic, forum: Forum) => [
