@@ -3,7 +3,7 @@ import { getExternalCodeSetup } from '@/hooks';
 import type { ActionOf } from '@/store/action';
 import type { ListQuery } from '@/store/effects';
 
-/** What a request for forums, topics or replies sends unless it says otherwise. */
+/** The default query parameters for forums, topics and replies. */
 export const defaultForumGetParam: ListQuery = { _embed: false, per_page: 10, search: '', page: 1 };
 
 export const defaultTopicGetParam: ListQuery = {
@@ -29,11 +29,11 @@ export const defaultReplyGetParam: ListQuery = {
   advance_filter: 'none',
 };
 
-/** The site may say how many come to a page. */
+/** The site's settings may set the page size. */
 export const withPageSize = (query: ListQuery, setting: unknown): ListQuery =>
   setting ? { ...query, per_page: Number(setting) } : query;
 
-/** What members see as a list of their own is a question of its own to the site. */
+/** The extra query parameters of the filters for a member's subscribed and favourite topics. */
 const onlyMine: Record<string, object> = { subscribedTopics: { subscriptions: 1 }, favoriteTopics: { favorites: 1 } };
 
 /** The query of every list of topics: of a forum, a member or a tag. */

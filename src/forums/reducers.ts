@@ -10,7 +10,7 @@ import { tagTopics, tagTransforms } from './tag/reducers';
 import { persistorTransform as topicsTransform, topicCache, topics } from './topic/reducers';
 import { singleTopic } from './topic/singleTopic';
 
-/** How a change of several topics ended: the site's message, or the topic as it is now. */
+/** The result of a merge, split or move: an error message, or the updated record. */
 type Outcome<Change extends string> = Record<`${Change}ErrorMessageCode`, string> &
   Record<`${Change}Result`, ForumTopic | ForumReply>;
 

@@ -1,6 +1,6 @@
 import { Settings, type PlatformOptions } from '@/store/config';
 
-/** Members can follow forums and discussions; sites that keep the older mail settings have a switch of their own. */
+/** Whether members can subscribe. Sites with the legacy e-mail preferences have a separate setting for it. */
 export const areSubscriptionsOn = (settings: PlatformOptions): boolean =>
   Boolean(
     settings[

@@ -513,7 +513,7 @@ const families = {
   LOCK_APP_DATA: 'LOADED',
 } as const;
 
-// Types whose text is not their key. The two that share a text with another key are one event with it.
+// Types whose string differs from their key. Two of them are aliases: they share another key's string.
 const texts = {
   LOGOUT: 'LOGOUT_SUCCESS',
   SOCIALLOGIN_EXIT: 'SIGNUP_EXIT',

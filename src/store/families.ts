@@ -14,7 +14,7 @@ const stepsOf = <Stem extends Family>(family: Stem) => {
 
 const under = <Field extends string, Value>(field: Field, value: Value) => ({ [field]: value }) as Record<Field, Value>;
 
-/** The four actions of something done to one item. */
+/** The four action creators of a request on one item. */
 export interface ItemFamily<Item> {
   requestType: string;
   itemOf: (request: Action) => Item;
@@ -25,7 +25,7 @@ export interface ItemFamily<Item> {
 }
 
 /**
- * Names a kind of item and the field in which actions carry it, and gives the maker of its families:
+ * Names a kind of item and the field in which actions carry it, and returns a factory for its families:
  * `const topicFamily = itemFamily<ForumTopic, 'topic'>('topic')`, then `topicFamily('TOPIC_CLOSE')`.
  */
 export const itemFamily =
@@ -60,7 +60,7 @@ export const creatorsOf = <All extends Families>(families: All) =>
   ) as Named<All, 'request'> & Named<All, 'loading'> & Named<All, 'success'> & Named<All, 'failure'>;
 
 interface ListOptions<Parent, ErrorField, Arguments extends unknown[], Extra> {
-  /** The field that says whose list it is, where there is one for each forum, group or member. */
+  /** The field with the parent's id, for lists that exist once per forum, group or member. */
   parent?: Parent;
   /** The field in which the failure carries its message; "error" unless said. */
   errorField?: ErrorField;

@@ -3,14 +3,14 @@ import { remember } from '@/lib/remember';
 
 export interface Reducer<State> {
   (state: State | undefined, action: Action): State;
-  /** The types that it answers, where it says so: no other action needs to reach it. */
+  /** The action types that the reducer handles, if known, so that `combine` can skip it for all others. */
   types?: ReadonlySet<string>;
 }
 
 export const answering = <Next extends Reducer<any>>(types: Iterable<string> | undefined, reducer: Next): Next =>
   Object.assign(reducer, { types: types && new Set(types) });
 
-/** What a table of reducers makes of the store: `StateOf<typeof reducers>`. */
+/** The state type of a table of reducers: `StateOf<typeof reducers>`. */
 export type StateOf<Reducers> = { [Key in keyof Reducers]: Reducers[Key] extends Reducer<infer State> ? State : never };
 
 declare const stateType: unique symbol;
@@ -48,7 +48,7 @@ export const on = <State, Type extends string>(
 export const combine = <Reducers extends Record<string, Reducer<any>>>(reducers: Reducers) => {
   const entries = Object.entries(reducers);
   const concernedBy = remember((type: string) => entries.filter(([, { types }]) => types?.has(type) ?? true), 2000);
-  /** The state that came out last. One from elsewhere may lack fields, which their reducers fill in. */
+  /** The last state returned. Any other state (a restored one) may lack fields, so all reducers run on it. */
   let latest: unknown;
 
   const reducer = (state: Partial<StateOf<Reducers>> | undefined, action: Action): StateOf<Reducers> => {

@@ -4,7 +4,7 @@ import type { PurchaseClient } from '@/platform/purchases';
 import type { AppConfig, BuildConfig, FeatureStatuses, SettingsState } from './config';
 
 /**
- * The whole store. Each room adds its slices beside their reducers:
+ * The whole store. Each feature adds its slices beside their reducers:
  * `declare module '@/store/state' { interface RootState extends StateOf<typeof forumReducers> {} }`
  */
 export interface RootState {
@@ -13,15 +13,15 @@ export interface RootState {
   featureStatuses: FeatureStatuses;
 }
 
-/** What every effect handler and every function action is given; navigation adds its service. */
+/** The dependencies that every effect handler and thunk receives; navigation adds its service. */
 export interface IoOptions {
   buildConfig: BuildConfig;
   getApi: typeof getApi;
-  /** The phone's store. */
+  /** The in-app purchase client. */
   inApp: PurchaseClient;
   t: typeof t;
-  /** Takes the place of the client that `getApi` gives, at start-up. */
+  /** Replaces the client from `getApi` during start-up. */
   api?: unknown;
-  /** Takes the place of asking the phone, at start-up. */
+  /** Replaces the phone's own answer during start-up. */
   isDeviceOffline?: () => Promise<boolean>;
 }

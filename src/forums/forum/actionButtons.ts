@@ -47,7 +47,7 @@ interface Inputs {
   onReport?: Report;
 }
 
-/** What the member can do with a forum now. */
+/** The action buttons that the member gets for a forum in its current state. */
 export const forumActionButtons = ({ forum, settings, userObject, createDiscussion, onReport }: Inputs) => {
   const configs: ActionConfig<Forum>[] = [];
   if (createDiscussion) configs.push(create(createDiscussion));

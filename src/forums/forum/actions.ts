@@ -35,14 +35,14 @@ export const forumsActions = {
   navigateToForum: (forumId: Id) => makeAction(ActionTypes.NAVIGATE_TO_FORUM, { forumId }),
 };
 
-/** What a forum's screen tells of itself. */
+/** What a forum's screen dispatches when it opens and closes. */
 export interface ForumScreenArgument {
   forumId: Id;
   forum?: Forum;
   subForum?: SubForum;
 }
 
-/** What the topic editor hands over. */
+/** What the topic editor submits. */
 export type NewTopic = ({ action: 'edit'; id: Id } | { action?: 'new'; id?: undefined }) & {
   forumId: Id;
   title: string;

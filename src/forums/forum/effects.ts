@@ -49,7 +49,7 @@ const loadForums = createListEpic({
   send: (api, params) => api.fetchForumsFull(params),
 });
 
-/** The site turns a subscription over: the same request subscribes and unsubscribes. */
+/** The endpoint is a toggle: the same request subscribes and unsubscribes. */
 const subscriptionEpic = (name: keyof typeof subscriptions, flag: 'subscribe' | 'unsubscribe') =>
   createItemEpic<Forum>({
     family: subscriptions[name],
@@ -92,7 +92,7 @@ const loadForumFromSubForum: Epic = (action$, store, io) =>
     }),
   );
 
-/** Opens a forum's screen at once when the forum is known, else as soon as it is. */
+/** Opens a forum's screen at once when the forum is cached, else after loading it. */
 const navigateToForum: Epic = (action$, store, io) =>
   action$.pipe(
     ofType(ActionTypes.NAVIGATE_TO_FORUM),

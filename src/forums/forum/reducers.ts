@@ -53,12 +53,12 @@ const fromBlock = (
 
 export const forumCreator = keepEmbedded<Forum>;
 
-/** Every forum that the app has seen, once. */
+/** The cache of forums by id. Lists hold only ids. */
 export const forumsCache = createByIdCache<Forum>({
   [ActionTypes.FORUMS_LOADING_SUCCESS]: (forums, { refresh, byId }) => (refresh ? forums.clear() : forums).merge(byId),
   ...on([ActionTypes.BLOCK_CONTENT_DATA_SUCCESS, ActionTypes.GROUP_BLOCK_CONTENT_DATA_SUCCESS], fromBlock),
   [ActionTypes.SINGLE_FORUM_LOADING_SUCCESS]: (forums, { forum }) => storeRecord(forums, forum),
-  // The new state shows at once; a refusal takes it back.
+  // Optimistic update: the new state shows at once, and a failure reverts it.
   ...on(
     [
       ActionTypes.FORUM_SUBSCRIBE_IN_PROGRESS,

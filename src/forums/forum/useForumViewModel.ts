@@ -7,7 +7,7 @@ import { useActions } from '@/store/react/useActions';
 import { forumToViewModel } from '@/store/viewModels';
 import { forumsActions } from './actions';
 
-/** A forum as screens show it, with what a press on its parts does. */
+/** A forum's view model, with its press handlers. */
 export const useForumViewModel = (forum: Forum) => {
   const { t } = useTranslation();
   const forumActions = useActions(forumsActions);

@@ -10,12 +10,12 @@ import { getForumsMap } from './selectors';
 
 export interface ForumInputs {
   route: { params?: ParamsOf<'ForumsSingleScreen'> };
-  /** From a screen that shows a forum as one of its parts. */
+  /** Passed by a screen that embeds a forum. */
   forum?: Forum;
   forumId?: Id;
 }
 
-/** The forum of a screen, as it is now. The store learns when the screen comes and goes. */
+/** The screen's forum, kept current from the cache. Dispatches an action on mount and on unmount. */
 export const useShownForum = ({ route: { params = {} }, ...embedded }: ForumInputs): Forum | undefined => {
   const forum = embedded.forum ?? params.forum;
   const { subForum } = params;

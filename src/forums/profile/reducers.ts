@@ -16,7 +16,7 @@ export const profileReplies = combine(
   nestedListsOf(profileReplyFilters, 'PROFILE_REPLIES', 'userId', { resetOn: [ActionTypes.TOPIC_SPLIT_SUCCESS] }),
 );
 
-/** The app itself doesn't keep these lists, but custom code may choose to. */
+/** The app doesn't persist these lists, but custom code may choose to. */
 export const profileTransforms = {
   profileTopics: createListTransform(profileTopicFilters, false, true),
   profileReplies: createListTransform(profileReplyFilters, false, true),

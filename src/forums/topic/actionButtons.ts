@@ -5,7 +5,7 @@ import type { ForumTopic } from '@/api/records';
 import { areSubscriptionsOn, subscribeButton, unsubscribeButton } from '../subscriptions';
 import { singleTopicActions, topicsActions } from './actions';
 
-/** A closed discussion offers neither this nor the next. */
+/** A closed discussion has neither a subscribe nor an unsubscribe button. */
 const topicSubscribeConfig = (topic: ForumTopic) =>
   oneOf<ForumTopic>(
     [
@@ -54,7 +54,7 @@ interface Inputs {
   onReport?: Report;
 }
 
-/** What the member can do with a discussion now. */
+/** The action buttons that the member gets for a discussion in its current state. */
 export const topicActionButtons = ({ topic, settings, onReport }: Inputs) => {
   const configs: ActionConfig<ForumTopic>[] = [];
   if (areSubscriptionsOn(settings)) configs.push(topicSubscribeConfig(topic));

@@ -19,7 +19,7 @@ export const topicsList = listFamily('TOPICS', normalized(topicsSchema), {
 });
 
 export const topicsActions = {
-  /** Without a forum, the topics of all. */
+  /** Without a forum id, requests the topics of all forums. */
   topicsLoadRequest: (filter: string, subfilters?: object, refresh?: boolean, searchTerm?: string, forumId: Id = 0) =>
     topicsList.requested(filter, subfilters, refresh, searchTerm, forumId),
   topicsLoading: topicsList.loading,
@@ -48,11 +48,11 @@ export const itemActions = {
   trashReply: replyFamily('REPLY_TRASH'),
 };
 
-/** Towards the older replies above those that show, or the newer ones below. */
+/** Which way to page: to the older replies above the loaded ones, or the newer ones below. */
 export type Direction = 'top' | 'bottom';
 type TopicRef = { id: Id };
 
-/** What the reply editor hands over. */
+/** What the reply editor submits. */
 export type NewReply = ({ edit: true; edit_reply_id: Id } | { edit?: false }) & {
   topicId: Id;
   replyTo?: Id;
@@ -117,7 +117,7 @@ export const singleTopicActions = {
 
 declare module '@/store/action' {
   interface ActionFields extends FieldsOf<typeof topicsActions | typeof singleTopicActions> {
-    // Read by the lists and caches already. Whoever writes its creator strikes this row.
+    // Read by the lists and caches already. Delete this row when its creator is written.
     TOPIC_MERGE_SUCCESS: { topicId: Id; destinationTopic: ForumTopic };
   }
 }

@@ -36,7 +36,7 @@ const loadTopics = createListEpic({
 type Flag = keyof NonNullable<ForumTopic['action_states']>;
 type ItemState = Pick<ForumTopic, 'id' | 'action_states'>;
 
-/** Toggles a flag; `action` is the site's word for it. Closing sends whether the topic is open now, not what is wanted. */
+/** Toggles the flag that the site calls `action`. Closing sends the current state, not the wanted one. */
 const toggle = ({ id, action_states }: ItemState, action: string, flag: Flag) => ({
   id,
   action,
@@ -75,14 +75,14 @@ const topicLoader = createRecordLoader({
 
 export const singleTopicRequestObservable = topicLoader.load;
 
-/** A topic that came without its author, forum and group is completed. */
+/** Fetches a topic again when it came without its embedded author, forum and group. */
 const fetchTopic: Epic = (action$, store, io) =>
   action$.pipe(
     ofType(ActionTypes.SINGLE_TOPIC_STARTED),
     switchMap(({ topic }) => (topic._embedded ? [] : singleTopicRequestObservable(store.getState, topic.id, io))),
   );
 
-/** Opens a topic's screen at once when the topic is known, else as soon as it is. */
+/** Opens a topic's screen at once when the topic is cached, else after loading it. */
 const navigateToTopic: Epic = (action$, store, io) =>
   action$.pipe(
     ofType(ActionTypes.NAVIGATE_TO_TOPIC),
@@ -94,7 +94,7 @@ const navigateToTopic: Epic = (action$, store, io) =>
     ),
   );
 
-/** Opens the editor on a topic, once both the topic and its forum are at hand. */
+/** Opens the editor on a topic, once both the topic and its forum are loaded. */
 const navigateToAddTopic: Epic = (action$, store, io) =>
   action$.pipe(
     ofType(ActionTypes.NAVIGATE_TO_ADD_TOPIC),
@@ -171,7 +171,7 @@ const loadRepliesForTopic: Epic = (action$, store, io) =>
           of(errorToAction(error, (code) => singleTopicActions.repliesLoadingFailure(code, direction, isRefresh))),
         ),
       );
-      // A page can't join replies that others have taken the place of since it was asked for.
+      // Drop a page if the replies were replaced while it was loading.
       const isRefreshed = (later: Action) =>
         isOfType(later, ActionTypes.REPLIES_LOADING_SUCCESS) && Boolean(later.isRefresh);
       const isMergedAway = (later: Action) =>
@@ -208,7 +208,7 @@ const newReply = createRequestEpic({
   afterModifications: endedBy(ActionTypes.NEW_REPLY_EXIT, ActionTypes.NEW_REPLY_LOADING_STOPPED),
 });
 
-/** Shows the page on which the new reply stands. */
+/** Loads the page that holds the new reply. */
 const refreshRepliesForTopic: Epic = (action$) =>
   action$.pipe(
     ofType(ActionTypes.NEW_REPLY_SUCCESS),

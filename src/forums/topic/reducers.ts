@@ -27,7 +27,7 @@ const withoutRemoved = on(
   },
 );
 
-/** Lists of topics by what gathers them: a forum, a member or a tag. What changes their order makes them start over. */
+/** Topic lists keyed by forum, member or tag. Actions that change their order reset the paging. */
 export const topicListsOf = <const Filter extends string, const Stem extends Family>(
   filters: readonly Filter[],
   family: Stem,
@@ -69,7 +69,7 @@ const flip =
       action_states: { ...cached.action_states, [flag]: !cached.action_states?.[flag] },
     }));
 
-/** Its topics count as texts. */
+/** The site sends reply counts as strings. */
 const countReplies = (topics: Topics, topicId: number | undefined, change: number): Topics =>
   changeRecord(topics, topicId, (topic) => ({
     ...topic,
@@ -78,7 +78,7 @@ const countReplies = (topics: Topics, topicId: number | undefined, change: numbe
 
 export const topicCreator = keepEmbedded<ForumTopic>;
 
-/** Every topic that the app has seen, once. */
+/** The cache of topics by id. Lists hold only ids. */
 export const topicCache = createByIdCache<ForumTopic>({
   ...on(
     [

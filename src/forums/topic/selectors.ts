@@ -17,7 +17,7 @@ export const getRepliesCache = ({ repliesCache }: RootState) => repliesCache.byI
 
 const none = List<Id>();
 
-/** The list that a parent has under a filter, of any slice of lists per parent. */
+/** Selects the ids for a filter and a parent (forum, member or tag) from a slice of nested lists. */
 export const idsUnder =
   (slice: 'topics' | 'profileTopics' | 'profileReplies' | 'tagTopics') =>
   (state: RootState, filter: string, parentId: Id): List<Id> =>

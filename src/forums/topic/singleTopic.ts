@@ -7,7 +7,7 @@ import type { ForumReply, ForumTopic } from '@/api/records';
 import { on, slice, type Rows } from '@/store/slice';
 import type { Direction } from './actions';
 
-/** What is done with the open topic and its replies, by the names under which the outcomes are kept. */
+/** The requests on the open topic and its replies. Each key is the prefix of that request's state fields. */
 const outcomes = {
   favourite: 'TOPIC_FAVOURITE',
   unfavourite: 'TOPIC_UNFAVOURITE',
@@ -138,7 +138,7 @@ const repliesLoaded = (state: SingleTopicState, action: ActionOf<'REPLIES_LOADIN
       };
 };
 
-/** The open topic: its replies, and how what was done with them ended. */
+/** The open topic: its replies, and the state of the requests on them. */
 export const singleTopic = slice(initialState, {
   ...on([ActionTypes.CHANGE_URL, ActionTypes.LOGOUT, ActionTypes.SINGLE_TOPIC_EXIT], () => initialState),
   [ActionTypes.REPLIES_LOADING]: (state, { direction, isRefresh }) => ({

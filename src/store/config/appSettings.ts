@@ -21,7 +21,7 @@ type Given = AppSettings | null | undefined;
 
 export const platformSettings = (settings: Given): PlatformRecord | undefined => settings?._embedded?.tq_settings?.[0];
 
-/** Undefined where the site says nothing of its platform. */
+/** Undefined when the site sends no platform settings. */
 export const isPlatformDisabled = (settings: Given): boolean | undefined => {
   const platform = platformSettings(settings);
   return platform && Boolean(platform.code);

@@ -40,7 +40,7 @@ export interface BuildConfig {
   service_keys: { youtube_api_id: string; giphy: string; storage_encryption: string };
 }
 
-/** In the browser the site answers where the app comes from. */
+/** In the browser the site is served from the app's own origin. */
 export const buildConfig: BuildConfig = { ...buildRecord, server_url: siteAddress() ?? buildRecord.server_url };
 
 /** Where the configuration comes from a context, it may be an empty record. */

@@ -8,7 +8,7 @@ import { isPlatformDisabled, platformSettings, type AppSettings, type PlatformRe
 
 type DefaultAppConfig = typeof defaultAppConfig;
 
-/** The build gives them before anything reads the config. */
+/** Set from the build configuration before anything reads the config. */
 type FromBuild = 'app_id' | 'app_version' | 'server_url';
 
 /** What the app knows about the site it talks to, and how it looks. */
@@ -22,11 +22,11 @@ export interface AppConfig extends Omit<DefaultAppConfig, FromBuild>, Record<Fro
   splash_spinner_color?: string;
   vimeo?: AppSettings['vimeo'];
   settings: PlatformRecord;
-  /** Differs when anything else does, but for the platform settings. */
+  /** Changes whenever another field does, except for the platform settings. */
   hash: string;
 }
 
-/** A short name for a text or a record. */
+/** A short hash of a string or an object. */
 export const hashFunction = (value: unknown): string => {
   const text = typeof value === 'string' ? value : (JSON.stringify(value) ?? '');
   return xxHash32(text, 0xabcd).toString(16);
@@ -67,7 +67,7 @@ export const config = slice(transformState(defaultAppConfig) as unknown as AppCo
   [ActionTypes.CHANGE_CONFIG]: (state, action) => changed(merge({ ...state }, { ...action.config })),
 });
 
-/** For a move to another site: what the old one's settings and lists held goes with it. */
+/** For a switch to another site: the old site's settings and lists are cleared. */
 export const changeUrl = (url: string) => makeAction(ActionTypes.CHANGE_URL, { url });
 /** For an address that leads to the same site. */
 export const insecureChangeUrl = (url: string) => makeAction(ActionTypes.INSECURE_CHANGE_URL, { url });

@@ -61,7 +61,7 @@ const unset = null as string | null;
 const image = (value: ConfigImage) => value;
 const { youtube_api_id, giphy, storage_encryption } = buildConfig.service_keys;
 
-/** What the app knows before the build's fields and the site's branding are laid over it. */
+/** The defaults, which the build configuration and the site's branding override. */
 export const defaultAppConfig = {
   app_id: unset,
   app_version: unset,

@@ -35,7 +35,7 @@ const switched = (state: FeatureStatuses, pairs: [name: string, isEnabled: boole
     ? state
     : { features: { ...state.features, ...Object.fromEntries(pairs) } };
 
-/** What start-up found switched on; until it has finished, nothing is. */
+/** The features that start-up found enabled. None is until it has finished. */
 export const featureStatuses = slice<FeatureStatuses>(
   { features: {} },
   {
@@ -51,7 +51,7 @@ export const featureStatusesChanged = (features: [name: string, isEnabled: boole
 export const featureStatusChanged = (featureName: string, isEnabled: boolean) =>
   makeAction(ActionTypes.FEATURE_STATUS_CHANGED, { featureName, isEnabled });
 
-/** What the site's settings say of a feature for this phone. */
+/** A feature's settings for this platform. */
 export const shouldFeatureBeEnabled = (name: string, state: { settings: { settings: AppSettings } }): boolean =>
   isEnabledForPlatform(state.settings.settings?.features?.[name]);
 

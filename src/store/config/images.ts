@@ -26,7 +26,7 @@ export function sourceFromConfigImage(
   return typeof image === 'object' && image?.staticName ? staticImages[image.staticName] : undefined;
 }
 
-/** The image whose size, told by its key, comes nearest; of two equally near ones the first. */
+/** The image nearest to the wanted size (each key is a size). On a tie the first wins. */
 export function getBestImageVariant<Image>(
   variants: Record<string, Image> | null | undefined,
   size: number,

@@ -1,4 +1,4 @@
-/** What the app knows of its site and its build, and how all rooms read it. */
+/** The site's and the build's configuration, and its selectors. */
 export * from './appSettings';
 export * from './buildConfig';
 export * from './BuildConfigContext';

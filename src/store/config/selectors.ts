@@ -34,7 +34,7 @@ export const isPlatformSettingEnabled = (state: WithConfig) => (setting: string)
   state.config.settings.platform?.[setting];
 
 export const getActivePlatformComponents = createSelector([getPlatformSettings], (options): string[] =>
-  // A list with gaps comes from the site as a record.
+  // The site sends an array with gaps as an object.
   Object.values(options[Settings.ACTIVE_PLATFORM_COMPONENTS] ?? nothing),
 );
 
@@ -55,7 +55,7 @@ export const isActivityComponentEnabled = createSelector(
 export const getIapSettings = fromSettings(({ iap }): NonNullable<AppSettings['iap']> => iap ?? nothing);
 export const shouldLockApp = fromSettings(({ iap }) => iap?.lock_app === true && iap.has_access === false);
 export const shouldPurchaseBeforeRegister = fromSettings(({ iap }) => iap?.purchase_before_register === true);
-/** A moment of `REGISTER_FLOW`, or nothing where there is nothing to buy. */
+/** A value of `REGISTER_FLOW`, or nothing when there are no products. */
 export const whenToBuyOnRegister = fromSettings(
   ({ iap }) => iap?.registration_products_available && iap.register_show_products,
 );
@@ -90,7 +90,7 @@ export const isCodeVerificationEnabled = (state: WithSettings): boolean => {
 };
 export const canAccessApp = fromSettings(({ access_controls }) => access_controls?.app?.can_access === true);
 
-/** Whether this build is older than the site still serves. */
+/** Whether this build is below the site's minimum version. */
 export const shouldEnforceVersionControl = ({ settings, config }: WithSettings & WithConfig): boolean => {
   const minimum = Number.parseInt(String(settings.settings?.min_supported_version?.[os]), 10);
   const build = Number.parseInt(String(config.app_version_number), 10);

@@ -8,11 +8,11 @@ import type { AppSettings } from './appSettings';
 type Page = Record<string, any>;
 
 export interface SettingsState {
-  /** What the site said last. */
+  /** The settings that the site sent last. */
   settings: AppSettings;
   loading: 'idle' | 'loading';
   errorCode: string | null;
-  /** Whether the settings are those of an earlier run. */
+  /** Whether the settings were restored from storage. */
   restoredState: boolean;
   termsOfService: Page | null;
   privacyPolicy: Page | null;
@@ -48,7 +48,7 @@ export const persistorTransform: PersistorTransform<SettingsState, Pick<Settings
   afterRead: ({ settings: kept }) => ({ ...initial, settings: kept, restoredState: true }),
 };
 
-/** Whether there are settings to start with when the site can't be asked. */
+/** Whether there are settings to start with when the site is unreachable. */
 export const hasValidData = ({ settings: kept }: Pick<SettingsState, 'settings'>): boolean =>
   Object.keys(kept ?? {}).length > 0;
 

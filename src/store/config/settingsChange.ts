@@ -5,7 +5,7 @@ import { canAccessApp } from './selectors';
 
 type Given = AppSettings | null | undefined;
 
-/** Undefined where the site says nothing of its courses. */
+/** Undefined when the site sends no course settings. */
 export const learnDashEnabled = (settings: Given): boolean | undefined => {
   const isEnabled = settings?.features?.[Features.LEARNDASH]?.[`is_enabled_${os}`];
   return typeof isEnabled === 'boolean' ? isEnabled : undefined;
@@ -22,6 +22,6 @@ export const isAccessControlToggling = isToggling((settings) =>
   canAccessApp({ settings: { settings: settings ?? {} } }),
 );
 
-/** Whether what the features hold no longer fits what the site offers. */
+/** Whether the site's features changed so that the cached data is stale. */
 export const shouldSettingsResetState = (before: Given, after: Given): boolean =>
   isPlatformToggling(before, after) || isLearnDashToggling(before, after) || isAccessControlToggling(before, after);

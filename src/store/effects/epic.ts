@@ -5,7 +5,7 @@ import type { Action, ActionOf } from '../action';
 import type { IoOptions, RootState } from '../state';
 import { asObservable, ofType } from './streams';
 
-/** A function action: the store calls it and returns what it returns. */
+/** A thunk: the store calls it and returns its result. */
 export type Thunk<Result = unknown> = (dispatch: Dispatch, getState: () => RootState, io: IoOptions) => Result;
 
 export interface Dispatch {
@@ -18,7 +18,7 @@ export interface StoreAccess {
   dispatch: Dispatch;
 }
 
-/** An effect handler: hears every action after the reducers, answers with further ones. */
+/** An effect handler (epic): receives every action after the reducers, and emits further ones. */
 export type Epic = (action$: Observable<Action>, store: StoreAccess, io: IoOptions) => Observable<Action | Thunk>;
 
 interface RequestEpic<Type extends string, Result> {
@@ -46,7 +46,7 @@ interface RequestEpic<Type extends string, Result> {
   ) => Observable<Action>;
 }
 
-/** Sends at once. A request that can't even be made has failed. */
+/** Sends at once. An exception while building the request counts as its failure. */
 const asResult = <Result>(send: () => CancelableRequest<Result>): Observable<Result> => {
   try {
     return asObservable(send());
@@ -58,7 +58,7 @@ const asResult = <Result>(send: () => CancelableRequest<Result>): Observable<Res
 const startersOf = <Type extends string>(types: Type | readonly Type[] | undefined) =>
   types === undefined ? map((action: Action) => action as ActionOf<Type>) : ofType(...([types].flat() as Type[]));
 
-/** One request for each action that `ofType` and `trigger` take, side by side with the earlier ones. */
+/** One request for each action that matches `ofType` and `trigger`, in parallel with earlier ones. */
 export const createRequestEpic =
   <Result, Type extends string = string>(rules: RequestEpic<Type, Result>): Epic =>
   (action$, store, io) =>

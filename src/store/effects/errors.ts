@@ -24,7 +24,7 @@ export function runOrDefault<Result>(run: () => Result, fallback?: unknown) {
 }
 
 /**
- * Reads a record of the site that may lack any link of a path:
+ * Reads a nested field that may be missing at any level:
  * `const read = getOrDefault(member); read((m) => m.avatar_urls.thumb, '')`.
  */
 export const getOrDefault =
@@ -54,13 +54,13 @@ const isScriptError = (failure: unknown) => isObject(failure) && scriptErrors.in
 export const isTechnical = (failure: unknown) =>
   isScriptError(failure) || (typeof failure === 'string' && failure.startsWith(VALIDATION_ERROR));
 
-/** A text in place of a record may be the page with which a web server answers trouble: nobody could read that. */
+/** A string body may be a web server's HTML error page, which is no message to show. */
 const textForm = (failure: unknown, inPlaceOfUnreadable: string): string => {
   if (typeof failure === 'string') return isMarkedUp(failure) || isTechnical(failure) ? inPlaceOfUnreadable : failure;
   return failure === undefined || failure === null ? '' : 'Unknown error';
 };
 
-/** The site marks up parts of its sentences. */
+/** The site's messages may contain HTML tags. */
 const readMessage = (failure: unknown): string | undefined => {
   if (isScriptError(failure)) return t('common:failDefaultMessage');
   const message = readError(failure, 'message');
@@ -72,7 +72,7 @@ export const getErrorMessage = (failure: unknown): string =>
 
 export const getErrorCode = (failure: unknown): string => readError(failure, 'code') ?? textForm(failure, 'default');
 
-/** Ends a failed request: the feature's failure action, carrying what went wrong in words. */
+/** Turns an error into the feature's failure action, with a message to show. */
 export const errorToAction = <Failed extends Action>(
   failure: unknown,
   actionCreator: (errorMessage: string) => Failed,

@@ -12,12 +12,12 @@ interface Session {
 
 interface ItemRules<Item> {
   family: ItemFamily<Item>;
-  /** While it is, further requests are left out. */
+  /** While this is true, further requests are ignored. */
   isBusy: (state: RootState) => boolean | undefined;
   send: (api: SiteApiClient, item: Item, session: Session) => CancelableRequest<NoInfer<Item>>;
 }
 
-/** Something done to one item, such as a subscription: what the site answers is the item as it is now. */
+/** A request on one item, such as subscribing, which the site answers with the updated item. */
 export const createItemEpic = <Item>({ family, isBusy, send }: ItemRules<Item>) =>
   createRequestEpic({
     ofType: family.requestType,

@@ -38,11 +38,11 @@ interface ListRules<Type extends string, Item> {
   loading: (action: Request<Type>) => Action;
   success: (loaded: LoadedPage<Item>, action: Request<Type>) => Action;
   failure: (message: string, action: Request<Type>) => Action;
-  /** What follows from the records, such as looking up the links in them. */
+  /** Follow-up actions for the loaded records, such as looking up the links in them. */
   andThen?: (items: Item[], state: RootState) => Observable<Action | Thunk>;
 }
 
-/** Loads a paged list page by page: the road of every list from its screen to the site and back. */
+/** The effect handler of a paged list: requests the next page and dispatches the result. */
 export const createListEpic =
   <Item, Type extends string>({
     request,
@@ -92,7 +92,7 @@ export const createListEpic =
         );
         const isCancelling = (later: Action) => isCancelledBy?.(later, action) ?? false;
         return unlessLeft(output$, action$, isCancelling, () => listLoadCancelled(loading)).pipe(
-          // Whatever an older request still brings would mix with the rows of the newer one.
+          // Cancel the older request: its late rows would mix with those of the newer one.
           takeUntil(
             createRequestObservableCancel(action$, request, (later) => isSameList(later, action) && mayLoad(later)),
           ),

@@ -25,7 +25,7 @@ export const nestedListRequestFilter = (
   return getLoadingState(list) === 'idle' && !getIsLastPage(list);
 };
 
-/** What ends a pending list request: a logout, or a later request that takes its place, as a search does. */
+/** What cancels a pending list request: a logout, or a request that replaces it, such as a search. */
 export const createRequestObservableCancel = <Type extends string>(
   action$: Observable<Action>,
   requestType: Type,

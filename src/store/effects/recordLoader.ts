@@ -21,7 +21,7 @@ interface Opening<Item> {
   whenCached?: (item: Item) => Action;
 }
 
-/** The ways to one record by its id, for use inside effect handlers. */
+/** Loads one record by its id, for use inside effect handlers. */
 export const createRecordLoader = <Item>({ cached, send, success, failure }: RecordRules<Item>) => {
   type GetState = () => RootState;
   const request = (getState: GetState, id: Id, io: IoOptions) =>
@@ -44,7 +44,7 @@ export const createRecordLoader = <Item>({ cached, send, success, failure }: Rec
       return whenCached ? of(whenCached(known)) : EMPTY;
     },
 
-    /** Emits the record itself, from the cache or the site; nothing when it can't be had. */
+    /** Emits the record itself, from the cache or the site; nothing when the request fails. */
     find: (getState: GetState, id: Id, io: IoOptions): Observable<Item> => {
       const known = cached(getState(), id);
       return known ? of(known) : request(getState, id, io).pipe(catchError(() => EMPTY));

@@ -20,7 +20,7 @@ export const asObservable = <Result>({ promise, cancel }: CancelableRequest<Resu
     return cancel;
   });
 
-/** Does its work anew for each subscription, so that a retry sends a second request. */
+/** Runs again for each subscription, so that a retry sends a second request. */
 export const createColdObservable = <Value>(work: () => ObservableInput<Value>) => defer(() => from(work()));
 
 /** For `retryWhen`: at most `tries` subscriptions in all, each `delay` milliseconds after the failure before it. */
@@ -40,7 +40,7 @@ export const createCallbackObserver = <Value>() => {
   };
 };
 
-/** What a request leads to, unless its screen is left before: then the request is aborted and `exit` is said once. */
+/** A request's actions. If its screen is left first, the request is aborted and `exit` is emitted once. */
 export const unlessLeft = <Output>(
   output$: Observable<Output>,
   action$: Observable<Action>,
@@ -48,7 +48,7 @@ export const unlessLeft = <Output>(
   exit: () => Action,
 ): Observable<Output | Action> => {
   const exit$ = action$.pipe(filter(isLeaving), take(1), map(exit));
-  // The one that ends first ends both.
+  // Whichever stream completes first ends the other.
   return merge(output$.pipe(endWith(undefined)), exit$.pipe(endWith(undefined))).pipe(
     takeWhile((action): action is Output | Action => action !== undefined),
   );

@@ -51,7 +51,7 @@ const functionActions =
   (action) =>
     typeof action === 'function' ? action(store.dispatch, () => store.getState(), io) : next(action);
 
-/** An effect handler that fails starts anew, up to a point, and the others go on in any case. */
+/** An effect handler that throws is restarted a limited number of times; the others keep running. */
 const runEpics =
   (epics: Epic[], store: StoreAccess) =>
   (source$: Observable<Action>, _state$: unknown, io: IoOptions): Observable<Action> => {
@@ -59,7 +59,7 @@ const runEpics =
     const action$ = source$.pipe(share());
     return merge(
       ...epics.map((epic) =>
-        // The store runs the functions among them before any reducer sees them.
+        // Thunks are run by the middleware and never reach a reducer.
         defer(() => epic(action$, store, io) as Observable<Action>).pipe(
           retry({
             count: 10,

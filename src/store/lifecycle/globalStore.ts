@@ -1,6 +1,6 @@
 import type { AppStore } from './createStore';
 
-/** The current store, for the few that live as long as the process; null while one site gives way to another. */
+/** The current store, for code that outlives it. Null during a switch of sites. */
 export let globalStore: AppStore | null = null;
 
 export const setGlobalStore = (store: AppStore | null) => {

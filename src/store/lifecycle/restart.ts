@@ -1,7 +1,7 @@
 import type { Site } from '@/api/records';
 import type { RootState } from '../state';
 
-/** A move to another site altogether; what else the record holds dresses the splash. */
+/** A switch to an unrelated site. The other fields style the splash screen. */
 export interface SiteRestart {
   appId?: string;
   serverUrl?: string;
@@ -32,7 +32,7 @@ interface Restarts {
 
 let installed: Restarts | undefined;
 
-/** The root component owns the store's life: it hands in how a store is dropped and the next one built. */
+/** The root component owns the store's life: it registers how to drop a store and build the next. */
 export const installRestarts = (restarts: Restarts | undefined) => {
   installed = restarts;
 };

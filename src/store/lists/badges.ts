@@ -1,7 +1,7 @@
 /** Unread counters, one for each site of a network. */
 export type BadgeNumbers = Record<string, { value: number }>;
 
-/** A push message, as far as it counts. */
+/** The fields of a push message that affect the counters. */
 export interface ReceivedNotification {
   local?: unknown;
   isLocal?: unknown;

@@ -1,7 +1,7 @@
 import { List } from 'immutable';
 import type { LoadingState } from './listState';
 
-/** A list that holds its records itself, kept per key in a map by the feature that uses it. */
+/** A list that holds records instead of ids. A feature keeps one per key in a map. */
 export interface DataListState<Item = any> {
   data: List<Item>;
   loadingState: LoadingState;

@@ -5,12 +5,12 @@ import type { Action, ActionOf } from '../action';
 import { on, slice, type Handlers, type Reducer, type Rows } from '../slice';
 
 export type LoadingState = 'idle' | 'loading' | 'refreshing';
-/** A page as it came, with what the list's slice keeps of it. */
+/** A loaded page, with the fields that the list's slice stores. */
 export interface LoadedPage<Item> {
   items: Item[];
   page: number;
   isLastPage: boolean;
-  /** How many the site has in all. */
+  /** The total number of items on the site. */
   count: number;
 }
 
@@ -38,7 +38,7 @@ interface ListAction extends Action {
 
 const LIST_LOAD_CANCELLED = 'LIST_LOAD_CANCELLED';
 
-/** Takes a loading action back: its list is idle again, with the rows that it had. */
+/** Undoes a loading action: its list is idle again, with the rows that it had. */
 export const listLoadCancelled = (loading: Action) => ({
   ...loading,
   type: LIST_LOAD_CANCELLED,
@@ -77,7 +77,7 @@ export const errorOf = ({ error, errorMessage }: ListAction): string => error ||
 type Types = readonly string[];
 type Next<State> = (state: State, action: ListAction) => State;
 
-/** What a field becomes on some types; `anyFilter` for those that concern every filter. The first rule wins. */
+/** A field's next value for some action types; with `anyFilter`, in every filter's list. The first match wins. */
 interface Rule<State> {
   types: Types;
   next: Next<State>;
@@ -191,7 +191,7 @@ export const createListReducers = (
 /** The ids that a success action brings: `response.result` of a normalised reply, or plain `ids`. */
 const idsOf = ({ response, ids }: ListAction): Iterable<Id> => response?.result ?? ids ?? [];
 
-/** A refresh replaces the list, any other page goes behind it. */
+/** A refresh replaces the list, any other page is appended. */
 const withPage = (ids: List<Id>, action: ListAction) => (action.refresh ? List<Id>() : ids).push(...idsOf(action));
 
 /** `changes` are the actions that change the list beside loading it, such as those that delete an item. */

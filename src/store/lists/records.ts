@@ -20,7 +20,7 @@ interface Embedding {
   _embedded?: object;
 }
 
-/** Answers to actions come without embedded records: those that a list brought are kept. */
+/** The site answers changes without `_embedded`, so the cached one is kept. */
 export const keepEmbedded = <Entity extends Embedding>(cached: Entity | undefined, fresh: Entity): Entity => ({
   ...fresh,
   _embedded: cached?._embedded ?? fresh._embedded,
@@ -36,7 +36,7 @@ interface Reported {
   reported?: boolean;
 }
 
-/** What a report of an item changes in its cache. */
+/** The cache's handlers for reporting an item. */
 export const onReport = <Entity extends Reported>(itemType: string, embeddedAs: string) =>
   on([ActionTypes.REPORT_CONTENT_SUCCESS], (records: Records<Entity>, { response }): Records<Entity> => {
     if (response?.item_type !== itemType) return records;

@@ -1,4 +1,4 @@
-/** One choice of a sub-filter: a text of the site's or a translated one. The default one has no value of its own. */
+/** One option of a sub-filter, labelled by the site or by a translation. The default option has no value. */
 export interface SubFilterOption {
   value?: string;
   label?: string;
@@ -9,13 +9,13 @@ export interface SubFilterOption {
 /** The choices of each sub-filter, such as "orderby" or "type". */
 export type SubFilters = Record<string, SubFilterOption[]>;
 
-/** What is chosen of each; an empty value is no choice. */
+/** The selected option of each sub-filter. An empty value means none. */
 export type ActiveSubFilters = Record<string, { value?: string } | undefined>;
 
 /** Its value may hold several ids, joined by commas. */
 export const CATEGORIES_KEY = 'categories';
 
-/** The site sends an empty record as a list. */
+/** The site sends an empty object as `[]`. */
 type FromSite<Value> = Record<string, Value> | [];
 
 const entriesOf = <Value>(record: FromSite<Value> | undefined) =>

@@ -1,6 +1,6 @@
 import { List, Map } from 'immutable';
 
-/** How a slice goes into the storage and comes back. Every kept slice exports its own as `persistorTransform`. */
+/** How a slice is saved and restored. Each persisted slice exports one as `persistorTransform`. */
 export interface PersistorTransform<Live = any, Stored = any> {
   beforeWrite: (live: Live) => Stored;
   afterRead: (stored: Stored) => Live;
@@ -8,11 +8,11 @@ export interface PersistorTransform<Live = any, Stored = any> {
 
 const isRecord = (value: unknown): value is Record<string, any> => typeof value === 'object' && value !== null;
 
-/** Lists inside a map come back as plain ones where the storage keeps no kinds. */
+/** Immutable lists inside a map may be restored as plain arrays. */
 const toIdLists = (ids: Record<string, unknown>) =>
   Map(ids).map((list) => (Array.isArray(list) ? List(list as unknown[]) : list));
 
-/** Keeps the ids and the total of each filter; pages, loading states and messages start anew. */
+/** Persists each filter's ids and total. Paging, loading states and messages are reset. */
 export const createListTransform = (
   filters: readonly string[],
   withDetails = false,
@@ -39,7 +39,7 @@ export const createListTransform = (
   };
 };
 
-/** Keeps the fields named here; the others start as in `fresh`. */
+/** Persists the fields named here; the others start as in `fresh`. */
 export const createFieldsTransform = <State extends object, Field extends keyof State>(
   fresh: State,
   ...fields: Field[]

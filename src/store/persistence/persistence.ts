@@ -15,7 +15,7 @@ const configOf = ({ storeApi }: ExternalCodeSetup, fallback: PersistConfig): Per
     storeApi.customPersistorConfig ?? fallback,
   );
 
-/** Whether the stored slices are of this version; marks the storage with it where they aren't. */
+/** Whether the stored slices are of this version; if not, writes the version to the storage. */
 const isValid = async (key: string) => {
   try {
     if ((await AppStorage.getItem(MARKER)) === key) return true;
@@ -26,7 +26,7 @@ const isValid = async (key: string) => {
   return false;
 };
 
-/** The same storage until it is closed: then it takes nothing more. */
+/** Wraps a storage so that writes are ignored once it is closed. */
 const closable = (storage: StateStorage) => {
   let isOpen = true;
   return {
@@ -44,7 +44,7 @@ const closable = (storage: StateStorage) => {
 interface PersistedStore {
   createStore: (initialState: Slices) => AppStore;
   initialState?: Slices;
-  /** Whether what an earlier run kept may come back. */
+  /** Whether the persisted state may be restored. */
   restore: boolean;
   setup: ExternalCodeSetup;
   defaultConfig: PersistConfig;
@@ -76,7 +76,7 @@ export const createPersistedStore = async ({
     isStored: (slice) => slice in restored && !(slice in initialState),
     stopWriting: close,
   });
-  // At once, so that nothing of the session before can come back at the next start.
+  // Done at once, so that the next start can't restore the previous session's data.
   await persistor.flush();
   return { store, persistor };
 };

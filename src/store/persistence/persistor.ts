@@ -8,13 +8,13 @@ interface Writer {
   store: AppStore;
   whitelist: readonly string[];
   slices: ReturnType<typeof createSliceStore>;
-  /** The slices that the storage holds as they are now. */
+  /** The slices whose stored copy is up to date. */
   isStored: (slice: string) => boolean;
   /** Ends what is being written, too. */
   stopWriting: () => void;
 }
 
-/** Writes the slices that changed, a moment after a change or at once when the app leaves the screen. */
+/** Writes the slices that changed, a moment after a change or at once when the app goes to the background. */
 export const createPersistor = ({ store, whitelist, slices, isStored, stopWriting }: Writer) => {
   const stateOf = () => store.getState() as unknown as Record<string, unknown>;
   const written = new Map(Object.entries(stateOf()).filter(([slice]) => isStored(slice)));
@@ -27,7 +27,7 @@ export const createPersistor = ({ store, whitelist, slices, isStored, stopWritin
       const live = state[slice];
       if (live === undefined || live === written.get(slice)) continue;
       written.set(slice, live);
-      // A failed write is made up for by the next change, of whatever slice.
+      // A failed write is retried at the next change of any slice.
       await slices.write(slice, live).catch(() => written.delete(slice));
     }
   };

@@ -12,7 +12,7 @@ export const createRecordStore = (name: string, storage: StateStorage) => {
   const known = new Map<string, unknown>();
   const chunkOf = new Map<string, number>();
   const chunks: Set<string>[] = [];
-  /** The chunks whose entries are behind. */
+  /** The chunks whose stored copy is out of date. */
   const changed = new Set<number>();
   let stored: number | undefined;
 

@@ -8,10 +8,10 @@ export interface StateStorage {
 }
 
 export interface PersistConfig {
-  /** The version of what is stored: another one makes the stored slices void. */
+  /** The storage format's version. Slices stored under another version are discarded. */
   key: string;
   storage: StateStorage;
-  /** The slices that are kept, and no others. */
+  /** The slices that are persisted. */
   whitelist: string[];
   transforms: PersistTransform[];
 }
@@ -23,7 +23,7 @@ const isPlainRecord = (value: unknown): value is Records =>
 
 const INDEX = /^by[A-Z]\w*$/;
 
-/** The name of an index, `byId` or `byUrl`, where a slice is one: thousands of records, of which few change at a time. */
+/** For a slice that is a cache of many records, the field that holds them: `byId` or `byUrl`. */
 const indexIn = (stored: unknown): string | undefined => {
   if (!isPlainRecord(stored)) return undefined;
   const [name = '', ...others] = Object.keys(stored);

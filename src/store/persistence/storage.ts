@@ -2,7 +2,7 @@ import { legacyStorage, openStorage } from '@/platform/storage';
 import { buildConfig, defaultAppConfig } from '../config';
 
 const MIGRATED = 'hasMigratedFromLegacyStorage';
-/** Under it the older state persistence filed its records, which nothing reads any more. */
+/** Where older versions of the app persisted their state. Nothing reads it any more. */
 const LEGACY_STATE = 'persist:';
 
 const opened = () => openStorage(`tqapp-${buildConfig.app_id}-storage`, defaultAppConfig.storage_encryption);

@@ -8,14 +8,14 @@ export interface PersistTransform {
   afterRead: (stored: any, name: string) => unknown;
 }
 
-/** A slice that keeps every record of an entity once, by its id as text. */
+/** A cache of one kind of record, keyed by the id as a string. */
 export interface ByIdCache<Entity = any> {
   byId: Map<string, Entity>;
 }
 
 type Records<Entity> = Map<string, Entity>;
 
-/** The slice of such a cache, from what each action type does to its records. */
+/** Makes a cache's reducer from a table of handlers by action type. */
 export const createByIdCache = <Entity>(handlers: Handlers<Records<Entity>> = {}): Reducer<ByIdCache<Entity>> =>
   combine({ byId: slice(Map<string, Entity>(), handlers) });
 
@@ -28,7 +28,7 @@ const remembering = <From, To>(convert: (from: From) => To) => {
 };
 
 /**
- * Keeps an index alone, such as `byId`; what else the slice holds starts as in `fresh`. Made anew for each slice, since
+ * Persists only one field, such as `byId`; the others start as in `fresh`. Each slice needs its own instance, since
  * it remembers the last map that it converted.
  */
 export const createIndexTransform = <Index extends string, Fresh extends object, Entity>(
@@ -48,7 +48,7 @@ export const createByIdTransform = <Entity>(): PersistorTransform<
   { byId: Record<string, Entity> }
 > => createIndexTransform('byId', {});
 
-/** Each slice through the transform that its own module exports. */
+/** Applies each slice's own transform. */
 export const createSliceTransform = (table: Record<string, PersistorTransform>): PersistTransform => ({
   beforeWrite: (slice, name) => table[name]?.beforeWrite(slice) ?? slice,
   afterRead: (stored, name) => table[name]?.afterRead(stored) ?? stored,
@@ -68,7 +68,7 @@ type Fields = Record<string, unknown>;
 const mapFields = (fields: Fields, convert: (field: unknown) => unknown): Fields =>
   Object.fromEntries(Object.entries(fields).map(([name, field]) => [name, convert(field)]));
 
-/** What holds no collection stays the same object, so that a writer can tell what changed. */
+/** Values without an immutable collection keep their identity, so that the writer can tell what changed. */
 const toPlain = (value: unknown): unknown => {
   if (isCollection(value)) {
     const kind = kindOf(value);
@@ -90,7 +90,7 @@ const fromPlain = (value: unknown): unknown => {
   return isCollectionForm ? kinds[kind as Kind](items) : fields;
 };
 
-/** For the slices whose stored form holds persistent maps, lists and sets, which must come back as such. */
+/** For the slices whose stored form holds immutable maps, lists and sets, which must be restored as such. */
 export const createCollectionTransform = (slices: readonly string[]): PersistTransform => ({
   beforeWrite: (slice, name) => (slices.includes(name) ? toPlain(slice) : slice),
   afterRead: (stored, name) => (slices.includes(name) ? fromPlain(stored) : stored),

@@ -44,7 +44,7 @@ export const BlockTypes = Object.freeze({
   CORE_GROUP: 'core/group',
 });
 
-/** The same text for the same content, in whatever order the site sends the fields. */
+/** Serialises a value the same way whatever the order of its keys. */
 const contentText = (content: unknown): string =>
   JSON.stringify(content, (_key, value: unknown) =>
     isObject(value) ? Object.fromEntries(Object.entries(value).sort(([a], [b]) => (a < b ? -1 : 1))) : value,
@@ -55,7 +55,7 @@ const contentHash = rememberRecord(({ data, render }: NativeBlock) => {
   return Number.parseInt(hashFunction(contentText([rest, render])), 16) | 0;
 });
 
-/** Names a block so that it is found again when the same page is loaded anew, also after its title has changed. */
+/** A block's id, which stays the same when its page is reloaded, even if its title has changed. */
 export function generateBlockId(pageId: number | string, blocks: readonly NativeBlock[], position: number): string {
   const block = blocks[position];
   if (!block) return '';

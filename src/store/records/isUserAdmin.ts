@@ -4,6 +4,6 @@ interface WithRights {
   loggedin_user_permissions?: { is_admin?: boolean };
 }
 
-/** Whether a member runs the site, or, given a group, whether the current member runs that. */
+/** Whether a member is a site administrator or, given a group, whether the current member administers it. */
 export const isUserAdmin = (record: WithRights | null | undefined): boolean =>
   record?.is_admin ?? record?.loggedin_user_permissions?.is_admin ?? false;

@@ -21,7 +21,7 @@ import type { Id } from '@/lib/id';
 type Entities = Record<string, Record<string, any>>;
 
 /**
- * How a response is taken apart: caches hold its records, each once, and lists their ids. A schema files what it finds
+ * Normalises responses: caches hold each record once, and lists hold ids. A schema stores the records that it finds
  * under the keys that it names, and gives back the ids.
  */
 export interface Schema<Value, Result, Found extends Entities> {
@@ -95,9 +95,9 @@ export const albumsSchema = listOf(entity('albums', byId<Album>));
 
 export const notificationsSchema = listOf(entity('notifications', byId<NotificationRecord>));
 
-// Records that go by something else
+// Records with another key
 
-/** Documents and folders count their ids apart: "d12" is a document, "f12" a folder. */
+/** Documents and folders can share an id, so keys have a prefix: "d12" is a document, "f12" a folder. */
 export const documentSchema = entity('document', ({ type, id }: DocumentRecord): Id => `${type.charAt(0)}${id}`);
 export const documentsSchema = listOf(documentSchema);
 

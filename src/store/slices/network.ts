@@ -14,7 +14,7 @@ export const network = slice<NetworkState>(
   { [ActionTypes.NETWORK_STATUS_CHANGE]: (_, { online, connectionType }) => ({ online, connectionType }) },
 );
 
-/** What the site's replies last said. */
+/** Taken from the site's latest response. */
 export const maintenanceMode = slice(
   { isMaintenanceModeOn: false },
   {

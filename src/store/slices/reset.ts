@@ -41,6 +41,6 @@ export const composeFns =
   (value: Value) =>
     fns.reduceRight((result, fn) => fn(result), value);
 
-/** How features keep their slices: what a session filled ends with it, and with what the site offers. */
+/** The usual wrapper for a feature's slices: resets them on logout and when the site's features change. */
 export const sessionReducers = <All extends Reducers>(reducers: All): All =>
   reducersWithResetStateOnLogout(reducersWithResetStateWithSettings(reducers));

@@ -14,9 +14,9 @@ export interface SitesState {
   sites: Site[] | null;
   /** The sub-site that the app works in; null for the root site. */
   selectedSite: Site | null;
-  /** Read back from the storage and not loaded anew since. */
+  /** Restored from storage and not reloaded since. */
   restoredState: boolean;
-  /** How far a switch to another connected site is. */
+  /** The progress of a switch to another connected site. */
   newSiteConfig?: { loading?: boolean; config?: object; error?: unknown };
 }
 
@@ -63,7 +63,7 @@ type Kept = Pick<SitesState, 'sites' | 'selectedSite' | 'newSiteConfig'>;
 
 export const persistorTransform: PersistorTransform<SitesState, Kept> = {
   beforeWrite: ({ sites: list, selectedSite, newSiteConfig }) => ({ sites: list, selectedSite, newSiteConfig }),
-  // A switch that was under way when the app ended is under way no more.
+  // A switch that was in progress when the app was closed must not be restored as loading.
   afterRead: ({ newSiteConfig, ...kept }) => ({
     ...initialState,
     ...kept,

@@ -7,7 +7,7 @@ import type { Id } from '@/lib/id';
 import { memberToViewModel } from './members';
 import { integer, titleOf, type OpenProfile } from './shared';
 
-/** Tells lists that anything about a record has changed. */
+/** Changes whenever the record does, so that its row renders again. */
 const textOf = rememberRecord((record: ForumTopic | ForumReply) => JSON.stringify(record));
 
 interface ForumOptions {

@@ -8,7 +8,7 @@ import { getErrorMessage, getOrDefault } from '../effects/errors';
 import type { Group, GroupInvite } from '@/api/records';
 import { encodeEnt, shortContent, titleTrim } from '@/lib/text';
 
-/** As "an Organizer" is said, and "a User". */
+/** The English article goes by sound: "an Organizer", but "a User". */
 const articleFor = (word: string) => (/^([aeio]|u(?!ni|se))/i.test(word) ? 'an' : 'a');
 
 const openGroupOnWeb = (t: Translate, link = '') =>

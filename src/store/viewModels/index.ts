@@ -1,4 +1,4 @@
-/** The site's records as screens show them: decoded texts, dates in the app's language, no gaps, and what a tap does. */
+/** View models: the site's records with decoded texts, localised dates, defaults and press handlers. */
 export * from './blog';
 export * from './forums';
 export * from './groups';

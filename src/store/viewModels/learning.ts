@@ -149,7 +149,7 @@ function buildLesson(lesson: Lesson, onClick?: (lesson: Lesson) => unknown, tota
 
 export type LessonViewModel = ReturnType<typeof buildLesson>;
 
-/** The order is the lesson's place among all, from 1. */
+/** The order is the lesson's position in the course, from 1. */
 export const lessonToViewModel = (
   lesson: Lesson,
   ...rest: [onClick?: (lesson: Lesson) => unknown, total?: number, order?: number]

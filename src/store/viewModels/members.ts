@@ -5,7 +5,7 @@ import { titleTrim } from '@/lib/text';
 import { isSameId, type Id } from '@/lib/id';
 import type { OpenProfile } from './shared';
 
-/** What a member is on this site, in the colours of that kind of member. */
+/** The label of the member's profile type, with its colours. */
 export function memberTypeLabel(memberTypes: Member['member_types']) {
   const [memberType] = Object.values(memberTypes ?? {});
   const colors = memberType?.label_colors;
@@ -64,7 +64,7 @@ function buildMember(
 
 export type MemberViewModel = ReturnType<typeof buildMember>;
 
-/** With `byId` the profile is loaded anew instead of shown from the record, which may be a short one. */
+/** With `byId` the profile is fetched instead of shown from the record, which may be partial. */
 export const memberToViewModel = (
   member: Partial<Member> = {},
   openProfile?: OpenProfile,
@@ -80,7 +80,7 @@ export const memberToViewModel = (
     isOwnProfile,
   );
 
-/** The member who asks to be taken into a group. */
+/** The member who requests to join a group. */
 export function requestToViewModel(
   request: MembershipRequest,
   openProfile?: OpenProfile,

@@ -14,7 +14,7 @@ export interface Icon {
   weight: number;
 }
 
-/** The site sends some counts as texts, and leaves others out. */
+/** The site sends some counts as strings, and omits others. */
 export const integer = (count: Count | null | undefined): number => Number.parseInt(String(count), 10) || 0;
 
 export const titleOf = (title: Rendered | string | undefined): string =>
@@ -29,7 +29,7 @@ interface Post {
   };
 }
 
-/** The author's name in the community, else as the site's user. */
+/** The author's community name, or else the WordPress user's name. */
 export const authorNameOf = ({ _embedded, author_name }: Post): string => {
   const author = _embedded?.author?.[0];
   const { fullname, display_name } = author?.member_rest ?? {};

@@ -9,7 +9,7 @@ import { FontWeights, GUTTER } from '@/ui/theme';
 interface Props extends Required<Look> {
   subtitle: string;
   name?: string;
-  /** Of the picture. */
+  /** The picture's size. */
   uri?: string;
   navigate: () => unknown;
 }

@@ -10,7 +10,7 @@ export interface ForumSheet {
   accessibilityLabel?: string;
 }
 
-/** Opens the forum's sheet: what it is about, and what can be done with it. */
+/** Opens the forum's action sheet, with its description and its buttons. */
 export const BottomSheetWrapper = ({ forum, ...sheet }: ForumSheet & { children: ReactNode }) => (
   <ActionBottomSheet
     {...sheet}

@@ -5,7 +5,7 @@ import { RichHtmlText } from '@/content/html/RichHtmlText';
 import { getNavigationService, useDeeplinkClickHandler } from '@/navigation';
 import { useTheme } from '@/ui/theme';
 
-/** What a forum says of itself, whole, in the sheet of its actions. */
+/** A forum's full description, shown in its action sheet. */
 export const ForumContent = ({ html }: { html: string }) => {
   const { global } = useTheme();
   const { closeBottomSheet } = use(ActionBottomSheetContext);

@@ -16,7 +16,7 @@ interface Props {
 
 const shownLines = DEVICE_HEIGHT < 700 ? 1 : 2;
 
-/** The forum's name and what it is about, on its cover. */
+/** The forum's name and description, on its cover image. */
 export const ForumDetails = (props: Props) => {
   const { forum, forumShortContent, hideShortContent, ForumBottomSheetWrapper, textStyle } = props;
   const look = useLook();

@@ -15,13 +15,13 @@ import { ForumDetails } from './ForumDetails';
 
 const SheetContext = createContext<ForumSheet | undefined>(undefined);
 
-/** The same component whatever its forum's actions are: a new one would close the sheet at each change. */
+/** Keeps its identity when the forum's actions change: a new component would remount and close the sheet. */
 const ForumBottomSheetWrapper = ({ children }: { children: ReactNode }) => {
   const sheet = useContext(SheetContext);
   return sheet ? <BottomSheetWrapper {...sheet}>{children}</BottomSheetWrapper> : children;
 };
 
-/** Lies on the cover of a forum; below it stands the group that the forum belongs to. */
+/** The header over a forum's cover image, followed by a link to the forum's group. */
 export const ForumHeader = ({ HEADER_HEIGHT, forum, actionButtons }: ForumSheet & { HEADER_HEIGHT: number }) => {
   const { group } = forum;
   const look = useLook();
@@ -34,7 +34,7 @@ export const ForumHeader = ({ HEADER_HEIGHT, forum, actionButtons }: ForumSheet 
 
   const hooks = getExternalCodeSetup().forumSingleHooksApi;
   const hideShortContent = hooks.forumSingleHideShortContent;
-  /** For whatever custom code puts in the place of a part. */
+  /** Props for the components that custom code supplies. */
   const all = {
     ...look,
     forum,

@@ -6,7 +6,7 @@ import { BottomSheetWrapper, type ForumSheet } from './BottomSheetWrapper';
 
 interface Props extends ForumSheet {
   headerColor: string;
-  /** The button lies on the cover. */
+  /** The button is drawn over the cover image. */
   withUnderlay: boolean;
   underlayColor: string;
 }

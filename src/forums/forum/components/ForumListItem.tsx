@@ -62,7 +62,7 @@ const TEXT_START = GUTTER + AVATAR + 12;
 const styles = StyleSheet.create({
   row: { paddingStart: TEXT_START },
   content: { paddingEnd: GUTTER },
-  /** Reaches over the picture, which is pressed like the texts. */
+  /** Extends the touch target over the picture. */
   forum: { gap: 4, marginStart: -TEXT_START, paddingStart: TEXT_START, paddingVertical: 14 },
   avatar: { position: 'absolute', top: 14, start: GUTTER },
   title: { paddingEnd: 40 },

@@ -8,7 +8,7 @@ import { useLook } from '@/ui/theme/look';
 
 type SubForum = ForumViewModel['subForums'][number];
 
-/** Drawn anew only when something about the forum has changed. */
+/** Renders again only when the forum has changed. */
 export const SubForumItem = memo(
   ({ subForum }: { subForum: SubForum }) => {
     const { t, global, colors } = useLook();

@@ -6,12 +6,12 @@ import { SubForumList } from './SubForumList';
 
 interface Props {
   subForums: ForumViewModel['subForums'];
-  /** Draws the title of what follows. */
+  /** Renders a section title. */
   renderTitle: () => ReactNode;
   subforumsWrapStyle?: StyleProp<ViewStyle>;
 }
 
-/** What stands between a forum's cover and its discussions. */
+/** The sub-forums, between a forum's cover image and its discussions. */
 export const SubForumsSection = memo(
   ({ subForums, renderTitle, subforumsWrapStyle }: Props) => {
     const { t, global } = useLook();

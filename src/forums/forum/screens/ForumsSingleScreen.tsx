@@ -21,7 +21,7 @@ import { SubForumsSection } from '../components/SubForumsSection';
 import { useForumViewModel } from '../useForumViewModel';
 import { useShownForum, type ForumInputs } from '../useShownForum';
 
-/** What custom code chooses for as long as the screen is there. */
+/** Custom code's choices, read once when the screen mounts. */
 const chooseParts = () => {
   const { forumSingleHeaderHeight, HeaderRightComponent } = getExternalCodeSetup().forumSingleHooksApi;
   return {
@@ -101,7 +101,7 @@ const ForumPage = ({ record, navigation }: { record: Forum; navigation: Navigati
   );
 };
 
-/** One forum: what it is about, the forums in it and its discussions. */
+/** One forum: its description, sub-forums and discussions. */
 export default function ForumsSingleScreen({
   navigation,
   ...inputs

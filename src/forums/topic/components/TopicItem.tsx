@@ -16,12 +16,12 @@ export interface TopicItemProps {
   styles: { global: GlobalStyles; colors: ThemeColors };
   t: Translate;
   firstItem?: boolean;
-  /** For a row of a customer's own, in lists that mix forums. */
+  /** For custom rows in lists that mix forums. */
   showForum?: boolean;
   disableSubscribe?: boolean;
 }
 
-/** Drawn anew only when something about the discussion has changed. */
+/** Renders again only when the discussion has changed. */
 const isSame = (before: TopicItemProps, { topic, showForum, disableSubscribe }: TopicItemProps) =>
   Boolean(topic.hash) &&
   topic.hash === before.topic.hash &&
@@ -73,7 +73,7 @@ export const TopicItem = memo(({ topic, actionButtons, formatDateFunc, styles: l
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 10, paddingStart: GUTTER },
-  /** Its texts stay in line with those of other rows. */
+  /** Keeps the texts aligned with those of rows without a mark. */
   overMark: { marginLeft: -2 },
   avatar: { marginTop: 15 },
   texts: { flex: 1, gap: 3, paddingVertical: 14, paddingEnd: GUTTER },
