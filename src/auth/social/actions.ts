@@ -17,8 +17,6 @@ export const signupVerificationRequested = (data: FormData, signupEmail?: string
 export const signupSuccess = (user: SignupState['user']) => makeAction(ActionTypes.SIGNUP_SUCCESS, { user });
 export const signupVerificationSuccess = (data: FormData, signupEmail?: string) =>
   makeAction(ActionTypes.SIGNUP_VERIFICATION_SUCCESS, { data, signupEmail });
-export const signupVerificationFailure = (errorCode: SignupProblem = 'default') =>
-  makeAction(ActionTypes.SIGNUP_VERIFICATION_FAILURE, { errorCode });
 export const signupExit = () => makeAction(ActionTypes.SIGNUP_EXIT);
 export const verifyingCode = (status: boolean) => makeAction(ActionTypes.VERIFYING_SIGNUP_CODE, { status });
 
@@ -52,10 +50,12 @@ declare module '@/store/action' {
     | typeof signupVerificationRequested
     | typeof signupSuccess
     | typeof signupVerificationSuccess
-    | typeof signupVerificationFailure
     | typeof verifyingCode
     | typeof socialLoginFailure
     | typeof socialLoginRequested
     | typeof socialLoginSuccess
-  > {}
+  > {
+    // Only custom code dispatches it.
+    SIGNUP_VERIFICATION_FAILURE: { errorCode: SignupProblem };
+  }
 }

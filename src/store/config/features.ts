@@ -48,9 +48,6 @@ export const featureStatuses = slice<FeatureStatuses>(
 export const featureStatusesChanged = (features: [name: string, isEnabled: boolean][]) =>
   makeAction(ActionTypes.FEATURES_STATUS_CHANGED, { features });
 
-export const featureStatusChanged = (featureName: string, isEnabled: boolean) =>
-  makeAction(ActionTypes.FEATURE_STATUS_CHANGED, { featureName, isEnabled });
-
 /** A feature's settings for this platform. */
 export const shouldFeatureBeEnabled = (name: string, state: { settings: { settings: AppSettings } }): boolean =>
   isEnabledForPlatform(state.settings.settings?.features?.[name]);
@@ -61,5 +58,8 @@ export const isFeatureEnabled =
     state.featureStatuses.features[name] ?? false;
 
 declare module '@/store/action' {
-  interface ActionFields extends FieldsOf<typeof featureStatusesChanged | typeof featureStatusChanged> {}
+  interface ActionFields extends FieldsOf<typeof featureStatusesChanged> {
+    // Only custom code dispatches it.
+    FEATURE_STATUS_CHANGED: { featureName: string; isEnabled: boolean };
+  }
 }
