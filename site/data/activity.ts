@@ -1,4 +1,5 @@
-import type { Attachments } from './forums.ts';
+import { addShowcase } from './activityShowcase.ts';
+import type { Attachments, ForumReply, Topic } from './forums.ts';
 import type { Group } from './groups.ts';
 import type { Media } from './media.ts';
 import type { Member } from './members.ts';
@@ -7,7 +8,15 @@ import { ago } from './time.ts';
 /** A post or a comment on one; a comment knows its post and what it answers. */
 export interface Activity extends Attachments {
   id: number;
-  type: 'activity_update' | 'activity_comment' | 'joined_group' | 'new_member';
+  type:
+    | 'activity_update'
+    | 'activity_comment'
+    | 'joined_group'
+    | 'bbp_topic_create'
+    | 'bbp_reply_create'
+    | 'new_blog_post';
+  /** The discussion, reply or journal post that it tells of. */
+  about?: number;
   author: number;
   group: number;
   content: string;
@@ -25,6 +34,36 @@ export interface Activity extends Attachments {
   /** A post for later is only seen by its author until then. */
   isScheduled: boolean;
 }
+
+export type NewActivity = Partial<Activity> & Pick<Activity, 'author' | 'content' | 'created' | 'type'>;
+
+/** What the feed tells of. */
+export interface Community {
+  members: Member[];
+  groups: Group[];
+  media: Media[];
+  topics: Topic[];
+  replies: ForumReply[];
+}
+
+export const activityWith = (id: number, fields: NewActivity): Activity => ({
+  id,
+  group: 0,
+  root: 0,
+  parent: 0,
+  reactions: {},
+  privacy: 'public',
+  isPinned: false,
+  isClosed: false,
+  isEdited: false,
+  mutedBy: [],
+  reportedBy: [],
+  isScheduled: false,
+  media: [],
+  videos: [],
+  documents: [],
+  ...fields,
+});
 
 /** Who | the group's slug, if any | how many photos | text. */
 const posts = `
@@ -103,7 +142,8 @@ export const emotions = [
 
 const lines = (text: string) => text.trim().split('\n');
 
-export function seedActivity(members: Member[], groups: Group[], media: Media[]): Activity[] {
+export function seedActivity(community: Community): Activity[] {
+  const { members, groups, media } = community;
   const all: Activity[] = [];
   const said = lines(comments);
   const photos = media.filter(({ type }) => type === 'photo');
@@ -114,25 +154,8 @@ export function seedActivity(members: Member[], groups: Group[], media: Media[])
         emotions[(at + nth * nth) % 4]!.id,
       ]),
     );
-  const add = (activity: Partial<Activity> & Pick<Activity, 'author' | 'content' | 'created' | 'type'>) => {
-    const row: Activity = {
-      id: 2001 + all.length,
-      group: 0,
-      root: 0,
-      parent: 0,
-      reactions: {},
-      privacy: 'public',
-      isPinned: false,
-      isClosed: false,
-      isEdited: false,
-      mutedBy: [],
-      reportedBy: [],
-      isScheduled: false,
-      media: [],
-      videos: [],
-      documents: [],
-      ...activity,
-    };
+  const add = (activity: NewActivity) => {
+    const row = activityWith(2001 + all.length, activity);
     all.push(row);
     return row;
   };
@@ -163,5 +186,6 @@ export function seedActivity(members: Member[], groups: Group[], media: Media[])
       });
     }
   }
+  addShowcase(community, add, said);
   return all;
 }

@@ -57,7 +57,8 @@ function community() {
     forums,
     topics,
     replies,
-    activity: seedActivity(members, groups, media),
+    activity: seedActivity({ members, groups, media, topics, replies }),
+    reports: [] as { member: number; type: string; item: number; category: string; note: string }[],
     threads: seedThreads(members),
 
     media,

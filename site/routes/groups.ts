@@ -63,6 +63,7 @@ export function showGroup(group: Group, eyes: Eyes) {
     request_id: db.groupRequests.find((one) => one.group === group.id && one.member === viewer?.id)?.id ?? 0,
     can_join: Boolean(viewer) && !role,
     can_post: role !== undefined,
+    can_schedule: role === 'admin' || role === 'mod' || isAdministrator(viewer),
     create_media: role !== undefined,
     create_video: role !== undefined,
     create_document: role !== undefined,

@@ -19,6 +19,7 @@ import { profiles } from './profiles.ts';
 import { profileTabs } from './profileTabs.ts';
 import { quizzes } from './quizzes.ts';
 import { realtime } from '../server/realtime.ts';
+import { reports } from './reports.ts';
 import { router } from '../server/route.ts';
 import { settings } from './settings.ts';
 import { sounds } from './sounds.ts';
@@ -47,6 +48,7 @@ export const findRoute = router({
   ...profileTabs,
   ...quizzes,
   ...realtime,
+  ...reports,
   ...settings,
   ...sounds,
   ...uploads,

@@ -1,5 +1,5 @@
 import { readQuery } from '../server/body.ts';
-import { showActivity } from './activity.ts';
+import { showActivity } from './activityRecord.ts';
 import { showPost } from './blog.ts';
 import { showForum, showTopic } from './forums.ts';
 import { showGroup } from './groups.ts';
