@@ -1,4 +1,5 @@
 import * as ScreenOrientation from 'expo-screen-orientation';
+import { Dimensions } from 'react-native';
 
 export { keepAwake, letSleep } from '../keepAwake';
 export * from '../systemBars';
@@ -27,4 +28,10 @@ export function onOrientationChange(listener: (orientation: Orientation) => void
     listener(nameOf(orientationInfo.orientation)),
   );
   return () => subscription.remove();
+}
+
+/** Tells the app's layouts that its window is as large as the screen. */
+export function setWindowSizeToScreen(): void {
+  const screen = Dimensions.get('screen');
+  Dimensions.set({ window: screen, screen });
 }

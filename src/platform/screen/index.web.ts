@@ -17,3 +17,6 @@ export function onOrientationChange(listener: (orientation: Orientation) => void
   wide.addEventListener('change', tell);
   return () => wide.removeEventListener('change', tell);
 }
+
+/** A browser's window always knows its size. */
+export function setWindowSizeToScreen(): void {}

@@ -1,0 +1,137 @@
+import { NavigationContext } from '@react-navigation/native';
+import { use, useEffect, useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { getVideoInfo, type VideoInfo } from '@/lib/videoInfo';
+import { heightOf16By9 } from '@/lib/videoSize';
+import { getNavigationService, handleVideoRequest } from '@/navigation';
+import { getReferer } from '@/store/config';
+import { useAppSelector } from '@/store/react/useAppSelector';
+import { useLocalAsset } from '@/ui/images';
+import { AppActivityIndicator } from '@/ui/loaders';
+import { useTheme, type GlobalStyles } from '@/ui/theme';
+import { AppWebView } from '../webView/AppWebView';
+import { LocalVideoPlayer } from './LocalVideoPlayer';
+import { OfflineVideo } from './OfflineVideo';
+import { pageFor } from './pages';
+import type { PlayerOptions } from './pages/page';
+import { loadVimeoCall } from './pages/vimeo';
+import { useFullscreen } from './useFullscreen';
+import { usePlayback, type PlaybackProps } from './usePlayback';
+import { vimeoLinkOf } from './videoLinks';
+import { getVimeoEmbedData } from './vimeoEmbed';
+
+export interface EmbeddedVideoPlayerProps extends PlayerOptions, PlaybackProps {
+  /** A link or an embed code. */
+  url: string;
+  /** A Vimeo video fills its page, on the theme's background. */
+  responsive?: boolean;
+  global?: GlobalStyles;
+  onLoadStart?: () => void;
+}
+
+/** A Vimeo video's own size. */
+function usePlayerDimensions({ provider, url }: VideoInfo) {
+  const [size, setSize] = useState<{ width: number; height: number }>();
+  useEffect(() => {
+    if (provider !== 'vimeo') return;
+    getVimeoEmbedData(vimeoLinkOf(url)).then(
+      (data) => data?.width && data.height && setSize({ width: data.width, height: data.height }),
+      () => {},
+    );
+  }, [provider, url]);
+  return size;
+}
+
+/** Web views are slow to make, so the screen around them is drawn first. */
+function useIsFirstFrame() {
+  const [isFirst, setFirst] = useState(true);
+  useEffect(() => {
+    const frame = requestAnimationFrame(() => setFirst(false));
+    return () => cancelAnimationFrame(frame);
+  }, []);
+  return isFirst;
+}
+
+const renderLoading = () => <View style={StyleSheet.absoluteFill} />;
+
+function Player(props: EmbeddedVideoPlayerProps) {
+  const { url, width, responsive = false, onLoadStart } = props;
+  const { colors, global: themeStyles } = useTheme();
+  const { global = themeStyles } = props;
+  const navigation = use(NavigationContext);
+  const videoInfo = getVideoInfo(url);
+  const { provider } = videoInfo;
+  const lacksNetwork = useAppSelector(({ network }) => !!provider && !network.online);
+  const siteUrl = useAppSelector(({ config }) => config.server_url);
+  const localAsset = useLocalAsset(url);
+  const playerDimensions = usePlayerDimensions(videoInfo);
+  const loading = useIsFirstFrame();
+  const { page, localPlayer, isFullscreen, handleMessage, handlePlay } = usePlayback(props, provider);
+  const wholeScreen = useFullscreen(isFullscreen);
+
+  // Another page would start the video anew, so later options are not heeded.
+  const [first] = useState(props);
+  const options = useMemo(() => ({ ...first, width, videoInfo, referer: getReferer() }), [first, width, videoInfo]);
+  const source = useMemo(() => pageFor(options, colors.bodyFrontBg, siteUrl), [options, colors.bodyFrontBg, siteUrl]);
+  const size = { width: wholeScreen?.width ?? width, height: wholeScreen?.height ?? heightOf16By9(width) };
+
+  if (!source) return null;
+  if (loading) {
+    return (
+      <View style={size}>
+        <AppActivityIndicator style={styles.spinner} />
+      </View>
+    );
+  }
+  if (localAsset) {
+    return (
+      <LocalVideoPlayer
+        ref={localPlayer}
+        url={localAsset}
+        width={width}
+        sourceProps={options}
+        color={colors}
+        onPlay={handlePlay}
+        containerStyle={global.localVideoContainer}
+        style={global.localVideoPlayer}
+      />
+    );
+  }
+  if (lacksNetwork) return <OfflineVideo width={width} playerDimensions={playerDimensions} global={global} />;
+
+  const handleLoadEnd = () => {
+    if (provider !== 'vimeo') return;
+    page.current?.injectJavaScript(loadVimeoCall(options, responsive, responsive ? colors.bodyFrontBg : '#000'));
+  };
+  return (
+    <View style={size}>
+      <AppWebView
+        // Vimeo's page gets its size once, when it has loaded.
+        key={width}
+        ref={page}
+        source={source}
+        style={[styles.page, size, global.webVideoPlayer]}
+        startInLoadingState
+        renderLoading={renderLoading}
+        javaScriptEnabled
+        originWhitelist={['*']}
+        allowsInlineMediaPlayback={!options.fullscreen}
+        mediaPlaybackRequiresUserAction={provider !== 'wistia' && !options.autoPlay}
+        allowsFullscreenVideo
+        scrollEnabled={false}
+        onLoadStart={onLoadStart}
+        onLoadEnd={handleLoadEnd}
+        onMessage={handleMessage}
+        onShouldStartLoadWithRequest={(request) => handleVideoRequest(request, navigation ?? getNavigationService())}
+      />
+    </View>
+  );
+}
+
+/** The one player of the site's videos. A list that reuses a row for another video gets a new player. */
+export const EmbeddedVideoPlayer = (props: EmbeddedVideoPlayerProps) => <Player key={props.url} {...props} />;
+
+const styles = StyleSheet.create({
+  spinner: { marginTop: 50 },
+  page: { backgroundColor: '#000' },
+});

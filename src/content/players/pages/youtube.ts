@@ -1,0 +1,53 @@
+import { toScriptLiteral } from '@/lib/escape';
+import { heightOf16By9 } from '@/lib/videoSize';
+import { playerDocument, playerPageBodyStyle, type PageOptions, type PlayerPage } from './page';
+
+const YOUTUBE = 'https://www.youtube.com';
+
+const flag = (isOn: unknown) => (isOn ? 1 : 0);
+
+export function youtubeIframeSource(options: PageOptions, query: { list?: string; listType?: string }): PlayerPage {
+  const { width, videoInfo, controls, autoPlay, loop, muted, fullscreen } = options;
+  const settings = {
+    height: String(heightOf16By9(width)),
+    width: String(width),
+    videoId: videoInfo.id,
+    playerVars: {
+      controls: flag(controls),
+      autoplay: flag(autoPlay),
+      loop: flag(loop),
+      rel: 0,
+      playsinline: flag(!fullscreen),
+      mute: flag(muted),
+      // YouTube loops only playlists.
+      playlist: loop ? videoInfo.id : undefined,
+      list: query.list,
+      listType: query.listType,
+    },
+  };
+  const script = `
+var api = document.createElement('script');
+api.src = '${YOUTUBE}/iframe_api';
+var first = document.getElementsByTagName('script')[0];
+first.parentNode.insertBefore(api, first);
+
+function onYouTubeIframeAPIReady() {
+  var settings = ${toScriptLiteral(settings)};
+  settings.events = {
+    onReady: function (event) {
+      if (settings.playerVars.autoplay) event.target.playVideo();
+    },
+    onStateChange: function (event) {
+      if (event.data === YT.PlayerState.PLAYING) sendMessageToApp('PLAYING');
+      if (event.data === YT.PlayerState.ENDED) sendMessageToApp('ENDED');
+      if (event.data === YT.PlayerState.PAUSED) sendMessageToApp('PAUSED');
+    },
+    onFullscreenChange: function (event) {
+      sendFullscreen(event.data && event.data.fullscreen);
+    }
+  };
+  player = new YT.Player('player', settings);
+}`;
+  const html = playerDocument({ head: playerPageBodyStyle(options), body: '<div id="player"></div>', script });
+  return { html, baseUrl: YOUTUBE };
+}
