@@ -1,3 +1,4 @@
+import { gifService } from './gifService.ts';
 import { emotions } from './activity.ts';
 import { address } from './address.ts';
 
@@ -137,6 +138,12 @@ const seedPlatform = () => ({
   bp_media_group_document_support: true,
   bp_media_messages_document_support: true,
   bp_is_forums_document_support_enabled: true,
+  bp_media_profiles_gif_support: true,
+  bp_media_groups_gif_support: true,
+  bp_media_messages_gif_support: true,
+  bp_media_forums_gif_support: true,
+  bp_media_gif_api_key: gifService.key,
+  bp_media_gif_api_url: gifService.url,
   bp_media_allowed_size: 64,
   bp_media_allowed_per_batch: 10,
   bp_video_allowed_size: 128,

@@ -150,7 +150,7 @@ export class Canvas {
   }
 }
 
-function chunk(type: string, data = Buffer.alloc(0)) {
+export function chunk(type: string, data: Buffer = Buffer.alloc(0)) {
   const body = Buffer.concat([Buffer.from(type), data]);
   const ends = Buffer.alloc(8);
   ends.writeUInt32BE(data.length, 0);

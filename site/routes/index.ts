@@ -6,6 +6,7 @@ import { connections } from './connections.ts';
 import { documents } from './documents.ts';
 import { forums } from './forums.ts';
 import { gamification } from './gamification.ts';
+import { gifs } from './gifs.ts';
 import { groups } from './groups.ts';
 import { learning } from './learning.ts';
 import { links } from './links.ts';
@@ -35,6 +36,7 @@ export const findRoute = router({
   ...documents,
   ...forums,
   ...gamification,
+  ...gifs,
   ...groups,
   ...learning,
   ...links,

@@ -1,5 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { address } from '../data/address.ts';
+import { animate } from '../pictures/animation.ts';
 import { drawFace } from '../pictures/faces.ts';
 import { drawLogo, drawScene, drawWordmark, scenes } from '../pictures/scenes.ts';
 import { Content, Refusal, type Routes } from '../server/route.ts';
@@ -27,8 +28,9 @@ export const pictures: Routes = {
       if (name === 'face') return drawFace(look, id, width);
       if (name === 'logo') return drawLogo(width);
       if (name === 'wordmark') return drawWordmark(width);
-      if (isScene(name)) return drawScene(name, id, width, Math.round(width * (shape === 'wide' ? 0.4 : 0.75)));
-      throw new Refusal(404, 'rest_no_picture', 'There is no such picture.');
+      if (!isScene(name)) throw new Refusal(404, 'rest_no_picture', 'There is no such picture.');
+      const frame = (step: number) => drawScene(name, id + step, width, Math.round(width * (shape === 'wide' ? 0.4 : 0.75)));
+      return query.moving ? animate([frame(0), frame(1)]) : frame(0);
     };
     const key = `${look} ${url}`;
     const png = drawn.get(key) ?? draw();

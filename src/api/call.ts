@@ -60,4 +60,5 @@ export const patch = call<RequestBody>('patch', {});
 export const del = call<RequestBody>('delete', {});
 /** Accepts or refuses with the verb alone. */
 export const answer = (verb: 'put' | 'delete', path: string) => call<RequestBody>(verb, {})(path);
-export const upload = async (path: string, parts: FormPart[]) => post(path, await formOf(parts), { isUpload: true });
+export const upload = async <Reply = unknown>(path: string, parts: FormPart[]) =>
+  post(path, await formOf(parts), { ...unchecked<Reply>(), isUpload: true });

@@ -7,6 +7,7 @@ import { registerRootComponent } from 'expo';
 import { createElement } from 'react';
 import { AppRegistry, LogBox } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { setUpTrackPlayer } from '@/content/audio/playbackService';
 import { getExternalCodeSetup } from '@/hooks';
 import { SoftInputMode } from '@/platform/softInput';
 import { keepLaunchScreen } from '@/platform/splash';
@@ -32,4 +33,5 @@ const Root = () =>
 AppRegistry.registerComponent('tqApp', () => Root);
 // The name that the generated native projects and the browser start.
 registerRootComponent(Root);
+if (getExternalCodeSetup().configApi.trackPlayerEnabled) setUpTrackPlayer();
 LogBox.ignoreAllLogs();

@@ -1,9 +1,10 @@
 import { AuthModal } from '@/auth/guest/AuthModal';
 import { GuestAuthWrapper } from '@/auth/guest/GuestAuthWrapper';
+import { MiniController } from '@/content/audio/MiniController';
 import { RichHtmlText } from '@/content/html/RichHtmlText';
 import { AccessWrapper, getAccess } from '@/navigation';
 import { SignupProductsPicker } from '@/purchases/registration/SignupProductsPicker';
 import { installFeatureParts } from '@/ui/featureParts';
 
 /** What features own and shared screens show. */
-installFeatureParts({ AccessWrapper, AuthModal, getAccess, GuestAuthWrapper, RichHtmlText, SignupProductsPicker });
+installFeatureParts({ AccessWrapper, AuthModal, getAccess, GuestAuthWrapper, MiniController, RichHtmlText, SignupProductsPicker });

@@ -2,8 +2,8 @@ import type { Id } from '@/lib/id';
 import { del, get, patch, post, upload } from '../call';
 import { formOf, givenParts, multipart, type FormPart } from '../forms';
 import { mimeType } from '../mimeTypes';
-import type { Album, DocumentRecord, MediaRecord } from '../records';
-import { list, listResponse, object, objects, record, recordResponse } from '../replies';
+import type { Album, DocumentRecord, DocumentUpload, GifPage, MediaRecord, MediaUpload } from '../records';
+import { list, listResponse, object, objects, record, recordResponse, unchecked } from '../replies';
 import type { Fields, LocalFile, OnProgress, Query } from '../types';
 
 const media = 'wp-json/tessarine/v1/media';
@@ -23,7 +23,7 @@ export const photoEndpoints = {
   moveMedia: (body: Fields) => post(`${media}/move`, body, { returns: 'response' }),
   uploadMedia: (uri: string, type: string, name: string) => upload(`${media}/upload/`, [['file', { uri, type, name }]]),
   uploadTQPlatformMedia: (uri: string, type: string, name: string, component?: string, groupId?: Id, threadId?: Id) =>
-    upload(`${media}/upload/`, [['file', { uri, type, name }], ...place(component, groupId, threadId)]),
+    upload<MediaUpload>(`${media}/upload/`, [['file', { uri, type, name }], ...place(component, groupId, threadId)]),
   postPhotos: (uploadIds: Id[], mainActivityId: Id, privacy: string) =>
     post('wp-json/tessarine-app/tqplatform/v1/media/photos', {
       upload_ids: uploadIds,
@@ -67,7 +67,7 @@ export const videoEndpoints = {
       ['preview', preview],
       ...place(component, groupId, threadId),
     ];
-    return post(`${videos}/upload/`, await formOf(parts), { headers: multipart, onUploadProgress });
+    return post(`${videos}/upload/`, await formOf(parts), { ...unchecked<MediaUpload>(), headers: multipart, onUploadProgress });
   },
 
   getVideoThumbnails: (videoId: Id) => get(`${videos}/${videoId}/poster`, {}, objects()),
@@ -86,11 +86,13 @@ interface GifService {
   api_key: string;
 }
 
+const gifPage = { ...unchecked<GifPage>(), isAbsoluteUrl: true };
+
 export const gifEndpoints = {
   getGifs: (params: Query | undefined, { base_url, api_key }: GifService) =>
-    get(`${base_url}/trending?api_key=${api_key}`, params, { isAbsoluteUrl: true }),
+    get(`${base_url}/trending?api_key=${api_key}`, params, gifPage),
   searchGifs: (params: Query | undefined, { base_url, api_key }: GifService) =>
-    get(`${base_url}/search?api_key=${api_key}`, params, { isAbsoluteUrl: true }),
+    get(`${base_url}/search?api_key=${api_key}`, params, gifPage),
 };
 
 const documentPath = (kind: string, id: Id) => `${documents}/${kind === 'folder' ? `folder/${id}` : id}`;
@@ -111,5 +113,5 @@ export const documentEndpoints = {
     patch(`${documentPath(kind, id)}?_embed=true`, body, record<DocumentRecord>()),
   deleteDocument: (id: Id, kind: string) => del(documentPath(kind, id), {}, object()),
   uploadDocument: (file: LocalFile, component?: string, groupId?: Id, threadId?: Id) =>
-    upload(`${documents}/upload/`, [['file', documentFile(file)], ...place(component, groupId, threadId)]),
+    upload<DocumentUpload>(`${documents}/upload/`, [['file', documentFile(file)], ...place(component, groupId, threadId)]),
 };

@@ -85,3 +85,43 @@ export interface DocumentRecord extends SharedItem {
   svg_icon?: string;
   user_permissions?: DocumentPermissions;
 }
+
+/** A photo or a video that waits on the site until a post names its `upload_id`. */
+export interface MediaUpload {
+  upload_id: number;
+  id?: number;
+  name?: string;
+  /** The address of its picture. */
+  upload?: string;
+  upload_thumb?: string;
+  /** Of a video. */
+  url?: string;
+  vid_ids_fake?: Id;
+}
+
+export interface DocumentUpload extends DocumentRecord {
+  name?: string;
+  url?: string;
+  /** Its kind, in words. */
+  text?: string;
+}
+
+export interface GifRendition {
+  url: string;
+  /** Of an animated one: the same as a video. */
+  mp4?: string;
+  width?: string;
+  height?: string;
+}
+
+export interface ServiceGif {
+  id: string;
+  title: string;
+  images: Record<`fixed_height${'' | '_small'}${'' | '_still'}`, GifRendition>;
+}
+
+/** What the GIF service answers. */
+export interface GifPage {
+  data: ServiceGif[];
+  pagination?: { count?: number; offset?: number; total_count?: number };
+}

@@ -1,5 +1,7 @@
 import { useCallback, useEffect, useState } from 'react';
+import { provideDispatch } from '@/content/audio/playbackService';
 import { BuildConfigContext, buildConfig, type AppConfig } from '@/store/config';
+import type { AppStore } from '@/store/lifecycle/createStore';
 import { globalStore, setGlobalStore } from '@/store/lifecycle/globalStore';
 import { installRestarts, type MultiSiteSwitch, type SiteRestart } from '@/store/lifecycle/restart';
 import { sitesWillChange } from '@/store/slices/sites';
@@ -28,6 +30,12 @@ const readSavedSite = async (): Promise<SavedSite> => {
 
 const saveSite = (site: SavedSite) => AppStorage.setItem(SAVED_SITE_KEY, JSON.stringify(site)).catch(() => undefined);
 
+/** Tells those who outlive a store which one there is now. */
+const shareStore = (store: AppStore | null) => {
+  provideDispatch(store?.dispatch);
+  setGlobalStore(store);
+};
+
 export interface AppSwitchProps {
   appSwitchState?: { url: string; appId: string };
   /** Back to the screen where another app is chosen. */
@@ -41,7 +49,7 @@ export const MultiSiteRootWrapper = ({ appSwitchState, handleResetAppSwitch }: A
   const [launch, setLaunch] = useState<Launch & { number: number }>();
 
   const launchNext = useCallback((next: Launch) => {
-    setGlobalStore(null);
+    shareStore(null);
     // A move inside a network names no site of its own: its root stays the one that was chosen before.
     setLaunch((last) => ({
       serverUrl: last?.serverUrl,
@@ -68,7 +76,7 @@ export const MultiSiteRootWrapper = ({ appSwitchState, handleResetAppSwitch }: A
     installRestarts({ restartWithSite, changeMultiSiteSite });
     return () => {
       installRestarts(undefined);
-      setGlobalStore(null);
+      shareStore(null);
     };
   }, [launchNext, splash]);
 
@@ -96,7 +104,7 @@ export const MultiSiteRootWrapper = ({ appSwitchState, handleResetAppSwitch }: A
             showSplashScreen={splash.show}
             onAppInitialized={splash.hide}
             onAppInitializationFailed={onAppInitializationFailed}
-            onStoreCreated={setGlobalStore}
+            onStoreCreated={shareStore}
             handleResetAppSwitch={handleResetAppSwitch}
           />
         )}

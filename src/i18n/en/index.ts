@@ -13,6 +13,7 @@ import { learn } from './learn';
 import { quiz } from './quiz';
 import { blocks } from './blocks';
 import { media } from './media';
+import { player } from './player';
 import { purchases } from './purchases';
 import { settings } from './settings';
 
@@ -32,6 +33,7 @@ export const en = {
   ...quiz,
   ...blocks,
   ...media,
+  ...player,
   ...purchases,
   ...settings,
 };

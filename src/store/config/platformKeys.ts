@@ -117,6 +117,8 @@ export const Settings = Object.freeze({
   EMAIL_INVITE_SUBJECT: 'bp-email-subject',
   EMAIL_INVITE_CONTENT: 'bp-email-content',
   GIPHY_API_KEY: 'bp_media_gif_api_key',
+  /** Only a site with a GIF service of its own names one. */
+  GIPHY_API_URL: 'bp_media_gif_api_url',
 
   // Search, names and layouts
   ENABLE_NETWORK_SEARCH_AUTO_COMPLETE: 'bp_search_autocomplete',

@@ -28,6 +28,7 @@ export interface ScrollableModalProps extends Told {
   scrollViewProps?: ScrollViewProps;
   /** Of a list that takes the children's place. */
   flatListProps?: FlatListProps<any>;
+  listRef?: Ref<FlatList>;
   contentRef?: Ref<Scroller>;
 
   /** As high as its content; otherwise it fills the screen or has the height given. */
@@ -86,6 +87,7 @@ const Content = (props: ScrollableModalProps) => {
       {flatListProps ? (
         <FlatList
           {...flatListProps}
+          ref={props.listRef}
           style={[scrolling.style, flatListProps.style]}
           contentContainerStyle={[scrolling.contentContainerStyle, flatListProps.contentContainerStyle]}
           renderScrollComponent={(scrollProps) => <SheetScrollView {...scrollProps} />}

@@ -1,0 +1,4 @@
+export type { ChosenGif } from '../records';
+export { GifRenderer } from './GifRenderer';
+export { GifSelector } from './GifSelector';
+export { GifVideoPlayer } from './GifVideoPlayer';
