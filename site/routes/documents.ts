@@ -14,7 +14,7 @@ import {
   type Eyes,
   type Routes,
 } from '../server/route.ts';
-import { keepFile } from './uploads.ts';
+import { keepUpload } from './uploads.ts';
 
 const kinds: Record<string, string> = {
   pdf: 'PDF document',
@@ -163,8 +163,8 @@ export const documents: Routes = {
   'DELETE tessarine/v1/document/:id': remove,
   'DELETE tessarine/v1/document/folder/:id': remove,
   'POST tessarine/v1/document/upload/': (call) => {
-    const { db, body } = call;
-    const { name, url, data } = keepFile(db, body.file);
+    const { db } = call;
+    const { name, url, data } = keepUpload(call, 'document');
     const [, title = name, extension = ''] = /^(.*)\.(\w+)$/.exec(name) ?? [];
     // Without a privacy it belongs to nobody's list until something is posted with it.
     const document = create(db, signedIn(call).id, {

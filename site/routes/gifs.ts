@@ -9,7 +9,10 @@ const moods = ['Happy', 'Dancing', 'Sleepy', 'Surprised', 'Proud', 'Waving', 'Gr
 function renditions(picture: string, height: number) {
   const size = { width: String(Math.round(height / 0.75)), height: String(height) };
   const url = `${address}/pictures/${picture}.png?width=${size.width}`;
-  return { still: { ...size, url }, moving: { ...size, url: `${url}&moving=1`, mp4: `${address}/pictures/garden.mp4` } };
+  return {
+    still: { ...size, url },
+    moving: { ...size, url: `${url}&moving=1`, mp4: `${address}/pictures/garden.mp4` },
+  };
 }
 
 const allGifs = moods.flatMap((mood, row) =>
@@ -40,5 +43,8 @@ function page({ query }: Call, found: typeof allGifs) {
 export const gifs: Routes = {
   'GET /gif-service/v1/gifs/trending': (call) => page(call, allGifs),
   'GET /gif-service/v1/gifs/search': (call) =>
-    page(call, allGifs.filter(({ title }) => call.query.q && matches(call.query.q, title))),
+    page(
+      call,
+      allGifs.filter(({ title }) => call.query.q && matches(call.query.q, title)),
+    ),
 };

@@ -20,7 +20,8 @@ import {
   type Routes,
 } from '../server/route.ts';
 import { excerpt } from '../server/text.ts';
-import { keepFile } from './uploads.ts';
+import { SentFile } from '../server/body.ts';
+import { keepFile, keepUpload } from './uploads.ts';
 
 const duration = (seconds: number) => `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;
 
@@ -118,15 +119,21 @@ export function takeAttachments(db: Db, body: Fields, prefix: 'bbp' | 'bp'): Att
   };
 }
 
+/** A video's poster comes with it, as a data URL. */
+function keepPreview(db: Db, preview = '') {
+  const [, base64] = preview.split('data:image/png;base64,');
+  return base64 ? keepFile(db, new SentFile('poster.png', 'image/png', Buffer.from(base64, 'base64'))).url : 'field-1';
+}
+
 /** An upload waits without an owner's post until something carries it. */
 const receive = (type: Media['type']) => (call: Call) => {
   const { db, body } = call;
   const author = signedIn(call);
-  const { url, name } = keepFile(db, body.file);
+  const { url, name } = keepUpload(call, type === 'photo' ? 'image' : 'video');
   const media: Media = {
     id: nextId(db.media),
     type,
-    picture: type === 'photo' ? url : 'field-1',
+    picture: type === 'photo' ? url : keepPreview(db, body.preview),
     ...(type === 'video' && { file: url }),
     title: name,
     author: author.id,
@@ -139,6 +146,7 @@ const receive = (type: Media['type']) => (call: Call) => {
   };
   db.media.push(media);
   return {
+    id: media.id,
     upload_id: media.id,
     upload: pictureOf(media, 900),
     upload_thumb: pictureOf(media, 300),

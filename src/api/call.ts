@@ -1,4 +1,5 @@
 import { formOf, type FormPart } from './forms';
+import { unchecked } from './replies';
 import type { Fields, Headers, OnProgress, Query, SiteResponse, Validator } from './types';
 
 /** What the caller of an endpoint method receives of the reply. */
@@ -60,5 +61,5 @@ export const patch = call<RequestBody>('patch', {});
 export const del = call<RequestBody>('delete', {});
 /** Accepts or refuses with the verb alone. */
 export const answer = (verb: 'put' | 'delete', path: string) => call<RequestBody>(verb, {})(path);
-export const upload = async <Reply = unknown>(path: string, parts: FormPart[]) =>
+export const upload = async <Reply = object>(path: string, parts: FormPart[]) =>
   post(path, await formOf(parts), { ...unchecked<Reply>(), isUpload: true });

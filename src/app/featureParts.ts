@@ -7,4 +7,12 @@ import { SignupProductsPicker } from '@/purchases/registration/SignupProductsPic
 import { installFeatureParts } from '@/ui/featureParts';
 
 /** What features own and shared screens show. */
-installFeatureParts({ AccessWrapper, AuthModal, getAccess, GuestAuthWrapper, MiniController, RichHtmlText, SignupProductsPicker });
+installFeatureParts({
+  AccessWrapper,
+  AuthModal,
+  getAccess,
+  GuestAuthWrapper,
+  MiniController,
+  RichHtmlText,
+  SignupProductsPicker,
+});

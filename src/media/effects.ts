@@ -1,6 +1,10 @@
 import { awaited } from '@/store/effects';
+import { loadGifs } from './gifs/effects';
+import { uploadEffects } from './uploads/effects';
 
 export const effects = {
+  ...uploadEffects,
+  loadGifs,
   ...awaited(`
     loadProfilePhotos uploadProfilePhoto deleteProfilePhoto setFilterPhoto selectSinglePhoto fetchProfileAlbums
     createProfileAlbum deleteProfileAlbum deleteProfileAlbumPhoto uploadProfileAlbumPhotoRequest loadPhotoActivity
@@ -9,8 +13,8 @@ export const effects = {
     fetchGroupAlbums createGroupAlbum deleteGroupAlbum deleteGroupAlbumPhoto uploadGroupAlbumPhotoRequest
     loadGroupVideos loadGlobalPhotosToList loadGlobalPhotosDetails loadGlobalVideosToList loadGlobalVideosDetails
     fetchPhotoActivity createNewPhotos deletePhotos updatePhoto albumsTree loadAlbumPhotos editAlbum
-    loadHostedPhotos loadHostedVideos uploadVideos changeVideoThumb deleteVideoThumb loadVideoApi uploadMedia
-    uploadDocument loadDocumentsToList loadGroupDocumentsToList loadProfileDocumentsToList documentsDetails
-    foldersTree fetchFolder newDocument updateDocument deleteDocument loadGifs
+    loadHostedPhotos loadHostedVideos changeVideoThumb deleteVideoThumb loadVideoApi
+    loadDocumentsToList loadGroupDocumentsToList loadProfileDocumentsToList documentsDetails
+    foldersTree fetchFolder newDocument updateDocument deleteDocument
   `),
 };

@@ -2,21 +2,24 @@ import { requestOf } from '@/store/lists';
 import { createByIdCache } from '@/store/persistence';
 import type { Album, DocumentRecord, MediaRecord } from '@/api/records';
 import { sessionReducers } from '@/store/slices/reset';
-import { combine, emptySlice, emptySlices, type StateOf } from '@/store/slice';
+import { combine, emptySlices, type StateOf } from '@/store/slice';
+import { gifs } from './gifs/reducers';
 import { globalPhotos, persistorTransform } from './globalPhotos';
+import { files, media, videos } from './uploads/reducers';
 
 export const mediaReducers = sessionReducers({
   globalPhotos,
   mediaCache: createByIdCache<MediaRecord>(),
   albumsCache: createByIdCache<Album>(),
   documentsCache: createByIdCache<DocumentRecord>(),
-  media: emptySlice<{ mediaErrorMessageCode: { path: string; errorCode: string } }>(),
-  files: emptySlice<{ documentErrorMessageCode: string }>(),
+  media,
+  videos,
+  files,
+  gifs,
   photos: combine({ updatePhoto: requestOf('MEDIA_UPDATE') }),
   documents: combine({ createPost: requestOf('DOCUMENT_NEW'), updatePost: requestOf('DOCUMENT_UPDATE') }),
   ...emptySlices(
     'albums',
-    'gifs',
     'globalVideos',
     'groupAlbums',
     'groupDocuments',
@@ -31,7 +34,6 @@ export const mediaReducers = sessionReducers({
     'profileVideos',
     'singleAlbumPhotos',
     'videoApi',
-    'videos',
   ),
 });
 

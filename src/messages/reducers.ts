@@ -1,8 +1,9 @@
+import type { Id } from '@/lib/id';
 import { requestOf } from '@/store/lists';
 import { createByIdCache, createByIdTransform } from '@/store/persistence';
 import type { MessageThread } from '@/api/records';
 import { reducersWithResetStateOnLogout, sessionReducers } from '@/store/slices/reset';
-import { combine, emptySlice, emptySlices, type StateOf } from '@/store/slice';
+import { combine, emptySlice, emptySlices, slice, type StateOf } from '@/store/slice';
 import { messages, persistorTransform } from './messages';
 import { pusherSettings } from './realtimeOptions';
 
@@ -10,7 +11,11 @@ export const messageReducers = {
   ...sessionReducers({ messages, messagesCache: createByIdCache<MessageThread>() }),
   ...reducersWithResetStateOnLogout({
     pusherSettings,
-    thread: combine({ actionThread: requestOf('ACTION_THREAD'), deleteThread: requestOf('DELETE_THREAD') }),
+    thread: combine({
+      currentId: slice<Id | null>(null, {}),
+      actionThread: requestOf('ACTION_THREAD'),
+      deleteThread: requestOf('DELETE_THREAD'),
+    }),
     userPresence: emptySlice<{ onlineUsers: Record<string, string> }>(),
     ...emptySlices('groupMessages', 'liveMessages'),
   }),

@@ -67,7 +67,11 @@ export const videoEndpoints = {
       ['preview', preview],
       ...place(component, groupId, threadId),
     ];
-    return post(`${videos}/upload/`, await formOf(parts), { ...unchecked<MediaUpload>(), headers: multipart, onUploadProgress });
+    return post(`${videos}/upload/`, await formOf(parts), {
+      ...unchecked<MediaUpload>(),
+      headers: multipart,
+      onUploadProgress,
+    });
   },
 
   getVideoThumbnails: (videoId: Id) => get(`${videos}/${videoId}/poster`, {}, objects()),
@@ -113,5 +117,8 @@ export const documentEndpoints = {
     patch(`${documentPath(kind, id)}?_embed=true`, body, record<DocumentRecord>()),
   deleteDocument: (id: Id, kind: string) => del(documentPath(kind, id), {}, object()),
   uploadDocument: (file: LocalFile, component?: string, groupId?: Id, threadId?: Id) =>
-    upload<DocumentUpload>(`${documents}/upload/`, [['file', documentFile(file)], ...place(component, groupId, threadId)]),
+    upload<DocumentUpload>(`${documents}/upload/`, [
+      ['file', documentFile(file)],
+      ...place(component, groupId, threadId),
+    ]),
 };

@@ -7,7 +7,7 @@ import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { useTranslation } from '@/i18n';
 import { sourceFromConfigImage } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
-import { DebouncedTouchable } from '@/ui/buttons';
+import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { Icon } from '@/ui/icons';
 import { useTheme } from '@/ui/theme';
 import { isPlaying, trackPlayerToggleMiniController } from './actions';

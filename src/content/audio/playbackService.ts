@@ -14,7 +14,12 @@ export const provideDispatch = (given?: Dispatch) => {
 };
 
 /** Android's controls offer no more than these, and it shows no errors. */
-const heardOnAndroid: AudioEvent['type'][] = ['remote-play', 'remote-pause', 'playback-state', 'playback-track-changed'];
+const heardOnAndroid: AudioEvent['type'][] = [
+  'remote-play',
+  'remote-pause',
+  'playback-state',
+  'playback-track-changed',
+];
 
 function answer(event: AudioEvent): unknown {
   switch (event.type) {

@@ -11,7 +11,8 @@ export function useFullscreen(isFullscreen: boolean): ScaledSize | undefined {
   useEffect(() => {
     const handleOrientationChange = ({ window, screen }: Record<'window' | 'screen', ScaledSize>) => {
       // After a turn the window may still report its old size.
-      const isStale = window.width !== window.height && window.width === screen.height && window.height === screen.width;
+      const isStale =
+        window.width !== window.height && window.width === screen.height && window.height === screen.width;
       if (isStale) setTimeout(setWindowSizeToScreen, 0);
       setScreenSize(screen);
     };

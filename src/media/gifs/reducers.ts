@@ -19,7 +19,8 @@ const initialState: GifsState = {
   error: null,
 };
 
-function withPage(held: GifRecord[], { data, pagination }: GifPage) {
+function withPage(held: GifRecord[], { data, pagination }: Partial<GifPage>) {
+  if (!data) return held;
   const page = data.map(toGifRecord);
   return (pagination?.offset ?? 0) > 0 ? [...held, ...page] : page;
 }
@@ -33,7 +34,7 @@ export const gifs = slice(initialState, {
     loading: false,
     // An answer that can't be read leaves what is shown.
     data: runOrDefault(() => withPage(state.data, response), state.data),
-    pagination: { ...response?.pagination, loading: false },
+    pagination: { ...response.pagination, loading: false },
     error: null,
   }),
   [ActionTypes.GIFS_FETCH_FAILURE]: (state, { errorMessage }) => ({

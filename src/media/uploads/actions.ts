@@ -95,7 +95,8 @@ export const documentUploadSuccess = (origDocument: LocalFile, document: Documen
 export const documentUploadFailure = (origDocument: LocalFile, errorCode = 'default') =>
   makeAction(ActionTypes.FILE_UPLOAD_FAILURE, { origDocument, errorCode });
 /** Takes the picked document, whose upload it stops, or the site's record. */
-export const documentRemoved = (document: { uri?: string; id?: Id }) => makeAction(ActionTypes.FILE_REMOVED, { document });
+export const documentRemoved = (document: { uri?: string; id?: Id }) =>
+  makeAction(ActionTypes.FILE_REMOVED, { document });
 
 /** With "file" the poster is a picture on the phone; with "id" one that the site has, by its `attachmentId`. */
 export interface PosterRequest {
@@ -143,3 +144,34 @@ export const {
   ActionTypes.VIDEO_THUMB_DELETE_SUCCESS,
   ActionTypes.VIDEO_THUMB_DELETE_FAILURE,
 );
+
+declare module '@/store/action' {
+  interface ActionFields extends FieldsOf<
+    | typeof updateMediaActive
+    | typeof updateVideoActive
+    | typeof mediaUploadRequested
+    | typeof videoUploadRequested
+    | typeof videoUploadProgress
+    | typeof documentUploadRequested
+    | typeof documentUploadLoading
+    | typeof documentUploadSuccess
+    | typeof documentUploadFailure
+    | typeof documentRemoved
+    | typeof mediaUploadLoading
+    | typeof mediaUploadSuccess
+    | typeof mediaUploadFailure
+    | typeof mediaRemoved
+    | typeof videoUploadLoading
+    | typeof videoUploadSuccess
+    | typeof videoUploadFailure
+    | typeof videoRemoved
+    | typeof videoThumbReplaceRequested
+    | typeof videoThumbReplaceLoading
+    | typeof videoThumbReplaceSuccess
+    | typeof videoThumbReplaceFailure
+    | typeof videoThumbDeleteRequested
+    | typeof videoThumbDeleteLoading
+    | typeof videoThumbDeleteSuccess
+    | typeof videoThumbDeleteFailure
+  > {}
+}

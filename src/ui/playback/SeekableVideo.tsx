@@ -95,7 +95,12 @@ export function SeekableVideo({ ref, source, poster, style, color, controls = tr
           onError={() => stopAs('failed')}
         />
       )}
-      <Pressable role="button" aria-label={t(paused ? 'player:play' : 'player:pause')} onPress={toggle} style={styles.all}>
+      <Pressable
+        role="button"
+        aria-label={t(paused ? 'player:play' : 'player:pause')}
+        onPress={toggle}
+        style={styles.all}
+      >
         {paused && (
           <View style={styles.bigButton}>
             <Glyph name="play" size={30} />
@@ -129,7 +134,12 @@ export function SeekableVideo({ ref, source, poster, style, color, controls = tr
           />
           <Text style={timeStyle}>{formatMinutesSeconds(duration)}</Text>
           {props.allowsFullscreen && (
-            <Pressable role="button" aria-label={t('player:fullscreen')} onPress={enterFullscreen} style={styles.button}>
+            <Pressable
+              role="button"
+              aria-label={t('player:fullscreen')}
+              onPress={enterFullscreen}
+              style={styles.button}
+            >
               <Glyph name="expand" />
             </Pressable>
           )}

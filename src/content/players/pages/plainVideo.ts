@@ -43,5 +43,8 @@ export function videoIframeSource(options: PageOptions): PlayerPage {
   const { url } = options.videoInfo;
   const video = isEmbedCode(url) ? url : videoElement(options);
   const body = `<div style="position: relative"><div id="vOverlay"></div>${video}</div>`;
-  return { html: playerDocument({ head: playerPageBodyStyle(options) + style, body, script }), baseUrl: options.referer };
+  return {
+    html: playerDocument({ head: playerPageBodyStyle(options) + style, body, script }),
+    baseUrl: options.referer,
+  };
 }

@@ -1,6 +1,6 @@
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { DebouncedTouchable } from '@/ui/buttons';
+import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { Icon } from '@/ui/icons';
 import { AppImage, type AppImageProps } from '@/ui/images/AppImage';
 
@@ -18,7 +18,12 @@ export function GifRenderer({ gif, showRemoveButton, onRemoveButtonPress, contai
   const image = <AppImage {...imageProps} source={{ uri: gif }} />;
   if (!showRemoveButton) return image;
   return (
-    <DebouncedTouchable aria-label={t('player:removeGif')} hitSlop={10} onPress={onRemoveButtonPress} style={containerStyle}>
+    <DebouncedTouchable
+      aria-label={t('player:removeGif')}
+      hitSlop={10}
+      onPress={onRemoveButtonPress}
+      style={containerStyle}
+    >
       {image}
       <View style={styles.badge}>
         <Icon icon={{ fontIconName: 'times', weight: 300 }} size={18} tintColor="#888A93" />

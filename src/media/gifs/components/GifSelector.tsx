@@ -45,7 +45,11 @@ function NoGifs({ hasFailed, ...look }: Look & { hasFailed: boolean }) {
 }
 
 /** A sheet to search for a GIF and choose it. */
-export function GifSelector({ width = DEVICE_WIDTH, height = DEVICE_HEIGHT - 10 - STATUS_BAR_HEIGHT, ...props }: Props) {
+export function GifSelector({
+  width = DEVICE_WIDTH,
+  height = DEVICE_HEIGHT - 10 - STATUS_BAR_HEIGHT,
+  ...props
+}: Props) {
   const look = useLook(props);
   const { t, global, colors } = look;
   const { gifs, loading, error, paginating, searchTerm, setSearchTerm, resetSearch, loadMoreGifs } = useGifSearch();
@@ -94,8 +98,8 @@ export function GifSelector({ width = DEVICE_WIDTH, height = DEVICE_HEIGHT - 10 
     onEndReachedThreshold: 0.4,
     keyboardShouldPersistTaps: 'always',
     keyboardDismissMode: 'none',
-    ListHeaderComponent: loading ? <SpinnerRow /> : null,
-    ListEmptyComponent: loading ? null : <NoGifs {...look} hasFailed={!!error} />,
+    ListHeaderComponent: loading ? <SpinnerRow /> : undefined,
+    ListEmptyComponent: loading ? undefined : <NoGifs {...look} hasFailed={!!error} />,
     // Always as high: a list that grew by its spinner would reach its end, and ask, again and again.
     ListFooterComponent: <View style={styles.footer}>{paginating && <SpinnerRow />}</View>,
     style: [styles.fill, { backgroundColor: error || !gifs.length ? colors.bodyFrontBg : colors.bodyBg }],
