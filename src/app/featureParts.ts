@@ -2,6 +2,7 @@ import { AuthModal } from '@/auth/guest/AuthModal';
 import { GuestAuthWrapper } from '@/auth/guest/GuestAuthWrapper';
 import { MiniController } from '@/content/audio/MiniController';
 import { RichHtmlText } from '@/content/html/RichHtmlText';
+import { ResizingWebView } from '@/content/webView/ResizingWebView';
 import { AccessWrapper, getAccess } from '@/navigation';
 import { SignupProductsPicker } from '@/purchases/registration/SignupProductsPicker';
 import { installFeatureParts } from '@/ui/featureParts';
@@ -13,6 +14,7 @@ installFeatureParts({
   getAccess,
   GuestAuthWrapper,
   MiniController,
+  ResizingWebView,
   RichHtmlText,
   SignupProductsPicker,
 });

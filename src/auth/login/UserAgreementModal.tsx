@@ -1,8 +1,8 @@
 import { useMemo, type Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { WebView } from '@/platform/webView';
+import { AppWebView } from '@/content/webView/AppWebView';
+import { wrapHtml } from '@/content/webView/pages';
 import type { AppConfig } from '@/store/config';
-import { wrapHtmlWeb } from '@/lib/html';
 import { AppActivityIndicator } from '@/ui/loaders';
 import { BottomSheetHeader, PortalScrollableModal, type ScrollableModalProps, type SheetControls } from '@/ui/modals';
 import { DEVICE_HEIGHT, useTheme } from '@/ui/theme';
@@ -23,9 +23,6 @@ interface Props extends Pick<ScrollableModalProps, 'onClose' | 'onClosed'> {
 
 const TOP = 60;
 
-const toPage = (css: string, html: string) =>
-  `<!doctype html><meta name="viewport" content="width=device-width, initial-scale=1, maximum-scale=1">${wrapHtmlWeb(css, html)}`;
-
 /** Where a text runs scripts, only the page itself can show it. */
 const useSource = ({ content = '', uri = '' }: ModalContent, baseUrl: string) => {
   const { htmlStylesCss, htmlAdjustedCss, htmlContentCss } = useTheme();
@@ -33,7 +30,7 @@ const useSource = ({ content = '', uri = '' }: ModalContent, baseUrl: string) =>
     if (/<script/i.test(content)) return { uri };
     // Else a long text couldn't be scrolled.
     const css = `${htmlStylesCss.replace(';overflow: hidden', '')}${htmlAdjustedCss}${htmlContentCss}`;
-    return { html: toPage(css, content), baseUrl };
+    return { html: wrapHtml(css)(content), baseUrl };
   }, [content, uri, baseUrl, htmlStylesCss, htmlAdjustedCss, htmlContentCss]);
 };
 
@@ -54,7 +51,7 @@ export const UserAgreementModal = ({ ref, config, modalContent = {}, modalHeader
       HeaderComponent={<BottomSheetHeader title={modalHeader} onClose={hideModal} global={global} colors={colors} />}
     >
       <View style={styles.panel}>
-        <WebView
+        <AppWebView
           source={source}
           nestedScrollEnabled
           startInLoadingState

@@ -1,21 +1,93 @@
-import RenderHtml, { defaultSystemFonts, type RenderHTMLProps } from '@native-html/render';
-import { useWindowDimensions } from 'react-native';
+import RenderHtml, {
+  defaultSystemFonts,
+  type CustomRendererProps,
+  type Element,
+  type RenderHTMLProps,
+  type TNode,
+} from '@native-html/render';
+import { createContext, memo, use } from 'react';
+import { useWindowDimensions, type GestureResponderEvent } from 'react-native';
+import { isRefused, openLinkUrl } from '@/navigation/links/outside';
+import { useAppSelector } from '@/store/react/useAppSelector';
+import { useTheme } from '@/ui/theme';
+import { AppWebView } from '../webView/AppWebView';
+import { addMissingSource, embeddedClasses, globalDefaultRenderersProps, modelsFor } from './models';
+import { tableRenderer } from './renderers/table';
+import { audioRenderer, videoRenderer } from './renderers/text';
+import { sanitizeHtml } from './sanitize';
+import type { ElementProps, HtmlRendererProps, Renderers } from './types';
+import { useSettled } from './useSettled';
 
-export type NativeHtmlProps = Omit<RenderHTMLProps, 'source'> & { source: { html: string } };
+type Newest = Pick<ElementProps, 'renderersProps' | 'contentWidth' | 'baseUrl'> & { renderers: Renderers };
 
-/** What a page could run or load by itself has no place in a text. */
-const leftOut = ['script', 'style', 'iframe', 'object', 'embed', 'form'];
+const NewestProps = createContext<Newest>({ renderers: {}, renderersProps: {}, contentWidth: 0, baseUrl: '' });
 
-/** The only file that reaches for the library, so that it is loaded when somebody first reads site HTML. */
-export default function NativeHtml({ systemFonts = [], ignoredDomTags = leftOut, ...props }: NativeHtmlProps) {
+/** The library sees only this one component, so a caller's new renderer doesn't remount a frame or a field. */
+function NewestRenderer(element: CustomRendererProps<TNode>) {
+  const { renderers, ...shared } = use(NewestProps);
+  return renderers[element.tnode.tagName ?? '']?.({ ...element, ...shared }) ?? null;
+}
+
+type SiteFonts = Record<string, { name: string }[]> | undefined;
+
+interface TreeProps extends Omit<HtmlRendererProps, 'renderers' | 'source'> {
+  source: { html: string; baseUrl: string };
+  renderedTags: string[];
+  fonts: SiteFonts;
+}
+
+/** Each render of this parses the HTML. */
+const Tree = memo(({ source, allowedAllTags, renderedTags, fonts, ...props }: TreeProps) => {
+  const { renderersProps, domVisitors, classesStyles, baseStyle, systemFonts = [] } = props;
+  const siteFonts = Object.values(fonts ?? {}).flatMap((faces) => faces.map(({ name }) => name));
+
+  const onPress = (event: GestureResponderEvent, url: string, ...more: []) => {
+    if (isRefused(url)) return;
+    if (renderersProps?.a?.onPress) renderersProps.a.onPress(event, url, ...more);
+    else openLinkUrl(url);
+  };
+  const onElement = (element: Element) => {
+    addMissingSource(element);
+    domVisitors?.onElement?.(element);
+  };
+
+  // The library has narrower types for styles than the theme, and reads the theme's all the same.
+  const assembled = {
+    enableExperimentalMarginCollapsing: true,
+    enableExperimentalGhostLinesPrevention: true,
+    enableExperimentalBRCollapsing: true,
+    ...props,
+    WebView: AppWebView,
+    source: { ...source, html: allowedAllTags ? source.html : sanitizeHtml(source.html) },
+    customHTMLElementModels: modelsFor(renderedTags),
+    renderers: Object.fromEntries(renderedTags.map((tag) => [tag, NewestRenderer])),
+    renderersProps: { ...globalDefaultRenderersProps, ...renderersProps, a: { onPress } },
+    domVisitors: { ...domVisitors, onElement },
+    classesStyles: { ...embeddedClasses, ...classesStyles },
+    systemFonts: [...defaultSystemFonts, ...siteFonts, ...systemFonts, baseStyle?.fontFamily ?? 'System'],
+  } as RenderHTMLProps;
+  return <RenderHtml {...assembled} />;
+});
+
+/** With models.ts the only file that reaches for the library, so that it is loaded when somebody first reads HTML. */
+export default function NativeHtml({ source, renderers: own = {}, ...props }: HtmlRendererProps) {
   const { width } = useWindowDimensions();
+  const { colors } = useTheme();
+  const fonts = useAppSelector(({ config }) => config.styles.fonts) as SiteFonts;
+  const baseUrl = useAppSelector(({ config }) => config.server_url);
+  const { contentWidth = width, renderersProps = {} } = props;
+  const renderers = { table: tableRenderer, ...(own.source && { video: videoRenderer, audio: audioRenderer }), ...own };
+
+  const tree = useSettled({
+    ...props,
+    source: { html: source.html ?? '', baseUrl },
+    baseStyle: { color: colors.textColor, ...props.baseStyle },
+    contentWidth,
+    renderedTags: Object.keys(renderers),
+  });
   return (
-    <RenderHtml
-      contentWidth={width}
-      enableExperimentalMarginCollapsing
-      {...props}
-      ignoredDomTags={ignoredDomTags}
-      systemFonts={[...defaultSystemFonts, ...systemFonts]}
-    />
+    <NewestProps value={{ renderers, renderersProps, contentWidth, baseUrl }}>
+      <Tree {...tree} fonts={fonts} />
+    </NewestProps>
   );
 }

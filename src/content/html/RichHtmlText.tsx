@@ -1,12 +1,10 @@
-import type { MixedStyleDeclaration } from '@native-html/render';
-import { StyleSheet, Text, type StyleProp, type TextStyle } from 'react-native';
+import { StyleSheet, Text, type TextProps } from 'react-native';
 import { useTheme, type ThemeColors } from '@/ui/theme';
 import { HtmlRenderer } from './HtmlRenderer';
+import { paragraphRenderer } from './renderers/text';
 
-interface Props {
+interface Props extends TextProps {
   richText?: string;
-  style?: StyleProp<TextStyle>;
-  numberOfLines?: number;
   /** False shows every line, whatever their number. */
   limitLines?: boolean;
   onLinkPress?: (url: string) => unknown;
@@ -14,28 +12,30 @@ interface Props {
 }
 
 const tag = /<[a-z]+[0-9]?[^>]*>.*<\/[a-z]+[0-9]?>|<[a-z]+[0-9]?\s*\/?>/;
+const blockTag = /<(p|div|[ou]l|h[1-6]|blockquote|pre|table|figure)[\s>]/;
 
 /** A short text that may hold HTML. */
-export const RichHtmlText = ({ richText = '', numberOfLines = 1, limitLines = true, ...look }: Props) => {
+export const RichHtmlText = (props: Props) => {
   const theme = useTheme();
-  const { colors = theme.colors, onLinkPress } = look;
-  const style = { color: colors.textColor, ...StyleSheet.flatten(look.style) };
-  const lines = limitLines ? numberOfLines : undefined;
-  if (!tag.test(richText)) {
+  const { richText, numberOfLines = 1, limitLines = true, colors = theme.colors, onLinkPress, style, ...rest } = props;
+  const html = richText ?? '';
+  const look = { color: colors.textColor, ...StyleSheet.flatten(style) };
+  const paragraph = { ...rest, numberOfLines: limitLines ? numberOfLines : undefined };
+  if (!tag.test(html)) {
     return (
-      <Text numberOfLines={lines} style={style}>
-        {richText}
+      <Text {...paragraph} style={look}>
+        {html.replace(/[ \t\r\n]+/g, ' ').trim()}
       </Text>
     );
   }
   return (
     <HtmlRenderer
-      source={{ html: richText }}
-      baseStyle={style as MixedStyleDeclaration}
-      systemFonts={style.fontFamily ? [style.fontFamily] : undefined}
-      tagsStyles={{ p: { marginVertical: 0 }, a: { color: colors.linkColor, textDecorationLine: 'none' } }}
-      defaultTextProps={{ numberOfLines: lines }}
-      renderersProps={onLinkPress && { a: { onPress: (_event, url) => void onLinkPress(url) } }}
+      // Only paragraphs can be cut after some lines.
+      source={{ html: blockTag.test(html) ? html : `<p>${html}</p>` }}
+      baseStyle={look}
+      tagsStyles={{ a: { color: colors.linkColor, textDecorationLine: 'none' } }}
+      renderers={{ p: paragraphRenderer(paragraph) }}
+      renderersProps={onLinkPress && { a: { onPress: (_event, url) => onLinkPress(url) } }}
     />
   );
 };

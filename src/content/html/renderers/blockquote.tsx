@@ -1,0 +1,41 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { Icon } from '@/ui/icons';
+import { AutoHeightWebView } from '../../webView/AutoHeightWebView';
+import type { ElementRenderer } from '../types';
+import { childrenOf } from './text';
+
+const TikTokEmbed = ({ html }: { html: string }) => (
+  <AutoHeightWebView
+    source={{ html, baseUrl: 'https://www.tiktok.com' }}
+    style={styles.embed}
+    allowsInlineMediaPlayback
+    allowsFullscreenVideo={false}
+    domStorageEnabled
+    javaScriptEnabled
+    originWhitelist={['*']}
+  />
+);
+
+export const blockquoteTagRenderer: ElementRenderer = (element) => {
+  const { tnode, style, renderersProps } = element;
+  const { html, color = '#000000' } = renderersProps.blockquote ?? {};
+  if (tnode.attributes.class === 'tiktok-embed' && html) return <TikTokEmbed html={html} />;
+
+  const mark = <Icon fontIconName="quote-left" weight={400} tintColor={color} styles={styles.mark} />;
+  const isMarkFirst = tnode.id === 'beforeChild';
+  // Paragraphs and lists keep their own lines, which they couldn't inside a text.
+  const hasBlocks = tnode.children.some(({ type }) => type === 'block');
+  return (
+    <View style={style}>
+      {isMarkFirst && mark}
+      <View style={styles.text}>{hasBlocks ? childrenOf(element) : <Text> {childrenOf(element)} </Text>}</View>
+      {!isMarkFirst && mark}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  embed: { backgroundColor: 'transparent', overflow: 'hidden' },
+  mark: { width: 30, height: 22, marginStart: -7 },
+  text: { borderStartWidth: 3, borderColor: 'rgba(0,0,0,0.3)', paddingStart: 20 },
+});

@@ -1,0 +1,87 @@
+import { memo, useRef } from 'react';
+import { StyleSheet, View, type DimensionValue, type ViewStyle } from 'react-native';
+import { getVideoInfo } from '@/lib/videoInfo';
+import { isRefused } from '@/navigation/links/outside';
+import type { ShouldStartLoadRequest } from '@/platform/webView';
+import { EmbeddedVideoPlayer } from '../../video/EmbeddedVideoPlayer';
+import { AppWebView } from '../../webView/AppWebView';
+import type { ElementRenderer } from '../types';
+import { addressOf } from './address';
+
+/** What a browser gives a frame that names no height. */
+const USUAL_HEIGHT = 150;
+
+interface FrameProps {
+  uri: string;
+  referer?: string;
+  width: DimensionValue;
+  height: DimensionValue;
+  noFlex?: boolean;
+  disableWrapper?: boolean;
+  inlinePlayback?: boolean;
+}
+
+/** Stays on its own address once that is loaded: a link in an embed never takes over the frame. */
+const IframeWebView = memo(({ uri, referer, width, height, noFlex, disableWrapper, inlinePlayback }: FrameProps) => {
+  const hasLoaded = useRef(false);
+  const mayLoad = ({ url, isTopFrame }: ShouldStartLoadRequest) =>
+    isTopFrame === false || (!isRefused(url) && (!hasLoaded.current || url === uri));
+
+  const frame = (
+    <AppWebView
+      source={{ uri, headers: referer ? { Referer: referer } : undefined }}
+      scrollEnabled={false}
+      allowsFullscreenVideo
+      allowsInlineMediaPlayback={inlinePlayback}
+      originWhitelist={['*']}
+      onShouldStartLoadWithRequest={mayLoad}
+      onLoadEnd={() => void (hasLoaded.current = true)}
+      containerStyle={styles.noFlex}
+      style={[styles.frame, { width, height }, noFlex && styles.noFlex]}
+    />
+  );
+  return disableWrapper ? frame : <View style={styles.wrapper}>{frame}</View>;
+});
+
+const leadingNumber = (attribute = '') => parseInt(attribute, 10) || undefined;
+
+export const iframeRender =
+  (
+    referer?: string,
+    noFlex?: boolean,
+    disableWrapper?: boolean,
+    inlinePlayback?: boolean,
+    playerWidth?: number,
+  ): ElementRenderer =>
+  (element) => {
+    const uri = addressOf(element);
+    if (!uri) return null;
+    const { attributes } = element.tnode;
+    const style = element.style as ViewStyle;
+    const widest = element.sharedProps.computeEmbeddedMaxWidth(element.contentWidth, 'iframe');
+    const height = leadingNumber(attributes.height) ?? style.height ?? USUAL_HEIGHT;
+    const width = leadingNumber(attributes.width) ?? style.width ?? widest;
+
+    const { provider, id, url } = getVideoInfo(uri);
+    if (provider === 'vimeo' || provider === 'youtube') {
+      return (
+        <EmbeddedVideoPlayer
+          key={uri}
+          url={provider === 'vimeo' ? url : `https://www.youtube.com/watch?v=${id}`}
+          width={playerWidth ?? (typeof width === 'number' ? Math.min(width, widest) : widest)}
+          controls
+          autoPlay={false}
+          isNavActive
+          useDeviceWidth={inlinePlayback}
+        />
+      );
+    }
+    const look = { referer, width, height, noFlex, disableWrapper, inlinePlayback };
+    return <IframeWebView key={`IframeWebView-${uri}`} uri={uri} {...look} />;
+  };
+
+const styles = StyleSheet.create({
+  wrapper: { overflow: 'hidden' },
+  frame: { maxWidth: '100%', backgroundColor: 'transparent' },
+  noFlex: { flex: 0 },
+});

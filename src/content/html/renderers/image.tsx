@@ -1,0 +1,44 @@
+import type { ImageResizeMode, ImageStyle } from 'react-native';
+import { SvgUri } from 'react-native-svg';
+import { isSvgUrl } from '@/ui/sharing/fileTypes';
+import { AutoSizeImage } from '@/ui/widgets/AutoSizeImage';
+import type { ElementProps, ElementRenderer } from '../types';
+import { addressOf } from './address';
+
+/** A picture runs nothing, so it may also be written into the HTML or lie among the downloads. */
+const pictureOf = (element: ElementProps) => {
+  const { src } = element.tnode.attributes;
+  return src && /^(data:image\/|file:)/.test(src) ? src : addressOf(element);
+};
+
+export const imgRenderer =
+  (extraStyle?: ImageStyle, resizeMode: ImageResizeMode = 'contain', noVerticalMargin = false): ElementRenderer =>
+  (element) => {
+    const url = pictureOf(element);
+    if (!url) return null;
+    const { marginTop, marginBottom, ...style } = element.style as ImageStyle;
+    return (
+      <AutoSizeImage
+        url={url}
+        resizeMode={resizeMode}
+        wrapperStyle={noVerticalMargin ? { marginTop: 0, marginBottom: 0 } : { marginTop, marginBottom }}
+        // A given height holds, whatever the picture's proportions.
+        style={[style, extraStyle, extraStyle?.height !== undefined && { aspectRatio: undefined }]}
+      />
+    );
+  };
+
+const ignore = () => {};
+
+/** The same, and vector pictures too. */
+export const imgRendererSvg: typeof imgRenderer = (extraStyle, ...look) => {
+  const raster = imgRenderer(extraStyle, ...look);
+  return (element) => {
+    const uri = addressOf(element);
+    if (!uri || !isSvgUrl(uri)) return raster(element);
+    const width = Number(element.tnode.attributes.width);
+    const height = Number(element.tnode.attributes.height);
+    const size = { ...(width > 0 && { width }), ...(height > 0 && { height }) };
+    return <SvgUri uri={uri} {...size} style={{ maxWidth: '100%', ...element.style, ...extraStyle, ...size }} onError={ignore} />;
+  };
+};
