@@ -43,7 +43,9 @@ const CloseButton = ({ onPress, style }: { onPress: () => void; style?: StylePro
 /** The login's screens, with the one that shows the site's legal pages. */
 const buildRoutes = () => {
   const { buildAuthStackScreens, screens } = getFeatures();
-  const routes: Routes = { ...buildAuthStackScreens(), UserAgreementScreen: { screen: screens.PageScreen! } };
+  // A link in a legal page opens the next page by the usual name.
+  const page = { screen: screens.PageScreen! };
+  const routes: Routes = { ...buildAuthStackScreens(), UserAgreementScreen: page, PageScreen: page };
   return screensWithActiveCallBacks(configureRouteMap(getExternalCodeSetup(), 'Auth')(routes) as Routes);
 };
 

@@ -51,7 +51,13 @@ interface ContainerProps {
 }
 
 const Container = ({ Component, onPress, styles, selected, multiselect, children }: ContainerProps) => (
-  <Component accessible role={multiselect ? 'checkbox' : 'radio'} aria-checked={selected} onPress={onPress} style={styles.container}>
+  <Component
+    accessible
+    role={multiselect ? 'checkbox' : 'radio'}
+    aria-checked={selected}
+    onPress={onPress}
+    style={styles.container}
+  >
     {children}
   </Component>
 );
@@ -61,7 +67,7 @@ interface DescriptionProps {
   description: string;
   baseFontStyle: TextStyle;
   renderers: Renderers;
-  styles: { containerStyle: StyleProp<ViewStyle> };
+  styles: { containerStyle: StyleProp<ViewStyle>; colors: ThemeRecord['colors']; sourceRenderer: ViewStyle };
 }
 
 const Description = ({ index, description, baseFontStyle, renderers, styles }: DescriptionProps) => (
@@ -103,7 +109,7 @@ function Options(list: RadioListProps & Pick<ThemeRecord, 'global' | 'colors'>) 
     const selected = isSelected(index);
     const isRaised = selected && list.elevateSelected;
     const color = colorOf(radio, selected, list);
-    const baseFontStyle = StyleSheet.flatten<TextStyle>([
+    const baseFontStyle = StyleSheet.flatten([
       global.textAlt,
       typeof textStyle === 'function' ? textStyle(index, selected) : textStyle,
       color ? { color } : undefined,

@@ -31,12 +31,12 @@ function useMarkProps({ radio, selected, multiselect, answerMode, color, ...look
   const { checkedIcon = { fontIconName: 'check', weight: 400 } } = look;
   const { uncheckedIcon = { fontIconName: 'circle', weight: 400 } } = look;
   return {
-    ...{ radio, selected, multiselect, color, checkedIcon, uncheckedIcon },
+    radio, selected, multiselect, color, checkedIcon, uncheckedIcon,
     isWrong: answerMode && radio.isWrong,
     isRight: answerMode && radio.isRight,
     multipleChoiceIcon: selected ? checkedIcon : uncheckedIcon,
     styles: {
-      ...{ iconStyle, wrongColor, rightColor, uncheckedColor },
+      iconStyle, wrongColor, rightColor, uncheckedColor,
       radio: looks.ring,
       borderColor: colors.borderColor,
       selectedStyleSingle: { borderWidth: 8, borderColor: checkedIconColor },
@@ -46,7 +46,14 @@ function useMarkProps({ radio, selected, multiselect, answerMode, color, ...look
   };
 }
 
-function Mark({ multiselect, multipleChoiceIcon, selected, isWrong, isRight, styles }: ReturnType<typeof useMarkProps>) {
+function Mark({
+  multiselect,
+  multipleChoiceIcon,
+  selected,
+  isWrong,
+  isRight,
+  styles,
+}: ReturnType<typeof useMarkProps>) {
   if (multiselect) {
     const style = [looks.icon, styles.iconStyle] as IconStyle;
     return <Icon icon={multipleChoiceIcon} tintColor={styles.iconColor} styles={style} rtlStyleFix="handled" />;
@@ -66,7 +73,9 @@ function Mark({ multiselect, multipleChoiceIcon, selected, isWrong, isRight, sty
 }
 
 /** A ring for one choice, a check for several. */
-export const RadioMark = (props: Props) => <HookComponent Default={Mark} Custom={props.Custom} {...useMarkProps(props)} />;
+export const RadioMark = (props: Props) => (
+  <HookComponent Default={Mark} Custom={props.Custom} {...useMarkProps(props)} />
+);
 
 const looks = StyleSheet.create({
   ring: { width: 25, height: 25, borderRadius: 12.5, borderWidth: 1.5 },

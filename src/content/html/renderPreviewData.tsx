@@ -1,5 +1,6 @@
 import { StyleSheet, View, type GestureResponderEvent } from 'react-native';
 import { iframeDomTempering } from '@/lib/html';
+import { heightOf16By9 } from '@/lib/videoSize';
 import { isTabletOrIPad } from '@/ui/device';
 import { DEVICE_WIDTH, FontWeights } from '@/ui/theme';
 import { HtmlRenderer } from './HtmlRenderer';
@@ -25,7 +26,7 @@ export function renderPreviewData(
   colors: { textColor: string },
 ) {
   const isTablet = isTabletOrIPad();
-  const frameHeight = videoHeightOf(isDiscussion || isTablet ? width - INSET : width);
+  const frameHeight = heightOf16By9(isDiscussion || isTablet ? width - INSET : width);
   return (
     <View style={styles.card}>
       <HtmlRenderer

@@ -9,7 +9,11 @@ export interface RenderersProps {
 }
 
 /** What a renderer gets: the element as `tnode`, its computed `style`, and `InternalRenderer` for its usual look. */
-export type ElementProps = CustomRendererProps<TNode> & { renderersProps: RenderersProps; contentWidth: number; baseUrl: string };
+export type ElementProps = CustomRendererProps<TNode> & {
+  renderersProps: RenderersProps;
+  contentWidth: number;
+  baseUrl: string;
+};
 
 /**
  * Draws the elements of one tag. It may be made anew on each render: what it has drawn stays mounted. For that it is

@@ -79,7 +79,10 @@ function Page({
     });
   };
 
-  const size = { width: width ?? window.width, height: Math.max(autoHeight ? webViewHeight : defaultHeight, minHeight) };
+  const size = {
+    width: width ?? window.width,
+    height: Math.max(autoHeight ? webViewHeight : defaultHeight, minHeight),
+  };
   return (
     <View style={[styles.container, size, style]}>
       <AppWebView

@@ -22,6 +22,21 @@ type Props = WebViewProps & { ref?: Ref<WebViewRef> };
 
 const toEvent = <T,>(nativeEvent: T) => ({ nativeEvent }) as NativeSyntheticEvent<T>;
 
+const toScrollEvent = ({ x, y }: { x: number; y: number }, { clientWidth: width, clientHeight: height }: Element) =>
+  toEvent({
+    contentOffset: { x, y },
+    contentInset: { top: 0, left: 0, bottom: 0, right: 0 },
+    contentSize: { width, height: height + y },
+    layoutMeasurement: { width, height },
+    zoomScale: 1,
+  });
+
+/** Where a script sends its page. A frame that went there by itself would leave the bridge behind. */
+const destinationOf = (script: string): string | undefined => {
+  const literal = /^window\.location\.href = ("[^"]*");/.exec(script)?.[1];
+  return literal && JSON.parse(literal);
+};
+
 const readSource = (source: WebViewProps['source'] = { html: '' }): Visit =>
   'html' in source
     ? { url: source.baseUrl ?? '', html: source.html }
@@ -38,6 +53,8 @@ function Frame({ ref, start, ...props }: Props & { start: Visit }) {
   const frame = useRef<HTMLIFrameElement>(null);
   const [isLoaded, setLoaded] = useState(false);
 
+  const { mediaPlaybackRequiresUserAction: mediaNeedsTap = true, scrollEnabled = true } = props;
+
   const describe = (loading: boolean, title = '') => ({
     url: visits.url || 'about:blank',
     title,
@@ -51,7 +68,9 @@ function Frame({ ref, start, ...props }: Props & { start: Visit }) {
     scripts: () => ({
       before: props.injectedJavaScriptBeforeContentLoaded ?? '',
       after: props.injectedJavaScript ?? '',
+      mediaNeedsTap,
     }),
+    onDownload: (downloadUrl) => props.onFileDownload?.(toEvent({ downloadUrl })),
     onStart() {
       setLoaded(false);
       props.onLoadStart?.(toEvent({ ...describe(true), navigationType: 'other' }));
@@ -93,6 +112,10 @@ function Frame({ ref, start, ...props }: Props & { start: Visit }) {
       if (message.kind === 'message') props.onMessage?.(toEvent({ ...describe(false), data: message.data }));
       if (message.kind === 'loaded') finish(message.title);
       if (message.kind === 'visit') visit(message.url, message.inNewWindow);
+      if (message.kind === 'scroll') props.onScroll?.(toScrollEvent(message, frame.current!));
+      if (message.kind === 'pull' && scrollEnabled) {
+        frame.current?.dispatchEvent(new MouseEvent(message.type, { bubbles: true, clientY: message.y }));
+      }
     };
   });
   useEffect(() => {
@@ -105,7 +128,10 @@ function Frame({ ref, start, ...props }: Props & { start: Visit }) {
 
   const post = (message: FrameOrder | string) => frame.current?.contentWindow?.postMessage(message, '*');
   useImperativeHandle(ref, () => ({
-    injectJavaScript: (run) => post({ run }),
+    injectJavaScript(run) {
+ const url = destinationOf(run);
+ if (url) visit(url, false); else post({ run });
+},
     postMessage: post,
     reload: visits.reload,
     goBack: () => visits.go(-1),
@@ -113,10 +139,11 @@ function Frame({ ref, start, ...props }: Props & { start: Visit }) {
     requestFocus: () => frame.current?.focus(),
   }));
 
-  const { scrollEnabled = true, startInLoadingState, renderLoading, renderError, style, containerStyle } = props;
+  const { startInLoadingState, renderLoading, renderError, style, containerStyle } = props;
+  const hasHeight = StyleSheet.flatten(style)?.height !== undefined;
   const isBridged = page?.html !== undefined;
   return (
-    <View testID={props.testID} style={[styles.container, containerStyle, style]}>
+    <View testID={props.testID} style={[styles.container, containerStyle, style, hasHeight && styles.ownHeight]}>
       {page && (
         <iframe
           key={visits.id}
@@ -125,7 +152,7 @@ function Frame({ ref, start, ...props }: Props & { start: Visit }) {
           src={isBridged ? undefined : page.url}
           srcDoc={page.html}
           sandbox={rightsOf(page)}
-          allow="autoplay; fullscreen; encrypted-media; picture-in-picture"
+          allow={`${mediaNeedsTap ? '' : 'autoplay; '}fullscreen; encrypted-media; picture-in-picture`}
           scrolling={scrollEnabled ? undefined : 'no'}
           onLoad={isBridged ? undefined : () => finish()}
           style={frameStyle}
@@ -147,6 +174,7 @@ const frameStyle = { border: 0, width: '100%', height: '100%' };
 
 const styles = StyleSheet.create({
   container: { flex: 1, backgroundColor: '#fff', overflow: 'hidden' },
+  ownHeight: { flexBasis: 'auto' },
   cover: { position: 'absolute', inset: 0, alignItems: 'center', justifyContent: 'center', backgroundColor: '#fff' },
 });
 

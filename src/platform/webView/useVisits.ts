@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { addBridge } from './frameScript';
+import { addBridge, type Scripts } from './frameScript';
 import { loadPage, type Page } from './loadPage';
 
 export type Visit = { url: string; html?: string; headers?: Record<string, string> };
@@ -8,7 +8,8 @@ export type Visit = { url: string; html?: string; headers?: Record<string, strin
 type Load = { id: number; of?: Visit; page?: Page; failure?: string };
 
 type Host = {
-  scripts: () => { before: string; after: string };
+  scripts: () => Scripts;
+  onDownload: (url: string) => void;
   onStart: () => void;
   onFailure: (reason: string) => void;
 };
@@ -31,8 +32,9 @@ export function useVisits(start: Visit, host: Host) {
     async function run({ url, html, headers }: Visit) {
       latestHost.current.onStart();
       try {
-        const page = html === undefined ? await loadPage(url, headers) : { url, html };
+        const page: Page = html === undefined ? await loadPage(url, headers) : { url, html };
         if (!isWanted) return;
+        if (page.isDownload) return latestHost.current.onDownload(page.url);
         const bridged =
           page.html === undefined
             ? undefined

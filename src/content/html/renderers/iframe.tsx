@@ -3,7 +3,7 @@ import { StyleSheet, View, type DimensionValue, type ViewStyle } from 'react-nat
 import { getVideoInfo } from '@/lib/videoInfo';
 import { isRefused } from '@/navigation/links/outside';
 import type { ShouldStartLoadRequest } from '@/platform/webView';
-import { EmbeddedVideoPlayer } from '../../video/EmbeddedVideoPlayer';
+import { EmbeddedVideoPlayer } from '../../players/EmbeddedVideoPlayer';
 import { AppWebView } from '../../webView/AppWebView';
 import type { ElementRenderer } from '../types';
 import { addressOf } from './address';

@@ -39,6 +39,13 @@ export const imgRendererSvg: typeof imgRenderer = (extraStyle, ...look) => {
     const width = Number(element.tnode.attributes.width);
     const height = Number(element.tnode.attributes.height);
     const size = { ...(width > 0 && { width }), ...(height > 0 && { height }) };
-    return <SvgUri uri={uri} {...size} style={{ maxWidth: '100%', ...element.style, ...extraStyle, ...size }} onError={ignore} />;
+    return (
+      <SvgUri
+        uri={uri}
+        {...size}
+        style={{ maxWidth: '100%', ...element.style, ...extraStyle, ...size }}
+        onError={ignore}
+      />
+    );
   };
 };

@@ -42,7 +42,10 @@ export const sourceRenderer =
     if (!navigation || !kind || !url) return null;
 
     const { backgroundColor = colors.bodyBg, width = '90%' } = pageStyle;
-    const page = { backgroundColor: String(backgroundColor), width: typeof width === 'string' ? width : `${Number(width)}px` };
+    const page = {
+      backgroundColor: String(backgroundColor),
+      width: typeof width === 'string' ? width : `${Number(width)}px`,
+    };
     const usualStyle = { width: DEVICE_WIDTH, maxWidth: '100%', backgroundColor: colors.bodyBg } as const;
     return (
       <WhileFocused navigation={navigation}>

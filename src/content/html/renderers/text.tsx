@@ -36,7 +36,9 @@ export const paragraphRenderer =
   );
 
 export const preTagRenderer: ElementRenderer = (element) => (
-  <View style={styles.pre}>{usualLook({ ...element, style: { ...element.style, marginTop: 0, marginBottom: 0 } })}</View>
+  <View style={styles.pre}>
+    {usualLook({ ...element, style: { ...element.style, marginTop: 0, marginBottom: 0 } })}
+  </View>
 );
 
 /** Players draw only their children, so that their sources reach the source renderer. */

@@ -1,0 +1,153 @@
+import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
+import { KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
+import { getExternalCodeSetup } from '@/hooks';
+import { useTranslation } from '@/i18n';
+import { isSameSite } from '@/lib/urls';
+import { isRefused, shouldOpenInExternalBrowser, useScreenProps, type Navigation } from '@/navigation';
+import { isAndroid, select } from '@/platform/os';
+import { RefreshControl } from '@/platform/refreshControl';
+import type { ShouldStartLoadRequest } from '@/platform/webView';
+import { useAppSelector } from '@/store/react/useAppSelector';
+import { EmptyListView } from '@/ui/lists/EmptyListView';
+import { AppActivityIndicator } from '@/ui/loaders';
+import type { WebViewHandle } from '../webView/AppWebView';
+import { AutoHeightWebView } from '../webView/AutoHeightWebView';
+import type { PageLinks } from './pageLinks';
+import { backgroundCss, titleScript, type pageSource } from './request';
+
+interface Props {
+  navigation: Navigation;
+  url: string;
+  index: number;
+  source: ReturnType<typeof pageSource>;
+  isCurrent: boolean;
+  links: PageLinks;
+  /** The room that a tab bar over the page needs. */
+  bottomSpace: number;
+  onTitle: (html: string) => void;
+  onLoad: () => void;
+  onError: () => void;
+  onFileDownload: (url: string) => void;
+}
+
+export const PageSpinner = () => <AppActivityIndicator style={styles.spinner} />;
+
+function PageError({ code, online }: { code: number; online: boolean }) {
+  const { t } = useTranslation();
+  return (
+    <View style={styles.error}>
+      <EmptyListView online={online} emptyText={{ title: String(code), text: t('common:somethingWrong') }} />
+    </View>
+  );
+}
+
+/** Loads the page anew when the network is back. One that never had a network gets a new web view, by this key. */
+function useReconnection(online: boolean, reload: () => void): string {
+  const [hasBeenOnline, setHasBeenOnline] = useState(online);
+  if (online && !hasBeenOnline) setHasBeenOnline(true);
+  const wasCutOff = useRef(false);
+  const follow = useEffectEvent(() => {
+    if (online && wasCutOff.current) reload();
+    wasCutOff.current = !online && hasBeenOnline;
+  });
+  useEffect(() => follow(), [online]);
+  return String(hasBeenOnline);
+}
+
+/** The page itself, which a pull reloads. */
+export function PageWebView({ navigation, url, index, source, links, ...props }: Props) {
+  const { pageScreenHooksApi: hooks } = getExternalCodeSetup();
+  const screenProps = useScreenProps();
+  const online = useAppSelector(({ network }) => network.online);
+  const siteUrl = useAppSelector(({ config }) => config.server_url);
+  const background = useAppSelector(({ settings }) => settings.settings.theme_options?.body_background);
+  const injectedJavaScript = useMemo(() => titleScript(), []);
+  const webView = useRef<WebViewHandle>(null);
+  const isLoading = useRef(false);
+  // Android would take every move down the page for a pull.
+  const [isAtTop, setAtTop] = useState(true);
+
+  const reload = () => webView.current?.reload();
+  const key = useReconnection(online, () => props.isCurrent && reload());
+
+  const mayLoad = (req: ShouldStartLoadRequest, event?: unknown): boolean => {
+    if (req.isTopFrame !== false && isRefused(req.url)) return false;
+    if (!hooks.shouldStartLoadWithRequest) return true;
+    const answer = hooks.shouldStartLoadWithRequest({
+      index,
+      req,
+      event,
+      isLoading: isLoading.current,
+      isFocused: navigation.isFocused(),
+      isExternalDeeplink: !req.url.startsWith('http'),
+      onNext: links.push,
+      openExternal: links.openExternal,
+      shouldOpenInExternalBrowser,
+      attemptDeepLink: links.attempt,
+      currentUrl: url,
+      nextUrl: req.url,
+      isSameSite,
+    });
+    return Boolean(answer);
+  };
+
+  const ofCustomCode = {
+    useWebKit: hooks.useWebKit,
+    ...hooks.webViewProps({ url, index, online, screenProps, source, injectedJavaScript }),
+  };
+  return (
+    <ScrollView
+      style={styles.fill}
+      contentContainerStyle={[styles.fill, { paddingBottom: props.bottomSpace }]}
+      refreshControl={<RefreshControl refreshing={false} enabled={isAtTop} tintColor="#ffffff00" onRefresh={reload} />}
+    >
+      <KeyboardAvoidingView
+        enabled={isAndroid}
+        behavior={select({ ios: 'padding', android: 'height' })}
+        keyboardVerticalOffset={90}
+        style={styles.fill}
+      >
+        <AutoHeightWebView
+          key={key}
+          webViewRef={webView}
+          source={source}
+          containerStyle={styles.fill}
+          scrollEnabled
+          // On iOS a page that bounces keeps the pull to itself.
+          bounces={false}
+          heightValue="100%"
+          onLinkPress={links.press}
+          javaScriptEnabled
+          domStorageEnabled
+          allowsFullscreenVideo
+          allowsInlineMediaPlayback
+          mediaPlaybackRequiresUserAction={false}
+          // Android's web view takes only a number here.
+          decelerationRate={select({ ios: 0.998, android: 0.985 })}
+          automaticallyAdjustContentInsets={false}
+          startInLoadingState
+          renderLoading={() => <PageSpinner />}
+          renderError={(_domain, code) => <PageError code={code} online={online} />}
+          injectedJavaScript={injectedJavaScript}
+          onShouldStartLoadWithRequest={mayLoad}
+          onNavigationStateChange={hooks.onNavigationStateChange}
+          onFileDownload={({ nativeEvent }) => props.onFileDownload(nativeEvent.downloadUrl)}
+          onLoadStart={() => void (isLoading.current = true)}
+          onLoadEnd={() => void (isLoading.current = false)}
+          onLoad={props.onLoad}
+          onError={props.onError}
+          {...ofCustomCode}
+          injectStyle={isSameSite(url, siteUrl) ? backgroundCss(background) : ''}
+          onScroll={({ nativeEvent }) => isAndroid && setAtTop(nativeEvent.contentOffset.y <= 0)}
+          onMessage={({ nativeEvent }) => props.onTitle(nativeEvent.data)}
+        />
+      </KeyboardAvoidingView>
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  spinner: { position: 'absolute', top: 15, alignSelf: 'center', width: 60, height: 60 },
+  error: { ...StyleSheet.absoluteFill, backgroundColor: '#ffffff' },
+});

@@ -1,0 +1,40 @@
+/** How the page screen asks for a page, and what it puts into it. */
+import { isSameSite } from '@/lib/urls';
+import { mediaPage } from '../webView/mediaPages';
+import { sendMessageToApp } from '../webView/scripts';
+
+export interface PageSession {
+  siteUrl: string;
+  token?: string;
+  /** An administrator sees the site as another member. */
+  isViewingAs: boolean;
+}
+
+/** The site shows a page of its own without its header and menus. */
+export function requestAddress(url: string, siteUrl: string): string {
+  if (!isSameSite(url, siteUrl)) return url;
+  const address = new URL(url);
+  address.searchParams.set('mobile-page-mode', '1');
+  return address.href;
+}
+
+export function pageSource(url: string, { siteUrl, token, isViewingAs }: PageSession) {
+  const headers = isSameSite(url, siteUrl)
+    ? { accessToken: token ?? '', pagemode: 'template', ...(isViewingAs && { switchuser: 'true' }) }
+    : undefined;
+  if (!url.endsWith('.mp3')) return { uri: requestAddress(url, siteUrl), headers };
+  const types = ['audio/ogg', 'audio/mpeg'];
+  const head = '<meta name="viewport" content="width=device-width, initial-scale=1">';
+  return { html: mediaPage({ kind: 'audio', url, types, head, backgroundColor: '#666666', width: '100%' }), headers };
+}
+
+export const titleScript = (): string => `setTimeout(function () {
+  var element = document.getElementById('plexarn-title');
+  document.body.style.height = '';
+  ${sendMessageToApp()}
+  sendMessageToApp(element ? element.innerHTML : document.title);
+}, 0);`;
+
+/** Nothing but a colour gets into the rule. */
+export const backgroundCss = (color: string | undefined): string =>
+  color && /^[#\w\s(),.%/-]+$/.test(color) ? `html { background-color: ${color}; }` : '';

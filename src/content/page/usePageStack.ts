@@ -1,0 +1,52 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { isRefused, type Navigation } from '@/navigation';
+import { onBackPress } from '@/platform/backButton';
+import { useDebouncedPress } from '@/ui/buttons/DebouncedTouchable';
+
+export interface StackedPage {
+  /** The same address may be in the stack twice. */
+  key: number;
+  url: string;
+  /** It slides out, and is then removed. */
+  isLeaving?: boolean;
+}
+
+export const TRANSITION_TIME = 300;
+const BACK_LOCK = 500;
+
+/** The pages of the screen, bottom first, and the way back through them. */
+export function usePageStack(firstUrls: (string | undefined)[], navigation: Navigation) {
+  const [pages, setPages] = useState<StackedPage[]>(() =>
+    firstUrls.flatMap((url, key) => (url && !isRefused(url) ? [{ key, url }] : [])),
+  );
+  const nextKey = useRef(firstUrls.length);
+  const current = pages.filter(({ isLeaving }) => !isLeaving).at(-1);
+
+  const push = (url: string) => {
+    if (isRefused(url)) return;
+    const key = nextKey.current++;
+    setPages((below) => [...below, { key, url }]);
+  };
+
+  const pop = (page: StackedPage | undefined) => {
+    if (!page || page.key === pages[0]?.key) {
+      // A download may end after its screen was left.
+      if (navigation.isFocused() && navigation.canGoBack()) navigation.goBack();
+      return;
+    }
+    setPages((all) => all.map((one) => (one.key === page.key ? { ...one, isLeaving: true } : one)));
+    setTimeout(() => setPages((all) => all.filter(({ key }) => key !== page.key)), TRANSITION_TIME);
+  };
+
+  const goBack = useDebouncedPress(() => pop(current), BACK_LOCK);
+
+  const pressBack = useEffectEvent(() => {
+    // Under another screen, or with nowhere to go, the button is the system's.
+    if (!navigation.isFocused() || (pages.length <= 1 && !navigation.canGoBack())) return false;
+    goBack();
+    return true;
+  });
+  useEffect(() => onBackPress(() => pressBack()), []);
+
+  return { pages, current, push, pop, goBack };
+}
