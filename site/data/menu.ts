@@ -1,3 +1,5 @@
+import { address } from './address.ts';
+
 /** An entry of the tab bar or the More menu; `icon` names a glyph of the app's icon font. */
 const item = (id: number, object: string, label: string, icon: string, more: object = {}) => ({
   id,
@@ -49,6 +51,10 @@ export const seedMenu = () => ({
       item(123, 'course_certificates', 'Certificates', 'certificate'),
       item(124, 'blog', 'Garden journal', 'newspaper'),
       item(125, 'bookmarks', 'Saved', 'bookmark'),
+      item(126, 'page', 'Handbook', 'file', {
+        type: 'page',
+        data: { id: 904, link: `${address}/handbook/`, open_external: false },
+      }),
     ]),
     section(130, 'You', [
       { ...item(131, 'tq_logged_in_profile', 'Profile', 'user'), type: 'tq_logged_in' },

@@ -1,4 +1,5 @@
 import { address } from './address.ts';
+import { richText } from './richText.ts';
 import { ago } from './time.ts';
 
 const page = (id: number, slug: string, title: string, content: string) => ({
@@ -6,6 +7,7 @@ const page = (id: number, slug: string, title: string, content: string) => ({
   slug,
   title,
   content,
+  isRestricted: false,
   modified: ago({ days: 80 }),
   link: `${address}/${slug}/`,
 });
@@ -35,6 +37,41 @@ export const seedPages = () => [
 <p>You can export or delete your data at any time in the settings of the app.</p>`,
   ),
   page(903, 'about', 'About Orvane', '<p>A community of people who grow things, started on one muddy allotment.</p>'),
+  page(
+    904,
+    'handbook',
+    'Gardeners&#8217; Handbook',
+    `<p>All that a new plot holder needs in the first year.</p>
+<p><a href="${address}/sowing/">How to sow</a></p>
+<p><a href="${address}/year/">The gardening year</a></p>
+<p><a href="${address}/sounds/blackbird.mp3">Listen to our blackbird</a></p>
+<p><a href="${address}/files/seed-list.zip">Download the seed list</a></p>
+<p><a href="${address}/minutes/">Minutes of the committee</a></p>
+<p><a href="${address}/members/">Meet the members</a></p>`,
+  ),
+  page(905, 'sowing', 'How to Sow', richText),
+  page(
+    906,
+    'year',
+    'The Gardening Year',
+    '<h3>Spring</h3><p>Sow, and be patient.</p><!--nextpage--><h3>Summer</h3><p>Water in the evening.</p>',
+  ),
+  {
+    ...page(
+      907,
+      'minutes',
+      'Committee Minutes',
+      '<p>The committee met in the big shed, with tea and seven apologies.</p>\n<p>The gate code is now 4711.</p>',
+    ),
+    isRestricted: true,
+  },
+  page(
+    908,
+    'frost',
+    'Frost Forecast',
+    `<p>No frost tonight.</p>
+<script>setTimeout(function () { document.body.insertAdjacentHTML('afterbegin', '<h3>Just in: cold at the weekend</h3>'); }, 1500)</script>`,
+  ),
 ];
 
 export type Page = ReturnType<typeof seedPages>[number];

@@ -1,6 +1,7 @@
 import { readQuery } from '../server/body.ts';
 import type { Page } from '../data/pages.ts';
-import { Content, listOf, Refusal, type Routes, type SiteRequest } from '../server/route.ts';
+import { listOf, type Routes, type SiteRequest } from '../server/route.ts';
+import { contentOf } from './pages.ts';
 import { renderedTitle } from '../server/wordpress.ts';
 
 const showPage = ({ id, slug, title, content, modified, link }: Page) => ({
@@ -16,16 +17,6 @@ const showPage = ({ id, slug, title, content, modified, link }: Page) => ({
   excerpt: { rendered: '', protected: false },
 });
 
-const asWebPage = ({ title, content }: Page) =>
-  new Content(
-    'text/html; charset=UTF-8',
-    `<!doctype html><meta charset="utf-8"><meta name="viewport" content="width=device-width">
-<title>${title}</title>
-<style>body{font:17px/1.5 system-ui,sans-serif;color:#2a352c;max-width:40em;margin:auto;padding:20px}h1,h3{color:#1d2b20}</style>
-<h1>${title}</h1>
-${content}`,
-  );
-
 /** What the app asks for to become this site's app: settings, menu, realtime access, legal pages, and batches of these. */
 export const app: Routes = {
   'GET tessarine-app/core/v1/settings/:app': ({ db }) => db.settings,
@@ -33,14 +24,9 @@ export const app: Routes = {
   'GET tessarine-app/core/v1/network/sites': ({ db }) => db.network,
   'GET tessarine-app/v1/network/sites': ({ db }) => db.network,
 
-  'GET wp/v2/pages': ({ db, query }) => {
+  'GET wp/v2/pages': ({ db, query, viewer }) => {
     const wanted = listOf(query.include);
-    return db.pages.filter(({ id }) => !wanted.length || wanted.includes(String(id))).map(showPage);
-  },
-  'GET /:slug/': ({ db, params }) => {
-    const page = db.pages.find(({ slug }) => slug === params.slug);
-    if (!page) throw new Refusal(404, 'not_found', 'Page not found');
-    return asWebPage(page);
+    return db.pages.filter(({ id }) => !wanted.length || wanted.includes(String(id))).map((page) => showPage({ ...page, content: contentOf(page, { db, viewer }) }));
   },
 
   'POST tessarine-app/v1/batch': async ({ body, headers, ask }) => {

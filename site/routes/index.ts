@@ -15,6 +15,7 @@ import { members } from './members.ts';
 import { memberSearch } from './memberSearch.ts';
 import { messages } from './messages.ts';
 import { notifications } from './notifications.ts';
+import { pages } from './pages.ts';
 import { pictures } from './pictures.ts';
 import { profiles } from './profiles.ts';
 import { profileTabs } from './profileTabs.ts';
@@ -54,4 +55,6 @@ export const findRoute = router({
   ...settings,
   ...sounds,
   ...uploads,
+  // Last, since its addresses fit almost anything.
+  ...pages,
 });

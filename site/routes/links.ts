@@ -5,6 +5,7 @@ import { showForum, showTopic } from './forums.ts';
 import { showGroup } from './groups.ts';
 import { showCourse } from './learning.ts';
 import { showMember } from './members.ts';
+import { accessTo } from './pages.ts';
 import { listOf, type Call, type Fields, type Routes } from '../server/route.ts';
 
 type Resolved = { action: string; namespace?: string; _embedded?: Fields; [field: string]: unknown };
@@ -68,12 +69,17 @@ const addresses: [pattern: RegExp, resolve: (id: string, call: Call, query: Fiel
       return post && { action: 'open_post', _embedded: { posts: [showPost(post, call)] } };
     },
   ],
+  // The app has no screen for a file.
+  [/^\/(files|sounds)\//, () => ({ action: 'open_attachment' })],
   [/^\/wp-login\.php/, (_, __, { key, login }) => ({ action: 'open_reset_password', namespace: 'core', key, login })],
   [
     /^\/([\w-]+)\/$/,
     (slug, call) => {
       const page = call.db.pages.find((one) => one.slug === slug);
-      return page && { action: 'open_page', _embedded: { pages: [{ ...page, title: { rendered: page.title } }] } };
+      if (!page) return undefined;
+ const { id, link } = page;
+ const shown = { id, slug, link, title: { rendered: page.title }, tq_access: accessTo(page, call) };
+ return { action: 'open_page', _embedded: { pages: [shown] } };
     },
   ],
 ];

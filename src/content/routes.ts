@@ -1,11 +1,11 @@
-import { laterScreen as later, type RouteRows } from '@/navigation';
+import { lazyScreen, type RouteRows } from '@/navigation';
 
 declare module '@/navigation/routeParams' {
   interface RouteParams {
-    PageScreen: { url?: string };
+    PageScreen: { url?: string; title?: string; hideOpenExternalButton?: boolean };
   }
 }
 
 export const routes = {
-  PageScreen: later('home:headerTitle'),
+  PageScreen: lazyScreen(() => import('./page/screens/PageScreen')),
 } satisfies RouteRows;

@@ -69,6 +69,7 @@ export interface AppSettings {
   app_auth?: { enable_signup?: boolean; signup_form?: string; enable_inapp_account_verification?: boolean };
   app_menu?: ByPhone<{ show_tabbar_on_all_screens?: boolean; show_labels?: boolean }>;
   demo_credentials?: { is?: boolean; username?: string; password?: string };
+  theme_options?: { body_background?: string };
   access_controls?: {
     app?: { can_access?: boolean; restrict_action?: string; restrict_page_id?: number | string };
     [pages: string]: unknown;

@@ -3,7 +3,7 @@ import { Animated, Easing, StyleSheet, useWindowDimensions, View } from 'react-n
 import { isViewingAsUserIdSelector } from '@/api';
 import { shortContent } from '@/lib/text';
 import type { Navigation } from '@/navigation';
-import { isRTL } from '@/platform/layoutDirection';
+import { isRtl } from '@/platform/layoutDirection';
 import { isIos } from '@/platform/os';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { useSession } from '@/ui/images';
@@ -45,7 +45,7 @@ function Slide({ page, index, isCurrent, children }: Props & { children: ReactNo
     return () => slide.stop();
   }, [away, page.isLeaving]);
 
-  const translateX = away.interpolate({ inputRange: [0, 1], outputRange: [0, isRTL() ? -width : width] });
+  const translateX = away.interpolate({ inputRange: [0, 1], outputRange: [0, isRtl() ? -width : width] });
   return (
     <Animated.View
       aria-hidden={!isCurrent}
