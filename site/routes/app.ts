@@ -26,7 +26,9 @@ export const app: Routes = {
 
   'GET wp/v2/pages': ({ db, query, viewer }) => {
     const wanted = listOf(query.include);
-    return db.pages.filter(({ id }) => !wanted.length || wanted.includes(String(id))).map((page) => showPage({ ...page, content: contentOf(page, { db, viewer }) }));
+    return db.pages
+      .filter(({ id }) => !wanted.length || wanted.includes(String(id)))
+      .map((page) => showPage({ ...page, content: contentOf(page, { db, viewer }) }));
   },
 
   'POST tessarine-app/v1/batch': async ({ body, headers, ask }) => {

@@ -77,9 +77,9 @@ const addresses: [pattern: RegExp, resolve: (id: string, call: Call, query: Fiel
     (slug, call) => {
       const page = call.db.pages.find((one) => one.slug === slug);
       if (!page) return undefined;
- const { id, link } = page;
- const shown = { id, slug, link, title: { rendered: page.title }, tq_access: accessTo(page, call) };
- return { action: 'open_page', _embedded: { pages: [shown] } };
+      const { id, link } = page;
+      const shown = { id, slug, link, title: { rendered: page.title }, tq_access: accessTo(page, call) };
+      return { action: 'open_page', _embedded: { pages: [shown] } };
     },
   ],
 ];

@@ -15,7 +15,7 @@ const restriction = {
 
 /** Whether the viewer may read a page, in the words that the app covers it by. */
 export const accessTo = ({ isRestricted }: Page, { viewer }: Eyes) =>
-  isRestricted && !viewer?.isAdmin ? { can_access: false, restrict_message: restriction } : { can_access: true };
+  isRestricted && viewer?.role !== 'administrator' ? { can_access: false, restrict_message: restriction } : { can_access: true };
 
 /** What the viewer gets of a page: of a restricted one its first paragraph. */
 export const contentOf = (page: Page, eyes: Eyes) =>
@@ -43,7 +43,8 @@ function showWebPage(call: Call) {
   if (!page || parts[number - 1] === undefined) throw new Refusal(404, 'not_found', 'Page not found');
 
   // In the app a page comes without the site's own header, and names its title for the app's.
-  const isInApp = isOn(query['mobile-page-mode']) || isOn(query['mobile-view-content']) || headers.pagemode === 'template';
+  const isInApp =
+    isOn(query['mobile-page-mode']) || isOn(query['mobile-view-content']) || headers.pagemode === 'template';
   const top = isInApp
     ? `<span id="plexarn-title" hidden>${page.title}</span>`
     : `<header>Orvane</header><h1>${page.title}</h1>`;

@@ -114,7 +114,7 @@ function Options(list: RadioListProps & Pick<ThemeRecord, 'global' | 'colors'>) 
       typeof textStyle === 'function' ? textStyle(index, selected) : textStyle,
       color ? { color } : undefined,
       isRaised && { fontWeight: FontWeights.semiBold },
-    ]);
+    ]) ?? {};
     const container = [
       looks.option,
       isInRow ? looks.inRow : [looks.stacked, { backgroundColor, marginBottom: index < radios.length - 1 ? 10 : 0 }],

@@ -31,12 +31,20 @@ function useMarkProps({ radio, selected, multiselect, answerMode, color, ...look
   const { checkedIcon = { fontIconName: 'check', weight: 400 } } = look;
   const { uncheckedIcon = { fontIconName: 'circle', weight: 400 } } = look;
   return {
-    radio, selected, multiselect, color, checkedIcon, uncheckedIcon,
+    radio,
+    selected,
+    multiselect,
+    color,
+    checkedIcon,
+    uncheckedIcon,
     isWrong: answerMode && radio.isWrong,
     isRight: answerMode && radio.isRight,
     multipleChoiceIcon: selected ? checkedIcon : uncheckedIcon,
     styles: {
-      iconStyle, wrongColor, rightColor, uncheckedColor,
+      iconStyle,
+      wrongColor,
+      rightColor,
+      uncheckedColor,
       radio: looks.ring,
       borderColor: colors.borderColor,
       selectedStyleSingle: { borderWidth: 8, borderColor: checkedIconColor },

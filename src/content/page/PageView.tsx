@@ -39,7 +39,7 @@ function Slide({ page, index, isCurrent, children }: Props & { children: ReactNo
   const { width } = useWindowDimensions();
   const [away] = useState(() => new Animated.Value(index ? 1 : 0));
   useEffect(() => {
-    const timing = { duration: TRANSITION_TIME, easing: Easing.out(Easing.cubic), useNativeDriver: true };
+    const timing = { duration: TRANSITION_TIME, easing: Easing.bezier(0.2, 0.8, 0.2, 1), useNativeDriver: true };
     const slide = Animated.timing(away, { ...timing, toValue: page.isLeaving ? 1 : 0 });
     slide.start();
     return () => slide.stop();

@@ -26,45 +26,53 @@ function nameOf(url: string): string {
   }
 }
 
+const fileAt = (downloadUrl: string, canShowMIMEType: boolean): Download => ({ downloadUrl, filename: nameOf(downloadUrl), canShowMIMEType });
+
 /** The files of one page: the one that its address is, and those that it starts to download. */
 export function useDownloads(uri: string | undefined, { siteUrl, token }: PageSession, pop: () => void) {
-  const [download, setDownload] = useState<Download>();
-  const [onShareLoading, setShareLoading] = useState(false);
+  const canShow = uri === undefined ? undefined : canShowFile(uri);
+  // Known by its address, so the web view isn't asked for it at all.
+  const [unshowable] = useState(() => (uri && canShow === false ? fileAt(uri, false) : undefined));
+  const [download, setDownload] = useState(unshowable);
+  const [onShareLoading, setShareLoading] = useState(Boolean(unshowable));
   const [hasContent, setHasContent] = useState(false);
   const tokenFor = (url: string) => (isSameSite(url, siteUrl) ? token : undefined);
-  const canShow = uri === undefined ? undefined : canShowFile(uri);
 
-  async function share({ downloadUrl, filename, canShowMIMEType }: Download) {
-    setShareLoading(true);
-    await new Promise<void>((end) => {
+  const fetchAndShare = ({ downloadUrl, filename, canShowMIMEType }: Download) =>
+    new Promise<void>((end) => {
       // The share sheet stays up much longer than the file takes.
       shareToFiles(downloadUrl, tokenFor(downloadUrl), filename, false, { doneCallback: end }).then(end, () => end());
+    }).then(() => {
+      setShareLoading(false);
+      if (!canShowMIMEType) pop();
     });
-    setShareLoading(false);
-    if (!canShowMIMEType) pop();
+
+  function share(file: Download) {
+    setShareLoading(true);
+    void fetchAndShare(file);
   }
 
   function add(downloadUrl: string, canShowMIMEType: boolean) {
-    const file = { downloadUrl, filename: nameOf(downloadUrl), canShowMIMEType };
+    const file = fileAt(downloadUrl, canShowMIMEType);
     setDownload(file);
-    if (!canShowMIMEType) void share(file);
+    if (!canShowMIMEType) share(file);
   }
 
-  const start = useEffectEvent(() => uri && canShow === false && add(uri, false));
+  const start = useEffectEvent(() => unshowable && fetchAndShare(unshowable));
   useEffect(() => void start(), []);
 
   const sharePage = useDebouncedPress(() => download && share(download), SHARE_LOCK);
   return {
     /** There is nothing to load: the file is shared instead. */
-    isUnshowable: canShow === false,
+    isUnshowable: Boolean(unshowable),
     onShareLoading,
     filename: download?.filename,
     share: download && sharePage,
-    onLoad() {
+    onLoad: () => {
       setHasContent(true);
       if (uri && canShow) add(uri, true);
     },
-    onFileDownload(url: string) {
+    onFileDownload: (url: string) => {
       if (url === uri) return add(url, false);
       const localName = nameOf(url);
       if (isIos && isInExtensionList(url)) void previewDocument({ url, localName, t, token: tokenFor(url) });

@@ -100,7 +100,9 @@ export class LoginInfoScreenApi extends hookObject({
   isEmailInputEditable: via('disableEmailInput', switchedOff()),
 }) {}
 
-type WebViewProps = (inputs: Inputs<'url index online screenProps source injectedJavaScript'>) => Record<string, any> | undefined;
+type WebViewProps = (
+  inputs: Inputs<'url index online screenProps source injectedJavaScript'>,
+) => Record<string, any> | undefined;
 
 export class PageScreenHooksApi extends hookObject({
   PageScreenTitle: component<'colors title titlePromise styles'>(),

@@ -129,9 +129,10 @@ function Frame({ ref, start, ...props }: Props & { start: Visit }) {
   const post = (message: FrameOrder | string) => frame.current?.contentWindow?.postMessage(message, '*');
   useImperativeHandle(ref, () => ({
     injectJavaScript(run) {
- const url = destinationOf(run);
- if (url) visit(url, false); else post({ run });
-},
+      const url = destinationOf(run);
+      if (url) visit(url, false);
+      else post({ run });
+    },
     postMessage: post,
     reload: visits.reload,
     goBack: () => visits.go(-1),
