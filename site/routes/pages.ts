@@ -15,7 +15,9 @@ const restriction = {
 
 /** Whether the viewer may read a page, in the words that the app covers it by. */
 export const accessTo = ({ isRestricted }: Page, { viewer }: Eyes) =>
-  isRestricted && viewer?.role !== 'administrator' ? { can_access: false, restrict_message: restriction } : { can_access: true };
+  isRestricted && viewer?.role !== 'administrator'
+    ? { can_access: false, restrict_message: restriction }
+    : { can_access: true };
 
 /** What the viewer gets of a page: of a restricted one its first paragraph. */
 export const contentOf = (page: Page, eyes: Eyes) =>

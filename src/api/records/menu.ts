@@ -23,6 +23,8 @@ export interface MenuItem {
   icon?: MenuIcon;
   section?: MenuItem[];
   data?: { id?: string | number; link?: string; open_external?: boolean; [field: string]: any };
+  /** Of a page that a link has led to, which has no `data`. */
+  link?: string;
   deeplink_data?: Record<string, any>;
   tq_access?: { can_access?: boolean; [field: string]: any };
 

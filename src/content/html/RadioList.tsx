@@ -109,12 +109,13 @@ function Options(list: RadioListProps & Pick<ThemeRecord, 'global' | 'colors'>) 
     const selected = isSelected(index);
     const isRaised = selected && list.elevateSelected;
     const color = colorOf(radio, selected, list);
-    const baseFontStyle = StyleSheet.flatten([
-      global.textAlt,
-      typeof textStyle === 'function' ? textStyle(index, selected) : textStyle,
-      color ? { color } : undefined,
-      isRaised && { fontWeight: FontWeights.semiBold },
-    ]) ?? {};
+    const baseFontStyle =
+      StyleSheet.flatten([
+        global.textAlt,
+        typeof textStyle === 'function' ? textStyle(index, selected) : textStyle,
+        color ? { color } : undefined,
+        isRaised && { fontWeight: FontWeights.semiBold },
+      ]) ?? {};
     const container = [
       looks.option,
       isInRow ? looks.inRow : [looks.stacked, { backgroundColor, marginBottom: index < radios.length - 1 ? 10 : 0 }],

@@ -138,7 +138,9 @@ export function PageWebView({ navigation, url, index, source, links, ...props }:
           onError={props.onError}
           {...ofCustomCode}
           injectStyle={isSameSite(url, siteUrl) ? backgroundCss(background) : ''}
-          onScroll={({ nativeEvent }: { nativeEvent: { contentOffset: { y: number } } }) => isAndroid && setAtTop(nativeEvent.contentOffset.y <= 0)}
+          onScroll={({ nativeEvent }: { nativeEvent: { contentOffset: { y: number } } }) =>
+            isAndroid && setAtTop(nativeEvent.contentOffset.y <= 0)
+          }
           onMessage={({ nativeEvent }) => props.onTitle(nativeEvent.data)}
         />
       </KeyboardAvoidingView>

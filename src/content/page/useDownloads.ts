@@ -26,7 +26,11 @@ function nameOf(url: string): string {
   }
 }
 
-const fileAt = (downloadUrl: string, canShowMIMEType: boolean): Download => ({ downloadUrl, filename: nameOf(downloadUrl), canShowMIMEType });
+const fileAt = (downloadUrl: string, canShowMIMEType: boolean): Download => ({
+  downloadUrl,
+  filename: nameOf(downloadUrl),
+  canShowMIMEType,
+});
 
 /** The files of one page: the one that its address is, and those that it starts to download. */
 export function useDownloads(uri: string | undefined, { siteUrl, token }: PageSession, pop: () => void) {
