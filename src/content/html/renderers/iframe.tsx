@@ -1,7 +1,9 @@
 import { memo, useRef } from 'react';
 import { StyleSheet, View, type DimensionValue, type ViewStyle } from 'react-native';
+import { getVideoInfo } from '@/lib/videoInfo';
 import { isRefused } from '@/navigation/links/outside';
 import type { ShouldStartLoadRequest } from '@/platform/webView';
+import { EmbeddedVideoPlayer } from '../../players/EmbeddedVideoPlayer';
 import { AppWebView } from '../../webView/AppWebView';
 import type { ElementRenderer } from '../types';
 import { addressOf } from './address';
@@ -49,7 +51,7 @@ export const iframeRender =
     noFlex?: boolean,
     disableWrapper?: boolean,
     inlinePlayback?: boolean,
-    _playerWidth?: number,
+    playerWidth?: number,
   ): ElementRenderer =>
   (element) => {
     const uri = addressOf(element);
@@ -60,6 +62,18 @@ export const iframeRender =
     const height = leadingNumber(attributes.height) ?? style.height ?? USUAL_HEIGHT;
     const width = leadingNumber(attributes.width) ?? style.width ?? widest;
 
+    const { provider, id, url } = getVideoInfo(uri);
+    if (provider === 'vimeo' || provider === 'youtube') {
+      return (
+        <EmbeddedVideoPlayer
+          key={uri}
+          url={provider === 'vimeo' ? url : `https://www.youtube.com/watch?v=${id}`}
+          width={playerWidth ?? (typeof width === 'number' ? Math.min(width, widest) : widest)}
+          controls
+          autoPlay={false}
+        />
+      );
+    }
     const look = { referer, width, height, noFlex, disableWrapper, inlinePlayback };
     return <IframeWebView key={`IframeWebView-${uri}`} uri={uri} {...look} />;
   };

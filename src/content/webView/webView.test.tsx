@@ -1,0 +1,173 @@
+import { runInNewContext } from 'node:vm';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import type { ReactNode } from 'react';
+import { Provider } from 'react-redux';
+import { setUpApp } from '@/app/testing';
+import { getExternalCodeSetup } from '@/hooks';
+import * as device from '@/platform/device';
+import { isAndroid, select } from '@/platform/os';
+import { playPhone } from '@/platform/testing';
+import { AppWebView, composeUserAgent } from './AppWebView';
+import { AutoHeightWebView } from './AutoHeightWebView';
+import { blockExternalLinksClicks } from './blockExternalLinksClicks';
+import { buildEmbedUrlHeaders } from './embedHeaders';
+import { buildHtml, wrapHtml, wrapQuestionHtml } from './pages';
+import { ResizingWebView } from './ResizingWebView';
+import { generateInjectCssScript, injectCss, sendMessageToApp } from './scripts';
+
+const app = setUpApp();
+const wrapper = ({ children }: { children: ReactNode }) => <Provider store={app.store}>{children}</Provider>;
+const source = { html: 'page' };
+const view = () => screen.getByTestId('web-view');
+const post = (message: unknown) =>
+  fireEvent(view(), 'message', {
+    nativeEvent: { data: typeof message === 'string' ? message : JSON.stringify(message) },
+  });
+
+afterEach(() => {
+  jest.useRealTimers();
+  jest.restoreAllMocks();
+});
+
+describe('pages and scripts', () => {
+  test('styles arrive whole whatever they hold, the first one last', () => {
+    const appended: string[] = [];
+    const document = {
+      getElementsByTagName: () => [{ appendChild: () => {} }],
+      createElement: () => ({ appendChild: (css: string) => appended.push(css) }),
+      createTextNode: (css: string) => css,
+    };
+    const hostile = 'a::before { content: "\\201c`${boom()}</script>" }';
+    runInNewContext(generateInjectCssScript(hostile, 'b {}') + injectCss('c {}', hostile), { document });
+    expect(appended).toEqual(['b {}', hostile, `\nc {}\n${hostile}`]);
+    expect(buildHtml('', ['</style><script>'])).not.toContain('</style><script>');
+  });
+
+  test('zoom is locked unless the caller says otherwise, and custom code may change a question', () => {
+    expect(wrapHtml('')('a')).toContain('initial-scale=1 maximum-scale=1.0"');
+    expect(wrapHtml('', false)('a')).toContain('initial-scale=1 "');
+    expect(wrapQuestionHtml('a', '', 1, 2, 3)).toContain('maximum-scale');
+    getExternalCodeSetup().quizApi.setWrapQuestionHtmlFilter((_page, body, css) => body + css);
+    expect(wrapQuestionHtml('a', 'b')).toBe('ab');
+  });
+
+  test('a message is posted twice on Android', () => {
+    const posted: string[] = [];
+    const window = { ReactNativeWebView: { postMessage: (message: string) => posted.push(message) } };
+    runInNewContext(`${sendMessageToApp()} sendMessageToApp('a')`, { window, setTimeout: (run: () => void) => run() });
+    expect(posted).toEqual(select({ ios: ['a'], android: ['a', 'a'] }));
+  });
+
+  test('only the site learns the token, and headers are built once', () => {
+    const site = 'https://site.example';
+    expect(buildEmbedUrlHeaders('https://other.example/a', site, 'secret')).toEqual({});
+    expect(buildEmbedUrlHeaders(`${site}/a`, site)).toEqual({ accessToken: '' });
+    getExternalCodeSetup().screenHooksApi.setBuildEmbedUrlHeaders((headers, page) => ({ ...headers, page }));
+    expect(buildEmbedUrlHeaders(`${site}/a`, site)).toEqual({ accessToken: '' });
+    expect(buildEmbedUrlHeaders(`${site}/b`, site, 't')).toEqual({ accessToken: 't', page: `${site}/b` });
+  });
+
+  test.each([
+    [{ url: 'https://a.example', navigationType: 'click' }, false],
+    [{ url: 'https://a.example', navigationType: 'other', loading: true }, true],
+    [{ url: 'mailto:a@a.example', navigationType: 'click' }, true],
+  ])('%j may load: %s', (request, mayLoad) => {
+    const refused = jest.fn();
+    expect(blockExternalLinksClicks(refused)(request)).toBe(mayLoad);
+    expect(refused).toHaveBeenCalledTimes(mayLoad ? 0 : 1);
+  });
+});
+
+describe("the app's web view", () => {
+  test("calls itself a phone's browser", () => {
+    const [own, composed] = select({
+      ios: [
+        'Mozilla/5.0 (iPad; CPU OS 17_4 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) Mobile/15E148',
+        'Mozilla/5.0 (iPhone; CPU iPhone OS 17_4 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) Version/17.4 Mobile/15E148 Safari/605.1.15',
+      ],
+      android: [
+        'Mozilla/5.0 (Linux; Android 8.1; Pixel 2 Build/OP1; wv) AppleWebKit/537.36 (KHTML, like Gecko) Version/4.0 Chrome/120.0.1 Mobile Safari/537.36',
+        'Mozilla/5.0 (Linux; Android 8_1; Pixel 2) (KHTML, like Gecko) Version/8.1 Chrome/120.0.1 Mobile Safari/120.0.1',
+      ],
+    });
+    expect(composeUserAgent(own!)).toBe(composed);
+  });
+
+  test("shows its page under the engine's own name when the phone's can't be read", async () => {
+    const read = jest.spyOn(device, 'getUserAgent').mockRejectedValue(new Error('No web view'));
+    await render(<AppWebView source={source} />);
+    expect((await screen.findByTestId('web-view')).props.userAgent).toBeUndefined();
+    expect(read).toHaveBeenCalledTimes(isAndroid ? 1 : 0);
+  });
+});
+
+describe('a web view as high as its page', () => {
+  beforeEach(() => app.launch());
+  const press = (uri: string, more = {}) => post({ pageFeature: 'link', uri, href: uri, ...more });
+
+  test('follows the page, and keeps its first height for an empty one', async () => {
+    await render(<AutoHeightWebView source={source} />, { wrapper });
+    await post({ pageFeature: 'size', height: 640 });
+    expect(screen.root).toHaveStyle({ height: 640 });
+    await post({ pageFeature: 'size', height: 0 });
+    expect(screen.root).toHaveStyle({ height: 200 });
+  });
+
+  test('sends each kind of link its way', async () => {
+    const onLinkPress = jest.fn();
+    await render(<AutoHeightWebView source={source} onLinkPress={onLinkPress} />, { wrapper });
+    await press('https://a.example/plain');
+    await press('https://a.example/handled', { defaultPrevented: true });
+    await press('file:///etc/passwd');
+    await press('javascript:x()', { className: 'post-page-numbers' });
+    await press('https://a.example/2/";x()//', { className: 'post-page-numbers' });
+    await press('https://a.example/blank', { target: '_blank' });
+
+    expect(onLinkPress.mock.calls).toEqual([['https://a.example/plain']]);
+    await waitFor(() => expect(playPhone.openedUrls).toEqual(['https://a.example/blank']));
+    const window = { location: {} };
+    runInNewContext(playPhone.injectedScripts.join(''), { window });
+    expect(window.location).toEqual({ href: 'https://a.example/2/";x()//' });
+  });
+});
+
+describe('a web view that remembers its height', () => {
+  const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
+  const open = async (props: object) => {
+    jest.useFakeTimers();
+    await render(<ResizingWebView source={source} {...props} />);
+    await pass(0);
+  };
+  const tell = async (height: unknown) => {
+    await post({ resizingWebViewHeight: height });
+    await pass(100);
+  };
+
+  test('resizes once for several heights, and comes back at the last without a spinner', async () => {
+    await open({ contentId: 7 });
+    expect(view().props.startInLoadingState).toBe(true);
+    for (const height of [480, 620, '640px']) await tell(height);
+    expect(screen.root).toHaveStyle({ height: 1 });
+    await pass(250);
+    expect(screen.root).toHaveStyle({ height: 640 });
+
+    await open({ contentId: 7 });
+    expect(screen.root).toHaveStyle({ height: 640 });
+    expect(view().props.startInLoadingState).toBe(false);
+    await tell(900);
+    await tell(640);
+    await pass(250);
+    expect(screen.root).toHaveStyle({ height: 640 });
+  });
+
+  test('passes on what is no height, and keeps a fixed one', async () => {
+    const onMessage = jest.fn();
+    await open({ autoHeight: false, defaultHeight: 50, minHeight: 80, onMessage });
+    await post({ resizingWebViewError: 'broken' });
+    await post('A title');
+    await tell(500);
+    await pass(250);
+    expect(onMessage.mock.calls.map(([event]) => event.nativeEvent.data)).toEqual(['A title']);
+    expect(screen.root).toHaveStyle({ height: 80 });
+  });
+});
