@@ -1,4 +1,4 @@
-import type { EditorHandle } from '../editor/connection';
+import { editorIn, type InputRef } from '../editor/inputRef';
 
 // The site keeps text in `p` blocks. The editor is given `div` blocks, and may report either kind.
 
@@ -24,8 +24,8 @@ export const returnHrefUrl = (html?: string | null, fallback?: string): string |
   /href="([^"]*)"/.exec(html ?? '')?.[1] ?? fallback;
 
 /** Puts a mention and a space at the cursor, in the place of the `typedLength` characters before it. */
-export async function addMention(textInputRef: { current: EditorHandle | null }, value: string, typedLength = 0) {
-  const editor = textInputRef.current;
+export async function addMention(textInputRef: InputRef | undefined, value: string, typedLength = 0) {
+  const editor = editorIn(textInputRef);
   if (!editor) return;
   const cursor = (await editor.getSelection())?.index ?? 0;
   const start = Math.max(0, cursor - typedLength);

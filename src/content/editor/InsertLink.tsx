@@ -42,18 +42,17 @@ export function InsertLink({
   const { t } = useLook(look);
   const { height } = useWindowDimensions();
   const [open, setOpen] = useState(false);
-  const [title, setTitle] = useState('');
-  const [url, setUrl] = useState('');
-  const [range, setRange] = useState<Range>({ index: 0, length: 0 });
+  // The dialog is drawn through a portal, a moment after this component, so its fields keep their own text.
+  const [given, setGiven] = useState({ title: '', url: '', opening: 0 });
+  const link = useRef<Link>({ title: '', url: '', rangeText: { index: 0, length: 0 } });
   const titleField = useRef<ComponentRef<typeof TextInput>>(null);
   const urlField = useRef<ComponentRef<typeof TextInput>>(null);
 
   useImperativeHandle(ref, () => ({
-    setModalVisible(isVisible, givenTitle, givenUrl, givenRange) {
+    setModalVisible(isVisible, title = '', url = '', rangeText = link.current.rangeText) {
+      link.current = { title, url, rangeText };
+      setGiven({ title, url, opening: given.opening + 1 });
       setOpen(isVisible);
-      if (givenTitle) setTitle(givenTitle);
-      if (givenUrl) setUrl(givenUrl);
-      if (givenRange) setRange(givenRange);
     },
   }));
   useEffect(() => {
@@ -65,17 +64,11 @@ export function InsertLink({
 
   const confirm = () => {
     setOpen(false);
-    onDone({ title, url: absolute(url.trim()), rangeText: range });
+    onDone({ ...link.current, url: absolute(link.current.url.trim()) });
   };
   const cancel = () => {
     setOpen(false);
     onCancel();
-  };
-  const clear = () => {
-    if (open) return;
-    setTitle('');
-    setUrl('');
-    onClosed?.();
   };
 
   const field = { height: 30, autoCapitalize: 'none', placeholderTextColor: placeholderColor } as const;
@@ -86,27 +79,29 @@ export function InsertLink({
       title={t('common:insertLink')}
       modalHeight={190}
       popupStyle={{ maxHeight: height - 20 }}
-      modalProps={{ onClosed: clear }}
+      modalProps={{ onClosed: () => !open && onClosed?.() }}
       onOk={confirm}
       hideModal={cancel}
     >
       <NativeModalTextInput
+        key={`title${given.opening}`}
         {...field}
         ref={titleField}
         placeholder={t('common:enterTitle')}
-        value={title}
-        onChangeText={setTitle}
+        defaultValue={given.title}
+        onChangeText={(title) => (link.current.title = title)}
         returnKeyType="next"
         submitBehavior="submit"
         onSubmitEditing={() => urlField.current?.focus()}
         style={{ color, paddingVertical: 0 }}
       />
       <NativeModalTextInput
+        key={`url${given.opening}`}
         {...field}
         ref={urlField}
         placeholder={t('common:enterUrl')}
-        value={url}
-        onChangeText={setUrl}
+        defaultValue={given.url}
+        onChangeText={(url) => (link.current.url = url)}
         inputMode="url"
         autoCorrect={false}
         onSubmitEditing={confirm}

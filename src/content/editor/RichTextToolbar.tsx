@@ -1,4 +1,4 @@
-import { useEffect, useRef, useSyncExternalStore, type RefObject } from 'react';
+import { useEffect, useRef, useSyncExternalStore } from 'react';
 import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { Icon, type GlyphName, type IconRecord } from '@/ui/icons';
 import { useLook, type Look } from '@/ui/theme/look';
@@ -6,7 +6,7 @@ import type { EditorHandle } from './connection';
 import { useSetText } from './context';
 import { InsertLink, type InsertLinkHandle, type Link } from './InsertLink';
 import type { Format } from './protocol';
-import { useEditor } from './useEditor';
+import { editorIn, useEditor, type InputRef } from './inputRef';
 
 const glyph = (fontIconName: GlyphName) => ({ icon: { fontIconName, weight: 400 } });
 
@@ -71,7 +71,7 @@ function FormatRow({ editor, iconColor, containerStyle, onLink, ...look }: RowPr
 }
 
 interface Props extends Look {
-  textInputRef?: RefObject<EditorHandle | null>;
+  textInputRef?: InputRef;
   iconColor?: string;
   containerStyle?: StyleProp<ViewStyle>;
   visible?: boolean;
@@ -87,7 +87,7 @@ export function RichTextToolbar({ textInputRef, iconColor, containerStyle, visib
   useEffect(() => () => clearTimeout(retry.current), []);
 
   async function askForLink() {
-    const current = textInputRef?.current;
+    const current = editorIn(textInputRef);
     if (!current) return;
     const range = await current.getSelection();
     clearTimeout(retry.current);

@@ -81,7 +81,7 @@ export function MentionPicker(props: Props) {
   );
 
   const look = { backgroundColor, marginBottom: bottomOffset };
-  if (fullPage) return open ? <View style={[styles.fill, look, style]}>{list}</View> : null;
+  if (fullPage) return open ? <View style={[StyleSheet.absoluteFill, look, style]}>{list}</View> : null;
   const border = open && { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: colors.borderColor };
   return <Animated.View style={[styles.strip, look, border, growing, style]}>{list}</Animated.View>;
 }

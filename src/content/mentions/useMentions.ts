@@ -1,4 +1,4 @@
-import { useContext, useEffect, useRef, useState, type RefObject } from 'react';
+import { useContext, useEffect, useRef, useState } from 'react';
 import { getApi } from '@/api';
 import type { MentionedMember } from '@/api/records';
 import { encodeEnt } from '@/lib/htmlCharacters';
@@ -7,10 +7,11 @@ import { useAppSelector } from '@/store/react/useAppSelector';
 import { addMention } from '../composer/text';
 import type { EditorHandle } from '../editor/connection';
 import { RichTextContext } from '../editor/context';
+import { editorIn, type InputRef } from '../editor/inputRef';
 import { WordTracker } from './WordTracker';
 
 export interface MentionSettings {
-  textInputRef?: RefObject<EditorHandle | null>;
+  textInputRef?: InputRef;
   /** The group that is written into. Unless it is public, only its members are offered. */
   groupInfo?: { id: Id; status?: string } | null;
   plainText?: boolean;
@@ -55,8 +56,9 @@ export function useTypedMention({ textInputRef, plainText }: MentionSettings) {
     lastPicked.current = mention;
     setWord(undefined);
     if (plainText) return shared.setText(tracker.current!.replaceWord(mention));
-    if (!word || !textInputRef?.current) return;
-    const isAtCursor = await moveBehind(textInputRef.current, word);
+    const editor = editorIn(textInputRef);
+    if (!word || !editor) return;
+    const isAtCursor = await moveBehind(editor, word);
     await addMention(textInputRef, display_id, isAtCursor ? word.length : 0);
   }
   return { word, pick };

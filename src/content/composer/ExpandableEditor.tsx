@@ -1,0 +1,123 @@
+import { useEffect, useEffectEvent, useRef, useState, type ReactNode } from 'react';
+import { StyleSheet, View, type ViewProps } from 'react-native';
+import { GestureDetector, usePanGesture } from 'react-native-gesture-handler';
+import Animated, {
+  Easing,
+  useAnimatedReaction,
+  useAnimatedStyle,
+  useDerivedValue,
+  useSharedValue,
+  withTiming,
+  type AnimatedProps,
+  type SharedValue,
+} from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+import { IconButton } from '@/ui/icons';
+import { useLook, type Look } from '@/ui/theme/look';
+
+type AnimatedStyle = AnimatedProps<ViewProps>['style'];
+
+interface Props extends Pick<Look, 'colors'> {
+  children?: ReactNode;
+  /** Collapsed and expanded. */
+  minHeight: number;
+  maxHeight: number;
+  /** Whether it can be dragged, and shows its drag bar and its button. */
+  enable?: boolean;
+  onOpen?: () => void;
+  onClose?: () => void;
+  /** It collapses when this ends. */
+  createLoading?: boolean;
+  replyHeader?: () => ReactNode;
+  wrapperStyle?: AnimatedStyle;
+  /** Receives every height that is shown. */
+  animatedCallbackRef?: SharedValue<number>;
+  /** An animated style for the button. Custom code relies on this spelling. */
+  expendButtonAnimatedProp?: AnimatedStyle;
+}
+
+/** A shorter drag springs back. */
+const SNAP_DISTANCE = 50;
+const timing = { duration: 200, easing: Easing.out(Easing.quad) };
+
+/** The area around an editor, which is dragged up to be tall and down again to one line. */
+export function ExpandableEditor(props: Props) {
+  const { minHeight, maxHeight, enable = false, createLoading, animatedCallbackRef } = props;
+  const { t, colors } = useLook(props);
+  const [expanded, setExpanded] = useState(false);
+  const target = expanded ? maxHeight : minHeight;
+
+  const height = useSharedValue(minHeight);
+  const dragged = useSharedValue(0);
+  const shown = useDerivedValue(() => Math.max(minHeight, height.get() - dragged.get()));
+  useEffect(() => height.set(withTiming(target, timing)), [height, target]);
+  useAnimatedReaction(
+    () => shown.get(),
+    (value) => animatedCallbackRef?.set(value),
+  );
+
+  const moveTo = (isOpen: boolean) => {
+    setExpanded(isOpen);
+    if (isOpen) props.onOpen?.();
+    else props.onClose?.();
+  };
+  const collapse = useEffectEvent(() => moveTo(false));
+  const wasLoading = useRef(createLoading);
+  useEffect(() => {
+    if (wasLoading.current && !createLoading) collapse();
+    wasLoading.current = createLoading;
+  }, [createLoading]);
+
+  const pan = usePanGesture({
+    enabled: enable,
+    activeOffsetY: [-5, 5],
+    testID: 'expandable-editor',
+    onUpdate: ({ translationY }) => dragged.set(translationY),
+    onDeactivate: ({ translationY }) => {
+      const isSnapping = Math.abs(translationY) > SNAP_DISTANCE;
+      const snapped = translationY < 0 ? maxHeight : minHeight;
+      height.set(shown.get());
+      dragged.set(0);
+      height.set(withTiming(isSnapping ? snapped : target, timing));
+      if (isSnapping) scheduleOnRN(moveTo, translationY < 0);
+    },
+  });
+
+  const growing = useAnimatedStyle(() => ({ minHeight: shown.get() }));
+  const appearing = useAnimatedStyle(() => ({ opacity: (shown.get() - minHeight) / Math.max(1, maxHeight - minHeight) }));
+
+  return (
+    <GestureDetector gesture={pan}>
+      <View collapsable={false}>
+        {enable && <Animated.View style={[styles.dragBar, { backgroundColor: colors.bodyFrontBg }, appearing]} />}
+        {props.replyHeader?.()}
+        <Animated.View style={props.wrapperStyle}>
+          <Animated.View style={[styles.row, growing]}>
+            <View style={styles.content}>{props.children}</View>
+            {enable && (
+              <Animated.View style={[styles.button, props.expendButtonAnimatedProp]}>
+                <IconButton
+                  aria-label={t(expanded ? 'editor:collapse' : 'editor:expand')}
+                  icon={{ fontIconName: expanded ? 'merge' : 'expand', weight: 400 }}
+                  size={17}
+                  tintColor={colors.textIconColor}
+                  hitSlop={10}
+                  touchableStyle={styles.touchable}
+                  pressHandler={() => moveTo(!expanded)}
+                />
+              </Animated.View>
+            )}
+          </Animated.View>
+        </Animated.View>
+      </View>
+    </GestureDetector>
+  );
+}
+
+const styles = StyleSheet.create({
+  dragBar: { position: 'absolute', top: -15, alignSelf: 'center', width: 50, height: 5, borderRadius: 3 },
+  row: { flexDirection: 'row' },
+  content: { flex: 1 },
+  button: { width: 32, marginEnd: -10 },
+  touchable: { paddingVertical: 2 },
+});

@@ -1,0 +1,98 @@
+import type { ReactNode } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { useAppSelector } from '@/store/react/useAppSelector';
+import { FakeHeader } from '@/ui/header';
+import { Icon } from '@/ui/icons';
+import { isMainNavigator } from '@/ui/tabBar';
+import { GUTTER } from '@/ui/theme';
+import { useLook, type Look } from '@/ui/theme/look';
+import { useRichTextIsActive } from '../editor/context';
+
+export interface HeaderProps extends Look {
+  navigation: { goBack: () => void };
+  route?: { params?: object };
+  title?: string;
+  cancelLabel?: string;
+  postLabel?: string;
+  showBackArrow?: boolean;
+  /** "secondary" is a filled button, which is never disabled. */
+  rightButtonType?: 'secondary';
+  handleSubmit: () => void;
+  submitLoading?: boolean;
+  isEditComment?: boolean;
+  isUpdated?: boolean;
+  /** Whether there is something to post even without text. */
+  isFormValid?: boolean;
+  headerRightOptions?: () => ReactNode;
+}
+
+function PostButton(props: HeaderProps) {
+  const { postLabel, submitLoading, isFormValid = true } = props;
+  const { global, colors } = useLook(props);
+  const online = useAppSelector(({ network }) => network.online);
+  const hasText = useRichTextIsActive();
+  const submit = () => online && props.handleSubmit();
+
+  if (props.rightButtonType === 'secondary') {
+    return (
+      <Pressable role="button" hitSlop={8} onPress={submit} style={[global.headerRightButton, styles.row]}>
+        <Text style={global.headerRightButtonText}>{postLabel}</Text>
+        {submitLoading && <ActivityIndicator color={colors.headerBg} />}
+      </Pressable>
+    );
+  }
+  const isDisabled = !online || Boolean(props.isEditComment && !props.isUpdated) || (!isFormValid && !hasText);
+  return (
+    <View style={styles.row}>
+      {props.headerRightOptions?.()}
+      {submitLoading ? (
+        <ActivityIndicator color={colors.headerIconColor} style={styles.post} />
+      ) : (
+        <Pressable role="button" disabled={isDisabled} onPress={submit} style={styles.post}>
+          <Text numberOfLines={1} style={[global.headerTextButton, isDisabled && { color: colors.greyColor }]}>
+            {postLabel}
+          </Text>
+        </Pressable>
+      )}
+    </View>
+  );
+}
+
+/** Of a composer that fills the screen: cancel, title and post. */
+export function Header(props: HeaderProps) {
+  const { navigation, route, title, cancelLabel, showBackArrow } = props;
+  const { global, colors } = useLook(props);
+  const cancel = (
+    <Pressable
+      role="button"
+      onPress={() => navigation.goBack()}
+      style={[styles.cancel, !showBackArrow && styles.withoutArrow]}
+    >
+      {showBackArrow && <Icon fontIconName="angle-left" weight={400} tintColor={colors.headerIconColor} />}
+      <Text numberOfLines={1} style={[global.headerTextButton, styles.shrinking]}>
+        {cancelLabel}
+      </Text>
+    </Pressable>
+  );
+  return (
+    <FakeHeader
+      global={global}
+      style={[global.header, global.headerBorder]}
+      headerLeft={isMainNavigator(route) ? null : cancel}
+      headerTitle={
+        <Text role="heading" numberOfLines={1} style={global.appHeaderTitle}>
+          {title}
+        </Text>
+      }
+      headerRight={<PostButton {...props} />}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  post: { minWidth: 44, minHeight: 44, alignItems: 'flex-end', justifyContent: 'center' },
+  cancel: { minWidth: 44, maxWidth: '100%', minHeight: 44, flexDirection: 'row', alignItems: 'center' },
+  withoutArrow: { paddingStart: GUTTER - 6 },
+  shrinking: { flexShrink: 1 },
+});
