@@ -84,7 +84,9 @@ export function ExpandableEditor(props: Props) {
   });
 
   const growing = useAnimatedStyle(() => ({ minHeight: shown.get() }));
-  const appearing = useAnimatedStyle(() => ({ opacity: (shown.get() - minHeight) / Math.max(1, maxHeight - minHeight) }));
+  const appearing = useAnimatedStyle(() => ({
+    opacity: (shown.get() - minHeight) / Math.max(1, maxHeight - minHeight),
+  }));
 
   return (
     <GestureDetector gesture={pan}>

@@ -50,7 +50,9 @@ export function OptionsBar({ composer, api, bottomOffset, onHeight }: Props) {
   const endingAbove = useAnimatedStyle(() => ({ bottom: lift.get() }));
 
   const toolbar = toolbarOf(composer, api);
-  const look = toolbar ? [styles.filled, { backgroundColor: colors.bodyFrontBg, borderTopColor: colors.borderColor }] : null;
+  const look = toolbar
+    ? [styles.filled, { backgroundColor: colors.bodyFrontBg, borderTopColor: colors.borderColor }]
+    : null;
   return (
     <>
       <Animated.View

@@ -20,7 +20,9 @@ import { FormattingRow } from './toolbar/FormattingRow';
 import type { ComposerSubmission, KeyboardOptionsApi } from './types';
 
 /** The text is as it was typed, and documents are given by their ids. */
-export type BarSubmission = Pick<ComposerSubmission, 'text' | 'tqMedia' | 'tqVideos' | 'gifParam'> & { tqFiles: number[] };
+export type BarSubmission = Pick<ComposerSubmission, 'text' | 'tqMedia' | 'tqVideos' | 'gifParam'> & {
+  tqFiles: number[];
+};
 
 type Input =
   | { richTextEnabled: true; textInputRef?: Ref<EditorHandle> & InputRef }
@@ -118,7 +120,9 @@ function SendButton({ options, api }: Props) {
       aria-label={t('editor:send')}
       icon={{ fontIconName: 'paper-plane', weight: 200 }}
       size={28}
-      tintColor={options.submitEnabled && hasContent && !isUploading ? colors.primaryColor : colors.optionsInactiveColor}
+      tintColor={
+        options.submitEnabled && hasContent && !isUploading ? colors.primaryColor : colors.optionsInactiveColor
+      }
       hitSlop={10}
       touchableStyle={styles.send}
       pressHandler={send}
@@ -141,7 +145,9 @@ function CommentBar({ options, api }: Props) {
   const buttonsWidth = enabled.filter(Boolean).length * (ICON + SPACING);
   const forwards = isRtl() ? -1 : 1;
   const progress = useDerivedValue(() => withTiming(expanded ? 1 : 0, timing), [expanded]);
-  const narrowing = useAnimatedStyle(() => ({ width: buttonsWidth + (ARROW + SPACING - buttonsWidth) * progress.get() }));
+  const narrowing = useAnimatedStyle(() => ({
+    width: buttonsWidth + (ARROW + SPACING - buttonsWidth) * progress.get(),
+  }));
   const leaving = useAnimatedStyle(() => ({ transform: [{ translateX: -150 * forwards * progress.get() }] }));
   const entering = useAnimatedStyle(() => ({
     opacity: progress.get(),
@@ -172,7 +178,11 @@ function CommentBar({ options, api }: Props) {
                 onToggleFormats={() => setFormatting(!isFormatting)}
               />
             </Animated.View>
-            <Animated.View aria-hidden={!expanded} pointerEvents={expanded ? 'auto' : 'none'} style={[styles.arrow, entering]}>
+            <Animated.View
+              aria-hidden={!expanded}
+              pointerEvents={expanded ? 'auto' : 'none'}
+              style={[styles.arrow, entering]}
+            >
               <IconButton
                 aria-label={t('editor:collapse')}
                 icon={{ fontIconName: 'angle-right', weight: 400 }}
@@ -210,7 +220,15 @@ const styles = StyleSheet.create({
   buttons: { position: 'absolute', start: 0, flexDirection: 'row' },
   faint: { opacity: 0 },
   arrow: { position: 'absolute', start: 0 },
-  box: { flex: 1, minHeight: 38, justifyContent: 'center', paddingHorizontal: 14, paddingVertical: 7, borderWidth: 1, borderRadius: 19 },
+  box: {
+    flex: 1,
+    minHeight: 38,
+    justifyContent: 'center',
+    paddingHorizontal: 14,
+    paddingVertical: 7,
+    borderWidth: 1,
+    borderRadius: 19,
+  },
   input: { maxHeight: MAX_HEIGHT, padding: 0, lineHeight: 22, outlineWidth: 0 },
   send: { width: 36, height: 36, padding: 0, alignItems: 'flex-end', justifyContent: 'center' },
   formats: { marginHorizontal: -BAR_PADDING },

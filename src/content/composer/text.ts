@@ -34,3 +34,7 @@ export async function addMention(textInputRef: InputRef | undefined, value: stri
   editor.insertText(start + 1, ' ');
   editor.setSelection(start + 2, 0);
 }
+
+/** Whether there is nothing but white space and empty lines. */
+export const isBlank = (html: string): boolean =>
+  html.replace(/\s|&nbsp;/g, '').replace(/<(p|div)>(<br>)?<\/\1>/g, '') === '';

@@ -69,8 +69,7 @@ export type Pickers = Record<
 >;
 
 export type AttachmentRenderers = Record<
-  | 'defaultGifRenderer'
-  | `default${'Local' | 'Uploaded'}${'Media' | 'Video' | 'Files'}Renderer`,
+  'defaultGifRenderer' | `default${'Local' | 'Uploaded'}${'Media' | 'Video' | 'Files'}Renderer`,
   () => ReactNode
 >;
 

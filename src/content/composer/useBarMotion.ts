@@ -35,7 +35,11 @@ function useResizing(skipSoftInputModeRest?: boolean) {
 }
 
 /** `lift` is how far the bar rises to stay above the keyboard; `spacer` keeps it clear of an iPhone's home indicator. */
-export function useBarMotion({ animateBottom = true, skipAdjustHeightForTabBar, skipSoftInputModeRest }: ComposerProps) {
+export function useBarMotion({
+  animateBottom = true,
+  skipAdjustHeightForTabBar,
+  skipSoftInputModeRest,
+}: ComposerProps) {
   useResizing(skipSoftInputModeRest);
   const adjustHeightForTabBar = useAdjustHeightForTabBar(skipAdjustHeightForTabBar);
   const { bottom } = useSafeAreaInsets();

@@ -21,7 +21,8 @@ const permissionTexts: Record<Source, Texts> = {
   photos: ['media:tqMediaMissingPhotosPermissionTitle', 'media:tqMediaMissingPhotosPermissionMessage'],
 };
 
-export const codeOf = (error: unknown): string => (error instanceof Object && 'code' in error ? String(error.code) : '');
+export const codeOf = (error: unknown): string =>
+  error instanceof Object && 'code' in error ? String(error.code) : '';
 
 export const showGeneralError = (t: Translate) => alert(t(general[0]), t(general[1]));
 
@@ -42,7 +43,13 @@ async function offerSettings(t: Translate, source: Source) {
 }
 
 /** Says why a pick came to nothing. `size` and `count` are the limits that it had. */
-export async function handlePickerErrors(error: unknown, t: Translate, size: number | undefined, source: Source, count = 0) {
+export async function handlePickerErrors(
+  error: unknown,
+  t: Translate,
+  size: number | undefined,
+  source: Source,
+  count = 0,
+) {
   const code = codeOf(error);
   if (code === 'E_PICKER_CANCELLED') return;
   if (code === 'E_NO_CAMERA_PERMISSION' || code === 'E_NO_LIBRARY_PERMISSION') return offerSettings(t, source);

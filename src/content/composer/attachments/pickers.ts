@@ -54,7 +54,9 @@ async function run(pick: Picking, source: 'camera' | 'photos', work: () => Promi
 }
 
 /** Opens the camera, and hands over what was taken if it is within the limits. */
-export function takePicture(pick: Picking & { mediaType?: 'photo' | 'video'; handleSelection: (item: PickedMedia) => void }) {
+export function takePicture(
+  pick: Picking & { mediaType?: 'photo' | 'video'; handleSelection: (item: PickedMedia) => void },
+) {
   const { mediaType = 'photo' } = pick;
   return run(pick, 'camera', async () => {
     const item = await takeMedia(pickerOptions(mediaType, pick));

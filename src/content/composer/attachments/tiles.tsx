@@ -64,7 +64,9 @@ function RemovableTile({ isVideo, uri, label, name, markSize, onRemove, children
     >
       <Picture uri={uri} />
       {children}
-      {isVideo && <Icon fontIconName="video" weight={400} size={16} tintColor={WHITE_COLOR} styles={styles.videoIcon} />}
+      {isVideo && (
+        <Icon fontIconName="video" weight={400} size={16} tintColor={WHITE_COLOR} styles={styles.videoIcon} />
+      )}
       <View style={styles.corner}>
         <CloseMark size={markSize} />
       </View>
@@ -122,7 +124,13 @@ export const renderLocalVideo = (
     const percent = Math.round(progress.get(path) ?? (completed.has(path) ? 100 : 0));
     if (percent === 100) completed.add(path);
     return (
-      <RemovableTile key={`${path}-${at}`} isVideo label="removeVideo" markSize={24} onRemove={() => onRemove(path, 'uri')}>
+      <RemovableTile
+        key={`${path}-${at}`}
+        isVideo
+        label="removeVideo"
+        markSize={24}
+        onRemove={() => onRemove(path, 'uri')}
+      >
         <VideoProgress progress={percent} />
       </RemovableTile>
     );
@@ -139,7 +147,13 @@ export const renderUploadedVideo = uploadedTiles({ label: 'removeVideo', markSiz
 
 export const renderUploadedFiles = (files: UploadedFile[], onRemove: (file: UploadedFile) => void) =>
   files.map((file) => (
-    <RemovableTile key={file.id} label="removeDocument" name={nameOf(file)} markSize={20} onRemove={() => onRemove(file)}>
+    <RemovableTile
+      key={file.id}
+      label="removeDocument"
+      name={nameOf(file)}
+      markSize={20}
+      onRemove={() => onRemove(file)}
+    >
       <FileName file={file} />
     </RemovableTile>
   ));

@@ -38,10 +38,20 @@ function Buttons(props: ButtonRowProps & Presses) {
     <>
       {hasFormats && !props.hideToggleButton && <RichTextButton {...look} onPress={props.richTextButtonOnPress} />}
       {props.photosEnabled && (
-        <PhotoButton {...look} inactive={props.photosInactive} active={props.mediaActive} onPress={props.photoButtonOnPress} />
+        <PhotoButton
+          {...look}
+          inactive={props.photosInactive}
+          active={props.mediaActive}
+          onPress={props.photoButtonOnPress}
+        />
       )}
       {props.videosEnabled && (
-        <VideoButton {...look} inactive={props.videosInactive} active={props.videoActive} onPress={props.videoButtonOnPress} />
+        <VideoButton
+          {...look}
+          inactive={props.videosInactive}
+          active={props.videoActive}
+          onPress={props.videoButtonOnPress}
+        />
       )}
       {props.docsEnabled && (
         <DocButton {...look} inactive={props.docsInactive} active={props.fileActive} onPress={props.docButtonOnPress} />

@@ -29,6 +29,12 @@ export function FormattingRow({ textInputRef, visible, onClose, iconColor, backg
 }
 
 const styles = StyleSheet.create({
-  row: { height: RICH_TOOLBAR_HEIGHT, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: BAR_PADDING },
+  row: {
+    height: RICH_TOOLBAR_HEIGHT,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingHorizontal: BAR_PADDING,
+  },
   formats: { flex: 1 },
 });

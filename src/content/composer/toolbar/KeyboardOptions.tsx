@@ -46,7 +46,10 @@ export function KeyboardOptions(props: KeyboardOptionsProps) {
   const translateY = isOpen ? Math.trunc(richTextToolbarExtraOffset) : CLOSED_OFFSET;
   const translateX = richTextToolbarTransform?.translateX ?? 0;
   const sliding = useAnimatedStyle(
-    () => ({ opacity: withTiming(isOpen ? 1 : 0), transform: [{ translateY: withTiming(translateY) }, { translateX }] }),
+    () => ({
+      opacity: withTiming(isOpen ? 1 : 0),
+      transform: [{ translateY: withTiming(translateY) }, { translateX }],
+    }),
     [isOpen, translateX, translateY],
   );
 
@@ -81,7 +84,6 @@ export function KeyboardOptions(props: KeyboardOptionsProps) {
     </View>
   );
 }
-
 
 const styles = StyleSheet.create({
   toolbar: { justifyContent: 'center' },

@@ -1,0 +1,16 @@
+import { takeUntil } from 'rxjs/operators';
+import { ActionTypes } from '@/store/actionTypes';
+import { createRequestEpic, ofType } from '@/store/effects';
+import { getErrorMessage } from '@/store/effects/errors';
+import { previewDataFail, previewDataLoading, previewDataSuccess } from './actions';
+
+/** Only the latest link is fetched. */
+export const getPreviewData = createRequestEpic({
+  ofType: ActionTypes.PREVIEW_DATA_REQUESTED,
+  loadingActionBuilder: previewDataLoading,
+  requestPromiseBuilder: ({ url, component }, _state, api) => api.getPreviewData(url, component),
+  successActionBuilder: ({ url }, response) => previewDataSuccess(response, url),
+  errorActionBuilder: (error, _state, { url }) => previewDataFail(getErrorMessage(error), url),
+  afterModifications: (output$, action$) =>
+    output$.pipe(takeUntil(action$.pipe(ofType(ActionTypes.PREVIEW_DATA_REQUESTED, ActionTypes.LOGOUT)))),
+});

@@ -1,0 +1,103 @@
+import { useMemo, useState } from 'react';
+import { useDispatch } from 'react-redux';
+import { useTranslation } from '@/i18n';
+import { documentRemoved, mediaRemoved, videoRemoved } from '@/media/uploads/actions';
+import { useAppSelector } from '@/store/react/useAppSelector';
+import { IMAGE_PREVIEW_HEIGHT, VIDEO_PREVIEW_HEIGHT } from '../sizes';
+import type { AttachmentsApi, ComposerProps, GifParam, Removal, SelectedGif, UploadedFile } from '../types';
+import { confirmRemoval, documentKind, photoKind, videoKind } from './kinds';
+import { NO_GIF } from './stored';
+import * as tiles from './tiles';
+import { usePickers } from './usePickers';
+import { useUploads } from './useUploads';
+
+/** Reads the progress itself, so that each step of it redraws these tiles only. */
+function UploadingVideos({ paths, onRemove }: { paths: string[]; onRemove: Removal }) {
+  const progress = useAppSelector(({ videos }) => videos.progress);
+  const [completed] = useState(() => new Set<string>());
+  return tiles.renderLocalVideo(paths, progress, onRemove, completed);
+}
+
+const toGifParam = ({ gif, image }: SelectedGif): GifParam =>
+  image?.url && gif?.mp4 ? { url: image.url, mp4: gif.mp4 } : null;
+
+const isUsed = ({ local, uploaded }: { local: unknown[]; uploaded: unknown[] }) => local.length + uploaded.length > 0;
+
+/** A composer's photos, videos, documents and GIF, with all that adds, draws and removes them. */
+export function useAttachments(props: ComposerProps) {
+  const { t } = useTranslation();
+  const dispatch = useDispatch();
+  const photos = useUploads(photoKind, props.initialMediaState);
+  const videos = useUploads(videoKind, props.initialVideosState);
+  const files = useUploads(documentKind, props.initialFilesState);
+  const [initial] = useState({ photos, videos, files, gif: props.initialGifValue ?? NO_GIF });
+  const [selectedGif, setSelectedGif] = useState(initial.gif);
+  const gifParam = useMemo(() => toGifParam(selectedGif), [selectedGif]);
+
+  const removal =
+    (question: 'photo' | 'video', list: typeof photos, removed: typeof mediaRemoved | typeof videoRemoved): Removal =>
+    (item, kind) =>
+      confirmRemoval(t, question, () => {
+        if (typeof item === 'string') list.drop(item);
+        else list.remove(item);
+        dispatch(removed(item, kind));
+      });
+  const handleImageRemove = removal('photo', photos, mediaRemoved);
+  const handleVideoRemove = removal('video', videos, videoRemoved);
+  const handleFileRemove = (file: UploadedFile) =>
+    confirmRemoval(t, 'document', () => {
+      files.remove(file);
+      dispatch(documentRemoved(file));
+    });
+  const handleGifRemove = () => confirmRemoval(t, 'gif', () => setSelectedGif(NO_GIF));
+
+  const [mediaActive, videoActive, fileActive] = [isUsed(photos), isUsed(videos), isUsed(files)];
+  const hasGif = Boolean(selectedGif.gif && selectedGif.image);
+  const videoHeight = videoActive ? VIDEO_PREVIEW_HEIGHT : 0;
+
+  const api: Omit<AttachmentsApi, 'onUploadImagePress'> = {
+    ...usePickers(props, photos, videos, files),
+    tqMedia: photos.uploaded,
+    tqMediaLocal: photos.local,
+    tqVideos: videos.uploaded,
+    tqVideosLocal: videos.local,
+    tqFiles: files.uploaded,
+    tqFilesLocal: files.local,
+    gifParam,
+    isUploading: [photos, videos, files].some(({ local }) => local.length > 0),
+
+    mediaActive,
+    videoActive,
+    fileActive,
+    photosInactive: fileActive || videoActive || hasGif,
+    videosInactive: fileActive || mediaActive || hasGif,
+    docsInactive: videoActive || mediaActive || hasGif,
+    gifsInactive: mediaActive || fileActive || videoActive,
+    mediaViewHeight: mediaActive || fileActive || hasGif ? IMAGE_PREVIEW_HEIGHT : videoHeight,
+
+    defaultGifRenderer: () => tiles.renderSelectedGif(selectedGif, handleGifRemove),
+    defaultLocalMediaRenderer: () => tiles.renderLocalMedia(photos.local),
+    defaultUploadedMediaRenderer: () => tiles.renderUploadedMedia(photos.uploaded, handleImageRemove),
+    defaultLocalVideoRenderer: () => <UploadingVideos paths={videos.local} onRemove={handleVideoRemove} />,
+    defaultUploadedVideoRenderer: () => tiles.renderUploadedVideo(videos.uploaded, handleVideoRemove),
+    defaultLocalFilesRenderer: () => tiles.renderLocalFiles(files.local),
+    defaultUploadedFilesRenderer: () => tiles.renderUploadedFiles(files.uploaded, handleFileRemove),
+  };
+
+  return {
+    api,
+    removals: { handleImageRemove, handleFileRemove, handleGifRemove },
+    selectedGif,
+    setSelectedGif,
+    /** Against what the composer was opened with. */
+    isChanged:
+      photos.uploaded !== initial.photos.uploaded ||
+      videos.uploaded !== initial.videos.uploaded ||
+      files.uploaded !== initial.files.uploaded ||
+      selectedGif !== initial.gif,
+    clear() {
+      for (const list of [photos, videos, files]) list.clear();
+      setSelectedGif(initial.gif);
+    },
+  };
+}

@@ -1,0 +1,108 @@
+import type { Set } from 'immutable';
+import { useEffect, useState, useSyncExternalStore } from 'react';
+import { useStore } from 'react-redux';
+import { makeListeners } from '@/lib/listeners';
+import type { Action } from '@/store/action';
+import type { RootState } from '@/store/state';
+
+/** How the uploads of one kind are found in the store, which all composers share. */
+export interface UploadKind<Local, Uploaded, Result extends { path: string }> {
+  pathOf: (picked: Local) => string;
+  idOf: (uploaded: Uploaded) => number;
+  isLoading: (state: RootState, path: string) => boolean;
+  results: (state: RootState) => Set<Result>;
+  recordOf: (result: Result) => Uploaded;
+}
+
+interface Store {
+  getState: () => RootState;
+  dispatch: (action: Action) => unknown;
+  subscribe: (listener: () => void) => () => void;
+}
+
+function createUploads<Local, Uploaded, Result extends { path: string }>(
+  kind: UploadKind<Local, Uploaded, Result>,
+  store: Store,
+  initial: Uploaded[],
+) {
+  /** This composer's own picks that have no result yet, by path. */
+  const picks = new Map<string, { picked: Local; isSent: boolean }>();
+  const listeners = makeListeners();
+  let lists = { local: [] as Local[], uploaded: initial };
+  let seen = kind.results(store.getState());
+
+  function publish(uploaded = lists.uploaded) {
+    const local = [...picks]
+      .filter(([path, { isSent }]) => !isSent || kind.isLoading(store.getState(), path))
+      .map(([, { picked }]) => picked);
+    const isSame = local.length === lists.local.length && local.every((picked, at) => picked === lists.local[at]);
+    if (isSame && uploaded === lists.uploaded) return;
+    lists = { local: isSame ? lists.local : local, uploaded };
+    listeners.tell();
+  }
+
+  /** Only results that have just arrived count: an older one may be of a file that was removed and picked again. */
+  function takeResults() {
+    const [before, now] = [seen, kind.results(store.getState())];
+    seen = now;
+    if (picks.size === 0) return;
+    let { uploaded } = lists;
+    for (const result of now === before ? [] : now.subtract(before)) {
+      const record = kind.recordOf(result);
+      const isNew = !uploaded.some((other) => kind.idOf(other) === kind.idOf(record));
+      if (picks.delete(result.path) && isNew) uploaded = [...uploaded, record];
+    }
+    publish(uploaded);
+  }
+
+  function drop(path: string) {
+    picks.delete(path);
+    publish();
+  }
+
+  return {
+    get: () => lists,
+    subscribe: listeners.add,
+    /** Returns what ends it, after which nothing more is sent. */
+    watch() {
+      const stop = store.subscribe(takeResults);
+      return () => {
+        stop();
+        picks.clear();
+      };
+    },
+    /** The file counts as uploading while its request is still being prepared. Rejects when that fails. */
+    add: async (picked: Local, request: () => Action | Promise<Action>) => {
+      const path = kind.pathOf(picked);
+      if (lists.local.some((other) => kind.pathOf(other) === path)) return;
+      const pick = { picked, isSent: false };
+      picks.set(path, pick);
+      publish();
+      try {
+        const action = await request();
+        if (picks.get(path) === pick) store.dispatch(action);
+      } finally {
+        pick.isSent = true;
+        publish();
+      }
+    },
+    drop,
+    remove: (gone: Uploaded) => publish(lists.uploaded.filter((other) => kind.idOf(other) !== kind.idOf(gone))),
+    clear: () => {
+      picks.clear();
+      publish([]);
+    },
+  };
+}
+
+/** One composer's files of one kind: `local` are still uploading, `uploaded` are done. */
+export function useUploads<Local, Uploaded, Result extends { path: string }>(
+  kind: UploadKind<Local, Uploaded, Result>,
+  initial: Uploaded[] = [],
+) {
+  const store = useStore<RootState>();
+  const [uploads] = useState(() => createUploads(kind, store, initial));
+  useEffect(() => uploads.watch(), [uploads]);
+  const { add, drop, remove, clear } = uploads;
+  return { ...useSyncExternalStore(uploads.subscribe, uploads.get), add, drop, remove, clear };
+}

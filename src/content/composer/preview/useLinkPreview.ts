@@ -1,0 +1,58 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { useDispatch } from 'react-redux';
+import { previewDataRequest, previewRemove } from '@/activity/preview/actions';
+import type { LinkPreview } from '@/api/records';
+import { encodeEnt } from '@/lib/htmlCharacters';
+import { useAppSelector } from '@/store/react/useAppSelector';
+import { useEditor } from '../../editor/inputRef';
+import { returnHrefUrl } from '../text';
+import type { ComposerProps, PreviewParams } from '../types';
+import { findLink } from './findLink';
+
+/** Links are looked for when typing has paused this long. */
+const PAUSE = 1000;
+
+const storedLink = ({ previewData, linkEmbedUrl }: ComposerProps) =>
+  previewData === undefined ? undefined : encodeEnt(returnHrefUrl(previewData, linkEmbedUrl)) || undefined;
+
+function toParams(link_url?: string, record?: LinkPreview): PreviewParams {
+  if (!link_url || !record) return {};
+  if (record.wp_embed) return { link_url, link_embed: 1 };
+  const { images, title: link_title, description: link_description } = record;
+  return { link_image: images?.[0] ?? false, link_title, link_description, link_url, link_embed: 0 };
+}
+
+/** The preview of the first link in the text. It stays when the link is deleted, until its card is closed. */
+export function useLinkPreview(props: ComposerProps) {
+  const { previewEnabled, previewComponent = 'activity' } = props;
+  const dispatch = useDispatch();
+  const editor = useEditor(props.textInputRef);
+  const siteUrl = useAppSelector(({ config }) => config.server_url);
+  const [url, setUrl] = useState(() => (previewEnabled ? storedLink(props) : undefined));
+  const record = useAppSelector(({ preview }) => (url ? preview.previewResult.get(url) : undefined));
+  const isLoading = useAppSelector(({ preview }) => url !== undefined && preview.previewLoading.has(url));
+
+  const detect = useEffectEvent((html: string) => setUrl(findLink(html, siteUrl) ?? url));
+  useEffect(() => {
+    if (!previewEnabled || !editor) return undefined;
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    const stopListening = editor.on('html-change', ({ html }) => {
+      clearTimeout(timer);
+      timer = setTimeout(() => detect(html), PAUSE);
+    });
+    return () => {
+      clearTimeout(timer);
+      stopListening();
+    };
+  }, [editor, previewEnabled]);
+
+  useEffect(() => {
+    if (url) dispatch(previewDataRequest(url, previewComponent));
+  }, [dispatch, url, previewComponent]);
+
+  const remove = () => {
+    setUrl(undefined);
+    if (url) dispatch(previewRemove(url));
+  };
+  return { url, record, isLoading, params: toParams(url, record), remove };
+}
