@@ -93,7 +93,7 @@ export function showAttachments(item: Attachments, call: Eyes, prefix: 'bbp' | '
       .map((document) => showDocument(document, call)),
     [`${prefix}_media_gif`]: item.gif ? { preview_url: item.gif.url, video_url: item.gif.mp4 } : {},
     preview_data: item.link ? previewCard(item.link) : '',
-    link_embed_url: item.link?.link_embed === '1' ? item.link.link_url : '',
+    link_embed_url: item.link && Number(item.link.link_embed) === 1 ? item.link.link_url : '',
   };
 }
 
@@ -314,8 +314,16 @@ export const media: Routes = {
   'GET tessarine-app/core/v1/vimeo-fetch/video/:id': ({ params }) => ({ id: params.id, width: 1280, height: 720 }),
 
   'GET tessarine/v1/:component/link-preview': ({ query }) => {
-    if (!URL.canParse(query.url)) throw new Refusal(400, 'rest_invalid_param', 'Invalid parameter(s): url');
-    const { hostname } = new URL(query.url);
+    const link = /^[\w.-]+\.[a-z]+(\/|$)/i.test(query.url) ? `http://${query.url}` : query.url;
+    if (!/^https?:/i.test(link) || !URL.canParse(link)) {
+      throw new Refusal(400, 'rest_invalid_param', 'Invalid parameter(s): url');
+    }
+    const { hostname, searchParams } = new URL(link);
+    const video = hostname.endsWith('youtube.com') && searchParams.get('v');
+    if (video) {
+      const frame = `<iframe width="640" height="360" src="https://www.youtube.com/embed/${encodeURIComponent(video)}"></iframe>`;
+      return { title: '', description: frame, images: [], wp_embed: true };
+    }
     return {
       title: `A page of ${hostname}`,
       description: excerpt(`What ${hostname} says about this page, in two or three lines.`),

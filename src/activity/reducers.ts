@@ -3,16 +3,17 @@ import type { Activity } from '@/api/records';
 import { sessionReducers } from '@/store/slices/reset';
 import { emptySlices, type StateOf } from '@/store/slice';
 import { activities, persistorTransform } from './activities';
+import { preview } from './preview/reducers';
 import { reportContentRequest, reportUser } from './reports';
 
 export const activityReducers = sessionReducers({
   activities,
+  preview,
   activitiesCache: createByIdCache<Activity>(),
   reportContentRequest,
   reportUser,
   ...emptySlices(
     'groupActivities',
-    'preview',
     'profileActivities',
     'reportContentCategories',
     'scheduleActivities',

@@ -67,3 +67,10 @@ export const limitCharacterUpto = (text: string, length: number, addDots?: boole
   addDots && text.length > length ? `${text.slice(0, length)}...` : text.slice(0, length);
 
 export const stripTrailingSlash = (text: string): string => text.replace(/\/$/, '');
+
+/** A longer text is cut to `length` characters in its middle, so that a file's name keeps its extension. */
+export const truncate = (text: string, length: number, separator = '...'): string => {
+  if (text.length <= length) return text;
+  const kept = Math.max(0, length - separator.length);
+  return text.slice(0, Math.ceil(kept / 2)) + separator + text.slice(text.length - Math.floor(kept / 2));
+};

@@ -1,6 +1,6 @@
 import type { Id } from '@/lib/id';
 import { del, get, patch, post } from '../call';
-import type { Activity } from '../records';
+import type { LinkPreview, Activity } from '../records';
 import { listResponse, object, objects, objectsResponse, record, recordResponse, unchecked } from '../replies';
 import type { Fields, Query } from '../types';
 
@@ -52,7 +52,7 @@ export const activityEndpoints = {
     patch(`${activities}/${activityId}/comment/${commentId}`, body, record<Activity>()),
 
   getPreviewData: (url: string, component: string) =>
-    get(`wp-json/tessarine/v1/${component}/link-preview`, { url }, object()),
+    get(`wp-json/tessarine/v1/${component}/link-preview`, { url }, object<LinkPreview>()),
   getReportCategories: () => get(report, {}, objects()),
   postReport: (body: Fields) => post(`${report}?_embed=true`, body, object()),
 };

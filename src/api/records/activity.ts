@@ -46,3 +46,12 @@ export interface Activity extends Reportable {
   feature_media?: string;
   _embedded?: { user?: Member[]; topic?: ForumTopic[] };
 }
+
+/** What the site found behind a link. */
+export interface LinkPreview {
+  title?: string;
+  /** With `wp_embed` it is HTML that holds the embed. */
+  description?: string;
+  images?: string[];
+  wp_embed?: boolean;
+}

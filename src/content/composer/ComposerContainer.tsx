@@ -63,7 +63,14 @@ export function ComposerContainer(props: ComposerProps) {
       return alert(t('messages:emptyPostTitle'), t('messages:emptyPostMessage'), [{ text: t('common:ok') }]);
     }
     gifs.close();
-    props.onSubmit?.({ text: formatTextToPost(text), tqMedia, tqVideos, tqFiles, gifParam, previewParams: preview.params });
+    props.onSubmit?.({
+      text: formatTextToPost(text),
+      tqMedia,
+      tqVideos,
+      tqFiles,
+      gifParam,
+      previewParams: preview.params,
+    });
   }
 
   const shared = { ...attachments.api, onUploadImagePress: gifs.close };

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useAppSelector } from '@/store/react/useAppSelector';
-import { FakeHeader } from '@/ui/header';
+import { FakeHeader } from '@/ui/header/FakeHeader';
 import { Icon } from '@/ui/icons';
 import { isMainNavigator } from '@/ui/tabBar';
 import { GUTTER } from '@/ui/theme';

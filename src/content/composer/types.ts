@@ -74,7 +74,10 @@ export type AttachmentRenderers = Record<
 >;
 
 /** A local file's path, or the record of an uploaded one. */
-export type Removal = (item: string | UploadedMedia, kind: 'uri' | 'file' | 'media') => void;
+export type Removal = (
+  item: string | (UploadedMedia & { thumb?: string; url?: string }),
+  kind: 'uri' | 'file' | 'media',
+) => void;
 
 /** What both the page and the bar get. */
 export interface AttachmentsApi extends Pickers, AttachmentRenderers, KindFlags {

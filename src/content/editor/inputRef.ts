@@ -21,7 +21,7 @@ export const editorIn = (ref?: InputRef): EditorHandle | null =>
 /** The editor as state: it may be drawn later than those who talk to it. */
 export function useEditor(ref?: InputRef): EditorHandle | null {
   const [editor, setEditor] = useState<EditorHandle | null>(null);
-  // oxlint-disable-next-line react/exhaustive-deps -- a reference tells nobody that it has changed
+  // oxlint-disable-next-line react/exhaustive-deps, react/set-state-in-effect -- a reference tells nobody that it has changed
   useEffect(() => setEditor(editorIn(ref)));
   return editor;
 }

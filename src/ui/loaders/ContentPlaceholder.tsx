@@ -33,10 +33,14 @@ export const PlaceholderContainer = ({ base, style, children }: ContainerProps) 
   </BaseColor>
 );
 
-/** One bar. */
-export const Placeholder = ({ style, children }: Omit<ContainerProps, 'base'>) => (
+/** One bar. Its highlight takes `duration` milliseconds to pass. */
+export const Placeholder = ({
+  style,
+  children,
+  duration = passing.animationDuration,
+}: Omit<ContainerProps, 'base'> & { duration?: number }) => (
   <View style={[style, styles.bar]}>
-    <Animated.View style={[StyleSheet.absoluteFill, passing]}>
+    <Animated.View style={[StyleSheet.absoluteFill, passing, { animationDuration: duration }]}>
       <ShimmerGradient base={use(BaseColor)} />
     </Animated.View>
     {children}

@@ -4,7 +4,9 @@ import type { PickedDocument } from '@/platform/documents';
 import type { UploadedFile, UploadedMedia } from '../types';
 import type { UploadKind } from './useUploads';
 
-const mediaKind = (slice: 'media' | 'videos'): UploadKind<string, UploadedMedia, { path: string; media: UploadedMedia }> => ({
+const mediaKind = (
+  slice: 'media' | 'videos',
+): UploadKind<string, UploadedMedia, { path: string; media: UploadedMedia }> => ({
   pathOf: (path) => path,
   idOf: ({ upload_id }) => upload_id,
   isLoading: (state, path) => state[slice].mediaLoading.has(path),

@@ -2,7 +2,8 @@ import type { ReactNode } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { truncate } from '@/lib/text';
-import { DebouncedTouchable } from '@/ui/buttons';
+import { GifRenderer } from '@/media/gifs/components/GifRenderer';
+import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { Icon } from '@/ui/icons';
 import { AppImage } from '@/ui/images';
 import { ProgressRing } from '@/ui/playback/ProgressRing';
@@ -14,7 +15,7 @@ import {
   VIDEO_PREVIEW_WIDTH,
   VIDEO_PROGESS_SIZE,
 } from '../sizes';
-import type { Removal, UploadedFile, UploadedMedia } from '../types';
+import type { Removal, SelectedGif, UploadedFile, UploadedMedia } from '../types';
 
 const NAME_LENGTH = 15;
 
@@ -139,7 +140,12 @@ export const renderLocalVideo = (
 const uploadedTiles =
   (look: Pick<RemovableProps, 'isVideo' | 'label' | 'markSize'>) => (items: UploadedMedia[], onRemove: Removal) =>
     items.map((item) => (
-      <RemovableTile key={item.upload_id} {...look} uri={item.upload_thumb} onRemove={() => onRemove(item, 'media')} />
+      <RemovableTile
+        key={item.upload_id}
+        {...look}
+        uri={item.upload_thumb}
+        onRemove={() => onRemove({ ...item, thumb: item.upload_thumb, url: item.upload }, 'media')}
+      />
     ));
 
 export const renderUploadedMedia = uploadedTiles({ label: 'removePhoto', markSize: 30 });
@@ -157,6 +163,17 @@ export const renderUploadedFiles = (files: UploadedFile[], onRemove: (file: Uplo
       <FileName file={file} />
     </RemovableTile>
   ));
+
+export const renderSelectedGif = ({ gif }: SelectedGif, onRemove: () => void) =>
+  gif?.url ? (
+    <GifRenderer
+      gif={gif.url}
+      showRemoveButton
+      onRemoveButtonPress={onRemove}
+      containerStyle={tileStyles.square}
+      style={styles.picture}
+    />
+  ) : null;
 
 export const tileStyles = StyleSheet.create({
   square: {

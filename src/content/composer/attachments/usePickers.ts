@@ -31,7 +31,8 @@ async function thumbnailOf({ path, duration }: PickedMedia) {
 }
 
 /** The site sends its limits as numbers or texts, and leaves out those that it doesn't have. */
-const useLimit = (setting: string) => useAppSelector((state) => Number(getPlatformSettings(state)[setting]) || undefined);
+const useLimit = (setting: string) =>
+  useAppSelector((state) => Number(getPlatformSettings(state)[setting]) || undefined);
 
 /** The pickers within the site's limits. What is picked starts to upload at once. */
 export function usePickers(
@@ -69,10 +70,19 @@ export function usePickers(
   return {
     takePicture: (doneCallback) => void takePicture({ ...photo, doneCallback, handleSelection: addPhoto }),
     pickImage: (doneCallback) => void pickImage({ ...photo, doneCallback, handleSelection: each(addPhoto) }),
-    takeVideo: (doneCallback) => void takePicture({ ...video, mediaType: 'video', doneCallback, handleSelection: addVideo }),
+    takeVideo: (doneCallback) =>
+      void takePicture({ ...video, mediaType: 'video', doneCallback, handleSelection: addVideo }),
     pickVideo: (doneCallback) =>
-      void pickImage({ ...video, type: 'video', uploadLimit: maxVideoUploadLimit, doneCallback, handleSelection: each(addVideo) }),
+      void pickImage({
+        ...video,
+        type: 'video',
+        uploadLimit: maxVideoUploadLimit,
+        doneCallback,
+        handleSelection: each(addVideo),
+      }),
     pickFile: (doneCallback) =>
-      void pickFile({ t, handleDocSelection: (picked: PickedDocument[]) => picked.forEach(addFile) }).finally(doneCallback),
+      void pickFile({ t, handleDocSelection: (picked: PickedDocument[]) => picked.forEach(addFile) }).finally(
+        doneCallback,
+      ),
   };
 }

@@ -1,15 +1,18 @@
 import type { ReactNode } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import type { LinkPreview } from '@/api/records';
+import { elementDomTempering } from '@/lib/html';
 import { titleTrim } from '@/lib/text';
 import { AppImage } from '@/ui/images';
 import { Placeholder, PlaceholderContainer } from '@/ui/loaders/ContentPlaceholder';
 import { DEVICE_WIDTH, GUTTER, LIGHT_GREY_COLOR } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { HtmlRenderer } from '../../html/HtmlRenderer';
+import { iframeRender } from '../../html/renderers';
 import { CloseMark } from '../attachments/tiles';
 import { hostOf } from './findLink';
 
+const EMBED_WIDTH = DEVICE_WIDTH - 40;
 const SHIMMER_CYCLE = 3000;
 
 function Card({ onRemove, children }: { onRemove: () => void; children: ReactNode }) {
@@ -17,7 +20,13 @@ function Card({ onRemove, children }: { onRemove: () => void; children: ReactNod
   return (
     <View style={[styles.card, { borderColor: colors.borderColor }]}>
       {children}
-      <Pressable role="button" aria-label={t('editor:removePreview')} hitSlop={20} onPress={onRemove} style={styles.close}>
+      <Pressable
+        role="button"
+        aria-label={t('editor:removePreview')}
+        hitSlop={20}
+        onPress={onRemove}
+        style={styles.close}
+      >
         <CloseMark size={24} />
       </Pressable>
     </View>
@@ -79,7 +88,14 @@ function contentOf({ url = '', record, isLoading, referer }: Preview) {
   if (isLoading) return <LinkPreviewLoadingCard />;
   if (!record?.wp_embed) return record && <PageSummary url={url} record={record} />;
   return (
-    <HtmlRenderer source={{ html: record.description ?? '' }} contentWidth={DEVICE_WIDTH - 40} referer={referer} onLinkPress={ignore} />
+    <HtmlRenderer
+      source={{ html: record.description }}
+      allowedAllTags
+      contentWidth={EMBED_WIDTH}
+      renderersProps={{ a: { onPress: ignore } }}
+      domVisitors={{ onElement: elementDomTempering(EMBED_WIDTH) }}
+      renderers={{ iframe: iframeRender(referer, true, true, true) }}
+    />
   );
 }
 

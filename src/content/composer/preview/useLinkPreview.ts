@@ -28,7 +28,7 @@ export function useLinkPreview(props: ComposerProps) {
   const dispatch = useDispatch();
   const editor = useEditor(props.textInputRef);
   const siteUrl = useAppSelector(({ config }) => config.server_url);
-  const [url, setUrl] = useState(() => (previewEnabled ? storedLink(props) : undefined));
+  const [url, setUrl] = useState(() => storedLink(props));
   const record = useAppSelector(({ preview }) => (url ? preview.previewResult.get(url) : undefined));
   const isLoading = useAppSelector(({ preview }) => url !== undefined && preview.previewLoading.has(url));
 

@@ -20,6 +20,7 @@ interface Props extends Look {
   onGifPress: (chosen: ChosenGif) => unknown;
   onOpen?: () => unknown;
   onClose?: () => unknown;
+  onClosed?: () => unknown;
   /** The person cancelled the search. */
   forceClose?: () => unknown;
   searchInputRef?: RefObject<ComponentRef<typeof TextInput> | null>;
@@ -124,6 +125,7 @@ export function GifSelector({
       onClosed={() => {
         resetSearch();
         props.searchInputRef?.current?.clear();
+        props.onClosed?.();
       }}
     />
   );
