@@ -3,6 +3,7 @@ import { GuestAuthWrapper } from '@/auth/guest/GuestAuthWrapper';
 import { MiniController } from '@/content/audio/MiniController';
 import { RichHtmlText } from '@/content/html/RichHtmlText';
 import { ResizingWebView } from '@/content/webView/ResizingWebView';
+import { useImageCollectionModal } from '@/media/viewer/context';
 import { AccessWrapper, getAccess } from '@/navigation';
 import { SignupProductsPicker } from '@/purchases/registration/SignupProductsPicker';
 import { installFeatureParts } from '@/ui/featureParts';
@@ -17,4 +18,5 @@ installFeatureParts({
   ResizingWebView,
   RichHtmlText,
   SignupProductsPicker,
+  useImageCollectionModal,
 });

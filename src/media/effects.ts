@@ -1,9 +1,11 @@
 import { awaited } from '@/store/effects';
+import { documentEpics } from './documents/effects';
 import { loadGifs } from './gifs/effects';
 import { uploadEffects } from './uploads/effects';
 
 export const effects = {
   ...uploadEffects,
+  ...documentEpics,
   loadGifs,
   ...awaited(`
     loadProfilePhotos uploadProfilePhoto deleteProfilePhoto setFilterPhoto selectSinglePhoto fetchProfileAlbums
@@ -14,7 +16,5 @@ export const effects = {
     loadGroupVideos loadGlobalPhotosToList loadGlobalPhotosDetails loadGlobalVideosToList loadGlobalVideosDetails
     fetchPhotoActivity createNewPhotos deletePhotos updatePhoto albumsTree loadAlbumPhotos editAlbum
     loadHostedPhotos loadHostedVideos changeVideoThumb deleteVideoThumb loadVideoApi
-    loadDocumentsToList loadGroupDocumentsToList loadProfileDocumentsToList documentsDetails
-    foldersTree fetchFolder newDocument updateDocument deleteDocument
   `),
 };

@@ -1,4 +1,6 @@
 import { laterScreen as later, type RouteRows } from '@/navigation';
+import type { Id } from '@/lib/id';
+import type { DocumentViewModel } from '@/store/viewModels';
 
 declare module '@/navigation/routeParams' {
   interface RouteParams {
@@ -22,7 +24,15 @@ declare module '@/navigation/routeParams' {
     CreateDocument: NoParams;
     CreateFolder: NoParams;
     MoveDocumentScreen: NoParams;
-    NestedDocuments: NoParams;
+    NestedDocuments: Omit<ProfileParams, 'user'> & {
+      folderId?: Id;
+      groupId?: Id;
+      /** The folder's owner. */
+      profileUserId?: Id;
+      currentUserId?: Id;
+      isGroup?: boolean;
+      folderViewModel?: DocumentViewModel;
+    };
     ProfileDocuments: ProfileParams;
     GroupDocuments: GroupTabParams;
   }

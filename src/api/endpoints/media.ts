@@ -2,7 +2,18 @@ import type { Id } from '@/lib/id';
 import { del, get, patch, post, upload } from '../call';
 import { formOf, givenParts, multipart, type FormPart } from '../forms';
 import { mimeType } from '../mimeTypes';
-import type { Album, DocumentRecord, DocumentUpload, GifPage, MediaRecord, MediaUpload } from '../records';
+import type {
+  Album,
+  DeletedDocument,
+  DocumentDetails,
+  DocumentRecord,
+  FolderEntry,
+  PosterRecord,
+  DocumentUpload,
+  GifPage,
+  MediaRecord,
+  MediaUpload,
+} from '../records';
 import { list, listResponse, object, objects, record, recordResponse, unchecked } from '../replies';
 import type { Fields, LocalFile, OnProgress, Query } from '../types';
 
@@ -74,7 +85,7 @@ export const videoEndpoints = {
     });
   },
 
-  getVideoThumbnails: (videoId: Id) => get(`${videos}/${videoId}/poster`, {}, objects()),
+  getVideoThumbnails: (videoId: Id) => get(`${videos}/${videoId}/poster`, {}, objects<PosterRecord>()),
   /** Uploads a new poster, or chooses one that the site already has. */
   updateVideoPoster: ({ videoId, file, attachmentId }: Poster) =>
     file && !attachmentId
@@ -108,14 +119,14 @@ const documentFile = ({ uri, name }: LocalFile): LocalFile => {
 
 export const documentEndpoints = {
   fetchDocumentsFull: (params?: Query) => get(documents, params, listResponse<DocumentRecord>()),
-  documentsDetails: () => get(`${documents}/details`, {}, object()),
-  documentsTree: (params?: Query) => get(`${documents}/folder/tree`, params, objects()),
+  documentsDetails: () => get(`${documents}/details`, {}, object<DocumentDetails>()),
+  documentsTree: (params?: Query) => get(`${documents}/folder/tree`, params, list<FolderEntry>()),
   getFolder: (folderId: Id) => get(`${documents}/folder/${folderId}?_embed=true`, {}, record<DocumentRecord>()),
   createDocument: (kind: string, body: Fields) =>
     post(kind === 'folder' ? `${documents}/folder` : `${documents}/`, body, object()),
   updateDocument: (id: Id, kind: string, body: Fields) =>
     patch(`${documentPath(kind, id)}?_embed=true`, body, record<DocumentRecord>()),
-  deleteDocument: (id: Id, kind: string) => del(documentPath(kind, id), {}, object()),
+  deleteDocument: (id: Id, kind: string) => del(documentPath(kind, id), {}, object<DeletedDocument>()),
   uploadDocument: (file: LocalFile, component?: string, groupId?: Id, threadId?: Id) =>
     upload<DocumentUpload>(`${documents}/upload/`, [
       ['file', documentFile(file)],

@@ -1,5 +1,6 @@
 import type { Id } from '@/lib/id';
 import type { Count, Rendered, Reportable, AvatarUrls } from './common';
+import type { DocumentRecord } from './media';
 import type { MediaRecord } from './media';
 import type { Member } from './members';
 import type { ForumTopic } from './forums';
@@ -38,7 +39,7 @@ export interface Activity extends Reportable {
   comments?: (Activity | Id)[];
   bp_media_ids?: MediaRecord[];
   bp_videos?: MediaRecord[];
-  bp_documents?: unknown[];
+  bp_documents?: DocumentRecord[];
   media_gif?: { url?: string; mp4?: string; video_url?: string; preview_url?: string };
   activity_status?: 'scheduled' | 'published';
   activity_data?: Record<string, unknown>;

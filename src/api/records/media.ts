@@ -31,8 +31,10 @@ export interface AttachmentData {
   full?: string;
   large?: string;
   media_theatre_popup?: string;
+  activity_thumb?: string;
+  mime_type?: string;
   length_formatted?: string;
-  meta?: { mime_type?: string; length_formatted?: string };
+  meta?: { mime_type?: string; length_formatted?: string; file?: string; sizes?: Record<string, { file?: unknown }> };
 }
 
 /** A photo or a video. */
@@ -43,6 +45,15 @@ export interface MediaRecord extends SharedItem {
   attachment_data?: AttachmentData;
   url?: string;
   user_permissions?: Record<string, boolean | Id>;
+  hide_activity_actions?: boolean;
+  // Attachments of posts and messages may carry these in place of `attachment_data`.
+  thumb?: string;
+  thumbnail?: string;
+  large?: string;
+  full?: string;
+  ext?: string;
+  vid_ids_fake?: string;
+  meta?: { mime_type?: string };
 }
 
 export interface Album {
@@ -124,4 +135,29 @@ export interface ServiceGif {
 export interface GifPage {
   data: ServiceGif[];
   pagination?: { count?: number; offset?: number; total_count?: number };
+}
+
+export interface DeletedDocument {
+  deleted?: boolean;
+  previous?: DocumentRecord;
+}
+
+/** The directory's tabs, and the labels of the privacy values. */
+export interface DocumentDetails {
+  tabs?: Record<string, { title?: string; count?: Count }>;
+  privacy?: Record<string, string>;
+}
+
+/** A folder or album of a tree; `parent` is "0" at the top level. */
+export interface FolderEntry {
+  id: number;
+  parent?: Id;
+  title?: string;
+}
+
+/** A still image that a video can show before it plays. Only uploaded ones can be deleted. */
+export interface PosterRecord {
+  attachment_id: Id;
+  can_delete?: boolean;
+  url?: { full?: string };
 }

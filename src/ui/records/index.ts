@@ -62,7 +62,7 @@ export const commentsToViewModel = <Comment extends { id?: string | number; titl
 /** A picture as the screens see it that move it between albums. */
 export const photoToMoveViewModel = (photo: MediaRecord & { parent?: number }) => ({
   ...photoToViewModel(photo),
-  parent: photo.album_id || photo.parent,
+  parent: photo.album_id || photo.parent || 0,
 });
 
 export const getGuestUserInfo = async () => ({ guest_user_id: await getDeviceId() });

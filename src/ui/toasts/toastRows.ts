@@ -178,13 +178,11 @@ export const toastRows: { [Slice in keyof RootState]?: (slice: RootState[Slice])
     return rows;
   },
 
-  documents: ({ updatePost, createPost, ...documents }) => {
-    const { movingPath } = documents as { movingPath?: unknown };
-    return {
-      update: answered(updatePost, movingPath ? 'moveDocumentSuccess' : 'updateDocumentSuccess'),
-      create: answered(createPost, 'createDocumentSuccess'),
-    };
-  },
+  documents: ({ updatePost, createPost, deleteState, movingPath }) => ({
+    update: answered(updatePost, movingPath ? 'moveDocumentSuccess' : 'updateDocumentSuccess'),
+    create: answered(createPost, 'createDocumentSuccess'),
+    delete: failed(deleteState?.error),
+  }),
   members: ({ follow }) => ({ follow: answered(follow, followToasts[String(follow?.success)] ?? '') }),
   groupInvites: ({ create, modify }) => ({
     invite: {

@@ -1,0 +1,35 @@
+import { useEffect, useState } from 'react';
+import { measureImage, type ImageSize } from '@/platform/images';
+import { siteHeaders, useSession } from '@/ui/images';
+
+const MOST_KNOWN = 500;
+/** A row that scrolls back into view has its height at once. */
+const known = new Map<string, ImageSize>();
+
+const remember = (uri: string, size: ImageSize) => {
+  const [oldest] = known.keys();
+  if (oldest && known.size >= MOST_KNOWN) known.delete(oldest);
+  known.set(uri, size);
+};
+
+/** An image's size in pixels, once it is known. */
+export const useImageSize = (uri: string | undefined): ImageSize | undefined => {
+  const { siteUrl, token } = useSession();
+  const [measured, setMeasured] = useState<{ uri: string; size: ImageSize }>();
+  const size = measured && measured.uri === uri ? measured.size : known.get(uri ?? '');
+  const isKnown = size !== undefined;
+
+  useEffect(() => {
+    if (!uri || isKnown) return undefined;
+    let isCurrent = true;
+    void measureImage(uri, siteHeaders(uri, { siteUrl, token })).then((found) => {
+      if (!found?.width || !found.height) return;
+      remember(uri, found);
+      if (isCurrent) setMeasured({ uri, size: found });
+    });
+    return () => {
+      isCurrent = false;
+    };
+  }, [uri, isKnown, siteUrl, token]);
+  return size;
+};

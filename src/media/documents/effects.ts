@@ -1,0 +1,177 @@
+import { concat, defer, of, type Observable, type OperatorFunction } from 'rxjs';
+import { catchError, mergeMap, switchMap, takeUntil } from 'rxjs/operators';
+import type { CancelableRequest, Query, SiteApiClient } from '@/api';
+import type { DeletedDocument, DocumentDetails, DocumentRecord, FolderEntry } from '@/api/records';
+import { getExternalCodeSetup } from '@/hooks';
+import { t } from '@/i18n';
+import type { Id } from '@/lib/id';
+import type { Action, ActionOf } from '@/store/action';
+import { ActionTypes as Types } from '@/store/actionTypes';
+import { asObservable, createListEpic, ofType, type Epic } from '@/store/effects';
+import { errorToAction } from '@/store/effects/errors';
+import { documentsActions as actions, documentsList, groupDocumentsList, profileDocumentsList } from './actions';
+import { listKeyOf, type OwnerSlice, type Place } from './selectors';
+
+type ListAsked = Place & { subfilters?: { orderBy?: string }; searchTerm?: string };
+
+export const getDocumentsParamFactory = ({ subfilters, folderId, userId, groupId, searchTerm }: ListAsked): Query =>
+  getExternalCodeSetup().documentsScreenApi.fetchParamsFilter({
+    orderby: subfilters?.orderBy,
+    order: subfilters?.orderBy === 'date_modified' ? 'desc' : 'asc',
+    folder_id: Number(folderId) || undefined,
+    user_id: userId,
+    group_id: groupId,
+    search: searchTerm || undefined,
+  });
+
+const pageQuery = (asked: ListAsked, page: number, scope?: string) => ({
+  scope,
+  per_page: 10,
+  page,
+  _embed: true,
+  ...getDocumentsParamFactory(asked),
+});
+
+const loadDocumentsToList = createListEpic({
+  ...documentsList.rules,
+  slice: 'documents',
+  params: (action, page) => pageQuery(action, page, action.filter === 'all' ? undefined : action.filter),
+  send: (api, query) => api.fetchDocumentsFull(query),
+});
+
+const loadOwnerDocuments = (
+  request: typeof Types.PROFILE_DOCUMENTS_FETCH_REQUESTED | typeof Types.GROUP_DOCUMENTS_FETCH_REQUESTED,
+  slice: OwnerSlice,
+  list: typeof profileDocumentsList | typeof groupDocumentsList,
+  scope?: string,
+) =>
+  createListEpic({
+    request,
+    slice,
+    parentOf: (action) => listKeyOf(action),
+    params: (action, page) => pageQuery(action, page, scope),
+    send: (api, query) => api.fetchDocumentsFull(query),
+    loading: ({ filter, refresh, userId, groupId, folderId }) =>
+      list.loading(filter, refresh, groupId ?? userId, folderId),
+    success: ({ items, page, isLastPage, count }, { filter, refresh, userId, groupId, folderId, searchTerm }) =>
+      list.success(items, filter, page, isLastPage, refresh, count, groupId ?? userId, folderId, searchTerm),
+    failure: (error, { filter, userId, groupId, folderId }) => list.fail(error, filter, groupId ?? userId, folderId),
+  });
+
+interface Steps<Result> {
+  loading?: Action;
+  send: (api: SiteApiClient) => CancelableRequest<Result>;
+  /** The success, and what follows from it. */
+  done: (result: Result) => Action[];
+  fail: (message: string) => Action;
+}
+
+/** A request whose answer leads to several actions. With `switchMap` a new one cancels the one before. */
+const requestEpic =
+  <Type extends string, Result>(
+    type: Type,
+    flatten: <From>(run: (action: From) => Observable<Action>) => OperatorFunction<From, Action>,
+    stepsOf: (action: ActionOf<Type>) => Steps<Result>,
+  ): Epic =>
+  (action$, { getState }, io) => {
+    const run = (action: ActionOf<Type>): Observable<Action> => {
+      const { loading, send, done, fail } = stepsOf(action);
+      const answer$ = defer(() => asObservable(send(io.getApi(getState().config)))).pipe(
+        mergeMap(done),
+        catchError((error: unknown) => of(errorToAction(error, fail))),
+      );
+      return concat(loading ? [loading] : [], answer$).pipe(takeUntil(action$.pipe(ofType(Types.LOGOUT))));
+    };
+    return action$.pipe(ofType(type), flatten(run));
+  };
+
+const afterMove = (moved: DocumentRecord, from: Id | null | undefined): Action[] => {
+  if (from === undefined || from === null) return [];
+  if (!Number(from)) return [actions.documentResetList(moved, 0)];
+  return [actions.decrementDocumentFileCount(from, 1), actions.incrementDocumentFileCount(moved.folder_id ?? 0, 1)];
+};
+
+// Updates and deletes are never cancelled: the site may have carried them out already.
+const updateDocument = requestEpic(
+  Types.DOCUMENT_UPDATE_REQUEST,
+  mergeMap,
+  ({ document, updates, originalParent }) => ({
+    loading: actions.documentUpdateLoading(document, updates),
+    send: (api) => api.updateDocument(document.id, document.type, { ...updates }),
+    done: (updated: DocumentRecord) => [
+      actions.documentUpdateRequestSuccess(updated, originalParent),
+      ...afterMove(updated, originalParent),
+    ],
+    fail: (error) => actions.documentUpdateFailure(error, document),
+  }),
+);
+
+const deleteDocument = requestEpic(Types.DOCUMENT_DELETE_REQUESTED, mergeMap, ({ id, dtype }) => ({
+  loading: actions.deleteDocumentLoading(id),
+  send: (api) => api.deleteDocument(id, dtype),
+  done: ({ deleted, previous }: DeletedDocument) => {
+    if (deleted !== true) return [actions.deleteDocumentFail(id, t('common:failDefaultMessage'))];
+    const success = actions.deleteDocumentSuccess(id, {
+      deleted,
+      previous: { ...previous, id: Number(id), type: dtype },
+    });
+    return previous?.folder_id ? [success, actions.decrementDocumentFileCount(previous.folder_id, 1)] : [success];
+  },
+  fail: (error) => actions.deleteDocumentFail(id, error),
+}));
+
+const newDocument = requestEpic(Types.DOCUMENT_NEW_REQUESTED, switchMap, ({ dtype, params }) => ({
+  loading: actions.newDocumentLoading(),
+  send: (api) => api.createDocument(dtype, { ...params }),
+  done: (response: unknown) => {
+    const { folder_id, document_ids } = params;
+    const success = actions.newDocumentSuccess(response);
+    return folder_id && document_ids
+      ? [success, actions.incrementDocumentFileCount(folder_id, document_ids.length)]
+      : [success];
+  },
+  fail: actions.newDocumentFail,
+}));
+
+const fetchFolder = requestEpic(Types.FOLDER_FETCH_REQUESTED, switchMap, (action) => {
+  const id = action.id ?? action.originalParent ?? 0;
+  return {
+    loading: actions.getFolderLoading(id),
+    send: (api) => api.getFolder(id),
+    done: (folder: DocumentRecord) => [actions.getFolderSuccess(id, folder)],
+    fail: (error) => actions.getFolderFail(id, error),
+  };
+});
+
+const documentsDetails = requestEpic(Types.DOCUMENTS_DETAILS_REQUEST, switchMap, () => ({
+  send: (api) => api.documentsDetails(),
+  done: (details: DocumentDetails) => [actions.documentsDetailsSuccess(details)],
+  fail: actions.documentsDetailsFail,
+}));
+
+const foldersTree = requestEpic(Types.FOLDERS_TREE_REQUEST, switchMap, ({ params }) => ({
+  send: (api) => api.documentsTree(params),
+  done: (folders: FolderEntry[]) => [actions.foldersTreeSuccess(folders)],
+  fail: actions.foldersTreeFail,
+}));
+
+export const documentEpics = {
+  loadDocumentsToList,
+  loadProfileDocumentsToList: loadOwnerDocuments(
+    Types.PROFILE_DOCUMENTS_FETCH_REQUESTED,
+    'profileDocuments',
+    profileDocumentsList,
+    'personal',
+  ),
+  loadGroupDocumentsToList: loadOwnerDocuments(
+    Types.GROUP_DOCUMENTS_FETCH_REQUESTED,
+    'groupDocuments',
+    groupDocumentsList,
+  ),
+  updateDocument,
+  deleteDocument,
+  newDocument,
+  fetchFolder,
+  documentsDetails,
+  foldersTree,
+};

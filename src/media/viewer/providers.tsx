@@ -1,0 +1,3 @@
+import { ImageCollectionModalProvider } from './context';
+
+export const providers = [ImageCollectionModalProvider];
