@@ -1,4 +1,4 @@
-import { concat, defer, of, type Observable, type OperatorFunction } from 'rxjs';
+import { concat, defer, of, type Observable } from 'rxjs';
 import { catchError, mergeMap, switchMap, takeUntil } from 'rxjs/operators';
 import type { CancelableRequest, Query, SiteApiClient } from '@/api';
 import type { DeletedDocument, DocumentDetails, DocumentRecord, FolderEntry } from '@/api/records';
@@ -66,11 +66,11 @@ interface Steps<Result> {
   fail: (message: string) => Action;
 }
 
-/** A request whose answer leads to several actions. With `switchMap` a new one cancels the one before. */
+/** A request whose answer leads to several actions. */
 const requestEpic =
   <Type extends string, Result>(
     type: Type,
-    flatten: <From>(run: (action: From) => Observable<Action>) => OperatorFunction<From, Action>,
+    overlap: 'sideBySide' | 'latestOnly',
     stepsOf: (action: ActionOf<Type>) => Steps<Result>,
   ): Epic =>
   (action$, { getState }, io) => {
@@ -82,7 +82,7 @@ const requestEpic =
       );
       return concat(loading ? [loading] : [], answer$).pipe(takeUntil(action$.pipe(ofType(Types.LOGOUT))));
     };
-    return action$.pipe(ofType(type), flatten(run));
+    return action$.pipe(ofType(type), overlap === 'latestOnly' ? switchMap(run) : mergeMap(run));
   };
 
 const afterMove = (moved: DocumentRecord, from: Id | null | undefined): Action[] => {
@@ -94,7 +94,7 @@ const afterMove = (moved: DocumentRecord, from: Id | null | undefined): Action[]
 // Updates and deletes are never cancelled: the site may have carried them out already.
 const updateDocument = requestEpic(
   Types.DOCUMENT_UPDATE_REQUEST,
-  mergeMap,
+  'sideBySide',
   ({ document, updates, originalParent }) => ({
     loading: actions.documentUpdateLoading(document, updates),
     send: (api) => api.updateDocument(document.id, document.type, { ...updates }),
@@ -106,7 +106,7 @@ const updateDocument = requestEpic(
   }),
 );
 
-const deleteDocument = requestEpic(Types.DOCUMENT_DELETE_REQUESTED, mergeMap, ({ id, dtype }) => ({
+const deleteDocument = requestEpic(Types.DOCUMENT_DELETE_REQUESTED, 'sideBySide', ({ id, dtype }) => ({
   loading: actions.deleteDocumentLoading(id),
   send: (api) => api.deleteDocument(id, dtype),
   done: ({ deleted, previous }: DeletedDocument) => {
@@ -120,7 +120,7 @@ const deleteDocument = requestEpic(Types.DOCUMENT_DELETE_REQUESTED, mergeMap, ({
   fail: (error) => actions.deleteDocumentFail(id, error),
 }));
 
-const newDocument = requestEpic(Types.DOCUMENT_NEW_REQUESTED, switchMap, ({ dtype, params }) => ({
+const newDocument = requestEpic(Types.DOCUMENT_NEW_REQUESTED, 'latestOnly', ({ dtype, params }) => ({
   loading: actions.newDocumentLoading(),
   send: (api) => api.createDocument(dtype, { ...params }),
   done: (response: unknown) => {
@@ -133,7 +133,7 @@ const newDocument = requestEpic(Types.DOCUMENT_NEW_REQUESTED, switchMap, ({ dtyp
   fail: actions.newDocumentFail,
 }));
 
-const fetchFolder = requestEpic(Types.FOLDER_FETCH_REQUESTED, switchMap, (action) => {
+const fetchFolder = requestEpic(Types.FOLDER_FETCH_REQUESTED, 'latestOnly', (action) => {
   const id = action.id ?? action.originalParent ?? 0;
   return {
     loading: actions.getFolderLoading(id),
@@ -143,13 +143,13 @@ const fetchFolder = requestEpic(Types.FOLDER_FETCH_REQUESTED, switchMap, (action
   };
 });
 
-const documentsDetails = requestEpic(Types.DOCUMENTS_DETAILS_REQUEST, switchMap, () => ({
+const documentsDetails = requestEpic(Types.DOCUMENTS_DETAILS_REQUEST, 'latestOnly', () => ({
   send: (api) => api.documentsDetails(),
   done: (details: DocumentDetails) => [actions.documentsDetailsSuccess(details)],
   fail: actions.documentsDetailsFail,
 }));
 
-const foldersTree = requestEpic(Types.FOLDERS_TREE_REQUEST, switchMap, ({ params }) => ({
+const foldersTree = requestEpic(Types.FOLDERS_TREE_REQUEST, 'latestOnly', ({ params }) => ({
   send: (api) => api.documentsTree(params),
   done: (folders: FolderEntry[]) => [actions.foldersTreeSuccess(folders)],
   fail: actions.foldersTreeFail,
