@@ -4,6 +4,7 @@ import { MiniController } from '@/content/audio/MiniController';
 import { RichHtmlText } from '@/content/html/RichHtmlText';
 import { ResizingWebView } from '@/content/webView/ResizingWebView';
 import { useImageCollectionModal } from '@/media/viewer/context';
+import AdvancedSearchModal from '@/members/search/AdvancedSearchModal';
 import { AccessWrapper, getAccess } from '@/navigation';
 import { SignupProductsPicker } from '@/purchases/registration/SignupProductsPicker';
 import { installFeatureParts } from '@/ui/featureParts';
@@ -11,6 +12,7 @@ import { installFeatureParts } from '@/ui/featureParts';
 /** What features own and shared screens show. */
 installFeatureParts({
   AccessWrapper,
+  AdvancedSearchModal,
   AuthModal,
   getAccess,
   GuestAuthWrapper,

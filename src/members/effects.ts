@@ -1,11 +1,23 @@
 import { awaited } from '@/store/effects';
+import { blockingEffects } from './blocking/effects';
+import { connectionEffects } from './connections/effects';
+import { directoryEffects } from './directory/effects';
+import { askFileUploadPermissions, loadMemberPermissions } from './permissions';
+import { tabEffects } from './tabs/effects';
+import { loadUsersToCache } from './users/courseAuthors';
+import { userEffects } from './users/effects';
 
 export const effects = {
+  ...userEffects,
+  ...directoryEffects,
+  ...connectionEffects,
+  ...blockingEffects,
+  ...tabEffects,
+  loadUsersToCache,
+  loadMemberPermissions,
+  askFileUploadPermissions,
   ...awaited(`
-    loadMembersToList membersDetails loadMembersAdvancedSearchForm loadUsersToCache getUser getAnyUser
-    navigateToProfile loadUserProfileData loadTopicForUser loadProfileTabs loadProfileTypes loadMemberPermissions
-    askFileUploadPermissions memberProfileFields memberProfileFieldsEdit addRepeater deleteRepeater reorderRepeaters
-    uploadProfileImage deleteUserPhoto followMember loadFriendsToList loadFriendRequests friendRequestCreate
-    friendRequestModify removeFriend blockUser unblockUser
+    memberProfileFields memberProfileFieldsEdit addRepeater deleteRepeater reorderRepeaters
+    uploadProfileImage deleteUserPhoto
   `),
 };

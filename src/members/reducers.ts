@@ -1,28 +1,25 @@
-import { ActionTypes } from '@/store/actionTypes';
 import { requestOf } from '@/store/lists';
-import { createByIdCache, createByIdTransform } from '@/store/persistence';
-import type { Member } from '@/api/records';
+import { createByIdTransform } from '@/store/persistence';
 import { sessionReducers } from '@/store/slices/reset';
-import { combine, emptySlice, emptySlices, on, type StateOf } from '@/store/slice';
-import { members, persistorTransform } from './members';
+import { combine, emptySlices, type StateOf } from '@/store/slice';
+import { friendRequests, profileFriends } from './connections/reducers';
+import { members, persistorTransform } from './directory/reducers';
 import { permissions } from './permissions';
+import { profileDetails, profileTabs } from './tabs/reducers';
+import { userProfile } from './tabs/userProfile';
+import { usersCache } from './users/reducers';
 
 export const memberReducers = sessionReducers({
+  usersCache,
   members,
   permissions,
-  usersCache: createByIdCache<Member>(
-    on([ActionTypes.LOGIN_SUCCESS, ActionTypes.SOCIALLOGIN_SUCCESS], (users, { user, siteIsGoingToChange }) =>
-      user && !siteIsGoingToChange ? users.set(String(user.id), user) : users,
-    ),
-  ),
+  profileFriends,
+  friendRequests,
   blockUser: combine({ blocking: requestOf('BLOCK_USER'), unblocking: requestOf('UNBLOCK_USER') }),
-  friendRequests: combine({
-    create: requestOf('FRIEND_REQUEST_CREATE'),
-    modify: emptySlice<{ acceptError: string; acceptSuccess: boolean; cancelError: string; cancelSuccess: boolean }>(),
-    remove: requestOf('FRIEND_REMOVE'),
-  }),
-  userProfile: emptySlice<{ topicLoading: { type: 'loading' | 'success' | 'error'; errorCode?: string } }>(),
-  ...emptySlices('profileDetails', 'profileFriends', 'profileTabs', 'xProfile'),
+  profileTabs,
+  profileDetails,
+  userProfile,
+  ...emptySlices('xProfile'),
 });
 
 declare module '@/store/state' {

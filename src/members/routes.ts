@@ -1,4 +1,4 @@
-import { laterScreen as later, type RouteRows } from '@/navigation';
+import { laterScreen as later, lazyScreen, type RouteRows } from '@/navigation';
 
 declare module '@/navigation/routeParams' {
   interface RouteParams {
@@ -25,7 +25,7 @@ declare module '@/navigation/routeParams' {
   }
 }
 
-const members = later('members:headerTitle');
+const members = lazyScreen(() => import('./directory/screens/MembersScreen'));
 const profile = later('group:profile');
 
 export const routes = {

@@ -15,7 +15,11 @@ const badgeNumbers = slice<BadgeNumbers>(
   },
 );
 
-export const messages = combine({ ...listsOf(filters, 'MESSAGES_FETCH'), badgeNumbers });
+export const messages = combine({
+  ...listsOf(filters, 'MESSAGES_FETCH'),
+  badgeNumbers,
+  currentFilter: slice<string>('all', {}),
+});
 
 export const persistorTransform = createListTransform(filters);
 

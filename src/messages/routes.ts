@@ -10,6 +10,8 @@ declare module '@/navigation/routeParams' {
       forceRefresh?: boolean;
       focusOnCreate?: boolean;
       isNewMessage?: boolean;
+      initialUsers?: { id: Id; text: string }[];
+      focusInput?: boolean;
     };
     GroupMessages: GroupTabParams;
     GroupMessageOptionsScreen: NoParams;

@@ -145,3 +145,7 @@ export const authDeeplinkNavigate = (
     openScreen(target, whenToBuyOnRegister === REGISTER_FLOW.BEFORE ? 'RegisterProductsScreen' : 'SignupScreen');
   }
 };
+
+declare module '@/store/action' {
+  interface ActionFields extends FieldsOf<typeof navigateToProfile> {}
+}

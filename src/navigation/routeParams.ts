@@ -1,3 +1,4 @@
+import type { ProfileTab } from '@/api/records';
 import type { Id } from '@/lib/id';
 import type { MenuItem } from './menuSettings';
 import type { ScreenComponent } from './screens/screenOptions';
@@ -55,6 +56,10 @@ export interface ProfileParams {
   tab?: string;
   isOwnAccount?: boolean;
   fromDeepLinking?: boolean;
+  /** Opened from the member's profile, whose name the back button then shows. */
+  fromProfile?: boolean;
+  /** The tab's own tabs. */
+  filters?: ProfileTab[];
   screenTitle?: string;
   screenSubtitle?: string;
 }

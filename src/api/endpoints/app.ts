@@ -141,7 +141,7 @@ export const appEndpoints = {
   getUser: (userId: Id, appId?: string, appVersion?: string, accessToken: Token = null) =>
     get(`wp-json/wp/v2/users/${userId}`, {}, { ...record<User>(), explicit: { accessToken, appId, appVersion } }),
   getUsers: (params?: Query) => get('wp-json/wp/v2/users', params, list<User>()),
-  getMemberPermissions: () => get('wp-json/tessarine/v1/members/me/permissions', {}, object()),
+  getMemberPermissions: () => get('wp-json/tessarine/v1/members/me/permissions', {}, object<Record<string, boolean>>()),
   getProfileDetails: () => get(`${core}/profile/details`, {}, object()),
   /** How to reach the realtime channels. */
   getPusherSettings: () => get('wp-json/tessarine/v1/pusher/data', {}, object()),

@@ -1,8 +1,20 @@
 import { getExternalCodeSetup } from '@/hooks';
 import type { Id } from '@/lib/id';
 import { answer, del, get, post, upload, type Token } from '../call';
-import type { Member, MentionedMember } from '../records';
-import { listResponse, object, objects, objectsResponse, record } from '../replies';
+import type {
+  AchievementRecord,
+  BlockRecord,
+  FriendshipRecord,
+  Member,
+  MembersDetails,
+  MentionedMember,
+  PointsRecord,
+  ProfileTab,
+  ProfileTypeRecord,
+  RankRecord,
+  SearchFormRecord,
+} from '../records';
+import { list, listResponse, object, objects, record } from '../replies';
 import type { Fields, Query } from '../types';
 import { avatarParts, coverParts } from './photos';
 
@@ -19,14 +31,14 @@ export const memberEndpoints = {
   fetchMembersFull: (params?: Query) => get(members, params, listResponse<Member>()),
   getMember: (memberId: Id, appId?: string, appVersion?: string, accessToken: Token = null) =>
     get(`${members}/${memberId}`, {}, { ...record<Member>(), explicit: { accessToken, appId, appVersion } }),
-  getProfileTabs: (memberId: Id) => get(`${members}/${memberId}/detail`, {}, object()),
-  membersDetails: (params?: Query) => get(`${members}/details`, params, object()),
+  getProfileTabs: (memberId: Id) => get(`${members}/${memberId}/detail`, {}, object<{ tabs?: ProfileTab[] }>()),
+  membersDetails: (params?: Query) => get(`${members}/details`, params, object<MembersDetails>()),
   fetchMentions: (params?: Query) => get('wp-json/tessarine/v1/mention', params, objects<MentionedMember>()),
   /** Tells the site who is online here, and asks who else is; some sites name a quicker path for it. */
   updateUserPresence: (body: Fields, path = `${members}/presence`) => post(path, body),
 
-  getProfileTypes: () => get(`${xprofile}/types`, {}, objects()),
-  fetchMembersAdvancedSearchForm: () => get(`${xprofile}/search`, {}, object()),
+  getProfileTypes: () => get(`${xprofile}/types`, {}, objects<ProfileTypeRecord>()),
+  fetchMembersAdvancedSearchForm: () => get(`${xprofile}/search`, {}, record<SearchFormRecord>()),
   xProfileFields: (params?: Query) => get(`${xprofile}/groups`, params, objects()),
   xProfileFieldsEdit: (body: Fields) => post(`${xprofile}/update`, body, object()),
   /** One more set of a repeatable group's fields. */
@@ -43,23 +55,22 @@ export const memberEndpoints = {
   deleteProfilePhoto: (memberId: Id) => del(`${members}/${memberId}/avatar`, {}, object()),
   deleteProfileCover: (memberId: Id) => del(`${members}/${memberId}/cover`, {}, object()),
 
-  followMember: (memberId: Id, body: Fields) =>
-    post(`${members}/action/${memberId}`, body, object<{ data?: Member }>()),
-  fetchFriendRequests: (params?: Query) => get(friends, params, objectsResponse()),
-  friendRequestCreate: (body: Fields) => post(friends, body, object()),
+  followMember: (memberId: Id, body: Fields) => post(`${members}/action/${memberId}`, body, object<Partial<Member>>()),
+  fetchFriendRequests: (params?: Query) => get(friends, params, listResponse<FriendshipRecord>()),
+  friendRequestCreate: (body: Fields) => post(friends, body, object<Partial<FriendshipRecord>>()),
   friendRequestModify: (friendshipId: Id, verb: 'put' | 'delete') => answer(verb, `${friends}/${friendshipId}`),
   removeFriend: (body: Fields) => del(friends, body, object()),
 
-  getBlockedUsers: (params?: Query) => get(`${moderation}?_embed=true`, params, objects()),
-  blockUser: (body: Fields) => post(`${moderation}?_embed=true`, body, object()),
+  getBlockedUsers: (params?: Query) => get(`${moderation}?_embed=true`, params, list<BlockRecord>()),
+  blockUser: (body: Fields) => post(`${moderation}?_embed=true`, body, object<Partial<BlockRecord>>()),
   /** Takes the id of the entry in the list of blocked users, not the member's. */
-  unblockUser: (id: Id) => del(`${moderation}/${id}`, {}, object()),
+  unblockUser: (id: Id) => del(`${moderation}/${id}`, {}, object<{ previous?: BlockRecord }>()),
 
   getAchievements: (params: Query | undefined, plugin: Gamification) =>
     get(
       `${gamification(plugin)}/achievements`,
       { ...params, ...getExternalCodeSetup().requestApi.achievementsParams },
-      objects(),
+      objects<AchievementRecord>(),
     ),
   fetchRanks: (
     accessToken: Token,
@@ -67,7 +78,11 @@ export const memberEndpoints = {
     appId: string | undefined,
     appVersion: string | undefined,
     plugin: Gamification,
-  ) => get(`${gamification(plugin)}/ranks`, params, { ...objects(), explicit: { accessToken, appId, appVersion } }),
+  ) =>
+    get(`${gamification(plugin)}/ranks`, params, {
+      ...objects<RankRecord>(),
+      explicit: { accessToken, appId, appVersion },
+    }),
   fetchPoints: (params: Query | undefined, plugin: Gamification) =>
-    get(`${gamification(plugin)}/points`, params, objects()),
+    get(`${gamification(plugin)}/points`, params, objects<PointsRecord>()),
 };

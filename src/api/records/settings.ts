@@ -87,5 +87,7 @@ export interface AppSettings {
     ranks_placement?: BadgePlace[];
     achievements_placement?: BadgePlace[];
   };
+  gamipress?: { permalinks?: Record<string, string> };
+  learndash?: { permalinks?: Record<string, string> };
   _embedded?: { tq_settings?: PlatformRecord[] };
 }

@@ -4,7 +4,7 @@ import type { SiteApiClient } from '@/api';
 import type { BatchPart, Page, User } from '@/api/records';
 import { menuReply, object, objects, readPart, record, settingsReply, type Reply } from '@/api/replies';
 import { getUserFailure, getUserSuccess } from '@/auth/session/user';
-import { permissionsFailure, permissionsSuccess } from '@/members/permissions';
+import { permissionsRequestFailure, permissionsRequestSuccess } from '@/members/permissions';
 import { hasPusherConfigChanged, pusherSettingsSuccess, type PusherSettings } from '@/messages/realtimeOptions';
 import { hasTabs, menuSettingsLoadingSuccess, type Menu } from '@/navigation/menuSettings';
 import { syncInAppPurchases } from '@/purchases/sync';
@@ -209,8 +209,8 @@ const followUpEntries = (state: RootState): FollowUpEntry[] => {
     {
       laodingAction: ActionTypes.PERMISSIONS_REQUEST,
       path: '/tessarine/v1/members/me/permissions',
-      onSuccess: (part) => permissionsSuccess(readPart(part, object<Record<string, boolean>>())),
-      onError: permissionsFailure,
+      onSuccess: (part) => permissionsRequestSuccess(readPart(part, object<Record<string, boolean>>())),
+      onError: permissionsRequestFailure,
     },
   ];
   if (isFeatureEnabled(state)(Features.PUSH_NOTIFICATIONS) && appInitialisation.isLoaded)

@@ -44,7 +44,7 @@ const restored = (state: UserState): UserState => ({
   isViewingAsUserId: undefined,
 });
 
-const withImage = (user: Member, action: string, media: PictureChange['media'], isDeletion: boolean): Member =>
+export const withImage = (user: Member, action: string, media: PictureChange['media'], isDeletion: boolean): Member =>
   action === 'cover'
     ? { ...user, cover_url: media?.image, cover_is_default: isDeletion }
     : { ...user, avatar_urls: { ...media, is_default: isDeletion } };

@@ -21,3 +21,5 @@ export function WebView({ ref, ...props }: WebViewProps & { ref?: Ref<unknown> }
 }
 
 export default WebView;
+
+export const isFileUploadSupported = async () => true;

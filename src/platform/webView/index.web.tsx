@@ -189,3 +189,5 @@ export function WebView(props: Props) {
 }
 
 export default WebView;
+
+export const isFileUploadSupported = async () => true;

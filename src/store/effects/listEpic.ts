@@ -38,6 +38,8 @@ interface ListRules<Type extends string, Item> {
   loading: (action: Request<Type>) => Action;
   success: (loaded: LoadedPage<Item>, action: Request<Type>) => Action;
   failure: (message: string, action: Request<Type>) => Action;
+  /** Loads what the page can't be shown without, as further fields of its success. Its failure is the page's. */
+  alongWith?: (items: Item[], state: RootState, api: SiteApiClient) => Observable<object>;
   /** Follow-up actions for the loaded records, such as looking up the links in them. */
   andThen?: (items: Item[], state: RootState) => Observable<Action | Thunk>;
 }
@@ -50,6 +52,7 @@ export const createListEpic =
     parentOf,
     isUnguarded,
     isCancelledBy,
+    alongWith,
     andThen,
     ...rules
   }: ListRules<Type, Item>): Epic =>
@@ -70,11 +73,14 @@ export const createListEpic =
     const load = (action: Request<Type>) => {
       const page = action.refresh ? 1 : lastPage(action) + 1;
       const params = rules.params(action, page, getState());
-      return asObservable(rules.send(io.getApi(getState().config), params)).pipe(
+      const api = io.getApi(getState().config);
+      return asObservable(rules.send(api, params)).pipe(
         mergeMap(({ data: items, headers }) => {
           const isLastPage = items.length < params.per_page;
           const success = rules.success({ items, page, isLastPage, count: getCountFromHeaders(headers) }, action);
-          return concat(of(success), andThen?.(items, getState()) ?? EMPTY);
+          return (alongWith?.(items, getState(), api) ?? of({})).pipe(
+            mergeMap((fields) => concat(of({ ...success, ...fields }), andThen?.(items, getState()) ?? EMPTY)),
+          );
         }),
       );
     };

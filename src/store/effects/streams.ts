@@ -1,7 +1,8 @@
 import { defer, from, merge, Observable, throwError, timer, type ObservableInput, type OperatorFunction } from 'rxjs';
-import { endWith, filter, map, mergeMap, take, takeWhile } from 'rxjs/operators';
+import { endWith, filter, map, mergeMap, take, takeUntil, takeWhile } from 'rxjs/operators';
 import type { CancelableRequest } from '@/api';
 import { makeAction, type Action, type ActionOf } from '../action';
+import { ActionTypes } from '../actionTypes';
 
 /** Lets only actions of these types pass, and knows their fields from there on. */
 export const ofType = <Type extends string>(...types: Type[]) =>
@@ -63,3 +64,15 @@ export const endedBy =
       ({ type }) => type === exitType,
       () => makeAction(endedType),
     );
+
+/** For `afterModifications`: an answer that comes after a logout belongs to nobody. */
+export const untilLogout = (output$: Observable<Action>, action$: Observable<Action>) =>
+  output$.pipe(takeUntil(action$.pipe(ofType(ActionTypes.LOGOUT))));
+
+/** The same, and a later request of the type takes this one's place where `isSame` says so. */
+export const untilRepeated = <Type extends string>(
+  output$: Observable<Action>,
+  action$: Observable<Action>,
+  type: Type,
+  isSame: (later: ActionOf<Type>) => boolean,
+) => untilLogout(output$, action$).pipe(takeUntil(action$.pipe(ofType(type), filter(isSame))));

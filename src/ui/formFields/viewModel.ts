@@ -1,3 +1,4 @@
+import type { FormFieldRecord } from '@/api/records';
 import type { Translate } from '@/i18n';
 
 export interface FieldOption {
@@ -40,21 +41,7 @@ interface SiteOption {
   is_default_option?: string | boolean | number;
 }
 
-/** As the site sends it. */
-export interface FormFieldRecord {
-  id?: string | number;
-  code?: string;
-  type?: string;
-  label?: string;
-  name?: string;
-  value?: string;
-  description?: string;
-  required?: boolean;
-  options?: string | object;
-  member_type?: string[];
-  display?: string;
-  group?: string | number;
-}
+export type { FormFieldRecord };
 
 export const isDefaultOption = ({ is_default_option }: Pick<SiteOption, 'is_default_option'>): boolean =>
   is_default_option !== '0' && Boolean(is_default_option);

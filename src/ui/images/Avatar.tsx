@@ -6,7 +6,7 @@ import { Icon, type IconProps } from '../icons';
 import { SUCCESS_COLOR, useTheme, WHITE_COLOR } from '../theme';
 import { AppImage, type AppImageProps } from './AppImage';
 import groupPicture from './group.png';
-import memberPicture from './member.png';
+import memberPicture from './profile-avatar-blank.png';
 
 type Glyph = Pick<IconProps, 'fontIconName' | 'weight'>;
 type Source = AppImageProps['source'] | Glyph;

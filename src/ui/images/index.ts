@@ -1,6 +1,7 @@
 /** Pictures from the site and elsewhere. */
 export { AppImage, type AppImageProps, type RemoteImage } from './AppImage';
 export { Avatar } from './Avatar';
+export * from './profileImages';
 export { ProgressiveImage } from './ProgressiveImage';
 export { siteHeaders, useSession } from './siteHeaders';
 export { useLocalAsset } from './useLocalAsset';

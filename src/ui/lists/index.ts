@@ -10,5 +10,6 @@ export { RowPlaceholders } from './RowPlaceholders';
 export { useIsMount } from './useIsMount';
 export { filterChanged, subFiltersChanged, useListFiltersChanged } from './useListFiltersChanged';
 export { scrollToOffset, type ListRef } from './useListScroll';
+export { useListSource, type ListSource } from './useListSource';
 export { useSearchTransition } from './useSearchTransition';
 export { useOnline, withOnlineStatus } from './withOnlineStatus';

@@ -1,24 +1,12 @@
-import { useCallback, useMemo, type ComponentType } from 'react';
-import { useDispatch } from 'react-redux';
+import type { ComponentType } from 'react';
 import type { TextKey } from '@/i18n';
 import type { Id } from '@/lib/id';
-import type { Action } from '@/store/action';
-import {
-  getListState,
-  getNestedListState,
-  type ListKey,
-  type ListState,
-  type NestedListKey,
-  type NestedListState,
-} from '@/store/lists';
-import { useAppSelector } from '@/store/react/useAppSelector';
-import type { RootState } from '@/store/state';
 import type { IconRecord } from '../icons';
 import { useLook } from '../theme/look';
 import type { AppListProps } from './AppList';
 import { IndexScreen } from './IndexScreen';
 import type { IndexScreenProps, ListSettings } from './indexScreenProps';
-import type { FetchRequest } from './listRequests';
+import { useListSource, type ListSource } from './useListSource';
 
 interface RowProps<Item> {
   item: Item;
@@ -26,14 +14,9 @@ interface RowProps<Item> {
 }
 
 /** What a feature says of one of its lists. */
-interface ListDefinition<Item, Props> {
-  /** The slice that keeps the list's pages. */
-  slice: ListKey | NestedListKey;
+interface ListDefinition<Item, Props> extends ListSource<AppListProps<Item>['data']> {
   /** Whose list it is, where there is one for each forum, group or member. */
   parentId?: (props: Props) => Id;
-  data: (state: RootState, filter: string, parentId: any) => AppListProps<Item>['data'];
-  /** Asks for a page; after the search term comes the parent's id, where there is one. */
-  request: (filter: any, params: object, refresh: boolean, searchTerm: string, ...more: any[]) => Action;
   Row: ComponentType<RowProps<Item>>;
   /** What an empty list says; both texts are translation keys. */
   empty: { title: TextKey; text?: TextKey; icon: IconRecord };
@@ -50,29 +33,13 @@ export type ListScreenProps<Item> = Partial<IndexScreenProps<Item>> & { listProp
  * It is what a `FilteredListContainer` draws, or a screen by itself, which then names its `filter`.
  */
 export const listScreen = <Item, Props extends object = object>(definition: ListDefinition<Item, Props>) => {
-  const { slice, Row, empty, request } = definition;
+  const { Row, empty } = definition;
   const renderItem = ({ item, index }: RowProps<Item>) => <Row item={item} index={index} />;
 
   const ListScreen = (props: ListScreenProps<Item> & Props) => {
     const { filter = 'all', listProps } = props;
     const { t, colors } = useLook();
-    const dispatch = useDispatch();
-    const parentId = definition.parentId?.(props);
-
-    const kept = useAppSelector((state) => (state[slice] as unknown as Record<string, object>)[filter]);
-    const state = useMemo(() => {
-      const held = { list: { [filter]: kept } } as { list: Record<string, ListState & NestedListState> };
-      return parentId === undefined ? getListState(held, 'list') : getNestedListState(held, 'list', parentId);
-    }, [kept, filter, parentId]);
-    const data = useAppSelector((root) => definition.data(root, filter, parentId));
-
-    const fetchRequest = useCallback<FetchRequest>(
-      (wanted, params, refresh, searchTerm, ...advanced) => {
-        const parent = parentId === undefined ? [] : [parentId];
-        dispatch(request(wanted, params, refresh, searchTerm, ...parent, ...advanced));
-      },
-      [dispatch, parentId],
-    );
+    const source = useListSource(definition, filter, definition.parentId?.(props));
     const getListProps = (settings: ListSettings<Item>): AppListProps<Item> => ({
       ...settings,
       renderItem,
@@ -85,8 +52,7 @@ export const listScreen = <Item, Props extends object = object>(definition: List
       ...listProps,
     });
 
-    const list = { ...state, data, fetchRequest, getListProps };
-    return <IndexScreen<Item> {...list} {...props} filter={filter} />;
+    return <IndexScreen<Item> {...source} getListProps={getListProps} {...props} filter={filter} />;
   };
   return ListScreen;
 };

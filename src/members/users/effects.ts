@@ -1,0 +1,94 @@
+import { defer, EMPTY, forkJoin, of, type Observable } from 'rxjs';
+import { catchError, filter, map, mergeMap, startWith, takeUntil } from 'rxjs/operators';
+import type { SiteApiClient } from '@/api';
+import type { Member } from '@/api/records';
+import { getUserFailure, getUserSuccess } from '@/auth/session/user';
+import { isSameId, type Id } from '@/lib/id';
+import { toUserBasedOnSettings } from '@/navigation';
+import { makeAction, type Action } from '@/store/action';
+import { ActionTypes } from '@/store/actionTypes';
+import { isPlatformDisabled } from '@/store/config';
+import { asObservable, createRequestEpic, ofType, untilLogout, type Epic } from '@/store/effects';
+import { errorToAction } from '@/store/effects/errors';
+import type { RootState } from '@/store/state';
+import {
+  getAnyUserFailure,
+  getAnyUserInProcess,
+  getAnyUserRequested,
+  getAnyUserSuccess,
+  getUserInProcess,
+} from './actions';
+import { isWholeMember } from './reducers';
+import { getCachedUser } from './selectors';
+
+/** After these, the member's own record has changed: their counts, or their profile. */
+const refreshingTypes: string[] = [
+  ActionTypes.GET_USER_REQUESTED,
+  ActionTypes.NEW_TOPIC_SUCCESS,
+  ActionTypes.NEW_REPLY_SUCCESS,
+  ActionTypes.MEMBER_PROFILE_INFO_EDIT_REQUEST_SUCCESS,
+  ActionTypes.MEMBER_PROFILE_INFO_REQUEST,
+];
+
+const idToRefresh = ({ type, id, userId }: Action & { id?: Id; userId?: Id }, { auth }: RootState) => {
+  const ownId = auth.user?.user_id;
+  if (type === ActionTypes.GET_USER_REQUESTED) return id;
+  return type !== ActionTypes.MEMBER_PROFILE_INFO_REQUEST || isSameId(userId, ownId) ? ownId : undefined;
+};
+
+/** The site's user, with what the community knows of them laid over it. */
+function requestUser(api: SiteApiClient, id: Id, { config, auth, settings }: RootState): Observable<Member> {
+  const user$ = asObservable(api.getUser(id, config.app_id, config.app_version));
+  if (isPlatformDisabled(settings.settings)) return user$;
+  const member$ = asObservable(api.getMember(id, config.app_id, config.app_version, auth.token));
+  return forkJoin([user$, member$]).pipe(map(([user, member]) => ({ ...user, ...member })));
+}
+
+const getUser: Epic = (action$, { getState }, { getApi }) =>
+  action$.pipe(
+    filter(({ type }) => refreshingTypes.includes(type) && !getState().user.isFetching),
+    mergeMap((action) => {
+      const id = idToRefresh(action, getState());
+      if (!id) return EMPTY;
+      return defer(() => requestUser(getApi(getState().config), id, getState())).pipe(
+        map((user) => getUserSuccess(user)),
+        catchError((error: unknown) => of(errorToAction(error, getUserFailure))),
+        startWith(getUserInProcess()),
+        takeUntil(action$.pipe(ofType(ActionTypes.LOGOUT))),
+      );
+    }),
+  );
+
+const getAnyUser = createRequestEpic({
+  ofType: ActionTypes.GET_ANY_USER_REQUESTED,
+  loadingActionBuilder: getAnyUserInProcess,
+  requestPromiseBuilder: ({ id }, _state, api, token, appId, appVersion) => api.getMember(id, appId, appVersion, token),
+  successActionBuilder: ({ callbackAfterSuccess }, user) => {
+    callbackAfterSuccess?.(user);
+    return getAnyUserSuccess(user);
+  },
+  errorActionBuilder: (error) => errorToAction(error, getAnyUserFailure),
+  afterModifications: untilLogout,
+});
+
+const navigateToProfile: Epic = (action$, { getState }, { navigationService }) =>
+  action$.pipe(
+    ofType(ActionTypes.NAVIGATE_TO_PROFILE),
+    mergeMap(({ user: given, selectedTabId, params, skipCache }) =>
+      defer(() => {
+        const state = getState();
+        if (isPlatformDisabled(state.settings.settings)) return of(makeAction('NOTHING'));
+        const user: { id?: Id } | undefined = given ?? state.user.userObject;
+        if (!user?.id) return EMPTY;
+
+        const open = (member: Member) => toUserBasedOnSettings(navigationService, selectedTabId, member, params);
+        const done = makeAction(ActionTypes.NAVIGATE_TO_PROFILE_DONE);
+        const known = (!skipCache && getCachedUser(state, user.id)) || (isWholeMember(user) && user);
+        if (!known) return of(getAnyUserRequested(user.id, open), done);
+        open(known);
+        return of(done);
+      }).pipe(catchError(() => EMPTY)),
+    ),
+  );
+
+export const userEffects = { getUser, getAnyUser, navigateToProfile };
