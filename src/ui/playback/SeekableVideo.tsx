@@ -80,7 +80,7 @@ export function SeekableVideo({ ref, source, poster, style, color, controls = tr
           ref={video}
           source={source}
           poster={poster}
-          paused={paused || props.forcePause}
+          paused={paused || Boolean(props.forcePause)}
           style={StyleSheet.absoluteFill}
           onLoad={(loaded) => {
             setDuration(loaded.duration);

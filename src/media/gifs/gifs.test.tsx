@@ -1,0 +1,89 @@
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { createRef } from 'react';
+import { Provider } from 'react-redux';
+import { setUpApp } from '@/app/testing';
+import { videoCommands } from '@/platform/video/index.fake';
+import type { SheetControls } from '@/ui/modals';
+import { requestGifs } from './actions';
+import { GifSelector, GifVideoPlayer } from './components';
+
+const app = setUpApp();
+const trending = 'GET /gif-service/v1/gifs/trending';
+const search = 'GET /gif-service/v1/gifs/search';
+const gifs = () => app.store.getState().gifs;
+const ask = (offset: number, term?: string) => app.store.dispatch(requestGifs(offset, term));
+const expectHeld = (count: number) => waitFor(() => expect(gifs().data).toHaveLength(count));
+
+beforeEach(async () => {
+  Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false });
+  await app.launch();
+  await app.start();
+});
+
+async function showPicker() {
+  const sheet = createRef<SheetControls>();
+  const onGifPress = jest.fn();
+  await render(
+    <Provider store={app.store}>
+      <GifSelector modalRef={sheet} onGifPress={onGifPress} withSystemModal width={390} />
+    </Provider>,
+  );
+  return { onGifPress, open: () => act(async () => sheet.current?.open()) };
+}
+
+test('trending GIFs load before the sheet opens; a search replaces them and a tap hands over the large ones', async () => {
+  const { open, onGifPress } = await showPicker();
+  await expectHeld(20);
+  await open();
+  await fireEvent.changeText(screen.getByPlaceholderText('Search GIPHY'), 'tomato');
+  await fireEvent.press(await screen.findByLabelText('Sleepy tomato GIF'));
+  expect(app.site.sent(search).map(({ query }) => query)).toEqual([
+    { api_key: 'orvane-gif-key', q: 'tomato', offset: '0', limit: '20', rating: 'PG-13' },
+  ]);
+  expect(onGifPress).toHaveBeenCalledWith({
+    gif: expect.objectContaining({ height: '200', mp4: expect.any(String) }),
+    image: expect.objectContaining({ height: '200' }),
+  });
+
+  await fireEvent.changeText(screen.getByPlaceholderText('Search GIPHY'), 'zebra');
+  expect(await screen.findByText('No results found')).toBeOnTheScreen();
+});
+
+test('a service that refuses is named in the empty sheet', async () => {
+  app.site.fail(trending, { status: 401 });
+  await (await showPicker()).open();
+  expect(await screen.findByText('Could not connect to GIPHY')).toBeOnTheScreen();
+});
+
+test('pages are appended; a failed or unreadable one keeps what is held', async () => {
+  ask(0);
+  await expectHeld(20);
+  app.site.fail(trending, { status: 500, message: 'Down.' }, 1);
+  ask(20);
+  await waitFor(() => expect(gifs()).toMatchObject({ error: 'Down.', pagination: { loading: false } }));
+  app.site.fail(trending, { body: { data: [{ id: 'no images' }] } }, 1);
+  ask(20);
+  await waitFor(() => expect(gifs().error).toBeNull());
+  ask(20);
+  await expectHeld(40);
+});
+
+test("only the last of a burst is sent, and an older term's late answer is dropped", async () => {
+  const held = app.site.hold(trending);
+  ask(0);
+  await held.arrived;
+  ask(0, 'to');
+  ask(0, 'tomato');
+  await expectHeld(7);
+  await held.release();
+  expect([gifs().data.length, app.site.sent(search).length]).toEqual([7, 1]);
+});
+
+test('a posted GIF takes the shape of its video, and a tap stops it at its first frame', async () => {
+  await render(<GifVideoPlayer url="https://a.org/a.mp4" width={300} />);
+  expect(screen.getByTestId('video')).toHaveStyle({ height: 0 });
+  await fireEvent(screen.getByTestId('video'), 'load', { duration: 2, width: 400, height: 200 });
+  expect(screen.getByTestId('video')).toHaveStyle({ height: 150 });
+  await fireEvent.press(screen.getByRole('button'));
+  expect([screen.getByTestId('video').props.paused, videoCommands]).toEqual([true, ['seek 0']]);
+});
