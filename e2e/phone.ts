@@ -22,7 +22,8 @@ before(async () => {
   const executablePath = findChromium();
   if (!executablePath) throw new Error('There is no Chromium on the PATH.');
   // The tests of CI run as root, where Chromium has no sandbox.
-  browser = await chromium.launch({ executablePath, args: ['--no-sandbox'] });
+  // A frame in a process of its own would send its first requests before a test can intercept them.
+  browser = await chromium.launch({ executablePath, args: ['--no-sandbox', '--disable-site-isolation-trials'] });
 });
 after(() => browser?.close());
 

@@ -23,7 +23,7 @@ const show = () =>
     <Provider store={app.store}>
       <MiniController />
     </Provider>,
- { wrapper: GestureHandlerRootView },
+    { wrapper: GestureHandlerRootView },
   );
 
 beforeEach(async () => {

@@ -30,7 +30,8 @@ beforeEach(async () => {
   await app.launch();
 });
 
-const show = (players: ReactNode) => render(<Provider store={app.store}>{players}</Provider>, { wrapper: GestureHandlerRootView });
+const show = (players: ReactNode) =>
+  render(<Provider store={app.store}>{players}</Provider>, { wrapper: GestureHandlerRootView });
 const say = async (data: string, which = 0) =>
   fireEvent((await screen.findAllByTestId('web-view'))[which]!, 'message', { nativeEvent: { data } });
 const expectCommands = (...methods: string[]) =>

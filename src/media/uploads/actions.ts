@@ -36,7 +36,6 @@ const uploadFamily = <Loading extends string, Success extends string, Failure ex
 
 /** This player is now the one that plays. */
 export const updateMediaActive = (id: Id) => makeAction(ActionTypes.MEDIA_UPDATE_ACTIVE, { id });
-export const updateVideoActive = (id: Id) => makeAction(ActionTypes.VIDEO_UPDATE_ACTIVE, { id });
 
 export const mediaUploadRequested = (
   path: string,
@@ -148,7 +147,6 @@ export const {
 declare module '@/store/action' {
   interface ActionFields extends FieldsOf<
     | typeof updateMediaActive
-    | typeof updateVideoActive
     | typeof mediaUploadRequested
     | typeof videoUploadRequested
     | typeof videoUploadProgress
@@ -173,5 +171,8 @@ declare module '@/store/action' {
     | typeof videoThumbDeleteLoading
     | typeof videoThumbDeleteSuccess
     | typeof videoThumbDeleteFailure
-  > {}
+  > {
+    /** The app's own players don't send it. */
+    VIDEO_UPDATE_ACTIVE: { id: Id };
+  }
 }
