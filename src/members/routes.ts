@@ -15,7 +15,7 @@ declare module '@/navigation/routeParams' {
     CoverXprofile: NoParams;
     ProfileGroupSingleScreen: NoParams;
     ProfileFriends: ProfileParams;
-    BlockedUsers: NoParams;
+    BlockedUsers: ProfileParams;
     ProfileGamipress_achievements: ProfileParams;
     ProfileGamipress_points: ProfileParams;
     ProfileGamipress_ranks: ProfileParams;
@@ -26,7 +26,11 @@ declare module '@/navigation/routeParams' {
 }
 
 const members = lazyScreen(() => import('./directory/screens/MembersScreen'));
-const profile = later('group:profile');
+const profile = lazyScreen(() => import('./profile/screens/ProfileScreen'));
+
+type EarnedScreen = `${'Gamipress' | 'Badgeos'}${'Achievements' | 'Points' | 'Ranks'}`;
+const earned = (name: EarnedScreen) =>
+  lazyScreen(async () => ({ default: (await import('./gamification/screens/EarnedScreens'))[name] }));
 
 export const routes = {
   ProfileScreen: profile,
@@ -41,12 +45,12 @@ export const routes = {
   PhotoXprofile: later('profile:xProfilePhoto'),
   CoverXprofile: later('profile:xProfileCover'),
   ProfileGroupSingleScreen: later('group:singular'),
-  ProfileFriends: later('profile:filterFriends'),
-  BlockedUsers: later('profile:filterBlockedUsers'),
-  ProfileGamipress_achievements: later('profile:filterAchievements'),
-  ProfileGamipress_points: later('profile:filterPoints'),
-  ProfileGamipress_ranks: later('profile:filterRanks'),
-  ProfileBadgeos_achievements: later('profile:filterAchievements'),
-  ProfileBadgeos_points: later('profile:filterPoints'),
-  ProfileBadgeos_ranks: later('profile:filterRanks'),
+  ProfileFriends: lazyScreen(() => import('./connections/screens/ProfileFriendsScreen')),
+  BlockedUsers: lazyScreen(() => import('./blocking/screens/BlockedUsersScreen')),
+  ProfileGamipress_achievements: earned('GamipressAchievements'),
+  ProfileGamipress_points: earned('GamipressPoints'),
+  ProfileGamipress_ranks: earned('GamipressRanks'),
+  ProfileBadgeos_achievements: earned('BadgeosAchievements'),
+  ProfileBadgeos_points: earned('BadgeosPoints'),
+  ProfileBadgeos_ranks: earned('BadgeosRanks'),
 } satisfies RouteRows;

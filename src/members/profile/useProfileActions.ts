@@ -1,0 +1,55 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useEffectEvent } from 'react';
+import { useDispatch } from 'react-redux';
+import { useReport } from '@/activity/reporting';
+import type { Member } from '@/api/records';
+import { viewAsSwitchRequest } from '@/auth/viewAs/effects';
+import { isSameId } from '@/lib/id';
+import type { Navigation } from '@/navigation';
+import { getPlatformSettings } from '@/store/config';
+import { useAppSelector } from '@/store/react/useAppSelector';
+import type { RootState } from '@/store/state';
+import type { MemberViewModel } from '@/store/viewModels';
+import { useIsMount, useOnline } from '@/ui/lists';
+import { AppAlert } from '@/ui/overlays/AppAlert';
+import { profileActionButtons } from '../actionButtons';
+
+/** While somebody views the app as another member, their own rights count. */
+const mayViewAs = ({ user: { userObject, restoreUser } }: RootState, { id }: Member) =>
+  Boolean((restoreUser ?? userObject)?.loggedin_user_permissions?.can_moderate) &&
+  !isSameId(userObject?.id, id) &&
+  !isSameId(restoreUser?.id, id);
+
+const useFailureAlert = () => {
+  const error = useAppSelector(({ userProfile }) => userProfile.memberActionError);
+  const hasDrawn = useIsMount();
+  const isFocused = useIsFocused();
+  const online = useOnline();
+  const alert = useEffectEvent(() => {
+    if (hasDrawn && isFocused && online) AppAlert.alert('Sorry, something went wrong.', 'Please try again later.', [{ text: 'OK' }]);
+  });
+  useEffect(() => {
+    if (error) alert();
+  }, [error]);
+};
+
+interface Inputs {
+  record: Member;
+  user: MemberViewModel;
+  navigation: Navigation;
+  openBlockModal: () => unknown;
+}
+
+/** The buttons of a profile's card. */
+export const useProfileActions = ({ record, ...inputs }: Inputs) => {
+  const dispatch = useDispatch();
+  const settings = useAppSelector(getPlatformSettings);
+  const canViewAs = useAppSelector((state) => mayViewAs(state, record));
+  useFailureAlert();
+  return profileActionButtons({
+    ...inputs,
+    isPlatformSettingEnabled: (setting) => settings[setting],
+    onReport: useReport('member'),
+    onViewAs: canViewAs ? () => dispatch(viewAsSwitchRequest(record)) : undefined,
+  });
+};
