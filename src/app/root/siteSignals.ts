@@ -11,7 +11,7 @@ import {
   setOnViewAsSwitchListener,
   setRestNoRouteListener,
 } from '@/api';
-import { viewAsSessionChanged } from '@/auth/viewAs/effects';
+import { viewAsSessionChanged } from '@/auth/viewAs/actions';
 import { messagesCountChange } from '@/messages/messages';
 import { notificationsCountChange } from '@/notifications/firebase';
 import { makeAction, type Action } from '@/store/action';

@@ -9,7 +9,7 @@ import { getAvatar } from '@/ui/records';
 import { useTheme } from '@/ui/theme';
 import { useKeyboard } from '@/ui/device/useKeyboard';
 import { viewAsButtonHeight } from '@/ui/session/viewAs';
-import { viewAsRestoreRequest } from './effects';
+import { viewAsRestoreRequest } from './actions';
 import { ViewAsModal } from './ViewAsModal';
 
 /** What it takes from the screen above it. On phones with a notch it is higher and lies over the screen's end. */

@@ -1,24 +1,12 @@
 import { from, of } from 'rxjs';
 import { catchError, filter, map, mergeMap, startWith } from 'rxjs/operators';
-import type { Id } from '@/lib/id';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { createRequestEpic, ofType, type Epic } from '@/store/effects';
 import { errorToAction, getErrorCode } from '@/store/effects/errors';
 import type { RootState } from '@/store/state';
 import type { Member } from '../session/user';
-
-/** Asks the site to let this administrator see the app as another member. */
-export const viewAsSwitchRequest = (user: Member) => makeAction(ActionTypes.VIEW_AS_SWITCH_REQUEST, { user });
-export const viewAsRestoreRequest = () => makeAction(ActionTypes.VIEW_AS_RESTORE_REQUEST);
-
-const viewAsSwitchSuccess = (user: Member) => makeAction(ActionTypes.VIEW_AS_SWITCH_SUCCESS, { user });
-const viewAsRestoreSuccess = () => makeAction(ActionTypes.VIEW_AS_RESTORE_SUCCESS);
-
-const viewAsSwitchFailure = (error: string) => makeAction(ActionTypes.VIEW_AS_SWITCH_FAILURE, { error });
-const viewAsRestoreFailure = (error: string) => makeAction(ActionTypes.VIEW_AS_RESTORE_FAILURE, { error });
-/** The site says that it answers as this member. */
-export const viewAsSessionChanged = (userId: Id) => makeAction(ActionTypes.UPDATE_VIEW_AS_SESSION, { userId });
+import { viewAsRestoreFailure, viewAsRestoreSuccess, viewAsSwitchFailure, viewAsSwitchSuccess } from './actions';
 
 const codeOf = (failure: unknown) => getErrorCode(failure) || 'default';
 
@@ -73,13 +61,3 @@ export const updateViewAsSession: Epic = (action$, { getState }, { getApi }) => 
     ),
   );
 };
-
-declare module '@/store/action' {
-  interface ActionFields extends FieldsOf<
-    | typeof viewAsSwitchRequest
-    | typeof viewAsSwitchSuccess
-    | typeof viewAsSwitchFailure
-    | typeof viewAsRestoreFailure
-    | typeof viewAsSessionChanged
-  > {}
-}

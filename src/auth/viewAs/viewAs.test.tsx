@@ -6,7 +6,7 @@ import { startSite, type Site } from '../../../site/server';
 import { login } from '../session/login';
 import type { Member } from '../session/user';
 import { signupFieldsFetchRequest } from '../signup/signupFields';
-import { viewAsSwitchRequest } from './effects';
+import { viewAsSwitchRequest } from './actions';
 
 jest.mock('@/platform/toast', () => ({ showToast: jest.fn() }));
 

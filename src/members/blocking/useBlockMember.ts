@@ -17,6 +17,11 @@ export const useBlockMember = (memberId: Id) => {
   const blocking = useAppSelector((state) => state.blockUser.blocking);
   const loggedUser = useAppSelector(({ user }) => user.userObject);
   const [open, setOpen] = useState(false);
+  const [seen, setSeen] = useState(blocking);
+  if (seen !== blocking) {
+    setSeen(blocking);
+    if (blocking.success) setOpen(false);
+  }
 
   // All profiles in the stack see the same request; only the one that sent it goes on.
   const hasAsked = useRef(false);
@@ -24,7 +29,6 @@ export const useBlockMember = (memberId: Id) => {
     if (!hasAsked.current || blocking.loading) return;
     hasAsked.current = false;
     if (!blocking.success) return;
-    setOpen(false);
     if (loggedUser) userProfileTabClear(loggedUser, 'blocked_users');
     openScreen(navigation, 'BlockedUsers');
   });

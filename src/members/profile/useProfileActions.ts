@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { useDispatch } from 'react-redux';
 import { useReport } from '@/activity/reporting';
 import type { Member } from '@/api/records';
-import { viewAsSwitchRequest } from '@/auth/viewAs/effects';
+import { viewAsSwitchRequest } from '@/auth/viewAs/actions';
 import { isSameId } from '@/lib/id';
 import type { Navigation } from '@/navigation';
 import { getPlatformSettings } from '@/store/config';
@@ -26,7 +26,8 @@ const useFailureAlert = () => {
   const isFocused = useIsFocused();
   const online = useOnline();
   const alert = useEffectEvent(() => {
-    if (hasDrawn && isFocused && online) AppAlert.alert('Sorry, something went wrong.', 'Please try again later.', [{ text: 'OK' }]);
+    if (hasDrawn && isFocused && online)
+      AppAlert.alert('Sorry, something went wrong.', 'Please try again later.', [{ text: 'OK' }]);
   });
   useEffect(() => {
     if (error) alert();

@@ -12,17 +12,30 @@ import { useOnline } from '@/ui/lists';
 import { profileTabsActions } from '../tabs/actions';
 import type { TabLink } from '../tabs/components/TabLinks';
 import { getProfileTabs } from '../tabs/selectors';
-import { constructTabs, DEFAULT_IGNORED_PROFILE_TABS, handleCustomTabNavigation, mapIcon, SUPPORTED_PROFILE_TABS, type ShownTab } from '../tabs/tabs';
+import {
+  constructTabs,
+  DEFAULT_IGNORED_PROFILE_TABS,
+  handleCustomTabNavigation,
+  mapIcon,
+  SUPPORTED_PROFILE_TABS,
+  type ShownTab,
+} from '../tabs/tabs';
 
 const PRIVATE_TABS = ['courses', 'certificates', 'results', 'subscribed'];
 
 /** The tabs that a profile shows, in the site's order. */
 export function filteredProfileTabs(tabs: readonly ProfileTab[], isOwnAccount: boolean, hasGamipress: boolean) {
   const hidden = getExternalCodeSetup().profileScreenHooksApi.ignoreTabsFilter(
-    [...DEFAULT_IGNORED_PROFILE_TABS, ...(isOwnAccount ? [] : PRIVATE_TABS), hasGamipress ? 'certificates' : 'gamipress_ranks'],
+    [
+      ...DEFAULT_IGNORED_PROFILE_TABS,
+      ...(isOwnAccount ? [] : PRIVATE_TABS),
+      hasGamipress ? 'certificates' : 'gamipress_ranks',
+    ],
     isOwnAccount,
   );
-  const kept = tabs.filter(({ id, show_for_displayed_user }) => show_for_displayed_user !== false && !hidden.includes(id));
+  const kept = tabs.filter(
+    ({ id, show_for_displayed_user }) => show_for_displayed_user !== false && !hidden.includes(id),
+  );
   return constructTabs(kept, SUPPORTED_PROFILE_TABS);
 }
 
@@ -58,8 +71,19 @@ export const useProfileLinks = (user: Member, isOwnAccount: boolean, navigation:
       if (tab.isCustom || DEFAULT_IGNORED_PROFILE_TABS.includes(tab.id)) {
         return tab.link && handleCustomTabNavigation(tab, navigation, attemptDeepLink, ({ id }) => `Profile${id}`);
       }
-      const params = { user, isOwnAccount, screenTitle: titleTrim(tab.title), fromProfile: true, filters: tab.children };
-      return openScreen(navigation, unlistedRoute(`Profile${jsUcfirst(tab.id)}`), params, `Profile-${user.id}${Math.random()}`);
+      const params = {
+        user,
+        isOwnAccount,
+        screenTitle: titleTrim(tab.title),
+        fromProfile: true,
+        filters: tab.children,
+      };
+      return openScreen(
+        navigation,
+        unlistedRoute(`Profile${jsUcfirst(tab.id)}`),
+        params,
+        `Profile-${user.id}${Math.random()}`,
+      );
     };
     const rows = filteredProfileTabs(tabs ?? [], isOwnAccount, hasGamipress).map((tab) => ({
       id: tab.id,

@@ -52,6 +52,7 @@ const fixedColors = {
   defaultBlockButtonBackgroundColor: constants.DEFAULT_BLOCK_BUTTON_BACKGROUND_COLOR,
   shadowText: constants.SHADOW_TEXT,
   shadow: constants.SHADOW,
+  coverImageBg: '#809AB4',
   tqDarkColor: constants.TQ_DARK_COLOR,
   tqSignatureOrangeColor: constants.TQ_SIGNATURE_ORANGE_COLOR,
 };

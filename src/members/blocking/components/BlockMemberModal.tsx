@@ -47,7 +47,13 @@ const FailureNotice = ({ error, color }: { error: unknown; color: string }) => {
     if (error && !last.current) notice.current?.present();
     last.current = error;
   }, [error]);
-  return <TimedNotice ref={notice} title={typeof error === 'string' ? error : ''} style={[styles.notice, { backgroundColor: color }]} />;
+  return (
+    <TimedNotice
+      ref={notice}
+      title={typeof error === 'string' ? error : ''}
+      style={[styles.notice, { backgroundColor: color }]}
+    />
+  );
 };
 
 export interface BlockMemberModalProps extends Look {
@@ -58,22 +64,30 @@ export interface BlockMemberModalProps extends Look {
   settings: PlatformOptions;
 }
 
-export const BlockMemberModal = memo(({ open, hideModal, onOk, blocking, settings, ...look }: BlockMemberModalProps) => {
-  const { t, global, colors } = useLook(look);
-  const bottom = correctBottomSafeArea(useSafeAreaInsets().bottom);
-  if (!settings[Settings.BPM_BLOCKING_MEMBER_BLOCKING]) return null;
-  const { title, content } = blockConfirmationProps(settings, global, t);
-  return (
-    <BottomModal visible={open} onRequestClose={hideModal}>
-      <View style={[styles.sheet, { backgroundColor: colors.bodyFrontBg, paddingBottom: Math.max(bottom, GUTTER) }]}>
-        <BottomSheetHeader title={title} onClose={hideModal} />
-        <SheetScrollView style={styles.scroller}>{content}</SheetScrollView>
-        <AppButton label={t('common:confirm')} loading={blocking.loading} debounce={500} onPress={onOk} style={styles.button} />
-        <FailureNotice error={blocking.error} color={colors.highlightColor} />
-      </View>
-    </BottomModal>
-  );
-});
+export const BlockMemberModal = memo(
+  ({ open, hideModal, onOk, blocking, settings, ...look }: BlockMemberModalProps) => {
+    const { t, global, colors } = useLook(look);
+    const bottom = correctBottomSafeArea(useSafeAreaInsets().bottom);
+    if (!settings[Settings.BPM_BLOCKING_MEMBER_BLOCKING]) return null;
+    const { title, content } = blockConfirmationProps(settings, global, t);
+    return (
+      <BottomModal visible={open} onRequestClose={hideModal}>
+        <View style={[styles.sheet, { backgroundColor: colors.bodyFrontBg, paddingBottom: Math.max(bottom, GUTTER) }]}>
+          <BottomSheetHeader title={title} onClose={hideModal} />
+          <SheetScrollView style={styles.scroller}>{content}</SheetScrollView>
+          <AppButton
+            label={t('common:confirm')}
+            loading={blocking.loading}
+            debounce={500}
+            onPress={onOk}
+            style={styles.button}
+          />
+          <FailureNotice error={blocking.error} color={colors.highlightColor} />
+        </View>
+      </BottomModal>
+    );
+  },
+);
 
 const styles = StyleSheet.create({
   sheet: { flexShrink: 1, borderTopLeftRadius: 12, borderTopRightRadius: 12, overflow: 'hidden' },

@@ -63,7 +63,11 @@ export default function BlockedUsersScreen(props: ScreenInputs<'BlockedUsers'>) 
       {...useProfileTab(props, 'profile:filterBlockedUsers')}
       tabId="blocked_users"
       renderItem={renderItem}
-      emptyText={{ title: t('empty:blockedMembers'), webIcon: 'IconEmptyNotifications', icon: { fontIconName: 'user-slash', weight: 400 } }}
+      emptyText={{
+        title: t('empty:blockedMembers'),
+        webIcon: 'IconEmptyNotifications',
+        icon: { fontIconName: 'user-slash', weight: 400 },
+      }}
     />
   );
 }

@@ -47,7 +47,9 @@ const RequestsList = (props: ListProps) => {
     webIcon: 'IconEmptyNotifications',
     icon: { fontIconName: 'user-plus', weight: 400 },
   };
-  return <IndexScreen {...props} {...source} getListProps={(list) => ({ ...list, renderItem: renderRequest, emptyText })} />;
+  return (
+    <IndexScreen {...props} {...source} getListProps={(list) => ({ ...list, renderItem: renderRequest, emptyText })} />
+  );
 };
 
 const rendererMap = { requests: RequestsList };

@@ -50,7 +50,9 @@ export const AchievementRow = ({ item, index }: { item: AchievementRecord; index
       <Picture uri={item.image} size={ACHIEVEMENT_SIZE} />
       <View style={[global.bottomBorder, styles.texts, styles.achievementTexts]}>
         <Text style={global.achievementTitle}>{titleTrim(item.title?.rendered)}</Text>
-        {!getExternalCodeSetup().profileScreenHooksApi.hideAchievementPoints && <Text style={global.achievementSubtitle}>{worth}</Text>}
+        {!getExternalCodeSetup().profileScreenHooksApi.hideAchievementPoints && (
+          <Text style={global.achievementSubtitle}>{worth}</Text>
+        )}
         {content?.rendered ? <Description html={content.rendered} /> : null}
       </View>
     </View>
@@ -64,7 +66,9 @@ export const PointsRow = ({ item: { image, points = 0, singular_name, plural_nam
       <Picture uri={image} size={68} />
       <View style={[global.bottomBorder, styles.texts]}>
         <Text style={global.pointsTitle}>{points}</Text>
-        <Text style={global.pointsSubTitle}>{t('points:awarded', { type: (points === 1 ? singular_name : plural_name) ?? '' })}</Text>
+        <Text style={global.pointsSubTitle}>
+          {t('points:awarded', { type: (points === 1 ? singular_name : plural_name) ?? '' })}
+        </Text>
       </View>
     </View>
   );

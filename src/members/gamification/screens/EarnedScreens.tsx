@@ -36,7 +36,9 @@ const Ranks = (props: Props) => (
   />
 );
 
-const ofTab = (Screen: typeof Points, tabId: string) => (props: ProfileTabInputs) => <Screen {...props} tabId={tabId} />;
+const ofTab = (Screen: typeof Points, tabId: string) => (props: ProfileTabInputs) => (
+  <Screen {...props} tabId={tabId} />
+);
 
 export const GamipressAchievements = ofTab(EnhancedAchievements, 'gamipress_achievements');
 export const BadgeosAchievements = ofTab(EnhancedAchievements, 'badgeos_achievements');

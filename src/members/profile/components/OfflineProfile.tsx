@@ -27,5 +27,11 @@ const styles = StyleSheet.create({
   screen: { flex: 1, paddingTop: NAV_HEIGHT, backgroundColor: WHITE_COLOR },
   block: { height: BLOCK_HEIGHT, padding: 10, borderTopLeftRadius: 14, borderTopRightRadius: 14 },
   avatar: { top: NAV_HEIGHT + BLOCK_HEIGHT - AVATAR_SIZE / 2, alignSelf: 'center' },
-  dummy: { position: 'absolute', alignItems: 'center', justifyContent: 'center', overflow: 'hidden', backgroundColor: WHITE_COLOR },
+  dummy: {
+    position: 'absolute',
+    alignItems: 'center',
+    justifyContent: 'center',
+    overflow: 'hidden',
+    backgroundColor: WHITE_COLOR,
+  },
 });

@@ -33,18 +33,28 @@ const Handle = ({ user, global, hideHandle }: Detail & { hideHandle: boolean }) 
     <Text style={[global.textHeaderMeta, styles.centred, styles.handle]}>{displayUserName(user.nicename)}</Text>
   );
 
-const UserAvatar = ({ user }: Pick<Detail, 'user'>) => <Avatar size={AVATAR_SIZE} source={useProfileImageSource(user)} />;
+const UserAvatar = ({ user }: Pick<Detail, 'user'>) => (
+  <Avatar size={AVATAR_SIZE} source={useProfileImageSource(user)} />
+);
 
 const Wrapper = ({ styles: { wrapper }, children }: { styles: { wrapper: ViewStyle }; children?: ReactNode }) => (
   <View style={wrapper}>{children}</View>
 );
 
-const AvatarFrame = ({ styles: { container }, children }: { styles: { container: ViewStyle }; children?: ReactNode }) => (
-  <View style={container}>{children}</View>
-);
+const AvatarFrame = ({
+  styles: { container },
+  children,
+}: {
+  styles: { container: ViewStyle };
+  children?: ReactNode;
+}) => <View style={container}>{children}</View>;
 
 const ActionButton = (props: RoundIconButtonProps) => (
-  <HookComponent Default={RoundIconButton} Custom={getExternalCodeSetup().profileScreenHooksApi.ActionButton} {...props} />
+  <HookComponent
+    Default={RoundIconButton}
+    Custom={getExternalCodeSetup().profileScreenHooksApi.ActionButton}
+    {...props}
+  />
 );
 
 const moreButton = { label: 'common:more', icon: { fontIconName: 'ellipsis-h', weight: 100 } } as const;
@@ -93,6 +103,7 @@ export const ProfileHeader = ({ user, filteredActions, isOwnAccount, height, sty
 
   const wrapper = { ...styles.panel, backgroundColor: colors.bodyFrontBg, paddingBottom: buttons.length ? 0 : 30 };
   const container = { ...styles.frame, top: height - OVERLAP - FRAME_SIZE / 2 };
+  const frame = { container, avatarContainerSize: FRAME_SIZE, headerTopOffset: OVERLAP, height };
   const detail = { user, global };
   return (
     <View style={[styles.outer, { paddingTop: height - OVERLAP }, style]}>
@@ -102,17 +113,18 @@ export const ProfileHeader = ({ user, filteredActions, isOwnAccount, height, sty
           <HookComponent Default={FullName} Custom={slots.UserFullNameComponent} {...detail} />
           <HookComponent Custom={slots.UserTypeComponent} {...detail} />
           <HookComponent Default={Handle} Custom={slots.UserHandleComponent} {...detail} hideHandle={hideHandle} />
-          <HookComponent Custom={slots.UserRegisteredComponent} {...detail} t={t} formatDateFunc={formatDate(language, false, 'LL')} />
+          <HookComponent
+            Custom={slots.UserRegisteredComponent}
+            {...detail}
+            t={t}
+            formatDateFunc={formatDate(language, false, 'LL')}
+          />
           <HookComponent Custom={slots.AfterDetailsComponent} user={user} />
           <HookComponent Custom={slots.UserFollowingComponent} {...detail} colors={colors} t={t} />
           {buttons.length > 0 && <Actions user={user} buttons={buttons} />}
         </HookComponent>
       </View>
-      <HookComponent
-        Default={AvatarFrame}
-        Custom={slots.UserAvatarContainer}
-        styles={{ container, ...{ avatarContainerSize: FRAME_SIZE, headerTopOffset: OVERLAP, height } }}
-      >
+      <HookComponent Default={AvatarFrame} Custom={slots.UserAvatarContainer} styles={frame}>
         <HookComponent Default={UserAvatar} Custom={slots.UserAvatar} {...detail} isOwnAccount={isOwnAccount} t={t} />
       </HookComponent>
       <HookComponent Custom={slots.AfterProfileHeader} user={user} />

@@ -7,6 +7,7 @@ import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { isSameId } from '@/lib/id';
 import type { ScreenInputs } from '@/navigation';
 import { isIos } from '@/platform/os';
+import type { NestedListState } from '@/store/lists';
 import { useActions } from '@/store/react/useActions';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import type { RootState } from '@/store/state';
@@ -46,9 +47,13 @@ const shownMember = (state: RootState, { route }: Props) => {
   return userObject && isSameId(userObject.id, member.id) ? userObject : member;
 };
 
+type WithPhotos = { profilePhotos: { 'my-photos'?: Pick<NestedListState, 'count'> } };
+
 /** Once the photos were listed, their own total is newer than the tab's. */
 const TabBadge = ({ link: { label, count }, userId }: { link: TabLink; userId: number }) => {
-  const photosCount = useAppSelector(({ profilePhotos }) => profilePhotos['my-photos']?.count.get(String(userId)));
+  const photosCount = useAppSelector(({ profilePhotos }: WithPhotos) =>
+    profilePhotos['my-photos']?.count.get(String(userId)),
+  );
   const text = count && ((label.toLowerCase() === 'photos' && photosCount) || count);
   return <BubbleIcon text={text} containerStyle={styles.badge} textStyle={styles.badgeText} />;
 };
@@ -83,7 +88,10 @@ const Profile = ({ record, navigation, route }: Props & { record: Member }) => {
         onSetStatusStyle={setStatusBarStyle}
       />
       <IntercomButton />
-      <ModalScaleView modalState={isBehindCard ? ModalBgState.open : ModalBgState.closed} style={{ backgroundColor: colors.bodyBg }}>
+      <ModalScaleView
+        modalState={isBehindCard ? ModalBgState.open : ModalBgState.closed}
+        style={{ backgroundColor: colors.bodyBg }}
+      >
         <CoverImageHeader
           title={user.fullname}
           source={cover}
@@ -101,7 +109,9 @@ const Profile = ({ record, navigation, route }: Props & { record: Member }) => {
           topSeparator={false}
           onScroll={onScroll}
           scrollViewProps={{ style: styles.screen }}
-          ListHeaderComponent={<ProfileHeader user={user} filteredActions={actions} isOwnAccount={isOwnAccount} height={COVER_HEIGHT} />}
+          ListHeaderComponent={
+            <ProfileHeader user={user} filteredActions={actions} isOwnAccount={isOwnAccount} height={COVER_HEIGHT} />
+          }
           renderTitleInfo={(link) => <TabBadge link={link} userId={record.id} />}
         />
         {isIos && isMainNavigator(route) && <View style={{ height: getBottomTabBarHeight() }} />}
