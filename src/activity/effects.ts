@@ -1,12 +1,14 @@
 import { awaited } from '@/store/effects';
+import { activitiesDetails, loadActivitiesToList } from './feed/effects';
+import { itemEffects } from './item/effects';
+import * as listEffects from './lists/effects';
 import { getPreviewData } from './preview/effects';
 
 export const effects = {
+  loadActivitiesToList,
+  activitiesDetails,
+  ...listEffects,
+  ...itemEffects,
   getPreviewData,
-  ...awaited(`
-    loadActivitiesToList loadProfileActivitiesToList loadGroupActivitiesToList loadScheduleActivitiesToList
-    activitiesDetails fetchActivity fetchActivityComments updateActivity newActivity deleteActivity replyToActivity
-    favoriteActivity pinActivity notificationStatusActivity commentStatusActivity loadUserReactions
-    reportUser loadReportCategories reportContentRequest
-  `),
+  ...awaited(`loadUserReactions reportUser loadReportCategories reportContentRequest`),
 };

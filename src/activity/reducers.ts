@@ -1,24 +1,22 @@
-import { createByIdCache, createByIdTransform } from '@/store/persistence';
-import type { Activity } from '@/api/records';
+import { createByIdTransform } from '@/store/persistence';
 import { sessionReducers } from '@/store/slices/reset';
 import { emptySlices, type StateOf } from '@/store/slice';
-import { activities, persistorTransform } from './activities';
+import { activitiesCache } from './cache/reducers';
+import { activities, persistorTransform } from './feed/reducers';
+import { groupActivities, profileActivities, scheduleActivities } from './lists/reducers';
 import { preview } from './preview/reducers';
 import { reportContentRequest, reportUser } from './reports';
 
 export const activityReducers = sessionReducers({
   activities,
   preview,
-  activitiesCache: createByIdCache<Activity>(),
+  activitiesCache,
+  groupActivities,
+  profileActivities,
+  scheduleActivities,
   reportContentRequest,
   reportUser,
-  ...emptySlices(
-    'groupActivities',
-    'profileActivities',
-    'reportContentCategories',
-    'scheduleActivities',
-    'userReactions',
-  ),
+  ...emptySlices('reportContentCategories', 'userReactions'),
 });
 
 declare module '@/store/state' {

@@ -1,6 +1,6 @@
 import { familyOf } from '@/store/actionTypes';
 import { on, slice } from '@/store/slice';
-import type { ReportResponse } from './actions';
+import type { ReportResponse } from './reportActions';
 
 interface ReportState {
   isLoading: boolean;

@@ -1,8 +1,14 @@
-import type { Forum, ForumTopic, NativeBlock } from '@/api/records';
+import type { Activity, Forum, ForumTopic, NativeBlock } from '@/api/records';
 
 interface BlockContent {
   block?: { type: string };
-  response: { entities: { forums: Record<string, Forum>; topics: Record<string, ForumTopic> } };
+  response: {
+    entities: {
+      activities: Record<string, Activity>;
+      forums: Record<string, Forum>;
+      topics: Record<string, ForumTopic>;
+    };
+  };
 }
 
 // Fields that other features already read. Whoever writes the creators replaces these rows with their `FieldsOf`.

@@ -1,6 +1,13 @@
 import type { Id } from '@/lib/id';
 import { del, get, patch, post } from '../call';
-import type { LinkPreview, Activity } from '../records';
+import type {
+  LinkPreview,
+  Activity,
+  ActivityCommentPage,
+  ActivityDeletion,
+  ActivityDetails,
+  ActivityFeedback,
+} from '../records';
 import { listResponse, object, objects, objectsResponse, record, recordResponse, unchecked } from '../replies';
 import type { Fields, Query } from '../types';
 
@@ -11,24 +18,24 @@ export const activityEndpoints = {
   fetchActivitiesFull: (params?: Query) => get(activities, params, listResponse<Activity>()),
   fetchActivityFull: (activityId: Id, params: Query = {}) =>
     get(`${activities}/${activityId}`, params, recordResponse<Activity>()),
-  activitiesDetails: () => get(`${activities}/details`, {}, object()),
+  activitiesDetails: () => get(`${activities}/details`, {}, object<ActivityDetails>()),
   newActivity: (body: Fields) => post(`${activities}?_embed=true`, body, record<Activity>()),
   updateActivity: (activityId: Id, body: Fields) => patch(`${activities}/${activityId}`, body, record<Activity>()),
-  deleteActivity: (activityId: Id) => del(`${activities}/${activityId}`, {}, object()),
+  deleteActivity: (activityId: Id) => del(`${activities}/${activityId}`, {}, object<ActivityDeletion>()),
 
   /** An empty body turns the favourite on or off; one with `reaction_id` reacts. */
   favoriteActivity: (activityId: Id, body: Fields) =>
     post(`${activities}/${activityId}/favorite`, body, record<Activity>()),
   pinActivity: (activityId: Id, action: string) =>
-    post(`${activities}/${activityId}/pin`, { remove_pin: action === 'unpin' }, object()),
+    post(`${activities}/${activityId}/pin`, { remove_pin: action === 'unpin' }, object<ActivityFeedback>()),
   commentStatusActivity: (activityId: Id, action: string) =>
     post(
       `${activities}/${activityId}/close-comments`,
       { action, ...(action === 'open' && { turn_on_comments: 1 }) },
-      object(),
+      object<ActivityFeedback>(),
     ),
   notificationStatusActivity: (activityId: Id, action: string) =>
-    post(`${activities}/${activityId}/notification`, { action }, object()),
+    post(`${activities}/${activityId}/notification`, { action }, object<ActivityFeedback>()),
   fetchUserReactions: (params?: Query) =>
     get('wp-json/tessarine/v1/user-reactions?_embed=1', params, objectsResponse()),
 
@@ -44,10 +51,10 @@ export const activityEndpoints = {
           last_comment_id: lastCommentId,
         }),
       },
-      { ...unchecked<{ comments: Activity[] }>(), returns: 'response' },
+      { ...unchecked<ActivityCommentPage>(), returns: 'response' },
     ),
   replyToActivity: (activityId: Id, body: Fields) =>
-    post(`${activities}/${activityId}/comment`, body, object<{ comments?: Activity[] }>()),
+    post(`${activities}/${activityId}/comment`, body, object<{ created?: boolean; comments?: Activity[] }>()),
   updateActivityComment: (activityId: Id, commentId: Id, body: Fields) =>
     patch(`${activities}/${activityId}/comment/${commentId}`, body, record<Activity>()),
 

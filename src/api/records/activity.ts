@@ -15,7 +15,9 @@ export interface Activity extends Reportable {
   /** For a comment what it answers. */
   secondary_item_id?: number;
   user_id?: number;
+  user?: { user_id?: number; profile_name?: string };
   name?: string;
+  action?: string;
   title?: string;
   content?: Rendered;
   content_stripped?: string;
@@ -42,8 +44,32 @@ export interface Activity extends Reportable {
   bp_documents?: DocumentRecord[];
   media_gif?: { url?: string; mp4?: string; video_url?: string; preview_url?: string };
   activity_status?: 'scheduled' | 'published';
-  activity_data?: Record<string, unknown>;
-  preview_data?: unknown;
+  platform_media?: unknown[];
+  activity_data?: {
+    can_edit_privacy?: boolean;
+    album_id?: number;
+    group_id?: number;
+    group_name?: string;
+    folder_id?: number;
+    profile_media?: boolean;
+    group_media?: boolean;
+    profile_document?: boolean;
+    group_document?: boolean;
+  };
+  link_embed_url?: string;
+  can_comment?: boolean;
+  can_favorite?: boolean;
+  can_edit?: boolean;
+  can_delete?: boolean;
+  can_pin?: boolean;
+  can_toggle_notification?: boolean;
+  can_close_comment?: boolean;
+  comment_upload_media?: boolean;
+  comment_upload_video?: boolean;
+  comment_upload_document?: boolean;
+  comment_upload_gif?: boolean;
+  comment_upload_emoji?: boolean;
+  preview_data?: string;
   feature_media?: string;
   _embedded?: { user?: Member[]; topic?: ForumTopic[] };
 }
@@ -55,4 +81,27 @@ export interface LinkPreview {
   description?: string;
   images?: string[];
   wp_embed?: boolean;
+}
+
+/** The feed's tabs by filter, and the labels of the audiences that a post may have. */
+export interface ActivityDetails {
+  nav?: Record<string, { title?: string; count?: Count | null }>;
+  privacy?: Record<string, string>;
+}
+
+export interface ActivityCommentPage {
+  comments?: Activity[];
+  /** How many comments this level has in all. */
+  level_comment_count?: Count;
+}
+
+/** The answer to pinning, muting and closing comments. */
+export interface ActivityFeedback {
+  feedback?: string;
+  activity?: Activity;
+}
+
+export interface ActivityDeletion {
+  deleted?: boolean;
+  previous?: Activity;
 }

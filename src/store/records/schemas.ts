@@ -1,5 +1,6 @@
 import type {
   Activity,
+  ActivityCommentPage,
   Album,
   BlogComment,
   BlogPost,
@@ -108,8 +109,8 @@ export const resourcesSchema = listOf(entity('resources', ({ url = '' }: DeepLin
 /** The site's answer for one activity; the comments in a feed stay within their activities. */
 export const commentSchema = entity('comments', byId<Activity>);
 export const commentsSchema: Schema<
-  { comments?: Activity[] },
-  { comments: Id[] },
+  ActivityCommentPage,
+  Omit<ActivityCommentPage, 'comments'> & { comments: Id[] },
   { comments: Record<string, Activity> }
 > = {
   keys: commentSchema.keys,

@@ -60,14 +60,6 @@ const deletionToasts: Record<string, string> = {
   published: 'activityDeleteSuccess',
 };
 
-/** What happened to posts of the activity feed. */
-type ActivityOutcomes = Partial<
-  Record<
-    'createPost' | 'editPost' | 'reply' | 'favorite' | 'pin' | 'notificationStatus' | 'commentStatus',
-    Partial<SimpleLoadingState>
-  >
-> & { deleteState?: { lastDeleted?: { activity_status?: string } | null } };
-
 const isScheduled = (post: Partial<SimpleLoadingState> | undefined) =>
   post?.success && post.data?.activity_status === 'scheduled';
 
@@ -205,14 +197,14 @@ export const toastRows: { [Slice in keyof RootState]?: (slice: RootState[Slice])
   }),
   notificationSubscriptions: ({ updateError }) => ({ update: failed(updateError) }),
 
-  activities: (slice) => {
-    const activities = slice as ActivityOutcomes;
+  activities: (activities) => {
     const { createPost, editPost, reply, favorite, pin, notificationStatus, commentStatus } = activities;
     const deleted = activities.deleteState?.lastDeleted?.activity_status;
     return {
       delete: { errorMessage: deletionToasts[deleted ?? ''], showDefaultMessage: true },
+      deleteFailure: failed(activities.deleteState?.error),
       create: ended(createPost?.error, isScheduled(createPost), 'scheduleActivitySuccess'),
-      edit: ended(undefined, isScheduled(editPost), 'scheduleActivitySuccess'),
+      edit: ended(editPost?.error, isScheduled(editPost), 'scheduleActivitySuccess'),
       reply: failed(reply?.error),
       favorite: failed(favorite?.error),
       pin: { errorMessage: pin?.error ? 'pinActivityError' : undefined, showDefaultMessage: true },

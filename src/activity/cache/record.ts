@@ -1,0 +1,20 @@
+import type { Map } from 'immutable';
+import type { Activity } from '@/api/records';
+import type { Id } from '@/lib/id';
+
+/** A post or comment in the cache: what the site sent, and what the app notes about it. */
+export interface ActivityRecord extends Activity {
+  commentsLoading?: boolean;
+  /** The last page of comments was not empty. */
+  isThereAnyMoreComments?: boolean;
+  /** The whole thread is known, since the site sends it back with a new comment. */
+  hideLoadMore?: boolean;
+  /** What a like or an edit has changed ahead of the site's answer, as it was before. */
+  beforeLike?: Partial<Activity>;
+  beforeEdit?: Partial<Activity>;
+}
+
+export type ActivityRecords = Map<string, ActivityRecord>;
+
+/** An entry of `comments` is a record or its id. */
+export const idOfComment = (entry: Activity | Id): Id => (typeof entry === 'object' ? entry.id : entry);

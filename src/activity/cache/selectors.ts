@@ -1,0 +1,46 @@
+import { createSelector } from 'reselect';
+import type { Id } from '@/lib/id';
+import { entitiesFromCache } from '@/store/lists';
+import type { RootState } from '@/store/state';
+import { idOfComment, type ActivityRecord, type ActivityRecords } from './record';
+
+/** A record whose comments are records too, to any depth. */
+export interface ActivityTree extends ActivityRecord {
+  comments?: ActivityTree[];
+}
+
+/** The last tree of each record. It stays the same object while nothing in it changes, so that its row isn't redrawn. */
+const trees = new WeakMap<ActivityRecord, ActivityTree>();
+
+function withComments(record: ActivityRecord, cache: ActivityRecords): ActivityTree {
+  const comments = Array.isArray(record.comments) ? getChildren(record.comments.map(idOfComment), cache) : undefined;
+  const known = trees.get(record);
+  if (
+    known &&
+    known.comments?.length === comments?.length &&
+    !comments?.some((one, at) => one !== known.comments?.[at])
+  ) {
+    return known;
+  }
+  const tree = { ...record, comments };
+  trees.set(record, tree);
+  return tree;
+}
+
+export const getChildren = (ids: Iterable<Id>, cache: ActivityRecords): ActivityTree[] =>
+  entitiesFromCache(ids, cache).map((record) => withComments(record, cache));
+
+export const getActivitiesCache = ({ activitiesCache }: RootState) => activitiesCache.byId;
+
+export const checkIsActivityThere = (state: RootState) => (id: Id) => getActivitiesCache(state).has(String(id));
+
+export const getActivityById = (state: RootState) => (id: Id) => getActivitiesCache(state).get(String(id));
+
+export const getActivityByIdWithComments =
+  (state: RootState) =>
+  (id: Id): ActivityTree | undefined =>
+    getChildren([id], getActivitiesCache(state))[0];
+
+export const getWidgetActivitiesMap = createSelector([getActivitiesCache], (cache) =>
+  cache.map((record) => withComments(record, cache)),
+);
