@@ -34,7 +34,15 @@ export interface Upload {
   data: Uint8Array;
 }
 
-const albumTitles = ['Spring on the balcony', 'The long summer', 'Harvest', 'Tools I have loved', 'Rain', 'Seed fest'];
+const albumTitles = [
+  'Spring on the balcony',
+  'The long summer',
+  'Harvest',
+  'Tools I have loved',
+  'Rain',
+  'Seed fest',
+  'Our balconies',
+];
 
 /** What the drawn pictures show, by the scene. */
 const subjects: [scene: string, ...captions: string[]][] = [
@@ -54,14 +62,35 @@ export const seedAlbums = (): Album[] =>
   albumTitles.map((title, at) => ({
     id: 71 + at,
     title,
-    author: at < 3 ? 1 : at + 4,
-    group: at === 5 ? 3 : 0,
+    author: at < 3 || at === 6 ? 1 : at + 4,
+    group: { 5: 3, 6: 1 }[at] ?? 0,
     created: ago({ days: 12 + at * 31 }),
     privacy: 'public',
   }));
 
+/** Older items: how many, and whose they are. They fill the albums and the first group, and try each privacy. */
+const batches: [count: number, fields: Partial<Media>][] = [
+  [3, { author: 1, album: 71 }],
+  [1, { author: 1, album: 71, type: 'video' }],
+  [5, { author: 1, album: 72 }],
+  [3, { author: 1, type: 'video' }],
+  [4, { author: 7, album: 74 }],
+  [3, { author: 9, album: 76, group: 3 }],
+  [2, { author: 1, album: 77, group: 1 }],
+  [2, { author: 1, group: 1 }],
+  [5, { author: 4, group: 1 }],
+  [2, { author: 4, group: 1, type: 'video' }],
+  [1, { author: 1, privacy: 'onlyme' }],
+  [1, { author: 7, privacy: 'onlyme' }],
+  [1, { author: 7, privacy: 'loggedin' }],
+];
+
+const older = batches.flatMap(([count, fields]) =>
+  Array.from({ length: count }, (): Partial<Media> => ({ type: 'photo', group: 0, ...fields })),
+);
+
 export const seedMedia = (): Media[] =>
-  Array.from({ length: 96 }, (_, at) => {
+  Array.from({ length: 96 + older.length }, (_, at) => {
     const [scene, ...captions] = subjects[at % subjects.length]!;
     return {
       id: 301 + at,
@@ -69,11 +98,12 @@ export const seedMedia = (): Media[] =>
       picture: `${scene}-${at + 1}`,
       title: captions[Math.floor(at / subjects.length) % captions.length]!,
       author: at % 4 === 0 ? 1 : ((at * 7) % 60) + 1,
-      album: at % 3 === 0 ? 71 + (at % 6) : 0,
+      album: 0,
       group: at % 9 === 5 ? (at % 12) + 1 : 0,
       activity: 0,
       created: ago({ hours: 3 + at * at * 2 }),
       privacy: 'public',
       seconds: 12,
+      ...older[at - 96],
     };
   });

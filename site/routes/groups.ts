@@ -66,6 +66,7 @@ export function showGroup(group: Group, eyes: Eyes) {
     can_schedule: role === 'admin' || role === 'mod' || isAdministrator(viewer),
     create_media: role !== undefined,
     create_video: role !== undefined,
+    create_album: role !== undefined,
     create_document: role !== undefined,
     can_report: Boolean(viewer) && group.creator !== viewer?.id,
     reported: false,

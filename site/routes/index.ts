@@ -1,5 +1,6 @@
 import { account } from './account.ts';
 import { activity } from './activity.ts';
+import { albums } from './albums.ts';
 import { app } from './app.ts';
 import { blog } from './blog.ts';
 import { connections } from './connections.ts';
@@ -42,6 +43,7 @@ export const findRoute = router({
   ...learning,
   ...links,
   ...media,
+  ...albums,
   ...members,
   ...memberSearch,
   ...messages,

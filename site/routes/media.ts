@@ -1,12 +1,14 @@
-import { address, type Db, type Member } from '../data/index.ts';
+import { activityWith } from '../data/activity.ts';
+import { address, type Db } from '../data/index.ts';
 import type { Attachments } from '../data/forums.ts';
-import type { Album, Media } from '../data/media.ts';
+import type { Media } from '../data/media.ts';
 import { now } from '../data/time.ts';
 import { showDocument } from './documents.ts';
-import { avatarOf, embedMember, fullName, isAdministrator } from './members.ts';
+import { checkPlace, mayChange, maySee, notAllowed, privacyLabels, privacyOf } from './mediaRights.ts';
+import { embedMember, fullName } from './members.ts';
+import { hasReported } from './reports.ts';
 import {
   find,
-  isOn,
   listOf,
   matches,
   newestFirst,
@@ -19,7 +21,7 @@ import {
   type Fields,
   type Routes,
 } from '../server/route.ts';
-import { excerpt } from '../server/text.ts';
+import { excerpt, plainText } from '../server/text.ts';
 import { SentFile } from '../server/body.ts';
 import { keepFile, keepUpload } from './uploads.ts';
 
@@ -31,10 +33,13 @@ const pictureOf = (media: Media, width: number) =>
 /** The film that every video of the community plays. */
 const sampleVideo = `${address}/pictures/garden.mp4`;
 
-function showMedia(media: Media, { db, viewer }: Eyes) {
+export function showMedia(media: Media, eyes: Eyes) {
+  const { db, viewer } = eyes;
   const author = db.members.find(({ id }) => id === media.author);
   const isOwn = viewer?.id === media.author;
-  const may = isOwn || isAdministrator(viewer);
+  const may = mayChange(media, eyes);
+  const post = db.activity.find(({ id }) => id === media.activity);
+  const reportType = media.type === 'photo' ? 'media' : 'video';
   return {
     id: media.id,
     type: media.type,
@@ -45,8 +50,9 @@ function showMedia(media: Media, { db, viewer }: Eyes) {
     activity_id: media.activity,
     album_id: media.album,
     group_id: media.group,
+    group_name: db.groups.find(({ id }) => id === media.group)?.name ?? '',
     privacy: media.privacy,
-    visibility: media.privacy,
+    visibility: privacyLabels[media.privacy] ?? 'Group Members',
     date_created: media.created,
     attachment_id: media.id,
     upload_id: media.id,
@@ -62,16 +68,17 @@ function showMedia(media: Media, { db, viewer }: Eyes) {
     download_url: media.file ?? (media.type === 'video' ? sampleVideo : pictureOf(media, 900)),
     user_permissions: {
       delete: may,
-      edit_privacy: isOwn,
+      edit_privacy: isOwn && !media.group && !post,
       edit_description: may,
       download: true,
       move: may,
-      edit_post_privacy: isOwn,
+      edit_post_privacy: isOwn && post?.author === viewer.id && !post.group ? post.id : 0,
+      upload_poster: may && media.type === 'video',
     },
     can_report: Boolean(viewer) && !isOwn,
-    reported: false,
+    reported: hasReported(eyes, reportType, media.id),
     report_button_text: 'Report',
-    report_type: media.type,
+    report_type: reportType,
     _embedded: { user: embedMember(media.author, { db, viewer }) },
   };
 }
@@ -155,108 +162,141 @@ const receive = (type: Media['type']) => (call: Call) => {
   };
 };
 
+const isInScope = (media: Media, { db, viewer }: Eyes, scope: string, memberId = viewer?.id ?? 0) =>
+  ({
+    personal: media.author === memberId && !media.group,
+    groups: db.groups.some(({ id, members }) => id === media.group && memberId in members),
+  })[scope];
+
+const visible = (eyes: Eyes, type: Media['type']) =>
+  eyes.db.media.filter((media) => media.type === type && maySee(media, eyes));
+
 const list = (type: Media['type']) => (call: Call) => {
-  const { db, query, viewer } = call;
-  const { user_id: user, group_id: group, album_id: album, search, scope } = query;
-  const found = db.media.filter(
+  const { user_id: user, group_id: group, album_id: album, search } = call.query;
+  const scopes = listOf(call.query.scope);
+  if (scopes.some((scope) => !['personal', 'groups'].includes(scope))) {
+    throw new Refusal(400, 'rest_invalid_param', 'Invalid parameter(s): scope');
+  }
+  const found = visible(call, type).filter(
     (media) =>
-      media.type === type &&
-      media.privacy &&
       (!user || media.author === Number(user)) &&
       (!group || media.group === Number(group)) &&
-      (!album || media.album === Number(album)) &&
-      (scope !== 'personal' || media.author === viewer?.id) &&
+      (album === undefined || media.album === Number(album)) &&
+      (!scopes.length || scopes.some((scope) => isInScope(media, call, scope, Number(user) || undefined))) &&
       matches(search, media.title),
   );
   return paged(call, found.toSorted(newestFirst), 20).map((media) => showMedia(media, call));
 };
 
-const post = (call: Call) => {
-  const { db, body } = call;
-  signedIn(call);
-  const ids = listOf(body.upload_ids ?? body.media_ids).map(Number);
-  const posted = db.media.filter(({ id }) => ids.includes(id));
-  for (const media of posted) {
-    media.privacy = body.privacy || media.privacy || 'public';
-    if (body.album_id) media.album = Number(body.album_id);
-    if (body.group_id) media.group = Number(body.group_id);
-    if (body.content) media.title = body.content;
-  }
-  return { created: true, media: posted.map((media) => showMedia(media, call)) };
-};
-
-const change = (call: Call) => {
-  const media = find(call.db.media, call.params.id, 'media');
-  signedIn(call);
-  const { content, privacy, album_id: album } = call.body;
-  if (content !== undefined) media.title = content;
-  if (privacy) media.privacy = privacy;
-  if (album !== undefined) media.album = Number(album);
-  return showMedia(media, call);
-};
-
-const remove = (call: Call) => {
-  const { db, body } = call;
-  signedIn(call);
-  const ids = listOf(body.media_ids).map(Number);
-  db.media = db.media.filter(({ id }) => !ids.includes(id));
-  return { deleted: true };
-};
-
-const insideOf = (album: Album, db: Db) =>
-  db.media.filter((media) => media.album === album.id && media.privacy).toSorted(newestFirst);
-
-function showAlbum(album: Album, call: Call) {
-  const inside = insideOf(album, call.db);
-  const author = call.db.members.find(({ id }) => id === album.author)!;
-  const photos = inside.filter(({ type }) => type === 'photo').length;
+const details = (type: Media['type'], what: string) => (call: Call) => {
+  const all = visible(call, type);
+  const tab = (title: string, scope: string) => ({
+    title,
+    count: all.filter((media) => isInScope(media, call, scope)).length,
+  });
   return {
-    id: album.id,
-    title: album.title,
-    user_id: album.author,
-    group_id: album.group,
-    privacy: album.privacy,
-    date_created: album.created,
-    display_name: fullName(author),
-    user_email: author.email,
-    user_nicename: author.username,
-    avatar: avatarOf(author).thumb,
-    media: {
-      medias: inside.slice(0, 20).map((media) => showMedia(media, call)),
-      total: inside.length,
-      total_media: photos,
-      total_video: inside.length - photos,
+    tabs: {
+      all: { title: `All ${what}`, count: all.length },
+      ...(call.viewer && { personal: tab(`My ${what}`, 'personal'), groups: tab('My Groups', 'groups') }),
     },
+    privacy: privacyLabels,
   };
+};
+
+/** The items that a request names, if all of them are the member's to change. */
+export function itemsNamed(call: Call, ids: string[] | string | undefined) {
+  signedIn(call);
+  const items = listOf(ids).map((id) => find(call.db.media, id, 'media'));
+  if (!items.every((media) => mayChange(media, call))) throw notAllowed('use this media');
+  return items;
 }
 
-const ownAlbum = (call: Call) => {
-  const album = find(call.db.albums, call.params.id, 'album');
-  const viewer: Member = signedIn(call);
-  if (album.author !== viewer.id && !isAdministrator(viewer)) {
-    throw new Refusal(403, 'rest_forbidden', 'Sorry, you are not allowed to do that.');
-  }
-  return album;
-};
+/** Puts items into the album or group that a request names. They take on an album's group and privacy. */
+function place(call: Call, items: Media[]) {
+  const { db, body } = call;
+  const album = Number(body.album_id) ? find(db.albums, body.album_id, 'album') : undefined;
+  const group = album ? album.group : Number(body.group_id) || 0;
+  checkPlace(call, group, album);
+  const privacy = album?.privacy ?? privacyOf(body.privacy, group);
+  for (const media of items) Object.assign(media, { album: album?.id ?? 0, group, privacy });
+}
 
-const scopes = (what: string) => ({
-  tabs: { all: { title: `All ${what}` }, personal: { title: `My ${what}` } },
-});
+function post(call: Call) {
+  const { db, body } = call;
+  const items = itemsNamed(call, body.upload_ids);
+  const [first] = items;
+  if (!first) throw new Refusal(400, 'rest_missing_callback_param', 'Missing parameter(s): upload_ids');
+  place(call, items);
+  const text = body.content ?? body.title;
+  const idsOf = (kind: Media['type']) => items.filter(({ type }) => type === kind).map(({ id }) => id);
+  const activity = activityWith(nextId(db.activity), {
+    type: 'activity_update',
+    author: signedIn(call).id,
+    group: first.group,
+    content: text ?? '',
+    created: now(),
+    privacy: first.privacy === 'grouponly' ? 'public' : first.privacy || 'public',
+    media: idsOf('photo'),
+    videos: idsOf('video'),
+  });
+  if (!body.activity_id) db.activity.push(activity);
+  for (const media of items) {
+    media.activity = Number(body.activity_id) || activity.id;
+    media.title = plainText(text ?? '');
+  }
+  return items.map((media) => showMedia(media, call));
+}
+
+function move(call: Call) {
+  const items = itemsNamed(call, call.body.media_ids);
+  place(call, items);
+  return items.map((media) => showMedia(media, call));
+}
+
+function change(call: Call) {
+  const { db, body, params } = call;
+  const [media] = itemsNamed(call, params.id) as [Media];
+  const album = Number(body.album_id) ? find(db.albums, body.album_id, 'album') : undefined;
+  if (album) checkPlace(call, album.group, album);
+  if (body.privacy) media.privacy = privacyOf(body.privacy, media.group);
+  if (body.content !== undefined) media.title = body.content;
+  if (body.album_id !== undefined) media.album = album?.id ?? 0;
+  return showMedia(media, call);
+}
+
+/** Answers id by id: what the member may not delete stays, and the rest goes. */
+function remove(call: Call) {
+  const { db, body } = call;
+  signedIn(call);
+  const named = listOf(body.media_ids).map((id) => find(db.media, id, 'media'));
+  const gone = named.filter((media) => mayChange(media, call));
+  const previous = gone.map((media) => showMedia(media, call));
+  db.media = db.media.filter((media) => !gone.includes(media));
+  const { code, message } = notAllowed('delete this media').record;
+  const answerFor = (media: Media) => gone.includes(media) || { errors: { [code]: [message] } };
+  return { deleted: Object.fromEntries(named.map((media) => [media.id, answerFor(media)])), previous };
+}
+
+function showVideo(call: Call) {
+  const video = find(call.db.media, call.params.id, 'video');
+  if (!maySee(video, call)) throw notAllowed('see this video');
+  return showMedia(video, call);
+}
 
 export const media: Routes = {
   'GET tessarine/v1/media': list('photo'),
   'GET tessarine/v1/video': list('video'),
-  'GET tessarine/v1/media/details': () => scopes('Photos'),
-  'GET tessarine/v1/video/details': () => scopes('Videos'),
+  'GET tessarine/v1/media/details': details('photo', 'Photos'),
+  'GET tessarine/v1/video/details': details('video', 'Videos'),
   'POST tessarine/v1/media': post,
   'POST tessarine/v1/video': post,
-  'POST tessarine/v1/media/move': post,
+  'POST tessarine/v1/media/move': move,
   'POST tessarine-app/tqplatform/v1/media/photos': post,
   'PATCH tessarine/v1/media/:id': change,
   'PATCH tessarine/v1/video/:id': change,
   'DELETE tessarine/v1/media': remove,
   'DELETE tessarine/v1/video': remove,
-  'GET tessarine/v1/video/:id': (call) => showMedia(find(call.db.media, call.params.id, 'video'), call),
+  'GET tessarine/v1/video/:id': showVideo,
   'POST tessarine/v1/media/upload/': receive('photo'),
   'POST tessarine/v1/video/upload/': receive('video'),
 
@@ -269,47 +309,6 @@ export const media: Routes = {
     return [{ id: video.id, url: pictureOf(video, 300) }];
   },
   'DELETE tessarine/v1/video/:id/poster': () => [],
-
-  'GET tessarine/v1/media/albums': (call) => {
-    const { user_id: user, group_id: group, all } = call.query;
-    const found = call.db.albums.filter(
-      (album) => (!user || album.author === Number(user)) && (!group || album.group === Number(group)),
-    );
-    return (isOn(all) ? found : paged(call, found, 20)).map((album) => showAlbum(album, call));
-  },
-  'GET tessarine/v1/media/albums/:id': (call) => {
-    const album = find(call.db.albums, call.params.id, 'album');
-    const inside = insideOf(album, call.db);
-    const medias = paged(call, inside, 24).map((media) => showMedia(media, call));
-    const shown = showAlbum(album, call);
-    return { ...shown, media: { ...shown.media, medias } };
-  },
-  'POST tessarine/v1/media/albums': (call) => {
-    const { db, body } = call;
-    const album: Album = {
-      id: nextId(db.albums),
-      title: body.title,
-      author: signedIn(call).id,
-      group: Number(body.group_id) || 0,
-      created: now(),
-      privacy: body.privacy ?? 'public',
-    };
-    db.albums.push(album);
-    const ids = listOf(body.upload_ids ?? body.media_ids).map(Number);
-    for (const one of db.media)
-      if (ids.includes(one.id)) Object.assign(one, { album: album.id, privacy: album.privacy });
-    return { created: true, album: showAlbum(album, call) };
-  },
-  'PATCH tessarine/v1/media/albums/:id': (call) => {
-    const album = ownAlbum(call);
-    album.title = call.body.title;
-    return showAlbum(album, call);
-  },
-  'DELETE tessarine/v1/media/albums/:id': (call) => {
-    const gone = ownAlbum(call);
-    call.db.albums = call.db.albums.filter((album) => album !== gone);
-    return { deleted: true };
-  },
 
   'GET tessarine-app/core/v1/vimeo-fetch/video/:id': ({ params }) => ({ id: params.id, width: 1280, height: 720 }),
 

@@ -1,20 +1,26 @@
-import { awaited } from '@/store/effects';
+import { albumEffects } from './albums/effects';
 import { documentEpics } from './documents/effects';
 import { loadGifs } from './gifs/effects';
+import { hostedEffects } from './hosted/effects';
+import { ownerEffects } from './owners/effects';
+import { photoCommentEffects } from './photos/comments';
+import { photoEffects } from './photos/effects';
+import { siteWideEffects } from './siteWide/effects';
 import { uploadEffects } from './uploads/effects';
+import { changeVideoThumb, deleteVideoThumb } from './videos/posters';
+import { loadVideoApi } from './videos/videoApi';
 
 export const effects = {
   ...uploadEffects,
   ...documentEpics,
   loadGifs,
-  ...awaited(`
-    loadProfilePhotos uploadProfilePhoto deleteProfilePhoto setFilterPhoto selectSinglePhoto fetchProfileAlbums
-    createProfileAlbum deleteProfileAlbum deleteProfileAlbumPhoto uploadProfileAlbumPhotoRequest loadPhotoActivity
-    loadPhotoActivityItem photoFavoriteActivity replyToPhotoComment addPhotoComment deletePhotoActivity
-    loadProfileVideos setFilterVideo loadGroupPhotos uploadGroupPhoto deleteGroupPhoto setGroupFilterPhoto
-    fetchGroupAlbums createGroupAlbum deleteGroupAlbum deleteGroupAlbumPhoto uploadGroupAlbumPhotoRequest
-    loadGroupVideos loadGlobalPhotosToList loadGlobalPhotosDetails loadGlobalVideosToList loadGlobalVideosDetails
-    fetchPhotoActivity createNewPhotos deletePhotos updatePhoto albumsTree loadAlbumPhotos editAlbum
-    loadHostedPhotos loadHostedVideos changeVideoThumb deleteVideoThumb loadVideoApi
-  `),
+  ...photoEffects,
+  ...photoCommentEffects,
+  ...siteWideEffects,
+  ...ownerEffects,
+  ...hostedEffects,
+  ...albumEffects,
+  changeVideoThumb,
+  deleteVideoThumb,
+  loadVideoApi,
 };

@@ -1,39 +1,35 @@
-import { requestOf } from '@/store/lists';
-import { createByIdCache } from '@/store/persistence';
-import type { Album, MediaRecord } from '@/api/records';
 import { sessionReducers } from '@/store/slices/reset';
-import { combine, emptySlices, type StateOf } from '@/store/slice';
+import type { StateOf } from '@/store/slice';
+import { albums, singleAlbumPhotos } from './albums/reducers';
 import { documentReducers } from './documents/reducers';
 import { gifs } from './gifs/reducers';
-import { globalPhotos, persistorTransform } from './globalPhotos';
+import { hostedPhotos, hostedVideos } from './hosted/reducers';
+import { ownerReducers } from './owners/reducers';
+import { photos } from './photos/reducers';
+import { albumsCache, mediaCache } from './records/reducers';
+import { globalPhotos, globalVideos, persistorTransform } from './siteWide/reducers';
 import { files, media, videos } from './uploads/reducers';
+import { videoApi } from './videos/videoApi';
 import { mediaDownload } from './viewer/downloads';
 
 export const mediaReducers = sessionReducers({
+  mediaCache,
+  albumsCache,
   globalPhotos,
-  mediaCache: createByIdCache<MediaRecord>(),
-  albumsCache: createByIdCache<Album>(),
+  globalVideos,
+  ...ownerReducers,
+  hostedPhotos,
+  hostedVideos,
+  singleAlbumPhotos,
+  albums,
+  photos,
+  videoApi,
   ...documentReducers,
   mediaDownload,
   media,
   videos,
   files,
   gifs,
-  photos: combine({ updatePhoto: requestOf('MEDIA_UPDATE') }),
-  ...emptySlices(
-    'albums',
-    'globalVideos',
-    'groupAlbums',
-    'groupPhotos',
-    'groupVideos',
-    'hostedPhotos',
-    'hostedVideos',
-    'profileAlbums',
-    'profilePhotos',
-    'profileVideos',
-    'singleAlbumPhotos',
-    'videoApi',
-  ),
 });
 
 declare module '@/store/state' {

@@ -5,6 +5,8 @@ import { mimeType } from '../mimeTypes';
 import type {
   Album,
   DeletedDocument,
+  DeletedMedia,
+  MediaDetails,
   DocumentDetails,
   DocumentRecord,
   FolderEntry,
@@ -25,14 +27,17 @@ const documents = 'wp-json/tessarine/v1/document';
 const place = (component?: string, groupId?: Id, threadId?: Id) =>
   givenParts({ component, group_id: groupId, thread_id: threadId });
 
+const posted = { ...unchecked<MediaRecord[]>(), returns: 'response' } as const;
+
 export const photoEndpoints = {
   getPhotos: (params?: Query) => get(media, params, listResponse<MediaRecord>()),
-  getGlobalPhotosDetails: () => get(`${media}/details`, {}, object()),
-  createPhotos: (body: Fields) => post(media, body, { returns: 'response' }),
+  getGlobalPhotosDetails: () => get(`${media}/details`, {}, object<MediaDetails>()),
+  createPhotos: (body: Fields) => post(media, body, posted),
   updateMedia: (mediaId: Id, body: Fields) => patch(`${media}/${mediaId}?_embed=true`, body, record<MediaRecord>()),
-  deletePhoto: (mediaIds: Id[]) => del(media, { media_ids: mediaIds }),
-  moveMedia: (body: Fields) => post(`${media}/move`, body, { returns: 'response' }),
-  uploadMedia: (uri: string, type: string, name: string) => upload(`${media}/upload/`, [['file', { uri, type, name }]]),
+  deletePhoto: (mediaIds: Id[]) => del(media, { media_ids: mediaIds }, unchecked<DeletedMedia>()),
+  moveMedia: (body: Fields) => post(`${media}/move`, body, posted),
+  uploadMedia: (uri: string, type: string, name: string) =>
+    upload<MediaUpload>(`${media}/upload/`, [['file', { uri, type, name }]]),
   uploadTQPlatformMedia: (uri: string, type: string, name: string, component?: string, groupId?: Id, threadId?: Id) =>
     upload<MediaUpload>(`${media}/upload/`, [['file', { uri, type, name }], ...place(component, groupId, threadId)]),
   postPhotos: (uploadIds: Id[], mainActivityId: Id, privacy: string) =>
@@ -45,8 +50,8 @@ export const photoEndpoints = {
   getAlbums: (params?: Query) => get(`${media}/albums`, params, list<Album>()),
   getAlbumMedia: ({ album_id, ...params }: { album_id: Id } & Query) =>
     get(`${media}/albums/${album_id}`, params, recordResponse<Album>()),
-  createAlbum: (body: Fields) => post(`${media}/albums`, body),
-  updateAlbum: (albumId: Id, body: Fields) => patch(`${media}/albums/${albumId}`, body, record<Album>()),
+  createAlbum: (body: Fields) => post(`${media}/albums`, body, unchecked<{ album: Album }>()),
+  updateAlbum: (albumId: Id, body: Fields) => patch(`${media}/albums/${albumId}`, body, object<{ album?: Album }>()),
   deleteAlbum: (albumId: Id) => del(`${media}/albums/${albumId}`),
 };
 
@@ -59,8 +64,8 @@ interface Poster {
 export const videoEndpoints = {
   getVideos: (params?: Query) => get(videos, params, listResponse<MediaRecord>()),
   getVideo: (videoId: Id) => get(`${videos}/${videoId}`, {}, record<MediaRecord>()),
-  getGlobalVideosDetails: () => get(`${videos}/details`, {}, object()),
-  createVideos: (body: Fields) => post(videos, body, { returns: 'response' }),
+  getGlobalVideosDetails: () => get(`${videos}/details`, {}, object<MediaDetails>()),
+  createVideos: (body: Fields) => post(videos, body, posted),
   updateVideo: (videoId: Id, body: Fields) => patch(`${videos}/${videoId}?_embed=true`, body, record<MediaRecord>()),
   deleteVideo: (videoIds: Id[]) => del(videos, { media_ids: videoIds }),
   uploadTQPlatformVideo: async (

@@ -41,6 +41,8 @@ export interface AttachmentData {
 export interface MediaRecord extends SharedItem {
   type?: 'photo' | 'video';
   album_id?: number;
+  /** Set by the app only. */
+  is_selected?: boolean;
   attachment_id?: number;
   attachment_data?: AttachmentData;
   url?: string;
@@ -54,6 +56,18 @@ export interface MediaRecord extends SharedItem {
   ext?: string;
   vid_ids_fake?: string;
   meta?: { mime_type?: string };
+}
+
+/** The tabs of the site-wide photos or videos, and the labels of the privacy values. */
+export interface MediaDetails {
+  tabs?: Record<string, { title?: string; count?: Count }>;
+  privacy?: Record<string, string>;
+}
+
+/** `deleted` has an entry for each id that was asked for, with `errors` where the site refused. */
+export interface DeletedMedia {
+  deleted?: boolean | Record<Id, boolean | { errors?: unknown } | null> | null;
+  previous?: (MediaRecord | null)[];
 }
 
 export interface Album {

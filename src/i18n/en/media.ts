@@ -45,6 +45,7 @@ export const media = {
     groups: 'My Groups',
     personal: 'My Photos',
     select: 'Select',
+    deleteRefused: 'Sorry, you are not allowed to delete this media.',
     selectCancel: 'Done',
     editModeHeader: 'Select Items',
     editModeHeaderSelected: 'Selected',

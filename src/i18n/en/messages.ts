@@ -10,6 +10,7 @@ export const messages = {
     typeMessage: 'Write a message...',
     sentToAll: 'Sent from group {{groupName}} to all group members.',
     sentToIndividual: 'Sent from group {{groupName}} to the people in this conversation.',
+    cantBeEmpty: 'Please add at least one photo.',
     emptyPostTitle: 'Empty Post',
     emptyPostMessage: 'Cannot submit an empty post.',
     markUnread: 'Mark as unread',

@@ -21,12 +21,17 @@ export interface StoreAccess {
 /** An effect handler (epic): receives every action after the reducers, and emits further ones. */
 export type Epic = (action$: Observable<Action>, store: StoreAccess, io: IoOptions) => Observable<Action | Thunk>;
 
+/** What a step of a request gives: mostly one action, else several in their order, or none. */
+type Emitted = Action | readonly Action[];
+
+const each = (emitted: Emitted = []) => of(...[emitted].flat());
+
 interface RequestEpic<Type extends string, Result> {
   /** The types that start a request; the builders get actions of these. Without it, `trigger` sees every action. */
   ofType?: Type | readonly Type[];
   /** Whether such an action starts one now. */
   trigger?: (action: ActionOf<Type>, state: RootState) => boolean;
-  loadingActionBuilder: (action: ActionOf<Type>, state: RootState) => Action;
+  loadingActionBuilder?: (action: ActionOf<Type>, state: RootState) => Action;
   requestPromiseBuilder: (
     action: ActionOf<Type>,
     state: RootState,
@@ -35,8 +40,8 @@ interface RequestEpic<Type extends string, Result> {
     appId: string,
     appVersion: string,
   ) => CancelableRequest<Result>;
-  successActionBuilder: (action: ActionOf<Type>, result: Result, state: RootState) => Action;
-  errorActionBuilder: (error: unknown, state: RootState, action: ActionOf<Type>, io: IoOptions) => Action;
+  successActionBuilder: (action: ActionOf<Type>, result: Result, state: RootState) => Emitted;
+  errorActionBuilder: (error: unknown, state: RootState, action: ActionOf<Type>, io: IoOptions) => Emitted;
   /** May end the request early, as on logout. */
   afterModifications?: (
     output$: Observable<Action>,
@@ -67,7 +72,7 @@ export const createRequestEpic =
       filter((action) => rules.trigger?.(action, store.getState()) ?? rules.ofType !== undefined),
       mergeMap((action) => {
         const { config, auth } = store.getState();
-        const loading = rules.loadingActionBuilder(action, store.getState());
+        const loading = rules.loadingActionBuilder?.(action, store.getState());
         const result$ = asResult(() =>
           rules.requestPromiseBuilder(
             action,
@@ -79,10 +84,10 @@ export const createRequestEpic =
           ),
         );
         const output$ = concat(
-          of(loading),
+          each(loading),
           result$.pipe(
-            map((result) => rules.successActionBuilder(action, result, store.getState())),
-            catchError((error: unknown) => of(rules.errorActionBuilder(error, store.getState(), action, io))),
+            mergeMap((result) => each(rules.successActionBuilder(action, result, store.getState()))),
+            catchError((error: unknown) => each(rules.errorActionBuilder(error, store.getState(), action, io))),
           ),
         );
         return rules.afterModifications?.(output$, action$, store, action) ?? output$;

@@ -26,6 +26,7 @@ interface ListAction extends Action {
   filter?: string;
   refresh?: boolean;
   silent?: boolean;
+  isFront?: boolean;
   page?: number;
   isLastPage?: boolean;
   count?: number;
@@ -191,8 +192,12 @@ export const createListReducers = (
 /** The ids that a success action brings: `response.result` of a normalised reply, or plain `ids`. */
 const idsOf = ({ response, ids }: ListAction): Iterable<Id> => response?.result ?? ids ?? [];
 
-/** A refresh replaces the list, any other page is appended. */
-const withPage = (ids: List<Id>, action: ListAction) => (action.refresh ? List<Id>() : ids).push(...idsOf(action));
+/** A refresh replaces the list, items that were just posted go in front, and any other page is appended. */
+const withPage = (ids: List<Id>, action: ListAction) => {
+  const page = List(idsOf(action));
+  if (action.refresh) return page;
+  return action.isFront ? page.concat(ids.filter((id) => !page.includes(id))) : ids.concat(page);
+};
 
 /** `changes` are the actions that change the list beside loading it, such as those that delete an item. */
 export const createIdsReducer = (filter: string, success: Types, changes: Handlers<List<Id>> = {}) =>

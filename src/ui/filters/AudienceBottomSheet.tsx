@@ -12,7 +12,7 @@ interface Props extends Look {
   options?: unknown;
   onPrivacySelect: (option: SheetOption) => unknown;
   selectedPrivacy?: string;
-  getPrivacyIcon: (value: string) => IconRecord;
+  getPrivacyIcon: (value: string) => IconRecord | undefined;
   /** Loads the site's options. */
   detailsRequest?: () => unknown;
 }

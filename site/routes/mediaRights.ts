@@ -1,0 +1,45 @@
+import type { Album, Media } from '../data/media.ts';
+import { find, Refusal, signedIn, type Call, type Eyes } from '../server/route.ts';
+import { isAdministrator } from './members.ts';
+
+/** A photo, a video or an album. */
+type Owned = Pick<Media, 'author' | 'group' | 'privacy'>;
+
+export const privacyLabels: Partial<Record<Media['privacy'], string>> = {
+  public: 'Public',
+  loggedin: 'All Members',
+  friends: 'My Connections',
+  onlyme: 'Only Me',
+};
+
+export const notAllowed = (what: string) =>
+  new Refusal(403, 'bp_rest_authorization_required', `Sorry, you are not allowed to ${what}.`);
+
+/** In a group, the group decides who sees an item. */
+export function privacyOf(asked: Media['privacy'] | undefined = 'public', group = 0) {
+  if (group) return 'grouponly';
+  if (!privacyLabels[asked]) throw new Refusal(400, 'rest_invalid_param', 'Invalid parameter(s): privacy');
+  return asked;
+}
+
+export function maySee({ author, group: groupId, privacy }: Owned, { db, viewer }: Eyes) {
+  if (!privacy) return false;
+  if (author === viewer?.id) return true;
+  const group = db.groups.find(({ id }) => id === groupId);
+  if (group) return group.status === 'public' || isAdministrator(viewer) || (viewer?.id ?? 0) in group.members;
+  if (privacy === 'friends') return Boolean(viewer?.friends.includes(author));
+  return privacy === 'public' || (privacy === 'loggedin' && Boolean(viewer));
+}
+
+export function mayChange({ author, group }: Owned, { db, viewer }: Eyes) {
+  if (!viewer) return false;
+  const role = db.groups.find(({ id }) => id === group)?.members[viewer.id];
+  return author === viewer.id || isAdministrator(viewer) || role === 'admin' || role === 'mod';
+}
+
+/** Refuses to add to a group that the member is not in, or to another member's album. */
+export function checkPlace(call: Call, group: number, album?: Album) {
+  const viewer = signedIn(call);
+  const isOpen = group ? viewer.id in find(call.db.groups, group, 'group').members : !album || mayChange(album, call);
+  if (!isOpen && !isAdministrator(viewer)) throw notAllowed('add media here');
+}

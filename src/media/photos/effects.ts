@@ -1,0 +1,99 @@
+import { catchError, concatMap, defer, groupBy, map, mergeMap, of, startWith } from 'rxjs';
+import { ActionTypes } from '@/store/actionTypes';
+import { asObservable, createRequestEpic, ofType, untilLogout, type Epic } from '@/store/effects';
+import { errorToAction } from '@/store/effects/errors';
+import { hostedActions } from '../hosted/actions';
+import { getMediaById } from '../records/selectors';
+import { mediaIn, stoppedBy } from '../requests';
+import { photoActions } from './actions';
+import { outcomeOfDeletion } from './deletion';
+
+const { PHOTO_NEW_REQUESTED, PHOTO_SELECT_REQUESTED } = ActionTypes;
+
+const givenFields = (fields: object) =>
+  Object.fromEntries(Object.entries(fields).filter(([, value]) => value !== undefined && value !== null));
+
+const createNewPhotos = createRequestEpic({
+  ofType: [PHOTO_NEW_REQUESTED, PHOTO_SELECT_REQUESTED],
+  loadingActionBuilder: photoActions.newPhotosLoading,
+  requestPromiseBuilder: ({ type, mediaType, params }, _state, api) => {
+    const isMove = type === PHOTO_SELECT_REQUESTED;
+    const body = givenFields({
+      [isMove ? 'media_ids' : 'upload_ids']: params.uploadIds,
+      activity_id: params.activityId,
+      group_id: params.groupId,
+      album_id: params.albumId,
+      content: params.content,
+      privacy: params.privacy,
+    });
+    if (isMove) return api.moveMedia(body);
+    return mediaType === 'photo' ? api.createPhotos(body) : api.createVideos(body);
+  },
+  successActionBuilder: ({ type, mediaType }, response) => {
+    const success = photoActions.newPhotosSuccess({ ...response, data: mediaIn(response.data) });
+    if (type === PHOTO_NEW_REQUESTED) return success;
+    return [success, mediaType === 'photo' ? hostedActions.resetHostedPhotos() : hostedActions.resetHostedVideos()];
+  },
+  errorActionBuilder: (error) => errorToAction(error, photoActions.newPhotosFail),
+  afterModifications: stoppedBy(PHOTO_NEW_REQUESTED, PHOTO_SELECT_REQUESTED),
+});
+
+/** The updates of one item wait for each other, so that a failure puts back a record that the site really has. */
+const updatePhoto: Epic = (action$, { getState }, { getApi }) =>
+  action$.pipe(
+    ofType(ActionTypes.MEDIA_UPDATE_REQUEST),
+    groupBy(({ photo }) => String(photo.id)),
+    mergeMap(
+      concatMap(({ photo, updates }) =>
+        defer(() => {
+          // Callers may hold a snapshot or a view model in place of the record.
+          const before = getMediaById(getState())(String(photo.id)) ?? photo;
+          const api = getApi(getState().config);
+          const request =
+            before.type === 'video' ? api.updateVideo(photo.id, updates) : api.updateMedia(photo.id, updates);
+          return asObservable(request).pipe(
+            map(photoActions.mediaUpdateRequestSuccess),
+            catchError((error: unknown) =>
+              of(errorToAction(error, (message) => photoActions.mediaUpdateFailure(message, before))),
+            ),
+            startWith(photoActions.mediaUpdateLoading(before, updates)),
+          );
+        }),
+      ),
+    ),
+  );
+
+const deletePhotos = createRequestEpic({
+  ofType: ActionTypes.PHOTOS_DELETE_REQUEST,
+  loadingActionBuilder: photoActions.deletePhotosLoading,
+  requestPromiseBuilder: ({ photoIds }, _state, api) => api.deletePhoto(photoIds),
+  successActionBuilder: ({ photoIds, parentActivityId }, answer) => {
+    const activityIds = answer?.previous?.map((photo) => photo?.activity_id) ?? [];
+    const success = (goneIds: typeof photoIds) =>
+      photoActions.deletePhotosSuccess(goneIds, activityIds, parentActivityId);
+    return outcomeOfDeletion(photoIds, answer, success, photoActions.deletePhotosFailure);
+  },
+  errorActionBuilder: (error) => errorToAction(error, photoActions.deletePhotosFailure),
+  afterModifications: untilLogout,
+});
+
+const fetchPhotoActivity = createRequestEpic({
+  ofType: ActionTypes.PHOTO_ACTIVITY_FETCH_REQUESTED,
+  trigger: ({ activityId }) => activityId !== 0,
+  loadingActionBuilder: ({ photoId }) => photoActions.photoActivityFetchLoading(photoId),
+  requestPromiseBuilder: ({ activityId }, _state, api) =>
+    api.fetchActivityFull(activityId, { display_comments: 'threaded' }),
+  successActionBuilder: ({ activityId, photoId }, { data }) =>
+    photoActions.photoActivityFetchSuccess(activityId, photoId, data),
+  errorActionBuilder: (error, _state, { activityId, photoId }) =>
+    errorToAction(error, (message) => photoActions.photoActivityFetchError(activityId, photoId, message)),
+  afterModifications: untilLogout,
+});
+
+const selectSinglePhoto: Epic = (action$) =>
+  action$.pipe(
+    ofType(ActionTypes.SELECT_SINGLE_PHOTO),
+    map(({ photo }) => photoActions.selectSinglePhotoSuccess(photo)),
+  );
+
+export const photoEffects = { createNewPhotos, updatePhoto, deletePhotos, fetchPhotoActivity, selectSinglePhoto };

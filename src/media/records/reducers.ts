@@ -1,0 +1,98 @@
+import type { Map } from 'immutable';
+import type { Album, MediaRecord } from '@/api/records';
+import type { ActionOf } from '@/store/action';
+import { ActionTypes } from '@/store/actionTypes';
+import { changeRecord } from '@/store/lists';
+import { createByIdCache } from '@/store/persistence';
+import { on } from '@/store/slice';
+
+type Media = Map<string, MediaRecord>;
+type Albums = Map<string, Album>;
+
+/** Each record of a reply replaces the cached one whole. */
+const merged = <Entity>(records: Map<string, Entity>, fresh: Record<string, Entity> = {}) =>
+  records.merge(Object.entries(fresh));
+
+/** The answer to a post's report has the post's number, so only a photo that it embeds is marked. */
+const afterReport = (media: Media, { response = {} }: ActionOf<'REPORT_CONTENT_SUCCESS'>) => {
+  const { item_type: kind = '', item_id, hide_sitewide, _embedded } = response;
+  if (!['media', 'video', 'activity'].includes(kind)) return media;
+  if (hide_sitewide && kind !== 'activity')
+    return changeRecord(media, item_id, (item) => ({ ...item, reported: true }));
+  const told = _embedded?.[kind === 'video' ? 'video' : 'media']?.[0];
+  return changeRecord(media, told?.id, (item) => ({ ...item, can_report: told?.can_report, reported: told?.reported }));
+};
+
+export const mediaCache = createByIdCache<MediaRecord>({
+  [ActionTypes.MEDIA_UPDATE_LOADING]: (media, { photo, updates }) =>
+    media.update(String(photo.id), photo, (cached) => ({ ...cached, ...updates })),
+  [ActionTypes.MEDIA_UPDATE_FAILURE]: (media, { photo }) => media.set(String(photo.id), photo),
+  ...on([ActionTypes.MEDIA_UPDATE_SUCCESS, ActionTypes.VIDEO_THUMB_REPLACE_SUCCESS], (media: Media, { photo }) =>
+    changeRecord(media, photo.id, () => photo),
+  ),
+  ...on(
+    [
+      ActionTypes.PHOTOS_REQUEST_SUCCESS,
+      ActionTypes.GROUP_PHOTOS_REQUEST_SUCCESS,
+      ActionTypes.GROUP_VIDEOS_REQUEST_SUCCESS,
+      ActionTypes.PROFILE_PHOTOS_REQUEST_SUCCESS,
+      ActionTypes.PROFILE_VIDEOS_REQUEST_SUCCESS,
+      ActionTypes.GLOBAL_PHOTOS_FETCH_SUCCESS,
+      ActionTypes.GLOBAL_VIDEOS_FETCH_SUCCESS,
+      ActionTypes.ALBUM_PHOTOS_FETCH_SUCCESS,
+      ActionTypes.HOSTED_PHOTOS_FETCH_SUCCESS,
+      ActionTypes.HOSTED_VIDEOS_FETCH_SUCCESS,
+      ActionTypes.PROFILE_PHOTO_UPLOAD_MEDIA_REQUEST_SUCCESS,
+      ActionTypes.GROUP_PHOTO_UPLOAD_MEDIA_REQUEST_SUCCESS,
+      ActionTypes.REFRESH_PHOTOS_CACHE,
+    ],
+    (media: Media, { response }) => merged(media, response?.entities?.photos),
+  ),
+  [ActionTypes.SELECT_SINGLE_PHOTO_SUCCESS]: (media, { photo }) =>
+    changeRecord(media, photo.id, () => ({ ...photo, is_selected: true })),
+  [ActionTypes.PHOTOS_DELETE_SUCCESS]: (media, { photoIds }) => media.deleteAll(photoIds.map(String)),
+  [ActionTypes.REPORT_CONTENT_SUCCESS]: afterReport,
+});
+
+export const albumsCache = createByIdCache<Album>({
+  ...on(
+    [
+      ActionTypes.PROFILE_PHOTOS_ALBUM_REQUEST_SUCCESS,
+      ActionTypes.GROUP_PHOTOS_ALBUM_REQUEST_SUCCESS,
+      ActionTypes.CREATE_ALBUM_REQUEST_SUCCESS,
+      ActionTypes.CREATE_GROUP_ALBUM_REQUEST_SUCCESS,
+      ActionTypes.REFRESH_ALBUMS_CACHE,
+    ],
+    (albums: Albums, { response }) => merged(albums, response?.entities?.albums),
+  ),
+  ...on(
+    [
+      ActionTypes.PROFILE_ALBUM_PHOTO_UPLOAD_REQUEST_SUCCESS,
+      ActionTypes.GROUP_ALBUM_PHOTO_UPLOAD_REQUEST_SUCCESS,
+      ActionTypes.ALBUM_PHOTOS_FETCH_SUCCESS,
+    ],
+    (albums: Albums, { albumId, album }) => (album ? changeRecord(albums, albumId, () => album) : albums),
+  ),
+  ...on(
+    [ActionTypes.PROFILE_ALBUMS_DELETE_SUCCESS, ActionTypes.GROUP_ALBUMS_DELETE_REQUEST_SUCCESS],
+    (albums: Albums, { albumIds }) => albums.deleteAll(albumIds),
+  ),
+  [ActionTypes.ALBUM_EDIT_SUCCESS]: (albums, { albumId, album }) =>
+    albumId ? albums.set(String(albumId), album) : albums,
+  ...on(
+    [ActionTypes.PROFILE_ALBUM_DELETE_PHOTO_SUCCESS, ActionTypes.GROUP_ALBUM_DELETE_PHOTO_SUCCESS],
+    (albums: Albums, { albumId, photoIds }) =>
+      changeRecord(albums, albumId, (album) =>
+        album.media
+          ? {
+              ...album,
+              media: {
+                ...album.media,
+                total: Number(album.media.total) - photoIds.length,
+                medias: album.media.medias?.filter(({ id }) => !photoIds.map(String).includes(String(id))),
+              },
+            }
+          : album,
+      ),
+  ),
+});

@@ -1,0 +1,34 @@
+import { takeUntil, type Observable } from 'rxjs';
+import { toCancelable, type CancelableRequest } from '@/api';
+import type { Album, MediaRecord } from '@/api/records';
+import { list, record } from '@/api/replies';
+import type { Action } from '@/store/action';
+import { ofType } from '@/store/effects';
+
+/** For `afterModifications`: an action of one of these types cancels the request, and nothing follows from it. */
+export const stoppedBy =
+  (...types: string[]) =>
+  (output$: Observable<Action>, action$: Observable<Action>) =>
+    output$.pipe(takeUntil(action$.pipe(ofType(...types))));
+
+/** The client takes any answer to a change of media, so a broken one is found here. These throw on it. */
+export const mediaIn = (answer: unknown) => list<MediaRecord>().read(answer);
+export const albumIn = (answer: { album?: Album } | null | undefined) => record<Album>().read(answer?.album);
+
+/** The same request with another result. */
+export const withResult = <Reply, Result>(request: CancelableRequest<Reply>, read: (reply: Reply) => Result) =>
+  toCancelable(request.cancel, request.promise.then(read));
+
+/** Two requests, one after the other, that are cancelled as one. */
+export const inTurn = <First, Second>(
+  first: CancelableRequest<First>,
+  next: (reply: First) => CancelableRequest<Second>,
+) => {
+  let running: Pick<CancelableRequest<unknown>, 'cancel'> = first;
+  const promise = first.promise.then((reply) => {
+    const second = next(reply);
+    running = second;
+    return second.promise;
+  });
+  return toCancelable(() => running.cancel(), promise);
+};

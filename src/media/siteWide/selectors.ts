@@ -1,0 +1,26 @@
+import { createSelector } from 'reselect';
+import type { RootState } from '@/store/state';
+import { mediaOf } from '../records/selectors';
+import type { SiteWideFilter, SiteWideKey } from './actions';
+
+const noOptions: Record<string, string> = {};
+
+const selectorsOf = (key: SiteWideKey) => {
+  const getDetails = (state: RootState) => state[key].details;
+  const getTabs = (state: RootState) => getDetails(state).filters;
+  return {
+    getDetails,
+    getTabs,
+    getPrivacyOptions: (state: RootState) => getDetails(state).privacy ?? noOptions,
+    getGlobalPhotos: mediaOf((state, filter: string) => state[key][filter as SiteWideFilter]?.ids),
+    getGlobalPhotosFilters: createSelector([getTabs], (tabs = {}) => {
+      const scope = Object.entries(tabs).map(([value, { title }]) => ({ label: title, value }));
+      return scope.length ? { scope } : {};
+    }),
+  };
+};
+
+export const siteWideSelectors = {
+  globalPhotos: selectorsOf('globalPhotos'),
+  globalVideos: selectorsOf('globalVideos'),
+};
