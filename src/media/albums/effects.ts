@@ -4,12 +4,7 @@ import { isSameId, type Id } from '@/lib/id';
 import { alert } from '@/platform/alert';
 import type { Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import {
-  createRequestEpic,
-  nestedListRequestFilter,
-  untilLogout,
-  untilRepeated,
-} from '@/store/effects';
+import { createRequestEpic, nestedListRequestFilter, untilLogout, untilRepeated } from '@/store/effects';
 import { errorToAction, getCountFromHeaders, getErrorMessage } from '@/store/effects/errors';
 import { getNestedLastLoadedPage } from '@/store/lists';
 import type { RootState } from '@/store/state';
