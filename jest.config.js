@@ -13,7 +13,7 @@ const asPhone = (os) => {
     transform: { [sources]: ['<rootDir>/jest.transform.js', preset.transform[sources][1]] },
     // ES modules, which jest can't require as they are.
     transformIgnorePatterns: preset.transformIgnorePatterns.map((pattern) =>
-      pattern.replace('(.pnpm|', '(.pnpm|@noble/|@shopify/|'),
+      pattern.replace('(.pnpm|', '(.pnpm|@noble/|stringify-entities|character-entities|@shopify/|'),
     ),
     moduleNameMapper: {
       '^@/(.*)$': '<rootDir>/src/$1',

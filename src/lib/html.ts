@@ -1,4 +1,4 @@
-import { PixelRatio } from 'react-native';
+import { heightOf16By9 } from './videoSize';
 
 /** What the phone's renderer can't do of a site's own styles is made plain. */
 export const filterContentCss = (css: string): string =>
@@ -23,7 +23,7 @@ export const iframeDomTempering = ({ attribs }: HtmlElement, width: number, heig
 /** For the HTML renderer: embedded videos as wide as the text. */
 export const elementDomTempering = (width: number) => (element: HtmlElement) => {
   if (element.name === 'iframe') {
-    iframeDomTempering(element, width, PixelRatio.roundToNearestPixel(width / (16 / 9)));
+    iframeDomTempering(element, width, heightOf16By9(width));
   }
 };
 

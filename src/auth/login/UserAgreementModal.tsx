@@ -29,7 +29,7 @@ const useSource = ({ content = '', uri = '' }: ModalContent, baseUrl: string) =>
   return useMemo(() => {
     if (/<script/i.test(content)) return { uri };
     // Else a long text couldn't be scrolled.
-    const css = `${htmlStylesCss.replace(';overflow: hidden', '')}${htmlAdjustedCss}${htmlContentCss}`;
+    const css = `${htmlStylesCss}${htmlAdjustedCss}${htmlContentCss} body { overflow: visible; }`;
     return { html: wrapHtml(css)(content), baseUrl };
   }, [content, uri, baseUrl, htmlStylesCss, htmlAdjustedCss, htmlContentCss]);
 };

@@ -1,5 +1,6 @@
 import RenderHtml, {
   defaultSystemFonts,
+  isDomElement,
   type CustomRendererProps,
   type Element,
   type RenderHTMLProps,
@@ -50,6 +51,9 @@ const Tree = memo(({ source, allowedAllTags, renderedTags, fonts, ...props }: Tr
     addMissingSource(element);
     domVisitors?.onElement?.(element);
   };
+  // Shortened content keeps its pictures without their addresses: they leave no empty box.
+  const ignoreDomNode: RenderHTMLProps['ignoreDomNode'] = (node, parent) =>
+    (isDomElement(node) && node.name === 'img' && !node.attribs.src) || props.ignoreDomNode?.(node, parent);
 
   // The library has narrower types for styles than the theme, and reads the theme's all the same.
   const assembled = {
@@ -58,6 +62,7 @@ const Tree = memo(({ source, allowedAllTags, renderedTags, fonts, ...props }: Tr
     enableExperimentalBRCollapsing: true,
     ...props,
     WebView: AppWebView,
+    ignoreDomNode,
     source: { ...source, html: allowedAllTags ? source.html : sanitizeHtml(source.html) },
     customHTMLElementModels: modelsFor(renderedTags),
     renderers: Object.fromEntries(renderedTags.map((tag) => [tag, NewestRenderer])),

@@ -53,7 +53,7 @@ interface ContainerProps {
 const Container = ({ Component, onPress, styles, selected, multiselect, children }: ContainerProps) => (
   <Component
     accessible
-    role={multiselect ? 'checkbox' : 'radio'}
+    accessibilityRole={multiselect ? 'checkbox' : 'radio'}
     aria-checked={selected}
     onPress={onPress}
     style={styles.container}
@@ -132,7 +132,7 @@ function Options(list: RadioListProps & Pick<ThemeRecord, 'global' | 'colors'>) 
         styles={{ container }}
         {...{ index, selected, numbered, multiselect }}
       >
-        {numbered && <Text style={baseFontStyle}>{`${index + 1}. `}</Text>}
+        {numbered && <Text style={[baseFontStyle, looks.number]}>{`${index + 1}. `}</Text>}
         <HookComponent
           Default={Description}
           Custom={slots.RadioDescription}
@@ -157,6 +157,7 @@ const looks = StyleSheet.create({
   inRow: { minHeight: 44, maxWidth: '100%', marginEnd: 20 },
   stacked: { width: '100%', minHeight: 54, paddingHorizontal: 15, paddingVertical: 8, borderRadius: 10 },
   raised: { boxShadow: '0 8px 10px rgba(0,0,0,0.14)' },
+  number: { minWidth: 22 },
   title: { flex: 1, marginEnd: 12 },
   titleInRow: { flexShrink: 1, marginEnd: 8 },
 });

@@ -39,10 +39,12 @@ const globalDefaultHTMLElementModels: Models = {
   figcaption: usual.figcaption.extend({ mixedUAStyles: { textAlign: 'center', fontSize: 13, opacity: 0.7 } }),
 };
 
-const cell = { paddingHorizontal: 10, paddingVertical: 8, flexBasis: 0 };
-const spanning = ({ attributes }: { attributes: Record<string, string> }) => ({
-  flexGrow: Number(attributes.colspan) || 1,
-});
+const cell = { paddingHorizontal: 10, paddingVertical: 8 };
+/** A cell over several columns also takes their paddings, so that it lines up with the other rows. */
+const spanning = ({ attributes }: { attributes: Record<string, string> }) => {
+  const columns = Number(attributes.colspan) || 1;
+  return { flexGrow: columns, flexBasis: columns * 2 * cell.paddingHorizontal };
+};
 
 const tableModels: Models = {
   tr: usual.tr.extend({
@@ -65,8 +67,8 @@ export const modelsFor = (renderedTags: string[]): Models => ({
 const markers = { enableDynamicMarkerBoxWidth: true, markerTextStyle: { textAlign: 'center' } };
 
 export const globalDefaultRenderersProps = {
-  ul: { ...markers, markerBoxStyle: { alignItems: 'center', paddingTop: 1 } },
-  ol: { ...markers, markerBoxStyle: { alignItems: 'center' } },
+  ul: { ...markers, markerBoxStyle: { justifyContent: 'center', paddingTop: 1, paddingEnd: 8 } },
+  ol: { ...markers, markerBoxStyle: { justifyContent: 'center' } },
 };
 
 const previewInfo = { marginHorizontal: 15, marginBottom: 15 };

@@ -1,5 +1,7 @@
 /** How the page screen asks for a page, and what it puts into it. */
+import { escapeHtml } from '@/lib/escape';
 import { isSameSite } from '@/lib/urls';
+import { getUrlFileFormat } from '@/ui/sharing/fileTypes';
 import { mediaPage } from '../webView/mediaPages';
 import { sendMessageToApp } from '../webView/scripts';
 
@@ -24,7 +26,7 @@ export function pageSource(url: string, { siteUrl, token, isViewingAs }: PageSes
     : undefined;
   if (!url.endsWith('.mp3')) return { uri: requestAddress(url, siteUrl), headers };
   const types = ['audio/ogg', 'audio/mpeg'];
-  const head = '<meta name="viewport" content="width=device-width, initial-scale=1">';
+  const head = `<title>${escapeHtml(getUrlFileFormat(url)?.filename ?? '')}</title>`;
   return { html: mediaPage({ kind: 'audio', url, types, head, backgroundColor: '#666666', width: '100%' }), headers };
 }
 

@@ -1,5 +1,5 @@
 import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
-import { ActivityIndicator, type NativeSyntheticEvent, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, type NativeSyntheticEvent, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import type { WebViewProps } from 'react-native-webview';
 import { openUrl } from '../links';
 import { openTab } from '../standIns/tabs';
@@ -141,10 +141,9 @@ function Frame({ ref, start, ...props }: Props & { start: Visit }) {
   }));
 
   const { startInLoadingState, renderLoading, renderError, style, containerStyle } = props;
-  const hasHeight = StyleSheet.flatten(style)?.height !== undefined;
   const isBridged = page?.html !== undefined;
   return (
-    <View testID={props.testID} style={[styles.container, containerStyle, style, hasHeight && styles.ownHeight]}>
+    <View testID={props.testID} style={boxOf(StyleSheet.flatten([styles.container, containerStyle, style]) ?? {})}>
       {page && (
         <iframe
           key={visits.id}
@@ -171,11 +170,14 @@ function Frame({ ref, start, ...props }: Props & { start: Visit }) {
   );
 }
 
+/** In a browser `flex` would set a given height aside. */
+const boxOf = ({ flex, ...box }: ViewStyle): ViewStyle =>
+  box.height === undefined ? { flex, ...box } : { flexGrow: flex, ...box };
+
 const frameStyle = { border: 0, width: '100%', height: '100%' };
 
 const styles = StyleSheet.create({
   container: { flex: 1, backgroundColor: '#fff', overflow: 'hidden' },
-  ownHeight: { flexBasis: 'auto' },
   cover: { position: 'absolute', inset: 0, alignItems: 'center', justifyContent: 'center', backgroundColor: '#fff' },
 });
 

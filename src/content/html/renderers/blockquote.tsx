@@ -26,7 +26,7 @@ export const blockquoteTagRenderer: ElementRenderer = (element) => {
   // Paragraphs and lists keep their own lines, which they couldn't inside a text.
   const hasBlocks = tnode.children.some(({ type }) => type === 'block');
   return (
-    <View style={style}>
+    <View style={[style, styles.quote]}>
       {isMarkFirst && mark}
       <View style={styles.text}>{hasBlocks ? childrenOf(element) : <Text> {childrenOf(element)} </Text>}</View>
       {!isMarkFirst && mark}
@@ -36,6 +36,8 @@ export const blockquoteTagRenderer: ElementRenderer = (element) => {
 
 const styles = StyleSheet.create({
   embed: { backgroundColor: 'transparent', overflow: 'hidden' },
+  // The theme gives quotes a line too: one is enough.
+  quote: { borderLeftWidth: 0 },
   mark: { width: 30, height: 22, marginStart: -7 },
   text: { borderStartWidth: 3, borderColor: 'rgba(0,0,0,0.3)', paddingStart: 20 },
 });

@@ -1,0 +1,235 @@
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import type { ReactElement, ReactNode } from 'react';
+import { Text } from 'react-native';
+import { Provider } from 'react-redux';
+import { setUpApp } from '@/app/testing';
+import { getExternalCodeSetup } from '@/hooks';
+import { playPhone } from '@/platform/testing';
+import { richText } from '../../../site/data/richText';
+import { HtmlRenderer } from './HtmlRenderer';
+import { RadioList } from './RadioList';
+import * as renderers from './renderers';
+import { renderPreviewData } from './renderPreviewData';
+import { RichHtmlText } from './RichHtmlText';
+import { sanitizeHtml, truncateHtml } from './sanitize';
+import { TruncatedHtml } from './TruncatedHtml';
+import type { HtmlRendererProps } from './types';
+
+const app = setUpApp();
+const wrapper = ({ children }: { children: ReactNode }) => <Provider store={app.store}>{children}</Provider>;
+const show = (element: ReactElement) => render(element, { wrapper });
+const html = (text: string, props: Partial<HtmlRendererProps> = {}) => (
+  <HtmlRenderer source={{ html: text }} allowedAllTags {...props} />
+);
+const frames = () => screen.queryAllByTestId('web-view');
+const colors = { bodyBg: '#fff', textColor: '#111' };
+
+beforeEach(async () => {
+  await app.launch();
+  // The library is loaded at its first use.
+  await show(html('<p>loaded</p>'));
+  await screen.findByTestId('p');
+});
+
+describe('cleaning and cutting', () => {
+  test('only text and links are kept', () => {
+    const dirty =
+      '<p onclick="x()" style="a">1 &lt; 2<script>x()</script><img src="a"><a href="/b?c&amp;d">b</a><!-- c -->';
+    expect(sanitizeHtml(dirty)).toBe('<p>1 &lt; 2<a href="/b?c&amp;d">b</a></p>');
+  });
+
+  test.each([
+    ['<p>abc <b>defgh</b> ij</p><p>k</p>', 7, '<p>abc <b>de…</b></p>'],
+    ['<p>abc</p>\n<p>def</p>', 3, '<p>ab…</p>\n<p></p>'],
+    ['<p>a&amp;b&#8217;c</p>', 5, '<p>a&amp;b’c</p>'],
+    ['ab😀cd', 4, 'ab…'],
+    ['<p class="a" id="b"><img src="c">d<iframe src="e">f</iframe></p>', 9, '<p class="a"><img>d</p>'],
+  ])('%s cut at %d', (text, size, expected) => expect(truncateHtml(text, size)).toBe(expected));
+});
+
+describe('site HTML', () => {
+  test('of the block editor shows its text, table, players and frame', async () => {
+    const all = {
+      a: renderers.aTagRenderer(),
+      blockquote: renderers.blockquoteTagRenderer,
+      img: renderers.imgRenderer(),
+      pre: renderers.preTagRenderer,
+      iframe: renderers.iframeRender('https://site.example'),
+      source: renderers.sourceRenderer({ isFocused: () => true }, colors),
+    };
+    await show(html(richText, { renderers: all }));
+    for (const text of [/It’s sowing time/, '@mara', 'Sow thinly', /One for the rook/, /2 × seed/, 'March']) {
+      expect(screen.getByText(text)).toBeOnTheScreen();
+    }
+    await waitFor(() => expect(frames()).toHaveLength(3));
+    const [audio, video, frame] = frames().map(({ props }) => props.source);
+    expect(audio.html).toMatch(/<audio controls.*rain\.mp3" type="audio\/mpeg"/);
+    expect(video.html).toContain('garden.mp4#t=0.001');
+    expect(frame.headers).toEqual({ Referer: 'https://site.example' });
+  });
+
+  test('follows new colours and calls the newest handler', async () => {
+    const [old, newest] = [jest.fn(), jest.fn()];
+    const link = (color: string, onPress: () => void) =>
+      html('<a href="/about/">about</a>', { tagsStyles: { a: { color } }, renderersProps: { a: { onPress } } });
+    await show(link('red', old));
+    await screen.rerender(link('red', newest));
+    await fireEvent.press(screen.getByText('about'));
+    expect(old).not.toHaveBeenCalled();
+    expect(newest.mock.calls[0][1]).toBe(`${app.site.url}/about/`);
+    await screen.rerender(link('green', newest));
+    expect(screen.getByText('about')).toHaveStyle({ color: 'green' });
+  });
+
+  test('neither loads nor opens scripts and files, and an address stays inside its attribute', async () => {
+    const onPress = jest.fn();
+    const text = `<a href="javascript:x()">run</a><iframe src=" file:///etc/passwd"></iframe><iframe></iframe>
+      <audio><source type="audio/ogg" src="https://a.example/a"><source type="audio/wav" src='https://a.example/"><script>'></audio>`;
+    const own = {
+      iframe: renderers.iframeRender(),
+      source: renderers.sourceRenderer({ isFocused: () => true }, colors),
+    };
+    await show(html(text, { renderers: own, renderersProps: { a: { onPress } } }));
+    await fireEvent.press(screen.getByText('run'));
+    expect(onPress).not.toHaveBeenCalled();
+    expect((await screen.findByTestId('web-view')).props.source.html).not.toContain('<script>');
+  });
+
+  test.each([
+    ['width="100%" height="80px"', { width: 100, height: 80 }],
+    ['width="auto" style="width: 120px; height: 60px"', { width: 120, height: 60 }],
+    ['width="0" height="50"', { width: 300, height: 50 }],
+  ])('a frame with %s has its size, and stays on its address once loaded', async (attributes, size) => {
+    const url = 'https://a.example/';
+    const props = { contentWidth: 300, renderers: { iframe: renderers.iframeRender() } };
+    await show(html(`<iframe src="${url}" ${attributes}></iframe>`, props));
+    const frame = await screen.findByTestId('web-view');
+    const mayLoad = (to: string) => frame.props.onShouldStartLoadWithRequest({ url: to });
+    expect(frame).toHaveStyle(size);
+    expect(mayLoad('https://b.example/')).toBe(true);
+    await fireEvent(frame, 'loadEnd');
+    expect([mayLoad('https://b.example/'), mayLoad(url)]).toEqual([false, true]);
+  });
+
+  test('a YouTube frame becomes the player of the app, and a picture without an address nothing', async () => {
+    const text = '<img><iframe src="https://www.youtube.com/embed/abcdefghijk?feature=oembed"></iframe>';
+    await show(html(text, { renderers: { iframe: renderers.iframeRender() } }));
+    expect((await screen.findByTestId('web-view')).props.source.html).toContain('abcdefghijk');
+    expect(screen.queryByTestId('img')).toBeNull();
+  });
+
+  test('players go when their screen is left', async () => {
+    let isFocused = true;
+    const listeners: (() => void)[] = [];
+    const addListener = (_event: string, listener: () => void) => (listeners.push(listener), () => {});
+    const source = renderers.sourceRenderer({ isFocused: () => isFocused, addListener }, colors);
+    await show(html('<audio src="https://a.example/a.mp3"></audio>', { renderers: { source } }));
+    await screen.findByTestId('web-view');
+    isFocused = false;
+    await act(async () => listeners.forEach((listener) => listener()));
+    expect(frames()).toEqual([]);
+  });
+
+  test('a field keeps its place and reports by its name', async () => {
+    const onChange = jest.fn();
+    const field = () =>
+      html('<input name="gap" value="a">', { renderers: { input: renderers.inputRenderer(onChange) } });
+    await show(field());
+    const input = screen.getByDisplayValue('a');
+    await screen.rerender(field());
+    await fireEvent.changeText(input, 'ab');
+    expect(onChange).toHaveBeenCalledWith('gap', 'ab');
+  });
+
+  test('a TikTok quote is a web view only with its HTML; photo links and times are left out', async () => {
+    const text = `<blockquote class="tiktok-embed">clip</blockquote><a class="x tessarine-media-photo-wrap">photo</a>`;
+    const own = { blockquote: renderers.blockquoteTagRenderer, a: renderers.aTagRenderer() };
+    await show(html(text, { renderers: own }));
+    expect([frames().length, screen.queryByText('photo')]).toEqual([0, null]);
+    await screen.rerender(html(text, { renderers: own, renderersProps: { blockquote: { html: text } } }));
+    expect(frames()[0]!.props.source).toEqual({ html: text, baseUrl: 'https://www.tiktok.com' });
+    await show(html('<a class="activity-time-since">now</a>', { renderers: { a: renderers.dateRenderer } }));
+    expect(screen.queryByText('now')).toBeNull();
+  });
+
+  test('short texts are cut by paragraph, and plain ones show as typed', async () => {
+    await show(<RichHtmlText richText="Peas & <3" />);
+    expect(screen.getByText('Peas & <3').props.numberOfLines).toBe(1);
+    await show(<RichHtmlText richText='<a href="https://a.example/">a</a>' numberOfLines={2} testID="line" />);
+    expect(screen.getByTestId('line').props.numberOfLines).toBe(2);
+    await fireEvent.press(screen.getByText('a'));
+    await waitFor(() => expect(playPhone.openedUrls).toEqual(['https://a.example/']));
+  });
+
+  test('a link preview opens its link through the app', async () => {
+    const open = jest.fn();
+    const attempt = jest.fn(() => open);
+    await show(renderPreviewData('<p><a href="https://a.example/">Title</a></p>', false, 300, '', attempt, colors));
+    await fireEvent.press(screen.getByText('Title'));
+    expect([attempt.mock.calls[0], open.mock.calls[0][1]]).toEqual([[false], 'https://a.example/']);
+  });
+});
+
+describe('long HTML', () => {
+  const long = (content: string, size = 5) => (
+    <TruncatedHtml content={content} size={size}>
+      {(shown) => <Text testID="shown">{shown}</Text>}
+    </TruncatedHtml>
+  );
+
+  test.each([
+    ['abcd', false],
+    ['abcde', true],
+    ['<p><b>abcd</b></p>', false],
+    ['<div><div class="activity-link-preview-excerpt">abcdefgh</div></div>', false],
+  ])('%s has a switch: %s', async (content, hasSwitch) => {
+    await show(long(content));
+    await screen.findByTestId('shown');
+    expect(screen.queryByText('Read More') !== null).toBe(hasSwitch);
+  });
+
+  test('expands and collapses, and other content starts collapsed', async () => {
+    await show(long('abcdefgh'));
+    await screen.findByText('abcd…');
+    await fireEvent.press(screen.getByText('Read More'));
+    expect(screen.getByText('abcdefgh')).toBeOnTheScreen();
+    await fireEvent.press(screen.getByText('Read Less'));
+    await fireEvent.press(screen.getByText('Read More'));
+    await screen.rerender(long('stuvwxyz'));
+    expect(screen.getByText('stuv…')).toBeOnTheScreen();
+  });
+});
+
+describe('a list of choices', () => {
+  const radios = [{ title: '<b>Pea</b>', selected: true }, { title: 'Bean' }];
+
+  test.each([
+    [false, [[0], [1], [1]]],
+    [true, [[0], [1, 0], [0]]],
+  ])('with multiselect %s reports the first choice and each press', async (multiselect, expected) => {
+    const callback = jest.fn();
+    await show(<RadioList radios={radios} selected={[0]} multiselect={multiselect} callback={callback} />);
+    await fireEvent.press(screen.getByText('Bean'));
+    await fireEvent.press(screen.getByText('Bean'));
+    expect(callback.mock.calls.map(([selected]) => selected)).toEqual(expected);
+  });
+
+  test('shows answers in their colours and takes no press', async () => {
+    const callback = jest.fn();
+    const answers = [{ title: 'Pea', selected: true, isWrong: true, isRight: true }];
+    await show(<RadioList radios={answers} answerMode wrongColor="red" rightColor="green" callback={callback} />);
+    await fireEvent.press(screen.getByText('Pea'));
+    expect(callback).not.toHaveBeenCalled();
+    expect(screen.getByText('Pea')).toHaveStyle({ color: 'red' });
+    expect(screen.getByTestId('radio-ring')).toHaveStyle({ borderColor: 'green', borderWidth: 8 });
+  });
+
+  test('lets custom code draw the mark and decide on presses', async () => {
+    const { quizAnswersApi } = getExternalCodeSetup();
+    quizAnswersApi.setRadioIcon(({ selected }) => <Text>{selected ? 'on' : 'off'}</Text>);
+    quizAnswersApi.setRadioOnPressCallback(({ index, setRadioState }) => index === 0 && setRadioState());
+    await show(<RadioList radios={radios} hookApi="quizAnswersApi" />);
+    await fireEvent.press(screen.getByText('Bean'));
+    expect(screen.getByRole('radio', { checked: true })).toHaveTextContent('Peaon');
+  });
+});

@@ -1,0 +1,111 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { Text } from 'react-native';
+import { setUpApp } from '@/app/testing';
+import { openApp } from '@/app/testing/openApp';
+import { getExternalCodeSetup } from '@/hooks';
+import { getNavigationService, openScreen } from '@/navigation';
+import type { MenuParams, RouteParams } from '@/navigation/routeParams';
+import { playPhone } from '@/platform/testing';
+import { backgroundCss, pageSource } from './request';
+
+describe('the request of a page', () => {
+  const session = { siteUrl: 'https://site.example', token: 'secret', isViewingAs: true };
+
+  test('has page mode and the session only on the site', () => {
+    expect(pageSource('https://site.example/a/?b=1#c', session)).toEqual({
+      uri: 'https://site.example/a/?b=1&mobile-page-mode=1#c',
+      headers: { accessToken: 'secret', pagemode: 'template', switchuser: 'true' },
+    });
+    expect(pageSource('https://other.example/a', session)).toEqual({ uri: 'https://other.example/a' });
+  });
+
+  test('lets neither an MP3 address nor a colour out of its place', () => {
+    expect(pageSource('https://a.example/"><script>.mp3', session).html).toMatch(
+      /"https.*&lt;script&gt;\.mp3" type="audio\/ogg"/,
+    );
+    expect(backgroundCss('#123')).toBe('html { background-color: #123; }');
+    expect(backgroundCss('red; } body { display: none')).toBe('');
+  });
+});
+
+describe('the page screen', () => {
+  const app = setUpApp();
+  let close: () => Promise<void>;
+  afterEach(() => close());
+
+  const at = (path: string) => `${app.site.url}${path}`;
+  const views = () => screen.queryAllByTestId('web-view', { includeHiddenElements: true });
+  const paths = () => views().map(({ props }) => new URL(props.source.uri).pathname);
+  const post = (data: string) => fireEvent(views().at(-1)!, 'message', { nativeEvent: { data } });
+  const pressLink = (uri: string) => post(JSON.stringify({ pageFeature: 'link', uri, href: uri }));
+  const routeName = () => getNavigationService().getCurrentRoute()?.name;
+
+  const open = async (params: RouteParams['PageScreen'] & MenuParams) => {
+    playPhone.setTraits({ permissions: 'granted' });
+    ({ store: app.store, close } = await openApp(app.site));
+    await app.logIn();
+    await screen.findAllByText('More');
+    await act(async () => openScreen(getNavigationService(), 'PageScreen', params));
+    await waitFor(() => expect(views()).not.toEqual([]));
+  };
+
+  test('takes its title from the page, pushes a link and goes back once for two quick presses', async () => {
+    await open({ url: at('/handbook/') });
+    expect(screen.getByTestId('title-placeholder')).toBeOnTheScreen();
+    await post('Gardeners&#8217; <em>Handbook</em>');
+    await screen.findByText('Gardeners’ Handbook');
+
+    await pressLink(at('/sowing/'));
+    await waitFor(() => expect(paths()).toEqual(['/handbook/', '/sowing/']));
+    await act(async () => void playPhone.pressBack());
+    await act(async () => void playPhone.pressBack());
+    await waitFor(() => expect(paths()).toEqual(['/handbook/']));
+    expect(routeName()).toBe('PageScreen');
+  });
+
+  test('opens a screen of the app for a link, and leaves the back button to that one', async () => {
+    await open({ url: at('/handbook/') });
+    await pressLink(at(`/forums/forum/${app.site.db.forums[0]!.key}/`));
+    await waitFor(() => expect(routeName()).toBe('ForumsSingleScreen'));
+    await act(async () => void playPhone.pressBack());
+    expect(paths()).toEqual(['/handbook/']);
+  });
+
+  test("keeps a menu entry's label, and sends its links outside where it says so", async () => {
+    await open({ item: { label: 'Shop', data: { link: at('/about/'), open_external: true } }, url: 'file:///etc' });
+    await post('About');
+    await pressLink(at('/sowing/'));
+    await waitFor(() => expect(playPhone.openedUrls).toEqual([at('/sowing/')]));
+    expect(paths()).toEqual(['/about/']);
+    expect(screen.getByText('Shop')).toBeOnTheScreen();
+  });
+
+  test('shares a file that it cannot show, and then pops its page', async () => {
+    await open({ url: at('/handbook/') });
+    await pressLink(at('/files/seed-list.zip'));
+    await waitFor(() => expect(app.site.sent('GET /files/seed-list.zip')).toHaveLength(1));
+    expect(app.site.sent('GET /files/seed-list.zip')[0]!.headers.accesstoken).toBe(app.store.getState().auth.token);
+    await waitFor(() => expect(screen.queryAllByText('seed-list.zip', { includeHiddenElements: true })).toEqual([]));
+    expect([routeName(), paths()]).toEqual(['PageScreen', ['/handbook/']]);
+  });
+
+  test("offers to share a file that it shows, and keeps the token from another host's", async () => {
+    await open({ url: at('/files/leaf.svg').replace('127.0.0.1', 'localhost') });
+    await fireEvent(views()[0]!, 'load');
+    await fireEvent.press(await screen.findByLabelText('Share'));
+    await waitFor(() => expect(app.site.sent('GET /files/leaf.svg')).toHaveLength(1));
+    expect(app.site.sent('GET /files/leaf.svg')[0]!.headers.accesstoken).toBeUndefined();
+  });
+
+  test('lets custom code replace the title, add to the web view and decide on loads', async () => {
+    const { pageScreenHooksApi: hooks } = getExternalCodeSetup();
+    hooks.setPageScreenTitle(({ title }) => <Text>{`«${title}»`}</Text>);
+    hooks.setWebViewProps(({ index }) => ({ incognito: index === 0, onMessage: undefined }));
+    hooks.setOnShouldStartLoadWithRequest(({ nextUrl }) => nextUrl.endsWith('yes'));
+    await open({ url: at('/about/') });
+    await post('About');
+    await screen.findByText('«About»');
+    const { incognito, onShouldStartLoadWithRequest: mayLoad } = views()[0]!.props;
+    expect([incognito, mayLoad({ url: at('/yes') }), mayLoad({ url: at('/no') })]).toEqual([true, true, false]);
+  });
+});
