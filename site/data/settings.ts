@@ -153,7 +153,7 @@ const seedPlatform = () => ({
   bpm_blocking_member_blocking: true,
   bpm_blocking_member_reporting: true,
   bpm_reporting_content_reporting: true,
-  bpm_blocking_confirmation: ['See your posts', 'Write to you', 'Invite you to groups'],
+  bpm_blocking_confirmation: ['See this member&#8217;s posts', 'Write to this member', 'Invite this member to groups'],
   bpm_blocking_note: 'They will not be told. You can unblock them in your account settings.',
   'tq-web-notification-enabled': true,
   'tq-app-notification-enabled': true,

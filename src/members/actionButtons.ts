@@ -93,7 +93,7 @@ export const profileMessagesConfig = messagesConfig;
 /** Of a member, `can_report` and `reported` tell of blocking; reports have fields of their own. */
 export const reportUserAction = (onReport: Report, label?: string): Config => ({
   flow: reportAction(onReport, label).flow.map(({ buttons }) => ({
-    check: ({ can_user_report, isReportedUser }) => can_user_report && !isReportedUser,
+    check: ({ someonelse, can_user_report, isReportedUser }) => someonelse && can_user_report && !isReportedUser,
     buttons,
   })),
 });

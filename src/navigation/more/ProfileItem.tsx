@@ -2,14 +2,15 @@ import { StyleSheet, Text, View } from 'react-native';
 import { isTablet } from '@/platform/device';
 import { isPlatformDisabled } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
+import type { MemberViewModel } from '@/store/viewModels';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { Icon } from '@/ui/icons';
-import { Avatar } from '@/ui/images';
+import { Avatar, useProfileImageSource } from '@/ui/images';
 import { displayUserName } from '@/lib/text';
 import type { GlobalStyles, ThemeColors } from '@/ui/theme';
 
 export interface ProfileItemProps {
-  user: { fullname: string; nicename: string; avatarUrl: string };
+  user: Pick<MemberViewModel, 'fullname' | 'nicename' | 'avatarUrl' | 'avatar_urls'>;
   colors: ThemeColors;
   global: GlobalStyles;
   hideHandle: boolean;
@@ -22,6 +23,7 @@ export const ProfileItem = (props: ProfileItemProps) => {
   const { user, colors, global, hideHandle, showProfile, navigateToUserProfile } = props;
   const hasProfiles = !useAppSelector(({ settings }) => isPlatformDisabled(settings.settings));
   const isLoggedIn = useAppSelector(({ auth }) => auth.isLoggedIn);
+  const source = useProfileImageSource(user);
   if (!showProfile || !isLoggedIn) return null;
   return (
     <DebouncedTouchable
@@ -29,7 +31,7 @@ export const ProfileItem = (props: ProfileItemProps) => {
       onPress={navigateToUserProfile}
       style={[styles.row, { backgroundColor: colors.bodyFrontBg }]}
     >
-      {user.avatarUrl !== '' && <Avatar size={50} source={{ uri: user.avatarUrl }} />}
+      {user.avatarUrl !== '' && <Avatar size={50} source={user.avatar_urls ? source : { uri: user.avatarUrl }} />}
       <View style={styles.names}>
         <Text numberOfLines={1} style={global.moreName}>
           {user.fullname}

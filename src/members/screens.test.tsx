@@ -1,0 +1,105 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { Text } from 'react-native';
+import type { Member, ProfileTab } from '@/api/records';
+import { setUpApp } from '@/app/testing';
+import { openApp } from '@/app/testing/openApp';
+import { getExternalCodeSetup } from '@/hooks';
+import { getNavigationService, navigateToProfile, type RouteName } from '@/navigation';
+import { playPhone, pressAlert, waitForAlert } from '@/platform/testing';
+import { memberToViewModel } from '@/store/viewModels';
+import { profileActionButtons } from './actionButtons';
+import { getGamipressBadgeData, nameOfAmount } from './gamification/badges';
+import { filteredProfileTabs } from './profile/useProfileLinks';
+import { inverted, updateProfileTabsWithPermalinks } from './tabs/permalinks';
+
+test.each<[string, Partial<Member>, string]>([
+  ['a stranger', {}, 'add follow message title_member filterBlock'],
+  ['somebody who asks to connect', { friendship_status: 'awaiting_response', can_follow: false }, 'accept reject message title_member filterBlock'],
+  ['a followed connection', { friendship_status: 'is_friend', is_following: true }, 'connected following message title_member filterBlock'],
+  ['somebody reported and blocked', { user_reported: true, reported: true }, 'add follow message'],
+  ['an administrator', { is_wp_admin: true, friendship_status: 'pending' }, 'cancel follow message'],
+])('the buttons on the profile of %s', (_whom, fields, expected) => {
+  const may = { create_friendship: true, can_follow: true, can_send_message: true, can_report: true, can_user_report: true };
+  const buttons = profileActionButtons({
+    user: memberToViewModel({ id: 3, friendship_status: 'not_friends', ...may, ...fields }),
+    isPlatformSettingEnabled: () => true,
+    navigation: { dispatch: jest.fn() },
+    onReport: jest.fn(),
+    openBlockModal: jest.fn(),
+  });
+  expect(buttons.map(({ label, actionLabel = label }) => actionLabel.split(':')[1]).join(' ')).toBe(expected);
+});
+
+test("a profile shows the tabs that the app can open, under the ids that it knows, also on a site's own slugs", () => {
+  const link = 'https://garden.example/tab/';
+  const listed: ProfileTab[] = [
+    ...['lessons', 'gamipress_leaves', 'gamipress_ranks', 'certificates', 'settings', 'unknown'].map((id) => ({ id })),
+    { id: 'groups', hide_in_app: true },
+    { id: 'photos', show_for_displayed_user: false },
+    { id: 'shop', link },
+    { id: 'cellar', link, user_has_access: false },
+  ];
+  const tabs = updateProfileTabsWithPermalinks(listed, inverted({ courses: 'lessons', points: 'leaves' }));
+  const shown = (isOwn: boolean, hasGamipress: boolean) => filteredProfileTabs(tabs, isOwn, hasGamipress).map(({ id }) => id);
+  expect(shown(true, false)).toEqual(['courses', 'gamipress_points', 'certificates', 'shop']);
+  expect(shown(true, true)).toEqual(['courses', 'gamipress_points', 'gamipress_ranks', 'shop']);
+  expect(shown(false, false)).toEqual(['gamipress_points', 'shop']);
+});
+
+test('badges show where the site places them, and only the number 1 has the singular name', () => {
+  const names = { singular_name: 'Leaf', plural_name: 'Leaves' };
+  const member = { user_points: [1, '1', 2].map((point) => ({ point, ...names })), user_ranks: [{ rank: {} }] };
+  const { points, ranks } = getGamipressBadgeData({ showPoints: true }, member);
+  expect([points.map(nameOfAmount), ranks]).toEqual([[' Leaf', ' Leaves', ' Leaves'], []]);
+});
+
+describe('in the app', () => {
+  const app = setUpApp();
+  let close: () => Promise<void>;
+  const start = async () => {
+    ({ store: app.store, close } = await openApp(app.site));
+    await app.logIn();
+    await waitFor(() => screen.getAllByLabelText('Forums'));
+  };
+  const open = (name: RouteName, params?: object) => act(async () => getNavigationService().navigate(name, params));
+  const openProfile = (id: number) => act(async () => app.store.dispatch(navigateToProfile(undefined, undefined, { id })));
+  afterEach(() => close());
+
+  test('a profile says each time that following failed, and is an outline while offline', async () => {
+    await start();
+    await openProfile(3);
+    app.site.fail('POST tessarine/v1/members/action/:id', { status: 500 });
+    await fireEvent.press(await screen.findByLabelText('Follow'));
+    expect(await waitForAlert()).toMatchObject({ title: 'Sorry, something went wrong.', message: 'Please try again later.' });
+    await act(async () => pressAlert('OK'));
+
+    await act(async () => playPhone.setOffline());
+    await screen.findByTestId('offline-profile');
+    await act(async () => playPhone.setOnline());
+    await fireEvent.press(await screen.findByLabelText('Follow'));
+    expect(await waitForAlert()).toMatchObject({ title: 'Sorry, something went wrong.' });
+  });
+
+  test("parts of a profile may be a customer's own", async () => {
+    const slots = getExternalCodeSetup().profileScreenHooksApi;
+    slots.setUserTypeComponent(({ user }) => <Text>A {user.type}</Text>);
+    slots.setTabsList((rows, _navigation, user) => [...rows.slice(0, 1), { label: `Ask ${user.name}` }]);
+    await start();
+    await openProfile(2);
+    for (const text of ['A Mentor', 'Profile', 'Ask Jonas Weber']) expect(await screen.findAllByText(text)).not.toHaveLength(0);
+    expect(screen.queryByText('Timeline')).toBeNull();
+  });
+
+  test('a tab that failed is asked for again, and shows what lacks fields too', async () => {
+    const ACHIEVEMENTS = 'GET tessarine-app/badgeos/v1/achievements';
+    await start();
+    const mend = app.site.fail(ACHIEVEMENTS, 'HTML page');
+    await open('ProfileBadgeos_achievements');
+    const retry = await screen.findByText(/^(Retry|Try again)$/i);
+    mend();
+    app.site.fail(ACHIEVEMENTS, { body: [{ points: '15' }, { points: 1 }, { points: 'many' }, { points: 5, points_type: 'Leaves' }] });
+    await fireEvent.press(retry);
+    for (const text of ['15 points', '1 Point', '0 points', '5 Leaves']) expect(await screen.findByText(text)).toBeTruthy();
+    expect(app.site.sent(ACHIEVEMENTS)[0]?.query.user_id).toBe('1');
+  });
+});
