@@ -52,10 +52,10 @@ async function play(name: string, phone: Phone['phone'], seed: Seed, story: (pho
   }
 }
 
-/** Into the site's tabs, as its ordinary member. */
-export async function logIn({ page, site }: Pick<Phone, 'page' | 'site'>) {
-  await page.getByPlaceholder('Username or email').fill(site.logins.member.username);
-  await page.getByPlaceholder('Password').fill(site.logins.member.password);
+/** Into the site's tabs, as its ordinary member unless another account is given. */
+export async function logIn({ page, site }: Pick<Phone, 'page' | 'site'>, account = site.logins.member) {
+  await page.getByPlaceholder('Username or email').fill(account.username);
+  await page.getByPlaceholder('Password').fill(account.password);
   await page.getByPlaceholder('Password').press('Enter');
   await page.getByRole('tab').first().waitFor();
 }

@@ -59,7 +59,12 @@ describe('the directory', () => {
       ['bp_ps_search[field_11][max]', '350'],
       ['bp_ps_search[bp_profile_search]', '1'],
     ]);
-    expect(queries(MEMBERS)[0]).toMatchObject({ scope: 'all', search: 'a', mine: '1', bp_ps_search: { field_7: ['Fruit', 'Flowers'] } });
+    expect(queries(MEMBERS)[0]).toMatchObject({
+      scope: 'all',
+      search: 'a',
+      mine: '1',
+      bp_ps_search: { field_7: ['Fruit', 'Flowers'] },
+    });
     expect(getMembers(state(), 'all').map(({ name }) => name)).toEqual(['Jonas Weber', 'Omar Farouk']);
   });
 
@@ -143,12 +148,29 @@ describe('connections', () => {
 
 describe('the cache', () => {
   const amina = { id: 3, name: 'Amina' };
-  const feedOf = (...users: unknown[]) => ({ entities: { activities: users.map((user) => ({ _embedded: { user } })) } });
+  const feedOf = (...users: unknown[]) => ({
+    entities: { activities: users.map((user) => ({ _embedded: { user } })) },
+  });
 
   test.each<[string, string, object, string[]]>([
-    ['the authors of posts', ActionTypes.ACTIVITIES_FETCH_SUCCESS, { response: feedOf([amina], [{ id: 4, code: 'no' }], [{}], undefined) }, ['3']],
-    ['a member who left a group', ActionTypes.PROMOTING_SUCCESS, { action: 'remove', memberId: 3, member: amina }, ['3']],
-    ['no receipt for that', ActionTypes.PROMOTING_SUCCESS, { action: 'remove', memberId: 3, member: { id: 9, removed: true } }, []],
+    [
+      'the authors of posts',
+      ActionTypes.ACTIVITIES_FETCH_SUCCESS,
+      { response: feedOf([amina], [{ id: 4, code: 'no' }], [{}], undefined) },
+      ['3'],
+    ],
+    [
+      'a member who left a group',
+      ActionTypes.PROMOTING_SUCCESS,
+      { action: 'remove', memberId: 3, member: amina },
+      ['3'],
+    ],
+    [
+      'no receipt for that',
+      ActionTypes.PROMOTING_SUCCESS,
+      { action: 'remove', memberId: 3, member: { id: 9, removed: true } },
+      [],
+    ],
     ['nobody of another site', ActionTypes.LOGIN_SUCCESS, { user: amina, siteIsGoingToChange: true }, []],
   ])('takes %s', (_what, type, fields, ids) => {
     expect([...usersCache(undefined, makeAction(type, fields)).byId.keys()]).toEqual(ids);
@@ -173,7 +195,9 @@ describe('the cache', () => {
     expect(app.site.sent(`${MEMBERS}/:id`)).toHaveLength(1);
     await send(navigateToProfile(undefined, undefined, { id: 3 }, {}, true), ActionTypes.GET_ANY_USER_SUCCESS);
     dispatch(navigateToProfile(undefined, undefined, { id: 70, name: 'Without a profile' }));
-    const opened = (name: string) => [expect.objectContaining({ name, params: expect.objectContaining({ user: member(3) }) })];
+    const opened = (name: string) => [
+      expect.objectContaining({ name, params: expect.objectContaining({ user: member(3) }) }),
+    ];
     expect(navigate.mock.calls).toEqual(['ProfileScreen', 'ProfileGroups', 'ProfileScreen'].map(opened));
   });
 });
@@ -183,13 +207,17 @@ describe("a profile's tabs", () => {
   const [mara, jonas] = [{ id: 1 }, { id: 2 }];
   const RANKS = 'GET tessarine-app/gamipress/v1/ranks';
   const twenty = Array.from({ length: 20 }, (_, at) => ({ id: at + 1 }));
-  const loadTab = (...asked: Parameters<typeof request>) => send(request(...asked), ActionTypes.USER_PROFILE_TAB_LOADING_SUCCESS);
+  const loadTab = (...asked: Parameters<typeof request>) =>
+    send(request(...asked), ActionTypes.USER_PROFILE_TAB_LOADING_SUCCESS);
 
   test('are listed for two members side by side', async () => {
     dispatch(profileTabsActions.requestProfileTabs('2'));
     dispatch(profileTabsActions.requestProfileTabs('3'));
     await waitFor(() => expect(state().profileTabs.loading.size).toBe(0));
-    expect([getProfileTabs(state(), 2)?.[0]?.id, getProfileTabs(state(), 3)?.[0]?.id]).toEqual(['xprofile', 'xprofile']);
+    expect([getProfileTabs(state(), 2)?.[0]?.id, getProfileTabs(state(), 3)?.[0]?.id]).toEqual([
+      'xprofile',
+      'xprofile',
+    ]);
   });
 
   test.each([
@@ -245,7 +273,10 @@ describe('permissions', () => {
     await waitFor(() => expect(state().permissions.loading).toBe(false));
     const mend = app.site.fail(PERMISSIONS, { body: { can_create_group: false } });
     await send(enrolled, ActionTypes.PERMISSIONS_REQUEST_SUCCESS);
-    expect([Permissions.canCreateGroup, Permissions.canJoinGroup].map(memberHasPermission(state()))).toEqual([false, undefined]);
+    expect([Permissions.canCreateGroup, Permissions.canJoinGroup].map(memberHasPermission(state()))).toEqual([
+      false,
+      undefined,
+    ]);
     mend();
     app.site.fail(PERMISSIONS, { status: 500 });
     await send(enrolled, ActionTypes.PERMISSIONS_REQUEST_FAILURE);

@@ -14,12 +14,26 @@ import { inverted, updateProfileTabsWithPermalinks } from './tabs/permalinks';
 
 test.each<[string, Partial<Member>, string]>([
   ['a stranger', {}, 'add follow message title_member filterBlock'],
-  ['somebody who asks to connect', { friendship_status: 'awaiting_response', can_follow: false }, 'accept reject message title_member filterBlock'],
-  ['a followed connection', { friendship_status: 'is_friend', is_following: true }, 'connected following message title_member filterBlock'],
+  [
+    'somebody who asks to connect',
+    { friendship_status: 'awaiting_response', can_follow: false },
+    'accept reject message title_member filterBlock',
+  ],
+  [
+    'a followed connection',
+    { friendship_status: 'is_friend', is_following: true },
+    'connected following message title_member filterBlock',
+  ],
   ['somebody reported and blocked', { user_reported: true, reported: true }, 'add follow message'],
   ['an administrator', { is_wp_admin: true, friendship_status: 'pending' }, 'cancel follow message'],
 ])('the buttons on the profile of %s', (_whom, fields, expected) => {
-  const may = { create_friendship: true, can_follow: true, can_send_message: true, can_report: true, can_user_report: true };
+  const may = {
+    create_friendship: true,
+    can_follow: true,
+    can_send_message: true,
+    can_report: true,
+    can_user_report: true,
+  };
   const buttons = profileActionButtons({
     user: memberToViewModel({ id: 3, friendship_status: 'not_friends', ...may, ...fields }),
     isPlatformSettingEnabled: () => true,
@@ -40,7 +54,8 @@ test("a profile shows the tabs that the app can open, under the ids that it know
     { id: 'cellar', link, user_has_access: false },
   ];
   const tabs = updateProfileTabsWithPermalinks(listed, inverted({ courses: 'lessons', points: 'leaves' }));
-  const shown = (isOwn: boolean, hasGamipress: boolean) => filteredProfileTabs(tabs, isOwn, hasGamipress).map(({ id }) => id);
+  const shown = (isOwn: boolean, hasGamipress: boolean) =>
+    filteredProfileTabs(tabs, isOwn, hasGamipress).map(({ id }) => id);
   expect(shown(true, false)).toEqual(['courses', 'gamipress_points', 'certificates', 'shop']);
   expect(shown(true, true)).toEqual(['courses', 'gamipress_points', 'gamipress_ranks', 'shop']);
   expect(shown(false, false)).toEqual(['gamipress_points', 'shop']);
@@ -62,7 +77,8 @@ describe('in the app', () => {
     await waitFor(() => screen.getAllByLabelText('Forums'));
   };
   const open = (name: RouteName, params?: object) => act(async () => getNavigationService().navigate(name, params));
-  const openProfile = (id: number) => act(async () => app.store.dispatch(navigateToProfile(undefined, undefined, { id })));
+  const openProfile = (id: number) =>
+    act(async () => app.store.dispatch(navigateToProfile(undefined, undefined, { id })));
   afterEach(() => close());
 
   test('a profile says each time that following failed, and is an outline while offline', async () => {
@@ -70,7 +86,10 @@ describe('in the app', () => {
     await openProfile(3);
     app.site.fail('POST tessarine/v1/members/action/:id', { status: 500 });
     await fireEvent.press(await screen.findByLabelText('Follow'));
-    expect(await waitForAlert()).toMatchObject({ title: 'Sorry, something went wrong.', message: 'Please try again later.' });
+    expect(await waitForAlert()).toMatchObject({
+      title: 'Sorry, something went wrong.',
+      message: 'Please try again later.',
+    });
     await act(async () => pressAlert('OK'));
 
     await act(async () => playPhone.setOffline());
@@ -86,7 +105,8 @@ describe('in the app', () => {
     slots.setTabsList((rows, _navigation, user) => [...rows.slice(0, 1), { label: `Ask ${user.name}` }]);
     await start();
     await openProfile(2);
-    for (const text of ['A Mentor', 'Profile', 'Ask Jonas Weber']) expect(await screen.findAllByText(text)).not.toHaveLength(0);
+    for (const text of ['A Mentor', 'Profile', 'Ask Jonas Weber'])
+      expect(await screen.findAllByText(text)).not.toHaveLength(0);
     expect(screen.queryByText('Timeline')).toBeNull();
   });
 
@@ -97,9 +117,12 @@ describe('in the app', () => {
     await open('ProfileBadgeos_achievements');
     const retry = await screen.findByText(/^(Retry|Try again)$/i);
     mend();
-    app.site.fail(ACHIEVEMENTS, { body: [{ points: '15' }, { points: 1 }, { points: 'many' }, { points: 5, points_type: 'Leaves' }] });
+    app.site.fail(ACHIEVEMENTS, {
+      body: [{ points: '15' }, { points: 1 }, { points: 'many' }, { points: 5, points_type: 'Leaves' }],
+    });
     await fireEvent.press(retry);
-    for (const text of ['15 points', '1 Point', '0 points', '5 Leaves']) expect(await screen.findByText(text)).toBeTruthy();
+    for (const text of ['15 points', '1 Point', '0 points', '5 Leaves'])
+      expect(await screen.findByText(text)).toBeTruthy();
     expect(app.site.sent(ACHIEVEMENTS)[0]?.query.user_id).toBe('1');
   });
 });

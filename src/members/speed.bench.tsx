@@ -9,7 +9,12 @@ import { membersActions, membersRequested, membersSuccess } from './directory/ac
 import { usersCache } from './users/reducers';
 
 const pageOf = (count: number, first = 1) =>
-  membersSuccess(Array.from({ length: count }, (_, at) => ({ id: first + at, name: `Member ${at}` })), 'all', 1, false);
+  membersSuccess(
+    Array.from({ length: count }, (_, at) => ({ id: first + at, name: `Member ${at}` })),
+    'all',
+    1,
+    false,
+  );
 
 test('a page costs about the same in a full cache', () => {
   const page = pageOf(15, 90);

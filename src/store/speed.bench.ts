@@ -11,6 +11,7 @@ import { buildConfig } from '@/store/config';
 import type { IoOptions, RootState } from '@/store/state';
 import { createAppStore, createPersistedStore } from '@/app/store';
 import { setUpApp } from '@/app/testing';
+import { ratio, tell } from '@/app/testing/bench';
 
 const io = { buildConfig, getApi, inApp: purchaseClient, t } as IoOptions;
 const setup = getExternalCodeSetup();
@@ -24,24 +25,6 @@ const member = (id: number) => ({
 const cacheOf = (count: number) => ({
   byId: Map(Array.from({ length: count }, (_, id): [string, any] => [String(id), member(id)])),
 });
-
-const median = (values: number[]) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)]!;
-
-/** Measures two ways of doing the same in turn, so that a busy machine slows both. */
-const ratio = (run: () => void, base: () => void, rounds = 41) => {
-  const time = (work: () => void) => {
-    const begun = performance.now();
-    work();
-    return performance.now() - begun;
-  };
-  const pairs = Array.from({ length: rounds }, () => [time(base), time(run)] as const);
-  return median(pairs.map(([, ran]) => ran)) / median(pairs.map(([based]) => based));
-};
-
-const tell = (what: string, value: number, limit: number, unit = ' ×') => {
-  process.stdout.write(`${value <= limit ? '✓' : '✗'} ${what}: ${value.toFixed(2)}${unit} (at most ${limit}${unit})\n`);
-  expect(value).toBeLessThanOrEqual(limit);
-};
 
 test('an action costs the same with full caches', () => {
   const storeWith = (count: number) => {

@@ -16,9 +16,18 @@ test.each<[string, FormFieldRecord, FormValues, string[]]>([
     'days, each part under its own name, in both ways of writing them',
     { type: 'datebox', display: 'date_range' },
     { 'f[min]': '05 March 1990', 'f[max]': '24/12/2001' },
-    ['[f][min][month]=March', '[f][min][day]=05', '[f][min][year]=1990', '[f][max][month]=December', '[f][max][day]=24', '[f][max][year]=2001'],
+    [
+      '[f][min][month]=March',
+      '[f][min][day]=05',
+      '[f][min][year]=1990',
+      '[f][max][month]=December',
+      '[f][max][day]=24',
+      '[f][max][year]=2001',
+    ],
   ],
 ])('a search sends %s, and then the id of its form', (_what, field, values, sent) => {
   const pairs = buildSearchPairs([formFieldToViewModel({ code: 'f', ...field })], values, 7);
-  expect(pairs.map((pair) => pair.join('='))).toEqual([...sent, '[bp_profile_search]=7'].map((end) => `bp_ps_search${end}`));
+  expect(pairs.map((pair) => pair.join('='))).toEqual(
+    [...sent, '[bp_profile_search]=7'].map((end) => `bp_ps_search${end}`),
+  );
 });
