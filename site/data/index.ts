@@ -5,7 +5,7 @@ import { seedComments, seedPosts } from './blog.ts';
 import { seedCourses, seedProgress, seedQuizzes } from './courses.ts';
 import { seedDocuments } from './documents.ts';
 import { seedForums, seedTopics } from './forums.ts';
-import { seedGroupRequests, seedGroups, seedInvites } from './groups.ts';
+import { manyGroups, seedGroupRequests, seedGroups, seedInvites } from './groups.ts';
 import { seedAlbums, seedMedia, type Upload } from './media.ts';
 import { seedMembers, stranger, withBlockedMembers, type Member } from './members.ts';
 import { seedMenu, type Menu } from './menu.ts';
@@ -127,6 +127,12 @@ function large(): Db {
       stranger(member, 1001 + at, member.first, known[Math.floor(at / known.length) % known.length]!.last),
     );
   }
+  db.groups.push(
+    ...manyGroups(
+      db.groups[1]!,
+      db.members.map(({ id }) => id),
+    ),
+  );
   return db;
 }
 

@@ -1,10 +1,11 @@
 import { address, type Member } from '../data/index.ts';
-import type { Group, GroupInvite, GroupRequest, GroupRole } from '../data/groups.ts';
+import type { Group, GroupRole } from '../data/groups.ts';
 import { now } from '../data/time.ts';
-import { embedMember, isAdministrator, showMember } from './members.ts';
+import { isAdministrator, showMember } from './members.ts';
 import { wideScene } from './pictures.ts';
 import {
   find,
+  isOn,
   listOf,
   matches,
   newestFirst,
@@ -18,23 +19,39 @@ import {
   type Routes,
 } from '../server/route.ts';
 import { rendered } from '../server/text.ts';
+import { hasReported } from './reports.ts';
 import { keepFile } from './uploads.ts';
 
-const roles: Record<GroupRole, [one: string, many: string]> = {
+export const roles: Record<GroupRole, [one: string, many: string]> = {
   admin: ['Organizer', 'Organizers'],
   mod: ['Moderator', 'Moderators'],
   member: ['Member', 'Members'],
 };
 
-const roleOf = (group: Group, member: Member | undefined) => (member ? group.members[member.id] : undefined);
-const leads = (group: Group, member: Member | undefined) =>
+export const roleOf = (group: Group, member: Member | undefined) => (member ? group.members[member.id] : undefined);
+export const leads = (group: Group, member: Member | undefined) =>
   roleOf(group, member) === 'admin' || isAdministrator(member);
 
-const avatarOf = ({ id, avatar }: Group) => ({
-  full: avatar ?? `${address}/pictures/flower-${id}.png?width=300`,
-  thumb: avatar ?? `${address}/pictures/flower-${id}.png?width=100`,
-  is_default: avatar === null,
-});
+export const mayEnter = (group: Group, member: Member | undefined) =>
+  group.status === 'public' || roleOf(group, member) !== undefined || isAdministrator(member);
+
+export const groupTypes: Record<string, [one: string, many: string]> = {
+  topic: ['Interest group', 'Interest groups'],
+  region: ['Regional group', 'Regional groups'],
+};
+
+const avatarOf = ({ id, avatar }: Group) => {
+  const at = (width: number) =>
+    avatar === null
+      ? `${address}/pictures/mystery-group.png`
+      : (avatar ?? `${address}/pictures/flower-${id}.png?width=${width}`);
+  return { full: at(300), thumb: at(100), is_default: avatar === null };
+};
+
+const showOrganizer = (member: Member, eyes: Eyes) => {
+  const { name, avatar_urls } = showMember(member, eyes);
+  return { id: member.id, user_id: member.id, fullname: name, avatar: avatar_urls.full, is_admin: true };
+};
 
 export function showGroup(group: Group, eyes: Eyes) {
   const { db, viewer } = eyes;
@@ -42,6 +59,10 @@ export function showGroup(group: Group, eyes: Eyes) {
   const ids = Object.keys(group.members).map(Number);
   const organizers = db.members.filter(({ id }) => group.members[id] === 'admin');
   const forum = db.forums.find(({ id }) => id === group.forum);
+  const subscription = db.subscriptions.find(
+    ({ member, type, item }) => member === viewer?.id && type === 'group' && item === group.id,
+  );
+  const reported = hasReported(eyes, 'groups', group.id);
   return {
     id: group.id,
     parent_id: group.parent,
@@ -51,7 +72,7 @@ export function showGroup(group: Group, eyes: Eyes) {
     status: group.status,
     link: `${address}/groups/${group.slug}/`,
     avatar_urls: avatarOf(group),
-    cover_url: group.cover ?? wideScene(group.id + 3, 800),
+    cover_url: group.cover === null ? '' : (group.cover ?? wideScene(group.id + 3, 800)),
     cover_is_default: group.cover === null,
     is_member: role !== undefined,
     is_admin: role === 'admin',
@@ -61,7 +82,7 @@ export function showGroup(group: Group, eyes: Eyes) {
     creator_id: group.creator,
     invite_id: db.groupInvites.find((one) => one.group === group.id && one.member === viewer?.id)?.id ?? 0,
     request_id: db.groupRequests.find((one) => one.group === group.id && one.member === viewer?.id)?.id ?? 0,
-    can_join: Boolean(viewer) && !role,
+    can_join: !role && group.status !== 'hidden' && !group.banned?.includes(viewer?.id ?? 0),
     can_post: role !== undefined,
     can_schedule: role === 'admin' || role === 'mod' || isAdministrator(viewer),
     create_media: role !== undefined,
@@ -69,20 +90,20 @@ export function showGroup(group: Group, eyes: Eyes) {
     create_album: role !== undefined,
     create_document: role !== undefined,
     can_report: Boolean(viewer) && group.creator !== viewer?.id,
-    reported: false,
-    report_button_text: 'Report',
+    reported,
+    report_button_text: reported ? 'Reported' : 'Report Group',
     report_type: 'groups',
     enable_forum: Boolean(forum),
     forum: group.forum,
     members_count: ids.length,
-    group_type_label: group.type === 'region' ? 'Regional group' : 'Interest group',
-    types: [group.type],
+    group_type_label: groupTypes[group.type]?.[0] ?? '',
+    types: group.type ? [group.type] : [],
     subgroups_id: db.groups.filter(({ parent }) => parent === group.id).map(({ id }) => id),
-    is_subscribed: false,
-    subscribed_id: 0,
+    is_subscribed: Boolean(subscription),
+    subscribed_id: subscription?.id ?? 0,
     created_since: group.created,
     last_activity: group.lastActive,
-    admins: organizers.map((member) => showMember(member, eyes)),
+    admins: organizers.map((member) => showOrganizer(member, eyes)),
     _embedded: {
       user: organizers.map((member) => showMember(member, eyes)),
       forum: forum ? [{ id: forum.id, title: rendered(forum.title) }] : [],
@@ -90,8 +111,11 @@ export function showGroup(group: Group, eyes: Eyes) {
   };
 }
 
-const mayKnow = (group: Group, viewer: Member | undefined) =>
-  group.status !== 'hidden' || roleOf(group, viewer) !== undefined || isAdministrator(viewer);
+/** A hidden group exists only for its members and for those whom it has invited. */
+const mayKnow = (group: Group, { db, viewer }: Eyes) =>
+  group.status !== 'hidden' ||
+  mayEnter(group, viewer) ||
+  db.groupInvites.some((invite) => invite.group === group.id && invite.member === viewer?.id);
 
 const orders: Record<string, (a: Group, b: Group) => number> = {
   active: (a, b) => b.lastActive.localeCompare(a.lastActive),
@@ -107,7 +131,7 @@ function listGroups(call: Call) {
   const found = db.groups
     .filter(
       (group) =>
-        mayKnow(group, viewer) &&
+        (group.status !== 'hidden' || (isOn(query.show_hidden) && mayEnter(group, viewer))) &&
         (!whose || whose in group.members) &&
         (!wanted.length || wanted.includes(String(group.id))) &&
         (!Number(query.parent_id) || group.parent === Number(query.parent_id)) &&
@@ -118,133 +142,57 @@ function listGroups(call: Call) {
   return paged(call, found).map((group) => showGroup(group, call));
 }
 
-const groupOf = ({ db, params }: Call) => find(db.groups, params.id, 'group');
+export const forbidden = (what: string) =>
+  new Refusal(403, 'bp_rest_authorization_required', `Sorry, you are not allowed to ${what}.`);
 
-const ledGroup = (call: Call) => {
-  const group = groupOf(call);
-  if (!leads(group, signedIn(call))) {
-    throw new Refusal(403, 'bp_rest_authorization_required', 'Sorry, you are not allowed to manage this group.');
-  }
+export function groupOf(call: Call, id: unknown = call.params.id) {
+  const group = find(call.db.groups, id, 'group');
+  if (!mayKnow(group, call)) throw forbidden('see this group');
   return group;
-};
+}
 
-const showGroupMember = (group: Group, member: Member, eyes: Eyes) => {
-  const role = group.members[member.id] ?? 'member';
-  return {
-    ...showMember(member, eyes),
-    role: roles[role][0],
-    plural_role: roles[role][1],
-    is_admin: role === 'admin',
-    is_mod: role === 'mod',
-    is_banned: false,
-    date_modified: group.created,
-    send_group_message: true,
-  };
-};
-
-function listGroupMembers(call: Call) {
-  const { db, query, viewer } = call;
-  const group = groupOf(call);
-  const isIn = ({ id }: Member) => id in group.members;
-  const scopes: Record<string, (member: Member) => boolean> = {
-    invite: (member) => !isIn(member),
-    'invite-friends': (member) => !isIn(member) && Boolean(viewer?.friends.includes(member.id)),
-  };
-  const rank = ({ id }: Member) => Object.keys(roles).indexOf(group.members[id] ?? 'member');
-  const found = db.members
-    .filter(scopes[query.scope] ?? isIn)
-    .filter(
-      (member) =>
-        !listOf(query.exclude).includes(String(member.id)) && matches(query.search, member.first, member.last),
-    )
-    .toSorted((a, b) => rank(a) - rank(b));
-  return paged(call, found).map((member) => showGroupMember(group, member, call));
+export function ledGroup(call: Call, id: unknown = call.params.id) {
+  const group = groupOf(call, id);
+  if (!leads(group, signedIn(call))) throw forbidden('manage this group');
+  return group;
 }
 
 function tabsOf(group: Group, { db, viewer }: Call) {
   const isIn = roleOf(group, viewer) !== undefined;
   const tab = (id: string, title: string, count = 0, more: Fields = {}) => ({ id, title, count, link: '', ...more });
   const inside = db.media.filter((media) => media.group === group.id);
+  const forumSlug: string = db.settings._embedded.tq_settings[0]?.platform?.forum_slugs?.forum ?? 'forum';
+  const isPrivate = group.status === 'private';
+  const requests = db.groupRequests.filter((request) => request.group === group.id);
+  const sections = [
+    tab('edit-details', 'Details'),
+    tab('group-settings', 'Settings'),
+    tab(forumSlug, 'Discussions'),
+    tab('courses', 'Courses'),
+    tab('group-avatar', 'Photo'),
+    tab('group-cover-image', 'Cover Photo'),
+    tab('manage-members', 'Members'),
+    ...(isPrivate ? [tab('membership-requests', 'Requests')] : []),
+    tab('delete-group', 'Delete'),
+  ];
+  if (!mayEnter(group, viewer)) return { tabs: [] };
   return {
     tabs: [
       tab('activity', 'Feed'),
       tab('members', 'Members', Object.keys(group.members).length),
-      ...(group.forum ? [tab('forum', 'Discussions')] : []),
+      ...(group.forum ? [tab(forumSlug, 'Discussions')] : []),
+      ...(group.hasCourses ? [tab('courses', 'Courses')] : []),
       tab('photos', 'Photos', inside.filter(({ type }) => type === 'photo').length),
+      tab('albums', 'Albums', 0, { link: `${address}/groups/${group.slug}/albums/` }),
       tab('videos', 'Videos', inside.filter(({ type }) => type === 'video').length),
       tab('documents', 'Documents'),
       ...(db.groups.some(({ parent }) => parent === group.id) ? [tab('subgroups', 'Subgroups')] : []),
       ...(isIn ? [tab('invite', 'Send Invites'), tab('messages', 'Send Messages')] : []),
-      ...(leads(group, viewer)
-        ? [
-            tab('admin', 'Manage', 0, {
-              children: [
-                tab('edit-details', 'Details'),
-                tab('group-settings', 'Settings'),
-                tab('group-avatar', 'Photo'),
-                tab('group-cover-image', 'Cover Photo'),
-                tab('manage-members', 'Members'),
-                ...(group.status === 'private' ? [tab('membership-requests', 'Requests')] : []),
-                tab('delete-group', 'Delete'),
-              ],
-            }),
-          ]
-        : []),
+      ...(group.hasRules ? [tab('house-rules', 'House Rules', 0, { link: `${address}/terms/` })] : []),
+      ...(isPrivate && leads(group, viewer) ? [tab('requests', 'Requests', requests.length)] : []),
+      ...(leads(group, viewer) ? [tab('admin', 'Manage', 0, { children: sections })] : []),
     ],
   };
-}
-
-const choice = (label: string, value: string, chosen: string) => ({
-  label,
-  value,
-  description: '',
-  disabled: false,
-  is_default_option: value === chosen,
-});
-
-function settingsOf(group: Group, section: string) {
-  const field = (name: string, type: string, label: string, value: string, options: [string, string][] = []) => ({
-    name,
-    type,
-    label,
-    value,
-    description: '',
-    options: options.map(([text, key]) => choice(text, key, value)),
-  });
-  const who: [string, string][] = [
-    ['All members', 'members'],
-    ['Organizers and moderators', 'mods'],
-    ['Organizers only', 'admins'],
-  ];
-  if (section === 'edit-details') {
-    return [
-      field('group-name', 'text', 'Group Name', group.name),
-      field('group-desc', 'textarea', 'Group Description', group.description),
-      field('group-notify-members', 'checkbox', 'Notify members', '0', [['Tell members about these changes', '1']]),
-    ];
-  }
-  return [
-    field('group-status', 'radio', 'Privacy', group.status, [
-      ['Public', 'public'],
-      ['Private', 'private'],
-      ['Hidden', 'hidden'],
-    ]),
-    field('group-media-status', 'radio', 'Who may add photos?', group.settings['group-media-status'] ?? 'members', who),
-    field(
-      'group-album-status',
-      'radio',
-      'Who may create albums?',
-      group.settings['group-album-status'] ?? 'members',
-      who,
-    ),
-  ];
-}
-
-function changeSettings(group: Group, fields: Fields) {
-  if (fields['group-name']) group.name = fields['group-name'];
-  if (fields['group-desc'] !== undefined) group.description = fields['group-desc'];
-  if (fields['group-status']) group.status = fields['group-status'];
-  Object.assign(group.settings, fields);
 }
 
 function createGroup(call: Call) {
@@ -258,7 +206,7 @@ function createGroup(call: Call) {
     name: body.name,
     description: body.description ?? '',
     status: body.status ?? 'public',
-    type: 'topic',
+    type: '',
     parent: Number(body.parent_id) || 0,
     forum: 0,
     creator: creator.id,
@@ -273,42 +221,23 @@ function createGroup(call: Call) {
   return showGroup(group, call);
 }
 
-const showInvite = (invite: GroupInvite, eyes: Eyes) => ({
-  id: invite.id,
-  user_id: invite.member,
-  group_id: invite.group,
-  inviter_id: invite.inviter,
-  message: rendered(invite.message),
-  date_modified: invite.created,
-  _embedded: {
-    inviter: embedMember(invite.inviter, eyes),
-    user: embedMember(invite.member, eyes),
-    group: eyes.db.groups.filter(({ id }) => id === invite.group).map((group) => showGroup(group, eyes)),
-  },
-});
-
-const showRequest = (request: GroupRequest, eyes: Eyes) => ({
-  id: request.id,
-  user_id: request.member,
-  group_id: request.group,
-  date_modified: request.created,
-  _embedded: {
-    user: embedMember(request.member, eyes),
-    group: eyes.db.groups.filter(({ id }) => id === request.group).map((group) => showGroup(group, eyes)),
-  },
-});
-
-/** Accepting lets the member in; either answer ends the invitation or the request. */
-const answer = (what: 'groupInvites' | 'groupRequests', isAccepted: boolean) => (call: Call) => {
-  const { db, params } = call;
-  signedIn(call);
-  const one = find<GroupInvite | GroupRequest>(db[what], params.id, 'invite');
-  const group = find(db.groups, one.group, 'group');
-  if (isAccepted) group.members[one.member] ??= 'member';
-  db.groupInvites = db.groupInvites.filter((other) => other !== one);
-  db.groupRequests = db.groupRequests.filter((other) => other !== one);
-  return 'inviter' in one ? showInvite(one, call) : showRequest(one, call);
-};
+function deleteGroup(call: Call) {
+  const { db, body } = call;
+  const gone = ledGroup(call);
+  const previous = showGroup(gone, call);
+  const isElsewhere = ({ group }: { group: number }) => group !== gone.id;
+  db.groups = db.groups.filter((group) => group !== gone);
+  db.groupInvites = db.groupInvites.filter(isElsewhere);
+  db.groupRequests = db.groupRequests.filter(isElsewhere);
+  db.activity = db.activity.filter(isElsewhere);
+  for (const child of db.groups) if (child.parent === gone.id) child.parent = gone.parent;
+  for (const forum of db.forums) if (forum.group === gone.id) forum.group = 0;
+  if (isOn(body.delete_group_forum)) {
+    db.forums = db.forums.filter(({ id }) => id !== gone.forum);
+    db.topics = db.topics.filter(({ forum }) => forum !== gone.forum);
+  }
+  return { deleted: true, previous };
+}
 
 const takePicture = (which: 'avatar' | 'cover') => (call: Call) => {
   const group = ledGroup(call);
@@ -321,7 +250,10 @@ export const groups: Routes = {
   'POST tessarine/v1/groups': createGroup,
   'GET tessarine/v1/groups/details': ({ db, viewer }) => ({
     tabs: {
-      all: { title: 'All Groups', count: db.groups.length },
+      all: {
+        title: 'All Groups',
+        count: db.groups.filter((one) => one.status !== 'hidden' || mayEnter(one, viewer)).length,
+      },
       ...(viewer && {
         personal: { title: 'My Groups', count: db.groups.filter(({ members }) => viewer.id in members).length },
       }),
@@ -334,9 +266,9 @@ export const groups: Routes = {
     },
   }),
   'GET tessarine/v1/groups/types': () =>
-    ['topic', 'region'].map((name) => ({
+    Object.entries(groupTypes).map(([name, [, many]]) => ({
       name,
-      labels: { name: name === 'topic' ? 'Interest groups' : 'Regional groups' },
+      labels: { name: many },
       enable_filter: '1',
       enable_remove: '0',
     })),
@@ -347,19 +279,8 @@ export const groups: Routes = {
     Object.assign(group, { name, description, status });
     return showGroup(group, call);
   },
-  'DELETE tessarine/v1/groups/:id': (call) => {
-    const gone = ledGroup(call);
-    const previous = showGroup(gone, call);
-    call.db.groups = call.db.groups.filter((group) => group !== gone);
-    return { deleted: true, previous };
-  },
+  'DELETE tessarine/v1/groups/:id': deleteGroup,
   'GET tessarine/v1/groups/:id/detail': (call) => tabsOf(groupOf(call), call),
-  'GET tessarine/v1/groups/:id/settings': (call) => settingsOf(ledGroup(call), call.query.nav),
-  'POST tessarine/v1/groups/:id/settings': (call) => {
-    const group = ledGroup(call);
-    changeSettings(group, call.body.fields ?? {});
-    return { success: true, data: settingsOf(group, call.body.nav) };
-  },
   'GET tessarine/v1/groups/:id/avatar': (call) => avatarOf(groupOf(call)),
   'POST tessarine/v1/groups/:id/avatar': takePicture('avatar'),
   'DELETE tessarine/v1/groups/:id/avatar': (call) => {
@@ -372,76 +293,4 @@ export const groups: Routes = {
     ledGroup(call).cover = null;
     return { deleted: true };
   },
-
-  'GET tessarine/v1/groups/:id/members': listGroupMembers,
-  'POST tessarine/v1/groups/:id/members': (call) => {
-    const group = groupOf(call);
-    const member = signedIn(call);
-    if (group.status !== 'public') {
-      throw new Refusal(403, 'bp_rest_group_member_failed_to_join', 'This group asks for a membership request.');
-    }
-    group.members[member.id] ??= 'member';
-    return showGroup(group, call);
-  },
-  'POST tessarine/v1/groups/:id/members/:member': (call) => {
-    const group = ledGroup(call);
-    const member = find(call.db.members, call.params.member, 'member');
-    group.members[member.id] = call.body.role ?? 'member';
-    return showGroupMember(group, member, call);
-  },
-  'DELETE tessarine/v1/groups/:id/members/:member': (call) => {
-    const member = find(call.db.members, call.params.member, 'member');
-    const group = signedIn(call) === member ? groupOf(call) : ledGroup(call);
-    delete group.members[member.id];
-    return { deleted: true, ...showGroup(group, call) };
-  },
-
-  'GET tessarine/v1/groups/invites': (call) => {
-    const { db, query } = call;
-    signedIn(call);
-    const { user_id: member, group_id: group } = query;
-    const found = db.groupInvites.filter(
-      (invite) => (!member || invite.member === Number(member)) && (!group || invite.group === Number(group)),
-    );
-    return paged(call, found).map((invite) => showInvite(invite, call));
-  },
-  'POST tessarine/v1/groups/invites/multiple': (call) => {
-    const { db, body } = call;
-    const inviter = signedIn(call).id;
-    return listOf(body.user_id).map((id) => {
-      const invite = {
-        id: nextId(db.groupInvites),
-        group: Number(body.group_id),
-        member: Number(id),
-        inviter,
-        message: body.message ?? '',
-        created: now(),
-      };
-      db.groupInvites.push(invite);
-      return showInvite(invite, call);
-    });
-  },
-  'PUT tessarine/v1/groups/invites/:id': answer('groupInvites', true),
-  'DELETE tessarine/v1/groups/invites/:id': answer('groupInvites', false),
-
-  'GET tessarine/v1/groups/membership-requests': (call) => {
-    signedIn(call);
-    const { group_id: group } = call.query;
-    const found = call.db.groupRequests.filter((request) => !group || request.group === Number(group));
-    return paged(call, found).map((request) => showRequest(request, call));
-  },
-  'POST tessarine/v1/groups/membership-requests': (call) => {
-    const { db, body } = call;
-    const member = signedIn(call).id;
-    const request = {
-      id: nextId(db.groupRequests),
-      group: find(db.groups, body.group_id, 'group').id,
-      member,
-      created: now(),
-    };
-    db.groupRequests.push(request);
-    return showRequest(request, call);
-  },
-  'PUT tessarine/v1/groups/membership-requests/:id': answer('groupRequests', true),
-  'DELETE tessarine/v1/groups/membership-requests/:id': answer('groupRequests', false),
 };

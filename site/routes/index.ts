@@ -8,7 +8,10 @@ import { documents } from './documents.ts';
 import { forums } from './forums.ts';
 import { gamification } from './gamification.ts';
 import { gifs } from './gifs.ts';
+import { groupInvites } from './groupInvites.ts';
+import { groupMembers } from './groupMembers.ts';
 import { groups } from './groups.ts';
+import { groupSettings } from './groupSettings.ts';
 import { learning } from './learning.ts';
 import { links } from './links.ts';
 import { media } from './media.ts';
@@ -39,7 +42,10 @@ export const findRoute = router({
   ...forums,
   ...gamification,
   ...gifs,
+  ...groupInvites,
+  ...groupMembers,
   ...groups,
+  ...groupSettings,
   ...learning,
   ...links,
   ...media,

@@ -60,6 +60,7 @@ export const post = call<RequestBody>('post', {});
 export const patch = call<RequestBody>('patch', {});
 export const del = call<RequestBody>('delete', {});
 /** Accepts or refuses with the verb alone. */
-export const answer = (verb: 'put' | 'delete', path: string) => call<RequestBody>(verb, {})(path);
+export const answer = <Body>(verb: 'put' | 'delete', path: string, reply?: CallOptions<Body, 'body'>) =>
+  call<RequestBody>(verb, {})(path, {}, reply);
 export const upload = async <Reply = object>(path: string, parts: FormPart[]) =>
   post(path, await formOf(parts), { ...unchecked<Reply>(), isUpload: true });

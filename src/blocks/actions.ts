@@ -1,4 +1,4 @@
-import type { Activity, Forum, ForumTopic, NativeBlock } from '@/api/records';
+import type { Activity, Forum, ForumTopic, Group, NativeBlock } from '@/api/records';
 
 interface BlockContent {
   block?: { type: string };
@@ -6,6 +6,7 @@ interface BlockContent {
     entities: {
       activities: Record<string, Activity>;
       forums: Record<string, Forum>;
+      groups: Record<string, Group>;
       topics: Record<string, ForumTopic>;
     };
   };

@@ -1,12 +1,25 @@
 import { awaited } from '@/store/effects';
+import { directoryEpics } from './directory/effects';
+import { groupEpics } from './group/effects';
+import { inviteEpics } from './invites/effects';
+import { inviteSettingsEpics } from './invites/settingsEffects';
+import { legacyEpics } from './legacy/effects';
+import { manageEpics } from './manage/effects';
+import { loadGroupMembersToList } from './members/effects';
+import { loadProfileGroups } from './profile/profileGroups';
+import { requestEpics } from './requests/effects';
+import { loadSubGroups } from './subgroups/subgroups';
 
-// `deleteGroupAvatar` will hold the handler `deleteGroupPhoto`, whose own key belongs to the media.
 export const effects = {
-  ...awaited(`
-    loadGroups joinGroup leaveGroup groupsDetails loadSocialGroups joinSocialGroup loadSingleSocialGroup
-    loadGroupSettings socialGroupTabRequest loadGroupSingleDetails loadGroupTypes loadSubGroups navigateToGroup
-    loadProfileGroups loadGroupMembersToList loadGroupInviteSettings updateGroupInviteSettings loadGroupInvites
-    groupInviteCreate groupInviteModify loadGroupRequests groupRequestCreate groupRequestModify uploadGroupImage
-    uploadGroupCover groupUpdate deleteGroup deleteGroupCover deleteGroupAvatar promoteMember
-  `),
+  ...directoryEpics,
+  ...groupEpics,
+  ...inviteEpics,
+  ...inviteSettingsEpics,
+  ...requestEpics,
+  ...legacyEpics,
+  ...manageEpics,
+  loadGroupMembersToList,
+  loadProfileGroups,
+  loadSubGroups,
+  ...awaited('uploadGroupImage uploadGroupCover deleteGroupCover deleteGroupAvatar'),
 };

@@ -1,30 +1,38 @@
-import { requestOf } from '@/store/lists';
-import { createByIdCache, createByIdTransform } from '@/store/persistence';
-import type { Group } from '@/api/records';
-import { sessionReducers } from '@/store/slices/reset';
-import { combine, emptySlice, emptySlices, type StateOf } from '@/store/slice';
-import { groups, persistorTransform as groupsTransform } from './groups';
-import { persistorTransform, socialGroups } from './socialGroups';
+import { createByIdTransform } from '@/store/persistence';
+import type { StateOf } from '@/store/slice';
+import { reducersWithResetStateOnLogout, sessionReducers } from '@/store/slices/reset';
+import { groupsCache } from './cache/reducers';
+import { persistorTransform as directoryTransform, socialGroups } from './directory/reducers';
+import { groupSettings, groupTabs } from './group/reducers';
+import { groupInvites } from './invites/reducers';
+import { groups, persistorTransform as legacyTransform } from './legacy/reducers';
+import { singleGroup } from './manage/reducers';
+import { groupMembers } from './members/reducers';
+import { profileGroups } from './profile/profileGroups';
+import { groupRequests } from './requests/reducers';
+import { subgroups } from './subgroups/subgroups';
 
-export const groupReducers = sessionReducers({
-  groups,
-  socialGroups,
-  groupsCache: createByIdCache<Group>(),
-  groupInvites: combine({
-    create: requestOf('GROUP_INVITE_CREATE'),
-    modify: emptySlice<{ acceptError: string; acceptSuccess: boolean; cancelError: string; cancelSuccess: boolean }>(),
+export const groupReducers = {
+  ...sessionReducers({ socialGroups, groupsCache }),
+  ...reducersWithResetStateOnLogout({
+    groupInvites,
+    groupRequests,
+    groupSettings,
+    groupTabs,
+    profileGroups,
+    singleGroup,
+    subgroups,
   }),
-  groupRequests: emptySlice<{ createError: string }>(),
-  singleGroup: emptySlice<{ updatingErrorCode: string; updated: boolean }>(),
-  ...emptySlices('groupMembers', 'groupSettings', 'groupTabs', 'profileGroups', 'subgroups'),
-});
+  groupMembers,
+  groups,
+};
 
 declare module '@/store/state' {
   interface RootState extends StateOf<typeof groupReducers> {}
 }
 
 export const groupTransforms = {
-  groups: groupsTransform,
-  socialGroups: persistorTransform,
+  groups: legacyTransform,
+  socialGroups: directoryTransform,
   groupsCache: createByIdTransform(),
 };

@@ -1,3 +1,4 @@
+import type { MessageThread } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
@@ -14,6 +15,15 @@ export const messagesRequested = (
 export const threadRequested = (id: Id, by: 'threadId' | 'recipientId' = 'threadId', refresh = true) =>
   makeAction(ActionTypes.THREAD_REQUESTED, { id, by, refresh });
 
+/** Makes a conversation the current one; without an id, none is. */
+export const messagesSetThread = (id: Id | null, isUnread: boolean, groupId?: Id) =>
+  makeAction(ActionTypes.MESSAGE_SET_THREAD, { id, isUnread, groupId });
+
 declare module '@/store/action' {
-  interface ActionFields extends FieldsOf<typeof messagesRequested | typeof threadRequested> {}
+  interface ActionFields extends FieldsOf<
+    typeof messagesRequested | typeof threadRequested | typeof messagesSetThread
+  > {
+    // The groups' cache already reads this. Whoever writes the creator replaces the row.
+    MESSAGES_FETCH_SUCCESS: { response: { entities: { messages: Record<string, MessageThread> } } };
+  }
 }

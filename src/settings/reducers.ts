@@ -1,6 +1,7 @@
 import { createFieldsTransform, initialSimpleLoadingState, requestOf } from '@/store/lists';
 import { sessionReducers } from '@/store/slices/reset';
 import { combine, emptySlice, emptySlices, type StateOf } from '@/store/slice';
+import { groupInviteSettings } from './groupInviteSettings';
 
 /** What a member may be told of, and each subscription's last change by the item's title. */
 interface Subscriptions {
@@ -9,7 +10,7 @@ interface Subscriptions {
 }
 
 export const settingsReducers = sessionReducers({
-  accountSettings: combine({ notificationSubscriptions: emptySlice<Subscriptions>() }),
+  accountSettings: combine({ groupInviteSettings, notificationSubscriptions: emptySlice<Subscriptions>() }),
   appFeedback: requestOf('APP_FEEDBACK'),
   emailInvites: requestOf('EMAIL_INVITES'),
   ...emptySlices('privacySettings'),

@@ -1,7 +1,7 @@
 import type { Id } from '@/lib/id';
 import { os } from '@/platform/os';
 import { del, get, post } from '../call';
-import type { Order, SiteProduct } from '../records';
+import type { AccountSettingsField, Order, SiteProduct, SavedAccountSettings } from '../records';
 import { object, objects } from '../replies';
 import type { Fields, Query } from '../types';
 
@@ -11,8 +11,9 @@ const purchases = 'wp-json/tessarine-app/iap';
 
 export const accountEndpoints = {
   getAccountSettingsTabs: () => get(settings, {}, objects()),
-  getAccountSettings: (tab: string) => get(`${settings}/${tab}`, {}, objects()),
-  updateAccountSettings: (tab: string, body: Fields) => post(`${settings}/${tab}`, body, object()),
+  getAccountSettings: (tab: string) => get(`${settings}/${tab}`, {}, objects<AccountSettingsField>()),
+  updateAccountSettings: (tab: string, body: Fields) =>
+    post(`${settings}/${tab}`, body, object<SavedAccountSettings>()),
   /** A site without the community platform has no members, only users. */
   deleteAccount: (isPlatformDisabled: boolean, userId: Id, username?: string, email?: string) =>
     isPlatformDisabled

@@ -1,7 +1,7 @@
 import type { Id } from '@/lib/id';
 import { del, get, patch, post } from '../call';
-import type { MessageThread, NotificationRecord } from '../records';
-import { list, listResponse, object, objects, objectsResponse, record } from '../replies';
+import type { MessageThread, NotificationRecord, SubscriptionRecord } from '../records';
+import { list, listResponse, object, objects, objectsResponse, record, unchecked } from '../replies';
 import type { Fields, Query } from '../types';
 
 const messages = 'wp-json/tessarine/v1/messages';
@@ -44,6 +44,7 @@ export const notificationEndpoints = {
   getNotificationSubscriptionTypes: () => get('wp-json/tessarine/v1/subscription-types', {}, objects()),
   getNotificationSubscriptionsByType: (params?: Query) =>
     get(`${subscriptions}?_embed=true`, params, objectsResponse()),
-  setNewSubscription: (body: Fields) => post(subscriptions, body),
-  removeNotificationSubscription: (id: Id) => del(`${subscriptions}/${id}`, {}, object()),
+  setNewSubscription: (body: Fields) => post(subscriptions, body, unchecked<SubscriptionRecord>()),
+  removeNotificationSubscription: (id: Id) =>
+    del(`${subscriptions}/${id}`, {}, object<{ previous?: Partial<SubscriptionRecord> }>()),
 };

@@ -50,3 +50,17 @@ export interface Site {
   app_splash?: string;
   app_home_screen_logo?: string;
 }
+
+/** A field of one of the forms in which members change their account. */
+export interface AccountSettingsField {
+  name: string;
+  type?: string;
+  label?: string;
+  value?: unknown;
+}
+
+export interface SavedAccountSettings {
+  data?: AccountSettingsField[];
+  /** Why fields were refused. */
+  error?: string | string[] | Record<string, string> | false;
+}

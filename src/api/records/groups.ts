@@ -2,6 +2,13 @@ import type { AvatarUrls, Count, Rendered, Reportable } from './common';
 import type { Forum } from './forums';
 import type { Member } from './members';
 
+export interface GroupOrganizer {
+  id?: number;
+  fullname?: string;
+  /** The picture's address. */
+  avatar?: string;
+}
+
 export interface Group extends Reportable {
   id: number;
   parent_id?: number;
@@ -24,7 +31,10 @@ export interface Group extends Reportable {
   request_id?: number;
   can_join?: boolean;
   can_post?: boolean;
+  can_schedule?: boolean;
   create_media?: boolean;
+  create_video?: boolean;
+  create_album?: boolean;
   create_document?: boolean;
   enable_forum?: boolean;
   forum?: number;
@@ -36,12 +46,25 @@ export interface Group extends Reportable {
   is_subscribed?: boolean;
   subscribed_id?: number;
   last_activity?: string;
-  admins?: Member[];
+  admins?: GroupOrganizer[];
   _embedded?: { user?: Member[]; forum?: Forum[] };
+}
+
+/** A member as a group's list shows one. */
+export interface GroupMember extends Member {
+  role?: string;
+  plural_role?: string;
+}
+
+/** The answer to joining and leaving: the member, with the group as it is now. */
+export interface Membership extends Partial<GroupMember> {
+  _embedded?: { group?: Group[] };
 }
 
 export interface GroupInvite {
   id: number;
+  user_id: number;
+  group_id: number;
   message?: Rendered;
   date_modified?: string;
   _embedded?: { inviter?: Member[]; group?: Group[]; user?: Member[] };
@@ -50,5 +73,53 @@ export interface GroupInvite {
 /** Somebody asks to be taken into a group. */
 export interface MembershipRequest {
   id: number;
+  user_id: number;
   _embedded?: { user?: Member[]; group?: Group[] };
+}
+
+/** The directory's filters and orders, as the site names them. */
+export interface GroupsDetails {
+  tabs?: Record<string, { title: string; count?: Count }>;
+  order_options?: Record<string, string>;
+}
+
+export interface GroupType {
+  name: string;
+  labels: { name: string };
+  enable_filter?: Count;
+  enable_remove?: Count;
+}
+
+export interface GroupTab {
+  id: string;
+  title?: string;
+  count?: Count;
+  link?: string;
+  hide_in_app?: boolean;
+  user_has_access?: boolean;
+  /** Of the tab "admin": the sections that an organizer can manage. */
+  children?: GroupTab[];
+}
+
+export interface GroupSettingOption {
+  label?: string;
+  value?: Count;
+  description?: string;
+  disabled?: boolean;
+  is_default_option?: Count | boolean;
+}
+
+/** One field of a section of a group's settings. */
+export interface GroupSetting {
+  name: string;
+  type?: string;
+  label?: string;
+  description?: string;
+  value?: Count | boolean;
+  options?: GroupSettingOption[];
+}
+
+/** The answer to saving a section: its fields as they are now. */
+export interface SavedGroupSettings {
+  data?: GroupSetting[];
 }

@@ -26,3 +26,11 @@ export interface NotificationRecord {
   /** A request that the notification carries. */
   rest_actions?: { status?: string; accept?: NotificationRequest; reject?: NotificationRequest };
 }
+
+/** A member follows a forum, a discussion or a group. */
+export interface SubscriptionRecord {
+  id: number;
+  type?: string;
+  item_id?: number;
+  title?: string;
+}

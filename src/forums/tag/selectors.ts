@@ -1,5 +1,5 @@
 import { createSelector } from 'reselect';
-import { entitiesFromCache } from '@/store/lists';
-import { getTopicsMap, idsUnder } from '../topic/selectors';
+import { entitiesFromCache, idsUnder } from '@/store/lists';
+import { getTopicsMap } from '../topic/selectors';
 
 export const getTagTopics = createSelector([idsUnder('tagTopics'), getTopicsMap], entitiesFromCache);

@@ -34,7 +34,7 @@ interface ListRules<Type extends string, Item> {
   /** Whether a later action, such as leaving the screen, cancels a request. The list is idle again then. */
   isCancelledBy?: (later: Action, action: Request<Type>) => boolean;
   params: (action: Request<Type>, page: number, state: RootState) => ListQuery;
-  send: (api: SiteApiClient, params: ListQuery) => CancelableRequest<Pick<SiteResponse<Item[]>, 'data' | 'headers'>>;
+  send: (api: SiteApiClient, params: ListQuery, action: Request<Type>) => CancelableRequest<Pick<SiteResponse<Item[]>, 'data' | 'headers'>>;
   loading: (action: Request<Type>) => Action;
   success: (loaded: LoadedPage<Item>, action: Request<Type>) => Action;
   failure: (message: string, action: Request<Type>) => Action;
@@ -74,7 +74,7 @@ export const createListEpic =
       const page = action.refresh ? 1 : lastPage(action) + 1;
       const params = rules.params(action, page, getState());
       const api = io.getApi(getState().config);
-      return asObservable(rules.send(api, params)).pipe(
+      return asObservable(rules.send(api, params, action)).pipe(
         mergeMap(({ data: items, headers }) => {
           const isLastPage = items.length < params.per_page;
           const success = rules.success({ items, page, isLastPage, count: getCountFromHeaders(headers) }, action);

@@ -1,4 +1,4 @@
-import type { Map } from 'immutable';
+import { List as ImmutableList, type Map } from 'immutable';
 import type { Id } from '@/lib/id';
 import type { RootState } from '../state';
 import type { ListState, LoadingState, NestedListState } from './listState';
@@ -69,3 +69,11 @@ export const getNestedListState = <State>(state: State, key: NestedListKey<State
   getErrorMessage: getNestedErrorMessage(state, key, parentId),
   getCount: getNestedCount(state, key, parentId),
 });
+
+const noIds = ImmutableList<Id>();
+
+/** The selector of the ids for a filter and a parent (forum, group, member or tag) in a slice of nested lists. */
+export const idsUnder =
+  (key: NestedListKey) =>
+  (state: RootState, filter: string, parentId: Id): ImmutableList<Id> =>
+    listIn<NestedListState | undefined>(state, key, filter)?.ids.get(String(parentId)) ?? noIds;

@@ -1,3 +1,5 @@
+import type { GroupType } from '@/api/records';
+
 /** One option of a sub-filter, labelled by the site or by a translation. The default option has no value. */
 export interface SubFilterOption {
   value?: string;
@@ -71,13 +73,6 @@ export const profileTypesToSubFilters = (types: unknown): SubFilterOption[] =>
         ...(types as MemberType[]).map(({ name, labels }) => ({ value: name, label: labels.singular_name })),
       ]
     : [];
-
-interface GroupType {
-  name: string;
-  labels: { name: string };
-  enable_filter?: string | number;
-  enable_remove?: string | number;
-}
 
 const isOn = (flag: string | number | undefined) => Boolean(Number(flag));
 

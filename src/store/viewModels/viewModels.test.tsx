@@ -35,8 +35,8 @@ test('a record with nothing but an id has no gaps', () => {
     assignmentToViewModel({ id }, config),
     memberToViewModel({ id }),
     groupToViewModel(t, { id }),
-    groupInviteToViewModel({ config })({ id }),
-    requestToViewModel({ id }),
+    groupInviteToViewModel({ config })({ id, user_id: 2, group_id: 3 }),
+    requestToViewModel({ id, user_id: 2 }),
     forumToViewModel({ id }, { t }),
     topicToViewModel({ id }, { t }),
     replyToViewModel({ id }),
@@ -170,7 +170,13 @@ describe('members and groups', () => {
   });
 
   test('an invitation says who, when and at what time, as far as it knows', async () => {
-    const invite = { id, date_modified: '2026-09-04T20:30:00', _embedded: { inviter: [{ id: 1, name: 'Ada' }] } };
+    const invite = {
+      id,
+      user_id: 2,
+      group_id: 3,
+      date_modified: '2026-09-04T20:30:00',
+      _embedded: { inviter: [{ id: 1, name: 'Ada' }] },
+    };
     const known = groupInviteToViewModel({ config })(invite);
     await render(groupInviteDescription(known, t, {}));
     expect(screen.getByText('Invited by Ada on Sep 4, 2026 at 8:30 PM')).toBeTruthy();

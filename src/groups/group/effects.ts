@@ -1,0 +1,105 @@
+import { concat, EMPTY, filter, groupBy, mergeMap, of, switchMap, takeUntil } from 'rxjs';
+import { singleForumActions } from '@/forums/forum/actions';
+import { getForumsMap } from '@/forums/forum/selectors';
+import { toGroup } from '@/navigation';
+import { isOfType, makeAction, type Action } from '@/store/action';
+import { ActionTypes } from '@/store/actionTypes';
+import { createRecordLoader, createRequestEpic, ofType, type Epic } from '@/store/effects';
+import { errorToAction } from '@/store/effects/errors';
+import type { RootState } from '@/store/state';
+import { getGroup } from '../cache/selectors';
+import { groupIdOf, untilReplacedBy } from '../queries';
+import { groupActions } from './actions';
+
+const groupLoader = createRecordLoader({
+  cached: getGroup,
+  send: (api, id, { auth, config }) =>
+    api.fetchGroup(auth.token, { _embed: true }, id, config.app_id, config.app_version),
+  success: groupActions.socialGroupRequestSuccess,
+  failure: groupActions.socialGroupRequestFailure,
+});
+
+const needsGroup = (action: Action, state: RootState) => {
+  if (isOfType(action, ActionTypes.GROUP_UPDATE_SUCCESS)) return action.tab !== 'create';
+  if (isOfType(action, ActionTypes.MESSAGE_SET_THREAD)) {
+    return typeof action.groupId === 'number' && action.groupId > 0 && !getGroup(state, action.groupId);
+  }
+  return isOfType(action, ActionTypes.SOCIAL_GROUP_REQUEST, ActionTypes.GROUP_SINGLE_EDIT_DETAILS_SUCCESS);
+};
+
+const missingForumOf = (outcome: Action, state: RootState) => {
+  const forumId = isOfType(outcome, ActionTypes.SOCIAL_GROUP_REQUEST_SUCCESS) && outcome.group.forum;
+  return forumId && !getForumsMap(state).has(String(forumId))
+    ? of(singleForumActions.singleForumRequest(forumId))
+    : EMPTY;
+};
+
+const loadSingleSocialGroup: Epic = (action$, { getState }, io) =>
+  action$.pipe(
+    filter((action) => needsGroup(action, getState())),
+    groupBy((action) => String(groupIdOf(action))),
+    mergeMap((request$) =>
+      request$.pipe(
+        switchMap((action) =>
+          concat(of(groupActions.socialGroupLoading()), groupLoader.load(getState, groupIdOf(action), io)).pipe(
+            mergeMap((outcome) => concat(of(outcome), missingForumOf(outcome, getState()))),
+            takeUntil(action$.pipe(ofType(ActionTypes.LOGOUT))),
+          ),
+        ),
+      ),
+    ),
+  );
+
+/** The screen opens with what there is, and fills in when the record arrives. */
+const navigateToGroup: Epic = (action$, { getState }, io) =>
+  action$.pipe(
+    ofType(ActionTypes.NAVIGATE_TO_GROUP),
+    mergeMap(({ group }) => {
+      toGroup(io.navigationService, group);
+      const isUnknown = Object.keys(group).length === 1 && group.id && !getGroup(getState(), group.id);
+      const done = makeAction(ActionTypes.NAVIGATE_TO_GROUP_DONE);
+      return isUnknown ? [groupActions.socialGroupRequested(group.id), done] : [done];
+    }),
+  );
+
+/** Which tabs a member has follows from their role and from the group's settings. */
+const tabChanges = [
+  ActionTypes.SOCIAL_GROUP_TAB_REQUEST,
+  ActionTypes.GROUP_UPDATE_SUCCESS,
+  ActionTypes.SOCIAL_GROUP_JOIN_SUCCESS,
+  ActionTypes.GROUP_REQUEST_CREATE_SUCCESS,
+] as const;
+
+const socialGroupTabRequest = createRequestEpic({
+  ofType: tabChanges,
+  loadingActionBuilder: (action) => groupActions.socialGroupTabRequestLoading(true, groupIdOf(action)),
+  requestPromiseBuilder: (action, _state, api) => api.socialGroupTabRequest(groupIdOf(action)),
+  successActionBuilder: (action, reply) =>
+    groupActions.socialGroupTabRequestSuccess(Array.isArray(reply?.tabs) ? reply.tabs : [], groupIdOf(action)),
+  errorActionBuilder: (error, _state, action) =>
+    errorToAction(error, (text) => groupActions.socialGroupTabRequestFailure(text, groupIdOf(action))),
+  afterModifications: untilReplacedBy(...tabChanges),
+});
+
+const sectionLoader = (
+  type: typeof ActionTypes.GROUP_SETTINGS_REQUEST | typeof ActionTypes.GROUP_SINGLE_DETAILS_REQUEST,
+  section: string,
+  stem: 'groupSettingsRequest' | 'groupSingleDetails',
+) =>
+  createRequestEpic({
+    ofType: type,
+    loadingActionBuilder: ({ groupId }) => groupActions[`${stem}Loading`](groupId),
+    requestPromiseBuilder: ({ groupId }, _state, api) => api.groupsSettings(groupId, section),
+    successActionBuilder: ({ groupId }, fields) => groupActions[`${stem}Success`](fields, groupId),
+    errorActionBuilder: (error, _state, { groupId }) =>
+      errorToAction(error, (text) => groupActions[`${stem}Failure`](text, groupId)),
+    afterModifications: untilReplacedBy(type),
+  });
+
+export const groupEpics = {
+  loadSingleSocialGroup,
+  navigateToGroup,
+  socialGroupTabRequest,
+  loadGroupSettings: sectionLoader(ActionTypes.GROUP_SETTINGS_REQUEST, 'group-settings', 'groupSettingsRequest'),
+  loadGroupSingleDetails: sectionLoader(ActionTypes.GROUP_SINGLE_DETAILS_REQUEST, 'edit-details', 'groupSingleDetails'),
+};

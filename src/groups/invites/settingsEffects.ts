@@ -1,0 +1,30 @@
+/** Loads and saves whether anybody may invite the member to a group, or only their connections. */
+import { AccountSettingsTabs, groupInviteSettingsActions as actions } from '@/settings/groupInviteSettings';
+import { ActionTypes } from '@/store/actionTypes';
+import { createRequestEpic } from '@/store/effects';
+import { errorToAction } from '@/store/effects/errors';
+
+const loadGroupInviteSettings = createRequestEpic({
+  ofType: ActionTypes.GROUP_INVITE_SETTINGS_FETCH_REQUEST,
+  loadingActionBuilder: actions.groupInviteSettingsLoading,
+  requestPromiseBuilder: (_action, _state, api) => api.getAccountSettings(AccountSettingsTabs.groupInvite),
+  successActionBuilder: (_action, fields) => actions.groupInviteSettingsFetchSuccess(fields),
+  errorActionBuilder: (error) => errorToAction(error, actions.groupInviteSettingsFetchFailure),
+});
+
+const updateGroupInviteSettings = createRequestEpic({
+  ofType: ActionTypes.GROUP_INVITE_SETTINGS_UPDATE_REQUEST,
+  loadingActionBuilder: actions.groupInviteSettingsUpdateLoading,
+  requestPromiseBuilder: ({ params }, _state, api) =>
+    api.updateAccountSettings(AccountSettingsTabs.groupInvite, params),
+  successActionBuilder: (_action, reply) => {
+    // The site refuses fields in a successful reply.
+    const refusal = typeof reply.error === 'string' ? reply.error : Object.values(reply.error || {}).join('\n');
+    return refusal
+      ? actions.groupInviteSettingsUpdateFailure(refusal)
+      : actions.groupInviteSettingsUpdateSuccess(reply);
+  },
+  errorActionBuilder: (error) => errorToAction(error, actions.groupInviteSettingsUpdateFailure),
+});
+
+export const inviteSettingsEpics = { loadGroupInviteSettings, updateGroupInviteSettings };
