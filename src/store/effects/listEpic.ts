@@ -34,7 +34,11 @@ interface ListRules<Type extends string, Item> {
   /** Whether a later action, such as leaving the screen, cancels a request. The list is idle again then. */
   isCancelledBy?: (later: Action, action: Request<Type>) => boolean;
   params: (action: Request<Type>, page: number, state: RootState) => ListQuery;
-  send: (api: SiteApiClient, params: ListQuery, action: Request<Type>) => CancelableRequest<Pick<SiteResponse<Item[]>, 'data' | 'headers'>>;
+  send: (
+    api: SiteApiClient,
+    params: ListQuery,
+    action: Request<Type>,
+  ) => CancelableRequest<Pick<SiteResponse<Item[]>, 'data' | 'headers'>>;
   loading: (action: Request<Type>) => Action;
   success: (loaded: LoadedPage<Item>, action: Request<Type>) => Action;
   failure: (message: string, action: Request<Type>) => Action;
