@@ -1,4 +1,4 @@
-import { laterScreen as later, type RouteRows } from '@/navigation';
+import { laterScreen as later, lazyScreen, type RouteRows } from '@/navigation';
 import type { Id } from '@/lib/id';
 import type { DocumentViewModel } from '@/store/viewModels';
 
@@ -20,10 +20,10 @@ declare module '@/navigation/routeParams' {
     GroupPhotos: GroupTabParams;
     GroupVideos: GroupTabParams;
     DocumentsScreen: NoParams;
-    DocumentSingleScreen: NoParams;
-    CreateDocument: NoParams;
-    CreateFolder: NoParams;
-    MoveDocumentScreen: NoParams;
+    DocumentSingleScreen: { cacheId?: string };
+    CreateDocument: { folderId?: Id; groupId?: Id };
+    CreateFolder: { folderId?: Id; groupId?: Id; afterSuccess?: () => unknown };
+    MoveDocumentScreen: { cacheId: string; isGroup?: boolean };
     NestedDocuments: Omit<ProfileParams, 'user'> & {
       folderId?: Id;
       groupId?: Id;
@@ -33,8 +33,8 @@ declare module '@/navigation/routeParams' {
       isGroup?: boolean;
       folderViewModel?: DocumentViewModel;
     };
-    ProfileDocuments: ProfileParams;
-    GroupDocuments: GroupTabParams;
+    ProfileDocuments: ProfileParams & { folderId?: Id };
+    GroupDocuments: GroupTabParams & { folderId?: Id };
   }
 }
 
@@ -56,12 +56,12 @@ export const routes = {
   ProfileVideos: later('profile:filterVideos'),
   GroupPhotos: later('group:filterPhotos'),
   GroupVideos: later('videos:videos'),
-  DocumentsScreen: later('documents:headerTitle'),
-  DocumentSingleScreen: later('documents:document'),
-  CreateDocument: later('documents:createTitle'),
-  CreateFolder: later('documents:createFolder'),
-  MoveDocumentScreen: later('documents:move'),
-  NestedDocuments: later('documents:headerTitle'),
-  ProfileDocuments: later('profile:filterDocuments'),
-  GroupDocuments: later('documents:headerTitle'),
+  DocumentsScreen: lazyScreen(() => import('./documents/screens/DocumentsScreen')),
+  DocumentSingleScreen: lazyScreen(() => import('./documents/screens/DocumentSingleScreen')),
+  CreateDocument: lazyScreen(() => import('./documents/screens/CreateDocument')),
+  CreateFolder: lazyScreen(() => import('./documents/screens/CreateFolder')),
+  MoveDocumentScreen: lazyScreen(() => import('./documents/screens/MoveDocumentScreen')),
+  NestedDocuments: lazyScreen(() => import('./documents/screens/NestedDocuments')),
+  ProfileDocuments: lazyScreen(() => import('./documents/screens/ProfileDocuments')),
+  GroupDocuments: lazyScreen(() => import('./documents/screens/GroupDocuments')),
 } satisfies RouteRows;

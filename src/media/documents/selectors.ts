@@ -8,7 +8,6 @@ import type { DocumentRef } from './actions';
 
 export const filters = ['all', 'personal', 'groups'] as const;
 export const defaultFilter = filters[0];
-type Filter = (typeof filters)[number];
 
 const optionsOf = (t: Translate, ...orders: ('title' | 'date_modified' | 'group_id')[]) => ({
   orderBy: orders.map((value) => ({ value, label: t(`documents:${value}`) })),
@@ -41,7 +40,10 @@ export const getDocumentFilters = createSelector([(state: RootState) => getDetai
 );
 
 export const getDocuments = createSelector(
-  [(state: RootState, filter: Filter) => state.documents[filter].ids, getDocumentsCache],
+  [
+    (state: RootState, filter: string) => state.documents[filters.find((one) => one === filter) ?? defaultFilter].ids,
+    getDocumentsCache,
+  ],
   entitiesFromCache,
 );
 
@@ -55,3 +57,6 @@ export const getOwnerDocuments = createSelector(
   ],
   entitiesFromCache,
 );
+
+/** Only an explicit false denies it. */
+export const getCanCreateDocument = (state: RootState) => state.permissions.data?.can_create_document !== false;

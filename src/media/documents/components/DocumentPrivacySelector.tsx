@@ -1,0 +1,51 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text } from 'react-native';
+import { capitalizeString } from '@/lib/text';
+import type { SheetOption } from '@/ui/filters';
+import { Icon } from '@/ui/icons';
+import { useLook } from '@/ui/theme/look';
+import { DocumentPrivacyPicker, getPrivacyIcon } from './DocumentPrivacyPicker';
+
+/** The chip that says who will see a new document or folder. */
+export const DocumentPrivacySelector = ({ onSelectPrivacy }: { onSelectPrivacy: (value: string) => unknown }) => {
+  const { global, colors } = useLook();
+  const [chosen, setChosen] = useState<SheetOption>({ value: 'public', text: 'Public' });
+  const [isOpen, setIsOpen] = useState(false);
+  const choose = (option: SheetOption) => {
+    setChosen(option);
+    onSelectPrivacy(option.value);
+  };
+  return (
+    <>
+      <Pressable
+        role="button"
+        hitSlop={6}
+        onPress={() => setIsOpen(true)}
+        style={[styles.chip, { borderColor: colors.borderColor }]}
+      >
+        <Icon icon={getPrivacyIcon(chosen.value)} size={15} tintColor={colors.textColor} />
+        <Text style={[global.text, styles.text]}>{capitalizeString(chosen.text)}</Text>
+      </Pressable>
+      <DocumentPrivacyPicker
+        visible={isOpen}
+        selectedPrivacy={chosen.value}
+        onPrivacySelect={choose}
+        onRequestClose={() => setIsOpen(false)}
+      />
+    </>
+  );
+};
+
+const styles = StyleSheet.create({
+  chip: {
+    alignSelf: 'flex-start',
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    minHeight: 32,
+    paddingHorizontal: 12,
+    borderRadius: 16,
+    borderWidth: 1,
+  },
+  text: { fontSize: 14 },
+});

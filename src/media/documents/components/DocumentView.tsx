@@ -1,0 +1,162 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useDispatch } from 'react-redux';
+import { useReport } from '@/activity/reporting';
+import { formatDate } from '@/lib/dates';
+import { titleTrim } from '@/lib/text';
+import { useToUserBasedOnSettings } from '@/navigation';
+import { isActivityComponentEnabled } from '@/store/config';
+import { useAppSelector } from '@/store/react/useAppSelector';
+import type { DocumentViewModel } from '@/store/viewModels';
+import { MoreActionsButton } from '@/ui/actionSheet';
+import { CloseButton } from '@/ui/buttons';
+import { BARHEIGHT, GUTTER, NAV_HEIGHT } from '@/ui/theme';
+import { useLook } from '@/ui/theme/look';
+import { NativeModalTextInput, PromptModal } from '@/ui/widgets';
+import { useWhenSet } from '../../useWhenSet';
+import { DocumentDescription } from '../../viewer/DocumentDescription';
+import { documentActionButtons, renameRequest } from '../actionButtons';
+import { documentsActions } from '../actions';
+import { nameOf } from '../helpers';
+import { useDocument } from '../useDocument';
+import { DocumentIcon } from './DocumentIcon';
+import { PreviewButton } from './PreviewButton';
+import { useDocumentMenu } from './useDocumentMenu';
+
+export interface DocumentViewProps {
+  cacheId: string;
+  /** Shown in place of the cached record. */
+  documentViewModel?: DocumentViewModel;
+  /** Opened in a group's own list. */
+  isGroup?: boolean;
+  /** With one, the reactions and comments of the document's post are shown. */
+  currentUser?: object;
+  handleClose: () => void;
+}
+
+interface RenameProps {
+  document: DocumentViewModel;
+  open: boolean;
+  close: () => void;
+}
+
+const RenameDialog = ({ document, open, close }: RenameProps) => {
+  const { t, global } = useLook();
+  const dispatch = useDispatch();
+  const [title, setTitle] = useState(document.title);
+  const rename = () => {
+    dispatch(renameRequest(document, title));
+    close();
+  };
+  return (
+    <PromptModal open={open} title={t('documents:renameText')} hideModal={close} onOk={rename}>
+      <View style={styles.renameRow}>
+        <NativeModalTextInput
+          autoFocus
+          autoCapitalize="none"
+          aria-label={t('documents:renameText')}
+          height={30}
+          defaultValue={title}
+          onChangeText={setTitle}
+          style={styles.renameInput}
+        />
+        <Text style={global.text}>.{document.extension}</Text>
+      </View>
+    </PromptModal>
+  );
+};
+
+const Content = ({ document, isGroup, handleClose }: DocumentViewProps & { document: DocumentViewModel }) => {
+  const { global, colors } = useLook();
+  const dispatch = useDispatch();
+  const language = useAppSelector(({ config }) => config.language);
+  const hasActivity = useAppSelector(isActivityComponentEnabled);
+  const [isRenaming, setIsRenaming] = useState(false);
+  const { inputs, modals } = useDocumentMenu(document, isGroup);
+  const toUserBasedOnSettings = useToUserBasedOnSettings(inputs.navigation);
+  const actionButtons = documentActionButtons({
+    ...inputs,
+    handleClose,
+    isActivityComponentEnabled: hasActivity,
+    onReport: useReport('document'),
+    openRenameModal: () => setIsRenaming(true),
+  });
+  const name = titleTrim(nameOf(document));
+
+  return (
+    <>
+      <View style={[styles.header, global.bottomBorder]}>
+        <CloseButton onClose={handleClose} />
+        <MoreActionsButton
+          object={document}
+          actionButtons={actionButtons}
+          color={colors.textIconColor}
+          iconSize={26}
+          headerProps={{ id: document.id, title: name }}
+        />
+      </View>
+      <View style={styles.centre}>
+        <DocumentIcon document={document} size={67} />
+        <Text role="heading" style={[global.text, styles.name]}>
+          {name}
+        </Text>
+        <PreviewButton document={document} />
+      </View>
+      <View style={styles.description}>
+        <DocumentDescription
+          user={document.user}
+          date={formatDate(language, false, 'll')(document.dateModified)}
+          description={document.description}
+          userPermissions={document.userPermissions}
+          toUserBasedOnSettings={toUserBasedOnSettings}
+          handleClose={handleClose}
+          updateDescription={(content) => dispatch(documentsActions.documentUpdateRequest(document, { content }))}
+        />
+      </View>
+      <RenameDialog document={document} open={isRenaming} close={() => setIsRenaming(false)} />
+      {modals}
+    </>
+  );
+};
+
+/** One document: its preview, its description and all that can be done with it. */
+export const DocumentView = (props: DocumentViewProps) => {
+  const { global, colors } = useLook();
+  const { bottom } = useSafeAreaInsets();
+  const cached = useDocument(props.cacheId);
+  const document = props.documentViewModel ?? cached;
+  useWhenSet(
+    useAppSelector(({ documents }) => documents.deleteState.success),
+    props.handleClose,
+  );
+
+  return (
+    <View style={[styles.page, { backgroundColor: colors.bodyFrontBg, paddingBottom: bottom }]}>
+      {document ? (
+        <Content {...props} document={document} />
+      ) : (
+        <View style={[styles.header, global.bottomBorder]}>
+          <CloseButton onClose={props.handleClose} />
+        </View>
+      )}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    height: NAV_HEIGHT,
+    paddingTop: BARHEIGHT,
+    paddingHorizontal: 15,
+  },
+  centre: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  name: { maxWidth: 246, marginTop: 20, marginBottom: 25, fontWeight: '600', textAlign: 'center' },
+  description: { paddingHorizontal: GUTTER, paddingBottom: 16 },
+  renameRow: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  renameInput: { flex: 1, minWidth: 0 },
+});

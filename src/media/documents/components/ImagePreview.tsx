@@ -1,0 +1,57 @@
+import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { share } from '@/platform/share';
+import { FakeHeader } from '@/ui/header/FakeHeader';
+import { IconButton } from '@/ui/icons';
+import { BottomModal } from '@/ui/modals';
+import { GUTTER } from '@/ui/theme';
+import { useLook } from '@/ui/theme/look';
+import { useImageSize } from '../../attachments/useImageSize';
+
+interface Props {
+  /** A file on the phone; without one the preview is closed. */
+  uri?: string;
+  title?: string;
+  onClose: () => void;
+}
+
+/** Shows a small image at its own size; the phone's viewer would blow it up. */
+export const ImagePreview = ({ uri, title, onClose }: Props) => {
+  const { t, global, colors } = useLook();
+  const size = useImageSize(uri);
+  return (
+    <BottomModal visible={Boolean(uri)} onRequestClose={onClose} modalProps={{ style: styles.sheet }}>
+      <FakeHeader
+        headerBgColor={colors.headerBg}
+        style={global.bottomBorder}
+        headerLeft={
+          <Pressable role="button" hitSlop={12} onPress={onClose} style={styles.done}>
+            <Text style={global.headerTextButton}>{t('common:done')}</Text>
+          </Pressable>
+        }
+        headerTitle={
+          <Text numberOfLines={1} style={global.appHeaderTitle}>
+            {title}
+          </Text>
+        }
+        headerRight={
+          <IconButton
+            icon={{ fontIconName: 'share-square', weight: 400 }}
+            tintColor={colors.headerIconColor}
+            accessibilityLabel={t('common:share')}
+            pressHandler={() => share({ title: 'Share file', url: uri }).catch(() => {})}
+          />
+        }
+      />
+      <View style={styles.body}>
+        {uri && size ? <Image source={{ uri }} resizeMode="contain" style={[size, styles.image]} /> : null}
+      </View>
+    </BottomModal>
+  );
+};
+
+const styles = StyleSheet.create({
+  sheet: { flexGrow: 1, backgroundColor: '#fff' },
+  done: { paddingStart: GUTTER - 6 },
+  body: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  image: { maxWidth: '100%', maxHeight: '100%' },
+});
