@@ -15,6 +15,8 @@ export interface Media {
   created: string;
   privacy: '' | 'public' | 'loggedin' | 'friends' | 'onlyme' | 'grouponly';
   seconds: number;
+  /** The posters that were uploaded for a video. */
+  posters?: { id: number; url: string }[];
 }
 
 export interface Album {

@@ -1,6 +1,9 @@
 import type { Document } from '../data/documents.ts';
 import { address, type Db } from '../data/index.ts';
 import { now } from '../data/time.ts';
+import { showGroup } from './groups.ts';
+import { contentOf } from './documentFiles.ts';
+import { hasReported } from './reports.ts';
 import { embedMember, fullName, isAdministrator } from './members.ts';
 import {
   find,
@@ -23,11 +26,59 @@ const kinds: Record<string, string> = {
   txt: 'Plain text',
 };
 
+const groupOf = (db: Db, id: unknown) => db.groups.find((group) => group.id === Number(id));
+const isMember = ({ db, viewer }: Eyes, group: number) => Boolean(viewer && groupOf(db, group)?.members[viewer.id]);
+const mayChange = (document: Document, { viewer }: Eyes) => viewer?.id === document.author || isAdministrator(viewer);
+
+function maySee(document: Document, eyes: Eyes) {
+  const { privacy, group, author } = document;
+  if (mayChange(document, eyes)) return true;
+  if (group) return groupOf(eyes.db, group)?.status === 'public' || isMember(eyes, group);
+  if (privacy === 'friends') return Boolean(eyes.viewer?.friends.includes(author));
+  return privacy === 'loggedin' || document.isInMessage ? Boolean(eyes.viewer) : privacy !== 'onlyme';
+}
+
+const refusal = () => new Refusal(403, 'bp_rest_authorization_required', 'Sorry, you are not allowed to do that.');
+
+function visible(call: Call, type?: Document['type']) {
+  const rows = call.db.documents.filter((one) => !type || one.type === type);
+  const document = find(rows, call.params.id, type ?? 'document');
+  if (!maySee(document, call)) throw refusal();
+  return document;
+}
+
+function own(call: Call, type: Document['type']) {
+  signedIn(call);
+  const document = visible(call, type);
+  if (!mayChange(document, call)) throw refusal();
+  return document;
+}
+
+const insideOf = (db: Db, id: number): Document[] =>
+  db.documents.filter(({ folder }) => folder === id).flatMap((one) => [one, ...insideOf(db, one.id)]);
+
+/** The folder and group that an item is put into, if the member may do that. */
+function placeOf(call: Call, folderId: unknown, groupId: unknown) {
+  const folders = call.db.documents.filter(({ type }) => type === 'folder');
+  const folder = Number(folderId) ? find(folders, folderId, 'folder') : undefined;
+  const group = folder?.group ?? (Number(groupId) || 0);
+  const isAllowed = group ? isMember(call, group) : !folder || mayChange(folder, call);
+  if (!isAllowed && !isAdministrator(call.viewer)) throw refusal();
+  return { folder: folder?.id ?? 0, group };
+}
+
+function newPlace(call: Call, folderId: unknown) {
+  const place = placeOf(call, folderId, call.body.group_id);
+  return { ...place, privacy: place.group ? 'grouponly' : (call.body.privacy ?? 'public') };
+}
+
 export function showDocument(document: Document, eyes: Eyes) {
   const { db, viewer } = eyes;
   const author = db.members.find(({ id }) => id === document.author);
-  const group = db.groups.find(({ id }) => id === document.group);
-  const may = viewer?.id === document.author || isAdministrator(viewer);
+  const group = groupOf(db, document.group);
+  const may = mayChange(document, eyes);
+  const post = db.activity.find(({ documents }) => documents.includes(document.id));
+  const privacy = document.privacy || (document.isInMessage ? 'message' : 'public');
   return {
     id: document.id,
     type: document.type,
@@ -43,16 +94,16 @@ export function showDocument(document: Document, eyes: Eyes) {
     group_status: group?.status ?? '',
     user_id: document.author,
     display_name: author ? fullName(author) : '',
-    privacy: document.privacy,
-    visibility: document.privacy,
+    privacy,
+    visibility: privacy,
     description: document.description,
     date_created: document.modified,
     date_modified: document.modified,
     download_url: document.file ?? `${address}/uploads/document-${document.id}`,
     svg_icon: '',
-    activity_id: 0,
+    activity_id: post?.id ?? 0,
     can_report: Boolean(viewer) && !may,
-    reported: false,
+    reported: hasReported(eyes, 'document', document.id),
     report_button_text: 'Report',
     report_type: 'document',
     user_permissions: {
@@ -60,11 +111,12 @@ export function showDocument(document: Document, eyes: Eyes) {
       copy_download_link: true,
       rename: may,
       move: may,
-      edit_privacy: may,
+      edit_privacy: Number(may && !post && !group),
+      edit_post_privacy: may && post && !group ? post.id : 0,
       delete: may,
       edit_description: may,
     },
-    _embedded: { user: embedMember(document.author, eyes), activity: [], group: [] },
+    _embedded: { user: embedMember(document.author, eyes), activity: [], group: group ? [showGroup(group, eyes)] : [] },
   };
 }
 
@@ -77,13 +129,16 @@ const orders: Record<string, (a: Document, b: Document) => number> = {
 function listDocuments(call: Call) {
   const { db, query, viewer } = call;
   const whose = Number(query.user_id) || (query.scope === 'personal' ? (viewer?.id ?? -1) : 0);
+  const level = Number(query.folder_id) || 0;
   const found = db.documents
+    .filter((document) => maySee(document, call))
     .filter(
       ({ folder, author, group, title, privacy }) =>
         privacy &&
-        (query.search || folder === (Number(query.folder_id) || 0)) &&
-        (!whose || author === whose) &&
-        (query.scope !== 'groups' || group > 0) &&
+        (query.search || folder === level) &&
+        // A folder shows all that it holds, whoever put it there.
+        (!whose || level || author === whose) &&
+        (query.scope !== 'groups' || isMember(call, group)) &&
         (!query.group_id || group === Number(query.group_id)) &&
         matches(query.search, title),
     )
@@ -110,22 +165,41 @@ const create = (db: Db, author: number, more: Partial<Document>): Document => {
   return document;
 };
 
-const change = (call: Call) => {
-  const document = find(call.db.documents, call.params.id, 'document');
-  signedIn(call);
+const titleOf = (title: string | undefined) => {
+  if (!title?.trim()) throw new Refusal(400, 'bp_rest_folder_empty_title', 'Please enter a title.');
+  return title;
+};
+
+const change = (type: Document['type']) => (call: Call) => {
+  const document = own(call, type);
   const { title = document.title, privacy = document.privacy, content = document.description } = call.body;
-  const folder = Number(call.body.folder_id ?? call.body.parent ?? document.folder);
-  Object.assign(document, { title, privacy, description: content, folder, modified: now() });
+  const target = Number((type === 'folder' ? call.body.parent : call.body.folder_id) ?? document.folder);
+  if ([document, ...insideOf(call.db, document.id)].some(({ id }) => id === target)) {
+    throw new Refusal(400, 'bp_rest_folder_invalid_parent', 'A folder cannot be moved into itself.');
+  }
+  const place = target === document.folder ? {} : placeOf(call, target, document.group);
+  Object.assign(document, place, { title: titleOf(title), privacy, description: content, modified: now() });
   return showDocument(document, call);
 };
 
-const remove = (call: Call) => {
-  signedIn(call);
-  const gone = find(call.db.documents, call.params.id, 'document');
-  const previous = showDocument(gone, call);
-  call.db.documents = call.db.documents.filter((one) => one !== gone && one.folder !== gone.id);
+const remove = (type: Document['type']) => (call: Call) => {
+  const document = own(call, type);
+  const previous = showDocument(document, call);
+  const gone = new Set([document, ...insideOf(call.db, document.id)]);
+  call.db.documents = call.db.documents.filter((one) => !gone.has(one));
   return { deleted: true, previous };
 };
+
+function listFolders(call: Call) {
+  const { db, query } = call;
+  const group = Number(query.group_id) || 0;
+  const author = Number(query.user_id) || signedIn(call).id;
+  return db.documents
+    .filter(
+      (one) => one.type === 'folder' && one.group === group && (group || one.author === author) && maySee(one, call),
+    )
+    .map(({ id, folder, title }) => ({ id, parent: String(folder), title }));
+}
 
 const size = (bytes: number) => (bytes > 1e6 ? `${(bytes / 1e6).toFixed(1)} MB` : `${Math.ceil(bytes / 1e3)} KB`);
 
@@ -135,33 +209,28 @@ export const documents: Routes = {
     tabs: { all: { title: 'All Documents' }, personal: { title: 'My Documents' }, groups: { title: 'My Groups' } },
     privacy: { public: 'Public', loggedin: 'All Members', friends: 'My Connections', onlyme: 'Only Me' },
   }),
-  'GET tessarine/v1/document/folder/tree': ({ db }) =>
-    db.documents
-      .filter(({ type }) => type === 'folder')
-      .map(({ id, folder, title }) => ({ id, parent: String(folder), title })),
-  'GET tessarine/v1/document/folder/:id': (call) =>
-    showDocument(find(call.db.documents, call.params.id, 'folder'), call),
+  'GET tessarine/v1/document/folder/tree': listFolders,
+  'GET tessarine/v1/document/folder/:id': (call) => showDocument(visible(call, 'folder'), call),
+  'GET /uploads/document-:id': (call) => contentOf(visible(call), call.db, (one) => maySee(one, call)),
   'POST tessarine/v1/document/folder': (call) => {
-    const { db, body } = call;
-    if (!body.title?.trim())
-      throw new Refusal(400, 'bp_rest_folder_empty_title', 'Please enter a title for the folder.');
-    const folder = Number(body.parent) || 0;
-    return showDocument(create(db, signedIn(call).id, { type: 'folder', title: body.title, folder }), call);
+    const { id } = signedIn(call);
+    const folder = { type: 'folder', title: titleOf(call.body.title), ...newPlace(call, call.body.parent) } as const;
+    return showDocument(create(call.db, id, folder), call);
   },
   'POST tessarine/v1/document/': (call) => {
     const { db, body } = call;
-    signedIn(call);
+    const member = signedIn(call).id;
     const ids = listOf(body.document_ids).map(Number);
-    const posted = db.documents.filter(({ id }) => ids.includes(id));
-    const { privacy = 'public' } = body;
-    for (const one of posted)
-      Object.assign(one, { privacy, folder: Number(body.folder_id) || 0, group: Number(body.group_id) || 0 });
+    const posted = db.documents.filter(({ id, author }) => ids.includes(id) && author === member);
+    if (!posted.length) throw new Refusal(400, 'bp_rest_no_document_found', 'Sorry, no document was uploaded.');
+    const place = newPlace(call, body.folder_id);
+    for (const one of posted) Object.assign(one, place, { description: body.content ?? '' });
     return { created: true, document: posted.map((one) => showDocument(one, call)) };
   },
-  'PATCH tessarine/v1/document/:id': change,
-  'PATCH tessarine/v1/document/folder/:id': change,
-  'DELETE tessarine/v1/document/:id': remove,
-  'DELETE tessarine/v1/document/folder/:id': remove,
+  'PATCH tessarine/v1/document/:id': change('document'),
+  'PATCH tessarine/v1/document/folder/:id': change('folder'),
+  'DELETE tessarine/v1/document/:id': remove('document'),
+  'DELETE tessarine/v1/document/folder/:id': remove('folder'),
   'POST tessarine/v1/document/upload/': (call) => {
     const { db } = call;
     const { name, url, data } = keepUpload(call, 'document');
@@ -173,6 +242,7 @@ export const documents: Routes = {
       size: size(data.length),
       file: url,
       privacy: '',
+      isInMessage: call.body.component === 'messages' || Boolean(call.body.thread_id),
     });
     return { ...showDocument(document, call), name, url, text: kinds[extension] ?? '' };
   },

@@ -21,6 +21,7 @@ import { messages } from './messages.ts';
 import { notifications } from './notifications.ts';
 import { pages } from './pages.ts';
 import { pictures } from './pictures.ts';
+import { posters } from './posters.ts';
 import { profiles } from './profiles.ts';
 import { profileTabs } from './profileTabs.ts';
 import { quizzes } from './quizzes.ts';
@@ -55,6 +56,7 @@ export const findRoute = router({
   ...messages,
   ...notifications,
   ...pictures,
+  ...posters,
   ...profiles,
   ...profileTabs,
   ...quizzes,

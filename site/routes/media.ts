@@ -300,16 +300,6 @@ export const media: Routes = {
   'POST tessarine/v1/media/upload/': receive('photo'),
   'POST tessarine/v1/video/upload/': receive('video'),
 
-  'GET tessarine/v1/video/:id/poster': ({ db, params }) => [
-    { id: params.id, url: pictureOf(find(db.media, params.id, 'video'), 300) },
-  ],
-  'POST tessarine/v1/video/:id/poster': ({ db, params, body }) => {
-    const video = find(db.media, params.id, 'video');
-    if (body.file) video.picture = keepFile(db, body.file).url;
-    return [{ id: video.id, url: pictureOf(video, 300) }];
-  },
-  'DELETE tessarine/v1/video/:id/poster': () => [],
-
   'GET tessarine-app/core/v1/vimeo-fetch/video/:id': ({ params }) => ({ id: params.id, width: 1280, height: 720 }),
 
   'GET tessarine/v1/:component/link-preview': ({ query }) => {

@@ -17,10 +17,11 @@ import { DocumentListItem } from './DocumentListItem';
 interface RowProps {
   item: DocumentRecord;
   isGroup?: boolean;
-  Custom?: ComponentType<any> | null;
+  Custom?: ComponentType<any>;
 }
 
 const Row = memo(({ item, isGroup, Custom }: RowProps) => {
+  const navigation = useNavigation();
   const language = useAppSelector(({ config }) => config.language);
   return (
     <HookComponent
@@ -33,7 +34,7 @@ const Row = memo(({ item, isGroup, Custom }: RowProps) => {
       profileUserId={item.user_id}
       currentUserId={useAppSelector(({ user }) => user.userObject?.id)}
       formatDateFunc={formatDate(language, false, 'll')}
-      navigation={useNavigation()}
+      navigation={navigation}
       token={useSession().token}
     />
   );

@@ -28,7 +28,7 @@ export default function DocumentsScreen({ navigation }: ScreenInputs) {
       filterType="documents"
       filters={filters}
       subfilters={useMemo(() => subfilters(t), [t])}
-      details={details}
+      details={{ filters: details.filters, loaded: details.loaded }}
       filterLoading={details.loading && filters.length < 2}
       detailsRequest={() => dispatch(documentsActions.documentsDetailsRequest())}
       headerProps={{ headerRight: canCreate && renderCreateButton() }}

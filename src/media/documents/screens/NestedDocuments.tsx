@@ -36,7 +36,7 @@ const MissingFolderView = ({ navigation }: { navigation: Navigation }) => {
 };
 
 const Folder = ({ folder, navigation, route }: Inputs & { folder: DocumentViewModel }) => {
-  const { groupId = folder.groupId, profileUserId = folder.userId, isGroup, screenSubtitle } = route.params;
+  const { groupId = folder.groupId, profileUserId = folder.userId, isGroup, screenSubtitle } = route.params ?? {};
   const { colors } = useLook();
   const ownId = useAppSelector(({ user }) => user.userObject?.id);
   const { inputs, modals } = useDocumentMenu(folder, isGroup);
