@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState, type ComponentRef, type ReactNode,
 import { ActivityIndicator, StyleSheet, TextInput, View } from 'react-native';
 import type { StyleProp, TextStyle, ViewStyle } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, useDerivedValue, withTiming } from 'react-native-reanimated';
+import { growingInput } from '@/platform/growingInput';
 import { dismissKeyboard } from '@/platform/keyboard';
 import { isRtl } from '@/platform/layoutDirection';
 import { GuestAuthWrapper } from '@/ui/featureParts';
@@ -65,7 +66,6 @@ function InputBox({ options, isShortened, onFocus }: InputBoxProps) {
   const { setText } = useSetText();
   const { autoFocus, placeholder = t('messages:typeMessage') } = options;
   const [initialHtml] = useState(text);
-  const [height, setHeight] = useState<number>();
 
   // Screens empty the bar through the shared text, which the editor only writes.
   const clearEditor = useEffectEvent(() => editorIn(options.textInputRef)?.setText(''));
@@ -88,15 +88,8 @@ function InputBox({ options, isShortened, onFocus }: InputBoxProps) {
           multiline
           value={isShortened && text.length > SHORT_TEXT ? `${text.slice(0, SHORT_TEXT - 1)}...` : text}
           onChangeText={setText}
-          onContentSizeChange={({ nativeEvent }) => setHeight(nativeEvent.contentSize.height)}
           placeholderTextColor={colors.placeholderColor}
-          style={[
-            global.text,
-            styles.input,
-            { height: text && !isShortened ? height : styles.input.lineHeight },
-            textRTLStyleFix(),
-            options.styles?.textInput,
-          ]}
+          style={[global.text, styles.input, growingInput, textRTLStyleFix(), options.styles?.textInput]}
         />
       )}
     </View>
@@ -229,7 +222,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderRadius: 19,
   },
-  input: { maxHeight: MAX_HEIGHT, padding: 0, lineHeight: 22, outlineWidth: 0 },
+  input: { maxHeight: MAX_HEIGHT, padding: 0, lineHeight: 22 },
   send: { width: 36, height: 36, padding: 0, alignItems: 'flex-end', justifyContent: 'center' },
   formats: { marginHorizontal: -BAR_PADDING },
 });

@@ -55,7 +55,10 @@ export function useTypedMention({ textInputRef, plainText }: MentionSettings) {
     const mention = `@${display_id}`;
     lastPicked.current = mention;
     setWord(undefined);
-    if (plainText) return shared.setText(tracker.current!.replaceWord(mention));
+    if (plainText) {
+      shared.setText(tracker.current!.replaceWord(mention));
+      return textInputRef?.current?.focus?.();
+    }
     const editor = editorIn(textInputRef);
     if (!word || !editor) return;
     const isAtCursor = await moveBehind(editor, word);

@@ -36,7 +36,7 @@ const toolbarButton = (fontIconName: GlyphName, size: number, label: TextKey) =>
     const color = look.iconColor ?? colors.descTextColor;
     return (
       <TouchableOpacity
-        role="button"
+        accessibilityRole="button"
         aria-label={t(label)}
         disabled={Boolean(inactive || active)}
         activeOpacity={look.withoutFeedback ? 1 : 0.5}

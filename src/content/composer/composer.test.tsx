@@ -1,0 +1,227 @@
+import { act, screen, waitFor } from '@testing-library/react-native';
+import { Text } from 'react-native';
+import { getExternalCodeSetup } from '@/hooks';
+import { mediaUploadRequested } from '@/media/uploads/actions';
+import { playPhone, waitForAlert } from '@/platform/testing';
+import { changeNetworkStatus } from '@/store/slices/network';
+import { getInitialGif } from './attachments/stored';
+import { answer, picked, press, setUpComposer } from './testing';
+import { KeyboardOptions } from './toolbar/KeyboardOptions';
+
+const { app, show } = setUpComposer();
+const button = (name: string) => screen.getByRole('button', { name });
+const PREVIEW = 'GET tessarine/v1/activity/link-preview';
+const MENTION = 'GET tessarine/v1/mention';
+
+async function add(kind: string, name: string) {
+  const file = await picked(name);
+  playPhone.willPick([file]);
+  playPhone.willPickDocuments([file]);
+  await press(`Add ${kind}`);
+  await answer(kind === 'document' ? 'Browse...' : 'Gallery');
+}
+
+describe('submitting', () => {
+  test('empty lines are refused, a GIF alone is not', async () => {
+    const composer = await show();
+    await composer.type('\n ');
+    await press('Post');
+    expect(await waitForAlert()).toMatchObject({ title: 'Empty Post', buttons: ['Ok'] });
+    expect(composer.submissions).toEqual([]);
+
+    const withGif = await show({ initialGifValue: getInitialGif({ preview_url: 'still', video_url: 'film' }) });
+    await press('Post');
+    await waitFor(() => expect(withGif.submissions).toMatchObject([{ gifParam: { url: 'still', mp4: 'film' } }]));
+  });
+
+  test('"Post" is disabled offline', async () => {
+    await show();
+    await act(async () => app.store.dispatch(changeNetworkStatus(false)));
+    expect(button('Post')).toBeDisabled();
+  });
+
+  test('an edited comment can be saved once its text or an attachment has changed, also without previews', async () => {
+    const composer = await show({ isEditComment: true }, '<div>Hi</div>');
+    expect(button('Post')).toBeDisabled();
+    await composer.type('Hi!');
+    expect(button('Post')).toBeEnabled();
+
+    await show({ isEditComment: true, initialMediaState: [{ upload_id: 1 }] });
+    await press('Remove photo');
+    await answer('Yes');
+    expect(button('Post')).toBeEnabled();
+  });
+
+  test('each success empties the composer', async () => {
+    const composer = await show({ previewData: '<a href="https://a.org/x">', initialMediaState: [{ upload_id: 1 }] });
+    await screen.findByText('A.ORG');
+    for (const createSuccess of ['first', 'second']) {
+      await composer.type('Hi');
+      await composer.change({ createSuccess });
+      expect(composer.html()).toBe('<p><br></p>');
+    }
+    expect(composer.page().tqMedia).toEqual([]);
+    expect(screen.queryByText('A.ORG')).toBeNull();
+  });
+});
+
+describe('attachments', () => {
+  test.each([
+    ['photo', 'a.png', 'media', 'tqMedia'],
+    ['video', 'a.mp4', 'video', 'tqVideos'],
+    ['document', 'a.pdf', 'document', 'tqFiles'],
+  ] as const)('a %s holds the post back while it uploads, and then goes with it', async (kind, name, path, list) => {
+    const route = `POST tessarine/v1/${path}/upload/`;
+    const held = app.site.hold(route);
+    const composer = await show({ componentType: 'activity' });
+    await composer.type('Hi');
+    await add(kind, name);
+    await held.arrived;
+    await press('Post');
+    await act(held.release);
+    await waitFor(() => expect(composer.page()[list]).toHaveLength(1));
+    expect(composer.submissions).toEqual([]);
+
+    await press('Post');
+    await waitFor(() => expect(composer.submissions).toMatchObject([{ text: '<p>Hi</p>', [list]: [{}] }]));
+    expect(app.site.sent(route)[0]?.body).toMatchObject({ component: 'activity' });
+  });
+
+  test('a photo dims the other kinds until it is removed, and picked again it is there once', async () => {
+    const composer = await show();
+    await add('photo', 'a.png');
+    await press('Remove photo');
+    expect(button('Add video')).toBeDisabled();
+    await answer('Yes');
+    expect(button('Add video')).toBeEnabled();
+
+    await add('photo', 'a.png');
+    await screen.findByLabelText('Remove photo');
+    expect(composer.page().tqMedia).toHaveLength(1);
+  });
+
+  test('uploads of other composers are neither shown nor taken', async () => {
+    const composer = await show();
+    const { path } = await picked('other.png');
+    await act(async () => app.store.dispatch(mediaUploadRequested(path, 'image/png', 'other.png')));
+    expect(composer.page()).toMatchObject({ tqMediaLocal: [], isUploading: false });
+    await waitFor(() => expect(app.store.getState().media.mediaResult.size).toBe(1));
+    expect(composer.page().tqMedia).toEqual([]);
+  });
+
+  test('a failed upload and a removed video no longer hold the post back', async () => {
+    app.site.fail('POST tessarine/v1/media/upload/', 'dropped connection');
+    const held = app.site.hold('POST tessarine/v1/video/upload/');
+    const composer = await show();
+    await add('photo', 'a.png');
+    await waitFor(() => expect(app.store.getState().media.mediaErrorMessageCode).not.toBeNull());
+    await add('video', 'a.mp4');
+    await held.arrived;
+    await screen.findByText(/\d+% Uploaded/);
+    await press('Remove video');
+    await answer('Yes');
+    await act(held.release);
+    expect(composer.page()).toMatchObject({ isUploading: false, mediaViewHeight: 0 });
+  });
+
+  test('a video without a thumbnail is dropped with an alert', async () => {
+    const composer = await show();
+    await add('video', 'broken.mp4');
+    expect(await waitForAlert()).toMatchObject({ title: 'Unsupported Media', message: 'Please try again later.' });
+    await waitFor(() => expect(composer.page().videoActive).toBe(false));
+  });
+
+  test('custom code replaces the buttons and what stands above them', async () => {
+    const { addActivityScreenApi } = getExternalCodeSetup();
+    addActivityScreenApi.setToolbarHeader(() => <Text>Above</Text>);
+    addActivityScreenApi.setKeyboardOptionsButtons(({ photosEnabled }) => photosEnabled && <Text>Mine</Text>);
+    const hookApi = 'addActivityScreenApi';
+    await show({ hookApi, renderKeybordOptions: (api) => <KeyboardOptions {...api} hookApi={hookApi} /> });
+    expect(screen.getAllByText(/Above|Mine/)).toHaveLength(2);
+    expect(screen.queryByLabelText('Add photo')).toBeNull();
+  });
+});
+
+describe('link previews', () => {
+  test('a typed link is previewed and posted decoded, and its card stays until it is closed', async () => {
+    const held = app.site.hold(PREVIEW);
+    const composer = await show({ previewEnabled: true });
+    await composer.type('https://www.a.org/?b=1&c=2');
+    await screen.findByText('Loading preview...');
+    await press('Post');
+    await held.arrived;
+    await act(held.release);
+    await screen.findByText('A.ORG');
+
+    await composer.type('');
+    await press('Post');
+    const previewParams = { link_url: 'https://www.a.org/?b=1&c=2', link_title: 'A page of www.a.org', link_embed: 0 };
+    await waitFor(() => expect(composer.submissions).toMatchObject([{ previewParams }]));
+    await press('Remove link preview');
+    expect(screen.queryByText('A.ORG')).toBeNull();
+  });
+
+  test.each([
+    ['an embed', 'https://youtube.com/watch?v=x', { link_url: 'https://youtube.com/watch?v=x', link_embed: 1 }],
+    ['a link that the site refuses', 'mailto:mara', {}],
+  ])('the stored link of an edited post: %s', async (_name, linkEmbedUrl, previewParams) => {
+    const composer = await show({ previewData: null, linkEmbedUrl }, '<div>Hi</div>');
+    await waitFor(() => expect(screen.queryByText('Loading preview...')).toBeNull());
+    await press('Post');
+    await waitFor(() => expect(composer.submissions[0]?.previewParams).toEqual(previewParams));
+  });
+
+  test('a later link takes the place of one that has no answer yet', async () => {
+    const held = app.site.hold(PREVIEW, 1);
+    const composer = await show({ previewEnabled: true, previewData: '<a href="https://a.org/x">' });
+    await held.arrived;
+    await composer.type('https://b.org/x');
+    await screen.findByText('B.ORG');
+    await act(held.release);
+    expect([...app.store.getState().preview.previewResult.keys()]).toEqual(['https://b.org/x']);
+  });
+});
+
+describe('mentions', () => {
+  test('"@" offers members, typing narrows them, and the chosen one replaces the word', async () => {
+    const held = app.site.hold(MENTION, 1);
+    const composer = await show();
+    await composer.type('Hi @');
+    await screen.findByText('Searching for members');
+    await held.arrived;
+    await composer.type('Hi @jona');
+    await screen.findByText('Jonas Weber');
+    await act(held.release);
+    expect(screen.queryByText('Amina Haddad')).toBeNull();
+
+    await press(/@jonas/);
+    const mention = '<a class="bp-suggestions-mention" data-value="jonas" data-denotation-char="@">@jonas</a>';
+    await waitFor(() => expect(composer.html()).toBe(`<p>Hi ${mention} </p>`));
+    expect(screen.queryByText('Jonas Weber')).toBeNull();
+  });
+
+  test('the list says when nobody matches, and closes after a space or a failure', async () => {
+    const composer = await show({}, '<div>Thanks @mara</div>');
+    await composer.type('@zzz');
+    await screen.findByText('No members found');
+    await composer.type('@zzz ');
+    expect(screen.queryByText('No members found')).toBeNull();
+    await composer.type('@zzz @1');
+
+    app.site.fail(MENTION, { status: 500 });
+    await composer.type('@zzz @a');
+    await waitFor(() => expect(screen.queryByText(/Searching for/)).toBeNull());
+    expect(app.site.sent(MENTION).map(({ query }) => query.term)).toEqual(['zzz', 'a']);
+  });
+
+  test.each([
+    ['public', 10],
+    ['private', 1],
+  ])('in a %s group %i are offered', async (status, count) => {
+    const group = app.site.db.groups[0]!;
+    group.members = { [app.site.db.members[1]!.id]: 'admin' };
+    const composer = await show({ groupInfo: { id: group.id, status } });
+    await composer.type('@');
+    expect(await screen.findAllByRole('button', { name: /@/ })).toHaveLength(count);
+  });
+});

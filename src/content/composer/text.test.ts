@@ -1,0 +1,63 @@
+import { connectEditor } from '../editor/connection';
+import type { Request } from '../editor/protocol';
+import { convertToPlatformMedia, convertToPlatfromDocument } from './attachments/stored';
+import { findLink } from './preview/findLink';
+import { addMention, formatTextForDisplay, formatTextToPost, isBlank, returnHrefUrl } from './text';
+
+test.each([
+  ['Hello<div>world</div>', '<p>Hello</p><p>world</p>'],
+  ['<div><br></div><p><br></p>', '<p></p><p></p>'],
+  ['<a class="bp-suggestions-mention">@mara</a> <b>look</b>', '@mara look'],
+  ['no tags', 'no tags'],
+  ['this >', 'this >'],
+])('%s is posted as %s', (html, posted) => expect(formatTextToPost(html)).toBe(posted));
+
+test('a post that is opened for editing keeps its paragraphs and the lines of its code', () => {
+  const shown = formatTextForDisplay('<p>Hi</p>\n<p></p>\n<pre class="x">a\n  b</pre>\n');
+  expect(shown).toBe('<div>Hi</div><div><br></div><pre class="x">a\n  b</pre>');
+  expect(formatTextToPost(shown)).toBe('<p>Hi</p><p></p><pre class="x">a\n  b</pre>');
+});
+
+test('empty lines of either kind of block are no content', () => {
+  expect(['', '<div><br></div>', '<p> &nbsp;</p><p><br></p>'].map(isBlank)).toEqual([true, true, true]);
+  expect(isBlank('<p>.</p>')).toBe(false);
+});
+
+test('a stored preview gives its first link, and stored attachments the composer’s records', () => {
+  expect(returnHrefUrl('<a href="a">x</a><a href="b">', 'c')).toBe('a');
+  expect([returnHrefUrl('<p></p>', 'c'), returnHrefUrl(null)]).toEqual(['c', undefined]);
+  const stored = [{ attachment_id: 4, attachment_data: { full: 'f', thumb: 't' } }, { attachment_id: 5 }];
+  expect(convertToPlatformMedia(stored)).toEqual([{ upload_id: 4, upload: 'f', upload_thumb: 't' }, { upload_id: 5 }]);
+  expect(convertToPlatfromDocument(stored)).toEqual([{ id: 4, name: 'f', uri: 't' }, { id: 5 }]);
+});
+
+test('a mention replaces what was typed and leaves the cursor behind a space', async () => {
+  const connection = connectEditor('');
+  const sent: Request[] = [];
+  const page = {
+    takeFocus() {},
+    send(request: Request) {
+      sent.push(request);
+      if (request.key) connection.receive({ type: 'answer', key: request.key, value: { index: 10, length: 0 } }, page);
+    },
+  };
+  connection.receive({ type: 'ready' }, page);
+  await addMention({ current: connection.handle }, 'mara', 3);
+  expect(sent.slice(-4).map(({ command, args }) => [command, ...args])).toEqual([
+    ['deleteText', 7, 3],
+    ['insertEmbed', 7, 'mention', { value: 'mara', denotationChar: '@' }],
+    ['insertText', 8, ' '],
+    ['setSelection', 9, 0],
+  ]);
+});
+
+test.each([
+  ['<p>See https://a.org/x?b=1&amp;c=2.</p>', 'https://a.org/x?b=1&c=2'],
+  ['<p>https://a.org/x&nbsp;</p>', 'https://a.org/x'],
+  ['<p>(at www.a.org)</p>', 'www.a.org'],
+  ['<p>a.org/wiki/Pea_(plant_(green))!</p>', 'a.org/wiki/Pea_(plant_(green))'],
+  ['<p><a href="http://a.org/x">here</a></p>', 'http://a.org/x'],
+  ['<p>https://site.org/members/mara/ and https://a.org/members/x</p>', 'https://a.org/members/x'],
+  ['<p>https://site.org/members/mara/</p>', undefined],
+  ['<p>Note: a.org is nice, www.</p>', undefined],
+])('the link of %s is %s', (html, link) => expect(findLink(html, 'https://site.org')).toBe(link));
