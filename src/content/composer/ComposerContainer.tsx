@@ -59,7 +59,7 @@ export function ComposerContainer(props: ComposerProps) {
     if (isUploading || preview.isLoading) return;
     const text = await readText(textInputRef);
     const hasAttachment = tqMedia.length || tqVideos.length || tqFiles.length || attachments.selectedGif.gif?.url;
-    if (isBlank(text) && !hasAttachment && !preview.record) {
+    if (isBlank(text) && !hasAttachment && !preview.previewRecord) {
       return alert(t('messages:emptyPostTitle'), t('messages:emptyPostMessage'), [{ text: t('common:ok') }]);
     }
     gifs.close();

@@ -165,7 +165,11 @@ describe('link previews', () => {
     ['an embed', 'https://youtube.com/watch?v=x', { link_url: 'https://youtube.com/watch?v=x', link_embed: 1 }],
     ['a link that the site refuses', 'mailto:mara', {}],
   ])('the stored link of an edited post: %s', async (_name, linkEmbedUrl, previewParams) => {
+    const held = app.site.hold(PREVIEW);
     const composer = await show({ previewData: null, linkEmbedUrl }, '<div>Hi</div>');
+    await held.arrived;
+    await screen.findByText('Loading preview...');
+    await act(held.release);
     await waitFor(() => expect(screen.queryByText('Loading preview...')).toBeNull());
     await press('Post');
     await waitFor(() => expect(composer.submissions[0]?.previewParams).toEqual(previewParams));

@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { createRef } from 'react';
+import { DeviceEventEmitter } from 'react-native';
 import { dismissKeyboard } from '@/platform/keyboard';
 import { playPhone } from '@/platform/testing';
 import { connectEditor, type EditorHandle } from './connection';
@@ -59,6 +60,11 @@ test('it takes the focus after a second, and gives it up with the keyboard and i
   await wait(1000);
   expect(editor.isFocused()).toBe(true);
   await act(async () => dismissKeyboard());
+  expect(editor.isFocused()).toBe(false);
+
+  await act(async () => editor.focus());
+  for (const name of ['keyboardWillHide', 'keyboardDidHide']) DeviceEventEmitter.emit(name, {});
+  await wait(300);
   expect(editor.isFocused()).toBe(false);
 });
 

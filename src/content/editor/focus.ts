@@ -4,6 +4,8 @@ import { isKeyboardShown, onKeyboardDismiss, onKeyboardMove, reportEditorFocus }
 import type { EditorHandle } from './connection';
 
 const FOCUS_DELAY = 1000;
+/** On its way from a native field to a web view the keyboard may be reported hidden for a moment. */
+const HANDOVER = 300;
 
 /** Focuses the editor a second from now, unless somebody is typing in it. Returns what calls that off. */
 export function focusSoon(editor: EditorHandle): () => void {
@@ -15,13 +17,18 @@ export function focusSoon(editor: EditorHandle): () => void {
 /** The editor has the focus only while there is a keyboard. */
 export function useKeyboardFocus(editor: EditorHandle): void {
   useEffect(() => {
+    let timer: ReturnType<typeof setTimeout> | undefined;
     const ends = [
-      onKeyboardMove(({ isShown }) => !isShown && editor.blur()),
+      onKeyboardMove(({ isShown }) => {
+        clearTimeout(timer);
+        if (!isShown) timer = setTimeout(() => editor.isFocused() && editor.blur(), HANDOVER);
+      }),
       onKeyboardDismiss(editor.blur),
       editor.on('focus', () => reportEditorFocus(true)),
       editor.on('blur', () => reportEditorFocus(false)),
     ];
     return () => {
+      clearTimeout(timer);
       ends.forEach((end) => end());
       if (editor.isFocused()) reportEditorFocus(false);
     };

@@ -76,15 +76,15 @@ function PageSummary({ url, record }: { url: string; record: LinkPreview }) {
 const ignore = () => {};
 
 interface Preview {
-  url?: string;
-  record?: LinkPreview;
+  previewUrl?: string;
+  previewRecord?: LinkPreview;
   isLoading: boolean;
   /** For frames in an embed. */
   referer?: string;
   remove: () => void;
 }
 
-function contentOf({ url = '', record, isLoading, referer }: Preview) {
+function contentOf({ previewUrl: url = '', previewRecord: record, isLoading, referer }: Preview) {
   if (isLoading) return <LinkPreviewLoadingCard />;
   if (!record?.wp_embed) return record && <PageSummary url={url} record={record} />;
   return (
@@ -101,7 +101,7 @@ function contentOf({ url = '', record, isLoading, referer }: Preview) {
 
 /** The card of a link. One that is still loading can be closed too, since it holds the post back. */
 export function renderPreview(preview: Preview) {
-  const content = preview.url && contentOf(preview);
+  const content = preview.previewUrl && contentOf(preview);
   return content ? <Card onRemove={preview.remove}>{content}</Card> : null;
 }
 

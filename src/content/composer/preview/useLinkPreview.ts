@@ -28,11 +28,13 @@ export function useLinkPreview(props: ComposerProps) {
   const dispatch = useDispatch();
   const editor = useEditor(props.textInputRef);
   const siteUrl = useAppSelector(({ config }) => config.server_url);
-  const [url, setUrl] = useState(() => storedLink(props));
-  const record = useAppSelector(({ preview }) => (url ? preview.previewResult.get(url) : undefined));
-  const isLoading = useAppSelector(({ preview }) => url !== undefined && preview.previewLoading.has(url));
+  const [previewUrl, setPreviewUrl] = useState(() => storedLink(props));
+  const previewRecord = useAppSelector(({ preview }) =>
+    previewUrl ? preview.previewResult.get(previewUrl) : undefined,
+  );
+  const isLoading = useAppSelector(({ preview }) => previewUrl !== undefined && preview.previewLoading.has(previewUrl));
 
-  const detect = useEffectEvent((html: string) => setUrl(findLink(html, siteUrl) ?? url));
+  const detect = useEffectEvent((html: string) => setPreviewUrl(findLink(html, siteUrl) ?? previewUrl));
   useEffect(() => {
     if (!previewEnabled || !editor) return undefined;
     let timer: ReturnType<typeof setTimeout> | undefined;
@@ -47,12 +49,12 @@ export function useLinkPreview(props: ComposerProps) {
   }, [editor, previewEnabled]);
 
   useEffect(() => {
-    if (url) dispatch(previewDataRequest(url, previewComponent));
-  }, [dispatch, url, previewComponent]);
+    if (previewUrl) dispatch(previewDataRequest(previewUrl, previewComponent));
+  }, [dispatch, previewUrl, previewComponent]);
 
   const remove = () => {
-    setUrl(undefined);
-    if (url) dispatch(previewRemove(url));
+    setPreviewUrl(undefined);
+    if (previewUrl) dispatch(previewRemove(previewUrl));
   };
-  return { url, record, isLoading, params: toParams(url, record), remove };
+  return { previewUrl, previewRecord, isLoading, params: toParams(previewUrl, previewRecord), remove };
 }

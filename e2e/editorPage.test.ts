@@ -1,0 +1,77 @@
+// The editor's page alone, driven as the app drives it. Jest has a fake in its place.
+import assert from 'node:assert/strict';
+import { readFileSync } from 'node:fs';
+import type { Page } from 'playwright-core';
+import { buildEditorPage } from '../scripts/editorPage.js';
+import type { Commands } from '../src/content/editor/protocol.ts';
+import { onBothPhones } from './phone.ts';
+
+const { script } = JSON.parse(readFileSync(buildEditorPage(), 'utf8'));
+
+async function openEditor(app: Page) {
+  const page = await app.context().newPage();
+  await page.setContent(`<style>.editor { white-space: pre-wrap }</style><body><script>
+    ReactNativeWebView = { postMessage(text) { if (text.includes('"answer"')) answer = JSON.parse(text).value } };
+    ${script}</script>`);
+  const run = <Name extends keyof Commands>(command: Name, ...args: Parameters<Commands[Name]>) =>
+    page.evaluate<ReturnType<Commands[Name]>>(`runRequest(${JSON.stringify({ command, args, key: 1 })}); answer`);
+  await run('focus');
+  return { run, keyboard: page.keyboard };
+}
+
+const mention = '<a class="bp-suggestions-mention" data-value="mara" data-denotation-char="@">@mara</a>';
+
+onBothPhones('the editor writes every format, and Enter twice leaves a block', async ({ page }) => {
+  const { run, keyboard } = await openEditor(page);
+  const typed = [
+    ['bold', 'a\n'],
+    ['italic', 'b\n'],
+    ['ordered', 'c\nd\n\n'],
+    ['bullet', 'e\n\n'],
+    ['blockquote', 'f\n\n'],
+    ['code-block', 'g <\n h\n\n'],
+  ] as const;
+  for (const [format, text] of typed) {
+    await run('toggleFormat', format);
+    await keyboard.type(text);
+  }
+  assert.equal(
+    await run('getHtml'),
+    '<p><strong>a</strong></p><p><em>b</em></p><ol><li><p>c</p></li><li><p>d</p></li></ol><ul><li><p>e</p></li></ul>' +
+      '<blockquote><p>f</p></blockquote><pre>g &lt;\n h</pre><p><br></p>',
+  );
+
+  for (const format of ['bold', 'ordered', 'bullet', 'blockquote', 'code-block'] as const) {
+    await run('setText', '<p>one</p><p>two</p>');
+    await run('setSelection', 0, 7);
+    await run('toggleFormat', format);
+    await run('toggleFormat', format);
+    assert.equal(await run('getHtml'), '<p>one</p><p>two</p>', format);
+  }
+});
+
+onBothPhones('the editor counts characters, line ends and mentions as one position each', async ({ page }) => {
+  const { run, keyboard } = await openEditor(page);
+  await run('start', '<div>one</div><ul><li>two @m</li></ul>');
+  assert.deepEqual(await run('getSelection'), { index: 10, length: 0 });
+  await run('deleteText', 8, 2);
+  await run('insertEmbed', 8, 'mention', { value: 'mara', denotationChar: '@' });
+  await run('formatText', 4, 5, { link: 'https://a.org' });
+  assert.equal(await run('getHtml'), `<p>one</p><ul><li><p><a href="https://a.org">two </a>${mention}</p></li></ul>`);
+  assert.deepEqual(await run('getContents', 5, 2), [{ insert: 'wo', attributes: { link: 'https://a.org' } }]);
+
+  await run('setSelection', 1000);
+  await keyboard.press('Backspace');
+  assert.doesNotMatch(await run('getHtml'), /@/);
+  await run('blur');
+  assert.equal(await run('getSelection'), null);
+});
+
+onBothPhones('the editor keeps what the site wrote, and nothing that would run', async ({ page }) => {
+  const { run } = await openEditor(page);
+  const kept = `<h2>Plan</h2><p>${mention} <u>u</u> <code>c</code><br>x</p><p><br></p><pre>a\n  b</pre>`;
+  await run('start', kept);
+  assert.equal(await run('getHtml'), kept);
+  await run('start', '<a href="java\nscript:x()" onclick="x()">a</a><script>x()</script><img src="p" onerror="x()">');
+  assert.equal(await run('getHtml'), '<p>a<img src="p"></p>');
+});
