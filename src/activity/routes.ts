@@ -1,26 +1,38 @@
 import type { Id } from '@/lib/id';
-import { laterScreen as later, type RouteRows } from '@/navigation';
+import { laterScreen as later, lazyScreen, type RouteRows } from '@/navigation';
+import type { ActivityPageType } from './constants';
+import type { SubmitPost } from './draft';
+import type { ActivityViewModel } from './viewModel';
 
 declare module '@/navigation/routeParams' {
   interface RouteParams {
     ActivitiesScreen: NoParams;
     HomeActivityScreen: NoParams;
-    ScheduleActivitiesScreen: NoParams;
-    ActivitySingleScreen: { id: Id; activity?: object };
-    ActivitiesCreatePostScreen: NoParams;
+    ScheduleActivitiesScreen: { groupId?: Id };
+    ActivitySingleScreen: { id: Id; activity?: object; autoFocus?: boolean };
+    ActivitiesCreatePostScreen: {
+      submit?: SubmitPost;
+      editingActivity?: ActivityViewModel;
+      parent?: ActivityPageType;
+      profileUser?: { id?: Id };
+      groupId?: Id;
+      isComment?: boolean;
+      isEditComment?: boolean;
+      commentAttachmentPermissions?: ActivityViewModel['commentAttachmentPermissions'];
+    };
     ReportFormScreen: { type: string; title: string; item_type: string; item_id: Id };
     ProfileActivities: ProfileParams;
   }
 }
 
-const activities = later('activities:headerTitle');
+const activities = lazyScreen(() => import('./feed/screens/ActivitiesScreen'));
 
 export const routes = {
   ActivitiesScreen: activities,
   HomeActivityScreen: activities,
-  ScheduleActivitiesScreen: later('schedulePost:headerTitle'),
+  ScheduleActivitiesScreen: lazyScreen(() => import('./lists/screens/ScheduleActivitiesScreen')),
   ActivitySingleScreen: later('activities:headerTitle'),
   ActivitiesCreatePostScreen: later('activities:createPostHeaderTitle'),
   ReportFormScreen: later('report:report'),
-  ProfileActivities: later('profile:filterActivities'),
+  ProfileActivities: lazyScreen(() => import('./lists/screens/ProfileActivities')),
 } satisfies RouteRows;

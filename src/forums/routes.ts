@@ -13,7 +13,7 @@ declare module '@/navigation/routeParams' {
     TopicsSingleScreen: { topic: object; replyId?: Id; replyPageNumber?: string };
     TopicsTagScreen: { tagsParam: string };
     AddTopicScreen: { action?: string; from?: string; forum?: Forum; topic?: object; onActionComplete?: () => void };
-    NewReplyScreen: NoParams;
+    NewReplyScreen: { topic?: object; previewEnabled?: boolean; onActionComplete?: (reply?: { id?: Id }) => void };
     MergeTopicScreen: NoParams;
     SplitReplyScreen: NoParams;
     MoveReplyScreen: NoParams;

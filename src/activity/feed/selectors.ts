@@ -22,7 +22,7 @@ const getTabs = (state: RootState) => getDetails(state).filters;
 export const getActivityFilters = createSelector([getTabs], (tabs) => Object.keys(tabs).filter(isFeedFilter));
 
 export const getFilterLabels = createSelector([getTabs], (tabs) =>
-  Object.fromEntries(Object.entries(tabs).map(([filter, tab]) => [filter, tab?.title])),
+  Object.fromEntries(Object.entries(tabs).map(([filter, tab]) => [filter, tab?.title ?? ''])),
 );
 
 const noOptions: Record<string, string> = {};

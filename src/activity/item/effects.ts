@@ -1,11 +1,11 @@
 import { concat, of, type Observable } from 'rxjs';
-import { endWith, filter, mergeMap, takeUntil } from 'rxjs/operators';
+import { endWith, mergeMap } from 'rxjs/operators';
 import type { Activity } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
 import { isSameId, type Id } from '@/lib/id';
 import { isOfType, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import { createRequestEpic } from '@/store/effects';
+import { createRequestEpic, untilLogout, untilRepeated } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
 import { activityActions as actions } from '../actions';
 import { lookUpActivityLinks } from '../feed/effects';
@@ -14,17 +14,11 @@ import { toActivityPostParams, toActivityUpdateParams } from '../queries';
 type Stream = Observable<Action>;
 type OnItem = Action & { id?: Id; activity?: { id: Id } };
 
-/** An answer that comes after a logout is not for the next member. */
-const until = (output$: Stream, action$: Stream, replaces: (later: Action) => boolean) =>
-  output$.pipe(takeUntil(action$.pipe(filter((later) => later.type === ActionTypes.LOGOUT || replaces(later)))));
-
-const untilLogout = (output$: Stream, action$: Stream) => until(output$, action$, () => false);
-
 const itemOf = ({ id, activity }: OnItem) => id ?? activity?.id;
 
 /** Requests on different items finish side by side; on the same item the later one counts. */
 const latestPerItem = (output$: Stream, action$: Stream, _: unknown, action: OnItem) =>
-  until(output$, action$, (later) => later.type === action.type && isSameId(itemOf(later), itemOf(action)));
+  untilRepeated(output$, action$, action.type, (later) => isSameId(itemOf(later), itemOf(action)));
 
 const fetchActivity = createRequestEpic({
   ofType: ActionTypes.ACTIVITY_FETCH_REQUEST,
@@ -137,8 +131,8 @@ const pinActivity = createRequestEpic({
   ofType: ActionTypes.ACTIVITY_PIN_REQUESTED,
   loadingActionBuilder: ({ id, action }) => actions.activityPinLoading(id, action),
   requestPromiseBuilder: ({ id, action }, _, api) => api.pinActivity(id, action),
-  successActionBuilder: ({ id, action, filter: feed }, { feedback, activity }) =>
-    actions.activityPinSuccess(id, feedback, action, feed, activity?.activity_data?.group_id, activity),
+  successActionBuilder: ({ id, action, filter }, { feedback, activity }) =>
+    actions.activityPinSuccess(id, feedback, action, filter, activity?.activity_data?.group_id, activity),
   errorActionBuilder: (error, _, { id, action }) =>
     errorToAction(error, (text) => actions.activityPinFail(id, text, action)),
   afterModifications: latestPerItem,

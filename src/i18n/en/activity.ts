@@ -82,6 +82,8 @@ export const activity = {
     unpinGroup: 'Unpin from Group',
     comment: 'Comment',
     edited: 'edited',
+    pinned: 'Pinned',
+    muted: 'Notifications off',
     deleteConfirm: 'Are you sure you want to delete?',
     disableComment: 'Turn off commenting',
     enableComment: 'Turn on commenting',

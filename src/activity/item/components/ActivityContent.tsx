@@ -1,0 +1,98 @@
+import { useMemo } from 'react';
+import { StyleSheet, View, type StyleProp, type TextStyle } from 'react-native';
+import { HtmlRenderer } from '@/content/html/HtmlRenderer';
+import { aTagRenderer, iframeRender, preTagRenderer } from '@/content/html/renderers';
+import { TruncatedHtml } from '@/content/html/TruncatedHtml';
+import type { ElementRenderer, HtmlRendererProps } from '@/content/html/types';
+import { wrapHtml } from '@/content/webView/pages';
+import { ResizingWebView } from '@/content/webView/ResizingWebView';
+import { getReferer } from '@/store/config';
+import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
+import { useTheme } from '@/ui/theme';
+import { AutoSizeImage } from '@/ui/widgets/AutoSizeImage';
+import { contentVisitor } from '../contentVisitor';
+import type { LinkHandlers } from '../links';
+
+interface Props extends LinkHandlers, Pick<HtmlRendererProps, 'classesStyles'> {
+  itemContent: string;
+  computedWidth: number;
+  onPress?: () => unknown;
+  showReadMoreFullContent?: boolean;
+  readMoreStyle?: StyleProp<TextStyle>;
+  /** Styles by tag, over the theme's. */
+  activityContentStyle?: HtmlRendererProps['tagsStyles'];
+}
+
+const EXCERPT_LENGTH = 200;
+const ignoredStyles: HtmlRendererProps['ignoredStyles'] = ['fontFamily'];
+
+const imageRenderer: ElementRenderer = ({ tnode: { attributes }, style }) => {
+  const { marginTop, marginBottom, overflow: _, ...own } = StyleSheet.flatten<TextStyle>(style) ?? {};
+  const alignItems = attributes.class?.includes('gamipress') ? 'center' : 'flex-start';
+  return <AutoSizeImage url={attributes.src} style={own} wrapperStyle={{ marginTop, marginBottom, alignItems }} />;
+};
+
+/** A script only runs in a web view. */
+const ScriptedContent = ({ itemContent, computedWidth: width, onShouldStartLoadWithRequest }: Props) => {
+  const source = useMemo(() => ({ html: wrapHtml('')(itemContent), baseUrl: getReferer() }), [itemContent]);
+  return (
+    <View style={[styles.clipped, { width }]}>
+      <ResizingWebView
+        source={source}
+        autoHeight
+        defaultHeight={20}
+        width={width}
+        contentId={itemContent}
+        onShouldStartLoadWithRequest={onShouldStartLoadWithRequest}
+      />
+    </View>
+  );
+};
+
+const NativeContent = (props: Props) => {
+  const { computedWidth: width, attemptDeepLink, onPress } = props;
+  const { colors, global, tagsStyles, baseFontStyle } = useTheme();
+  const onElement = contentVisitor({
+    width,
+    textColor: colors.textColor,
+    titleSize: global.regularText.fontSize,
+    metaSize: global.itemMeta.fontSize,
+  });
+  const body = (
+    <TruncatedHtml
+      content={props.itemContent}
+      size={EXCERPT_LENGTH}
+      renderFullContent={props.showReadMoreFullContent}
+      // A row that grew after its first frame would move the rows below it.
+      skipLoading
+      style={[styles.readMore, props.readMoreStyle]}
+    >
+      {(html) => (
+        <HtmlRenderer
+          source={{ html }}
+          contentWidth={width}
+          allowedAllTags
+          ignoredStyles={ignoredStyles}
+          baseStyle={baseFontStyle(16)}
+          tagsStyles={{ ...tagsStyles, ...props.activityContentStyle }}
+          classesStyles={props.classesStyles}
+          domVisitors={{ onElement }}
+          renderersProps={{ a: { onPress: attemptDeepLink(false) } }}
+          renderers={{ a: aTagRenderer(), pre: preTagRenderer, iframe: iframeRender(getReferer()), img: imageRenderer }}
+        />
+      )}
+    </TruncatedHtml>
+  );
+  return onPress ? <DebouncedTouchable onPress={onPress}>{body}</DebouncedTouchable> : body;
+};
+
+/** The text of a post or a comment. */
+export const ActivityContent = (props: Props) => {
+  const hasScript = useMemo(() => /<script/i.test(props.itemContent), [props.itemContent]);
+  return hasScript ? <ScriptedContent {...props} /> : <NativeContent {...props} />;
+};
+
+const styles = StyleSheet.create({
+  clipped: { overflow: 'hidden', marginBottom: 10 },
+  readMore: { marginBottom: 10 },
+});

@@ -1,0 +1,71 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback } from 'react';
+import type { Id } from '@/lib/id';
+import { AppList, getListUtils, useListSource, useOnline, type AppListProps } from '@/ui/lists';
+import { useReactonsVisible } from '@/ui/react/useReactonsVisible';
+import type { ActivityRecord } from '../../cache/record';
+import { BuddyPressScopes } from '../../constants';
+import { ActivityListPlaceholder } from '../../feed/components/ActivityListPlaceholder';
+import { useFeedRows } from '../../feed/useFeedRows';
+import { groupActivitiesActions } from '../actions';
+import { getGroupActivities } from '../selectors';
+
+const feed = {
+  slice: 'groupActivities',
+  data: getGroupActivities,
+  request: groupActivitiesActions.groupActivitiesRequested,
+} as const;
+
+const filter = BuddyPressScopes.groups;
+const outlines = { loading: 2, refreshing: 3 };
+
+interface Props extends AppListProps<ActivityRecord> {
+  group: { id: Id };
+  isProfileList?: boolean;
+}
+
+/** A group's feed. The group's screen passes its header as `ListHeaderComponent`. */
+export function Activities({ group, isProfileList, onRefresh, ...list }: Props) {
+  const online = useOnline();
+  const { reactonsState } = useReactonsVisible();
+  const source = useListSource(feed, filter, String(group.id));
+  const { data, fetchRequest } = source;
+  const state = source.getLoadingState(filter);
+  const errorMessage = source.getErrorMessage(filter);
+  const { listLoadMore, listRefresh, listRetry } = getListUtils(source);
+  const { listProps, picker } = useFeedRows(data, {
+    activityPageType: 'Group',
+    activitiesFilter: filter,
+    isGroupScreen: true,
+    isProfileList,
+    errorMessage,
+  });
+
+  useFocusEffect(
+    useCallback(() => {
+      if (online) fetchRequest(filter, {}, true, '');
+    }, [online, fetchRequest]),
+  );
+
+  return (
+    <>
+      <AppList
+        {...listProps}
+        data={data}
+        loaded={source.getLastLoadedPage(filter) > 0}
+        refreshing={state === 'refreshing'}
+        failed={Boolean(errorMessage)}
+        scrollEnabled={!reactonsState}
+        onRetry={listRetry}
+        onEndReached={listLoadMore}
+        onRefresh={() => {
+          listRefresh();
+          onRefresh?.();
+        }}
+        ListFooterComponent={state === 'idle' ? undefined : <ActivityListPlaceholder count={outlines[state]} />}
+        {...list}
+      />
+      {picker}
+    </>
+  );
+}
