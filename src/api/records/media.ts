@@ -34,7 +34,14 @@ export interface AttachmentData {
   activity_thumb?: string;
   mime_type?: string;
   length_formatted?: string;
-  meta?: { width?: number; height?: number; mime_type?: string; length_formatted?: string; file?: string; sizes?: Record<string, { file?: unknown }> };
+  meta?: {
+    width?: number;
+    height?: number;
+    mime_type?: string;
+    length_formatted?: string;
+    file?: string;
+    sizes?: Record<string, { file?: unknown }>;
+  };
 }
 
 /** A photo or a video. */
