@@ -1,6 +1,15 @@
 import { laterScreen as later, lazyScreen, type RouteRows } from '@/navigation';
 import type { Id } from '@/lib/id';
 import type { DocumentViewModel } from '@/store/viewModels';
+import type { Selection } from './grid/useSelection';
+import type { MediaType } from './photos/actions';
+
+interface ComposerParams {
+  groupId?: Id;
+  albumId?: Id;
+  /** Other media were still being posted when the screen opened. */
+  changingList?: boolean;
+}
 
 declare module '@/navigation/routeParams' {
   interface RouteParams {
@@ -8,13 +17,19 @@ declare module '@/navigation/routeParams' {
     GlobalVideos: NoParams;
     TQMediaFullView: NoParams;
     ActivityMedia: NoParams;
-    AlbumSingleScreen: NoParams;
-    CreateNewAlbum: NoParams;
-    AlbumAddPhotosScreen: NoParams;
-    CreateNewPhotosScreen: NoParams;
-    CreateNewVideosScreen: NoParams;
+    AlbumSingleScreen: { albumId: Id; groupId?: Id; isOwnAccount?: boolean; screenTitle?: string };
+    CreateNewAlbum: { groupId?: Id; showMediaUpload?: boolean };
+    AlbumAddPhotosScreen: {
+      type?: MediaType;
+      albumId?: Id;
+      groupId?: Id;
+      /** Takes the selection in place of a move, and closes the screen. */
+      handleSubmit?: (picked: { groupId?: Id; selectedPhotosWithMeta: Selection }) => void;
+    };
+    CreateNewPhotosScreen: ComposerParams;
+    CreateNewVideosScreen: ComposerParams;
     AddNewProfilePhoto: NoParams;
-    AddNewGroupPhoto: NoParams;
+    AddNewGroupPhoto: { groupId: Id };
     ProfilePhotos: ProfileParams;
     ProfileVideos: ProfileParams;
     GroupPhotos: GroupTabParams;
@@ -41,21 +56,21 @@ declare module '@/navigation/routeParams' {
 const photos = later('photos:photos');
 
 export const routes = {
-  GlobalPhotos: photos,
-  GlobalVideos: later('videos:videos'),
+  GlobalPhotos: lazyScreen(() => import('./siteWide/screens/GlobalPhotosScreen')),
+  GlobalVideos: lazyScreen(() => import('./siteWide/screens/GlobalVideosScreen')),
   TQMediaFullView: photos,
   ActivityMedia: photos,
-  AlbumSingleScreen: later('album:listTitle'),
-  CreateNewAlbum: later('album:headerTitle'),
-  AlbumAddPhotosScreen: later('album:uploadPhotosTitle'),
-  CreateNewPhotosScreen: later('photos:createNewTitle'),
-  CreateNewVideosScreen: later('videos:createNewTitle'),
-  AddNewProfilePhoto: later('photos:createNewTitle'),
-  AddNewGroupPhoto: later('photos:createNewTitle'),
-  ProfilePhotos: later('profile:filterPhotos'),
-  ProfileVideos: later('profile:filterVideos'),
-  GroupPhotos: later('group:filterPhotos'),
-  GroupVideos: later('videos:videos'),
+  AlbumSingleScreen: lazyScreen(() => import('./albums/screens/AlbumSingleScreen')),
+  CreateNewAlbum: lazyScreen(() => import('./composers/screens/CreateNewAlbum')),
+  AlbumAddPhotosScreen: lazyScreen(() => import('./hosted/screens/AlbumAddPhotosScreen')),
+  CreateNewPhotosScreen: lazyScreen(() => import('./composers/screens/CreateNewPhotosScreen')),
+  CreateNewVideosScreen: lazyScreen(() => import('./composers/screens/CreateNewVideosScreen')),
+  AddNewProfilePhoto: lazyScreen(() => import('./composers/screens/AddNewProfilePhoto')),
+  AddNewGroupPhoto: lazyScreen(() => import('./composers/screens/AddNewGroupPhoto')),
+  ProfilePhotos: lazyScreen(() => import('./owners/screens/ProfilePhotos')),
+  ProfileVideos: lazyScreen(() => import('./owners/screens/ProfileVideos')),
+  GroupPhotos: lazyScreen(() => import('./owners/screens/GroupPhotos')),
+  GroupVideos: lazyScreen(() => import('./owners/screens/GroupVideos')),
   DocumentsScreen: lazyScreen(() => import('./documents/screens/DocumentsScreen')),
   DocumentSingleScreen: lazyScreen(() => import('./documents/screens/DocumentSingleScreen')),
   CreateDocument: lazyScreen(() => import('./documents/screens/CreateDocument')),

@@ -6,13 +6,13 @@ import { changingList } from '../photos/reducers';
 import { filters } from './actions';
 
 /** After a restart only `filters` is there, until the site answers again. */
-interface Details {
+type Details = {
   filters?: MediaDetails['tabs'];
   privacy?: MediaDetails['privacy'];
   loading?: boolean;
   loaded?: boolean;
   errorMessage?: string | false | null;
-}
+};
 
 const noDetails: Details = { filters: {}, privacy: {}, loading: false, loaded: false, errorMessage: null };
 

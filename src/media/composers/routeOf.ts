@@ -1,0 +1,2 @@
+export const composerRouteOf = (onlyVideos?: boolean) =>
+  onlyVideos ? 'CreateNewVideosScreen' : 'CreateNewPhotosScreen';

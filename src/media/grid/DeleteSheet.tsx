@@ -1,0 +1,38 @@
+import { StyleSheet } from 'react-native';
+import { AppButton } from '@/ui/buttons';
+import { BottomSheetHeader, PortalScrollableModal, type useScrollableModal } from '@/ui/modals';
+import { GUTTER } from '@/ui/theme';
+import { useLook } from '@/ui/theme/look';
+import { useErrorAlert, useOutcome } from '../outcomes';
+
+interface Props {
+  sheet: ReturnType<typeof useScrollableModal>;
+  onDelete: () => void;
+  deleteLoading?: boolean;
+  deleteError?: unknown;
+}
+
+/** Asks before the selected items are deleted, and stays until the site has answered. */
+export function DeleteSheet({ sheet: { modalRef, closeModal }, onDelete, deleteLoading, deleteError }: Props) {
+  const { t, colors } = useLook();
+  useOutcome(!deleteLoading, closeModal);
+  useErrorAlert(deleteError);
+  return (
+    <PortalScrollableModal
+      ref={modalRef}
+      HeaderComponent={<BottomSheetHeader title={t('photos:deleteConfirm')} onClose={closeModal} />}
+    >
+      <AppButton
+        label={t('photos:delete')}
+        onPress={onDelete}
+        loading={deleteLoading}
+        disabled={deleteLoading}
+        spinnerColor={colors.warningColor}
+        labelStyle={{ color: colors.warningColor }}
+        style={[styles.button, { backgroundColor: colors.bodyFrontBg }]}
+      />
+    </PortalScrollableModal>
+  );
+}
+
+const styles = StyleSheet.create({ button: { marginHorizontal: GUTTER, marginBottom: 12 } });

@@ -1,0 +1,79 @@
+import { useCallback } from 'react';
+import { ActivityIndicator } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { getGroup } from '@/groups/cache/selectors';
+import { getCurrentUserId } from '@/members/users/selectors';
+import type { ScreenInputs } from '@/navigation';
+import { alert } from '@/platform/alert';
+import { useAppSelector } from '@/store/react/useAppSelector';
+import { useListSource } from '@/ui/lists';
+import { useLook } from '@/ui/theme/look';
+import { useCreation } from '../../composers/useCreation';
+import { GridBar, HeaderTextButton, selectionTitle } from '../../grid/headers';
+import { PhotosGrid, type GridHeaderState } from '../../grid/PhotosGrid';
+import { photoActions } from '../../photos/actions';
+import { defaultFilter, hostedActions } from '../actions';
+import { getHostedPhotos, getHostedVideos } from '../selectors';
+
+const kinds = {
+  photo: {
+    slice: 'hostedPhotos',
+    data: getHostedPhotos,
+    fetch: hostedActions.fetchHostedPhotos,
+    move: photoActions.movePhotosRequest,
+    countKey: 'photos:photoCount',
+  },
+  video: {
+    slice: 'hostedVideos',
+    data: getHostedVideos,
+    fetch: hostedActions.fetchHostedVideos,
+    move: photoActions.moveVideosRequest,
+    countKey: 'videos:videoCount',
+  },
+} as const;
+
+/** Picks among the member's uploaded photos or videos, to move them into an album or to hand them to the opener. */
+export default function AlbumAddPhotosScreen({ navigation, route }: ScreenInputs<'AlbumAddPhotosScreen'>) {
+  const { type = 'photo', albumId, groupId, handleSubmit } = route.params ?? {};
+  const { slice, data, fetch, move, countKey } = kinds[type];
+  const { t, colors } = useLook();
+  const dispatch = useDispatch();
+  const userId = useAppSelector(getCurrentUserId);
+  const group = useAppSelector((state) => getGroup(state, groupId));
+  const isMoving = useCreation(navigation);
+
+  const request = useCallback(
+    (filter: string, subfilters: object, refresh: boolean, searchTerm: string) =>
+      fetch(filter, subfilters, refresh, searchTerm, userId, groupId),
+    [fetch, userId, groupId],
+  );
+  const source = useListSource({ slice, data, request }, defaultFilter);
+
+  const done = ({ selectedPhotos, selectedPhotosWithMeta }: GridHeaderState) => {
+    if (!selectedPhotos.length) alert(t('album:selectedPhotosEmptyTitle'), t('album:selectedPhotosEmptyMessage'));
+    else if (handleSubmit) handleSubmit({ groupId, selectedPhotosWithMeta });
+    else dispatch(move({ uploadIds: selectedPhotos, userId, albumId, groupId }));
+  };
+  return (
+    <PhotosGrid
+      {...source}
+      edit
+      group={group}
+      onlyVideos={type === 'video'}
+      renderListHeader={(state) => (
+        <GridBar
+          hasBorder
+          left={<HeaderTextButton isFirst label="common:cancel" onPress={navigation.goBack} />}
+          title={selectionTitle(t, state.photoCount, countKey)}
+          right={
+            isMoving ? (
+              <ActivityIndicator color={colors.headerColor ?? colors.linkColor} />
+            ) : (
+              <HeaderTextButton label="common:done" onPress={() => done(state)} />
+            )
+          }
+        />
+      )}
+    />
+  );
+}
