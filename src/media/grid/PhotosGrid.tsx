@@ -73,9 +73,9 @@ export function PhotosGrid(props: PhotosGridProps) {
   const handleImagePress = useCallback(
     (item: PhotoViewModel, initialPage: number) => {
       if (editing) {
-if (item.can_edit) toggleItem(String(item[selectedPhotoKey]), item);
-return;
-}
+        if (item.can_edit) toggleItem(String(item[selectedPhotoKey]), item);
+        return;
+      }
       const options = { isActivityComponentEnabled: hasActivity, showPageIndicator: false, isMoveButtonEnabled: true };
       openViewer({ images: data, initialPage, ...options });
     },

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { Album } from '@/api/records';
 import { titleTrim } from '@/lib/text';
 import { useAppSelector } from '@/store/react/useAppSelector';
-import { DebouncedTouchable } from '@/ui/buttons';
+import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { Icon } from '@/ui/icons';
 import { AppImage } from '@/ui/images';
 import { DEVICE_WIDTH, GUTTER, useTheme } from '@/ui/theme';

@@ -3,7 +3,7 @@ import type { Album } from '@/api/records';
 import { builtKey } from '@/i18n';
 import { openScreen } from '@/navigation';
 import { useAppSelector } from '@/store/react/useAppSelector';
-import { DebouncedTouchable } from '@/ui/buttons';
+import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { Icon } from '@/ui/icons';
 import { useListSource } from '@/ui/lists';
 import { useLook } from '@/ui/theme/look';

@@ -51,8 +51,8 @@ function GlobalMediaList(props: Props & FilteredListProps & { detailsRequest: ()
   // The tabs' counts follow the list. The container asks for them the first time.
   const hasDrawn = useIsMount();
   const fetchDetails = useEffectEvent(() => {
-if (hasDrawn) props.detailsRequest();
-});
+    if (hasDrawn) props.detailsRequest();
+  });
   useEffect(() => fetchDetails(), [source.data]);
 
   const compose = useCallback(() => openScreen(navigation, composerRouteOf(onlyVideos)), [navigation, onlyVideos]);
