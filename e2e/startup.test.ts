@@ -32,11 +32,12 @@ onBothPhones(
     await setFlightMode(page, true);
     site.requests.length = 0;
     await page.reload();
+    // The warning shows for one second, so every frame is searched for it.
+    const warning = 'No Internet Connection';
+    await page.waitForFunction((text) => document.body.textContent.includes(text), warning);
     await login(page).waitFor();
-    const warning = page.getByText('No Internet Connection');
-    await warning.waitFor();
     // A screen reader would find it, seen or not.
-    await warning.waitFor({ state: 'detached' });
+    await page.getByText(warning).waitFor({ state: 'detached' });
 
     await page.evaluate(async () => {
       for (const { name } of await indexedDB.databases()) indexedDB.deleteDatabase(name!);

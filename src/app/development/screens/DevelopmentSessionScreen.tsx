@@ -19,7 +19,8 @@ const startSession = ({ data }: { data: string }) => {
     const { p: port, h: host, s: sessionId } = code as Record<string, string>;
     getDevSessionManager().start({ port, host, sessionId });
   } catch (error) {
-    alert('Error', getErrorMessage(error));
+    // Only developers see this screen, and the technical text is what helps them.
+    alert('Error', error instanceof Error ? error.message : getErrorMessage(error));
   }
 };
 
