@@ -42,7 +42,9 @@ export function OptionsBar({ composer, api, bottomOffset, onHeight }: Props) {
   useEffect(() => () => clearTimeout(timer.current), []);
   const measure = (height: number) => {
     clearTimeout(timer.current);
-    timer.current = setTimeout(() => onHeight(height), SETTLING);
+    // Until its first height is known, the page and the list of mentions would take the bar's place.
+    if (bottomOffset === 0) onHeight(height);
+    else timer.current = setTimeout(() => onHeight(height), SETTLING);
   };
 
   const rising = useAnimatedStyle(() => ({ transform: [{ translateY: -lift.get() }] }));
