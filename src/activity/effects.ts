@@ -1,8 +1,9 @@
-import { awaited } from '@/store/effects';
 import { activitiesDetails, loadActivitiesToList } from './feed/effects';
 import { itemEffects } from './item/effects';
 import * as listEffects from './lists/effects';
 import { getPreviewData } from './preview/effects';
+import { loadUserReactions } from './reactions/users/effects';
+import * as reportEffects from './reports/effects';
 
 export const effects = {
   loadActivitiesToList,
@@ -10,5 +11,6 @@ export const effects = {
   ...listEffects,
   ...itemEffects,
   getPreviewData,
-  ...awaited(`loadUserReactions reportUser loadReportCategories reportContentRequest`),
+  loadUserReactions,
+  ...reportEffects,
 };

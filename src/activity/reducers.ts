@@ -1,11 +1,12 @@
 import { createByIdTransform } from '@/store/persistence';
 import { sessionReducers } from '@/store/slices/reset';
-import { emptySlices, type StateOf } from '@/store/slice';
+import { type StateOf } from '@/store/slice';
 import { activitiesCache } from './cache/reducers';
 import { activities, persistorTransform } from './feed/reducers';
 import { groupActivities, profileActivities, scheduleActivities } from './lists/reducers';
 import { preview } from './preview/reducers';
-import { reportContentRequest, reportUser } from './reports';
+import { userReactions } from './reactions/users/reducers';
+import { reportContentCategories, reportContentRequest, reportUser } from './reports/reducers';
 
 export const activityReducers = sessionReducers({
   activities,
@@ -16,7 +17,8 @@ export const activityReducers = sessionReducers({
   scheduleActivities,
   reportContentRequest,
   reportUser,
-  ...emptySlices('reportContentCategories', 'userReactions'),
+  reportContentCategories,
+  userReactions,
 });
 
 declare module '@/store/state' {

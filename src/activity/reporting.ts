@@ -1,13 +1,11 @@
-import { useNavigation } from '@react-navigation/native';
-import { use, useCallback } from 'react';
-import { builtKey, useTranslation } from '@/i18n';
+import { createElement, use, useMemo, type ComponentType } from 'react';
+import { builtKey } from '@/i18n';
 import type { Id } from '@/lib/id';
-import { navigateToReport } from '@/navigation';
 import type { Reportable } from '@/api/records';
 import { oneOf, type ActionConfig } from '@/ui/actionSheet';
-import { ToastContext } from '@/ui/toasts';
+import { ReportContext, type ReportedItem } from './reports/context';
 
-export type Report = (id: Id, item: Reportable) => unknown;
+export type Report = (id: Id, item: ReportedItem) => unknown;
 
 /** Stands among the actions of whatever may be reported; the site may have its own word for it. */
 export const reportAction = (onReport: Report, label?: string): ActionConfig<Reportable & { id: Id }> =>
@@ -24,14 +22,14 @@ export const reportAction = (onReport: Report, label?: string): ActionConfig<Rep
 
 /** Given what kind of item it is, opens the report of one, unless this member has reported it already. */
 export const useReport = (itemType: string): Report => {
-  const navigation = useNavigation();
-  const { t } = useTranslation();
-  const { showToast } = use(ToastContext);
-  return useCallback(
-    (id, { reported, report_type }) =>
-      reported
-        ? showToast(t('report:alreadyReported', { type: report_type || itemType }))
-        : navigateToReport(navigation, t, itemType)(id),
-    [navigation, t, showToast, itemType],
-  );
+  const navigateToReport = use(ReportContext);
+  return useMemo(() => navigateToReport(itemType), [navigateToReport, itemType]);
 };
+
+/** Gives a screen `navigateToReport`, which is `useReport` for any kind of item. */
+export const withReportModal = <Props extends { navigateToReport: (itemType: string) => Report }>(
+  Screen: ComponentType<Props>,
+) =>
+  function WithReportModal(props: Omit<Props, 'navigateToReport'>) {
+    return createElement(Screen, { ...props, navigateToReport: use(ReportContext) } as Props);
+  };

@@ -1,8 +1,6 @@
 import type { Id } from '@/lib/id';
 import { laterScreen as later, lazyScreen, type RouteRows } from '@/navigation';
-import type { ActivityPageType } from './constants';
-import type { SubmitPost } from './draft';
-import type { ActivityViewModel } from './viewModel';
+import type { CreatePostParams } from './post/params';
 
 declare module '@/navigation/routeParams' {
   interface RouteParams {
@@ -10,16 +8,7 @@ declare module '@/navigation/routeParams' {
     HomeActivityScreen: NoParams;
     ScheduleActivitiesScreen: { groupId?: Id };
     ActivitySingleScreen: { id: Id; activity?: object; autoFocus?: boolean };
-    ActivitiesCreatePostScreen: {
-      submit?: SubmitPost;
-      editingActivity?: ActivityViewModel;
-      parent?: ActivityPageType;
-      profileUser?: { id?: Id };
-      groupId?: Id;
-      isComment?: boolean;
-      isEditComment?: boolean;
-      commentAttachmentPermissions?: ActivityViewModel['commentAttachmentPermissions'];
-    };
+    ActivitiesCreatePostScreen: CreatePostParams;
     ReportFormScreen: { type: string; title: string; item_type: string; item_id: Id };
     ProfileActivities: ProfileParams;
   }
@@ -33,6 +22,6 @@ export const routes = {
   ScheduleActivitiesScreen: lazyScreen(() => import('./lists/screens/ScheduleActivitiesScreen')),
   ActivitySingleScreen: later('activities:headerTitle'),
   ActivitiesCreatePostScreen: later('activities:createPostHeaderTitle'),
-  ReportFormScreen: later('report:report'),
+  ReportFormScreen: lazyScreen(() => import('./reports/screens/ReportFormScreen')),
   ProfileActivities: lazyScreen(() => import('./lists/screens/ProfileActivities')),
 } satisfies RouteRows;

@@ -7,8 +7,11 @@ import type {
   ActivityDeletion,
   ActivityDetails,
   ActivityFeedback,
+  ReportCategory,
+  ReportResponse,
+  UserReaction,
 } from '../records';
-import { listResponse, object, objects, objectsResponse, record, recordResponse, unchecked } from '../replies';
+import { listResponse, object, objects, record, recordResponse, unchecked } from '../replies';
 import type { Fields, Query } from '../types';
 
 const activities = 'wp-json/tessarine/v1/activity';
@@ -37,7 +40,7 @@ export const activityEndpoints = {
   notificationStatusActivity: (activityId: Id, action: string) =>
     post(`${activities}/${activityId}/notification`, { action }, object<ActivityFeedback>()),
   fetchUserReactions: (params?: Query) =>
-    get('wp-json/tessarine/v1/user-reactions?_embed=1', params, objectsResponse()),
+    get('wp-json/tessarine/v1/user-reactions?_embed=1', params, listResponse<UserReaction>()),
 
   /** The first comments, or those after the last one that the app holds. */
   fetchActivityComments: (activityId: Id, lastCommentTimestamp?: Id, lastCommentId?: Id) =>
@@ -60,6 +63,6 @@ export const activityEndpoints = {
 
   getPreviewData: (url: string, component: string) =>
     get(`wp-json/tessarine/v1/${component}/link-preview`, { url }, object<LinkPreview>()),
-  getReportCategories: () => get(report, {}, objects()),
-  postReport: (body: Fields) => post(`${report}?_embed=true`, body, object()),
+  getReportCategories: () => get(report, {}, objects<ReportCategory>()),
+  postReport: (body: Fields) => post(`${report}?_embed=true`, body, object<ReportResponse>()),
 };

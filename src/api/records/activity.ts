@@ -105,3 +105,41 @@ export interface ActivityDeletion {
   deleted?: boolean;
   previous?: Activity;
 }
+
+/** One of the reactions that the site offers. */
+export interface ReactionEmotion {
+  id: number;
+  icon_text?: string;
+  text_color?: string;
+  type?: string;
+  icon?: string;
+  icon_color?: string;
+  icon_path?: string;
+  uri?: string;
+}
+
+/** A member's reaction to a post or comment. */
+export interface UserReaction {
+  id: number;
+  reaction_id?: number;
+  _embedded?: { user?: Member[] };
+}
+
+export interface ReportCategory {
+  options?: {
+    name?: string;
+    description?: string;
+    value?: string | number;
+    is_default_option?: boolean;
+    /** Names "content", "members" or both. */
+    show_when?: string;
+  }[];
+}
+
+/** The site's answer to a report; its `item_type` says what was reported. */
+export interface ReportResponse {
+  item_type?: string;
+  item_id?: Id;
+  hide_sitewide?: unknown;
+  _embedded?: Record<string, { id: Id; can_report?: boolean; reported?: boolean }[] | undefined>;
+}

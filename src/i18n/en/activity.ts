@@ -109,6 +109,7 @@ export const activity = {
     reported: 'Reported',
     title_media: 'Report Photo',
     title_photo: 'Report Photo',
+    title_video: 'Report Video',
     title_groups: 'Report Group',
     title_activity: 'Report Activity',
     title_activity_comment: 'Report Comment',

@@ -26,8 +26,8 @@ const ended = (error: unknown, isDone: unknown, successKey: string): Toast => ({
 const answered = (request: Partial<SimpleLoadingState> | undefined, successKey: string): Toast =>
   ended(request?.error, request?.success, successKey);
 
-const reported = (what: string | undefined): Toast => ({
-  successMessage: what && 'successMessage',
+const reported = (what?: string | null): Toast => ({
+  successMessage: what ? 'successMessage' : undefined,
   args: { report_type: what },
 });
 

@@ -1,0 +1,36 @@
+import { useEffect, useMemo, type ReactNode } from 'react';
+import { DeviceEventEmitter } from 'react-native';
+import { useActions } from '@/store/react/useActions';
+import { useAppSelector } from '@/store/react/useAppSelector';
+import { activityActions } from '../../actions';
+import { CLEAR_REACTIONS } from '../../reactionSignals';
+import { getReactionSettings } from '../selectors';
+import { createPicker, ReactionContext } from './context';
+import { ReactionPicker } from './ReactionPicker';
+
+/** The app's one reaction picker, which lies over every screen. */
+export function ReactionsProvider({ children }: { children: ReactNode }) {
+  const { reactionEmotions } = useAppSelector(getReactionSettings);
+  const { activityFavoriteRequest } = useActions(activityActions);
+  const picker = useMemo(
+    () =>
+      createPicker(reactionEmotions, ({ id, component }, reaction) =>
+        activityFavoriteRequest(id, 'reaction', true, reaction, component),
+      ),
+    [reactionEmotions, activityFavoriteRequest],
+  );
+  useEffect(() => {
+    const subscription = DeviceEventEmitter.addListener(CLEAR_REACTIONS, picker.clearReactionState);
+    return () => {
+      subscription.remove();
+      picker.clearReactionState();
+    };
+  }, [picker]);
+
+  return (
+    <ReactionContext value={picker}>
+      {children}
+      <ReactionPicker reactionEmotions={reactionEmotions} />
+    </ReactionContext>
+  );
+}

@@ -1,0 +1,25 @@
+import { createSelector } from 'reselect';
+import type { ReactionEmotion } from '@/api/records';
+import { getPlatformSettings, Settings } from '@/store/config';
+
+/** The button's glyph and label while the member has not reacted. */
+export type ReactionButtonLook = { icon?: string; text?: string };
+
+export const getReactionSettings = createSelector([getPlatformSettings], (settings) => {
+  const given = settings[Settings.REACTIONS_EMOTIONS];
+  const reactionEmotions: ReactionEmotion[] = Array.isArray(given) ? given : [];
+  const reactionButton: ReactionButtonLook | undefined = settings[Settings.REACTIONS_BUTTON];
+  return {
+    reactionEmotions,
+    reactionEmotionsMap: new Map(reactionEmotions.map((one): [number | undefined, ReactionEmotion] => [one.id, one])),
+    reactionButton,
+    /** The site's own reactions, rather than plain likes. */
+    isReactionsEnabled: settings[Settings.REACTIONS_MODE] === 'emotions',
+    isPostReactionEnabled: Boolean(
+      settings[Settings.ENABLE_ACTIVITY_LIKE] || settings[Settings.ENABLE_ACTIVITY_REACTIONS],
+    ),
+    isCommentReactionEnabled: Boolean(settings[Settings.ENABLE_COMMENETS_REACTIONS]),
+    /** Such a site can't tell who has reacted. */
+    isBackendApiVersionOutdated: reactionButton === undefined,
+  };
+});

@@ -1,0 +1,29 @@
+import { StyleSheet, View } from 'react-native';
+import { BottomModal } from '@/ui/modals';
+import { BARHEIGHT, useTheme } from '@/ui/theme';
+import { ReportForm, type ReportFormProps } from './ReportForm';
+
+interface Props extends ReportFormProps {
+  reportModalVisible: boolean;
+  onClosed: () => void;
+}
+
+export default function ReportModal({ reportModalVisible, onClosed, ...form }: Props) {
+  const { colors } = useTheme();
+  return (
+    <BottomModal
+      visible={reportModalVisible}
+      onRequestClose={form.closeReportModal}
+      onClose={onClosed}
+      modalProps={{ topOffset: BARHEIGHT }}
+    >
+      <View style={[styles.panel, { backgroundColor: colors.bodyFrontBg }]}>
+        <ReportForm {...form} />
+      </View>
+    </BottomModal>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: { flexShrink: 1, borderTopLeftRadius: 15, borderTopRightRadius: 15 },
+});
