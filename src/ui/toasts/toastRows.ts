@@ -28,7 +28,7 @@ const answered = (request: Partial<SimpleLoadingState> | undefined, successKey: 
 
 const reported = (what?: string | null): Toast => ({
   successMessage: what ? 'successMessage' : undefined,
-  args: { report_type: what },
+  args: { report_type: what ?? undefined },
 });
 
 const reportTypes: Record<string, string> = {
