@@ -40,13 +40,6 @@ export const getIcon = (extension: string | undefined) => ({
   weight: 400,
 });
 
-/** Shortens a text in its middle, so that a file's extension stays. */
-export const truncate = (text: string, length: number, separator = '...') => {
-  if (text.length <= length) return text;
-  const kept = Math.max(0, length - separator.length);
-  return text.slice(0, Math.ceil(kept / 2)) + separator + text.slice(text.length - Math.floor(kept / 2));
-};
-
 export const truncateString = (text: string, length: number, suffix = '') =>
   text.length <= length ? text : limitCharacterUpto(text, length) + suffix;
 
