@@ -3,7 +3,7 @@ import { setUpApp } from '@/app/testing';
 import { getExternalCodeSetup } from '@/hooks';
 import { getNavigationService, navigateToProfile } from '@/navigation';
 import { isAndroid } from '@/platform/os';
-import * as phonePermissions from '@/platform/permissions';
+import { playPhone, shownAlert } from '@/platform/testing';
 import { makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { blockingActions } from './blocking/actions';
@@ -284,9 +284,9 @@ describe('permissions', () => {
   });
 
   test('for uploads are asked of the phone after a login, on Android only', async () => {
-    const ask = jest.spyOn(phonePermissions, 'requestPermission');
+    playPhone.setTraits({ permissions: 'ask' });
     await app.logIn();
     await loadMembers('all');
-    expect(ask.mock.calls.flat()).toEqual(isAndroid ? ['writeStorage', 'camera'] : []);
+    expect(shownAlert()?.title).toBe(isAndroid ? 'Allow this app to use the storage?' : undefined);
   });
 });

@@ -5,12 +5,14 @@ import { setUpApp } from '@/app/testing';
 import { openApp } from '@/app/testing/openApp';
 import { getExternalCodeSetup } from '@/hooks';
 import { getNavigationService, navigateToProfile, type RouteName } from '@/navigation';
-import { playPhone, pressAlert, waitForAlert } from '@/platform/testing';
+import { playPhone, pressAlert, shownAlert } from '@/platform/testing';
 import { memberToViewModel } from '@/store/viewModels';
 import { profileActionButtons } from './actionButtons';
 import { getGamipressBadgeData, nameOfAmount } from './gamification/badges';
 import { filteredProfileTabs } from './profile/useProfileLinks';
 import { inverted, updateProfileTabsWithPermalinks } from './tabs/permalinks';
+
+jest.mock('@/platform/toast', () => ({ showToast: jest.fn() }));
 
 test.each<[string, Partial<Member>, string]>([
   ['a stranger', {}, 'add follow message title_member filterBlock'],
@@ -86,17 +88,17 @@ describe('in the app', () => {
     await openProfile(3);
     app.site.fail('POST tessarine/v1/members/action/:id', { status: 500 });
     await fireEvent.press(await screen.findByLabelText('Follow'));
-    expect(await waitForAlert()).toMatchObject({
+    await waitFor(() => expect(shownAlert()).toMatchObject({
       title: 'Sorry, something went wrong.',
       message: 'Please try again later.',
-    });
+    }));
     await act(async () => pressAlert('OK'));
 
     await act(async () => playPhone.setOffline());
     await screen.findByTestId('offline-profile');
     await act(async () => playPhone.setOnline());
     await fireEvent.press(await screen.findByLabelText('Follow'));
-    expect(await waitForAlert()).toMatchObject({ title: 'Sorry, something went wrong.' });
+    await waitFor(() => expect(shownAlert()).toMatchObject({ title: 'Sorry, something went wrong.' }));
   });
 
   test("parts of a profile may be a customer's own", async () => {
