@@ -88,10 +88,12 @@ describe('in the app', () => {
     await openProfile(3);
     app.site.fail('POST tessarine/v1/members/action/:id', { status: 500 });
     await fireEvent.press(await screen.findByLabelText('Follow'));
-    await waitFor(() => expect(shownAlert()).toMatchObject({
-      title: 'Sorry, something went wrong.',
-      message: 'Please try again later.',
-    }));
+    await waitFor(() =>
+      expect(shownAlert()).toMatchObject({
+        title: 'Sorry, something went wrong.',
+        message: 'Please try again later.',
+      }),
+    );
     await act(async () => pressAlert('OK'));
 
     await act(async () => playPhone.setOffline());

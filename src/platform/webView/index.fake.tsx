@@ -22,4 +22,4 @@ export function WebView({ ref, ...props }: WebViewProps & { ref?: Ref<unknown> }
 
 export default WebView;
 
-export const isFileUploadSupported = async () => true;
+WebView.isFileUploadSupported = async () => true;
