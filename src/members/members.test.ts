@@ -6,12 +6,14 @@ import { isAndroid } from '@/platform/os';
 import { playPhone, shownAlert } from '@/platform/testing';
 import { makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
+import { formFieldToViewModel } from '@/ui/formFields';
 import { blockingActions } from './blocking/actions';
 import { fetchFriendRequests, friendsActions, friendsRequested } from './connections/actions';
 import { getFriendRequests, getUsersFriends } from './connections/selectors';
 import { membersActions, membersRequested } from './directory/actions';
 import { getMembers, getMemberSubFilters } from './directory/selectors';
 import { memberHasPermission, Permissions } from './permissions';
+import { buildSearchPairs } from './search/pairs';
 import { profileTabsActions, userProfileActions } from './tabs/actions';
 import { getProfileTabs, getTabContent } from './tabs/selectors';
 import { getUserRequested } from './users/actions';
@@ -66,6 +68,13 @@ describe('the directory', () => {
       bp_ps_search: { field_7: ['Fruit', 'Flowers'] },
     });
     expect(getMembers(state(), 'all').map(({ name }) => name)).toEqual(['Jonas Weber', 'Omar Farouk']);
+  });
+
+  test('is narrowed by a range of days', async () => {
+    const since = formFieldToViewModel({ code: 'field_8', type: 'datebox', display: 'date_range' });
+    const days = { 'field_8[min]': '15 March 2020', 'field_8[max]': '14 March 2022' };
+    await loadMembers('all', {}, true, '', buildSearchPairs([since], days, 1));
+    expect(getMembers(state(), 'all').map(({ id }) => id)).toEqual([3, 4]);
   });
 
   test('goes on loading one filter while another is asked for', async () => {
