@@ -7,7 +7,7 @@ const longText = `<p>A few of you asked how I make <strong>leaf mould</strong>, 
 <ul><li>Year one: mulch for the beds</li><li>Year two: the best seed compost there is</li></ul>
 <p>More in <a href="${address}/journal/journal-2/">the journal</a>. That is all there is to it.</p>`;
 
-const countdown = `<p>Seed fest is coming. <b id="days"></b></p>
+const countdown = `<p style="font:16px sans-serif">Seed fest is coming. <b id="days"></b></p>
 <script>document.getElementById('days').textContent = 6 * 7 + ' days to go!';</script>`;
 
 const thread = [

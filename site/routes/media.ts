@@ -104,10 +104,15 @@ export function showAttachments(item: Attachments, call: Eyes, prefix: 'bbp' | '
   };
 }
 
-const previewCard = ({ link_url, link_title, link_description, link_image }: Fields) =>
-  `<div class="activity-link-preview-container">${link_image ? `<img src="${link_image}">` : ''}<p><a href="${link_url}">${
-    link_title ?? link_url
-  }</a></p><p>${link_description ?? ''}</p></div>`;
+const previewCard = ({ link_url, link_title, link_description, link_image }: Fields) => `
+<div class="activity-link-preview-container">
+  ${link_image ? `<div class="activity-link-preview-image"><a href="${link_url}"><img src="${link_image}"></a></div>` : ''}
+  <div class="activity-link-preview-info">
+    <p class="activity-link-preview-link-name">${URL.parse(link_url)?.hostname ?? ''}</p>
+    <p class="activity-link-preview-title"><a href="${link_url}">${link_title ?? link_url}</a></p>
+    <div class="activity-link-preview-excerpt"><p>${link_description ?? ''}</p></div>
+  </div>
+</div>`;
 
 /** Reads the attachments of what somebody writes and makes them theirs. */
 export function takeAttachments(db: Db, body: Fields, prefix: 'bbp' | 'bp'): Attachments {

@@ -43,6 +43,8 @@ export const setUpApp = (seed?: Seed) => {
       app.types = [];
       ({ store: app.store, persistor } = await initStore({ ...launch, buildConfig, io, userAgent: 'Phone' }));
     },
+    /** Writes what the store has not yet stored. */
+    flush: async () => persistor?.flush(),
     /** Until the app may show its navigation, or says why it can't. */
     start: async () => {
       const before = app.types.length;

@@ -1,6 +1,6 @@
 import type { StateStorage } from './sliceStore';
 
-const CHUNK_SIZE = 50;
+const CHUNK_SIZE = 20;
 
 type Records = Record<string, unknown>;
 

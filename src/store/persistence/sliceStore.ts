@@ -44,6 +44,14 @@ export const createSliceStore = ({ key, storage, transforms }: PersistConfig) =>
     return records;
   };
 
+  /** A slice often changes only in fields that aren't kept, such as its loading states. */
+  const written = new Map<string, string>();
+  const writeText = async (slice: string, text: string) => {
+    if (written.get(slice) === text) return;
+    await storage.setItem(nameOf(slice), text);
+    written.set(slice, text);
+  };
+
   const readStored = async (slice: string): Promise<unknown> => {
     const text = await storage.getItem(nameOf(slice));
     if (text === undefined || text === null) return undefined;
@@ -65,7 +73,7 @@ export const createSliceStore = ({ key, storage, transforms }: PersistConfig) =>
     write: async (slice: string, live: unknown) => {
       const stored = transforms.reduce<unknown>((value, { beforeWrite }) => beforeWrite(value, slice), live);
       const index = indexIn(stored);
-      if (!index) return storage.setItem(nameOf(slice), JSON.stringify(stored));
+      if (!index) return writeText(slice, JSON.stringify(stored));
       await recordsOf(slice, index).write((stored as Record<string, Records>)[index]!);
       if (inRecords.has(slice)) return;
       await storage.setItem(nameOf(slice), JSON.stringify(index));

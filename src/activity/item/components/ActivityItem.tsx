@@ -7,6 +7,7 @@ import { GamipressBadges } from '@/members/gamification/components/GamipressBadg
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { useTheme } from '@/ui/theme';
 import { indentation } from '../../comments/layout';
+import { ActivityFooter } from '../../reactions/components/ActivityFooter';
 import type { ActivityViewModel } from '../../viewModel';
 import type { LinkHandlers } from '../links';
 import { useActivityHandlers, type HandlerInputs } from '../useActivityHandlers';
@@ -31,7 +32,7 @@ export interface ActivityItemProps extends HandlerInputs, LinkHandlers, Marks {
 }
 
 function Post(props: ActivityItemProps) {
-  const { item, showPrivacyOptions = true, lightMode, errorMessage, style, ...inputs } = props;
+  const { item, showPrivacyOptions = true, isSingle, lightMode, errorMessage, style, ...inputs } = props;
   const { t } = useTranslation();
   const { global, colors, tagsStyles } = useTheme();
   const navigation = useNavigation();
@@ -65,6 +66,11 @@ function Post(props: ActivityItemProps) {
         <ActivityItemBody {...props} {...handlers} />
         <HookComponent Custom={AfterActivityContentComponent} item={item} currentUser={currentUser} />
       </View>
+      {!item.isSchedulePost && (
+        <View style={[styles.footer, isSingle && global.bottomBorder]}>
+          <ActivityFooter item={item} onComment={handlers.onComment} lightMode={lightMode} />
+        </View>
+      )}
       {item.comment_closed_notice ? (
         <Text style={[global.activityUsername, styles.notice, { backgroundColor: colors.bodyBg }]}>
           {item.comment_closed_notice}
@@ -80,7 +86,8 @@ export const ActivityItem = memo((props: ActivityItemProps) => (
 ));
 
 const styles = StyleSheet.create({
-  post: { paddingHorizontal: indentation, paddingTop: 16, paddingBottom: 4 },
+  post: { paddingHorizontal: indentation, paddingTop: 16 },
+  footer: { paddingHorizontal: indentation },
   badges: { marginBottom: 10 },
   notice: { textAlign: 'center', paddingHorizontal: indentation, paddingVertical: 12 },
 });

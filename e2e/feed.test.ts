@@ -1,0 +1,89 @@
+import assert from 'node:assert/strict';
+import type { Locator } from 'playwright-core';
+import { logIn, onBothPhones, setFlightMode, type Phone } from './phone.ts';
+
+const post = ({ page }: Phone, text: string) => page.getByRole('article').filter({ hasText: text }).first();
+const button = ({ page }: Phone, name: string) => page.getByRole('button', { name, exact: true }).last();
+
+async function scrollTo({ page }: Phone, target: Locator) {
+  await page.mouse.move(200, 500);
+  while (!(await target.count())) {
+    await page.mouse.wheel(0, 600);
+    await page.evaluate('new Promise(requestAnimationFrame)');
+  }
+  await target.scrollIntoViewIfNeeded();
+}
+
+/** Presses a button in the options of a post. */
+async function choose(phone: Phone, row: Locator, name: string) {
+  await button(phone, 'Close').waitFor({ state: 'detached' });
+  await row.getByRole('button', { name: 'More', exact: true }).click();
+  await button(phone, name).click();
+}
+
+onBothPhones('A member reads, filters and searches the feed, and finds it again offline', async (phone) => {
+  const { page } = phone;
+  await logIn(phone);
+  await post(phone, 'The heroic tomato').waitFor();
+
+  await page.getByText('Likes', { exact: true }).click();
+  await post(phone, 'The heroic tomato').waitFor({ state: 'detached' });
+  await page.getByText('All Updates').click();
+
+  const photos = post(phone, 'Open garden day');
+  await scrollTo(phone, photos);
+  await photos.getByText('+1').waitFor();
+  assert.equal(await photos.getByRole('button', { name: /\d\/5$/ }).count(), 4);
+  await scrollTo(phone, button(phone, 'Quick Reply'));
+  const long = post(phone, 'leaf mould');
+  await scrollTo(phone, long);
+  await long.getByText('Read More').click();
+  await long.getByText('That is all there is to it.').waitFor();
+  await scrollTo(phone, post(phone, 'A pupil from 1994'));
+
+  await setFlightMode(page, true);
+  await page.reload();
+  await post(phone, 'The heroic tomato').waitFor();
+  await setFlightMode(page, false);
+
+  await page.getByPlaceholder('Search').fill('Seed fest');
+  await page.getByPlaceholder('Search').press('Enter');
+  await post(phone, 'Jonas Weber').frameLocator('iframe').getByText('42 days to go!').waitFor();
+});
+
+onBothPhones('An administrator pins, mutes, closes, hides and deletes a post', async (phone) => {
+  const { page, site } = phone;
+  site.db.members[0]!.role = 'administrator';
+  await logIn(phone);
+  const own = post(phone, 'The heroic tomato');
+
+  await choose(phone, own, 'Pin to Feed');
+  await own.getByLabel('Pinned').waitFor();
+  assert.equal(await page.getByLabel('Pinned').count(), 1);
+  await choose(phone, own, 'Turn off notifications');
+  await own.getByLabel('Notifications off').waitFor();
+  await choose(phone, own, 'Turn off commenting');
+  await own.getByText('You turned off commenting for this post').waitFor();
+  await choose(phone, own, 'Change Privacy');
+  const saved = page.waitForResponse((response) => response.request().method() === 'PATCH');
+  await page.getByText('Only Me').click();
+  await saved;
+  assert.equal(site.db.activity[0]!.privacy, 'onlyme');
+
+  await page.reload();
+  await own.getByLabel('Pinned').waitFor();
+  await own.getByLabel('Notifications off').waitFor();
+  await choose(phone, own, 'Delete');
+  await page.getByRole('alertdialog').getByRole('button').last().click();
+  await own.waitFor({ state: 'detached' });
+});
+
+onBothPhones('Without autoload, further posts come with "Load More"', async (phone) => {
+  const { page, site } = phone;
+  site.db.settings._embedded.tq_settings[0]!.platform.bp_enable_activity_autoload = false;
+  await logIn(phone);
+  await scrollTo(phone, page.getByText('Load More'));
+  assert.equal(site.sent(({ path, query }) => path.endsWith('/activity') && query.page === '2').length, 0);
+  await page.getByText('Load More').click();
+  await scrollTo(phone, post(phone, 'A pupil from 1994'));
+});

@@ -1,0 +1,274 @@
+import { waitFor } from '@testing-library/react-native';
+import { setUpApp } from '@/app/testing';
+import { getExternalCodeSetup } from '@/hooks';
+import { loadDateLocale } from '@/lib/dates';
+import { makeAction, type Action } from '@/store/action';
+import { ActionTypes } from '@/store/actionTypes';
+import { activityActions as actions } from '../actions';
+import { getActivityById, getActivityByIdWithComments } from '../cache/selectors';
+import { groupActivitiesActions, profileActivitiesActions, scheduleActivitiesActions } from '../lists/actions';
+import { getGroupActivities, getProfileActivities, getScheduleActivities } from '../lists/selectors';
+import { formatSchedule, parseSchedule } from '../scheduleText';
+import { getActivities, getActivityFilters, getChangingListState, getPrivacyOptions } from './selectors';
+
+const app = setUpApp();
+const state = () => app.store.getState();
+const cached = (id: number) => getActivityById(state())(id)!;
+const stored = (text: string) => app.site.db.activity.find(({ content }) => content.includes(text))!;
+const feedIds = (filter = 'all') => getActivities(state(), filter).map(({ id }) => id);
+const lastSent = (route: string) => app.site.sent(route).at(-1)!;
+
+/** Dispatches, and waits until that many requests of the family have ended. */
+async function run(family: string, ...sent: Action[]) {
+  const from = app.types.length;
+  for (const action of sent) app.store.dispatch(action);
+  const ended = () => app.types.slice(from).filter((type) => new RegExp(`^${family}_(SUCCESS|FAIL)`).test(type));
+  await waitFor(() => expect(ended()).toHaveLength(sent.length));
+}
+
+const loadFeed = (refresh = true, filter = 'all') =>
+  run('ACTIVITIES_FETCH', actions.activitiesRequested(filter, {}, refresh, ''));
+const makeAdministrator = () => void (app.site.db.members[0]!.role = 'administrator');
+
+/** Mara's own post. */
+const OWN = 2001;
+
+beforeEach(async () => {
+  await app.launch();
+  await app.start();
+  await app.logIn();
+  await loadFeed();
+});
+
+describe('the feeds', () => {
+  test('the main feed pages by ten, starts with its pinned post and is there after a restart', async () => {
+    await loadFeed(false);
+    await run('ACTIVITIES_DETAILS', actions.activitiesDetailsRequest());
+    const ids = feedIds();
+    expect(ids).toHaveLength(20);
+    expect(lastSent('GET tessarine/v1/activity').query).toMatchObject({ page: '2', per_page: '10', context: 'edit' });
+    expect(state().activities.pin.pinnedPosts.get('all')?.id).toBe(ids[0]);
+    expect(getPrivacyOptions(state())).toMatchObject({ onlyme: 'Only Me' });
+
+    await app.launch();
+    expect(feedIds()).toEqual(ids);
+    expect(getActivityFilters(state())).toEqual(['all', 'favorites', 'friends', 'groups', 'mentions', 'following']);
+    expect(getPrivacyOptions(state())).toEqual({});
+  });
+
+  test("a member's and a group's feed ask for their own posts, and lose a deleted one", async () => {
+    getExternalCodeSetup().activitiesScreenApi.setFetchParamsFilter((query) => ({ ...query, mark: 'custom' }));
+    await run(
+      'PROFILE_ACTIVITIES_FETCH',
+      profileActivitiesActions.profileActivitiesRequested('just-me', {}, true, '', 1),
+    );
+    expect(lastSent('GET tessarine/v1/activity').query).toMatchObject({
+      scope: 'just-me',
+      user_id: '1',
+      mark: 'custom',
+    });
+    await run('GROUP_ACTIVITIES_FETCH', groupActivitiesActions.groupActivitiesRequested('groups', {}, true, '', '4'));
+    expect(lastSent('GET tessarine/v1/activity').query).not.toHaveProperty('scope');
+    expect(new Set(getGroupActivities(state(), 'groups', 4).map((post) => post.primary_item_id))).toEqual(new Set([4]));
+
+    const ownIds = () => getProfileActivities(state(), 'just-me', 1).map(({ id }) => id);
+    expect(ownIds()).toContain(OWN);
+    await run('ACTIVITY_DELETE', actions.deleteActivityRequest(OWN));
+    expect([...ownIds(), ...state().activities.all.ids]).not.toContain(OWN);
+  });
+
+  test.each([ActionTypes.NEW_REPLY_FAILURE, ActionTypes.NEW_REPLY_LOADING_STOPPED])(
+    '%s frees the feeds for new posts',
+    (type) => {
+      app.store.dispatch(makeAction(ActionTypes.NEW_REPLY_IN_PROGRESS));
+      expect(getChangingListState(state())).toBe(true);
+      app.store.dispatch(makeAction(type));
+      const { activities, groupActivities, profileActivities } = state();
+      expect([activities, groupActivities, profileActivities].map(({ changingList }) => changingList)).toEqual([
+        false,
+        false,
+        false,
+      ]);
+    },
+  );
+});
+
+describe('posting', () => {
+  test('a new post stands first; a scheduled one waits in its own list until it is published', async () => {
+    makeAdministrator();
+    await run('ACTIVITY_NEW', actions.newActivityRequest({ content: '<p>Now</p>', privacy: null, gif: { url: '' } }));
+    expect(feedIds()[0]).toBe(stored('<p>Now').id);
+    expect(Object.keys(lastSent('POST tessarine/v1/activity').body)).toEqual([
+      'content',
+      'bp_documents',
+      'bp_videos',
+      'bp_media_ids',
+    ]);
+
+    const date = formatSchedule('en', new Date('2099-03-05T15:07:00Z'));
+    await run('ACTIVITY_NEW', actions.newActivityRequest({ content: '<p>Later</p>', date }));
+    const { id } = stored('<p>Later');
+    expect(lastSent('POST tessarine/v1/activity').body).toMatchObject({
+      date: '2099-03-05 15:07:00',
+      activity_status: 'scheduled',
+    });
+    expect(feedIds()).not.toContain(id);
+
+    await run('SCHEDULE_ACTIVITIES_FETCH', scheduleActivitiesActions.scheduleActivitiesRequested('scheduled', true));
+    expect(getScheduleActivities(state())).toMatchObject([{ id }]);
+    await run(
+      'ACTIVITY_UPDATE',
+      actions.activityUpdateRequest({ id }, { content: '<p>Now after all</p>', date: null }),
+    );
+    expect(getScheduleActivities(state())).toEqual([]);
+  });
+
+  test('a schedule that cannot be read is refused, not posted at once', async () => {
+    await run('ACTIVITY_NEW', actions.newActivityRequest({ content: 'Later', date: 'soon' }));
+    expect(state().activities.createPost.error).toBeTruthy();
+    expect(app.site.sent('POST tessarine/v1/activity')).toEqual([]);
+  });
+
+  test.each(['en', 'de', 'ar', 'ja'])('the schedule text is read back in %s', async (language) => {
+    await loadDateLocale(language);
+    const dates = [new Date(2026, 11, 20, 19, 16), new Date(2028, 1, 29, 0, 0), new Date(2027, 0, 1, 12, 1)];
+    expect(dates.map((date) => parseSchedule(language, formatSchedule(language, date)))).toEqual(dates);
+    await loadDateLocale('en');
+  });
+});
+
+describe('what shows before the site has answered', () => {
+  test('an edit shows its text and audience, and a failure takes them back', async () => {
+    const before = cached(OWN);
+    app.site.fail('PATCH tessarine/v1/activity/:id', { status: 500 });
+    const ended = run(
+      'ACTIVITY_UPDATE',
+      actions.activityUpdateRequest({ id: OWN }, { content: '<p>New</p>', privacy: 'onlyme', date: null }),
+    );
+    expect(cached(OWN)).toMatchObject({ content: { rendered: '<p>New</p>' }, privacy: 'onlyme', date: before.date });
+    await ended;
+    expect(cached(OWN)).toEqual(before);
+  });
+
+  test('a changed reaction moves its count, and a failure brings the earlier one back', async () => {
+    await run('ACTIVITY_FAVORITE', actions.activityFavoriteRequest(OWN, 'reaction', true, 2, 'activity'));
+    const before = cached(OWN);
+    expect(before).toMatchObject({ reacted_id: 2, reacted_names: 'You', favorite_count: '1' });
+
+    app.site.fail('POST tessarine/v1/activity/:id/favorite', 'dropped connection');
+    const ended = run('ACTIVITY_FAVORITE', actions.activityFavoriteRequest(OWN, 'reaction', true, 3, 'activity'));
+    expect(cached(OWN)).toMatchObject({ reacted_id: 3, reacted_counts: [{ id: 3, count: 1 }], favorite_count: '2' });
+    await ended;
+    expect(cached(OWN)).toEqual(before);
+  });
+});
+
+describe('changing several posts', () => {
+  test.each([
+    [
+      'ACTIVITY_NOTIFICATION_STATUS',
+      (id: number) => actions.activityNotificationStatusRequest(id, 'mute'),
+      { is_receive_notification: false },
+    ],
+    [
+      'ACTIVITY_COMMENT_CLOSE',
+      (id: number) => actions.activityCloseCommentRequest(id, 'close'),
+      { is_comment_closed: true },
+    ],
+    ['ACTIVITY_UPDATE', (id: number) => actions.activityUpdateRequest({ id }, { content: 'New' }), { is_edited: true }],
+    ['ACTIVITY_REPLY', (id: number) => actions.activityReplyRequest(id, id, 'Hi'), { hideLoadMore: true }],
+    [
+      'ACTIVITY_PIN',
+      (id: number) => actions.activityPinRequest(id, 'pin', id === OWN ? 'all' : 'groups'),
+      { is_pinned: true },
+    ],
+    ['ACTIVITY_DELETE', (id: number) => actions.deleteActivityRequest(id), undefined],
+  ])('two of %s finish side by side', async (family, request, result) => {
+    makeAdministrator();
+    await run(family, request(OWN), request(2002));
+    expect([cached(OWN), cached(2002)]).toMatchObject([result, result]);
+  });
+
+  test("a pin takes the place of its own group's only", async () => {
+    makeAdministrator();
+    await loadFeed(false);
+    await loadFeed(false);
+    const [bees, moreBees, kyoto] = ['First warm day', 'when the honey is ready', '屋上の温室'].map(
+      (text) => stored(text).id,
+    );
+    for (const id of [kyoto!, bees!, moreBees!])
+      await run('ACTIVITY_PIN', actions.activityPinRequest(id, 'pin', 'groups'));
+    expect([bees!, moreBees!, kyoto!, feedIds()[0]!].map((id) => cached(id).is_pinned)).toEqual([
+      false,
+      true,
+      true,
+      true,
+    ]);
+  });
+
+  test('ids of groups, replies and photos are not taken for those of activities', () => {
+    const before = cached(OWN);
+    const groupPost = { id: 9, type: 'activity_update', component: 'groups', primary_item_id: OWN };
+    app.store.dispatch(actions.activityFetchRequestSuccess({ id: 8, type: 'bbp_reply_create', primary_item_id: OWN }));
+    app.store.dispatch(actions.deleteActivitySuccess(9, 0, { deleted: true, previous: groupPost }));
+    for (const item_type of ['forum_reply', 'media', 'video']) {
+      const response = { item_type, item_id: OWN, hide_sitewide: true };
+      app.store.dispatch(makeAction(ActionTypes.REPORT_CONTENT_SUCCESS, { response }));
+    }
+    expect(cached(OWN)).toBe(before);
+    expect(cached(8).reported).toBe(true);
+  });
+
+  test('a post loses its deleted photos, and goes with the last one', () => {
+    const bp_media_ids = [1, 2, 3].map((id) => ({ id, activity_id: 10 + id }));
+    const remove = (...activityIds: number[]) =>
+      app.store.dispatch(
+        makeAction(ActionTypes.PHOTOS_DELETE_SUCCESS, { photoIds: [], activityIds, parentActivityId: 9 }),
+      );
+    app.store.dispatch(actions.activityFetchRequestSuccess({ id: 9, bp_media_ids }));
+    remove(11, 12);
+    expect(cached(9).bp_media_ids).toEqual([bp_media_ids[2]]);
+    remove(13);
+    expect(cached(9)).toBeUndefined();
+  });
+});
+
+describe('comments', () => {
+  const tree = (id: number) => getActivityByIdWithComments(state())(id)!;
+  const open = async () => {
+    const { id } = stored('Open garden day');
+    await run('ACTIVITY_COMMENT', actions.activityFetchRequest({ id }));
+    return id;
+  };
+
+  test('come in pages, each once, and outlast an edit of their post', async () => {
+    makeAdministrator();
+    const id = await open();
+    const last = tree(id).comments!.at(-1)!;
+    expect(tree(id)).toMatchObject({ comments: { length: 10 }, level_comment_count: 14 });
+    await run(
+      'ACTIVITY_COMMENT',
+      actions.activityCommentRequest({ id }),
+      actions.activityCommentRequest({ id }, last.date, last.id),
+    );
+    await run('ACTIVITY_UPDATE', actions.activityUpdateRequest({ id }, { privacy: 'loggedin' }));
+    expect(tree(id).comments).toHaveLength(14);
+  });
+
+  test('a deleted one is counted off with its replies, on every level above it', async () => {
+    makeAdministrator();
+    const id = await open();
+    await run('ACTIVITY_REPLY', actions.activityReplyRequest(id, id, 'Lovely'));
+    const [first, untouched] = tree(id).comments!;
+    await run('ACTIVITY_DELETE', actions.deleteActivityRequest(stored('Does it split').id));
+    expect(tree(id)).toMatchObject({ comment_count: 22 - 3 });
+    expect(tree(first!.id)).toMatchObject({ comment_count: 1, comments: [{ comment_count: 0, comments: [] }] });
+    expect(tree(id).comments![1]).toBe(untouched);
+  });
+
+  test('an answer that holds no comment is a failure', async () => {
+    app.site.fail('POST tessarine/v1/activity/:id/comment', { body: { created: false } });
+    await run('ACTIVITY_REPLY', actions.activityReplyRequest(OWN, OWN, 'Hi'));
+    expect(state().activities.reply.error).toBe('error');
+  });
+});
