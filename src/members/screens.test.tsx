@@ -12,8 +12,6 @@ import { getGamipressBadgeData, nameOfAmount } from './gamification/badges';
 import { filteredProfileTabs } from './profile/useProfileLinks';
 import { inverted, updateProfileTabsWithPermalinks } from './tabs/permalinks';
 
-jest.mock('@/platform/toast', () => ({ showToast: jest.fn() }));
-
 test.each<[string, Partial<Member>, string]>([
   ['a stranger', {}, 'add follow message title_member filterBlock'],
   [

@@ -8,8 +8,6 @@ import type { Member } from '../session/user';
 import { signupFieldsFetchRequest } from '../signup/signupFields';
 import { viewAsSwitchRequest } from './actions';
 
-jest.mock('@/platform/toast', () => ({ showToast: jest.fn() }));
-
 const SWITCH = 'POST tessarine-app/auth/v1/jwt/switch';
 
 let site: Site;

@@ -11,8 +11,6 @@ import { changeNetworkStatus } from '@/store/slices/network';
 import { withToasts } from '@/ui/toasts';
 import { setUpApp } from '@/app/testing';
 
-jest.mock('@/platform/toast', () => ({ showToast: jest.fn() }));
-
 const app = setUpApp();
 const App = withToasts(View);
 
