@@ -3,6 +3,7 @@ import { blockingEffects } from './blocking/effects';
 import { connectionEffects } from './connections/effects';
 import { directoryEffects } from './directory/effects';
 import { askFileUploadPermissions, loadMemberPermissions } from './permissions';
+import { pictureEffects } from './photo/effects';
 import { tabEffects } from './tabs/effects';
 import { loadUsersToCache } from './users/courseAuthors';
 import { userEffects } from './users/effects';
@@ -13,11 +14,11 @@ export const effects = {
   ...connectionEffects,
   ...blockingEffects,
   ...tabEffects,
+  ...pictureEffects,
   loadUsersToCache,
   loadMemberPermissions,
   askFileUploadPermissions,
   ...awaited(`
     memberProfileFields memberProfileFieldsEdit addRepeater deleteRepeater reorderRepeaters
-    uploadProfileImage deleteUserPhoto
   `),
 };

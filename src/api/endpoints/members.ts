@@ -3,6 +3,7 @@ import type { Id } from '@/lib/id';
 import { answer, del, get, post, upload, type Token } from '../call';
 import type {
   AchievementRecord,
+  AvatarUrls,
   BlockRecord,
   FriendshipRecord,
   Member,
@@ -51,7 +52,7 @@ export const memberEndpoints = {
     upload(`${members}/${memberId}/avatar`, avatarParts(imageUri)),
   uploadProfileCover: (_accessToken: unknown, memberId: Id, imageUri: string) =>
     upload(`${members}/${memberId}/cover`, coverParts(imageUri)),
-  getProfilePhoto: (memberId: Id) => get(`${members}/${memberId}/avatar`, {}, object()),
+  getProfilePhoto: (memberId: Id) => get(`${members}/${memberId}/avatar`, {}, object<AvatarUrls>()),
   deleteProfilePhoto: (memberId: Id) => del(`${members}/${memberId}/avatar`, {}, object()),
   deleteProfileCover: (memberId: Id) => del(`${members}/${memberId}/cover`, {}, object()),
 

@@ -1,5 +1,5 @@
 import type { Member } from '@/api/records';
-import type { PictureChange } from '@/members/actions';
+import type { PictureChange } from '@/members/photo/actions';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import type { PersistorTransform } from '@/store/lists';
@@ -44,7 +44,12 @@ const restored = (state: UserState): UserState => ({
   isViewingAsUserId: undefined,
 });
 
-export const withImage = (user: Member, action: string, media: PictureChange['media'], isDeletion: boolean): Member =>
+export const withImage = (
+  user: Member,
+  action: PictureChange['action'],
+  media: PictureChange['media'],
+  isDeletion: boolean,
+): Member =>
   action === 'cover'
     ? { ...user, cover_url: media?.image, cover_is_default: isDeletion }
     : { ...user, avatar_urls: { ...media, is_default: isDeletion } };

@@ -128,6 +128,9 @@ export const members = {
     coverPhotoDesc: 'For best results, upload an image that is 1300px by 225px or larger.',
     coverPhotoOptionsTitle: 'Upload a new cover photo',
     photoOptionsTitle: 'Upload a new profile image',
+    invalidFileType: 'You have selected an invalid file type',
+    invalidLink: 'Invalid link',
+    newField: 'New Field',
     enterSocialUrl: 'Enter {{url}} url',
   },
   repeater: {

@@ -8,7 +8,7 @@ import { changeRecord } from '@/store/lists';
 import { createByIdCache } from '@/store/persistence';
 import { BlockTypes } from '@/store/records/contentBlocks';
 import { on } from '@/store/slice';
-import type { PictureChange } from '../actions';
+import type { PictureChange } from '../photo/actions';
 import { changedMemberId, memberChangeTypes, updateMemberFromAction } from './updateMember';
 
 type Users = Map<string, Member>;

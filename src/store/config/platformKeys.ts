@@ -19,6 +19,7 @@ export const Settings = Object.freeze({
   // Profiles
   DISABLE_PROFILE_AVATAR_UPLOADS: 'bp-disable-avatar-uploads',
   ENABLE_PROFILE_GRAVATAR: 'bp-enable-profile-gravatar',
+  COVER_IMAGE_WARNING: 'cover_image_warning',
   DISABLE_PROFILE_COVER_IMAGE_UPLOADS: 'bp-disable-cover-image-uploads',
   ENABLE_MEMBER_TYPE: 'bp-member-type-enable-disable',
   ENABLE_MEMBER_TYPE_DISPLAY: 'bp-member-type-display-on-profile',

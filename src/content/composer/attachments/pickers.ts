@@ -118,9 +118,9 @@ const getMediaButtons = (t: Translate): MediaButtonEntry[] =>
   (['gallery', 'camera', 'cancel'] as const).map((key, index) => ({ key, index, label: t(`actionSheet:${key}`) }));
 
 /** Asks where a photo or a video is to come from, and opens that picker. */
-export async function chooseSource(t: Translate, open: { camera?: () => void; gallery?: () => void }) {
+export async function chooseSource(t: Translate, open: { camera?: () => void; gallery?: () => void }, title?: string) {
   const entries = getMediaButtons(t);
   const labels = entries.map(({ label }) => label);
-  const chosen = entries[await actionSheet(labels, entries.length - 1)];
+  const chosen = entries[await actionSheet(labels, entries.length - 1, undefined, { title })];
   if (chosen && chosen.key !== 'cancel') open[chosen.key]?.();
 }

@@ -8,9 +8,10 @@ import type { MemberViewModel } from '@/store/viewModels';
 import { ActionButtonsRow, RoundIconButton, type RoundIconButtonProps } from '@/ui/actionRow';
 import type { ActionButtonSpec } from '@/ui/actionSheet';
 import { GuestAuthWrapper } from '@/ui/featureParts';
-import { Avatar, useProfileImageSource } from '@/ui/images';
 import { DEVICE_WIDTH, GUTTER, WHITE_COLOR, type GlobalStyles } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
+import { roundCrop } from '../../photo/components/PhotoPicker';
+import { ProfileAvatarWithOptions } from '../../photo/components/ProfileAvatarWithOptions';
 
 const AVATAR_SIZE = Math.min(0.31 * DEVICE_WIDTH, 140);
 const FRAME_SIZE = AVATAR_SIZE + 8;
@@ -33,8 +34,8 @@ const Handle = ({ user, global, hideHandle }: Detail & { hideHandle: boolean }) 
     <Text style={[global.textHeaderMeta, styles.centred, styles.handle]}>{displayUserName(user.nicename)}</Text>
   );
 
-const UserAvatar = ({ user }: Pick<Detail, 'user'>) => (
-  <Avatar size={AVATAR_SIZE} source={useProfileImageSource(user)} />
+const UserAvatar = (props: Pick<Props, 'user' | 'isOwnAccount'>) => (
+  <ProfileAvatarWithOptions {...props} size={AVATAR_SIZE} imagePickerProps={roundCrop} />
 );
 
 const Wrapper = ({ styles: { wrapper }, children }: { styles: { wrapper: ViewStyle }; children?: ReactNode }) => (
