@@ -1,5 +1,5 @@
 import type { Id } from '@/lib/id';
-import { laterScreen as later, lazyScreen, type RouteRows } from '@/navigation';
+import { lazyScreen, type RouteRows } from '@/navigation';
 import type { CreatePostParams } from './post/params';
 
 declare module '@/navigation/routeParams' {
@@ -20,8 +20,8 @@ export const routes = {
   ActivitiesScreen: activities,
   HomeActivityScreen: activities,
   ScheduleActivitiesScreen: lazyScreen(() => import('./lists/screens/ScheduleActivitiesScreen')),
-  ActivitySingleScreen: later('activities:headerTitle'),
-  ActivitiesCreatePostScreen: later('activities:createPostHeaderTitle'),
+  ActivitySingleScreen: lazyScreen(() => import('./single/screens/ActivitySingleScreen')),
+  ActivitiesCreatePostScreen: lazyScreen(() => import('./post/screens/ActivitiesCreatePostScreen')),
   ReportFormScreen: lazyScreen(() => import('./reports/screens/ReportFormScreen')),
   ProfileActivities: lazyScreen(() => import('./lists/screens/ProfileActivities')),
 } satisfies RouteRows;

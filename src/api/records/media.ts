@@ -105,6 +105,7 @@ export interface DocumentPermissions {
 /** A document or a folder; the two count their ids apart. */
 export interface DocumentRecord extends SharedItem {
   type: 'document' | 'folder';
+  attachment_id?: number;
   filename?: string;
   extension?: string;
   extension_description?: string;

@@ -39,7 +39,7 @@ export function useBarMotion({
   animateBottom = true,
   skipAdjustHeightForTabBar,
   skipSoftInputModeRest,
-}: ComposerProps) {
+}: Pick<ComposerProps, 'animateBottom' | 'skipAdjustHeightForTabBar' | 'skipSoftInputModeRest'>) {
   useResizing(skipSoftInputModeRest);
   const adjustHeightForTabBar = useAdjustHeightForTabBar(skipAdjustHeightForTabBar);
   const { bottom } = useSafeAreaInsets();

@@ -17,6 +17,4 @@ export default function ReportFormScreen({ navigation, route }: ScreenInputs<'Re
   );
 }
 
-ReportFormScreen.navigationOptions = { headerShown: false };
-
 const styles = StyleSheet.create({ screen: { flex: 1, paddingTop: BARHEIGHT } });

@@ -1,0 +1,113 @@
+import { useRef, type ComponentRef, type RefObject } from 'react';
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { AttachmentStrip } from '@/content/composer/attachments/AttachmentStrip';
+import { PageAboveBar } from '@/content/composer/PageAboveBar';
+import { RICH_TOOLBAR_HEIGHT } from '@/content/composer/sizes';
+import { formatTextForDisplay } from '@/content/composer/text';
+import type { ComposerPageApi } from '@/content/composer/types';
+import type { EditorHandle } from '@/content/editor/connection';
+import { focusSoon } from '@/content/editor/focus';
+import { RichTextEditor } from '@/content/editor/RichTextEditor';
+import type { Translate } from '@/i18n';
+import { titleTrim } from '@/lib/text';
+import type { Navigation } from '@/navigation';
+import { Icon } from '@/ui/icons';
+import { GUTTER, NAV_HEIGHT } from '@/ui/theme';
+import { useLook } from '@/ui/theme/look';
+import type { CreatePostParams } from '../params';
+import { SchedulePostButton } from '../schedule/SchedulePostButton';
+import { useWriteDate } from '../schedule/useWriteDate';
+import type { PostForm } from '../usePostForm';
+import { CreatePostHeader } from './CreatePostHeader';
+
+interface Props {
+  api: ComposerPageApi;
+  form: PostForm;
+  params: CreatePostParams;
+  navigation: Navigation;
+  editor: RefObject<EditorHandle | null>;
+  isUpdated: boolean;
+}
+
+function placeholderOf({ isPost, addressee }: PostForm, { parent = 'Global' }: CreatePostParams, t: Translate) {
+  if (isPost) return t(`activities:whatNew${parent}`);
+  return addressee ? t('activities:writeTo', { name: titleTrim(addressee.profile_name) }) : t('activities:addComment');
+}
+
+function ScheduleLine({ date }: { date: Date }) {
+  const { t, global, colors } = useLook();
+  const write = useWriteDate();
+  return (
+    <View style={styles.schedule}>
+      <Icon fontIconName="clock" weight={300} size={20} tintColor={colors.descTextColor} rtlStyleFix="handled" />
+      <Text style={global.activityPostInText}>
+        {`${t('schedulePost:posting')}${write(date, 'MMM D')} ${t('common:at').toLowerCase()} ${write(date, 'h:mm A')}`}
+      </Text>
+    </View>
+  );
+}
+
+export function CreatePostPage({ api, form, params, navigation, editor, isUpdated }: Props) {
+  const { editingActivity, isComment, isEditComment } = params;
+  const { schedule, setSchedule, group } = form;
+  const { t } = useLook();
+  const page = useRef<ComponentRef<typeof ScrollView>>(null);
+
+  async function revealCaret() {
+    const selection = await editor.current?.getSelection();
+    const caret = selection && (await editor.current?.getBounds(selection.index));
+    if (!caret) return;
+    page.current?.scrollTo({ y: Math.max(0, caret.bottom - NAV_HEIGHT - RICH_TOOLBAR_HEIGHT - api.mediaViewHeight) });
+  }
+
+  return (
+    <>
+      <CreatePostHeader
+        {...{ navigation, editingActivity, isComment, isEditComment, isUpdated }}
+        handleSubmit={api.handleSubmit}
+        submitLoading={form.isSending}
+        isFormValid={api.tqMedia.length + api.tqVideos.length + api.tqFiles.length > 0 || Boolean(api.gifParam?.url)}
+        isSchedulePost={Boolean(schedule)}
+        // A time that was set before the group changed can still be taken back.
+        headerRightOptions={() =>
+          (form.canSchedule || schedule) && (
+            <SchedulePostButton schedule={schedule} onChange={setSchedule} groupId={group?.id} />
+          )
+        }
+      />
+      {schedule && <ScheduleLine date={schedule} />}
+      <PageAboveBar>
+        <ScrollView
+          ref={page}
+          keyboardShouldPersistTaps="always"
+          contentContainerStyle={[styles.page, { paddingBottom: api.bottomOffset }]}
+        >
+          <RichTextEditor
+            textInputRef={editor}
+            autoFocus
+            placeholder={placeholderOf(form, params, t)}
+            initialHtml={formatTextForDisplay(editingActivity?.raw ?? '')}
+            minHeight={88}
+            style={styles.editor}
+            onFocus={api.onInputFocus}
+            onDimensionsChange={() => void revealCaret()}
+            onSelectionChange={() => void revealCaret()}
+          />
+          <AttachmentStrip api={api} gutter={GUTTER} />
+          {api.defaultPreviewRenderer()}
+          <Pressable
+            accessible={false}
+            onPress={() => editor.current && focusSoon(editor.current)}
+            style={styles.page}
+          />
+        </ScrollView>
+      </PageAboveBar>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flexGrow: 1 },
+  editor: { margin: GUTTER },
+  schedule: { flexDirection: 'row', alignItems: 'center', gap: 6, paddingTop: 12, paddingHorizontal: GUTTER },
+});

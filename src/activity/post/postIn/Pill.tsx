@@ -1,0 +1,31 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text } from 'react-native';
+import { FilterLabel } from '@/ui/filters/FilterLabel';
+import { Icon, type IconRecord } from '@/ui/icons';
+import { useTheme } from '@/ui/theme';
+
+interface Props {
+  label: string;
+  icon?: IconRecord;
+  /** Stands in the icon's place. */
+  children?: ReactNode;
+  onPress?: () => unknown;
+}
+
+export function Pill({ label, icon, children, onPress }: Props) {
+  const { global, colors } = useTheme();
+  return (
+    <FilterLabel onPress={onPress} disabled={!onPress} style={pillStyles.container}>
+      {children ?? <Icon icon={icon} tintColor={colors.textIconColor} styles={pillStyles.icon} />}
+      <Text numberOfLines={1} style={[global.textAlt, pillStyles.label, { color: colors.textColor }]}>
+        {label}
+      </Text>
+    </FilterLabel>
+  );
+}
+
+export const pillStyles = StyleSheet.create({
+  container: { gap: 4, paddingStart: 6, paddingEnd: 9, marginEnd: 4 },
+  icon: { width: 18, height: 18 },
+  label: { maxWidth: 140 },
+});

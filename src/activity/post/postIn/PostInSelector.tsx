@@ -1,0 +1,105 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated, { Easing, FadeIn } from 'react-native-reanimated';
+import type { Group } from '@/api/records';
+import { getExternalCodeSetup, HookComponent } from '@/hooks';
+import { dismissKeyboard } from '@/platform/keyboard';
+import { OptionsBottomSheet } from '@/ui/filters/OptionsBottomSheet';
+import type { IconRecord } from '@/ui/icons';
+import { BottomSheetHeader } from '@/ui/modals';
+import { useLook } from '@/ui/theme/look';
+import { getPostInIcon, getPrivacyIcon } from '../../icons';
+import { ActivityPrivacyPicker } from '../../item/components/ActivityPrivacyPicker';
+import { GroupSelect } from './GroupSelect';
+import { Pill, pillStyles } from './Pill';
+
+export type PostInTarget = 'profile' | 'group';
+
+interface Props {
+  initialPrivacy: { value: string; text?: string };
+  /** "group" where there is an initial group, else "profile". */
+  initialPostIn?: PostInTarget;
+  initialGroup?: Group | null;
+  /** Leaves only the privacy to choose. */
+  disableSelection?: boolean;
+  groupComponentEnabled?: boolean;
+  hookApi?: 'addActivityScreenApi';
+  onSelectPostIn?: (target: PostInTarget) => void;
+  onSelectPrivacy: (value: string) => void;
+  onGroupSelected?: (group: Group | null) => void;
+}
+
+interface ButtonProps {
+  disableSelection?: boolean;
+  togglePostInOptions: (isShown: boolean) => () => void;
+  icon?: IconRecord;
+  label: string;
+}
+
+const PostInButton = ({ disableSelection, togglePostInOptions, icon, label }: ButtonProps) =>
+  disableSelection ? null : <Pill icon={icon} label={label} onPress={togglePostInOptions(true)} />;
+
+const fadeIn = FadeIn.duration(400).easing(Easing.out(Easing.quad));
+
+/** The pills that say where a post goes, and who sees it on a profile. */
+export function PostInSelector(props: Props) {
+  const { initialGroup, disableSelection, hookApi, onGroupSelected } = props;
+  const { t, global, colors } = useLook();
+  const [target, setTarget] = useState(props.initialPostIn ?? (initialGroup ? 'group' : 'profile'));
+  const [picked, setPicked] = useState<Props['initialPrivacy']>();
+  const [sheet, setSheet] = useState<'postIn' | 'privacy'>();
+  const privacy = picked ?? props.initialPrivacy;
+  const targets: PostInTarget[] = props.groupComponentEnabled ? ['profile', 'group'] : ['profile'];
+
+  const close = () => setSheet(undefined);
+  const opening = (name: typeof sheet) => () => {
+    dismissKeyboard();
+    setSheet(name);
+  };
+
+  function chooseTarget({ value }: { value: PostInTarget }) {
+    if (value === target) return;
+    setTarget(value);
+    props.onSelectPostIn?.(value);
+    onGroupSelected?.(null);
+  }
+
+  return (
+    <View style={styles.row}>
+      <HookComponent
+        Default={PostInButton}
+        Custom={hookApi && getExternalCodeSetup()[hookApi].PostInComponent}
+        {...{ disableSelection, colors, globalStyles: global, styles: pillStyles }}
+        togglePostInOptions={(isShown: boolean) => (isShown ? opening('postIn') : close)}
+        icon={getPostInIcon(target)}
+        label={t(`actionModal:${target}`)}
+      />
+      <Animated.View key={target} entering={fadeIn}>
+        {target === 'profile' ? (
+          <Pill icon={getPrivacyIcon(privacy.value)} label={privacy.text ?? ''} onPress={opening('privacy')} />
+        ) : (
+          <GroupSelect initialGroup={initialGroup} disabled={disableSelection} onGroupSelected={onGroupSelected} />
+        )}
+      </Animated.View>
+      <OptionsBottomSheet
+        visible={sheet === 'postIn'}
+        options={targets.map((value) => ({ value, text: t(`actionModal:${value}`), icon: getPostInIcon(value) }))}
+        selectedOption={target}
+        onSelect={chooseTarget}
+        onRequestClose={close}
+        renderHeader={() => <BottomSheetHeader title={t('activities:postIn')} onClose={close} />}
+      />
+      <ActivityPrivacyPicker
+        visible={sheet === 'privacy'}
+        selectedPrivacy={privacy.value}
+        onRequestClose={close}
+        onPrivacySelect={(option) => {
+          setPicked(option);
+          props.onSelectPrivacy(option.value);
+        }}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ row: { flexDirection: 'row', alignItems: 'center' } });

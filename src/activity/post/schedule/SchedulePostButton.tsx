@@ -1,0 +1,69 @@
+import { useNavigation } from '@react-navigation/native';
+import { useState } from 'react';
+import type { Id } from '@/lib/id';
+import { openScreen } from '@/navigation';
+import { dismissKeyboard } from '@/platform/keyboard';
+import { OptionsBottomSheet, type SheetOption } from '@/ui/filters/OptionsBottomSheet';
+import { IconButton } from '@/ui/icons';
+import { BottomModal } from '@/ui/modals';
+import { useLook } from '@/ui/theme/look';
+import { SchedulePostPicker } from './SchedulePostPicker';
+
+interface Props {
+  schedule: Date | null;
+  onChange: (schedule: Date | null) => void;
+  groupId?: Id;
+}
+
+/** The clock in the post editor's header. */
+export function SchedulePostButton({ schedule, onChange, groupId }: Props) {
+  const { t, colors } = useLook();
+  const navigation = useNavigation();
+  const [shown, setShown] = useState<'options' | 'picker'>();
+  const close = () => setShown(undefined);
+  const viewAll = () => {
+    close();
+    openScreen(navigation, 'ScheduleActivitiesScreen', { groupId });
+  };
+  const options: SheetOption[] = [
+    { value: 'schedulePost', text: t('activities:schedulePost'), icon: { fontIconName: 'calendar', weight: 400 } },
+    {
+      value: 'viewSchedulePosts',
+      text: t('activities:viewSchedulePosts'),
+      icon: { fontIconName: 'pencil', weight: 400 },
+    },
+  ];
+  return (
+    <>
+      <IconButton
+        aria-label={t('activities:schedulePost')}
+        icon={{ fontIconName: schedule ? 'calendar' : 'clock', weight: 300 }}
+        size={24}
+        hitSlop={6}
+        rtlStyleFix="handled"
+        tintColor={colors.headerIconColor}
+        pressHandler={() => {
+          dismissKeyboard();
+          setShown('options');
+        }}
+      />
+      <OptionsBottomSheet
+        visible={shown === 'options'}
+        options={options}
+        onRequestClose={close}
+        onSelect={({ value }: SheetOption) => (value === 'schedulePost' ? setShown('picker') : viewAll())}
+      />
+      <BottomModal visible={shown === 'picker'} onRequestClose={close} modalProps={{ isTopOnly: true }}>
+        <SchedulePostPicker
+          schedule={schedule}
+          onViewAll={viewAll}
+          onClose={close}
+          onDone={(chosen) => {
+            onChange(chosen);
+            close();
+          }}
+        />
+      </BottomModal>
+    </>
+  );
+}

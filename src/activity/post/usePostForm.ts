@@ -1,0 +1,109 @@
+import { useState } from 'react';
+import { shallowEqual } from 'react-redux';
+import type { Group } from '@/api/records';
+import type { ComposerSubmission } from '@/content/composer/types';
+import { withoutTags } from '@/content/editor/html';
+import { getGroup } from '@/groups/cache/selectors';
+import { useTranslation } from '@/i18n';
+import { readDate } from '@/lib/dates';
+import { isSameId } from '@/lib/id';
+import { fixNBSP } from '@/lib/text';
+import { openScreen, type Navigation } from '@/navigation';
+import { useAppSelector } from '@/store/react/useAppSelector';
+import { AppAlert } from '@/ui/overlays/AppAlert';
+import { formatSchedule } from '../scheduleText';
+import { useOwnRequest } from '../useOwnRequest';
+import type { CreatePostParams } from './params';
+import type { PostInTarget } from './postIn/PostInSelector';
+import { getGroupKinds, getProfileKinds, maySchedule } from './selectors';
+
+/** The group of the edited post, or the one in whose feed the editor was opened. */
+function useInitialGroup({ editingActivity, groupId }: CreatePostParams): Group | null {
+  const own = editingActivity?.activityData;
+  const cached = useAppSelector((state) => getGroup(state, own?.groupId || groupId));
+  const [group] = useState(cached ?? (own?.groupId ? { id: own.groupId, name: own.groupName } : null));
+  return group;
+}
+
+const hasContent = ({ text, tqMedia, tqVideos, tqFiles, gifParam, previewParams }: ComposerSubmission) =>
+  Boolean(withoutTags(text) || gifParam?.url) ||
+  [tqMedia, tqVideos, tqFiles, Object.keys(previewParams)].some(({ length }) => length > 0);
+
+/** Where a post goes, who sees it and when, and its sending. */
+export function usePostForm(navigation: Navigation, params: CreatePostParams) {
+  const { editingActivity, profileUser, isComment, isEditComment } = params;
+  const { t } = useTranslation();
+  const language = useAppSelector(({ config }) => config.language);
+  const addressee = useAppSelector(({ user }) => (isSameId(profileUser?.id, user.userObject?.id) ? null : profileUser));
+
+  const initialGroup = useInitialGroup(params);
+  const [group, setGroup] = useState(initialGroup);
+  const [postIn, setPostIn] = useState<PostInTarget | undefined>(initialGroup ? 'group' : undefined);
+  const [privacy, setPrivacy] = useState(editingActivity?.privacy);
+  const [schedule, setSchedule] = useState(editingActivity?.isSchedulePost ? readDate(editingActivity.date) : null);
+
+  const isInGroup = params.parent === 'Group' || postIn === 'group';
+  const kinds = useAppSelector(
+    (state) => (isInGroup ? getGroupKinds(state, group) : getProfileKinds(state, params.commentAttachmentPermissions)),
+    shallowEqual,
+  );
+  const isPost = !isComment && !isEditComment;
+  const isUnpublished = isPost && (!editingActivity || editingActivity.isSchedulePost);
+  const canSchedule = useAppSelector((state) => isUnpublished && maySchedule(state, group));
+
+  const close = () => navigation.goBack();
+  const requests = [
+    useOwnRequest('reply', close),
+    useOwnRequest('editPost', close),
+    useOwnRequest('createPost', () => {
+      close();
+      if (!addressee) return;
+      const viewFeed = () => void requestAnimationFrame(() => openScreen(navigation, 'ActivitiesScreen'));
+      AppAlert.alert(t('activities:updatePosted'), '', [
+        { text: t('activities:viewText'), onPress: viewFeed },
+        { text: t('common:cancel'), style: 'cancel' },
+      ]);
+    }),
+  ];
+  const isSending = requests.some(({ loading }) => loading);
+
+  function submit(submission: ComposerSubmission) {
+    if (isSending) return;
+    if (!hasContent(submission))
+      return AppAlert.alert(t('activities:emptyPostTitle'), t('activities:emptyPostMessage'));
+    const { text, tqMedia, tqVideos, tqFiles, gifParam, previewParams } = submission;
+    for (const request of requests) request.awaitAnswer();
+    params.submit?.(
+      fixNBSP(addressee ? `@${addressee.mention_name}\n\n${text}` : text),
+      tqMedia,
+      tqVideos,
+      tqFiles,
+      undefined,
+      gifParam,
+      previewParams,
+      postIn === 'group' ? group?.id : undefined,
+      privacy,
+      schedule && formatSchedule(language, schedule),
+    );
+  }
+
+  return {
+    addressee,
+    isPost,
+    kinds,
+    canSchedule,
+    schedule,
+    setSchedule,
+    isSending,
+    submit,
+    initialGroup,
+    group,
+    setGroup,
+    isInGroup,
+    postIn,
+    setPostIn,
+    setPrivacy,
+  };
+}
+
+export type PostForm = ReturnType<typeof usePostForm>;

@@ -1,0 +1,145 @@
+import { useEffect, useState } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import type { SharedValue } from 'react-native-reanimated';
+import { AttachmentStrip } from '@/content/composer/attachments/AttachmentStrip';
+import { ExpandableEditor } from '@/content/composer/ExpandableEditor';
+import { BAR_PADDING } from '@/content/composer/sizes';
+import { KeyboardOptions } from '@/content/composer/toolbar/KeyboardOptions';
+import type { KeyboardOptionsApi } from '@/content/composer/types';
+import { useRichTextIsActive } from '@/content/editor/context';
+import { RichTextEditor } from '@/content/editor/RichTextEditor';
+import { shadeColor } from '@/lib/colors';
+import { isKeyboardShown, onKeyboardMove } from '@/platform/keyboard';
+import { GuestAuthWrapper } from '@/ui/featureParts';
+import { IconButton } from '@/ui/icons';
+import { OPTIONS_INACTIVE_COLOR } from '@/ui/theme';
+import { useLook } from '@/ui/theme/look';
+import { EDITOR_MAX_HEIGHT, EDITOR_MIN_HEIGHT, LINE_HEIGHT } from '../sizes';
+import type { Commenting } from '../useCommenting';
+
+const REPLY_HEADER_HEIGHT = 20;
+
+function ReplyHeader({ name, onCancel }: { name: string; onCancel: () => void }) {
+  const { t, global, colors } = useLook();
+  return (
+    <View style={[styles.replyHeader, { backgroundColor: shadeColor(colors.borderColor, 0.1) }]}>
+      <Text numberOfLines={1} style={[global.activityDate, styles.shrinking]}>
+        {t('activities:replyTo')} <Text style={global.reactionHintText}>{name}</Text>
+      </Text>
+      <Text style={global.activityDate}>·</Text>
+      <Pressable role="button" hitSlop={12} onPress={onCancel}>
+        <Text style={global.reactionHintText}>{t('common:cancel')}</Text>
+      </Pressable>
+    </View>
+  );
+}
+
+function SendButton({
+  onSubmit,
+  isActive,
+  createLoading,
+}: {
+  onSubmit: () => void;
+  isActive: boolean;
+  createLoading: boolean;
+}) {
+  const { t, colors } = useLook();
+  if (createLoading) return <ActivityIndicator size="small" style={styles.send} />;
+  return (
+    <IconButton
+      aria-label={t('editor:send')}
+      icon={{ fontIconName: 'paper-plane', weight: 200 }}
+      size={32}
+      hitSlop={10}
+      tintColor={isActive ? colors.primaryColor : OPTIONS_INACTIVE_COLOR}
+      touchableStyle={styles.send}
+      pressHandler={onSubmit}
+    />
+  );
+}
+
+interface Props {
+  api: KeyboardOptionsApi;
+  commenting: Commenting;
+  isInsideModal: boolean;
+  /** Receives the editor's height while it is dragged. */
+  expandedHeight: SharedValue<number>;
+}
+
+/** One line with its buttons beside it; while something is written, the buttons move into a row below. */
+export function CommentBar({ api, commenting, isInsideModal, expandedHeight }: Props) {
+  const { editor, keyboard, replyingItem, setReplyTo, send, createLoading } = commenting;
+  const { t, colors } = useLook();
+  const [isExpanded, setExpanded] = useState(false);
+  const [isTyping, setTyping] = useState(isKeyboardShown);
+  useEffect(() => onKeyboardMove(({ isShown }) => setTyping(isShown)), []);
+  const isFormValid = useRichTextIsActive() || api.mediaViewHeight > 0;
+  const isFull = isTyping || isFormValid || isExpanded || Boolean(replyingItem);
+  const maxHeight = EDITOR_MAX_HEIGHT - api.mediaViewHeight - 10 - (replyingItem ? REPLY_HEADER_HEIGHT : 0);
+
+  // One toolbar for both layouts: a picker that is about to open would be lost with it.
+  return (
+    <GuestAuthWrapper>
+      <View style={!isFull && styles.row}>
+        <View style={!isFull && styles.fill}>
+          <ExpandableEditor
+            minHeight={LINE_HEIGHT}
+            maxHeight={maxHeight}
+            enable={isFull && !isInsideModal}
+            createLoading={createLoading}
+            animatedCallbackRef={expandedHeight}
+            onOpen={() => setExpanded(true)}
+            onClose={() => setExpanded(false)}
+            wrapperStyle={isFull ? styles.aboveButtons : styles.besideButtons}
+            replyHeader={() =>
+              replyingItem && <ReplyHeader name={replyingItem.item.user.name} onCancel={() => setReplyTo()} />
+            }
+          >
+            <RichTextEditor
+              textInputRef={editor}
+              placeholder={t('activities:commentPlaceholder')}
+              editable={!keyboard.isEditorDisabled}
+              minHeight={isExpanded ? maxHeight : LINE_HEIGHT}
+              maxHeight={isExpanded ? maxHeight : EDITOR_MIN_HEIGHT}
+              skipWaitForIntractionManager
+            />
+          </ExpandableEditor>
+        </View>
+        <AttachmentStrip api={api} withAddTile />
+        <View style={styles.row}>
+          <KeyboardOptions
+            {...api}
+            disableHorizontalScroll
+            iconColor={colors.descLightTextColor}
+            iconSpacing={isFull ? undefined : 12}
+            containerStyle={isFull && styles.fill}
+          />
+          {isFull && (
+            <SendButton
+              onSubmit={() => void send(api)}
+              isActive={isFormValid && !api.isUploading}
+              createLoading={createLoading}
+            />
+          )}
+        </View>
+      </View>
+    </GuestAuthWrapper>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center' },
+  fill: { flex: 1 },
+  shrinking: { flexShrink: 1 },
+  besideButtons: { paddingVertical: 15 },
+  aboveButtons: { paddingTop: 15, paddingBottom: 6 },
+  replyHeader: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    marginHorizontal: -BAR_PADDING,
+    paddingHorizontal: BAR_PADDING,
+    paddingVertical: 8,
+  },
+  send: { width: 32, height: 44, padding: 0, justifyContent: 'center' },
+});

@@ -1,0 +1,61 @@
+import { useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { EmptyListView, useOnline } from '@/ui/lists';
+import { GUTTER } from '@/ui/theme';
+import { useLook } from '@/ui/theme/look';
+import { ActivityCommentList } from '../../comments/components/ActivityCommentList';
+import { FadingActivityComments } from '../../comments/components/FadingActivityComments';
+import { CommentTreeContext, type CommentTree } from '../../comments/context';
+import type { ActivityViewModel } from '../../viewModel';
+
+interface Props extends CommentTree {
+  item: ActivityViewModel;
+  placeholderCount: number;
+}
+
+/** A post's comments, or what stands in their place. */
+export function CommentThread({ item, placeholderCount, ...props }: Props) {
+  const {
+    attemptDeepLink,
+    onShouldStartLoadWithRequest,
+    commentDisabled,
+    replyingItemId,
+    setReplyTo,
+    onCommentExitCommentPress,
+  } = props;
+  const { t } = useLook();
+  const online = useOnline();
+  const tree = useMemo(
+    () => ({
+      actionsList: [],
+      attemptDeepLink,
+      onShouldStartLoadWithRequest,
+      commentDisabled,
+      replyingItemId,
+      setReplyTo,
+      onCommentExitCommentPress,
+    }),
+    [
+      attemptDeepLink,
+      onShouldStartLoadWithRequest,
+      commentDisabled,
+      replyingItemId,
+      setReplyTo,
+      onCommentExitCommentPress,
+    ],
+  );
+  return (
+    <CommentTreeContext value={tree}>
+      <View style={styles.comments}>{item.can_comment === true && <ActivityCommentList item={item} depth={0} />}</View>
+      {item.commentsLoading && <FadingActivityComments count={placeholderCount} />}
+      {!item.commentsLoading && item.commentCount === 0 && (
+        <EmptyListView
+          online={online}
+          emptyText={{ title: t('photos:noComments'), text: '', icon: { fontIconName: 'comment-slash', weight: 400 } }}
+        />
+      )}
+    </CommentTreeContext>
+  );
+}
+
+const styles = StyleSheet.create({ comments: { paddingHorizontal: GUTTER } });

@@ -1,0 +1,90 @@
+import { useCallback, useEffect, useRef, useState, type ComponentRef } from 'react';
+import type { ScrollView, View } from 'react-native';
+import { addMention, formatTextToPost } from '@/content/composer/text';
+import type { AttachmentsApi } from '@/content/composer/types';
+import type { EditorHandle } from '@/content/editor/connection';
+import { getPlatformSettings, Settings } from '@/store/config';
+import { useAppSelector } from '@/store/react/useAppSelector';
+import type { ReplyTarget } from '../comments/context';
+import { useOwnRequest } from '../useOwnRequest';
+import type { ActivityViewModel } from '../viewModel';
+import { useCommentKeyboard } from './useCommentKeyboard';
+
+const AFTER_CHOOSING = 50;
+const AFTER_POSTING = 1000;
+
+/** Scrolls the page to a comment, or to its end, once the layout has settled. */
+function usePageScroll() {
+  const page = useRef<ComponentRef<typeof ScrollView>>(null);
+  const content = useRef<ComponentRef<typeof View>>(null);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(timer.current), []);
+
+  /** `heights` moves the goal down by that many times the comment's height. */
+  const scrollLater = useCallback((delay: number, view?: ReplyTarget['view'], heights = 0) => {
+    clearTimeout(timer.current);
+    timer.current = setTimeout(() => {
+      if (!view || !content.current) return page.current?.scrollToEnd();
+      view.measureLayout(content.current, (_x, top, _width, height) =>
+        page.current?.scrollTo({ y: Math.max(0, top + heights * height) }),
+      );
+    }, delay);
+  }, []);
+  return { page, content, scrollLater };
+}
+
+/** Writing a comment on a post, or a reply to one of its comments. A failure leaves everything as it was. */
+export function useCommenting(post: ActivityViewModel) {
+  const editor = useRef<EditorHandle>(null);
+  const keyboard = useCommentKeyboard(editor);
+  const { page, content, scrollLater } = usePageScroll();
+  const [replyingItem, setReplyingItem] = useState<ReplyTarget>();
+  const [postedCount, setPostedCount] = useState(0);
+  const syncsBlog = useAppSelector(
+    (state) => !getPlatformSettings(state)[Settings.DISABLE_BLOG_COMMENTS_SYNC_FROM_ACTIVITY],
+  );
+
+  const { focus } = keyboard;
+  const setReplyTo = useCallback(
+    (target?: ReplyTarget) => {
+      setReplyingItem(target);
+      editor.current?.setText('');
+      if (!target) return;
+      if (target.item.user.name) void addMention(editor, target.item.user.name);
+      focus();
+      scrollLater(AFTER_CHOOSING, target.view, -0.7);
+    },
+    [focus, scrollLater],
+  );
+
+  const request = useOwnRequest('reply', () => {
+    setPostedCount(postedCount + 1);
+    keyboard.dismiss();
+    scrollLater(AFTER_POSTING, replyingItem?.view, 1);
+    setReplyingItem(undefined);
+  });
+
+  async function send({ tqMedia, tqVideos, tqFiles, gifParam, isUploading }: AttachmentsApi) {
+    if (isUploading) return;
+    const text = formatTextToPost((await editor.current?.getHtml()) ?? '');
+    const target = replyingItem?.item ?? post;
+    const blogId = target.isBlogPost && syncsBlog ? target.firstParentId : 0;
+    request.awaitAnswer();
+    post.actions.reply(target, text, tqMedia, tqVideos, tqFiles, gifParam, undefined, blogId)();
+  }
+
+  return {
+    editor,
+    page,
+    content,
+    keyboard,
+    replyingItem,
+    setReplyTo,
+    send,
+    createLoading: request.loading,
+    /** Changes with each comment that is posted, which empties the composer. */
+    createSuccess: postedCount > 0 && `comment ${postedCount}`,
+  };
+}
+
+export type Commenting = ReturnType<typeof useCommenting>;
