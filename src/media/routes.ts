@@ -1,4 +1,7 @@
-import { laterScreen as later, lazyScreen, type RouteRows } from '@/navigation';
+import type { getActivityById } from '@/activity/cache/selectors';
+import type { ActivityViewModel } from '@/activity/viewModel';
+import type { ActionConfig } from '@/ui/actionSheet';
+import { lazyScreen, type RouteRows } from '@/navigation';
 import type { Id } from '@/lib/id';
 import type { DocumentViewModel } from '@/store/viewModels';
 import type { Selection } from './grid/useSelection';
@@ -15,8 +18,13 @@ declare module '@/navigation/routeParams' {
   interface RouteParams {
     GlobalPhotos: NoParams;
     GlobalVideos: NoParams;
-    TQMediaFullView: NoParams;
-    ActivityMedia: NoParams;
+    TQMediaFullView: { tqMedia?: readonly { url?: string }[]; currentIndex?: number };
+    ActivityMedia: {
+      item: ActivityViewModel;
+      currentIndex?: number;
+      actionsList?: readonly ActionConfig[];
+      getActivityById?: typeof getActivityById;
+    };
     AlbumSingleScreen: { albumId: Id; groupId?: Id; isOwnAccount?: boolean; screenTitle?: string };
     CreateNewAlbum: { groupId?: Id; showMediaUpload?: boolean };
     AlbumAddPhotosScreen: {
@@ -53,13 +61,11 @@ declare module '@/navigation/routeParams' {
   }
 }
 
-const photos = later('photos:photos');
-
 export const routes = {
   GlobalPhotos: lazyScreen(() => import('./siteWide/screens/GlobalPhotosScreen')),
   GlobalVideos: lazyScreen(() => import('./siteWide/screens/GlobalVideosScreen')),
-  TQMediaFullView: photos,
-  ActivityMedia: photos,
+  TQMediaFullView: lazyScreen(() => import('./viewer/screens/TQMediaFullView')),
+  ActivityMedia: lazyScreen(() => import('./viewer/screens/ActivityMedia')),
   AlbumSingleScreen: lazyScreen(() => import('./albums/screens/AlbumSingleScreen')),
   CreateNewAlbum: lazyScreen(() => import('./composers/screens/CreateNewAlbum')),
   AlbumAddPhotosScreen: lazyScreen(() => import('./hosted/screens/AlbumAddPhotosScreen')),

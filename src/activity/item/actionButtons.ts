@@ -68,7 +68,7 @@ const like = toggle(
   ['activities:like', 'thumbs-up', ({ id }) => actions.activityFavoriteRequest(id, 'favorite')],
 );
 
-const notifications = toggle(
+export const notifications = toggle(
   'can_mute',
   'is_muted',
   'notificationStatus',

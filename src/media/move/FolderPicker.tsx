@@ -103,8 +103,9 @@ export const FolderPicker = (props: Props) => {
 
   const titleOf = (entry: FolderEntry | undefined) => (entry ? titleTrim(entry.title) : t(texts.documentsTitle));
   const locationText = () => {
-    if (location) return t(isHere ? texts.currentlyIn : texts.willBeMovedTo, { where: titleOf(location) });
-    if (isHere) return t(texts.notInFolder);
+    if (location && !isInsideItself)
+      return t(isHere ? texts.currentlyIn : texts.willBeMovedTo, { where: titleOf(location) });
+    if (!parent) return t(texts.notInFolder);
     return itemPath.length ? `${t(texts.isInFolder)} '${itemPath.map(titleOf).join('/')}'` : '';
   };
   const insideText = isHere ? texts.currentlyInAlbum : texts.moveHere;

@@ -163,7 +163,7 @@ export const PosterEditorModal = ({ thumbModalVisible, ...editor }: Props & { th
 );
 
 const styles = StyleSheet.create({
-  options: { paddingHorizontal: 16, paddingBottom: 10, gap: 10 },
+  options: { paddingHorizontal: 16, paddingVertical: 10, gap: 10 },
   option: { borderWidth: 1, borderRadius: 12 },
   optionHead: { flexDirection: 'row', gap: 12, padding: 16 },
   optionTexts: { flex: 1, alignSelf: 'center', gap: 3 },

@@ -1,6 +1,7 @@
 import { Children, type CSSProperties, useImperativeHandle, useLayoutEffect, useRef } from 'react';
 import { View } from 'react-native';
 import type { PagerProps } from './index';
+import { useDrag } from './useDrag.web';
 
 export type * from './index';
 
@@ -9,6 +10,7 @@ const pageStyle: CSSProperties = {
   display: 'flex',
   flexDirection: 'column',
   flex: '0 0 100%',
+  minWidth: 0,
   scrollSnapAlign: 'start',
 };
 
@@ -26,9 +28,14 @@ export function Pager({ ref, children, initialPage = 0, onPageSelected, scrollEn
   useImperativeHandle(ref, () => ({
     setPage: (page, animated = true) => scrollTo(page, animated ? 'smooth' : 'instant'),
   }));
+  const drag = useDrag(scrollEnabled, (steps) =>
+    scrollTo(selected.current + steps * directionOf(pages.current!), 'smooth'),
+  );
   useLayoutEffect(() => scrollTo(selected.current, 'instant'), []);
 
   const tellPage = ({ currentTarget: { scrollLeft, clientWidth } }: { currentTarget: HTMLElement }) => {
+    if (drag.isDragging()) return;
+    drag.rest();
     const page = Math.round(Math.abs(scrollLeft) / clientWidth);
     if (page === selected.current) return;
     selected.current = page;
@@ -37,7 +44,12 @@ export function Pager({ ref, children, initialPage = 0, onPageSelected, scrollEn
 
   return (
     <View style={[{ flex: 1 }, style]}>
-      <div ref={pages} onScrollEnd={tellPage} style={{ ...row, overflowX: scrollEnabled ? 'auto' : 'hidden' }}>
+      <div
+        ref={pages}
+        {...drag.handlers}
+        onScrollEnd={tellPage}
+        style={{ ...row, overflowX: scrollEnabled ? 'auto' : 'hidden' }}
+      >
         {Children.map(children, (page) => (
           <div style={pageStyle}>{page}</div>
         ))}

@@ -29,6 +29,15 @@ export const StatusBarManager = {
     setStatusBar({ content: style === 'light-content' ? 'light' : 'dark' });
   },
 
+  /** For something black over the whole screen, which only iOS draws behind the bar. Returns what undoes it. */
+  lighten: () => {
+    const before = current;
+    if (isIos) StatusBarManager.setBarStyle('light-content');
+    return () => {
+      if (isIos) StatusBarManager.setBarStyle(before ?? usualStyle);
+    };
+  },
+
   /** Over a cover, which only iOS draws behind the bar. */
   setCoverStyle: (config?: Branded) => {
     if (!isIos) return;

@@ -41,7 +41,7 @@ const filterRowInputs = [
 interface Props {
   /** Everything that the screen was given; the replaceable parts receive it too. */
   inputs: HeaderBlockInputs;
-  count: number;
+  count?: number;
   hasFilterRow: boolean;
 }
 
@@ -51,7 +51,7 @@ export const FilterArea = ({ inputs, count, hasFilterRow }: Props) => {
   return (
     <>
       <HookComponent {...inputs} Custom={BeforeFilterComponent} />
-      {hasFilterRow && <FilterRow {...inputs} count={count} />}
+      {hasFilterRow && <FilterRow {...inputs} count={count ?? 0} />}
       <HookComponent {...inputs} Custom={AfterFilterComponent} />
     </>
   );

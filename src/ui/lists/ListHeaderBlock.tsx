@@ -42,7 +42,7 @@ export interface HeaderBlockInputs {
   filterLoading?: boolean;
   filterStyles?: StyleProp<ViewStyle>;
   /** Draws the filter row, given how much the list holds. */
-  renderFilter?: (count: number) => ReactNode;
+  renderFilter?: (count?: number) => ReactNode;
 }
 
 /** All search inputs that the frame holds. */
@@ -60,7 +60,7 @@ interface Props {
   /** Everything that the screen was given; the replaceable parts receive it too. */
   inputs: HeaderBlockInputs;
   search: Search;
-  count: number;
+  count?: number;
   hasFilterRow: boolean;
   /** Without one there is no line below it either. */
   headerHeight: number;

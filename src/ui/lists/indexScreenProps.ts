@@ -5,7 +5,6 @@ import type { AppListProps } from './AppList';
 import type { LayoutInputs } from './headerLayout';
 import type { ListAccessProps } from './ListAccess';
 import type { HeaderBlockInputs } from './ListHeaderBlock';
-import type { ListSelectors } from './listRequests';
 import type { RequestInputs } from './useListRequests';
 import type { ListScrollInputs } from './useListScroll';
 
@@ -71,5 +70,6 @@ export interface IndexScreenProps<Item = any>
     SearchMotion {
   filter?: string;
   navigation?: AnimatedScreenHeaderProps['navigation'];
-  getCount: ListSelectors['getCount'];
+  /** Without a count the filter bar shows none. */
+  getCount: (filter: any) => number | undefined;
 }

@@ -52,7 +52,7 @@ export interface DocumentListProps extends ListScreenProps<DocumentRecord> {
 }
 
 const keyExtractor = (item: DocumentRecord) => `${cacheKeyOf(item)}${item.reported}`;
-const noCount = () => 0;
+const noCount = () => undefined;
 
 /** What every list of documents adds to its frame. */
 const useDocumentList = ({ folderId = 0, isGroup, listProps }: DocumentListProps) => {

@@ -4,7 +4,8 @@ import { capitalizeString } from '@/lib/text';
 import type { SheetOption } from '@/ui/filters';
 import { Icon } from '@/ui/icons';
 import { useLook } from '@/ui/theme/look';
-import { DocumentPrivacyPicker, getPrivacyIcon } from './DocumentPrivacyPicker';
+import { getDocumentPrivacyIcon } from '../../privacy/icons';
+import { DocumentPrivacyPicker } from './DocumentPrivacyPicker';
 
 /** The chip that says who will see a new document or folder. */
 export const DocumentPrivacySelector = ({ onSelectPrivacy }: { onSelectPrivacy: (value: string) => unknown }) => {
@@ -23,7 +24,7 @@ export const DocumentPrivacySelector = ({ onSelectPrivacy }: { onSelectPrivacy: 
         onPress={() => setIsOpen(true)}
         style={[styles.chip, { borderColor: colors.borderColor }]}
       >
-        <Icon icon={getPrivacyIcon(chosen.value)} size={15} tintColor={colors.textColor} />
+        <Icon icon={getDocumentPrivacyIcon(chosen.value)} size={15} tintColor={colors.textColor} />
         <Text style={[global.text, styles.text]}>{capitalizeString(chosen.text)}</Text>
       </Pressable>
       <DocumentPrivacyPicker

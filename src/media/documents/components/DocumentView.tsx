@@ -16,6 +16,7 @@ import { useLook } from '@/ui/theme/look';
 import { NativeModalTextInput, PromptModal } from '@/ui/widgets';
 import { useWhenSet } from '../../useWhenSet';
 import { DocumentDescription } from '../../viewer/DocumentDescription';
+import { DocumentActivityPanel } from '../../viewer/PhotoActivityPanel';
 import { documentActionButtons, renameRequest } from '../actionButtons';
 import { documentsActions } from '../actions';
 import { nameOf } from '../helpers';
@@ -67,7 +68,12 @@ const RenameDialog = ({ document, open, close }: RenameProps) => {
   );
 };
 
-const Content = ({ document, isGroup, handleClose }: DocumentViewProps & { document: DocumentViewModel }) => {
+const Content = ({
+  document,
+  isGroup,
+  currentUser,
+  handleClose,
+}: DocumentViewProps & { document: DocumentViewModel }) => {
   const { global, colors } = useLook();
   const dispatch = useDispatch();
   const language = useAppSelector(({ config }) => config.language);
@@ -114,6 +120,11 @@ const Content = ({ document, isGroup, handleClose }: DocumentViewProps & { docum
           updateDescription={(content) => dispatch(documentsActions.documentUpdateRequest(document, { content }))}
         />
       </View>
+      {hasActivity && currentUser && (
+        <View style={[styles.activity, { borderColor: colors.borderColor }]}>
+          <DocumentActivityPanel item={document} closeModal={handleClose} />
+        </View>
+      )}
       <RenameDialog document={document} open={isRenaming} close={() => setIsRenaming(false)} />
       {modals}
     </>
@@ -157,6 +168,7 @@ const styles = StyleSheet.create({
   centre: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   name: { maxWidth: 246, marginTop: 20, marginBottom: 25, fontWeight: '600', textAlign: 'center' },
   description: { paddingHorizontal: GUTTER, paddingBottom: 16 },
+  activity: { minHeight: 60, borderTopWidth: StyleSheet.hairlineWidth },
   renameRow: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   renameInput: { flex: 1, minWidth: 0 },
 });

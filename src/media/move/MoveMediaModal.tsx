@@ -1,0 +1,66 @@
+import { useDispatch } from 'react-redux';
+import type { MediaRecord } from '@/api/records';
+import type { Id } from '@/lib/id';
+import { useAppSelector } from '@/store/react/useAppSelector';
+import { photoToMoveViewModel } from '@/ui/records';
+import { albumActions } from '../albums/actions';
+import { defaultAlbumFilter, groupPhotoActions, profilePhotoActions } from '../owners/actions';
+import { photoActions } from '../photos/actions';
+import { getMediaById } from '../records/selectors';
+import { TallModal } from '../TallModal';
+import { FolderPicker, type PickerTexts } from './FolderPicker';
+
+const textsOf = (kind: 'photos' | 'videos'): PickerTexts => ({
+  moveSuccess: kind === 'photos' ? 'toasts:movePhotoSuccess' : 'toasts:moveVideoSuccess',
+  documentsTitle: 'photos:albums',
+  headerCancel: 'photos:createNewHeaderLeft',
+  notInFolder: `${kind}:notInFolder`,
+  isInFolder: `${kind}:isInFolder`,
+  willBeMovedTo: `${kind}:willBeMovedTo`,
+  currentlyIn: `${kind}:currentlyIn`,
+  currentlyInAlbum: `${kind}:currentlyInAlbum`,
+  moveHere: 'photos:moveHere',
+  noFolders: 'photos:noFolders',
+  createButton: 'photos:createAFolder',
+  moveButton: 'photos:move',
+  createPlaceholder: 'photos:createNewFolderPlaceholder',
+});
+
+const newAlbumRequest = (title: string, userId: Id = 0, groupId?: Id) =>
+  groupId
+    ? groupPhotoActions.createGroupAlbumRequest(defaultAlbumFilter, true, groupId, [], title, 'public')
+    : profilePhotoActions.createAlbumRequest(defaultAlbumFilter, true, userId, [], title, 'public');
+
+interface Props {
+  media: MediaRecord;
+  closeMoveModal: () => void;
+}
+
+export const MoveMediaToAlbum = ({ media, closeMoveModal }: Props) => {
+  const dispatch = useDispatch();
+  const record = useAppSelector((state) => getMediaById(state)(String(media.id))) ?? media;
+  const { albumTree, updatePhoto } = useAppSelector(({ photos }) => photos);
+  const createSuccess = useAppSelector(({ albums }) => albums.createAlbum.success);
+  return (
+    <FolderPicker
+      screen="photos"
+      document={photoToMoveViewModel(record)}
+      texts={textsOf(record.type === 'photo' ? 'photos' : 'videos')}
+      folderTree={albumTree}
+      createSuccess={createSuccess}
+      updateSuccess={updatePhoto.success}
+      updateLoading={updatePhoto.loading}
+      newRequest={({ title, user_id, group_id }) => dispatch(newAlbumRequest(title, user_id, group_id))}
+      // Without `all` the site sends the first page of albums only.
+      treeRequest={(params) => dispatch(albumActions.albumTreeRequest({ ...params, all: 1 }))}
+      updateRequest={(album_id) => dispatch(photoActions.mediaUpdateRequest(record, { album_id }))}
+      closeMoveModal={closeMoveModal}
+    />
+  );
+};
+
+export const MoveMediaModal = ({ moveModalVisible, ...props }: Props & { moveModalVisible: boolean }) => (
+  <TallModal visible={moveModalVisible} onRequestClose={props.closeMoveModal}>
+    <MoveMediaToAlbum {...props} />
+  </TallModal>
+);

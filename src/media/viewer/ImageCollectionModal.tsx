@@ -1,0 +1,197 @@
+import { NavigationContext, NavigationRouteContext } from '@react-navigation/native';
+import { useCallback, useEffect, useState } from 'react';
+import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { MediaRecord } from '@/api/records';
+import { useTranslation } from '@/i18n';
+import { getNavigationService, useToUserBasedOnSettings } from '@/navigation';
+import { isIos } from '@/platform/os';
+import { useActions } from '@/store/react/useActions';
+import { useAppSelector } from '@/store/react/useAppSelector';
+import { lockToPortraitOrientation, unlockAllOrientations } from '@/ui/device';
+import { StatusBarManager } from '@/ui/device/statusBar';
+import { DelayedLoader } from '@/ui/loaders';
+import { BottomModal } from '@/ui/modals';
+import { OPENING } from '@/ui/modals/usePhase';
+import { useReactonsVisible } from '@/ui/react/useReactonsVisible';
+import { BARHEIGHT, correctBottomSafeArea, GUTTER } from '@/ui/theme';
+import { thumbOf, viewerImageOf } from '../attachments/sources';
+import { photoActions } from '../photos/actions';
+import { useWhenSet } from '../useWhenSet';
+import type { ViewerProps } from './context';
+import { LongPager, LongPagerDots } from './LongPager';
+import { PhotoItem } from './PhotoItem';
+import { RoundPlate } from './RoundPlate';
+import { VideoItem } from './VideoItem';
+import { ViewerFooter } from './ViewerFooter';
+import { ViewerMenu } from './ViewerMenu';
+
+interface Props extends ViewerProps {
+  isVisible: boolean;
+  onClose: () => void;
+}
+
+const NEIGHBOUR_DELAY = 400;
+const updateActions = { mediaUpdateRequest: photoActions.mediaUpdateRequest };
+
+/** The viewer turns with the phone, once it has slid in. */
+const useTurning = (isVisible: boolean) =>
+  useEffect(() => {
+    if (!isVisible) return undefined;
+    const timer = setTimeout(() => void unlockAllOrientations().catch(() => {}), OPENING);
+    return () => {
+      clearTimeout(timer);
+      void lockToPortraitOrientation().catch(() => {});
+    };
+  }, [isVisible]);
+
+interface ViewerInputs extends Props {
+  /** A zoomed photo or a video's knob has the finger. */
+  isHeld: boolean;
+  setIsHeld: (isHeld: boolean) => void;
+}
+
+const Viewer = (props: ViewerInputs) => {
+  const { images = [], data = images, mediaType, isVisible, onClose, isHeld, setIsHeld } = props;
+  const { isActivityComponentEnabled, maxNeighborsToLoad = 4, navigation = getNavigationService() } = props;
+  const { t } = useTranslation();
+  const insets = useSafeAreaInsets();
+  const window = useWindowDimensions();
+  const isPortrait = window.height >= window.width;
+  const { reactonsState: isReacting } = useReactonsVisible();
+  const ownActions = useActions(updateActions);
+  const ownOpener = useToUserBasedOnSettings(navigation);
+  const update = props.actions?.mediaUpdateRequest ?? ownActions.mediaUpdateRequest;
+
+  const [index, setIndex] = useState(Math.max(0, Math.min(props.initialPage ?? 0, images.length - 1)));
+  const [isFooterShown, setIsFooterShown] = useState(true);
+  const toggleFooter = useCallback(() => setIsFooterShown((isShown) => !isShown), []);
+  // Turning the phone resets the zoom, and so does closing.
+  useEffect(() => () => setIsHeld(false), [isPortrait, setIsHeld]);
+
+  const turnTo = (page: number) => {
+    setIndex(page);
+    props.onPageChanged?.({ index: page, image: images[page]!, images });
+  };
+
+  const renderFooter = (record: MediaRecord) =>
+    isActivityComponentEnabled && !props.disableFooter && isFooterShown ? (
+      <ViewerFooter
+        record={record}
+        isPortrait={isPortrait}
+        update={update}
+        toUserBasedOnSettings={props.toUserBasedOnSettings ?? ownOpener}
+        onClose={onClose}
+      />
+    ) : null;
+
+  const reach = maxNeighborsToLoad || isActivityComponentEnabled ? 2 : 4;
+  const renderPage = (page: number) => {
+    const record = images[page];
+    if (!record || Math.abs(page - index) > reach) return null;
+    if ((mediaType ?? record.type) === 'video') {
+      return (
+        <>
+          <VideoItem
+            video={record}
+            isActivePage={isVisible && page === index}
+            isPortrait={isPortrait}
+            onKnobHeld={setIsHeld}
+          />
+          {isPortrait &&
+            (renderFooter(record) ?? <View style={{ height: correctBottomSafeArea(insets.bottom) + 10 }} />)}
+        </>
+      );
+    }
+    return (
+      <DelayedLoader loaderDelay={page === index ? 0 : NEIGHBOUR_DELAY}>
+        <View style={[styles.fill, isPortrait && { marginBottom: insets.bottom + 50 }]}>
+          <PhotoItem
+            key={String(isPortrait)}
+            thumb={thumbOf(record)}
+            full={viewerImageOf(record)}
+            onTap={toggleFooter}
+            onZoomChange={setIsHeld}
+          />
+        </View>
+        <View style={styles.footer}>{renderFooter(record)}</View>
+      </DelayedLoader>
+    );
+  };
+
+  const current = data[index];
+  const overPages = { start: insets.left, end: insets.right };
+  return (
+    <>
+      <View pointerEvents="box-none" style={[styles.header, !isPortrait && [styles.headerOverPages, overPages]]}>
+        <Pressable role="button" aria-label={t('common:close')} hitSlop={8} onPress={onClose}>
+          <RoundPlate icon={{ fontIconName: 'times', weight: 400 }} />
+        </Pressable>
+        {current && isVisible && (
+          <ViewerMenu
+            record={current}
+            navigation={navigation}
+            update={update}
+            onClose={onClose}
+            parentActivityId={props.parentActivityId}
+            isActivityComponentEnabled={isActivityComponentEnabled}
+            isMoveButtonEnabled={props.isMoveButtonEnabled}
+            showActionButtons={props.showActionButtons}
+          />
+        )}
+      </View>
+      <LongPager
+        count={images.length}
+        index={index}
+        onIndexChange={turnTo}
+        scrollEnabled={!isHeld && !isReacting}
+        renderPage={renderPage}
+      />
+      {props.showPageIndicator !== false && (
+        <LongPagerDots count={images.length} index={index} bottom={Math.max(insets.bottom - 4, 10)} />
+      )}
+    </>
+  );
+};
+
+/** The full-screen viewer of photos and videos. */
+export default function ImageCollectionModal({ openingKey, ...props }: Props & { openingKey: number }) {
+  const { isVisible, onClose, navigation, route } = props;
+  const [isHeld, setIsHeld] = useState(false);
+  useTurning(isVisible);
+  useEffect(() => (isVisible ? StatusBarManager.lighten() : undefined), [isVisible]);
+
+  // A login or logout replaces the screen that opened the viewer.
+  const isLoggedIn = useAppSelector(({ auth }) => auth.isLoggedIn);
+  useWhenSet(isLoggedIn, onClose);
+  useWhenSet(!isLoggedIn, onClose);
+
+  return (
+    <NavigationContext value={navigation}>
+      <NavigationRouteContext value={route}>
+        <BottomModal
+          visible={isVisible}
+          onRequestClose={onClose}
+          disableSwipe={!isIos || isHeld}
+          modalProps={{ style: styles.sheet, avoidKeyboard: false }}
+        >
+          <Viewer key={openingKey} {...props} isHeld={isHeld} setIsHeld={setIsHeld} />
+        </BottomModal>
+      </NavigationRouteContext>
+    </NavigationContext>
+  );
+}
+
+const styles = StyleSheet.create({
+  sheet: { flexGrow: 1, backgroundColor: '#000' },
+  fill: { flex: 1 },
+  header: {
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    marginTop: Math.max(BARHEIGHT, 10),
+    marginBottom: 10,
+    paddingHorizontal: GUTTER,
+  },
+  headerOverPages: { position: 'absolute', top: 0, zIndex: 1, marginTop: 10 },
+  footer: { position: 'absolute', bottom: 0, start: 0, end: 0 },
+});

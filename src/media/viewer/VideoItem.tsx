@@ -1,0 +1,62 @@
+import { memo, useEffect, useEffectEvent, useRef } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import type { MediaRecord } from '@/api/records';
+import { SeekableVideo, type SeekableVideoHandle } from '@/ui/playback/SeekableVideo';
+import { useLook } from '@/ui/theme/look';
+import { isPlayable } from './records';
+import { useVideoSource } from './useVideoSource';
+
+interface Props {
+  video: MediaRecord;
+  /** It is the current page of an open viewer. */
+  isActivePage: boolean;
+  isPortrait: boolean;
+  onKnobHeld: (isHeld: boolean) => void;
+}
+
+export const VideoItem = memo(({ video, isActivePage, isPortrait, onKnobHeld }: Props) => {
+  const { t, global, colors } = useLook();
+  const player = useRef<SeekableVideoHandle>(null);
+  const source = useVideoSource(video.url || String(video.vid_ids_fake ?? ''));
+
+  useEffect(() => {
+    if (!isActivePage) player.current?.pause();
+  }, [isActivePage]);
+
+  const wasPortrait = useRef(isPortrait);
+  const followTurn = useEffectEvent(() => {
+    if (!isActivePage || wasPortrait.current === isPortrait) return;
+    if (isPortrait) player.current?.exitFullscreen();
+    else player.current?.enterFullscreen();
+  });
+  useEffect(() => {
+    followTurn();
+    wasPortrait.current = isPortrait;
+  }, [isPortrait]);
+
+  if (!isPlayable(video)) {
+    return (
+      <View style={styles.notice}>
+        <Text style={[global.text, styles.text]}>{t('videos:unsupported')}</Text>
+      </View>
+    );
+  }
+  return (
+    <SeekableVideo
+      ref={player}
+      source={source}
+      poster={video.full || video.attachment_data?.full}
+      color={colors.primaryColor}
+      allowsFullscreen
+      forcePause={!isActivePage}
+      onKnobHeld={onKnobHeld}
+      style={styles.player}
+    />
+  );
+});
+
+const styles = StyleSheet.create({
+  player: { flex: 1 },
+  notice: { flex: 1, justifyContent: 'center', padding: 40 },
+  text: { color: '#fff', textAlign: 'center' },
+});

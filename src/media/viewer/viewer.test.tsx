@@ -1,0 +1,115 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { getApi } from '@/api';
+import type { MediaRecord } from '@/api/records';
+import { setUpApp } from '@/app/testing';
+import { person } from '@/platform/testing/person.fake';
+import { Attachments } from '../attachments/Attachments';
+import { PostMediaGrid } from '../attachments/PostMediaGrid';
+import { downloadNameOf, isPlayable } from './records';
+import { renderWithViewer } from './testing';
+
+test.each<[Partial<MediaRecord>, string]>([
+  [{ type: 'photo', title: 'Beach', attachment_data: { full: 'https://a.org/b.png?width=9' } }, 'Beach.png'],
+  [
+    {
+      type: 'photo',
+      title: 'Beach',
+      attachment_data: { full: 'b.png', meta: { sizes: { a: {}, b: { file: 'c.webp' } } } },
+    },
+    'Beach.webp',
+  ],
+  [{ type: 'photo', title: '', attachment_data: {} }, '.jpg'],
+  [{ type: 'video', title: 'Rain', attachment_data: { meta: { mime_type: 'video/mp4' } } }, 'Rain.mp4'],
+  [{ type: 'photo', title: 'Beach' }, ''],
+])('the name of a download: %j', (record, name) => expect(downloadNameOf({ id: 1, ...record })).toBe(name));
+
+test('a video is played by its stated format', () => {
+  const records = [{ meta: { mime_type: 'video/quicktime' }, ext: 'mov' }, { ext: 'mov' }, {}];
+  expect(records.map((record) => isPlayable({ id: 1, ...record }))).toEqual([false, true, false]);
+});
+
+describe('in a post', () => {
+  const app = setUpApp();
+  beforeEach(async () => {
+    await app.launch();
+    await app.start();
+    await app.logIn();
+  });
+  const ownMedia = async (kind: 'getPhotos' | 'getVideos') => {
+    const { data } = await getApi(app.store.getState().config)[kind]({ user_id: 1, per_page: 50 }).promise;
+    return data.filter(({ user_permissions, privacy }) => user_permissions?.edit_privacy && privacy === 'public');
+  };
+  const press = async (name: string | RegExp, role = 'button') =>
+    fireEvent.press((await screen.findAllByRole(role, { name })).at(-1)!);
+  const choose = async (label: string) => {
+    await press('More');
+    await fireEvent.press((await screen.findAllByText(label)).at(-1)!);
+  };
+
+  test('a reply shows its photos and its videos apart, and a message that is being sent opens neither', async () => {
+    const media = [1, 2, 3, 4, 5, 6].map((id) => ({ id }));
+    const onPress = jest.fn();
+    await renderWithViewer(
+      app.store,
+      <Attachments item={{ media, videos: [{ id: 7 }] }} gifWidth={0} pressDisabled onItemPressCallback={onPress} />,
+    );
+    expect(screen.getAllByLabelText(/^Photos/)).toHaveLength(4);
+    expect(screen.getByText('+2')).toBeTruthy();
+    expect(screen.getByLabelText('Videos 1/1')).toBeDisabled();
+  });
+
+  test('the token goes with a video of the site only', async () => {
+    const videos = [`${app.site.url}/a b.mp4`, 'https://elsewhere.example/a%20b.mp4'].map((url, id) => ({
+      id,
+      url,
+      ext: 'mp4',
+    }));
+    await renderWithViewer(app.store, <PostMediaGrid item={{ videos }} />);
+    await press('Videos 1/2');
+    const players = await screen.findAllByTestId('video', { includeHiddenElements: true });
+    expect(players.map(({ props }) => props.source)).toEqual([
+      { uri: `${app.site.url}/a%20b.mp4`, headers: { accessToken: app.store.getState().auth.token } },
+      { uri: 'https://elsewhere.example/a%20b.mp4' },
+    ]);
+  });
+
+  test('a changed privacy can be changed back', async () => {
+    const [photo] = await ownMedia('getPhotos');
+    const privacy = () => app.site.db.media.find(({ id }) => id === photo?.id)?.privacy;
+    await renderWithViewer(app.store, <PostMediaGrid item={{ media: [photo!] }} />);
+    await press('Photos 1/1');
+    await choose('Edit Privacy');
+    await press(/Only Me/, 'radio');
+    await waitFor(() => expect(privacy()).toBe('onlyme'));
+    // A button is deaf for a moment after a press.
+    await waitFor(async () => {
+      await press('More');
+      screen.getByText('Edit Privacy');
+    });
+    await waitFor(async () => {
+      await choose('Edit Privacy');
+      screen.getByRole('radio', { name: /Public/ });
+    });
+    await press(/Public/, 'radio');
+    await waitFor(() => expect(privacy()).toBe('public'));
+  });
+
+  test('removing a picked poster forgets it and deletes nothing', async () => {
+    const [video] = await ownMedia('getVideos');
+    await renderWithViewer(app.store, <PostMediaGrid item={{ videos: [video!] }} />);
+    await press('Videos 1/1');
+    await choose('Change Thumbnail');
+    person.willPick([{ path: 'file:///a.png', mime: 'image/png', size: 9, width: 4, height: 3 }]);
+    await press(/Upload Image/);
+    await press('Delete');
+    await press('Change Thumbnail');
+
+    await press(/Suggested Thumbnail/, 'radio');
+    await screen.findByText('1/3');
+    await press('Next');
+    await press('Change Thumbnail');
+    await waitFor(() => expect(app.site.db.media.find(({ id }) => id === video?.id)?.picture).toContain('tomato-2'));
+    expect(app.site.sent('POST tessarine/v1/video/:id/poster')).toHaveLength(1);
+    expect(app.site.sent('DELETE tessarine/v1/video/:id/poster')).toHaveLength(0);
+  });
+});
