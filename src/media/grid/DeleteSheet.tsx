@@ -20,7 +20,9 @@ export function DeleteSheet({ sheet: { modalRef, closeModal }, onDelete, deleteL
   return (
     <PortalScrollableModal
       ref={modalRef}
-      HeaderComponent={<BottomSheetHeader title={t('photos:deleteConfirm')} onClose={closeModal} />}
+      HeaderComponent={
+        <BottomSheetHeader title={t('photos:deleteConfirm')} onClose={closeModal} containerStyle={styles.header} />
+      }
     >
       <AppButton
         label={t('photos:delete')}
@@ -35,4 +37,7 @@ export function DeleteSheet({ sheet: { modalRef, closeModal }, onDelete, deleteL
   );
 }
 
-const styles = StyleSheet.create({ button: { marginHorizontal: GUTTER, marginBottom: 12 } });
+const styles = StyleSheet.create({
+  header: { marginVertical: 8 },
+  button: { marginHorizontal: GUTTER, marginBottom: 12 },
+});

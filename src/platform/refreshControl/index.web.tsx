@@ -77,7 +77,8 @@ export function RefreshControl(props: RefreshControlProps) {
   const moveTo = useEffectEvent((next: number) => {
     latest.current = next;
     setPulled(next);
-    if (!isIos) return;
+    // A frame of the slide may still come after the list has left the page.
+    if (!isIos || !frame.current) return;
     const scroller = getScroller();
     (scroller.firstElementChild as HTMLElement).style.transform = next ? `translateY(${next}px)` : '';
     const { clientHeight: height, clientWidth: width, scrollHeight, scrollTop } = scroller;

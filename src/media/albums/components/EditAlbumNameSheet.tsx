@@ -5,7 +5,7 @@ import type { TextKey } from '@/i18n';
 import { titleTrim } from '@/lib/text';
 import { alert } from '@/platform/alert';
 import { useAppSelector } from '@/store/react/useAppSelector';
-import { PortalScrollableModal } from '@/ui/modals';
+import { PortalScrollableModal, type ScrollableModalProps } from '@/ui/modals';
 import { GUTTER, textRTLStyleFix } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import type { AlbumViewModel } from '../../records/viewModels';
@@ -62,14 +62,12 @@ function NameForm({ initialTitle, isSaving, onSave, onCancel }: FormProps) {
   );
 }
 
-interface Props {
+interface Props extends Pick<ScrollableModalProps, 'onOpen' | 'onClose' | 'onClosed'> {
   sheet: Sheet;
   album: AlbumViewModel;
-  onOpen: () => void;
-  onClose: () => void;
 }
 
-export function EditAlbumNameSheet({ sheet: { modalRef, closeModal }, album, onOpen, onClose }: Props) {
+export function EditAlbumNameSheet({ sheet: { modalRef, closeModal }, album, ...events }: Props) {
   const { t } = useLook();
   const dispatch = useDispatch();
   const { loading, error } = useAppSelector(({ albums }) => albums.editAlbum);
@@ -91,8 +89,7 @@ export function EditAlbumNameSheet({ sheet: { modalRef, closeModal }, album, onO
       ref={modalRef}
       adjustToContentHeight={false}
       scrollViewProps={{ keyboardShouldPersistTaps: 'handled' }}
-      onOpen={onOpen}
-      onClose={onClose}
+      {...events}
     >
       <NameForm initialTitle={error && sent ? sent : current} isSaving={loading} onSave={save} onCancel={closeModal} />
     </PortalScrollableModal>
@@ -102,5 +99,5 @@ export function EditAlbumNameSheet({ sheet: { modalRef, closeModal }, album, onO
 const styles = StyleSheet.create({
   header: { minHeight: 60, paddingHorizontal: GUTTER, flexDirection: 'row', alignItems: 'center', gap: 12 },
   title: { flex: 1, textAlign: 'center' },
-  input: { padding: GUTTER, fontSize: 20, outlineWidth: 0 },
+  input: { padding: GUTTER, fontSize: 20, outlineStyle: 'solid', outlineWidth: 0 },
 });

@@ -1,3 +1,4 @@
+import { useReducer } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { getGroup } from '@/groups/cache/selectors';
@@ -55,6 +56,8 @@ function AlbumSingleView({ navigation, route, album }: Props & { album: AlbumVie
   useOutcome(hasLostItem && !isUpdating, getListUtils(source).listRefresh);
 
   const { cardModalBgState, openCardModalBg, closeCardModalBg } = useModalBg();
+  // A browser measures the grid as it looks, so it must measure again once the card has its full size.
+  const [, measureAgain] = useReducer((count) => count + 1, 0);
   const options = useScrollableModal();
   const rename = useScrollableModal();
   const addMedia = useScrollableModal();
@@ -104,7 +107,13 @@ function AlbumSingleView({ navigation, route, album }: Props & { album: AlbumVie
         />
       </ModalScaleView>
       <AlbumOptionsSheet sheet={options} onEdit={rename.openModal} onDelete={askToDelete} />
-      <EditAlbumNameSheet sheet={rename} album={album} onOpen={openCardModalBg} onClose={closeCardModalBg} />
+      <EditAlbumNameSheet
+        sheet={rename}
+        album={album}
+        onOpen={openCardModalBg}
+        onClose={closeCardModalBg}
+        onClosed={measureAgain}
+      />
       <UploadMediaSheet
         sheet={addMedia}
         onPhotosPress={addSheets.photo.openModal}

@@ -1,0 +1,237 @@
+import { waitFor } from '@testing-library/react-native';
+import { setUpApp } from '@/app/testing';
+import { getExternalCodeSetup } from '@/hooks';
+import { cacheDirectory, writeFile } from '@/platform/files';
+import { waitForAlert } from '@/platform/testing';
+import { makeAction, type Action } from '@/store/action';
+import { albumActions } from '../albums/actions';
+import { getAlbumPhotos } from '../albums/selectors';
+import { hostedActions } from '../hosted/actions';
+import { groupPhotoActions, profilePhotoActions } from '../owners/actions';
+import { getGroupPhotos, getUsersAlbums, getUsersPhotos } from '../owners/selectors';
+import { getAlbumsMap, getMediaById } from '../records/selectors';
+import { albumToViewModel, photoToViewModel } from '../records/viewModels';
+import { siteWideActions } from '../siteWide/actions';
+import { siteWideSelectors } from '../siteWide/selectors';
+import { photoActions } from './actions';
+import { photoCommentActions } from './comments';
+
+const app = setUpApp();
+const state = () => app.store.getState();
+const cached = (id: number) => getMediaById(state())(String(id))!;
+const idsOf = (records: { id: number }[]) => records.map(({ id }) => id);
+const MARA = 1;
+
+/** Dispatches a request and waits for the action that ends it. */
+async function run(action: Action, end = /(PHOTOS|ALBUM)_REQUEST_SUCCESS/) {
+  const before = app.types.length;
+  app.store.dispatch(action);
+  await waitFor(() => expect(app.types.slice(before).join(' ')).toMatch(end));
+}
+const loadOwnPhotos = () => run(profilePhotoActions.requestProfilePhotos('my-photos', {}, true, '', MARA));
+const loadGroupPhotos = () => run(groupPhotoActions.requestGroupPhotos('my-photos', {}, true, '', 1));
+const loadAlbums = () => run(profilePhotoActions.fetchAllAlbums('my-albums', {}, true, '', MARA));
+const ownPhotos = () => getUsersPhotos(state(), 'my-photos', MARA);
+
+beforeEach(async () => {
+  await app.launch();
+  await app.start();
+  await app.logIn();
+});
+
+describe('lists', () => {
+  const page = { page: '1', _embed: 'true' };
+  test.each<[string, Action, string, object]>([
+    ['all photos', siteWideActions.globalPhotosRequested('all', {}, true), 'media', { ...page, per_page: '24' }],
+    [
+      "a search in one's groups",
+      siteWideActions.globalVideosRequested('groups', {}, true, 'bean'),
+      'video',
+      { ...page, per_page: '24', scope: ['groups'], search: 'bean' },
+    ],
+    [
+      "a member's videos",
+      profilePhotoActions.requestProfileVideos('my-videos', {}, true, 'unsent', 7),
+      'video',
+      { ...page, per_page: '32', scope: ['personal'], user_id: '7' },
+    ],
+    [
+      "a group's photos",
+      groupPhotoActions.requestGroupPhotos('my-photos', {}, true, '', 1),
+      'media',
+      { ...page, per_page: '32', group_id: '1' },
+    ],
+    [
+      "photos for a group's album",
+      hostedActions.fetchHostedPhotos('personal', {}, true, '', MARA, 1),
+      'media',
+      { page: '1', _embed: 'false', per_page: '40', album_id: '0', scope: ['groups'], user_id: '1', group_id: '1' },
+    ],
+    [
+      'an album',
+      albumActions.fetchAlbumPhotos('all', {}, true, '', 71),
+      'media/albums/:id',
+      { _embed: 'true', media_page: '1', media_per_page: '24' },
+    ],
+  ])('the query for %s', async (_list, action, path, query) => {
+    await run(action, /(PHOTOS|VIDEOS)_\w+_SUCCESS/);
+    expect(app.site.sent(`GET tessarine/v1/${path}`).map((request) => request.query)).toEqual([query]);
+  });
+
+  test('the site-wide list pages through the hook, hides private photos, and keeps its ids over a restart', async () => {
+    getExternalCodeSetup().photosScreenApi.setFetchParamsFilter((params) => ({ ...params, per_page: 100 }));
+    await run(siteWideActions.globalPhotosRequested('all', {}, true), /FETCH_SUCCESS/);
+    await run(siteWideActions.globalPhotosRequested('all'), /FETCH_SUCCESS/);
+    const photos = siteWideSelectors.globalPhotos.getGlobalPhotos(state(), 'all');
+    expect(state().globalPhotos.all).toMatchObject({ lastLoadedPage: 2, isLastPage: true, count: photos.length });
+    expect(photos.filter(({ privacy }) => privacy === 'onlyme').map(({ user_id }) => user_id)).toEqual([MARA]);
+
+    await app.launch();
+    expect(state().globalPhotos.all.ids.toArray()).toEqual(idsOf(photos));
+    expect(state().globalPhotos.all.lastLoadedPage).toBe(0);
+  });
+
+  test('a search stops the page that another tab is loading, and leaves that tab idle', async () => {
+    const held = app.site.hold('GET tessarine/v1/media', 1);
+    app.store.dispatch(siteWideActions.globalPhotosRequested('all', {}, true));
+    await held.arrived;
+    await run(siteWideActions.globalPhotosRequested('personal', {}, true, 'beds'), /FETCH_SUCCESS/);
+    await held.release();
+    expect(state().globalPhotos.all).toMatchObject({ loadingState: 'idle', lastLoadedPage: 0 });
+  });
+
+  test('posted photos go in front, and the paging stays as it was', async () => {
+    await loadOwnPhotos();
+    const before = state().profilePhotos['my-photos'];
+    const last = ownPhotos().at(-1)!.id;
+    const post = profilePhotoActions.uploadMediaProfilePhotoRequest('my-photos', true, MARA, [last], 'public', 'Hi');
+    await run(post, /PROFILE_PHOTOS_REQUEST_SUCCESS/);
+    const { count, isLastPage, lastLoadedPage } = before;
+    expect(state().profilePhotos['my-photos']).toMatchObject({ count, isLastPage, lastLoadedPage });
+    expect(ownPhotos()[0]).toMatchObject({ id: last, description: 'Hi' });
+    expect(ownPhotos()).toHaveLength(before.ids.get('1')!.size);
+  });
+});
+
+describe('updates', () => {
+  const update = 'PATCH tessarine/v1/media/:id';
+  const ends = () => app.types.filter((type) => /MEDIA_UPDATE_(SUCCESS|FAILURE)/.test(type));
+  beforeEach(loadOwnPhotos);
+
+  test('a second update does not cancel the first, which is taken back when it fails', async () => {
+    const [first, second] = ownPhotos();
+    app.site.fail(`PATCH tessarine/v1/media/${first!.id}`, { status: 403 });
+    app.store.dispatch(photoActions.mediaUpdateRequest(first!, { privacy: 'onlyme' }));
+    expect(cached(first!.id).privacy).toBe('onlyme');
+    app.store.dispatch(photoActions.mediaUpdateRequest(second!, { privacy: 'friends' }));
+    await waitFor(() => expect(ends()).toHaveLength(2));
+    expect([cached(first!.id).privacy, cached(second!.id).privacy]).toEqual(['public', 'friends']);
+  });
+
+  test('failed updates of one photo put back the cached record, whatever the caller passed', async () => {
+    const [photo] = ownPhotos();
+    app.site.fail(update, { status: 500 });
+    app.store.dispatch(photoActions.mediaUpdateRequest({ id: photo!.id }, { privacy: 'onlyme' }));
+    app.store.dispatch(photoActions.mediaUpdateRequest({ id: photo!.id }, { album_id: 72 }));
+    await waitFor(() => expect(ends()).toHaveLength(2));
+    expect(cached(photo!.id)).toEqual(photo);
+  });
+
+  test.each<[string, (id: number) => object, boolean]>([
+    ['a hidden photo', (id) => ({ item_type: 'media', item_id: id, hide_sitewide: true }), true],
+    ['a video', (id) => ({ item_type: 'video', _embedded: { video: [{ id, reported: true }] } }), true],
+    ["a post's photo", (id) => ({ item_type: 'activity', _embedded: { media: [{ id, reported: true }] } }), true],
+    ['a post of the same number', (id) => ({ item_type: 'activity', item_id: id, hide_sitewide: true }), false],
+    ['an unknown photo', () => ({ item_type: 'media', item_id: 9, hide_sitewide: true }), false],
+  ])('the report of %s', (_what, answerFor, isMarked) => {
+    const [{ id } = { id: 0 }] = ownPhotos();
+    const { size } = state().mediaCache.byId;
+    app.store.dispatch(makeAction('REPORT_CONTENT_SUCCESS', { response: answerFor(id) }));
+    expect([cached(id).reported, state().mediaCache.byId.size]).toEqual([isMarked, size]);
+  });
+});
+
+describe('deleting', () => {
+  test("a group's delete checks every id: the refused photo stays, and the member is told", async () => {
+    await loadGroupPhotos();
+    const inGroup = () => getGroupPhotos(state(), 'my-photos', 1);
+    const [own, foreign] = [true, false].map((isOwn) => inGroup().find((one) => isOwn === (one.user_id === MARA))!.id);
+    await run(groupPhotoActions.deleteGroupPhoto([String(own), String(foreign)], 'my-photos', true, 1), /DELETE_FAIL/);
+    expect((await waitForAlert()).title).toBe('Sorry, you are not allowed to delete this media.');
+    expect(idsOf(inGroup())).toContain(foreign);
+    expect(idsOf(inGroup())).not.toContain(own);
+  });
+
+  test('a photo leaves the cache and names its post; a refused one is a failure', async () => {
+    await run(siteWideActions.globalPhotosRequested('all', {}, true), /FETCH_SUCCESS/);
+    await run(photoActions.deletePhotos([302]), /PHOTOS_DELETE_FAILURE/);
+    await run(photoActions.deletePhotos([301]), /PHOTOS_DELETE_SUCCESS/);
+    expect([cached(301), cached(302).id]).toEqual([undefined, 302]);
+    expect(state().globalPhotos.all.lastLoadedPage).toBe(0);
+  });
+});
+
+describe('albums', () => {
+  beforeEach(loadAlbums);
+  const album = (id: number) => getAlbumsMap(state()).get(String(id))!;
+
+  test('a move fills the album and resets the list that it came from', async () => {
+    await run(hostedActions.fetchHostedVideos('personal', {}, true, '', MARA), /HOSTED_VIDEOS_FETCH_SUCCESS/);
+    const uploadIds = state().hostedVideos.personal.ids.toArray();
+    await run(photoActions.moveVideosRequest({ uploadIds, albumId: 73, userId: MARA }), /HOSTED_VIDEOS_RESET/);
+    expect(app.site.sent('POST tessarine/v1/media/move')[0]!.body).toEqual({ media_ids: uploadIds, album_id: 73 });
+    await run(albumActions.fetchAlbumPhotos('all', {}, true, '', 73), /ALBUM_PHOTOS_FETCH_SUCCESS/);
+    expect(idsOf(getAlbumPhotos(state(), 'all', 73))).toEqual(uploadIds);
+    expect(albumToViewModel(state())(album(73))).toMatchObject({ photoCount: 0, videosCount: uploadIds.length });
+  });
+
+  test('a file is added to an album, and the flag is cleared after a failure too', async () => {
+    const path = `${cacheDirectory}a.png`;
+    await writeFile(path, 'png');
+    const add = profilePhotoActions.uploadProfileAlbumPhotoRequest(
+      'my-albums',
+      false,
+      MARA,
+      73,
+      path,
+      'a.png',
+      'image/png',
+    );
+    await run(add, /ALBUM_PHOTO_UPLOAD_REQUEST_SUCCESS/);
+    expect(album(73).media!.medias).toMatchObject([{ album_id: 73 }]);
+
+    app.site.fail('POST tessarine/v1/media/upload/', { body: {} });
+    await run(add, /PROFILE_PHOTOS_ALBUM_REQUEST_FAILURE/);
+    expect(state().profileAlbums.details.loading).toBe(false);
+  });
+
+  test.each<[string, Action, string, RegExp]>([
+    [
+      'a new album',
+      profilePhotoActions.createAlbumRequest('my-albums', true, MARA, [], 'A', 'public'),
+      'POST',
+      /ALBUM_REQUEST_FAIL/,
+    ],
+    ['a new name', albumActions.editAlbum(71, 'A'), 'PATCH', /ALBUM_EDIT_FAILURE/],
+    ['a post', photoActions.newPhotosRequest({ uploadIds: [301] }), 'POST', /PHOTO_NEW_FAIL/],
+  ])('an empty answer to %s is a failure', async (_what, action, method, failure) => {
+    app.site.fail((request) => request.method === method, { body: {} });
+    await run(action, failure);
+    expect(idsOf(getUsersAlbums(state(), 'my-albums', MARA))).toEqual([71, 72, 73]);
+  });
+});
+
+test('only the latest request for the comments of a photo is answered', async () => {
+  const held = app.site.hold('GET tessarine/v1/activity/:id/comment', 1);
+  app.store.dispatch(photoCommentActions.loadPhotoActivity(2001, 301));
+  await held.arrived;
+  await run(photoCommentActions.loadPhotoActivity(2001, 301), /LOAD_SUCCESSFUL/);
+  await held.release();
+  expect(app.types.filter((type) => type === 'PHOTO_ACTIVITY_LOAD_SUCCESSFUL')).toHaveLength(1);
+});
+
+test('bare records have view models', () => {
+  const setting = { config: {}, currentUser: { id: MARA } };
+  expect(albumToViewModel(setting)({ id: 1 })).toMatchObject({ photos: [], photoCount: 0, dateCreated: '' });
+  expect(photoToViewModel(setting)({ id: 1, user_id: 2 })).toMatchObject({ can_edit: false, dateCreated: '' });
+});

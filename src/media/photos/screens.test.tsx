@@ -1,0 +1,127 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { setUpApp } from '@/app/testing';
+import { openApp } from '@/app/testing/openApp';
+import { groupsActions } from '@/groups/directory/actions';
+import { permissionsRequestSuccess } from '@/members/permissions';
+import { getNavigationService, openScreen, type ParamsOf, type RouteName } from '@/navigation';
+import { cacheDirectory, writeFile } from '@/platform/files';
+import { playPhone, pressAlert, shownAlert, waitForAlert } from '@/platform/testing';
+import { getMediaById } from '../records/selectors';
+import { photoActions } from './actions';
+
+const app = setUpApp();
+let close: () => Promise<void>;
+
+beforeEach(async () => {
+  ({ store: app.store, close } = await openApp(app.site));
+  await app.logIn();
+  await waitFor(() => screen.getAllByLabelText('Forums'));
+});
+afterEach(() => close());
+
+const open = <Name extends RouteName>(name: Name, params: ParamsOf<Name>) =>
+  act(async () => openScreen<RouteName>(getNavigationService(), name, params));
+const press = async (name: string) => fireEvent.press((await screen.findAllByRole('button', { name })).at(-1)!);
+const tiles = () => screen.findAllByTestId(/^media-/);
+const controls = () => ['Select', 'Add Media'].filter((name) => screen.queryByRole('button', { name }));
+async function answerAlert(button = 'OK') {
+  const { title, message } = await waitForAlert();
+  await act(async () => pressAlert(shownAlert()!.buttons.find((text) => text.toUpperCase() === button.toUpperCase())!));
+  return [title, message].filter(Boolean).join(': ');
+}
+
+test.each<[string, number, Record<string, boolean>, string[]]>([
+  ['their own', 1, {}, ['Select', 'Add Media']],
+  ['their own, without the right', 1, { can_create_media: false }, []],
+  ["another member's", 7, {}, []],
+])('the controls on a photos tab: %s', async (_whose, id, permissions, expected) => {
+  await open('ProfilePhotos', { user: { id }, isOwnAccount: true });
+  await tiles();
+  await act(async () => app.store.dispatch(permissionsRequestSuccess(permissions)));
+  expect(controls()).toEqual(expected);
+});
+
+test("in a group only one's own photos can be selected, and a failed delete is told", async () => {
+  await act(async () => app.store.dispatch(groupsActions.groupsRequested('all', {}, true)));
+  await open('GroupPhotos', { groupId: 1 });
+  const all = await tiles();
+  await press('Select');
+  for (const tile of all) await fireEvent.press(tile);
+  await screen.findByText('4 Items Selected');
+
+  app.site.fail('DELETE tessarine/v1/media', { status: 500, message: 'Not now.' });
+  await press('Delete');
+  await screen.findByText('Are you sure you want to delete?');
+  await press('Delete');
+  expect(await answerAlert()).toBe('Not now.');
+  expect(await tiles()).toHaveLength(all.length);
+});
+
+test('an album keeps a refused name for the next try, and follows a photo that is moved out of it', async () => {
+  await open('ProfilePhotos', {});
+  await fireEvent.press(await screen.findByText('Albums'));
+  await fireEvent.press(await screen.findByText('Spring on the balcony'));
+  await screen.findByText(/• 3 Photos • 1 Video$/);
+  await tiles();
+
+  const photo = getMediaById(app.store.getState())('397')!;
+  await act(async () => app.store.dispatch(photoActions.mediaUpdateRequest(photo, { album_id: 72 })));
+  await screen.findByText(/• 2 Photos • 1 Video$/);
+
+  const rename = async (title: string) => {
+    await fireEvent.changeText(await screen.findByPlaceholderText('Type album name'), title);
+    await press('Save');
+  };
+  await press('Edit Album');
+  await press('Edit');
+  await rename('');
+  expect(await answerAlert()).toBe('Error: Your album needs to have a title.');
+  app.site.fail('PATCH tessarine/v1/media/albums/:id', { status: 403, message: 'Not yours.' });
+  await rename('Spring');
+  expect(await answerAlert()).toBe('Error: Not yours.');
+  await waitFor(() => expect(screen.queryByText('Edit Album Name')).toBeNull());
+  await press('Edit Album');
+  await press('Edit');
+  await screen.findByDisplayValue('Spring');
+});
+
+test('the composer refuses a text alone, keeps its content after a failure, and sends no untouched privacy', async () => {
+  await open('CreateNewPhotosScreen', { albumId: 73 });
+  await fireEvent.changeText(await screen.findByPlaceholderText(/^Write something about your photos/), 'Beans');
+  await press('Upload');
+  expect(await answerAlert()).toBe('Empty Post: Cannot submit an empty post.');
+
+  const path = `${cacheDirectory}a.png`;
+  await writeFile(path, 'png');
+  playPhone.willPick([{ path, mime: 'image/png', size: 3, width: 4, height: 3 }]);
+  await press('Add Photos');
+  await answerAlert('Gallery');
+  await screen.findByLabelText('Remove photo');
+
+  app.site.fail('POST tessarine/v1/media', { status: 500, message: 'The disk is full.' }, 1);
+  await press('Upload');
+  expect(await answerAlert()).toBe('The disk is full.');
+  await press('Upload');
+  await waitFor(() => expect(app.types).toContain('PHOTO_CREATION_EXIT'));
+  const { body } = app.site.sent('POST tessarine/v1/media').at(-1)!;
+  expect(body).toEqual({ upload_ids: [expect.any(Number)], album_id: 73, content: 'Beans' });
+});
+
+test('adding photos needs a photo, and the picker a selection', async () => {
+  await open('AddNewGroupPhoto', { groupId: 1 });
+  await fireEvent.changeText(await screen.findByPlaceholderText('Enter album title'), 'Beans');
+  await press('Create');
+  expect(await answerAlert()).toBe('Empty Post: Please add at least one photo.');
+
+  await press('Add Photos');
+  await press('Select Photos');
+  await press('Done');
+  expect(await answerAlert()).toBe('Error: Please select atleast 1 photo to upload.');
+  await fireEvent.press(await screen.findByTestId('media-305'));
+  await press('Done');
+  await screen.findByLabelText('Remove photo');
+  await press('Create');
+  await waitFor(() => expect(app.types).toContain('GROUP_PHOTO_UPLOAD_MEDIA_REQUEST_SUCCESS'));
+  const { body } = app.site.sent('POST tessarine/v1/media')[0]!;
+  expect(body).toEqual({ upload_ids: [305], privacy: 'public', title: 'Beans', group_id: 1 });
+});
