@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { useDispatch } from 'react-redux';
 import { getPrivacyOptions } from '@/activity/feed/selectors';
 import type { ComposerPageApi, ComposerSubmission } from '@/content/composer/types';
 import { getGroup } from '@/groups/cache/selectors';
@@ -42,8 +41,7 @@ type Props = ParamsOf<'CreateNewPhotosScreen'> & { navigation: Navigation; type:
 export function MediaComposer({ navigation, type, groupId, albumId, changingList }: Props) {
   const kind = kinds[type];
   const { t } = useTranslation();
-  const dispatch = useDispatch();
-  const isSending = useCreation(navigation);
+  const { send, isSending } = useCreation(navigation);
   const group = useAppSelector((state) => getGroup(state, groupId));
   const [first] = Object.entries(useAppSelector(getPrivacyOptions));
   /** Until the member chooses, the site decides. */
@@ -53,7 +51,7 @@ export function MediaComposer({ navigation, type, groupId, albumId, changingList
     if (isSending || changingList) return;
     const uploadIds = submission[kind.uploads].map(({ upload_id }) => upload_id);
     if (!uploadIds.length) return alert(t('activities:emptyPostTitle'), t('activities:emptyPostMessage'));
-    dispatch(kind.request({ uploadIds, content: submission.text, privacy, albumId, groupId }));
+    send(kind.request({ uploadIds, content: submission.text, privacy, albumId, groupId }));
   };
   const renderMedia = (api: ComposerPageApi) => (
     <>

@@ -1,11 +1,12 @@
 import type { Navigation } from '@/navigation';
 import { useAppSelector } from '@/store/react/useAppSelector';
-import { useErrorAlert, useOutcome } from '../outcomes';
+import { useErrorAlert, useOutcome, useOwnRequest } from '../outcomes';
 
-/** For a screen that posts or moves media: goes back on success, shows a failure, and says whether it is waiting. */
+/** For a screen that posts or moves media: goes back on success, and shows a failure. */
 export function useCreation(navigation: Navigation) {
   const { loading, success, error } = useAppSelector(({ globalPhotos }) => globalPhotos.createNewPhoto);
-  useOutcome(success, () => navigation.goBack());
+  const request = useOwnRequest(loading);
+  useOutcome(success, () => request.isSent && navigation.goBack());
   useErrorAlert(error);
-  return loading;
+  return request;
 }

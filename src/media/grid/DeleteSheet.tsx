@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { AppButton } from '@/ui/buttons';
 import { BottomSheetHeader, PortalScrollableModal, type useScrollableModal } from '@/ui/modals';
@@ -15,6 +16,13 @@ interface Props {
 /** Asks before the selected items are deleted, and stays until the site has answered. */
 export function DeleteSheet({ sheet: { modalRef, closeModal }, onDelete, deleteLoading, deleteError }: Props) {
   const { t, colors } = useLook();
+  // An earlier visit's deletion may never be answered.
+  const [isSent, setIsSent] = useState(false);
+  const isDeleting = isSent && deleteLoading;
+  const send = () => {
+    setIsSent(true);
+    onDelete();
+  };
   useOutcome(!deleteLoading, closeModal);
   useErrorAlert(deleteError);
   return (
@@ -26,9 +34,9 @@ export function DeleteSheet({ sheet: { modalRef, closeModal }, onDelete, deleteL
     >
       <AppButton
         label={t('photos:delete')}
-        onPress={onDelete}
-        loading={deleteLoading}
-        disabled={deleteLoading}
+        onPress={send}
+        loading={isDeleting}
+        disabled={isDeleting}
         spinnerColor={colors.warningColor}
         labelStyle={{ color: colors.warningColor }}
         style={[styles.button, { backgroundColor: colors.bodyFrontBg }]}

@@ -125,3 +125,14 @@ test('adding photos needs a photo, and the picker a selection', async () => {
   const { body } = app.site.sent('POST tessarine/v1/media')[0]!;
   expect(body).toEqual({ upload_ids: [305], privacy: 'public', title: 'Beans', group_id: 1 });
 });
+
+test('a post from an earlier visit neither blocks the composer nor closes it', async () => {
+  const held = app.site.hold('POST tessarine/v1/media');
+  await act(async () => app.store.dispatch(photoActions.newPhotosRequest({ uploadIds: [305] })));
+  await held.arrived;
+  await open('CreateNewPhotosScreen', {});
+  await screen.findByRole('button', { name: 'Upload' });
+  await act(held.release);
+  expect(app.types).toContain('PHOTO_NEW_SUCCESS');
+  expect(screen.getByRole('heading', { name: 'Add New Photo' })).toBeTruthy();
+});

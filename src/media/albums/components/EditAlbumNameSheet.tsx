@@ -91,7 +91,12 @@ export function EditAlbumNameSheet({ sheet: { modalRef, closeModal }, album, ...
       scrollViewProps={{ keyboardShouldPersistTaps: 'handled' }}
       {...events}
     >
-      <NameForm initialTitle={error && sent ? sent : current} isSaving={loading} onSave={save} onCancel={closeModal} />
+      <NameForm
+        initialTitle={error && sent ? sent : current}
+        isSaving={loading && sent !== undefined}
+        onSave={save}
+        onCancel={closeModal}
+      />
     </PortalScrollableModal>
   );
 }

@@ -25,6 +25,7 @@ function ChoiceSheet({ sheet, title, choices }: { sheet: Sheet; title: TextKey; 
     return (
       <IconButton
         key={label}
+        aria-label={t(label)}
         icon={{ fontIconName: icon, weight: 400 }}
         size={22}
         tintColor={color}

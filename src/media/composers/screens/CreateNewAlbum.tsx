@@ -1,30 +1,29 @@
 import { StackActions } from '@react-navigation/native';
-import { useDispatch } from 'react-redux';
 import { getCurrentUserId } from '@/members/users/selectors';
 import type { ParamsOf, ScreenInputs } from '@/navigation';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { defaultAlbumFilter, groupPhotoActions, profilePhotoActions } from '../../owners/actions';
-import { useOutcome } from '../../outcomes';
+import { useOutcome, useOwnRequest } from '../../outcomes';
 import { AlbumForm } from '../AlbumForm';
 
 export default function CreateNewAlbum({ navigation, route }: ScreenInputs<'CreateNewAlbum'>) {
   const { groupId, showMediaUpload } = route.params ?? {};
-  const dispatch = useDispatch();
   const userId = useAppSelector(getCurrentUserId) ?? 0;
   const { loading, album } = useAppSelector(({ albums }) => albums.createAlbum);
+  const { send, isSent, isSending } = useOwnRequest(loading);
 
   useOutcome(album, ({ id: albumId, title: screenTitle }) => {
     const params: ParamsOf<'AlbumSingleScreen'> = { isOwnAccount: true, screenTitle, albumId, groupId };
-    navigation.dispatch(StackActions.replace('AlbumSingleScreen', params));
+    if (isSent) navigation.dispatch(StackActions.replace('AlbumSingleScreen', params));
   });
 
   const create = groupId ? groupPhotoActions.createGroupAlbumRequest : profilePhotoActions.createAlbumRequest;
   return (
     <AlbumForm
       {...{ navigation, groupId, showMediaUpload }}
-      createLoading={loading}
+      createLoading={isSending}
       submit={(title, uploadIds, privacy) =>
-        dispatch(create(defaultAlbumFilter, true, groupId || userId, uploadIds, title, privacy))
+        send(create(defaultAlbumFilter, true, groupId || userId, uploadIds, title, privacy))
       }
     />
   );

@@ -1,6 +1,5 @@
 import { useCallback } from 'react';
 import { ActivityIndicator } from 'react-native';
-import { useDispatch } from 'react-redux';
 import { getGroup } from '@/groups/cache/selectors';
 import { getCurrentUserId } from '@/members/users/selectors';
 import type { ScreenInputs } from '@/navigation';
@@ -37,10 +36,9 @@ export default function AlbumAddPhotosScreen({ navigation, route }: ScreenInputs
   const { type = 'photo', albumId, groupId, handleSubmit } = route.params ?? {};
   const { slice, data, fetch, move, countKey } = kinds[type];
   const { t, colors } = useLook();
-  const dispatch = useDispatch();
   const userId = useAppSelector(getCurrentUserId);
   const group = useAppSelector((state) => getGroup(state, groupId));
-  const isMoving = useCreation(navigation);
+  const { send, isSending } = useCreation(navigation);
 
   const request = useCallback(
     (filter: string, subfilters: object, refresh: boolean, searchTerm: string) =>
@@ -52,7 +50,7 @@ export default function AlbumAddPhotosScreen({ navigation, route }: ScreenInputs
   const done = ({ selectedPhotos, selectedPhotosWithMeta }: GridHeaderState) => {
     if (!selectedPhotos.length) alert(t('album:selectedPhotosEmptyTitle'), t('album:selectedPhotosEmptyMessage'));
     else if (handleSubmit) handleSubmit({ groupId, selectedPhotosWithMeta });
-    else dispatch(move({ uploadIds: selectedPhotos, userId, albumId, groupId }));
+    else send(move({ uploadIds: selectedPhotos, userId, albumId, groupId }));
   };
   return (
     <PhotosGrid
@@ -66,7 +64,7 @@ export default function AlbumAddPhotosScreen({ navigation, route }: ScreenInputs
           left={<HeaderTextButton isFirst label="common:cancel" onPress={navigation.goBack} />}
           title={selectionTitle(t, state.photoCount, countKey)}
           right={
-            isMoving ? (
+            isSending ? (
               <ActivityIndicator color={colors.headerColor ?? colors.linkColor} />
             ) : (
               <HeaderTextButton label="common:done" onPress={() => done(state)} />
