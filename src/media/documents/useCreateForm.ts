@@ -3,7 +3,7 @@ import { useDispatch } from 'react-redux';
 import { useTranslation } from '@/i18n';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { AppAlert } from '@/ui/overlays/AppAlert';
-import { useWhenSet } from '../useWhenSet';
+import { useErrorAlert, useOutcome } from '../outcomes';
 import { documentsActions, type DocumentRef, type NewDocument } from './actions';
 import { getChangingListState } from './selectors';
 
@@ -13,10 +13,8 @@ export const useCreateForm = (kind: DocumentRef['type'], onSuccess: () => void) 
   const dispatch = useDispatch();
   const { success, error } = useAppSelector(({ documents }) => documents.createPost);
   const createLoading = useAppSelector(getChangingListState);
-  useWhenSet(success, onSuccess);
-  useWhenSet(error, (message) =>
-    AppAlert.alert(typeof message === 'string' ? message : t('common:failDefaultMessage')),
-  );
+  useOutcome(success, onSuccess);
+  useErrorAlert(error);
   useEffect(() => () => void dispatch(documentsActions.documentCreateExit()), [dispatch]);
 
   const submit = (isFilled: boolean, params: NewDocument) => {

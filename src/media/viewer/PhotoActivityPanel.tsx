@@ -1,5 +1,4 @@
-import { useNavigation } from '@react-navigation/native';
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { getActivityByIdWithComments } from '@/activity/cache/selectors';
@@ -9,7 +8,8 @@ import type { Id } from '@/lib/id';
 import { isActivityComponentEnabled } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { DelayedLoader } from '@/ui/loaders';
-import { openScreen } from '@/navigation';
+import { useScrollableModal } from '@/ui/modals';
+import { ActivitySingleModal } from '@/activity/single/components/ActivitySingleModal';
 import { GUTTER, useTheme } from '@/ui/theme';
 import { photoActions } from '../photos/actions';
 
@@ -32,7 +32,8 @@ export const PhotoActivityPanel = ({ photoItem: { id, activityId = 0 }, lightMod
   const isEnabled = useAppSelector(isActivityComponentEnabled) && Boolean(activityId);
   const isLoading = useAppSelector(({ photos }) => photos.photoActivity.fetchActivityInProgress.has(id));
   const activity = useActivityViewModel(useAppSelector((state) => getActivityByIdWithComments(state)(activityId)));
-  const navigation = useNavigation();
+  const { modalRef, openModal, closeModal } = useScrollableModal();
+  const [autoFocus, setAutoFocus] = useState(false);
 
   const load = useEffectEvent(() => {
     if (isEnabled && !activity) dispatch(photoActions.photoActivityFetchRequest(activityId, id));
@@ -46,9 +47,13 @@ export const PhotoActivityPanel = ({ photoItem: { id, activityId = 0 }, lightMod
   const item = props.hideActivityActions
     ? { ...activity, can_favorite: false, can_comment: !props.hidePhotoComments && Number(activity.commentCount) > 0 }
     : activity;
-  const openComments = (autoFocus: boolean) => {
+  const openComments = (shouldFocus: boolean) => {
+    setAutoFocus(shouldFocus);
+    openModal();
+  };
+  const leave = () => {
+    closeModal();
     props.closeModal?.();
-    openScreen(navigation, 'ActivitySingleScreen', { id: activityId, autoFocus });
   };
   if (!item.can_favorite && !item.can_comment) return null;
   return (
@@ -57,6 +62,7 @@ export const PhotoActivityPanel = ({ photoItem: { id, activityId = 0 }, lightMod
         <Text style={[global.text, styles.notice, lightMode && styles.white]}>{item.comment_closed_notice}</Text>
       ) : null}
       <ActivityFooter item={item} lightMode={lightMode} buttonSize="large" onComment={openComments} />
+      <ActivitySingleModal ref={modalRef} item={item} autoFocus={autoFocus} closeModal={leave} />
     </View>
   );
 };

@@ -7,7 +7,7 @@ import type { HeaderBlockInputs } from './ListHeaderBlock';
 type FilterRowProps = Pick<
   HeaderBlockInputs,
   'filter' | 'activeSubFilters' | 'disableSubFilters' | 'details' | 'filterLoading' | 'filterStyles' | 'renderFilter'
-> & { count: number };
+> & { count?: number };
 
 const DefaultFilterRow = ({ renderFilter, count }: FilterRowProps) => renderFilter?.(count);
 
@@ -51,7 +51,7 @@ export const FilterArea = ({ inputs, count, hasFilterRow }: Props) => {
   return (
     <>
       <HookComponent {...inputs} Custom={BeforeFilterComponent} />
-      {hasFilterRow && <FilterRow {...inputs} count={count ?? 0} />}
+      {hasFilterRow && <FilterRow {...inputs} count={count} />}
       <HookComponent {...inputs} Custom={AfterFilterComponent} />
     </>
   );
