@@ -17,7 +17,16 @@ async function scrollTo({ page }: Phone, target: Locator) {
 /** Presses a button in the options of a post. */
 async function choose(phone: Phone, row: Locator, name: string) {
   await button(phone, 'Close').waitFor({ state: 'detached' });
-  await row.getByRole('button', { name: 'More', exact: true }).click();
+  // The button ignores a press that follows another too soon.
+  do await row.getByRole('button', { name: 'More', exact: true }).click();
+  while (
+    await button(phone, name)
+      .waitFor({ timeout: 2500 })
+      .then(
+        () => false,
+        () => true,
+      )
+  );
   await button(phone, name).click();
 }
 
@@ -74,7 +83,8 @@ onBothPhones('An administrator pins, mutes, closes, hides and deletes a post', a
   await own.getByLabel('Pinned').waitFor();
   await own.getByLabel('Notifications off').waitFor();
   await choose(phone, own, 'Delete');
-  await page.getByRole('alertdialog').getByRole('button').last().click();
+  await page.getByText('Are you sure you want to delete?').waitFor();
+  await page.getByRole('button', { name: /^(OK|Yes|Confirm)$/i }).click();
   await own.waitFor({ state: 'detached' });
 });
 
@@ -86,4 +96,26 @@ onBothPhones('Without autoload, further posts come with "Load More"', async (pho
   assert.equal(site.sent(({ path, query }) => path.endsWith('/activity') && query.page === '2').length, 0);
   await page.getByText('Load More').click();
   await scrollTo(phone, post(phone, 'A pupil from 1994'));
+});
+
+onBothPhones('A refresh that brings a new post leaves a reader further down in place', async (phone) => {
+  const { page, site } = phone;
+  await logIn(phone);
+  const read = post(phone, 'Open garden day');
+  await scrollTo(phone, read);
+  await read.getByText('+1').scrollIntoViewIfNeeded();
+  await setFlightMode(page, true);
+
+  site.db.activity.push({ ...site.db.activity[0]!, id: 9001, content: '<p>Fresh from the garden</p>' });
+  const held = site.hold('GET tessarine/v1/activity');
+  await setFlightMode(page, false);
+  await held.arrived;
+  const before = await read.boundingBox();
+  await held.release();
+  await page.evaluate('new Promise((done) => requestAnimationFrame(() => requestAnimationFrame(done)))');
+  const moved = (await read.boundingBox())!.y - before!.y;
+  assert.ok(Math.abs(moved) < 2, `The post moved by ${moved}`);
+
+  await page.mouse.wheel(0, -10_000);
+  await post(phone, 'Fresh from the garden').waitFor();
 });

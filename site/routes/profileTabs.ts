@@ -21,7 +21,14 @@ function tabsOf(member: Member, { db, viewer }: Call) {
   const onlyOwn = { show_for_displayed_user: isOwn };
   return [
     tab('xprofile', 'Profile', 0),
-    tab('activities', 'Timeline', 0),
+    tab('activities', 'Timeline', 0, {
+      children: [
+        tab('just-me', 'Personal', 0),
+        tab('favorites', 'Likes', 0),
+        tab('groups', 'Groups', 0),
+        tab('mentions', 'Mentions', 0),
+      ],
+    }),
     tab('friends', 'Connections', member.friends.length),
     tab('groups', 'Groups', db.groups.filter(({ members }) => member.id in members).length),
     tab('forums', 'Forums', written, {

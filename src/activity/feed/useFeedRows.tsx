@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { useCallback, useEffect, useMemo } from 'react';
+import { useCallback, useEffect, useMemo, useState } from 'react';
 import { useDeeplinkClickHandler } from '@/navigation';
 import type { AppListProps } from '@/ui/lists';
 import { useLook } from '@/ui/theme/look';
@@ -26,13 +26,34 @@ function keysOf(posts: readonly ActivityRecord[]) {
   });
 }
 
+const viewabilityConfig = { minimumViewTime: 0 };
+
+/**
+ * The list holds on to the first row in view by its key. For a reader at the top that would hide new posts above the
+ * screen, so there all rows get new keys when another post becomes the first.
+ */
+function useRowKeys(posts: readonly ActivityRecord[]) {
+  const firstId = posts[0]?.id;
+  const [isAtTop, setAtTop] = useState(true);
+  const [top, setTop] = useState({ firstId, edition: 0 });
+  if (top.firstId !== firstId) setTop({ firstId, edition: top.edition + Number(isAtTop) });
+
+  const keys = useMemo(() => keysOf(posts), [posts]);
+  const onViewableItemsChanged = useCallback(
+    ({ viewableItems }: { viewableItems: { index: number | null }[] }) => setAtTop(!viewableItems[0]?.index),
+    [],
+  );
+  const keyExtractor = (_: ActivityRecord, index: number) => `${top.edition}-${keys[index]}`;
+  return { keyExtractor, onViewableItemsChanged, viewabilityConfig };
+}
+
 /** What all feeds share: their rows, their empty text, and the privacy picker that the rows open. */
 export function useFeedRows(posts: readonly ActivityRecord[], place: Place) {
   const { activityPageType, activitiesFilter, isGroupScreen, isProfileList, errorMessage } = place;
   const { t, colors } = useLook();
   const { attemptDeepLink, onShouldStartLoadWithRequest, loadingDeepLink } = useDeeplinkClickHandler(useNavigation());
   const { onChangePrivacy, changingId, picker } = usePrivacyChange();
-  const keys = useMemo(() => keysOf(posts), [posts]);
+  const rowKeys = useRowKeys(posts);
 
   useEffect(() => clearReactions(), [posts]);
 
@@ -60,8 +81,8 @@ export function useFeedRows(posts: readonly ActivityRecord[], place: Place) {
   );
 
   const listProps = {
+    ...rowKeys,
     renderItem,
-    keyExtractor: ({ id }, index) => keys[index] ?? String(id),
     hideRefreshControlOnLiveEvents: true,
     emptyText: {
       title: t('empty:activitiesTitle'),
