@@ -84,7 +84,7 @@ onBothPhones('An administrator pins, mutes, closes, hides and deletes a post', a
   await own.getByLabel('Notifications off').waitFor();
   await choose(phone, own, 'Delete');
   await page.getByText('Are you sure you want to delete?').waitFor();
-  await page.getByRole('button', { name: /^(OK|Yes|Confirm)$/i }).click();
+  await button(phone, 'Confirm').click();
   await own.waitFor({ state: 'detached' });
 });
 
