@@ -1,57 +1,80 @@
-import { laterScreen as later, type RouteRows } from '@/navigation';
+import type { GroupSetting } from '@/api/records';
+import type { Id } from '@/lib/id';
+import { laterScreen as later, lazyScreen, type RouteRows } from '@/navigation';
+import type { GroupOrId } from './group/actions';
+
+/** Of a screen that changes a group. With `createForm` it is a step of the wizard. */
+interface StepParams {
+  groupId: Id;
+  group?: object;
+  createForm?: boolean;
+  /** Like the title a text's key, or a text of the site. */
+  backLabel?: string;
+  screenTitle?: string;
+}
+
+interface DetailsParams {
+  create?: boolean;
+  groupId?: Id;
+}
 
 declare module '@/navigation/routeParams' {
   interface RouteParams {
     GroupsScreen: NoParams;
     HomeGroupsScreen: NoParams;
-    GroupsSingleScreen: { group: object };
-    SingleGroupAboutScreen: NoParams;
+    GroupsSingleScreen: { group: GroupOrId };
+    SingleGroupAboutScreen: { id: Id };
     ProfileGroups: ProfileParams;
     GroupMembers: GroupTabParams;
     GroupSubgroups: GroupTabParams;
     GroupAdmin: GroupTabParams;
-    ManageGroupDetails: NoParams;
-    GroupManageDetails: NoParams;
-    GroupManageSettings: NoParams;
-    GroupManageSettingsForm: NoParams;
-    GroupManageCoverPhoto: NoParams;
-    GroupManagePhoto: NoParams;
-    GroupManageMembers: NoParams;
-    GroupManageRequests: NoParams;
+    ManageGroupDetails: DetailsParams;
+    GroupManageDetails: DetailsParams;
+    GroupManageSettings: StepParams & { nav: 'group-settings' };
+    GroupManageSettingsForm: StepParams & {
+      nav: 'group-settings' | 'forum' | 'courses';
+      /** The fields to show, in place of the whole section. */
+      settingsData?: GroupSetting[];
+      backToSettings?: boolean;
+    };
+    GroupManageCoverPhoto: StepParams;
+    GroupManagePhoto: StepParams;
+    GroupManageMembers: GroupTabParams;
+    GroupManageRequests: GroupTabParams;
     GroupRequests: GroupTabParams;
-    GroupManageDelete: NoParams;
-    GroupInvite: GroupTabParams;
-    SelectGroupMembers: NoParams;
-    SubmitInvite: NoParams;
-    PendingInvites: NoParams;
+    GroupManageDelete: StepParams;
+    GroupInvite: GroupTabParams & { createForm?: boolean };
+    SelectGroupMembers: StepParams;
+    SubmitInvite: StepParams;
+    PendingInvites: GroupTabParams;
   }
 }
 
-const groups = later('groups:headerTitle');
-const groupDetails = later('group:manageDetails');
-const groupRequests = later('group:filterRequests');
+const directory = lazyScreen(() => import('./directory/screens/GroupsScreen'));
+const details = lazyScreen(() => import('./manage/screens/GroupManageDetailsScreen'));
+const requests = lazyScreen(() => import('./requests/screens/GroupRequestsScreen'));
 
 export const routes = {
-  GroupsScreen: groups,
-  HomeGroupsScreen: groups,
-  GroupsSingleScreen: later('group:singular'),
-  SingleGroupAboutScreen: later('groups:aboutGroup'),
-  ProfileGroups: later('profile:filterGroups'),
-  GroupMembers: later('group:filterMembers'),
-  GroupSubgroups: later('group:filterSubgroups'),
-  GroupAdmin: later('group:filterAdmin'),
-  ManageGroupDetails: groupDetails,
-  GroupManageDetails: groupDetails,
-  GroupManageSettings: later('group:manageSettings'),
-  GroupManageSettingsForm: later('group:manageSettings'),
+  GroupsScreen: directory,
+  HomeGroupsScreen: directory,
+  GroupsSingleScreen: lazyScreen(() => import('./group/screens/GroupsSingleScreen')),
+  SingleGroupAboutScreen: lazyScreen(() => import('./about/screens/SingleGroupAboutScreen')),
+  ProfileGroups: lazyScreen(() => import('./profile/screens/ProfileGroupsScreen')),
+  GroupMembers: lazyScreen(() => import('./members/screens/GroupMembersScreen')),
+  GroupSubgroups: lazyScreen(() => import('./subgroups/screens/GroupSubgroupsScreen')),
+  GroupAdmin: lazyScreen(() => import('./manage/screens/GroupAdminScreen')),
+  ManageGroupDetails: details,
+  GroupManageDetails: details,
+  GroupManageSettings: lazyScreen(() => import('./manage/screens/GroupManageSettingsScreen')),
+  GroupManageSettingsForm: lazyScreen(() => import('./manage/screens/GroupManageSettingsFormScreen')),
   GroupManageCoverPhoto: later('group:manageCoverImage'),
   GroupManagePhoto: later('group:managePhoto'),
-  GroupManageMembers: later('group:manageMembers'),
-  GroupManageRequests: groupRequests,
-  GroupRequests: groupRequests,
-  GroupManageDelete: later('group:manageDelete'),
-  GroupInvite: later('group:filterInvite'),
-  SelectGroupMembers: later('group:filterInvite'),
-  SubmitInvite: later('group:filterInvite'),
-  PendingInvites: later('group:filterPending'),
+  GroupManageMembers: lazyScreen(() => import('./members/screens/GroupManageMembersScreen')),
+  GroupManageRequests: requests,
+  GroupRequests: requests,
+  GroupManageDelete: lazyScreen(() => import('./manage/screens/GroupManageDeleteScreen')),
+  GroupInvite: lazyScreen(() => import('./invites/screens/GroupInviteScreen')),
+  SelectGroupMembers: lazyScreen(() => import('./invites/screens/SelectGroupMembersScreen')),
+  SubmitInvite: lazyScreen(() => import('./invites/screens/SubmitInviteScreen')),
+  PendingInvites: lazyScreen(() => import('./invites/screens/PendingInvitesScreen')),
 } satisfies RouteRows;

@@ -28,6 +28,7 @@ export {
   getNavigationService,
   navigateCommand,
   navigateToRoute,
+  routeOf,
   serviceEpics,
   type NavigationService,
   type RouteRecord,

@@ -68,6 +68,7 @@ export interface ProfileParams {
 export interface GroupTabParams {
   group?: object;
   groupId?: Id;
+  screenTitle?: string;
   screenSubtitle?: string;
   isDeeplinkNavigation?: boolean;
 }

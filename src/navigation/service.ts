@@ -26,9 +26,17 @@ const ROUTE_KEY = 'routeKey';
 export const getRouteId = ({ params }: { params?: object }): string | undefined =>
   (params as { [ROUTE_KEY]?: string } | undefined)?.[ROUTE_KEY];
 
+const withKey = (params: object | undefined, key?: string) => (key ? { ...params, [ROUTE_KEY]: key } : params);
+
+/** A route for a stack that is put together by hand. */
+export const routeOf = <Name extends RouteName>(name: Name, ...[params, key]: ParamsArguments<Name, [key?: string]>) => ({
+  name,
+  params: withKey(params, key),
+});
+
 /** The command by which all code opens screens, dispatched on a screen's `navigation` or on the service. */
 export const navigateCommand = ({ name, key, params, merge }: RouteRecord) =>
-  CommonActions.navigate(name, key ? { ...params, [ROUTE_KEY]: key } : params, { merge, pop: true });
+  CommonActions.navigate(name, withKey(params, key), { merge, pop: true });
 
 interface NestedState {
   index?: number;

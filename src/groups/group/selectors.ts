@@ -22,6 +22,18 @@ export const getAdminTabs = createSelector([getTabs, getForumSlug], (tabs, slug)
   return Array.isArray(sections) ? withPlainForumId(sections, slug).map(({ id }) => id) : [];
 });
 
+const noElements: string[] = [];
+
+/** Which facts about a group the site shows. */
+export const getHeaderElements = (state: RootState): string[] => {
+  const elements = getPlatformSettings(state).group_header_elements;
+  return Array.isArray(elements) ? elements : noElements;
+};
+
+/** Undefined until the group's photos were loaded. */
+export const getLoadedPhotosCount = ({ groupPhotos }: RootState, groupId: Id) =>
+  groupPhotos['my-photos'].count.get(String(groupId));
+
 // These take the slice itself.
 
 type GroupSettings = RootState['groupSettings'];

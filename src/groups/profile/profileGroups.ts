@@ -1,4 +1,5 @@
 import { createSelector } from 'reselect';
+import { ActionTypes } from '@/store/actionTypes';
 import { createListEpic } from '@/store/effects';
 import { listFamily } from '@/store/families';
 import { entitiesFromCache, idsUnder, nestedListsOf } from '@/store/lists';
@@ -23,7 +24,9 @@ declare module '@/store/action' {
 }
 
 /** The groups that each member belongs to. */
-export const profileGroups = combine(nestedListsOf(filters, 'PROFILE_GROUPS_FETCH', 'userId'));
+export const profileGroups = combine(
+  // An accepted invitation adds a group to the list beside it.
+  nestedListsOf(filters, 'PROFILE_GROUPS_FETCH', 'userId', { resetOn: [ActionTypes.GROUP_INVITE_MODIFY_SUCCESS] }));
 
 export const loadProfileGroups = createListEpic({
   ...profileGroupsList.rules,

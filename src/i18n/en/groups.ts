@@ -120,6 +120,7 @@ export const groups = {
     failModalTitle: 'Could Not Load Groups',
     failModalOk: 'Ok',
     failModalRetry: 'Retry',
+    create: 'Create Group',
     infoTitle: 'Group Info',
     membersCount: '{{count}} member',
     membersCount_plural: '{{count}} members',

@@ -72,6 +72,7 @@ export const ActionSheetButton = (props: ActionSheetButtonProps) => {
       aria-busy={isRunning}
       disabled={button.isInactive && !button.onInactivePress}
       onPress={press}
+      hitSlop={first ? 8 : undefined}
       style={[
         first ? global.wrappedTextButton : global.actionButtonWrap,
         looks.row,

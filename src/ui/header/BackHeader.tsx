@@ -1,33 +1,50 @@
-import type { NavigationProp, ParamListBase } from '@react-navigation/native';
+import type { ReactNode } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { backButton } from '@/ui/buttons/backButton';
+import { backButton, type BackButtonProps } from '@/ui/buttons/backButton';
 import { FakeHeader } from '@/ui/header/FakeHeader';
 import { DEVICE_WIDTH, useTheme } from '@/ui/theme';
 
 interface Props {
-  title: string;
-  navigation: NavigationProp<ParamListBase>;
+  navigation: BackButtonProps['navigation'];
+  /** Without one, the text beside the arrow names the screen and has the title's room. */
+  title?: string;
+  backText?: string;
+  /** Takes the place of the back button. */
+  headerLeft?: ReactNode;
+  /** Guests don't see it. */
+  headerRight?: ReactNode;
+  hasBorder?: boolean;
 }
 
 /** The header of a screen that draws its own: the way back, and where one is. */
-export const BackHeader = ({ title, navigation }: Props) => {
+export const BackHeader = ({ title, navigation, backText, headerLeft, headerRight, hasBorder = true }: Props) => {
   const { t } = useTranslation();
   const { colors, global } = useTheme();
+  const hasTitle = title !== undefined;
+  const asTitle = { textStyle: [global.headerTitle, styles.name], textMaxWidth: 0.7 * DEVICE_WIDTH };
+  const back = { navigation, colors, headerColor: colors.headerIconColor, text: backText ?? t('common:back') };
   return (
     <FakeHeader
       headerBgColor={colors.headerBg}
-      style={global.bottomBorder}
-      headerLeft={backButton({ navigation, colors, headerColor: colors.headerIconColor, text: t('common:back') })}
+      style={hasBorder && global.bottomBorder}
+      headerLeft={headerLeft === undefined ? backButton({ ...back, ...(!hasTitle && asTitle) }) : headerLeft}
+      headerRight={headerRight}
+      headerRightStyle={!hasTitle && styles.narrow}
       titleStyle={styles.title}
       headerTitle={
-        <Text role="heading" numberOfLines={1} style={global.appHeaderTitle}>
-          {title}
-        </Text>
+        hasTitle && (
+          <Text role="heading" numberOfLines={1} style={global.appHeaderTitle}>
+            {title}
+          </Text>
+        )
       }
     />
   );
 };
 
-// The side across from the way back is empty.
-const styles = StyleSheet.create({ title: { maxWidth: 0.5 * DEVICE_WIDTH } });
+const styles = StyleSheet.create({
+  title: { maxWidth: 0.45 * DEVICE_WIDTH },
+  name: { textAlign: 'auto' },
+  narrow: { flexGrow: 0, flexShrink: 0, flexBasis: 'auto' },
+});

@@ -1,4 +1,4 @@
-import type { Forum } from '@/api/records';
+import type { Forum, Group } from '@/api/records';
 import { getUrlPathName } from '@/lib/urls';
 import { firstOf } from '../record';
 import { accessParams, go, toList, withFirst, type Open } from './link';
@@ -14,7 +14,7 @@ const groupParts = ['activity', 'app_home', 'forum'];
 const openGroups: Open = (link) => {
   const { item_id, tab, sub_tab } = link.record;
   if (!item_id) return go(link, 'GroupsScreen', accessParams(link));
-  return withFirst('group', (group) => {
+  return withFirst<Group>('group', (group) => {
     const shown = (tab === 'admin' && sub_tab === 'membership-requests' ? 'requests' : tab) ?? '';
     if (groupParts.includes(shown)) return go(link, 'GroupsSingleScreen', { group });
     const screen = groupTabs.get(shown);

@@ -1,0 +1,67 @@
+import { useEffect, useEffectEvent, useLayoutEffect, useMemo } from 'react';
+import { useDispatch, useStore } from 'react-redux';
+import type { Group } from '@/api/records';
+import { forumsActions, singleForumActions } from '@/forums/forum/actions';
+import { getForumsMap } from '@/forums/forum/selectors';
+import { openForumSingleScreen, type Target } from '@/navigation';
+import type { RootState } from '@/store/state';
+import { AppAlert } from '@/ui/overlays/AppAlert';
+import { useFocusedSelector } from '@/ui/react/useFocusedSelector';
+import { t } from '@/i18n';
+import { getGroup } from '../cache/selectors';
+import { useGroupViewModel } from '../useGroupViewModel';
+import { groupActions } from './actions';
+
+const getForum = (state: RootState, { forum }: Group) => getForumsMap(state).get(String(forum));
+
+/** Asks for all that a group's screen shows and the app doesn't have yet. */
+const useGroupRequests = (given: Group, record: Group) => {
+  const { dispatch, getState } = useStore<RootState>();
+
+  const loadForum = useEffectEvent(() => {
+    if (record.forum && !getForum(getState(), record)) dispatch(singleForumActions.singleForumRequest(record.forum));
+  });
+  const open = useEffectEvent(() => {
+    if (!given._embedded) dispatch(groupActions.socialGroupRequested(given.id));
+    // A link brings a whole record. In the cache, it takes part in later changes.
+    else if (!getGroup(getState(), given.id)) dispatch(groupActions.socialGroupRequestSuccess(given));
+    loadForum();
+    dispatch(groupActions.socialGroupTabRequest(given.id));
+    dispatch(groupActions.groupSettingsRequest(given.id));
+  });
+  useLayoutEffect(() => open(), []);
+
+  const parentId = record.parent_id;
+  useEffect(() => {
+    if (parentId && !getGroup(getState(), parentId)) dispatch(groupActions.socialGroupRequested(parentId));
+  }, [parentId, dispatch, getState]);
+};
+
+/** The group of a screen that was opened with `given`: its newest record, its view model and its parent's. */
+export const useGroup = (given: Group, navigation: Target) => {
+  const dispatch = useDispatch();
+  const record = useFocusedSelector((state) => getGroup(state, given.id) ?? given);
+  const forum = useFocusedSelector((state) => getForum(state, record));
+  const parentGroup = useGroupViewModel(useFocusedSelector((state) => getGroup(state, record.parent_id)));
+  const plain = useGroupViewModel(record);
+  useGroupRequests(given, record);
+
+  const group = useMemo(() => {
+    const isSubscribed = Boolean(forum?.action_states?.subscribed);
+    return {
+      ...plain,
+      /** To the group's forum; `isGroupSubcribed`, spelt as custom code knows it, is about the group itself. */
+      isSubscribed,
+      isGroupSubcribed: plain.isSubscribed,
+      subscribeClick: () => {
+        if (forum) dispatch(isSubscribed ? forumsActions.unsubscribeForum(forum) : forumsActions.subscribeForum(forum));
+      },
+      navigateToForum: () => (forum ? openForumSingleScreen(navigation, forum) : AppAlert.alert(t('home:somethingWrong'))),
+    };
+  }, [plain, forum, dispatch, navigation]);
+
+  return { record, group, parentGroup, hasForumLoaded: forum !== undefined };
+};
+
+export type OpenGroup = ReturnType<typeof useGroup>;
+export type ExtendedGroup = OpenGroup['group'];

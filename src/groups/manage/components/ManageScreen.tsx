@@ -1,0 +1,60 @@
+import type { ReactNode } from 'react';
+import { ActivityIndicator, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { builtKey } from '@/i18n';
+import type { Navigation } from '@/navigation';
+import { BackHeader } from '@/ui/header/BackHeader';
+import { useLook } from '@/ui/theme/look';
+
+export interface HeaderAction {
+  label: string;
+  onPress: () => unknown;
+  isFaded?: boolean;
+  isBusy?: boolean;
+}
+
+const HeaderButton = ({ label, onPress, isFaded, isBusy }: HeaderAction) => {
+  const { global, colors } = useLook();
+  return (
+    <TouchableOpacity accessibilityRole="button" accessibilityLabel={label} aria-busy={isBusy} onPress={onPress} style={styles.button}>
+      {isBusy && <ActivityIndicator size="small" color={colors.headerIconColor} />}
+      <Text style={[global.headerTextButton, isFaded && styles.faded]}>{label}</Text>
+    </TouchableOpacity>
+  );
+};
+
+interface HeaderProps {
+  navigation: Navigation;
+  /** Like `backLabel` a text's key, or a text of the site. */
+  title: string;
+  backLabel?: string;
+  action?: HeaderAction | false;
+}
+
+export const ManageHeader = ({ navigation, title, backLabel, action }: HeaderProps) => {
+  const { t } = useLook();
+  return (
+    <BackHeader
+      navigation={navigation}
+      title={t(builtKey(title))}
+      backText={backLabel && t(builtKey(backLabel))}
+      headerRight={action && <HeaderButton {...action} />}
+    />
+  );
+};
+
+/** The frame of the wizard's steps and of the screens behind "Manage". */
+export const ManageScreen = ({ children, ...header }: HeaderProps & { children: ReactNode }) => {
+  const { colors } = useLook();
+  return (
+    <View style={[styles.screen, { backgroundColor: colors.bodyFrontBg }]}>
+      <ManageHeader {...header} />
+      {children}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  button: { minWidth: 44, minHeight: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', gap: 6 },
+  faded: { opacity: 0.45 },
+});

@@ -1,0 +1,51 @@
+import { useNavigation } from '@react-navigation/native';
+import type { ReactNode } from 'react';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import type { Member } from '@/api/records';
+import { titleTrim } from '@/lib/text';
+import { useToUserBasedOnSettings } from '@/navigation';
+import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
+import { Avatar, useProfileImageSource } from '@/ui/images';
+
+export const FACE = 32;
+
+export const Face = ({ member, size = FACE }: { member: Pick<Member, 'avatar_urls'>; size?: number }) => (
+  <Avatar size={size} source={useProfileImageSource(member)} />
+);
+
+interface PlaceProps {
+  label: string;
+  onPress: () => unknown;
+  children: ReactNode;
+}
+
+/** One place in the strip. */
+export const StripButton = ({ label, onPress, children }: PlaceProps) => (
+  <DebouncedTouchable accessibilityLabel={label} onPress={onPress} hitSlop={{ top: 6, bottom: 6, left: 4, right: 4 }}>
+    {children}
+  </DebouncedTouchable>
+);
+
+interface Props {
+  members: Member[];
+  /** Stands after the faces. */
+  children?: ReactNode;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** A row of faces, each of which opens its profile. */
+export const AvatarStrip = ({ members, children, style }: Props) => {
+  const openProfile = useToUserBasedOnSettings(useNavigation());
+  return (
+    <View style={[styles.row, style]}>
+      {members.map((member) => (
+        <StripButton key={member.id} label={titleTrim(member.name)} onPress={() => openProfile(null, member)}>
+          <Face member={member} />
+        </StripButton>
+      ))}
+      {children}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({ row: { flexDirection: 'row', gap: 8 } });
