@@ -28,7 +28,8 @@ export const subscribeGroup = (isOffered?: boolean): ActionConfig<Item> =>
       {
         label: 'forums:unsubscribe',
         icon: { fontIconName: 'bell-slash', weight: 400 },
-        doFunction: ({ subscribedId, title }) => subscriptionActions.requestNotificationSubscriptionRemove(subscribedId, title, 'group'),
+        doFunction: ({ subscribedId, title }) =>
+          subscriptionActions.requestNotificationSubscriptionRemove(subscribedId, title, 'group'),
         getError: ({ socialGroups }) => socialGroups.unsubscribe.errorCode,
       },
     ],
@@ -63,11 +64,12 @@ export const groupMembershipConfig = ({ id, inviteId }: Item, permissions: Grant
   flow: [
     {
       check: (group) => group.inviteId && isPrivate(group) && mayJoin(group, permissions),
-      buttons: [acceptButton(id, inviteId || 0), rejectButton(id, inviteId || 0)],
+      buttons: [acceptButton(id, Number(inviteId)), rejectButton(id, Number(inviteId))],
     },
     ...oneOf<Item>(
       [
-        (group) => !group.inviteId && !group.isMember && !group.requestId && isPrivate(group) && mayJoin(group, permissions),
+        (group) =>
+          !group.inviteId && !group.isMember && !group.requestId && isPrivate(group) && mayJoin(group, permissions),
         {
           label: 'group:requestMembership',
           icon: requestIcon,
@@ -93,7 +95,12 @@ export const joinGroupConfig = ({ id }: Item, permissions: Granted): ActionConfi
   return oneOf<Item>(
     [
       (group) => !group.isMember && !isPrivate(group) && mayJoin(group, permissions),
-      { label: 'group:join', icon: requestIcon, doFunction: () => groupsActions.groupJoinRequest(id, 'join_group'), getError },
+      {
+        label: 'group:join',
+        icon: requestIcon,
+        doFunction: () => groupsActions.groupJoinRequest(id, 'join_group'),
+        getError,
+      },
     ],
     [
       ({ isMember }) => isMember,
@@ -119,7 +126,11 @@ interface Inputs {
 }
 
 export const groupActionButtons = ({ group, permissions, can_subscribed }: Inputs) => {
-  const configs = [subscribeGroup(can_subscribed), groupMembershipConfig(group, permissions), joinGroupConfig(group, permissions)];
+  const configs = [
+    subscribeGroup(can_subscribed),
+    groupMembershipConfig(group, permissions),
+    joinGroupConfig(group, permissions),
+  ];
   return filterActions<Item>(getExternalCodeSetup().groupsListHooksApi.actionsFilter(configs), group);
 };
 

@@ -7,7 +7,7 @@ import { groupSettings, groupTabs } from './group/reducers';
 import { groupInvites } from './invites/reducers';
 import { groups, persistorTransform as legacyTransform } from './legacy/reducers';
 import { singleGroup } from './manage/reducers';
-import { groupMembers } from './members/reducers';
+import { groupMembers } from './memberList/reducers';
 import { profileGroups } from './profile/profileGroups';
 import { groupRequests } from './requests/reducers';
 import { subgroups } from './subgroups/subgroups';

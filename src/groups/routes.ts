@@ -1,6 +1,6 @@
 import type { GroupSetting } from '@/api/records';
 import type { Id } from '@/lib/id';
-import { laterScreen as later, lazyScreen, type RouteRows } from '@/navigation';
+import { lazyScreen, type RouteRows } from '@/navigation';
 import type { GroupOrId } from './group/actions';
 
 /** Of a screen that changes a group. With `createForm` it is a step of the wizard. */
@@ -60,16 +60,16 @@ export const routes = {
   GroupsSingleScreen: lazyScreen(() => import('./group/screens/GroupsSingleScreen')),
   SingleGroupAboutScreen: lazyScreen(() => import('./about/screens/SingleGroupAboutScreen')),
   ProfileGroups: lazyScreen(() => import('./profile/screens/ProfileGroupsScreen')),
-  GroupMembers: lazyScreen(() => import('./members/screens/GroupMembersScreen')),
+  GroupMembers: lazyScreen(() => import('./memberList/screens/GroupMembersScreen')),
   GroupSubgroups: lazyScreen(() => import('./subgroups/screens/GroupSubgroupsScreen')),
   GroupAdmin: lazyScreen(() => import('./manage/screens/GroupAdminScreen')),
   ManageGroupDetails: details,
   GroupManageDetails: details,
   GroupManageSettings: lazyScreen(() => import('./manage/screens/GroupManageSettingsScreen')),
   GroupManageSettingsForm: lazyScreen(() => import('./manage/screens/GroupManageSettingsFormScreen')),
-  GroupManageCoverPhoto: later('group:manageCoverImage'),
-  GroupManagePhoto: later('group:managePhoto'),
-  GroupManageMembers: lazyScreen(() => import('./members/screens/GroupManageMembersScreen')),
+  GroupManageCoverPhoto: lazyScreen(() => import('./pictures/screens/GroupManageCoverPhotoScreen')),
+  GroupManagePhoto: lazyScreen(() => import('./pictures/screens/GroupManagePhotoScreen')),
+  GroupManageMembers: lazyScreen(() => import('./memberList/screens/GroupManageMembersScreen')),
   GroupManageRequests: requests,
   GroupRequests: requests,
   GroupManageDelete: lazyScreen(() => import('./manage/screens/GroupManageDeleteScreen')),

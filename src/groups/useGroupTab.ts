@@ -18,5 +18,12 @@ export const useGroupTab = ({ navigation, route }: GroupTabInputs, defaultTitle:
     (): HeaderProps => buildGroupSubscreenProps({ backLabel })({ navigation, route, screenProps }).headerProps,
     [navigation, route, screenProps, backLabel],
   );
-  return { navigation, groupId, isProfileList: true, screenTitle: screenTitle || defaultTitle, screenSubtitle, headerProps };
+  return {
+    navigation,
+    groupId,
+    isProfileList: true,
+    screenTitle: screenTitle || defaultTitle,
+    screenSubtitle,
+    headerProps,
+  };
 };

@@ -28,6 +28,7 @@ export {
   getNavigationService,
   navigateCommand,
   navigateToRoute,
+  resetCommand,
   routeOf,
   serviceEpics,
   type NavigationService,

@@ -26,7 +26,8 @@ export const openScreen = <Name extends RouteName>(
 
 export const openPageScreen = (target: Target, url: string) => openScreen(target, 'PageScreen', { url }, url);
 
-export const toGroup = (target: Target, group: ParamsOf<'GroupsSingleScreen'>['group']) => openScreen(target, 'GroupsSingleScreen', { group });
+export const toGroup = (target: Target, group: ParamsOf<'GroupsSingleScreen'>['group']) =>
+  openScreen(target, 'GroupsSingleScreen', { group });
 export const openGroupSingleScreen = toGroup;
 export const openGroupsScreen = (target: Target) => openScreen(target, 'HomeGroupsScreen');
 

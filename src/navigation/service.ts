@@ -29,10 +29,17 @@ export const getRouteId = ({ params }: { params?: object }): string | undefined 
 const withKey = (params: object | undefined, key?: string) => (key ? { ...params, [ROUTE_KEY]: key } : params);
 
 /** A route for a stack that is put together by hand. */
-export const routeOf = <Name extends RouteName>(name: Name, ...[params, key]: ParamsArguments<Name, [key?: string]>) => ({
+export const routeOf = <Name extends RouteName>(
+  name: Name,
+  ...[params, key]: ParamsArguments<Name, [key?: string]>
+) => ({
   name,
   params: withKey(params, key),
 });
+
+/** Replaces a stack's screens; the last one shows. Those that are open already stay as they are. */
+export const resetCommand = (routes: readonly { name: string; params?: object }[]) =>
+  CommonActions.reset({ index: routes.length - 1, routes: [...routes] });
 
 /** The command by which all code opens screens, dispatched on a screen's `navigation` or on the service. */
 export const navigateCommand = ({ name, key, params, merge }: RouteRecord) =>

@@ -82,10 +82,10 @@ export const groupsCache = createByIdCache<Group>({
   // Pictures
   ...on(
     [ActionTypes.GROUP_IMAGE_UPLOAD_SUCCESS, ActionTypes.DELETE_PHOTO_SUCCESS],
-    (groups: Groups, { groupId, media }) => patch(groups, groupId, media ? { avatar_urls: media } : undefined),
+    (groups: Groups, { groupId, media }) => patch(groups, groupId, { avatar_urls: media }),
   ),
   [ActionTypes.GROUP_COVER_UPLOAD_SUCCESS]: (groups, { groupId, media }) =>
-    patch(groups, groupId, { cover_url: media?.image, cover_is_default: false }),
+    patch(groups, groupId, { cover_url: media.image, cover_is_default: false }),
   [ActionTypes.DELETE_COVER_SUCCESS]: (groups, { groupId }) =>
     patch(groups, groupId, { cover_url: '', cover_is_default: true }),
 });

@@ -6,13 +6,13 @@ import { createListTransform, listsOf, requestOf } from '@/store/lists';
 import { combine, on, slice } from '@/store/slice';
 import { filters } from './actions';
 
-interface Details {
+type Details = {
   filters?: GroupsDetails['tabs'];
   subfilters?: GroupsDetails['order_options'];
   loading?: boolean;
   loaded?: boolean;
   errorMessage?: string | false | null;
-}
+};
 
 const details = slice<Details>(
   { errorMessage: null, loading: false, loaded: false },

@@ -16,15 +16,17 @@ const getForum = (state: RootState, { forum }: Group) => getForumsMap(state).get
 
 /** Asks for all that a group's screen shows and the app doesn't have yet. */
 const useGroupRequests = (given: Group, record: Group) => {
-  const { dispatch, getState } = useStore<RootState>();
+  const store = useStore<RootState>();
+  const dispatch = useDispatch();
 
   const loadForum = useEffectEvent(() => {
-    if (record.forum && !getForum(getState(), record)) dispatch(singleForumActions.singleForumRequest(record.forum));
+    if (record.forum && !getForum(store.getState(), record))
+      dispatch(singleForumActions.singleForumRequest(record.forum));
   });
   const open = useEffectEvent(() => {
     if (!given._embedded) dispatch(groupActions.socialGroupRequested(given.id));
     // A link brings a whole record. In the cache, it takes part in later changes.
-    else if (!getGroup(getState(), given.id)) dispatch(groupActions.socialGroupRequestSuccess(given));
+    else if (!getGroup(store.getState(), given.id)) dispatch(groupActions.socialGroupRequestSuccess(given));
     loadForum();
     dispatch(groupActions.socialGroupTabRequest(given.id));
     dispatch(groupActions.groupSettingsRequest(given.id));
@@ -33,8 +35,8 @@ const useGroupRequests = (given: Group, record: Group) => {
 
   const parentId = record.parent_id;
   useEffect(() => {
-    if (parentId && !getGroup(getState(), parentId)) dispatch(groupActions.socialGroupRequested(parentId));
-  }, [parentId, dispatch, getState]);
+    if (parentId && !getGroup(store.getState(), parentId)) dispatch(groupActions.socialGroupRequested(parentId));
+  }, [parentId, dispatch, store]);
 };
 
 /** The group of a screen that was opened with `given`: its newest record, its view model and its parent's. */
@@ -56,7 +58,8 @@ export const useGroup = (given: Group, navigation: Target) => {
       subscribeClick: () => {
         if (forum) dispatch(isSubscribed ? forumsActions.unsubscribeForum(forum) : forumsActions.subscribeForum(forum));
       },
-      navigateToForum: () => (forum ? openForumSingleScreen(navigation, forum) : AppAlert.alert(t('home:somethingWrong'))),
+      navigateToForum: () =>
+        forum ? openForumSingleScreen(navigation, forum) : AppAlert.alert(t('home:somethingWrong')),
     };
   }, [plain, forum, dispatch, navigation]);
 

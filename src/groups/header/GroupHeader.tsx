@@ -15,9 +15,9 @@ import { groupMembersCountTranslation, groupStatusTranslation } from '@/ui/recor
 import { GUTTER, WHITE_COLOR } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { getHeaderElements } from '../group/selectors';
-import { groupMembersRequested } from '../members/actions';
-import { AvatarStrip, Face, FACE, StripButton } from '../members/components/AvatarStrip';
-import { useMemberSnapshot } from '../members/useMemberSnapshot';
+import { groupMembersRequested } from '../memberList/actions';
+import { AvatarStrip, Face, FACE, StripButton } from '../memberList/components/AvatarStrip';
+import { useMemberSnapshot } from '../memberList/useMemberSnapshot';
 import { openMemberList } from '../openScreens';
 import { HeaderButtons, type HeaderButtonsInputs } from './HeaderButtons';
 
@@ -35,7 +35,11 @@ const Cover = ({ source }: Pick<Props, 'source'>) => {
   const isAddress = typeof source === 'string';
   return (
     <View style={[styles.cover, !isAddress && { backgroundColor: colors.coverImageBg }]}>
-      <AppImage source={isAddress ? { uri: source } : source} resizeMode="cover" style={[styles.picture, !isAddress && styles.dimmed]} />
+      <AppImage
+        source={isAddress ? { uri: source } : source}
+        resizeMode="cover"
+        style={[styles.picture, !isAddress && styles.dimmed]}
+      />
     </View>
   );
 };
@@ -85,7 +89,8 @@ const Members = ({ group, tabs, navigation, isVisible }: Props) => {
           </View>
         </StripButton>
       )}
-      {isLoading && Array.from({ length: MOST_FACES }, (_, at) => <LoadingPlaceholder key={at} type="avatar" size={FACE} />)}
+      {isLoading &&
+        Array.from({ length: MOST_FACES }, (_, at) => <LoadingPlaceholder key={at} type="avatar" size={FACE} />)}
     </AvatarStrip>
   );
 };
@@ -111,7 +116,13 @@ export const GroupHeader = (props: Props) => {
       <View style={{ backgroundColor: colors.bodyFrontBg }}>
         <HookComponent Custom={slots.BeforeDetailsComponent} {...shared} />
         <Cover source={source} />
-        <HookComponent Default={Details} Custom={slots.GroupDetailsComponent} {...shared} {...{ t, truncated, showGroupType, headerStyle }} styles={detailStyles} />
+        <HookComponent
+          Default={Details}
+          Custom={slots.GroupDetailsComponent}
+          {...shared}
+          {...{ t, truncated, showGroupType, headerStyle }}
+          styles={detailStyles}
+        />
         <HookComponent Custom={slots.AfterDetailsComponent} {...shared} />
         <Members {...props} />
         <View style={[global.screenHeaderBottom, styles.buttons]}>
@@ -133,6 +144,13 @@ const styles = StyleSheet.create({
   centeredText: { textAlign: 'center' },
   atStart: { alignItems: 'flex-start' },
   strip: { height: FACE, marginBottom: GUTTER, paddingHorizontal: GUTTER },
-  more: { position: 'absolute', inset: 0, borderRadius: FACE / 2, alignItems: 'center', justifyContent: 'center', backgroundColor: 'rgba(0,0,0,0.4)' },
+  more: {
+    position: 'absolute',
+    inset: 0,
+    borderRadius: FACE / 2,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'rgba(0,0,0,0.4)',
+  },
   buttons: { marginBottom: GUTTER, paddingHorizontal: GUTTER },
 });

@@ -39,9 +39,16 @@ interface Props extends HeaderButtonsInputs {
 const JoinButton = ({ group, canJoin, joinGroup, joinGroupLoading, deleteJoinRequest, deleteJoinLoading }: Props) => {
   const { t } = useLook();
   const join = { onPress: joinGroup, loading: joinGroupLoading, style: styles.joinButton };
-  if (group.status !== 'private') return canJoin ? <IconTextButton {...join} before="plus" label={t('group:join')} /> : null;
+  if (group.status !== 'private')
+    return canJoin ? <IconTextButton {...join} before="plus" label={t('group:join')} /> : null;
   return group.requestId ? (
-    <IconTextButton {...join} before="check" label={t('group:cancelMembershipRequest')} onPress={deleteJoinRequest} loading={deleteJoinLoading} />
+    <IconTextButton
+      {...join}
+      before="check"
+      label={t('group:cancelMembershipRequest')}
+      onPress={deleteJoinRequest}
+      loading={deleteJoinLoading}
+    />
   ) : (
     <IconTextButton {...join} before="lock" label={t('group:requestMembership')} />
   );
@@ -103,7 +110,14 @@ const Buttons = (props: Props) => {
 
 const OldButtonComponent = () => Buttons;
 
-export const HeaderButtons = ({ group, currentUser, canJoin, filteredActions, navigation, onLinkPress }: HeaderButtonsInputs) => {
+export const HeaderButtons = ({
+  group,
+  currentUser,
+  canJoin,
+  filteredActions,
+  navigation,
+  onLinkPress,
+}: HeaderButtonsInputs) => {
   const look = useLook();
   const dispatch = useDispatch();
   const id = String(group.id);
@@ -114,8 +128,14 @@ export const HeaderButtons = ({ group, currentUser, canJoin, filteredActions, na
       Custom={getExternalCodeSetup().socialGroupSingleApi.GroupHeaderButtons}
       {...look}
       {...{ group, currentUser, canJoin, filteredActions, navigation, onLinkPress, styles, OldButtonComponent }}
-      joinGroup={() => dispatch(isPrivate ? requestActions.groupRequestCreateRequest(id) : groupsActions.groupJoinRequest(id, 'join_group'))}
-      joinGroupLoading={useFocusedSelector((state) => (isPrivate ? state.groupRequests.createLoading : state.socialGroups.joinLoading))}
+      joinGroup={() =>
+        dispatch(
+          isPrivate ? requestActions.groupRequestCreateRequest(id) : groupsActions.groupJoinRequest(id, 'join_group'),
+        )
+      }
+      joinGroupLoading={useFocusedSelector((state) =>
+        isPrivate ? state.groupRequests.createLoading : state.socialGroups.joinLoading,
+      )}
       deleteJoinRequest={() => dispatch(requestActions.groupRequestModifyRequest('cancel', id, group.requestId))}
       deleteJoinLoading={useFocusedSelector((state) => isRequestChanging(state, group.requestId))}
       isAdmin={isUserAdmin(currentUser)}

@@ -18,12 +18,20 @@ export const ButtonFace = ({ label, before, after, isSecondary, loading }: FaceP
   const ink = isSecondary ? colors.secondaryButtonColor : colors.primaryButtonColor;
   const glyph = (fontIconName?: GlyphName) =>
     fontIconName && (
-      <Icon icon={{ fontIconName, weight: 400 }} size={20} tintColor={ink} rtlStyleFix={fontIconName === 'check' ? 'handled' : undefined} />
+      <Icon
+        icon={{ fontIconName, weight: 400 }}
+        size={20}
+        tintColor={ink}
+        rtlStyleFix={fontIconName === 'check' ? 'handled' : undefined}
+      />
     );
   return (
     <View style={styles.face}>
       {loading ? <ActivityIndicator size="small" color={ink} /> : glyph(before)}
-      <Text numberOfLines={1} style={[isSecondary ? global.buttonSecondaryLabel : global.buttonPrimaryLabel, styles.label]}>
+      <Text
+        numberOfLines={1}
+        style={[isSecondary ? global.buttonSecondaryLabel : global.buttonPrimaryLabel, styles.label]}
+      >
         {label}
       </Text>
       {glyph(after)}

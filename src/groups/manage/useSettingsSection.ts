@@ -9,7 +9,7 @@ import { AppAlert } from '@/ui/overlays/AppAlert';
 
 /** The fields of one section of a group's settings. They live as long as the screen that shows them. */
 export const useSettingsSection = (groupId: Id, nav: string, given?: GroupSetting[]) => {
-  const { getState } = useStore<RootState>();
+  const store = useStore<RootState>();
   const [fields, setFields] = useState(given);
   const [refreshing, setRefreshing] = useState(false);
   const drop = useRef<() => void>(undefined);
@@ -17,7 +17,7 @@ export const useSettingsSection = (groupId: Id, nav: string, given?: GroupSettin
 
   const load = useCallback(() => {
     drop.current?.();
-    const request = getApi(getState().config).groupsSettings(groupId, nav);
+    const request = getApi(store.getState().config).groupsSettings(groupId, nav);
     let isDropped = false;
     drop.current = () => {
       isDropped = true;
@@ -30,7 +30,7 @@ export const useSettingsSection = (groupId: Id, nav: string, given?: GroupSettin
         (error: unknown) => isDropped || AppAlert.alert(getErrorMessage(error)),
       )
       .then(() => isDropped || setRefreshing(false));
-  }, [getState, groupId, nav]);
+  }, [store, groupId, nav]);
 
   return { fields, setFields, refreshing, load };
 };

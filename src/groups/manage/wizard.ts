@@ -1,11 +1,10 @@
 /** The way through the steps that create a group. */
-import { CommonActions } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { useDispatch } from 'react-redux';
 import type { Group } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
 import { jsUcfirst } from '@/lib/text';
-import { openScreen, routeOf, unlistedRoute, type Navigation } from '@/navigation';
+import { openScreen, resetCommand, routeOf, unlistedRoute, type Navigation } from '@/navigation';
 import type { Action } from '@/store/action';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { getFeatureParts } from '@/ui/featureParts';
@@ -29,7 +28,7 @@ export function openGroupAndResetStack(group: Group, navigation: Navigation, dis
     ...(first.some(isDirectory) ? [] : [routeOf('GroupsScreen')]),
     routeOf('GroupsSingleScreen', { group }, groupRouteKey(group.id)),
   ];
-  navigation.dispatch(CommonActions.reset({ index: routes.length - 1, routes }));
+  navigation.dispatch(resetCommand(routes));
 }
 
 const keyOf = (step: SectionName) => {
@@ -38,7 +37,14 @@ const keyOf = (step: SectionName) => {
 };
 
 /** Goes to the next of the steps that the site offers. After the last one, the group opens. */
-export function navigateToTabOnCreate(current: SectionName, group: Group, navigation: Navigation, labels: Labels, serverTabs: string[], dispatch?: Dispatch) {
+export function navigateToTabOnCreate(
+  current: SectionName,
+  group: Group,
+  navigation: Navigation,
+  labels: Labels,
+  serverTabs: string[],
+  dispatch?: Dispatch,
+) {
   const [next] = offered(tabs.slice(tabs.indexOf(current) + 1), serverTabs);
   if (!next) {
     openGroupAndResetStack(group, navigation, dispatch);
@@ -53,11 +59,13 @@ export function navigateToTabOnCreate(current: SectionName, group: Group, naviga
     screenTitle: titleOf(next, labels),
     ...(isDescribedBySite(next) && { nav: next }),
   };
-  const defaultNavigation = () => openScreen(navigation, unlistedRoute(sections[next].route), params, `${keyOf(next)}${group.id}`);
+  const defaultNavigation = () =>
+    openScreen(navigation, unlistedRoute(sections[next].route), params, `${keyOf(next)}${group.id}`);
 
   const { navigateToTab } = getExternalCodeSetup().addGroupScreenApi;
   if (typeof navigateToTab !== 'function') defaultNavigation();
-  else navigateToTab({ defaultNavigation, currentTab: jsUcfirst(current), nextTab: jsUcfirst(next), group, navigation });
+  else
+    navigateToTab({ defaultNavigation, currentTab: jsUcfirst(current), nextTab: jsUcfirst(next), group, navigation });
 }
 
 export const useCourseLabels = (): Labels => useAppSelector(getFeatureParts().getLearndashLabels);

@@ -7,7 +7,7 @@ export const pictureActions = {
   groupImageRequested: (path: string, mediaType: string, groupId: Id) =>
     makeAction(ActionTypes.GROUP_IMAGE_UPLOAD_REQUESTED, { path, mediaType, groupId }),
   groupImageLoading: (path: string) => makeAction(ActionTypes.GROUP_IMAGE_UPLOADING, { path }),
-  groupImageSuccess: (path: string, media: AvatarUrls | null | undefined, groupId: Id) =>
+  groupImageSuccess: (path: string, media: AvatarUrls, groupId: Id) =>
     makeAction(ActionTypes.GROUP_IMAGE_UPLOAD_SUCCESS, { path, media, groupId }),
   groupImageFailure: (path: string, errorCode = 'default') =>
     makeAction(ActionTypes.GROUP_IMAGE_UPLOAD_FAILURE, { path, errorCode }),
@@ -17,7 +17,7 @@ export const pictureActions = {
   groupCoverRequested: (path: string, mediaType: string, groupId: Id) =>
     makeAction(ActionTypes.GROUP_COVER_UPLOAD_REQUESTED, { path, mediaType, groupId }),
   groupCoverLoading: (path: string) => makeAction(ActionTypes.GROUP_COVER_UPLOADING, { path }),
-  groupCoverSuccess: (path: string, media: { image?: string } | null | undefined, groupId: Id) =>
+  groupCoverSuccess: (path: string, media: { image?: string }, groupId: Id) =>
     makeAction(ActionTypes.GROUP_COVER_UPLOAD_SUCCESS, { path, media, groupId }),
   groupCoverFailure: (path: string, errorCode = 'default') =>
     makeAction(ActionTypes.GROUP_COVER_UPLOAD_FAILURE, { path, errorCode }),

@@ -26,7 +26,8 @@ declare module '@/store/action' {
 /** The groups that each member belongs to. */
 export const profileGroups = combine(
   // An accepted invitation adds a group to the list beside it.
-  nestedListsOf(filters, 'PROFILE_GROUPS_FETCH', 'userId', { resetOn: [ActionTypes.GROUP_INVITE_MODIFY_SUCCESS] }));
+  nestedListsOf(filters, 'PROFILE_GROUPS_FETCH', 'userId', { resetOn: [ActionTypes.GROUP_INVITE_MODIFY_SUCCESS] }),
+);
 
 export const loadProfileGroups = createListEpic({
   ...profileGroupsList.rules,

@@ -10,7 +10,7 @@ import {
 } from 'react-native';
 import { isColorDark } from '@/lib/colors';
 import { DebouncedTouchable, type DebouncedTouchableProps } from './DebouncedTouchable';
-import { useTheme, type GlobalStyles } from '../theme';
+import { useTheme, type GlobalStyles, type ThemeColors } from '../theme';
 
 type Pressed = Pick<DebouncedTouchableProps, 'onPress' | 'debounce' | 'disabled' | 'accessible' | 'accessibilityLabel'>;
 
@@ -30,6 +30,10 @@ export interface AppButtonProps extends Pressed {
 
 const inkOn = (button: StyleProp<ViewStyle>) =>
   isColorDark(StyleSheet.flatten(button)?.backgroundColor as string | undefined) ? '#ffffff' : '#000';
+
+/** The label's colour on a secondary button that deletes something. The warning colour can't be read on a dark one. */
+export const warningInkOn = ({ secondaryButtonBg, secondaryButtonColor, warningColor }: ThemeColors) =>
+  isColorDark(secondaryButtonBg) ? secondaryButtonColor : warningColor;
 
 /** The app's standard button. */
 export const AppButton = ({

@@ -20,6 +20,7 @@ type SiteColor =
   | 'iapBenefitsCheckmark'
   | 'contentLoaderColor'
   | 'labelBgColor'
+  | 'labelTextColor'
   | 'lightText'
   | 'coursesLabelCompleted'
   | 'coursesLabelProgress'

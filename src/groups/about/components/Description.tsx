@@ -3,7 +3,13 @@ import { StyleSheet } from 'react-native';
 import { HtmlRenderer } from '@/content/html/HtmlRenderer';
 import { aTagRenderer } from '@/content/html/renderers';
 import { TruncatedHtml } from '@/content/html/TruncatedHtml';
-import { getLinkHandlingSetting, LinkHandlingOptions, openExternal, useDeeplinkClickHandler, type Navigation } from '@/navigation';
+import {
+  getLinkHandlingSetting,
+  LinkHandlingOptions,
+  openExternal,
+  useDeeplinkClickHandler,
+  type Navigation,
+} from '@/navigation';
 import { selectLinkHandlingSetting } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import type { GroupViewModel } from '@/store/viewModels';
@@ -19,8 +25,11 @@ const useLinkPress = (navigation: Navigation) => {
   const { attemptDeepLink } = useDeeplinkClickHandler(navigation);
   const setting = useAppSelector(selectLinkHandlingSetting);
   return async (event: unknown, url: string) => {
-    const mode = setting === LinkHandlingOptions.askMember ? await getLinkHandlingSetting().catch(() => undefined) : setting;
-    await (mode === LinkHandlingOptions.external ? openExternal(url, navigation, mode) : attemptDeepLink(false, false)(event, url));
+    const mode =
+      setting === LinkHandlingOptions.askMember ? await getLinkHandlingSetting().catch(() => undefined) : setting;
+    await (mode === LinkHandlingOptions.external
+      ? openExternal(url, navigation, mode)
+      : attemptDeepLink(false, false)(event, url));
   };
 };
 
@@ -36,7 +45,13 @@ export const Description = ({ group, navigation }: { group: GroupViewModel; navi
   };
   return (
     <>
-      <TruncatedHtml content={group.contentRendered} size={SHORT} showMoreButton={false} renderFullContent={!isLong || isExpanded} skipLoading>
+      <TruncatedHtml
+        content={group.contentRendered}
+        size={SHORT}
+        showMoreButton={false}
+        renderFullContent={!isLong || isExpanded}
+        skipLoading
+      >
         {(html) => (
           <HtmlRenderer
             source={{ html }}
@@ -50,7 +65,12 @@ export const Description = ({ group, navigation }: { group: GroupViewModel; navi
         )}
       </TruncatedHtml>
       {isLong && (
-        <IconTextButton isSecondary label={t(isExpanded ? 'common:showLess' : 'common:showMore')} after={isExpanded ? 'angle-right' : 'angle-down'} onPress={toggle} />
+        <IconTextButton
+          isSecondary
+          label={t(isExpanded ? 'common:showLess' : 'common:showMore')}
+          after={isExpanded ? 'angle-right' : 'angle-down'}
+          onPress={toggle}
+        />
       )}
     </>
   );

@@ -8,7 +8,7 @@ import { Icon, type GlyphName } from '@/ui/icons';
 import { useFormatDate } from '@/ui/react/useFormatDate';
 import { GUTTER } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
-import { Face } from '../../members/components/AvatarStrip';
+import { Face } from '../../memberList/components/AvatarStrip';
 
 interface FactProps {
   /** A glyph, or a picture in its place. */
@@ -24,7 +24,9 @@ const Fact = ({ glyph, picture, title, description, children }: FactProps) => {
   return (
     <View style={styles.fact}>
       <View style={styles.icon}>
-        {picture ?? <Icon icon={{ fontIconName: glyph, weight: 400 }} size={20} tintColor={colors.descLightTextColor} />}
+        {picture ?? (
+          <Icon icon={{ fontIconName: glyph, weight: 400 }} size={20} tintColor={colors.descLightTextColor} />
+        )}
       </View>
       <View style={styles.texts}>
         {title ? <Text style={[global.text, styles.title]}>{title}</Text> : null}
@@ -43,7 +45,8 @@ const Organizers = ({ organizers, onSeeAll }: { organizers: GroupOrganizer[]; on
   const title = t('groups:groupBy', { name: organizers.map(({ fullname }) => titleTrim(fullname)).join(', ') });
   const [first, second] = organizers;
   if (!first) return null;
-  if (!second) return <Fact title={title} picture={<Face size={24} member={{ avatar_urls: { full: first.avatar } }} />} />;
+  if (!second)
+    return <Fact title={title} picture={<Face size={24} member={{ avatar_urls: { full: first.avatar } }} />} />;
   return (
     <Fact glyph="users">
       <Text
@@ -81,7 +84,8 @@ export const Facts = ({ group, elements, openMembers }: Props) => {
   const { t } = useLook();
   const formatDate = useFormatDate();
   const count = Number(group.membersCount) || 0;
-  const [glyph, privacy, meaning] = privacies[group.status === 'public' || group.status === 'private' ? group.status : 'hidden'];
+  const [glyph, privacy, meaning] =
+    privacies[group.status === 'public' || group.status === 'private' ? group.status : 'hidden'];
   return (
     <>
       {elements.includes('group-privacy') && <Fact glyph={glyph} title={t(privacy)} description={t(meaning)} />}

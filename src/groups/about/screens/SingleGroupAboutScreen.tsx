@@ -21,8 +21,8 @@ import { getGroup } from '../../cache/selectors';
 import { groupActions } from '../../group/actions';
 import { getHeaderElements, getTabs } from '../../group/selectors';
 import { IconTextButton } from '../../header/IconTextButton';
-import { AvatarStrip, FACE, StripButton } from '../../members/components/AvatarStrip';
-import { useMemberSnapshot } from '../../members/useMemberSnapshot';
+import { AvatarStrip, FACE, StripButton } from '../../memberList/components/AvatarStrip';
+import { useMemberSnapshot } from '../../memberList/useMemberSnapshot';
 import { openGroup, openMemberList } from '../../openScreens';
 import { useGroupViewModel } from '../../useGroupViewModel';
 import { Description } from '../components/Description';
@@ -68,15 +68,15 @@ const Members = ({ group, openMembers }: { group: GroupViewModel; openMembers: (
 
 /** Asked for anew, even when it is cached: the parent may be hidden from this member by now. */
 const useVisibleParent = (parentId: number) => {
-  const { getState } = useStore<RootState>();
+  const store = useStore<RootState>();
   const [parent, setParent] = useState<Group>();
   useEffect(() => {
     if (!parentId) return undefined;
-    const { auth, config } = getState();
+    const { auth, config } = store.getState();
     const request = getApi(config).fetchGroup(auth.token, { _embed: true }, parentId);
     request.promise.then(setParent, () => setParent(undefined));
     return () => request.cancel();
-  }, [parentId, getState]);
+  }, [parentId, store]);
   return parent;
 };
 
@@ -88,7 +88,9 @@ const Parent = ({ group, navigation }: { group: GroupViewModel; navigation: Navi
     <Section>
       <View style={[global.row, styles.path]}>
         <DebouncedTouchable onPress={() => openGroup(navigation, parent)} hitSlop={12}>
-          <Text style={[global.textGroupBreadCrumb, { color: colors.linkColor }]}>{titleTrim(encodeEnt(parent.name))}</Text>
+          <Text style={[global.textGroupBreadCrumb, { color: colors.linkColor }]}>
+            {titleTrim(encodeEnt(parent.name))}
+          </Text>
         </DebouncedTouchable>
         <Icon icon={{ fontIconName: 'angle-right', weight: 400 }} size={16} tintColor={colors.descLightTextColor} />
         <Text style={global.textGroupBreadCrumb}>{group.title}</Text>
@@ -109,7 +111,12 @@ const About = ({ group, navigation }: { group: GroupViewModel; navigation: Navig
         <Facts {...{ group, elements, openMembers }} />
         {group.can_report && (
           <GuestAuthWrapper>
-            <IconTextButton isSecondary label={group.report_button_text || t('profile:filterReport')} after="angle-right" onPress={() => report(group.id, group)} />
+            <IconTextButton
+              isSecondary
+              label={group.report_button_text || t('profile:filterReport')}
+              after="angle-right"
+              onPress={() => report(group.id, group)}
+            />
           </GuestAuthWrapper>
         )}
       </Section>
@@ -148,6 +155,13 @@ export default function SingleGroupAboutScreen({ route, navigation }: ScreenInpu
 const styles = StyleSheet.create({
   screen: { flex: 1 },
   section: { gap: GUTTER, paddingVertical: 20 },
-  rest: { width: FACE, height: FACE, borderRadius: FACE / 2, borderWidth: 1, alignItems: 'center', justifyContent: 'center' },
+  rest: {
+    width: FACE,
+    height: FACE,
+    borderRadius: FACE / 2,
+    borderWidth: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
   path: { flexWrap: 'wrap', gap: 4 },
 });

@@ -14,6 +14,8 @@ export const GroupCard = withDefaultGroupImageSettings((props: GroupItemProps & 
     {...useLook()}
     {...props}
     currentUserId={useAppSelector(getCurrentUserId)}
-    disableGroupAvatarUpload={useAppSelector((state) => Boolean(getPlatformSettings(state)[Settings.DISABLE_GROUP_AVATAR_UPLOAD]))}
+    disableGroupAvatarUpload={useAppSelector((state) =>
+      Boolean(getPlatformSettings(state)[Settings.DISABLE_GROUP_AVATAR_UPLOAD]),
+    )}
   />
 ));

@@ -29,8 +29,15 @@ const RolePill = ({ item, actions }: GroupItemProps) => {
       touchableStyle={[global.wrappedButton, styles.pill, { backgroundColor: colors.labelBgColor }]}
       accessibilityLabel={item.role || t('group:isMember')}
     >
-      <Icon icon={{ fontIconName: 'check', weight: 400 }} size={16} tintColor={colors.labelTextColor} rtlStyleFix="handled" />
-      {item.role ? <Text style={[global.wrappedTextButtonLabel, { color: colors.labelTextColor }]}>{item.role}</Text> : null}
+      <Icon
+        icon={{ fontIconName: 'check', weight: 400 }}
+        size={16}
+        tintColor={colors.labelTextColor}
+        rtlStyleFix="handled"
+      />
+      {item.role ? (
+        <Text style={[global.wrappedTextButtonLabel, { color: colors.labelTextColor }]}>{item.role}</Text>
+      ) : null}
     </GroupActionSheet>
   );
 };
@@ -40,13 +47,18 @@ const Buttons = ({ item, actions }: GroupItemProps) => {
   const answer = { ...styles.answer, height: FontManager.applyFontHeightAdjustment(36, 'bodyText') };
   const shapeOf = ({ label }: ActionButtonSpec) => {
     if (label.includes('acceptInvite')) return [answer, styles.accept];
-    return label.includes('cancelInvite') ? [answer, styles.reject, { borderColor: colors.borderColor }] : styles.button;
+    return label.includes('cancelInvite')
+      ? [answer, styles.reject, { borderColor: colors.borderColor }]
+      : styles.button;
   };
   return (
     <GuestAuthWrapper>
       <ActionButtonsRow
         object={item}
-        actionButtons={actions.map((button) => ({ ...button, style: [global.wrappedTextButton, shapeOf(button), button.style] }))}
+        actionButtons={actions.map((button) => ({
+          ...button,
+          style: [global.wrappedTextButton, shapeOf(button), button.style],
+        }))}
         hideIcons
         color={colors.labelTextColor}
         textStyle={[global.wrappedTextButtonLabel, styles.label]}
@@ -80,7 +92,9 @@ export const GroupItem = (props: GroupItemProps) => {
           {isInvite ? (
             <>
               {groupInviteDescription(item, t, global, styles.invitedBy)}
-              {item.inviteMessage ? <Text style={[global.groupInviteMessageText, styles.message]}>{item.inviteMessage}</Text> : null}
+              {item.inviteMessage ? (
+                <Text style={[global.groupInviteMessageText, styles.message]}>{item.inviteMessage}</Text>
+              ) : null}
             </>
           ) : (
             <View style={[global.row, styles.meta]}>

@@ -14,7 +14,9 @@ import { getDetails, getGroups, getGroupsSubFilters } from '../selectors';
 
 const directory = { slice: 'socialGroups', data: getGroups, request: groupsActions.groupsRequested } as const;
 
-const DirectoryList = (props: FilteredListProps) => <GroupsList {...props} {...useListSource(directory, props.filter)} />;
+const DirectoryList = (props: FilteredListProps) => (
+  <GroupsList {...props} {...useListSource(directory, props.filter)} />
+);
 
 const CreateButton = ({ size }: { size: number }) => {
   const navigation = useNavigation();

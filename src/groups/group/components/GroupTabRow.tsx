@@ -39,7 +39,8 @@ const useTabItems = ({ tabs, record, group, hasForumLoaded, navigation }: Props)
   );
 
   const open = (tab: GroupTab & { isCustom: boolean }) => {
-    if (tab.isCustom) return handleCustomTabNavigation(tab, navigation, attemptDeepLink, ({ id }) => `Group${id}${group.id}`);
+    if (tab.isCustom)
+      return handleCustomTabNavigation(tab, navigation, attemptDeepLink, ({ id }) => `Group${id}${group.id}`);
     if (tab.id === 'forum') return group.navigateToForum();
     if (tab.id === 'messages') dispatch(messagesSetThread(null, false));
     const name = `Group${jsUcfirst(tab.id)}`;

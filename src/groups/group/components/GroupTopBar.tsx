@@ -1,14 +1,11 @@
-import { useDispatch, useStore } from 'react-redux';
-import { activityActions } from '@/activity/actions';
-import { groupFields, type SubmitPost } from '@/activity/draft';
-import { getChangingListState } from '@/activity/feed/selectors';
+import { useDispatch } from 'react-redux';
+import { useSubmitPost } from '@/activity/feed/useSubmitPost';
 import { useReport } from '@/activity/reporting';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { isColorDark } from '@/lib/colors';
 import { isSameId } from '@/lib/id';
 import { openScreen, type Navigation } from '@/navigation';
 import { subscriptionActions } from '@/notifications/subscriptions/actions';
-import type { RootState } from '@/store/state';
 import { BackHeader } from '@/ui/header/BackHeader';
 import { IconButton } from '@/ui/icons';
 import { useFocusedSelector } from '@/ui/react/useFocusedSelector';
@@ -26,7 +23,13 @@ const shortened = (title: string) => {
   return characters.length > LONGEST_TITLE ? `${characters.slice(0, LONGEST_TITLE).join('')}...` : title;
 };
 
-const PostButton = ({ canPost, openCreateActivityScreen }: { canPost: boolean; openCreateActivityScreen: () => void }) => {
+const PostButton = ({
+  canPost,
+  openCreateActivityScreen,
+}: {
+  canPost: boolean;
+  openCreateActivityScreen: () => void;
+}) => {
   const { t, colors } = useLook();
   return canPost ? (
     <IconButton
@@ -50,18 +53,14 @@ const HeaderRight = ({ record, group, navigation, canSubscribe, onLinkPress }: P
   const look = useLook();
   const { colors } = look;
   const dispatch = useDispatch();
-  const { getState } = useStore<RootState>();
+  const submit = useSubmitPost(group.id);
   const onReport = useReport('groups');
   const isSubscribed = group.isGroupSubcribed;
   const subscriptionLoading = useFocusedSelector(
-    ({ socialGroups: { subscribe, unsubscribe } }) => isSameId(subscribe.loading, group.id) || isSameId(unsubscribe.loading, group.subscribedId),
+    ({ socialGroups: { subscribe, unsubscribe } }) =>
+      isSameId(subscribe.loading, group.id) || isSameId(unsubscribe.loading, group.subscribedId),
   );
 
-  const submit: SubmitPost = (content, medias, videos, files, mediaType, gif, extra, groupId, privacy, date) => {
-    if (getChangingListState(getState())) return;
-    const draft = { content, medias, videos, files, mediaType, gif, ...extra, ...groupFields(groupId), privacy, date };
-    dispatch(activityActions.newActivityRequest(draft));
-  };
   const subscribeToGroup = () =>
     dispatch(
       isSubscribed
@@ -74,7 +73,9 @@ const HeaderRight = ({ record, group, navigation, canSubscribe, onLinkPress }: P
       Default={PostButton}
       Custom={getExternalCodeSetup().socialGroupSingleApi.HeaderRightComponent}
       canPost={group.canPost}
-      openCreateActivityScreen={() => openScreen(navigation, 'ActivitiesCreatePostScreen', { groupId: group.id, submit })}
+      openCreateActivityScreen={() =>
+        openScreen(navigation, 'ActivitiesCreatePostScreen', { groupId: group.id, submit })
+      }
       {...look}
       {...{ group, navigation, onLinkPress, isSubscribed, canSubscribe, subscriptionLoading, subscribeToGroup }}
       styles={{ icon: { width: 24, height: 24 } }}
@@ -90,5 +91,9 @@ const HeaderRight = ({ record, group, navigation, canSubscribe, onLinkPress }: P
 };
 
 export const GroupTopBar = (props: Props) => (
-  <BackHeader navigation={props.navigation} backText={shortened(props.group.title)} headerRight={<HeaderRight {...props} />} />
+  <BackHeader
+    navigation={props.navigation}
+    backText={shortened(props.group.title)}
+    headerRight={<HeaderRight {...props} />}
+  />
 );

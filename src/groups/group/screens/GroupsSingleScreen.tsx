@@ -1,7 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Activities } from '@/activity/lists/components/Activities';
+import { Activities } from '@/activity/lists/components/GroupActivities';
 import type { Group } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
 import { Permissions } from '@/members/permissions';
@@ -33,7 +33,9 @@ const GroupScreen = ({ given, navigation }: { given: Group; navigation: Navigati
   const tabs = useFocusedSelector((state) => getNamedTabs(state, group.id));
   const currentUser = useFocusedSelector(({ user }) => user.userObject);
   const permissions = useFocusedSelector((state) => state.permissions.data);
-  const hasSubscriptions = useAppSelector((state) => Boolean(getPlatformSettings(state)[Settings.ENABLE_GROUP_SUBSCRIPTIONS]));
+  const hasSubscriptions = useAppSelector((state) =>
+    Boolean(getPlatformSettings(state)[Settings.ENABLE_GROUP_SUBSCRIPTIONS]),
+  );
   const imageSettings = useGroupImageSettings();
   const { attemptDeepLink } = useDeeplinkClickHandler(navigation);
   useDefaultStatusBarAfterwards();

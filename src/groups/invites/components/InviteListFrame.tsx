@@ -50,4 +50,6 @@ export const InviteListFrame = <Item, Own>({ List, listProps, showSearch, tabs }
   );
 };
 
-const styles = StyleSheet.create({ tabs: { height: LIST_FILTER_HEIGHT, justifyContent: 'center', paddingHorizontal: GUTTER } });
+const styles = StyleSheet.create({
+  tabs: { height: LIST_FILTER_HEIGHT, justifyContent: 'center', paddingHorizontal: GUTTER },
+});

@@ -34,7 +34,15 @@ export const InviteeRow = ({ member, size = 40, detail, children }: Props) => {
   );
 };
 
-export const RemoveButton = ({ member, onPress, loading }: { member: Invitee; onPress: () => unknown; loading?: boolean }) => {
+export const RemoveButton = ({
+  member,
+  onPress,
+  loading,
+}: {
+  member: Invitee;
+  onPress: () => unknown;
+  loading?: boolean;
+}) => {
   const { t, colors } = useLook();
   return loading ? (
     <ActivityIndicator size="small" color={colors.highlightColor} />

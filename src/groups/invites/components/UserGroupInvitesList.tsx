@@ -30,7 +30,8 @@ const List = listScreen<GroupInvite, { profileUser: { id: Id } }>({
   slice: 'groupInvites',
   parentId: ({ profileUser }) => profileUser.id,
   data: getUserGroupInvites,
-  request: (filter, _subFilters, refresh, _searchTerm, userId: Id) => inviteActions.fetchGroupInvites(filter, null, userId, refresh),
+  request: (filter, _subFilters, refresh, _searchTerm, userId: Id) =>
+    inviteActions.fetchGroupInvites(filter, null, userId, refresh),
   Row,
   empty: { title: 'empty:groupInvites', icon: emptyInvites },
 });

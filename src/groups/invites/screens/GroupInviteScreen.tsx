@@ -25,7 +25,8 @@ export default function GroupInviteScreen({ route: { params = {} }, navigation, 
     {
       icon: { fontIconName: 'user-plus', weight: 400 },
       label: t('group:sendInviteLabel'),
-      onPress: () => openScreen(navigation, 'SelectGroupMembers', { group, groupId, createForm: params.createForm ?? false }),
+      onPress: () =>
+        openScreen(navigation, 'SelectGroupMembers', { group, groupId, createForm: params.createForm ?? false }),
     },
     {
       icon: { fontIconName: 'user-clock', weight: 400 },

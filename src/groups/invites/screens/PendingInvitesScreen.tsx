@@ -71,13 +71,18 @@ const List = listScreen<GroupInvite, { groupId: Id }>({
   slice: 'groupInvites',
   parentId: ({ groupId }) => groupId,
   data: getGroupInvites,
-  request: (filter, _subFilters, refresh, searchTerm, groupId: Id) => inviteActions.fetchGroupInvites(filter, groupId, null, refresh, searchTerm),
+  request: (filter, _subFilters, refresh, searchTerm, groupId: Id) =>
+    inviteActions.fetchGroupInvites(filter, groupId, null, refresh, searchTerm),
   Row,
   empty: { title: 'empty:groupInvites', icon: emptyPendingInvites },
 });
 
 /** The invitations that a group has sent and nobody has answered. */
-export default function PendingInvitesScreen({ route, navigation, showSearch = true }: ScreenInputs<'PendingInvites'> & { showSearch?: boolean }) {
+export default function PendingInvitesScreen({
+  route,
+  navigation,
+  showSearch = true,
+}: ScreenInputs<'PendingInvites'> & { showSearch?: boolean }) {
   const { groupId = 0, screenTitle = 'group:filterPending' } = route.params ?? {};
   return (
     <ManageScreen navigation={navigation} title={screenTitle}>

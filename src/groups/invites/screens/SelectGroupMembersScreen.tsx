@@ -13,9 +13,9 @@ import { getGroup } from '../../cache/selectors';
 import emptyInvites from '../../images/empty-invites.png';
 import { ManageScreen } from '../../manage/components/ManageScreen';
 import { openGroupAndResetStack } from '../../manage/wizard';
-import { groupMemberActionButtons } from '../../members/actionButtons';
-import { groupMembersRequested } from '../../members/actions';
-import { getMembers } from '../../members/selectors';
+import { groupMemberActionButtons } from '../../memberList/actionButtons';
+import { groupMembersRequested } from '../../memberList/actions';
+import { getMembers } from '../../memberList/selectors';
 import { InviteeRow } from '../components/InviteeRow';
 import { InviteListFrame } from '../components/InviteListFrame';
 import { getUsersToInvite } from '../selectors';
@@ -52,7 +52,8 @@ const List = listScreen<GroupMember, { groupId: Id }>({
   slice: 'groupMembers',
   parentId: ({ groupId }) => groupId,
   data: getMembers(false),
-  request: (filter, subFilters, refresh, searchTerm, groupId: Id) => groupMembersRequested(filter, subFilters, refresh, searchTerm, groupId, true),
+  request: (filter, subFilters, refresh, searchTerm, groupId: Id) =>
+    groupMembersRequested(filter, subFilters, refresh, searchTerm, groupId, true),
   Row: SelectableMemberRow,
   empty: { title: 'empty:groupMembers', icon: emptyInvites },
 });
@@ -87,7 +88,12 @@ export default function SelectGroupMembersScreen({ route, navigation, ...given }
       action={(createForm || hasPicked) && { label: t(createForm ? 'group:next' : 'common:next'), onPress: goOn }}
     >
       <GroupIdContext value={groupId}>
-        <InviteListFrame List={List} listProps={{ groupId, filter }} showSearch={showSearch} tabs={{ filters, onChoose: setChosen }} />
+        <InviteListFrame
+          List={List}
+          listProps={{ groupId, filter }}
+          showSearch={showSearch}
+          tabs={{ filters, onChoose: setChosen }}
+        />
       </GroupIdContext>
     </ManageScreen>
   );

@@ -42,7 +42,13 @@ export default function SubmitInviteScreen({ route, navigation }: ScreenInputs<'
 
   const send = () => {
     if (loading || isSent) return;
-    dispatch(inviteActions.groupInviteCreate(groupId, message, picked.map(({ id }) => id)));
+    dispatch(
+      inviteActions.groupInviteCreate(
+        groupId,
+        message,
+        picked.map(({ id }) => id),
+      ),
+    );
     setHasPressed(true);
   };
 

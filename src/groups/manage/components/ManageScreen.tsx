@@ -9,13 +9,22 @@ export interface HeaderAction {
   label: string;
   onPress: () => unknown;
   isFaded?: boolean;
+  /** Faded, and deaf to presses. */
+  disabled?: boolean;
   isBusy?: boolean;
 }
 
-const HeaderButton = ({ label, onPress, isFaded, isBusy }: HeaderAction) => {
+const HeaderButton = ({ label, onPress, disabled, isFaded = disabled, isBusy }: HeaderAction) => {
   const { global, colors } = useLook();
   return (
-    <TouchableOpacity accessibilityRole="button" accessibilityLabel={label} aria-busy={isBusy} onPress={onPress} style={styles.button}>
+    <TouchableOpacity
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      aria-busy={isBusy}
+      disabled={disabled}
+      onPress={onPress}
+      style={styles.button}
+    >
       {isBusy && <ActivityIndicator size="small" color={colors.headerIconColor} />}
       <Text style={[global.headerTextButton, isFaded && styles.faded]}>{label}</Text>
     </TouchableOpacity>
@@ -55,6 +64,13 @@ export const ManageScreen = ({ children, ...header }: HeaderProps & { children: 
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  button: { minWidth: 44, minHeight: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', gap: 6 },
+  button: {
+    minWidth: 44,
+    minHeight: 44,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    gap: 6,
+  },
   faded: { opacity: 0.45 },
 });

@@ -19,7 +19,9 @@ const Heading = ({ field }: Props) => (
 
 const Explanation = ({ field: { description } }: Props) => {
   const { global } = useLook();
-  return description ? <Text style={[global.screenDescription, styles.explanation]}>{titleTrim(description)}</Text> : null;
+  return description ? (
+    <Text style={[global.screenDescription, styles.explanation]}>{titleTrim(description)}</Text>
+  ) : null;
 };
 
 const Tick = ({ field: { label, description, value }, onChange }: Props) => {
@@ -46,7 +48,10 @@ const Select = (props: Props) => {
   const label = titleTrim(field.label);
   const value = String(field.value ?? '');
   const offered = field.options?.filter(({ disabled }) => !disabled) ?? [];
-  const options: Record<string, string> = { '': '', ...Object.fromEntries(offered.map((option) => [option.value, titleTrim(option.label)])) };
+  const options: Record<string, string> = {
+    '': '',
+    ...Object.fromEntries(offered.map((option) => [option.value, titleTrim(option.label)])),
+  };
   return (
     <View style={styles.select}>
       <Explanation {...props} />
@@ -72,7 +77,11 @@ const Radios = (props: Props) => {
   const radios = options.map(({ label = '', description = '', value }) => {
     const selected = String(value) === String(field.value);
     const weight = selected || field.name === 'group-status' ? 600 : 'normal';
-    return { title: `<p style="font-size: 18px; font-weight: ${weight}; margin: 0">${label}</p>${description}`, value, selected };
+    return {
+      title: `<p style="font-size: 18px; font-weight: ${weight}; margin: 0">${label}</p>${description}`,
+      value,
+      selected,
+    };
   });
   return (
     <View>
@@ -87,12 +96,20 @@ const Radios = (props: Props) => {
   );
 };
 
-const kinds = new Map(Object.entries({ heading: Heading, checkbox: Tick, select: Select, radio: Radios }));
-
 /** One field of a form that the site describes. */
 export const SettingField = (props: Props) => {
-  const Field = kinds.get(props.field.type ?? '');
-  return Field ? <Field {...props} /> : null;
+  switch (props.field.type) {
+    case 'heading':
+      return <Heading {...props} />;
+    case 'checkbox':
+      return <Tick {...props} />;
+    case 'select':
+      return <Select {...props} />;
+    case 'radio':
+      return <Radios {...props} />;
+    default:
+      return null;
+  }
 };
 
 const styles = StyleSheet.create({

@@ -1,4 +1,3 @@
-import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedScrollHandler, useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 import { getExternalCodeSetup } from '@/hooks';
@@ -42,10 +41,9 @@ export default function GroupAdminScreen({ route, navigation }: ScreenInputs<'Gr
   });
   const rising = useAnimatedStyle(() => ({ transform: [{ translateY: -Math.max(0, scrollY.value) }] }));
   const height = NAV_HEIGHT + FontManager.applyFontHeightAdjustment(69, 'appHeaderTitle', 1.1);
-  const headerProps = useMemo(
-    (): HeaderProps => ({ getHeaderLeft: (room) => backButtonProfile({ navigation, global, name, ...room }) }),
-    [navigation, global, name],
-  );
+  const headerProps: HeaderProps = {
+    getHeaderLeft: (room) => backButtonProfile({ navigation, global, name, ...room }),
+  };
 
   return (
     <View style={styles.screen}>
@@ -56,7 +54,10 @@ export default function GroupAdminScreen({ route, navigation }: ScreenInputs<'Gr
         contentContainerStyle={{ paddingTop: height }}
         onScroll={onScroll}
       />
-      <Animated.View pointerEvents="none" style={[styles.title, global.bottomBorder, { height, backgroundColor: colors.headerBg }, rising]}>
+      <Animated.View
+        pointerEvents="none"
+        style={[styles.title, global.bottomBorder, { height, backgroundColor: colors.headerBg }, rising]}
+      >
         <LargeTitleHeader title={t('group:manage')} scrollY={scrollY} />
       </Animated.View>
       <AnimatedScreenHeader screenTitle="group:manage" {...{ navigation, headerProps, scrollY }} />
@@ -67,5 +68,13 @@ export default function GroupAdminScreen({ route, navigation }: ScreenInputs<'Gr
 const styles = StyleSheet.create({
   screen: { flex: 1 },
   link: { fontWeight: FontWeights.medium },
-  title: { position: 'absolute', top: 0, start: 0, end: 0, justifyContent: 'flex-end', paddingHorizontal: GUTTER, paddingBottom: 12 },
+  title: {
+    position: 'absolute',
+    top: 0,
+    start: 0,
+    end: 0,
+    justifyContent: 'flex-end',
+    paddingHorizontal: GUTTER,
+    paddingBottom: 12,
+  },
 });

@@ -1,17 +1,16 @@
-import { CommonActions } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { isSameId, type Id } from '@/lib/id';
-import { routeOf, type Navigation, type ScreenInputs } from '@/navigation';
+import { resetCommand, routeOf, type Navigation, type ScreenInputs } from '@/navigation';
 import { useActions } from '@/store/react/useActions';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { AppButton, CheckBox } from '@/ui/buttons';
+import { warningInkOn } from '@/ui/buttons/AppButton';
 import { FontWeights, GUTTER } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { getGroup } from '../../cache/selectors';
 import { manageActions } from '../actions';
 import { ManageScreen } from '../components/ManageScreen';
-import { useWarningInk } from '../components/useWarningInk';
 import { useAfterChange } from '../useAfterChange';
 import { isDirectory } from '../wizard';
 
@@ -25,13 +24,13 @@ function leaveToDirectory(navigation: Navigation, deletedId: Id) {
   const before = open.slice(0, open.findIndex(isOfGroup));
   const directory = before.findLastIndex(isDirectory);
   const routes = directory < 0 ? [...before, routeOf('GroupsScreen')] : before.slice(0, directory + 1);
-  navigation.dispatch(CommonActions.reset({ index: routes.length - 1, routes }));
+  navigation.dispatch(resetCommand(routes));
 }
 
 export default function GroupManageDeleteScreen({ route, navigation }: ScreenInputs<'GroupManageDelete'>) {
   const { groupId } = route.params;
   const { t, global, colors } = useLook();
-  const ink = useWarningInk();
+  const ink = warningInkOn(colors);
   const { groupDeleteRequested } = useActions(manageActions);
   const updating = useAppSelector(({ singleGroup }) => singleGroup.updating);
   // Kept from the start, since the deletion takes the record away.
@@ -52,14 +51,30 @@ export default function GroupManageDeleteScreen({ route, navigation }: ScreenInp
     awaitDeletion();
     groupDeleteRequested(groupId, withForum);
   };
-  const box = { align: 'right', labelStyle: [global.radioBoxTitle, styles.label], uncheckedTextStyle: styles.unchecked };
+  const box = {
+    align: 'right',
+    labelStyle: [global.radioBoxTitle, styles.label],
+    uncheckedTextStyle: styles.unchecked,
+  };
 
   return (
     <ManageScreen navigation={navigation} title="group:itemDelete">
       <View style={[styles.boxes, { backgroundColor: colors.bodyBg }]}>
-        <CheckBox {...box} label={t('group:understandStatement')} isChecked={isUnderstood} onPress={setIsUnderstood} style={styles.box} />
+        <CheckBox
+          {...box}
+          label={t('group:understandStatement')}
+          isChecked={isUnderstood}
+          onPress={setIsUnderstood}
+          style={styles.box}
+        />
         {hasForum && (
-          <CheckBox {...box} label={t('group:deleteForum')} isChecked={withForum} onPress={setWithForum} style={[styles.box, global.topBorder]} />
+          <CheckBox
+            {...box}
+            label={t('group:deleteForum')}
+            isChecked={withForum}
+            onPress={setWithForum}
+            style={[styles.box, global.topBorder]}
+          />
         )}
       </View>
       <AppButton

@@ -1,5 +1,5 @@
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
-import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
+import { Pressable, StyleSheet, Text, TextInput, View, type TextInputInstance } from 'react-native';
 import type { TextKey } from '@/i18n';
 import { isSameId } from '@/lib/id';
 import type { ScreenInputs } from '@/navigation';
@@ -53,7 +53,7 @@ export default function GroupManageDetailsScreen({ route, navigation }: ScreenIn
     ticks = options.map(({ value, is_default_option }) => String(value) === String(is_default_option)),
   } = typed;
 
-  const descriptionInput = useRef<TextInput>(null);
+  const descriptionInput = useRef<TextInputInstance>(null);
   const [isTapped, setIsTapped] = useState(false);
   const isLocked = !isTapped && description.length >= LONG_DESCRIPTION;
   const editDescription = () => (isTapped ? descriptionInput.current?.focus() : setIsTapped(true));
@@ -65,7 +65,7 @@ export default function GroupManageDetailsScreen({ route, navigation }: ScreenIn
   const awaitSave = useAfterChange(() => isWizard && navigation.isFocused() && goOn());
   const isNameless = name.trim() === '';
   const save = () => {
-    if (updating || isNameless) return;
+    if (updating) return;
     awaitSave();
     if (groupId === null) {
       groupUpdateRequested('create', { name, description }, null, created);
@@ -89,7 +89,12 @@ export default function GroupManageDetailsScreen({ route, navigation }: ScreenIn
     <ManageScreen
       navigation={navigation}
       title="group:itemDetails"
-      action={{ label: t(isWizard ? 'group:next' : 'profile:save'), onPress: save, isFaded: isNameless, isBusy: updating }}
+      action={{
+        label: t(isWizard ? 'group:next' : 'profile:save'),
+        onPress: save,
+        disabled: isNameless,
+        isBusy: updating,
+      }}
     >
       {isSameId(loading, editedId) ? (
         <SpinnerRow />
@@ -134,7 +139,9 @@ export default function GroupManageDetailsScreen({ route, navigation }: ScreenIn
               label={label}
               labelStyle={global.radioBoxTitle}
               isChecked={ticks[index] ?? false}
-              onPress={(isTicked) => setTyped((others) => ({ ...others, ticks: ticks.map((one, at) => (at === index ? isTicked : one)) }))}
+              onPress={(isTicked) =>
+                setTyped((others) => ({ ...others, ticks: ticks.map((one, at) => (at === index ? isTicked : one)) }))
+              }
             />
           ))}
         </KeyboardAwareScrollContainer>

@@ -42,7 +42,12 @@ export default function GroupManageSettingsFormScreen({ route, navigation }: Scr
     <ManageScreen
       {...{ navigation, backLabel }}
       title={screenTitle}
-      action={{ label: t(createForm ? 'group:next' : 'profile:save'), onPress: save, isFaded: !fields, isBusy: updating }}
+      action={{
+        label: t(createForm ? 'group:next' : 'profile:save'),
+        onPress: save,
+        disabled: !fields,
+        isBusy: updating,
+      }}
     >
       <ScrollView
         contentContainerStyle={[styles.form, { paddingBottom: GUTTER + bottom }]}
@@ -50,7 +55,11 @@ export default function GroupManageSettingsFormScreen({ route, navigation }: Scr
       >
         {shown?.map((field) => (
           // Choices hold their own state, which must start anew with the values that a refresh brings.
-          <SettingField key={`${field.name} ${refreshing}`} field={field} onChange={(value) => change(field.name, value)} />
+          <SettingField
+            key={`${field.name} ${refreshing}`}
+            field={field}
+            onChange={(value) => change(field.name, value)}
+          />
         ))}
       </ScrollView>
     </ManageScreen>

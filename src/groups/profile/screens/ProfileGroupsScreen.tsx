@@ -32,8 +32,14 @@ interface Props extends ScreenInputs<'ProfileGroups'> {
 export default function ProfileGroupsScreen(props: Props) {
   const { t, global, colors } = useLook();
   const { user, isOwnAccount, screenTitle, headerProps } = useProfileTab(props, 'groups:headerTitle');
-  const filters = props.filters?.length ? props.filters : usualFilters.map((value) => ({ value, label: t(`groups:${value}`) }));
-  const pageOf = (filter?: string) => Math.max(0, filters.findIndex(({ value }) => value === filter));
+  const filters = props.filters?.length
+    ? props.filters
+    : usualFilters.map((value) => ({ value, label: t(`groups:${value}`) }));
+  const pageOf = (filter?: string) =>
+    Math.max(
+      0,
+      filters.findIndex(({ value }) => value === filter),
+    );
   const [page, setPage] = useState(isOwnAccount ? pageOf(props.route.params?.tab) : 0);
   const [initialPage] = useState(page);
   const pager = useRef<PagerRef>(null);
@@ -61,7 +67,12 @@ export default function ProfileGroupsScreen(props: Props) {
       )}
       {isOwnAccount && !props.hideNavigationHeader && (
         <View style={[styles.segments, global.bottomBorder, { backgroundColor: colors.headerBg }]}>
-          <SegmentedFilter filters={filters} selectedFilter={filters[page]?.value} filterClickCallBack={choose} headerIsDark={isColorDark(colors.headerBg)} />
+          <SegmentedFilter
+            filters={filters}
+            selectedFilter={filters[page]?.value}
+            filterClickCallBack={choose}
+            headerIsDark={isColorDark(colors.headerBg)}
+          />
         </View>
       )}
       <Pager ref={pager} initialPage={initialPage} scrollEnabled={false} onPageSelected={setPage}>
@@ -75,4 +86,7 @@ export default function ProfileGroupsScreen(props: Props) {
   );
 }
 
-const styles = StyleSheet.create({ fill: { flex: 1 }, segments: { paddingHorizontal: GUTTER, paddingBottom: 12, paddingTop: 4 } });
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  segments: { paddingHorizontal: GUTTER, paddingBottom: 12, paddingTop: 4 },
+});

@@ -40,7 +40,9 @@ const GroupRequestsList = ({ groupId }: { groupId: Id }) => {
   const { t } = useLook();
   const online = useOnline();
   const { fetchGroupRequests } = useActions(requestActions);
-  const { data, loadingState, lastLoadedPage, isLastPage, error } = useAppSelector((state) => getGroupRequestListState(state, { groupId }));
+  const { data, loadingState, lastLoadedPage, isLastPage, error } = useAppSelector((state) =>
+    getGroupRequestListState(state, { groupId }),
+  );
   const loadFirstPage = useCallback(() => fetchGroupRequests(groupId, true), [fetchGroupRequests, groupId]);
   useEffect(() => {
     if (online) loadFirstPage();
@@ -55,7 +57,9 @@ const GroupRequestsList = ({ groupId }: { groupId: Id }) => {
   return (
     <AppList
       data={data}
-      renderItem={({ item, index }: { item: MembershipRequest; index: number }) => <Row request={item} {...{ index, groupId }} />}
+      renderItem={({ item, index }: { item: MembershipRequest; index: number }) => (
+        <Row request={item} {...{ index, groupId }} />
+      )}
       loaded={lastLoadedPage > 0}
       loading={loadingState === 'loading'}
       refreshing={loadingState === 'refreshing'}
@@ -64,7 +68,12 @@ const GroupRequestsList = ({ groupId }: { groupId: Id }) => {
       onRefresh={loadFirstPage}
       onRetry={loadFirstPage}
       onEndReached={() => lastLoadedPage > 0 && !isLastPage && !error && fetchGroupRequests(groupId, false)}
-      emptyText={{ title: t('empty:groupMembersRequestsTitle'), text: t('empty:membersText'), webIcon: 'IconEmptyNotifications', icon: emptyInvites }}
+      emptyText={{
+        title: t('empty:groupMembersRequestsTitle'),
+        text: t('empty:membersText'),
+        webIcon: 'IconEmptyNotifications',
+        icon: emptyInvites,
+      }}
     />
   );
 };

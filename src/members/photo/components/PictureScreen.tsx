@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, Text, View, type ActivityIndicatorProps } from 'react-native';
-import { isColorDark } from '@/lib/colors';
-import { AppButton } from '@/ui/buttons';
+import { AppButton, warningInkOn } from '@/ui/buttons/AppButton';
 import { AppImage } from '@/ui/images';
 import type { AppImageProps } from '@/ui/images/AppImage';
 import { GUTTER, useTheme, WHITE_COLOR } from '@/ui/theme';
@@ -32,7 +31,7 @@ export const PictureScreen = (props: Props) => {
   const { t, global, colors } = useLook();
   const isCover = kind === 'cover';
   const button = { disabled: isBusy, debounce: PRESS_GAP, style: isCover ? styles.coverButton : styles.photoButton };
-  const deleteColor = isColorDark(colors.secondaryButtonBg) ? colors.secondaryButtonColor : colors.warningColor;
+  const deleteColor = warningInkOn(colors);
 
   return (
     <View style={[styles.screen, { backgroundColor: colors.bodyFrontBg }]}>

@@ -10,7 +10,9 @@ export const useMemberSnapshot = (groupId: Id) => {
   const [members, setMembers] = useState<GroupMember[]>([]);
   const isTaken = members.length > 0;
   const loaded = useAppSelector((state) => (isTaken ? undefined : getMembers(false)(state, 'all', groupId)));
-  const isLoading = useAppSelector((state) => !isTaken && getNestedLoadingState(state, 'groupMembers', groupId)('all') !== 'idle');
+  const isLoading = useAppSelector(
+    (state) => !isTaken && getNestedLoadingState(state, 'groupMembers', groupId)('all') !== 'idle',
+  );
   if (loaded?.size) setMembers(loaded.toArray());
   return { members, isLoading };
 };

@@ -12,7 +12,8 @@ export default function GroupManageMembersScreen(props: GroupTabInputs) {
   const { groupId } = tab;
   const group = useAppSelector((state) => getGroup(state, groupId));
   const actionsOf = useCallback(
-    (member: MemberRowModel) => (member.someonelse ? groupMemberManageActionButtons({ groupId, group, member }) : undefined),
+    (member: MemberRowModel) =>
+      member.someonelse ? groupMemberManageActionButtons({ groupId, group, member }) : undefined,
     [groupId, group],
   );
   return <GroupMembersList {...tab} showSearch actionsOf={actionsOf} />;
