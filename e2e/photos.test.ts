@@ -62,8 +62,11 @@ onBothPhones('A member creates an album, fills, renames and deletes it', async (
   await text(phone, 'Albums').click();
   await button(phone, 'Create Album').click();
   await page.getByPlaceholder('Enter album title').fill('Beans');
+  await text(phone, 'Public').click();
+  await text(phone, 'Only Me').click();
   await button(phone, 'Create').click();
   await text(phone, 'No Media has been found').waitFor();
+  assert.equal(phone.site.sent('POST tessarine/v1/media/albums')[0]!.body.privacy, 'onlyme');
 
   await button(phone, 'Add Media').click();
   await button(phone, 'Add Photos').click();

@@ -1,6 +1,7 @@
 import { useEffect, useRef, type ReactNode } from 'react';
 import { Pressable, StyleSheet, TextInput, useWindowDimensions, View } from 'react-native';
 import { useDispatch } from 'react-redux';
+import { PostInSelector } from '@/activity/post/postIn/PostInSelector';
 import type { Group } from '@/api/records';
 import { tileStyles } from '@/content/composer/attachments/tiles';
 import { ComposerContainer } from '@/content/composer/ComposerContainer';
@@ -101,6 +102,12 @@ export function MediaForm(props: Props) {
           style={[global.text, styles.input, { maxHeight: height / 4 }, textRTLStyleFix()]}
         />
         <View style={styles.previews}>{props.renderMedia(api)}</View>
+        <PostInSelector
+          disableSelection
+          initialGroup={props.group}
+          initialPrivacy={props.initialPrivacy}
+          onSelectPrivacy={props.onSelectPrivacy}
+        />
       </KeyboardAwareScrollContainer>
     </>
   );

@@ -15,10 +15,3 @@ const privacyIconsWith = (groupWeight: number) => (privacy: string | undefined) 
 /** The icon of a photo's or video's privacy; an unknown value has none. */
 export const getPrivacyIcon = privacyIconsWith(200);
 export const getDocumentPrivacyIcon = privacyIconsWith(400);
-
-const postInIcons: Partial<Record<string, IconRecord>> = {
-  group: { fontIconName: 'user-friends', weight: 400 },
-  profile: { fontIconName: 'user', weight: 400 },
-};
-
-export const getPostInIcon = (place: string | undefined) => postInIcons[place ?? ''];
