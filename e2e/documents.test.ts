@@ -34,7 +34,8 @@ onBothPhones('A member renames a document and moves it into a new folder', async
       .click({ timeout: 500 })
       .catch(() => {});
   await move.click();
-  await page.getByText("Item is currently in 'Plans/Balcony/Rail planters'").waitFor();
+  // The picker starts in the item's folder, or at the top level when it opens before the tree has come.
+  await page.getByText(/Item is currently in '.*Rail planters'/).waitFor();
   await button(phone, 'Create a Folder').click();
   await page.getByPlaceholder('Enter Folder Name').fill('Wood');
   await button(phone, /^ok$/i).click();
@@ -87,4 +88,12 @@ onBothPhones('A member uploads a file that only they see', async (phone) => {
   await button(phone, /Aubergines.txt Mara/).waitFor();
   assert.equal(stored(phone, 'Aubergines')?.privacy, 'onlyme');
   assert.match(stored(phone, 'Aubergines')?.description ?? '', /For next spring/);
+});
+
+onBothPhones('A document opens in the viewer of the phone', async (phone) => {
+  await openDirectory(phone);
+  await button(phone, /Community rules/).click();
+  const opened = phone.page.context().waitForEvent('page');
+  await button(phone, 'Tap to view').click();
+  await (await opened).getByText('Community rules').waitFor();
 });

@@ -53,6 +53,7 @@ onBothPhones('A member pages to a photo, describes it and moves it into a new al
   await button(phone, /Sheds$/).click();
   await button(phone, 'Move').click();
   await page.getByText('Photo was moved successfully').first().waitFor();
+  assert.ok(site.sent('GET tessarine/v1/media/albums').every(({ query }) => query.all === '1'));
   assert.equal(second?.title, 'Seen from the shed');
   assert.equal(second.album, site.db.albums.find(({ title }) => title === 'Sheds')?.id);
 });
