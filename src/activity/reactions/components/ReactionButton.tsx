@@ -35,7 +35,7 @@ export function ReactionButton(props: Props) {
     useAppSelector(getReactionSettings);
   const loading = useAppSelector(({ activities }) => activities.favorite.loading.has(id));
   const { favorite } = useActions(creators);
-  const { setReactionState, setUnFocused, panResponder } = useReactionContext();
+  const { setReactionState, setUnFocused } = useReactionContext();
   const wrapper = useRef<ComponentRef<typeof View>>(null);
 
   const currentReaction = isReactionsEnabled ? reactionEmotionsMap.get(reactionItem.reactions) : undefined;
@@ -66,12 +66,7 @@ export function ReactionButton(props: Props) {
     <Icon fontIconName={glyph} weight={400} size={side} tintColor={color} />
   );
   return (
-    <View
-      ref={wrapper}
-      collapsable={false}
-      style={props.containerStyle}
-      {...(isReactionsEnabled && panResponder.panHandlers)}
-    >
+    <View ref={wrapper} collapsable={false} style={props.containerStyle}>
       <FooterButton
         size={size}
         icon={showReactionIcon && icon}

@@ -24,7 +24,7 @@ function ReactionPickerItem({ data, index }: { data: ReactionEmotion; index: num
   }, [scaled, scale, drop]);
   const motion = useAnimatedStyle(() => ({ transform: [{ translateY: drop.get() }, { scale: scale.get() }] }));
 
-  // Fingers are followed by the layer; the press is a screen reader's.
+  // Fingers are followed by the provider; the press is a screen reader's.
   return (
     <Pressable role="button" aria-label={data.icon_text} onPress={() => select(index)} style={styles.cell}>
       {scaled && (
@@ -53,7 +53,7 @@ interface LayerProps extends Props {
 
 function Layer({ reactionEmotions, position, isOpen, lightMode }: LayerProps) {
   const { t } = useTranslation();
-  const { panResponder, clearReactionState } = useReactionContext();
+  const { clearReactionState } = useReactionContext();
   const { start, top, isFlipped } = placePicker(position, reactionEmotions.length);
   const held = useHeldWindow(isOpen, clearReactionState);
 
@@ -70,13 +70,7 @@ function Layer({ reactionEmotions, position, isOpen, lightMode }: LayerProps) {
   }));
 
   return (
-    <View
-      ref={held}
-      aria-modal
-      pointerEvents={isOpen ? 'auto' : 'none'}
-      style={styles.layer}
-      {...panResponder.panHandlers}
-    >
+    <View ref={held} aria-modal pointerEvents={isOpen ? 'auto' : 'none'} style={styles.layer}>
       <Pressable
         ref={backdrop}
         role="button"

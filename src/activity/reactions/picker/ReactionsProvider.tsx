@@ -1,5 +1,5 @@
 import { useEffect, useMemo, type ReactNode } from 'react';
-import { DeviceEventEmitter } from 'react-native';
+import { DeviceEventEmitter, StyleSheet, View } from 'react-native';
 import { useActions } from '@/store/react/useActions';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { activityActions } from '../../actions';
@@ -29,8 +29,13 @@ export function ReactionsProvider({ children }: { children: ReactNode }) {
 
   return (
     <ReactionContext value={picker}>
-      {children}
-      <ReactionPicker reactionEmotions={reactionEmotions} />
+      {/* Around both the button and the bar: a slide begins on the one and goes on over the other. */}
+      <View style={styles.app} {...picker.panResponder.panHandlers}>
+        {children}
+        <ReactionPicker reactionEmotions={reactionEmotions} />
+      </View>
     </ReactionContext>
   );
 }
+
+const styles = StyleSheet.create({ app: { flex: 1 } });

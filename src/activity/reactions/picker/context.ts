@@ -68,7 +68,8 @@ export function createPicker(
   const panResponder = PanResponder.create({
     onStartShouldSetPanResponderCapture: isOpen,
     // Only while it is open: otherwise a finger that trembles would lose its tap.
-    onMoveShouldSetPanResponder: (_, { dx, dy }) => isOpen() && Math.max(Math.abs(dx), Math.abs(dy)) > LEAST_SLIDE,
+    onMoveShouldSetPanResponderCapture: (_, { dx, dy }) =>
+      isOpen() && Math.max(Math.abs(dx), Math.abs(dy)) > LEAST_SLIDE,
     onPanResponderGrant: (event) => follow(indexOf(event, true)),
     onPanResponderMove: (event) => follow(indexOf(event)),
     onPanResponderRelease: (event) => select(picker.state === ReactionState.INSIDE ? indexOf(event) : undefined),

@@ -67,19 +67,21 @@ export function KeyboardOptions(props: KeyboardOptionsProps) {
         <ButtonRow {...props} onToggleFormats={() => setOpen(!isOpen)} />
       </ScrollView>
       {Boolean(richTextEnabled) && (
-        <Animated.View
-          aria-hidden={!isOpen}
-          pointerEvents={isOpen ? 'auto' : 'none'}
-          style={[styles.formats, props.richTextToolbarStyle, sliding]}
-        >
-          <FormattingRow
-            textInputRef={props.textInputRef}
-            visible={isRichTextToolbarEnabled}
-            onClose={isRichTextToolbarEnabled && !props.persistRichTextToolbar ? () => setOpen(false) : undefined}
-            iconColor={props.richTextIconsColor}
-            backgroundColor={props.backgroundColor}
-          />
-        </Animated.View>
+        <View pointerEvents="box-none" style={[styles.formats, !isOpen && styles.closed]}>
+          <Animated.View
+            aria-hidden={!isOpen}
+            pointerEvents={isOpen ? 'auto' : 'none'}
+            style={[props.richTextToolbarStyle, sliding]}
+          >
+            <FormattingRow
+              textInputRef={props.textInputRef}
+              visible={isRichTextToolbarEnabled}
+              onClose={isRichTextToolbarEnabled && !props.persistRichTextToolbar ? () => setOpen(false) : undefined}
+              iconColor={props.richTextIconsColor}
+              backgroundColor={props.backgroundColor}
+            />
+          </Animated.View>
+        </View>
       )}
     </View>
   );
@@ -92,4 +94,6 @@ const styles = StyleSheet.create({
   buttons: { flexGrow: 1, alignItems: 'center' },
   covered: { opacity: 0 },
   formats: { position: 'absolute', bottom: 0, start: -BAR_PADDING, width: DEVICE_WIDTH },
+  // The closed row waits below the screen, where a browser could scroll to it.
+  closed: { overflow: 'hidden' },
 });
