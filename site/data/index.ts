@@ -2,7 +2,8 @@ import { seedActivity } from './activity.ts';
 import { address } from './address.ts';
 import { arabicTexts, inArabic } from './arabic.ts';
 import { seedComments, seedPosts } from './blog.ts';
-import { seedCourses, seedProgress, seedQuizzes } from './courses.ts';
+import { completionPage } from './courseOptions.ts';
+import { seedCourses, seedProgress } from './courses.ts';
 import { seedDocuments } from './documents.ts';
 import { seedForums, seedTopics } from './forums.ts';
 import { manyGroups, seedGroupRequests, seedGroups, seedInvites } from './groups.ts';
@@ -13,6 +14,8 @@ import { seedThreads } from './messages.ts';
 import { seedNotices, seedPushSettings, type Subscription } from './notifications.ts';
 import { seedPages } from './pages.ts';
 import { seedFriendRequests, seedGardenAnswers, seedPlots, seedProfileGroups } from './profiles.ts';
+import { seedProducts } from './products.ts';
+import { seedQuizzes } from './quizzes.ts';
 import { seedSettings, type Settings } from './settings.ts';
 import { seedSignupFields } from './signup.ts';
 import { ago } from './time.ts';
@@ -38,7 +41,7 @@ function community() {
     // Written out, so that nothing in it is shared with another site or between two of its switches.
     settings: JSON.parse(JSON.stringify(seedSettings())) as Settings,
     menu: seedMenu() as Menu,
-    pages: seedPages(),
+    pages: [...seedPages(), completionPage()],
     signupFields: seedSignupFields(),
     /** The sites that members of a network may enter; a single site has none. */
     network: [] as SubSite[],
@@ -81,6 +84,7 @@ function community() {
     pushSettings: seedPushSettings(),
     subscriptions: [] as Subscription[],
     devices: [] as { uuid: string; secret_key: string; device_token: string }[],
+    products: seedProducts(),
     orders: [] as { id: number; order_id: number; member: number; [field: string]: unknown }[],
   };
 }

@@ -239,6 +239,7 @@ export const seedSettings = () => ({
     ranks_placement: ['listing', 'top'],
     achievements_placement: ['top'],
   },
+  theme_options: { learndash_course_participants: '1' },
   learndash: {
     labels: {
       course: 'Course',
@@ -246,7 +247,14 @@ export const seedSettings = () => ({
       lesson: 'Lesson',
       lessons: 'Lessons',
       topic: 'Topic',
+      topics: 'Topics',
       quiz: 'Quiz',
+      quizzes: 'Quizzes',
+      question: 'Question',
+      questions: 'Questions',
+      button_take_this_course: 'Take this Course',
+      button_mark_complete: 'Mark Complete',
+      button_click_here_to_continue: 'Click Here to Continue',
     },
     is_course_mark_incomplete_enabled: true,
   },

@@ -4,7 +4,7 @@ import type { Db } from '../data/index.ts';
 import { Content } from '../server/route.ts';
 
 /** One page with one line. */
-function pdfOf(line: string) {
+export function pdfOf(line: string) {
   const text = `BT /F1 24 Tf 60 760 Td (${line.replace(/[^\w ,]/g, ' ')}) Tj ET`;
   const objects = [
     '<< /Type /Catalog /Pages 2 0 R >>',

@@ -2,8 +2,12 @@ import { account } from './account.ts';
 import { activity } from './activity.ts';
 import { albums } from './albums.ts';
 import { app } from './app.ts';
+import { assignments } from './assignments.ts';
 import { blog } from './blog.ts';
 import { connections } from './connections.ts';
+import { coursePages } from './coursePages.ts';
+import { courses } from './courses.ts';
+import { courseSteps } from './courseSteps.ts';
 import { documents } from './documents.ts';
 import { forums } from './forums.ts';
 import { gamification } from './gamification.ts';
@@ -12,7 +16,6 @@ import { groupInvites } from './groupInvites.ts';
 import { groupMembers } from './groupMembers.ts';
 import { groups } from './groups.ts';
 import { groupSettings } from './groupSettings.ts';
-import { learning } from './learning.ts';
 import { links } from './links.ts';
 import { media } from './media.ts';
 import { members } from './members.ts';
@@ -24,6 +27,7 @@ import { pictures } from './pictures.ts';
 import { posters } from './posters.ts';
 import { profiles } from './profiles.ts';
 import { profileTabs } from './profileTabs.ts';
+import { purchases } from './purchases.ts';
 import { quizzes } from './quizzes.ts';
 import { realtime } from '../server/realtime.ts';
 import { reports } from './reports.ts';
@@ -47,7 +51,11 @@ export const findRoute = router({
   ...groupMembers,
   ...groups,
   ...groupSettings,
-  ...learning,
+  ...assignments,
+  ...coursePages,
+  ...courses,
+  ...courseSteps,
+  ...purchases,
   ...links,
   ...media,
   ...albums,

@@ -3,7 +3,8 @@ import { showActivity } from './activityRecord.ts';
 import { showPost } from './blog.ts';
 import { showForum, showTopic } from './forums.ts';
 import { showGroup } from './groups.ts';
-import { showCourse } from './learning.ts';
+import { showCourse } from './courses.ts';
+import { resolveStep } from './courseSteps.ts';
 import { showMember } from './members.ts';
 import { accessTo } from './pages.ts';
 import { listOf, type Call, type Fields, type Routes } from '../server/route.ts';
@@ -55,6 +56,7 @@ const addresses: [pattern: RegExp, resolve: (id: string, call: Call, query: Fiel
       return { action: 'open_activity', item_id: id, _embedded: { activity: one ? [showActivity(one, call)] : [{}] } };
     },
   ],
+  [/^\/(?:courses\/\d+\/(?:lessons|topics)|quizzes)\/(\d+)/, resolveStep],
   [
     /^\/courses\/(\d+)/,
     (id, call) => {

@@ -37,23 +37,25 @@ function pageNumbers({ link }: Page, count: number, current: number) {
   return count > 1 ? `<p class="page-links">Pages: ${numbers.join(' ')}</p>` : '';
 }
 
+export function webPage({ query, headers }: Call, title: string, content: string) {
+  // In the app a page comes without the site's own header, and names its title for the app's.
+  const isInApp =
+    isOn(query['mobile-page-mode']) || isOn(query['mobile-view-content']) || headers.pagemode === 'template';
+  const top = isInApp ? `<span id="plexarn-title" hidden>${title}</span>` : `<header>Orvane</header><h1>${title}</h1>`;
+  const html = `<!doctype html><html><head><meta charset="utf-8"><meta name="viewport" content="width=device-width">
+<title>${title} &#8211; Orvane</title><style>${style}</style></head>
+<body>${top}${content}</body></html>`;
+  return new Content('text/html; charset=UTF-8', html.replaceAll(address, `http://${headers.host}`));
+}
+
 function showWebPage(call: Call) {
-  const { db, params, query, headers } = call;
+  const { db, params } = call;
   const page = db.pages.find(({ slug }) => slug === params.slug);
   const number = Number(params.id ?? 1);
   const parts = page ? contentOf(page, call).split('<!--nextpage-->') : [];
   if (!page || parts[number - 1] === undefined) throw new Refusal(404, 'not_found', 'Page not found');
 
-  // In the app a page comes without the site's own header, and names its title for the app's.
-  const isInApp =
-    isOn(query['mobile-page-mode']) || isOn(query['mobile-view-content']) || headers.pagemode === 'template';
-  const top = isInApp
-    ? `<span id="plexarn-title" hidden>${page.title}</span>`
-    : `<header>Orvane</header><h1>${page.title}</h1>`;
-  const html = `<!doctype html><html><head><meta charset="utf-8"><meta name="viewport" content="width=device-width">
-<title>${page.title} &#8211; Orvane</title><style>${style}</style></head>
-<body>${top}${parts[number - 1]}${pageNumbers(page, parts.length, number)}</body></html>`;
-  return new Content('text/html; charset=UTF-8', html.replaceAll(address, `http://${headers.host}`));
+  return webPage(call, page.title, `${parts[number - 1]}${pageNumbers(page, parts.length, number)}`);
 }
 
 const leaf =

@@ -1,5 +1,5 @@
 import { address } from '../data/index.ts';
-import type { Question, Quiz } from '../data/courses.ts';
+import type { Question, Quiz } from '../data/quizzes.ts';
 import { fullName } from './members.ts';
 import { find, isOn, signedIn, type Call, type Fields, type Routes } from '../server/route.ts';
 import { now } from '../data/time.ts';

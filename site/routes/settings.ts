@@ -82,47 +82,7 @@ function save(call: Call) {
   return { updated: true, notices: 'Your settings have been saved.', data: formOf(call.params.tab, call) };
 }
 
-/** Products of the phone's store, as the site sells them. */
-const products = [
-  ['Friend of the garden', 'One month of all courses', 'orvane.friend.month', 'auto_renewable'],
-  ['Patron of the garden', 'A whole year, and a packet of beans', 'orvane.patron.year', 'auto_renewable'],
-  ['Bees for the very curious', 'This course, for good', 'orvane.course.bees', 'non_consumable'],
-].map(([name, tagline, storeId, type], at) => {
-  const inStore = { status: 'active', store_product_id: storeId, store_product_type: type };
-  return {
-    id: at + 1,
-    product_id: at + 1,
-    name,
-    tagline,
-    description: `<p>${tagline}.</p>`,
-    benefits: ['All courses', 'New ones every season'],
-    ios: { ...inStore, status: 'approved' },
-    android: inStore,
-    has_access: false,
-    is_recurring: type === 'auto_renewable',
-    integrations: at === 2 ? { 'learndash-course': [3004] } : {},
-  };
-});
-
-const order = (call: Call) => {
-  const { db, body } = call;
-  const product = products.find(({ id }) => id === Number(body.tqapp_product_id)) ?? products[0]!;
-  const one = {
-    id: nextId(db.orders),
-    order_id: nextId(db.orders),
-    member: call.viewer?.id ?? 0,
-    order_status: 'completed',
-    tqapp_product_id: product.id,
-    store_product_id: product.android.store_product_id,
-    device_platform: body.device_platform ?? 'android',
-    transaction_date_ms: Date.now(),
-    created: now(),
-  };
-  db.orders.push(one);
-  return one;
-};
-
-/** The account and what a member may do with it, invitations by e-mail, and purchases. */
+/** The account and what a member may do with it, and invitations by e-mail. */
 export const settings: Routes = {
   'GET tessarine-app/v1/account-settings': (call) => {
     signedIn(call);
@@ -169,17 +129,4 @@ export const settings: Routes = {
     call.db.emailInvites = call.db.emailInvites.filter((one) => one !== gone);
     return { deleted: true, previous: gone };
   },
-
-  // What locks the app, or stands before the registration, belongs to no single course.
-  'GET tessarine-app/iap/v1/products': ({ query }) =>
-    query.lock_app ? products.filter(({ integrations }) => !Object.keys(integrations).length) : products,
-  'GET tessarine-app/iap/v1/products/:integration/:item': ({ params }) =>
-    products.filter(({ integrations }) => Object.values(integrations).flat().map(String).includes(params.item)),
-  'GET tessarine-app/iap/v1/order': (call) => {
-    const { id } = signedIn(call);
-    return call.db.orders.filter(({ member }) => member === id);
-  },
-  'POST tessarine-app/iap/v1/order': order,
-  'POST tessarine-app/iap/v2/order': order,
-  'POST tessarine-app/iap/v1/refresh_order': ({ db, body }) => find(db.orders, body.order_id, 'order'),
 };

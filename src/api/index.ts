@@ -13,6 +13,8 @@ export {
   setRestNoRouteListener,
 } from './decorators';
 export { getApi } from './getApi';
+export type { Completion } from './endpoints/learning';
+export { mimeType } from './mimeTypes';
 export { http } from './http';
 export type {
   LocalFile,

@@ -3,6 +3,7 @@ import { GuestAuthWrapper } from '@/auth/guest/GuestAuthWrapper';
 import { MiniController } from '@/content/audio/MiniController';
 import { RichHtmlText } from '@/content/html/RichHtmlText';
 import { ResizingWebView } from '@/content/webView/ResizingWebView';
+import { getLearndashLabels } from '@/learn/labels';
 import { useImageCollectionModal } from '@/media/viewer/context';
 import AdvancedSearchModal from '@/members/search/AdvancedSearchModal';
 import { AccessWrapper, getAccess } from '@/navigation';
@@ -15,6 +16,7 @@ installFeatureParts({
   AdvancedSearchModal,
   AuthModal,
   getAccess,
+  getLearndashLabels,
   GuestAuthWrapper,
   MiniController,
   ResizingWebView,

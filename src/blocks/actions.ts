@@ -1,10 +1,11 @@
-import type { Activity, Forum, ForumTopic, Group, NativeBlock } from '@/api/records';
+import type { Activity, Course, Forum, ForumTopic, Group, NativeBlock } from '@/api/records';
 
 interface BlockContent {
   block?: { type: string };
   response: {
     entities: {
       activities: Record<string, Activity>;
+      courses: Record<string, Course>;
       forums: Record<string, Forum>;
       groups: Record<string, Group>;
       topics: Record<string, ForumTopic>;

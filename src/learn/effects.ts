@@ -1,10 +1,12 @@
 import { awaited } from '@/store/effects';
+import { courseEffects } from './course/effects';
+import { listEffects } from './lists/effects';
 
 export const effects = {
+  ...courseEffects,
+  ...listEffects,
   ...awaited(`
-    loadCoursesOnRequest loadCoursesByCategoryOnRequest loadCoursesWithCategoriesOnRequest coursesDetails
-    loadSingleCourse loadSingleCourseMembers enrollCourse loadSingleLessonWithTopics completeLesson loadSingleTopic
-    completeTopic loadProfileCourses loadGroupCourses loadAssignmentsRequest uploadAssignment deleteAssignment
-    loadCourseSingleComments courseComment deleteCourseComment
+    loadSingleLessonWithTopics completeLesson loadSingleTopic completeTopic
+    loadAssignmentsRequest uploadAssignment deleteAssignment loadCourseSingleComments courseComment deleteCourseComment
   `),
 };

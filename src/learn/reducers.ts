@@ -1,29 +1,32 @@
-import { createByIdCache, createByIdTransform } from '@/store/persistence';
-import type { Course } from '@/api/records';
-import { sessionReducers } from '@/store/slices/reset';
+import { createByIdTransform } from '@/store/persistence';
+import { reducersWithResetStateOnLogout, sessionReducers } from '@/store/slices/reset';
 import { emptySlices, type StateOf } from '@/store/slice';
-import { courses, persistorTransform as coursesTransform } from './courses';
-import { persistorTransform as singleCourseTransform, singleCourse } from './singleCourse';
+import { coursesCache } from './course/coursesCache';
+import { persistorTransform as singleCourseTransform, singleCourse } from './course/singleCourse';
+import {
+  courseCategories,
+  courses,
+  coursesByCategory,
+  groupCourses,
+  persistorTransform as coursesTransform,
+  profileCourses,
+} from './lists/reducers';
 import { persistorTransform as singleLearnTopicTransform, singleLearnTopic } from './singleLearnTopic';
 import { persistorTransform as singleLessonTransform, singleLesson } from './singleLesson';
 
-export const learnReducers = sessionReducers({
-  courses,
-  coursesCache: createByIdCache<Course>(),
-  singleCourse,
-  singleLesson,
-  singleLearnTopic,
-  ...emptySlices(
-    'assignments',
-    'courseCategories',
-    'courseComments',
-    'courseSingleComments',
-    'courseSingleCommentsCache',
-    'coursesByCategory',
-    'groupCourses',
-    'profileCourses',
-  ),
-});
+export const learnReducers = {
+  ...sessionReducers({ courses, coursesCache }),
+  ...reducersWithResetStateOnLogout({
+    courseCategories,
+    coursesByCategory,
+    groupCourses,
+    profileCourses,
+    singleCourse,
+    singleLesson,
+    singleLearnTopic,
+    ...emptySlices('assignments', 'courseComments', 'courseSingleComments', 'courseSingleCommentsCache'),
+  }),
+};
 
 declare module '@/store/state' {
   interface RootState extends StateOf<typeof learnReducers> {}

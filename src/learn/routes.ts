@@ -1,5 +1,6 @@
 import type { Id } from '@/lib/id';
 import { laterScreen as later, type RouteRows } from '@/navigation';
+import type { CourseRef } from './course/actions';
 
 declare module '@/navigation/routeParams' {
   interface RouteParams {
@@ -7,11 +8,17 @@ declare module '@/navigation/routeParams' {
     HomeCourseCategoriesScreen: NoParams;
     CoursesScreen: NoParams;
     CoursesCategorySingleScreen: { title?: string; categoryId?: Id };
-    CoursesSingleScreen: { id: Id; course?: object };
+    CoursesSingleScreen: { id: Id; course?: Partial<CourseRef>; courseRouteName?: string };
     CourseSectionScreen: NoParams;
     CourseQuizzesScreen: NoParams;
     CourseMaterialsScreen: NoParams;
-    LessonSingleScreen: { courseId: Id; lessonId?: Id; lesson?: object; openComments?: boolean };
+    LessonSingleScreen: {
+      courseId: Id;
+      lessonId?: Id;
+      lesson?: object;
+      courseRouteName?: string;
+      openComments?: boolean;
+    };
     LearnTopicSingleScreen: { id: Id; lessonId: Id; courseId: Id; topic?: object; openComments?: boolean };
     MyLibraryScreen: NoParams;
     DownloadedCoursesScreen: NoParams;

@@ -1,8 +1,10 @@
 import { Set } from 'immutable';
+import type { LearnTopic } from '@/api/records';
 import type { PersistorTransform } from '@/store/lists';
 import { slice } from '@/store/slice';
 
 interface LearnTopicState {
+  topic?: LearnTopic | null;
   /** The topics whose video has played to its end. */
   videoWatched: Set<number | string>;
 }

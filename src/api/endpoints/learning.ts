@@ -2,7 +2,18 @@ import type { Id } from '@/lib/id';
 import { del, get, post, type Token } from '../call';
 import { formOf, multipart, nestedForm } from '../forms';
 import { mimeType } from '../mimeTypes';
-import type { Assignment, BlogComment, Course, CourseCategory, LearnTopic, Lesson, Member, Quiz } from '../records';
+import type {
+  Assignment,
+  BlogComment,
+  Certificate,
+  Course,
+  CourseCategory,
+  CourseTree,
+  LearnTopic,
+  Lesson,
+  Member,
+  Quiz,
+} from '../records';
 import { list, listResponse, object, objectResponse, objects, record } from '../replies';
 import type { Fields, Headers, LocalFile, OnProgress, Query } from '../types';
 
@@ -16,7 +27,7 @@ const assignments = `${learndash}/assignments`;
 /** The learner's state of videos and quizzes, which the site reads from cookies. */
 const withCookie = (cookie?: string) => ({ headers: { Cookie: cookie } });
 
-type Completion = 'complete' | 'incomplete';
+export type Completion = 'complete' | 'incomplete';
 
 export const courseEndpoints = {
   getCoursesFull: (params?: Query) => get(courses, params, listResponse<Course>()),
@@ -26,11 +37,14 @@ export const courseEndpoints = {
     get(`${learndash}/course-categories`, params, listResponse<CourseCategory>()),
   getSingleCourse: (courseId: Id, params: Query = {}) => get(`${courses}/${courseId}`, params, record<Course>()),
   getCourseDetails: (courseId: Id, cookie?: string) =>
-    get(`${courses}/${courseId}/details`, { course_quiz: true }, { ...object(), ...withCookie(cookie) }),
+    get(`${courses}/${courseId}/details`, { course_quiz: true }, { ...object<CourseTree>(), ...withCookie(cookie) }),
   getCourseMembers: (courseId: Id, params?: Query) => get(`${courses}/${courseId}/members`, params, list<Member>()),
   enrollCourse: (courseId: Id) => post(`${courses}/${courseId}/enroll`, '', object()),
   getMyCertificates: (accessToken: Token, params?: Query, appId?: string, appVersion?: string) =>
-    get(`${learndash}/certificates`, params, { ...objects(), explicit: { accessToken, appId, appVersion } }),
+    get(`${learndash}/certificates`, params, {
+      ...objects<Certificate>(),
+      explicit: { accessToken, appId, appVersion },
+    }),
 
   getLessons: (params?: Query) => get(lessons, params, list<Lesson>()),
   getLessonsOfCourse: (courseId: Id) => get(lessons, { course_id: courseId, per_page: 100 }, list<Lesson>()),

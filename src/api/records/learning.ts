@@ -1,5 +1,7 @@
 import type { AvatarUrls, Count, FeaturedMedia, NativeBlock, Rendered } from './common';
 import type { Author, Member } from './members';
+import type { SiteProduct } from './purchases';
+import type { AccessRecord } from './links';
 
 /** Why a course, lesson or quiz can't be opened. */
 export interface AccessError {
@@ -22,7 +24,7 @@ export interface LessonSettings {
 interface LearningItem {
   id: number;
   title?: Rendered;
-  content?: Rendered;
+  content?: Rendered & { short?: string };
   /** A list, or its JSON text. */
   content_native?: NativeBlock[] | string;
   excerpt?: Rendered;
@@ -38,11 +40,12 @@ interface LearningItem {
   materials?: string;
   error_message?: AccessError;
   can_comment?: boolean;
-  tq_access?: unknown;
+  tq_access?: AccessRecord;
 }
 
 interface CourseStep extends LearningItem {
   course?: number;
+  menu_order?: number;
   duration?: { min?: number; cookie_key?: string };
   assignment_upload?: boolean;
   settings?: LessonSettings;
@@ -58,7 +61,8 @@ export interface LearnTopic extends CourseStep {
 export interface Lesson extends CourseStep {
   next_lesson?: number;
   is_sample?: boolean;
-  topics?: { id: number; completed?: boolean }[];
+  /** The ids of its topics, in their order. */
+  topics?: number[];
   _embedded?: { author?: Author[]; quizzes?: Quiz[]; course?: Course[] };
 }
 
@@ -125,17 +129,74 @@ export interface Course extends LearningItem {
   certificate?: { available?: boolean; link?: string; filename?: string };
   members?: Member[];
   enrolled_members?: Count;
-  course_status?: { is_seats_available?: boolean };
+  course_status?: { is_seats_available?: boolean | number | null; btn_text?: string } | null;
+  course_completion_page?: string | null;
+  access_list?: number[];
+  /** The ids of the products that open it. */
+  iap_products?: Count[];
   group?: number;
   forum?: number;
   categories?: number[];
-  _embedded?: { author?: Author[]; members?: Member[] };
+  _embedded?: {
+    author?: Author[];
+    /** The first is the author. */
+    members?: Member[];
+    quizzes?: Quiz[] | Quiz[][];
+    categories?: CourseCategory[] | CourseCategory[][];
+    iap_products?: SiteProduct[][];
+  };
+}
+
+export type StepType = 'lesson' | 'topic' | 'quiz';
+
+/** A lesson, topic or quiz in the tree of its course. */
+export interface TreeNode {
+  id: number;
+  title?: string;
+  completed?: boolean;
+  has_content_access?: boolean;
+  has_course_access?: boolean;
+  error_message?: AccessError;
+  /** Percent. */
+  progression?: number;
+  /** Of a lesson. */
+  topics?: TreeNode[];
+  /** Of a lesson or a topic. */
+  quiz?: TreeNode[];
+  /** Of a quiz. */
+  can_take_again?: boolean;
+}
+
+export interface StudyStep {
+  id: number;
+  type: StepType;
+  /** The course, lesson or topic that holds it. */
+  parent: number;
+  completed?: boolean;
+}
+
+export interface CourseTree {
+  lessons?: TreeNode[];
+  /** The course's own, final quizzes. */
+  quiz?: TreeNode[];
+  /** Every step in the order of study. */
+  prenext?: StudyStep[];
+}
+
+export interface Certificate {
+  title?: Rendered;
+  date?: string;
+  link?: string;
+  filename?: string;
 }
 
 export interface CourseCategory {
   id: number;
   name?: string;
   count?: number;
+  icon?: Pictures;
+  /** The ids of its first courses. */
+  courses?: number[];
 }
 
 export interface Assignment {

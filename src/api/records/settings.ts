@@ -65,11 +65,13 @@ export interface AppSettings {
     registration_products_available?: boolean;
     register_show_products?: 'on_registration' | 'before_registration' | 'after_registration';
     terms_page_id?: number | string;
+    /** The app's version that the store is reviewing. */
+    review_version?: ByPhone<string>;
   };
   app_auth?: { enable_signup?: boolean; signup_form?: string; enable_inapp_account_verification?: boolean };
   app_menu?: ByPhone<{ show_tabbar_on_all_screens?: boolean; show_labels?: boolean }>;
   demo_credentials?: { is?: boolean; username?: string; password?: string };
-  theme_options?: { body_background?: string };
+  theme_options?: { body_background?: string; learndash_course_participants?: number | string };
   access_controls?: {
     app?: { can_access?: boolean; restrict_action?: string; restrict_page_id?: number | string };
     [pages: string]: unknown;
@@ -88,6 +90,19 @@ export interface AppSettings {
     achievements_placement?: BadgePlace[];
   };
   gamipress?: { permalinks?: Record<string, string> };
-  learndash?: { permalinks?: Record<string, string> };
+  learndash?: {
+    labels?: Record<string, string>;
+    permalinks?: Record<string, string>;
+    is_course_mark_incomplete_enabled?: boolean;
+  };
+  courses?: ListOrder;
+  course_categories?: ListOrder;
   _embedded?: { tq_settings?: PlatformRecord[] };
+}
+
+/** How the site wants a list ordered, and which ids it keeps out of it. */
+export interface ListOrder {
+  order?: string;
+  orderby?: string;
+  exclude?: string | (number | string)[];
 }

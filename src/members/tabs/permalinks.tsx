@@ -7,13 +7,9 @@ import type { RootState } from '@/store/state';
 type Permalinks = Record<string, string>;
 
 const usualGamipress: Permalinks = { points: 'points', ranks: 'ranks', achievements: 'achievements' };
-const usualCourses: Permalinks = { courses: 'courses' };
 
 export const getGamipressPermalinks = ({ settings }: RootState): Permalinks =>
   settings.settings?.gamipress?.permalinks ?? usualGamipress;
-
-export const getCoursePermalinks = ({ settings }: RootState): Permalinks =>
-  settings.settings?.learndash?.permalinks ?? usualCourses;
 
 export const inverted = (permalinks: Permalinks): Permalinks =>
   Object.fromEntries(Object.entries(permalinks).map(([kind, slug]) => [slug, kind]));

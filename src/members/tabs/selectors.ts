@@ -3,7 +3,8 @@ import { createSelector } from 'reselect';
 import type { Id } from '@/lib/id';
 import type { RootState } from '@/store/state';
 import { notOwnAccountProfileTabs, ownAccountProfileTabs } from './ids';
-import { getCoursePermalinks, getGamipressPermalinks, inverted, updateProfileTabsWithPermalinks } from './permalinks';
+import { getCoursePermalinks } from '@/learn/labels';
+import { getGamipressPermalinks, inverted, updateProfileTabsWithPermalinks } from './permalinks';
 import { emptyTabs } from './userProfile';
 
 /** A member's tabs under the ids that the app knows; nothing until they are loaded. */

@@ -85,5 +85,5 @@ export const errorToActionWithMessage = <Failed extends Action>(
 ): Failed => actionCreator(readError(failure, 'code'), readMessage(failure));
 
 /** How many items a paged list has in all. */
-export const getCountFromHeaders = (headers: unknown): number =>
-  Number.parseInt(String((headers as Record<string, unknown> | null | undefined)?.['x-wp-total']), 10) || 0;
+export const getCountFromHeaders = (headers: unknown, name = 'x-wp-total'): number =>
+  Number.parseInt(String((headers as Record<string, unknown> | null | undefined)?.[name]), 10) || 0;

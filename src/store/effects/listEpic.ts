@@ -39,11 +39,13 @@ interface ListRules<Type extends string, Item> {
     params: ListQuery,
     action: Request<Type>,
   ) => CancelableRequest<Pick<SiteResponse<Item[]>, 'data' | 'headers'>>;
+  /** The response header with the list's total, where it isn't the usual one. */
+  countHeader?: string;
   loading: (action: Request<Type>) => Action;
   success: (loaded: LoadedPage<Item>, action: Request<Type>) => Action;
   failure: (message: string, action: Request<Type>) => Action;
   /** Loads what the page can't be shown without, as further fields of its success. Its failure is the page's. */
-  alongWith?: (items: Item[], state: RootState, api: SiteApiClient) => Observable<object>;
+  alongWith?: (items: Item[], state: RootState, api: SiteApiClient, action: Request<Type>) => Observable<object>;
   /** Follow-up actions for the loaded records, such as looking up the links in them. */
   andThen?: (items: Item[], state: RootState) => Observable<Action | Thunk>;
 }
@@ -81,8 +83,11 @@ export const createListEpic =
       return asObservable(rules.send(api, params, action)).pipe(
         mergeMap(({ data: items, headers }) => {
           const isLastPage = items.length < params.per_page;
-          const success = rules.success({ items, page, isLastPage, count: getCountFromHeaders(headers) }, action);
-          return (alongWith?.(items, getState(), api) ?? of({})).pipe(
+          const success = rules.success(
+            { items, page, isLastPage, count: getCountFromHeaders(headers, rules.countHeader) },
+            action,
+          );
+          return (alongWith?.(items, getState(), api, action) ?? of({})).pipe(
             mergeMap((fields) => concat(of({ ...success, ...fields }), andThen?.(items, getState()) ?? EMPTY)),
           );
         }),

@@ -1,3 +1,4 @@
+import { isObject } from '@/api';
 import { getExternalCodeSetup } from '@/hooks';
 import { transformBlocks } from '../records/contentBlocks';
 import { formatDate } from '@/lib/dates';
@@ -106,8 +107,11 @@ export function _topicToViewModel(topic: LearnTopic) {
   };
 }
 
+/** Only topics that come as records, not as ids, say whether they are completed. */
+const isCompleted = (topic: unknown) => isObject(topic) && Boolean(topic.completed);
+
 const lessonProgression = ({ topics, completed }: Lesson) =>
-  topics?.length ? (100 * topics.filter((topic) => topic.completed).length) / topics.length : completed ? 100 : 0;
+  topics?.length ? (100 * topics.filter(isCompleted).length) / topics.length : completed ? 100 : 0;
 
 function buildLesson(lesson: Lesson, onClick?: (lesson: Lesson) => unknown, total?: number, order?: number) {
   const { video, duration, _embedded } = lesson;

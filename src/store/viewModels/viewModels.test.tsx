@@ -57,7 +57,7 @@ describe('learning', () => {
     [[], true, 100],
     [undefined, false, 0],
   ])('with topics %j, completed %p, a lesson is done to %d percent', (topics, completed, percent) => {
-    expect(lesson({ topics, completed }).progression).toBeCloseTo(percent);
+    expect(lesson({ topics, completed } as Partial<Lesson>).progression).toBeCloseTo(percent);
   });
 
   test('an open lesson may ask for time, a completed one does not', () => {

@@ -1,0 +1,115 @@
+import { address } from './address.ts';
+import type { Course, Lesson } from './courseTypes.ts';
+import type { Page } from './pages.ts';
+import { ago } from './time.ts';
+
+const video = `${address}/pictures/garden.mp4`;
+const wellDone = `${address}/well-done/`;
+
+export const completionPage = (): Page => ({
+  id: 960,
+  slug: 'well-done',
+  title: 'Well done',
+  content: '<p>That was the last step. Now go outside.</p>',
+  modified: ago({ days: 30 }),
+  link: wellDone,
+  isRestricted: false,
+});
+
+const paragraph = (text: string) => ({
+  type: 'core/paragraph',
+  data: {},
+  style: {},
+  content: text,
+  render: `<p>${text}</p>`,
+});
+const heading = (text: string) => ({
+  type: 'core/heading',
+  data: { level: 3 },
+  style: {},
+  content: text,
+  render: `<h3>${text}</h3>`,
+});
+const picture = (name: string, alt: string) => ({
+  type: 'core/image',
+  data: { url: `${address}/pictures/${name}.png?width=800`, alt },
+  style: {},
+  render: '',
+});
+
+const materials = (title: string, file: string) =>
+  `<ul><li><a href="${address}/course-files/${file}">${title}</a></li><li><a href="${address}/handbook/">The handbook</a></li></ul>`;
+
+/** What sets a course apart, by its id. Each gets the course's description. */
+export const courseOptions: Record<number, (about: string) => Partial<Course>> = {
+  3001: () => ({
+    quiz: 6001,
+    forum: 201,
+    materials: materials('Sowing calendar', 'sowing-calendar.pdf'),
+    groupSlug: 'balcony-growers',
+  }),
+  3002: (about) => ({
+    quiz: 6002,
+    video,
+    forum: 205,
+    hasCertificate: true,
+    blocks: [paragraph(about)],
+    materials: materials('What goes on the heap', 'compost-list.pdf'),
+  }),
+  3003: () => ({ hasCertificate: true, completionPage: wellDone }),
+  3004: () => ({ entry: 'paid' }),
+  3005: () => ({ groupSlug: 'balcony-growers', isOnlineOnly: true }),
+  // No product of the stores opens it.
+  3006: () => ({ entry: 'paid' }),
+  3007: () => ({ isFreeForm: true }),
+  3009: (about) => ({
+    hasCertificate: true,
+    blocks: [paragraph(about)],
+    materials: materials('Pond plan', 'pond-plan.pdf'),
+  }),
+  3010: () => ({ entry: 'open', isFreeForm: true }),
+  3011: () => ({ hasCertificate: true }),
+  3012: () => ({ entry: 'closed' }),
+  3013: () => ({ isFull: true }),
+  3014: () => ({ prerequisite: 3002 }),
+  3015: () => ({ entry: 'barred', hasNoPicture: true }),
+};
+
+const inBlocks = (text: string) => ({ blocks: [paragraph(text)] });
+const assignment = () => ({
+  assignment: {
+    file_extensions: ['pdf', 'png', 'jpg'],
+    file_size_limit: '2',
+    grading_type: { upload_limit_count: 3, auto_approve: false, can_delete: true },
+  },
+});
+
+/** What sets a lesson or topic apart, by its title. Each gets the step's text. */
+export const stepOptions: Record<string, (text: string) => Partial<Lesson>> = {
+  'Where the sun goes': (text) => ({
+    section: 'Before you sow',
+    blocks: [heading('Nine, noon and five'), paragraph(text), picture('hills-3', 'The garden at noon')],
+    materials: materials('Sun diary', 'sun-diary.pdf'),
+  }),
+  'The first sowing': () => ({ section: 'The growing weeks' }),
+  'Green and brown': () => ({ isSample: true }),
+
+  'Watch me sow': () => ({ video: { url: video, shown: 'BEFORE' } }),
+  'Cover the seed': () => ({ video: { url: video, shown: 'BEFORE' } }),
+  'Pricking out': () => ({ video: { url: video, shown: 'AFTER', completesStep: true } }),
+  'Take your time': () => ({ seconds: 3 }),
+  'Count the true leaves': () => ({ seconds: 3 }),
+  'Show us your tray': assignment,
+  'Your sowing plan': assignment,
+
+  'Fork, spade and hoe': () => ({ quiz: 6003 }),
+  'Keeping an edge': () => ({ quiz: 6004 }),
+
+  'Plan the pond': (text) => ({
+    blocks: [paragraph(text), picture('greenhouse-4', 'The place for the pond')],
+    materials: materials('Digging list', 'digging-list.pdf'),
+  }),
+  'Liner or clay?': inBlocks,
+  'Plants for the edge': inBlocks,
+  'Fill and wait': inBlocks,
+};

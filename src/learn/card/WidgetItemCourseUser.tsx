@@ -1,0 +1,28 @@
+import type { Member } from '@/api/records';
+import { RichHtmlText } from '@/content/html/RichHtmlText';
+import { useLook, type Look } from '@/ui/theme/look';
+import { withUserFromCache } from './fromCache';
+
+export const authorNameOf = (user: Member) => user.profile_name || user.member_rest?.fullname || user.name;
+
+interface Props extends Look {
+  user?: Member;
+  lightText?: boolean;
+}
+
+const gap = { marginTop: 4 };
+
+/** The name of a course's author. */
+export function WidgetItemCourseUser({ user, lightText, ...look }: Props) {
+  const { global, colors } = useLook(look);
+  if (!user) return null;
+  return (
+    <RichHtmlText
+      richText={authorNameOf(user)}
+      colors={colors}
+      style={[lightText ? global.widgetItemDesc : global.widgetItemDescFat, gap]}
+    />
+  );
+}
+
+export const WidgetItemCourseUserConnected = withUserFromCache(WidgetItemCourseUser);

@@ -1,0 +1,49 @@
+import { StackActions } from '@react-navigation/native';
+import type { ViewStyle } from 'react-native';
+import { getExternalCodeSetup, HookComponent } from '@/hooks';
+import { t } from '@/i18n';
+import type { Id } from '@/lib/id';
+import { openCourseSingleScreen, type Target } from '@/navigation';
+import { IconButton } from '@/ui/icons';
+
+interface Props {
+  course?: { id: Id };
+  navigation: Target;
+  headerColor?: string;
+  styles?: ViewStyle;
+  /** A course that is a tab's first screen has a route of its own. */
+  courseRouteName?: string;
+}
+
+const COURSE_ROUTE = 'CoursesSingleScreen';
+
+const BackToCourse = ({
+  course,
+  navigation,
+  headerColor,
+  style,
+  courseRouteName = COURSE_ROUTE,
+}: Props & { style: ViewStyle }) => (
+  <IconButton
+    icon={{ fontIconName: 'angle-left', weight: 400 }}
+    tintColor={headerColor}
+    style={style}
+    hitSlop={10}
+    accessibilityLabel={t('common:back')}
+    pressHandler={() =>
+      course && courseRouteName === COURSE_ROUTE
+        ? openCourseSingleScreen(navigation, course)
+        : navigation.dispatch(StackActions.pop())
+    }
+  />
+);
+
+/** Leads from a lesson, topic or quiz to its course, past the steps that were opened in between. */
+export const backToCourseButton = ({ styles, ...props }: Props) => (
+  <HookComponent
+    Default={BackToCourse}
+    Custom={getExternalCodeSetup().screenHooksApi.BackButtonComponent}
+    {...props}
+    style={{ width: 32, height: 32, marginLeft: 10, position: 'relative' as const, ...styles }}
+  />
+);

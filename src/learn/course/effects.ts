@@ -1,0 +1,118 @@
+import { defer, EMPTY, of, type Observable } from 'rxjs';
+import { catchError, filter, groupBy, map, mergeMap, startWith, switchMap } from 'rxjs/operators';
+import type { Id } from '@/lib/id';
+import type { Action } from '@/store/action';
+import { asObservable, ofType, untilLogout, type Epic } from '@/store/effects';
+import { errorToAction, errorToActionWithMessage } from '@/store/effects/errors';
+import type { IoOptions, RootState } from '@/store/state';
+import { ObservableRequestSelector } from '../offline/requestSelector';
+import { courseActions as actions } from './actions';
+import { getCourseAssociatedCookie } from './cookies';
+import { getCourseById, getCoursesMap } from './selectors';
+
+const selectorOf = (state: RootState, io: IoOptions) => new ObservableRequestSelector(state, io.getApi(state.config));
+
+const isId = (id: Id | undefined): id is Id => id !== undefined;
+
+/** The actions of one load: that it began, and then its success or failure. */
+const reported = (success$: Observable<Action>, loading: Action, failure: (message: string) => Action) =>
+  success$.pipe(
+    catchError((error: unknown) => of(errorToAction(error, (message) => failure(message || 'default')))),
+    startWith(loading),
+  );
+
+const loadSingleCourse: Epic = (action$, { getState }, io) =>
+  action$.pipe(
+    ofType('SINGLE_COURSE_LOAD_REQUEST', 'LESSON_COMPLETE_REQUEST_SUCCESS'),
+    // Only the last lesson can complete the course.
+    filter(({ nextLesson }) => !nextLesson),
+    map(({ course, lesson }) => course?.id ?? lesson?.course),
+    filter(isId),
+    mergeMap((id) => {
+      const success$ = selectorOf(getState(), io)
+        .getSingleCourse(id, { _embed: true })
+        .pipe(
+          map((course) => {
+            const before = getCourseById(getState())(id)?.completed;
+            return actions.courseLoaded(course, typeof course.completed === 'boolean' && course.completed !== before);
+          }),
+        );
+      return untilLogout(
+        reported(success$, actions.courseLoading(id), (message) => actions.courseFailed(id, message)),
+        action$,
+      );
+    }),
+  );
+
+const loadSingleCourseMembers: Epic = (action$, { getState }, io) =>
+  action$.pipe(
+    ofType('SINGLE_COURSE_LOAD_SUCCESS'),
+    mergeMap(({ course: { id } }) => {
+      const success$ = selectorOf(getState(), io)
+        .getCourseMembers(id, { enroll_list: true, per_page: 2 })
+        .pipe(map((members) => actions.membersLoaded(id, members)));
+      return untilLogout(
+        reported(success$, actions.membersLoading(id), (message) => actions.membersFailed(id, message)),
+        action$,
+      );
+    }),
+  );
+
+/** Loads a course's tree whenever it may have changed. Of several loads of one course, the latest counts. */
+const coursesDetails: Epic = (action$, { getState }, io) => {
+  const load = (id: Id) => {
+    const success$ = selectorOf(getState(), io)
+      .getCourseDetails(id, getCourseAssociatedCookie(getState(), id))
+      .pipe(map((tree) => actions.detailsLoaded(id, tree)));
+    return untilLogout(
+      reported(success$, actions.detailsLoading(id), (message) => actions.detailsFailed(id, message)),
+      action$,
+    );
+  };
+  return action$.pipe(
+    ofType(
+      'QUIZ_COMPLETE_REQUEST_SUCCESS',
+      'SINGLE_TOPIC_COMPLETE_SUCCESS',
+      'LESSON_COMPLETE_REQUEST_SUCCESS',
+      'SINGLE_COURSE_DETAILS_REQUEST',
+      'SINGLE_COURSE_LOAD_SUCCESS',
+      'SINGLE_COURSE_ENROLL_SUCCESS',
+    ),
+    map(({ course }): Id | undefined => course?.id),
+    filter(isId),
+    groupBy((id) => String(id)),
+    mergeMap((id$) => id$.pipe(switchMap(load))),
+  );
+};
+
+const enrollCourse: Epic = (action$, { getState }, io) =>
+  action$.pipe(
+    ofType('SINGLE_COURSE_ENROLL_REQUEST'),
+    mergeMap(({ id }) => {
+      const api = io.getApi(getState().config);
+      const output$ = defer(() => asObservable(api.enrollCourse(id))).pipe(
+        mergeMap(() => asObservable(api.getSingleCourse(id, { _embed: true }))),
+        map((course) => actions.enrolled(course)),
+        catchError((error: unknown) =>
+          of(errorToActionWithMessage(error, (code, message) => actions.enrollFailed(id, code, message))),
+        ),
+        startWith(actions.enrollLoading(id)),
+      );
+      return untilLogout(output$, action$);
+    }),
+  );
+
+/** Loads all cached courses again when one was completed. It runs only where custom code adds it. */
+export const refreshCoursesCache: Epic = (action$, { getState }, io) =>
+  action$.pipe(
+    ofType('SINGLE_COURSE_LOAD_SUCCESS'),
+    filter(({ refreshCoursesBlocks }) => refreshCoursesBlocks),
+    mergeMap(() =>
+      asObservable(io.getApi(getState().config).getCourses({ include: [...getCoursesMap(getState()).keys()] })).pipe(
+        map((courses) => actions.cacheRefreshed(courses)),
+        catchError(() => EMPTY),
+      ),
+    ),
+  );
+
+export const courseEffects = { loadSingleCourse, loadSingleCourseMembers, coursesDetails, enrollCourse };

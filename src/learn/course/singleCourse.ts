@@ -1,0 +1,78 @@
+import { Map, Set } from 'immutable';
+import type { CourseTree } from '@/api/records';
+import { createFieldsTransform } from '@/store/lists';
+import { on, slice } from '@/store/slice';
+
+/** Courses are kept by their id as a number, also where a link named one in a text. */
+const initialState = {
+  courseTree: Map<number, CourseTree>(),
+  loadingDetails: Set<number>(),
+  errorDetailsCode: null as string | null,
+
+  loading: Set<number>(),
+  /** The courses that were loaded whole at least once. */
+  loaded: Set<number>(),
+  errorCode: null as string | null,
+
+  isEnrolling: Set<number>(),
+  enrollErrorMessage: null as string | null,
+
+  /** The lessons and topics that are unfolded on the section screen. */
+  opened: [] as number[],
+  expanded: false,
+};
+
+type State = typeof initialState;
+
+export const toggled = (ids: number[], id: number) =>
+  ids.includes(id) ? ids.filter((one) => one !== id) : [...ids, id];
+
+export const singleCourse = slice(initialState, {
+  SINGLE_COURSE_DETAILS_REQUEST: (state) => ({ ...state, errorDetailsCode: null }),
+  SINGLE_COURSE_DETAILS_LOADING: (state, { id }) => ({
+    ...state,
+    loadingDetails: state.loadingDetails.add(Number(id)),
+  }),
+  SINGLE_COURSE_DETAILS_SUCCESS: (state, { id, courseTree }) => ({
+    ...state,
+    courseTree: state.courseTree.set(Number(id), courseTree),
+    loadingDetails: state.loadingDetails.remove(Number(id)),
+  }),
+  SINGLE_COURSE_DETAILS_FAIL: (state, { id, errorCode }) => ({
+    ...state,
+    errorDetailsCode: errorCode,
+    loadingDetails: state.loadingDetails.remove(Number(id)),
+  }),
+
+  SINGLE_COURSE_LOAD_REQUEST: (state) => ({ ...state, errorCode: null }),
+  SINGLE_COURSE_LOAD_LOADING: (state, { id }) => ({ ...state, loading: state.loading.add(Number(id)) }),
+  ...on(['SINGLE_COURSE_LOAD_SUCCESS', 'SINGLE_COURSE_ENROLL_SUCCESS'], (state: State, { course: { id } }) => ({
+    ...state,
+    loaded: state.loaded.add(Number(id)),
+    loading: state.loading.remove(Number(id)),
+    isEnrolling: state.isEnrolling.remove(Number(id)),
+  })),
+  SINGLE_COURSE_LOAD_FAILURE: (state, { id, errorCode }) => ({
+    ...state,
+    errorCode,
+    loading: state.loading.remove(Number(id)),
+  }),
+
+  SINGLE_COURSE_ENROLL_REQUEST: (state, { id }) => ({
+    ...state,
+    enrollErrorMessage: null,
+    isEnrolling: state.isEnrolling.add(Number(id)),
+  }),
+  SINGLE_COURSE_ENROLL_FAILURE: (state, { id, errorCode = null, message = null }) => ({
+    ...state,
+    errorCode,
+    enrollErrorMessage: message,
+    isEnrolling: state.isEnrolling.remove(Number(id)),
+  }),
+
+  SINGLE_COURSE_OPENED: (state) => ({ ...state, opened: [], expanded: false }),
+  TOGGLE_SECTION: (state, { id }) => ({ ...state, opened: toggled(state.opened, id) }),
+  EXPAND_ALL: (state, { ids }) => ({ ...state, opened: ids, expanded: ids.length > 0 }),
+});
+
+export const persistorTransform = createFieldsTransform(initialState, 'courseTree', 'loaded');

@@ -1,0 +1,36 @@
+import { List, Map } from 'immutable';
+import type { CourseCategory } from '@/api/records';
+import { ActionTypes } from '@/store/actionTypes';
+import { createListTransform, listsOf, nestedListsOf } from '@/store/lists';
+import { combine, slice } from '@/store/slice';
+import { courseFilters, groupCourseFilters, profileCourseFilters } from './filters';
+
+export const courses = combine(listsOf(courseFilters, 'COURSES'));
+export const persistorTransform = createListTransform(courseFilters, true);
+
+export const profileCourses = combine(nestedListsOf(profileCourseFilters, 'PROFILE_COURSES', 'userId'));
+export const groupCourses = combine(nestedListsOf(groupCourseFilters, 'GROUP_COURSES', 'groupId'));
+
+export const courseCategories = combine({
+  cache: slice(Map<string, CourseCategory>(), {
+    [ActionTypes.COURSE_CATEGORIES_REQUEST_SUCCESS]: (cache, { response }) =>
+      cache.merge(response.entities.courseCategories),
+  }),
+  ...listsOf(courseFilters, 'COURSE_CATEGORIES'),
+});
+
+export const coursesByCategory = combine(
+  nestedListsOf(courseFilters, 'COURSES_BY_CATEGORY', 'categoryId', {
+    // A category shows the courses that came with it until its own first page is there.
+    changeIds: (filter) =>
+      filter === 'all'
+        ? {
+            [ActionTypes.COURSE_CATEGORIES_REQUEST_SUCCESS]: (lists, { response }) =>
+              Object.values(response.entities.courseCategories).reduce(
+                (all, { id, courses: ids }) => all.set(String(id), List(ids ?? [])),
+                lists,
+              ),
+          }
+        : {},
+  }),
+);

@@ -1,0 +1,37 @@
+import { useCallback, useState } from 'react';
+import { useTranslation } from '@/i18n';
+import { useAppSelector } from '@/store/react/useAppSelector';
+import { previewDocument } from '@/ui/sharing/previewDocument';
+
+/**
+ * Opens a file of the site in the phone's viewer, and tells how far its download is, in percent. `downloading` stays
+ * on for `lingering` milliseconds after the end, so that a full ring is seen.
+ */
+export function usePreviewDocument(lingering = 0) {
+  const { t } = useTranslation();
+  const token = useAppSelector(({ auth }) => auth.token);
+  const [downloading, setDownloading] = useState(false);
+  const [progress, setProgress] = useState(0);
+
+  const preview = useCallback(
+    (url: string, localName: string) => {
+      const begin = () => {
+        setProgress(0);
+        setDownloading(true);
+      };
+      const end = () => (lingering ? setTimeout(() => setDownloading(false), lingering) : setDownloading(false));
+      void previewDocument({
+        url,
+        localName,
+        token,
+        t,
+        beginCallback: begin,
+        progressCallback: setProgress,
+        doneCallback: end,
+        failCallback: end,
+      });
+    },
+    [token, t, lingering],
+  );
+  return { preview, downloading, progress };
+}
