@@ -174,6 +174,11 @@ export const seedSettings = () => ({
       colors,
       typography: { appHeadings: text, appMenus: text, appTabBar: text, bodyText: text, appHeaderTitle: text },
       authStyle: 'dark',
+      gutenberg_classes: {
+        leaf: '#2f7d4f',
+        tomato: '#c2402a',
+        dawn: 'linear-gradient(135deg,#fdf0c8 0%,#cdebd3 100%)',
+      },
     },
     fonts: {},
     login_logo: `${address}/pictures/logo.png`,

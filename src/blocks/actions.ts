@@ -1,4 +1,8 @@
 import type { Activity, Course, Forum, ForumTopic, Group, NativeBlock } from '@/api/records';
+import type { Id } from '@/lib/id';
+import { makeAction } from '@/store/action';
+
+export const updateMediaState = (state: string, id: Id) => makeAction('MEDIA_UPDATE_STATE', { state, id });
 
 interface BlockContent {
   block?: { type: string };

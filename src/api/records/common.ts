@@ -23,13 +23,7 @@ export interface Reportable {
   report_type?: string;
 }
 
-/** A block of an app page or of a lesson's content. */
-export interface NativeBlock {
-  type: string;
-  data?: Record<string, any>;
-  content?: unknown;
-  [field: string]: unknown;
-}
+export type { NativeBlock } from './blocks';
 
 /** The picture of a post, as the site embeds it. */
 export interface FeaturedMedia {

@@ -6,6 +6,7 @@
 export type * from './account';
 export type * from './activity';
 export type * from './batch';
+export type * from './blocks';
 export type * from './blog';
 export type * from './common';
 export type * from './forums';

@@ -27,6 +27,8 @@ export interface Branding {
     colors?: Record<string, string>;
     typography?: Record<string, { family: string; scale?: number }>;
     authStyle?: string;
+    /** The block editor's colours and gradients by name. */
+    gutenberg_classes?: Record<string, string>;
     [part: string]: unknown;
   };
   fonts?: unknown;

@@ -71,6 +71,11 @@ const textRules: Rules = {
 /** Only text and links: no pictures, frames, players or styles. */
 export const sanitizeHtml = (html: string): string => filterHtml(html, textRules);
 
+const styledRules: Rules = { ...textRules, keepsAttribute: (_tag, name) => ['class', 'style', 'href'].includes(name) };
+
+/** The same with the styles that an author gave to single words. */
+export const sanitizeStyledHtml = (html: string): string => filterHtml(html, styledRules);
+
 const shortRules: Rules = {
   tags: setOf(`${textTags} img`),
   keepsAttribute: (tag, name) =>

@@ -48,8 +48,12 @@ function startBridge(scripts: PageScripts) {
     Object.defineProperty(window, name, { value });
   });
 
+  // On a phone, what the app's own script starts counts as started by a tap.
+  let wasOrdered = false;
   window.addEventListener('message', (event: MessageEvent<FrameOrder | undefined>) => {
-    if (event.source === window.parent && event.data && event.data.run) run(event.data.run);
+    if (event.source !== window.parent || !event.data || !event.data.run) return;
+    wasOrdered = wasOrdered || event.data.run.includes('.play(');
+    run(event.data.run);
   });
 
   window.addEventListener('click', (event) => {
@@ -82,7 +86,7 @@ function startBridge(scripts: PageScripts) {
   passOn(['touchend', 'touchcancel', 'mouseup'], 'mouseup');
 
   const refusePlay = (event: Event) => {
-    if (!navigator.userActivation.hasBeenActive) (event.target as HTMLMediaElement).pause();
+    if (!wasOrdered && !navigator.userActivation.hasBeenActive) (event.target as HTMLMediaElement).pause();
   };
   if (scripts.mediaNeedsTap) window.addEventListener('play', refusePlay, true);
 

@@ -1,6 +1,6 @@
 import { isObject } from '@/api';
 import { hashFunction } from '../config';
-import type { NativeBlock } from '@/api/records';
+import type { AppPageBlock, NativeBlock } from '@/api/records';
 import { rememberRecord } from '@/lib/remember';
 
 /** The blocks that app pages and native content are made of; custom code may know more. */
@@ -77,6 +77,16 @@ export const transformBlocks = (pageId: number | string, blocks: readonly Native
       generatedId: generateBlockId(pageId, blocks, position),
     };
   });
+
+/** A group's children with ids made from the group's own. Later children of a type also get their count. */
+export const nestedBlocksOf = rememberRecord(({ generatedId, group_blocks }: AppPageBlock): IdentifiedBlock[] => {
+  const counts = new Map<string, number>();
+  return (group_blocks ?? []).map((child) => {
+    const earlier = counts.get(child.type) ?? 0;
+    counts.set(child.type, earlier + 1);
+    return { ...child, generatedId: `${generatedId}nestedBlockType=${child.type}${earlier ? `-${earlier}` : ''}, ` };
+  });
+});
 
 const contentOf = ({ type, data, render }: NativeBlock): string => {
   if (type !== BlockTypes.PLEXARN_QUICK_LINKS) return String(data?.url || render || '');

@@ -1,0 +1,107 @@
+import { ActivityIndicator, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { SvgXml } from 'react-native-svg';
+import { AppWebView } from '@/content/webView/AppWebView';
+import { encodeEnt } from '@/lib/text';
+import { getHostUrl, isSameSite } from '@/lib/urls';
+import { isAndroid, isIos } from '@/platform/os';
+import { buildConfig } from '@/store/config';
+import { CloseButton } from '@/ui/buttons';
+import { useSession } from '@/ui/images';
+import { PortalScrollableModal, useScrollableModal } from '@/ui/modals';
+import { INSET } from '../frame/layout';
+import type { BlockRenderProps } from '../renderer/types';
+import { H5PLibraryIcons, ICON_ACCENT } from './icons';
+import { pageScript, requestPatch } from './scripts';
+
+interface Embedding {
+  src?: string;
+  resizer_js_src?: string;
+}
+
+/** The content, signed in as the member where it is the site's own. */
+function H5PContent({ block, colors }: BlockRenderProps) {
+  const { siteUrl, token } = useSession();
+  const { src = '', resizer_js_src }: Embedding = block.content ?? {};
+  const ownToken = isSameSite(block.render ? buildConfig.server_url : src, siteUrl) ? token : undefined;
+  const source = block.render
+    ? { html: block.render, baseUrl: buildConfig.server_url }
+    : { uri: src, headers: ownToken ? { accesstoken: ownToken } : undefined };
+
+  return (
+    <AppWebView
+      source={source}
+      injectedJavaScriptBeforeContentLoaded={ownToken && requestPatch(getHostUrl(siteUrl) ?? '', ownToken)}
+      injectedJavaScript={pageScript(resizer_js_src)}
+      // iOS runs injected scripts only in pages that have a listener.
+      onMessage={ignore}
+      startInLoadingState
+      renderLoading={() => (
+        <ActivityIndicator style={[StyleSheet.absoluteFill, { backgroundColor: colors.bodyFrontBg }]} />
+      )}
+      originWhitelist={['*']}
+      mediaPlaybackRequiresUserAction={!isAndroid}
+      javaScriptEnabled
+      domStorageEnabled
+      nestedScrollEnabled
+      allowsFullscreenVideo
+      allowsProtectedMedia
+      allowsInlineMediaPlayback
+    />
+  );
+}
+
+const ignore = () => {};
+
+/** A card that opens a piece of interactive content in a sheet. */
+export function H5PBlock(props: BlockRenderProps) {
+  const { block, global, colors, wrapStyle } = props;
+  const { modalRef, openModal, closeModal } = useScrollableModal();
+  const title = encodeEnt(block.data?.title);
+  const icon = H5PLibraryIcons[block.data?.content_type]?.replace(ICON_ACCENT, colors.secondaryButtonColor);
+
+  const header = (
+    <View style={[styles.header, global.bottomBorder, { backgroundColor: colors.bodyBg }]}>
+      <Text role="heading" numberOfLines={2} style={[global.courseDescriptionTitle, styles.title]}>
+        {title}
+      </Text>
+      <CloseButton onClose={closeModal} style={styles.close} />
+    </View>
+  );
+
+  return (
+    <View style={wrapStyle}>
+      <TouchableOpacity accessibilityRole="button" activeOpacity={0.9} onPress={openModal} style={styles.inset}>
+        <View style={[global.buttonSecondary, styles.card]}>
+          {icon ? <SvgXml xml={icon} width={72} height={72} /> : null}
+          <Text numberOfLines={2} style={[global.h5pTitle, styles.label]}>
+            {title}
+          </Text>
+        </View>
+      </TouchableOpacity>
+      <PortalScrollableModal
+        ref={modalRef}
+        HeaderComponent={header}
+        adjustToContentHeight={false}
+        panGestureEnabled={isIos}
+        modalStyle={styles.sheet}
+        scrollViewProps={{
+          style: styles.grown,
+          contentContainerStyle: [styles.grown, { backgroundColor: colors.bodyFrontBg }],
+        }}
+      >
+        <H5PContent {...props} />
+      </PortalScrollableModal>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  inset: { marginHorizontal: INSET },
+  card: { height: 165, flexDirection: 'column', alignItems: 'center', justifyContent: 'center' },
+  label: { marginTop: 14 },
+  sheet: { borderTopLeftRadius: 15, borderTopRightRadius: 15, zIndex: 2 },
+  grown: { flexGrow: 1 },
+  header: { height: 65, justifyContent: 'center' },
+  title: { marginHorizontal: 54, textAlign: 'center' },
+  close: { position: 'absolute', end: 14, top: 19 },
+});

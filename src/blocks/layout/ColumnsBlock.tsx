@@ -1,0 +1,36 @@
+import { Fragment } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { AppPageBlock } from '@/api/records';
+import { isTabletOrIPad } from '@/ui/device';
+import { BlockFrame } from '../frame/BlockFrame';
+import { INSET, itemsOf } from '../frame/layout';
+import type { ContainerBlockProps } from '../renderer/types';
+
+type Props = Pick<ContainerBlockProps, 'block' | 'viewWidth' | 'renderBlock'> & { position: number };
+
+const inColumn = { paddingHorizontal: INSET };
+
+/** Stacked on a phone, side by side on a tablet. */
+export function ColumnsBlock({ block: { data, style }, position, viewWidth, renderBlock }: Props) {
+  const columns: AppPageBlock[][] = Array.isArray(data) ? data : [];
+  const isRow = isTabletOrIPad();
+  const width = viewWidth / (isRow ? Math.min(columns.length, 2) : 1);
+  const backgroundColor = style?.backgroundColor || style?.parent_style?.backgroundColor;
+
+  return (
+    <BlockFrame
+      gradient={style?.gradient || style?.parent_style?.gradient}
+      style={[{ backgroundColor }, isRow && styles.row]}
+    >
+      {columns.map((blocks, column) => (
+        <View key={`column-item-${column}`} style={isRow && styles.share}>
+          {itemsOf(blocks).map((block, at) => (
+            <Fragment key={at}>{renderBlock(block, position, width, inColumn)}</Fragment>
+          ))}
+        </View>
+      ))}
+    </BlockFrame>
+  );
+}
+
+const styles = StyleSheet.create({ row: { flexDirection: 'row' }, share: { flex: 1 } });

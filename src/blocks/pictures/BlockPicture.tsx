@@ -1,0 +1,61 @@
+import { colord } from 'colord';
+import { useId } from 'react';
+import { View, type ImageStyle } from 'react-native';
+import Svg, { FeColorMatrix, Filter, Image } from 'react-native-svg';
+import type { Duotone } from '@/api/records';
+import { AppImage, siteHeaders, useLocalAsset, useSession } from '@/ui/images';
+
+interface Props {
+  uri?: string;
+  resizeMode: 'contain' | 'cover';
+  style: ImageStyle;
+  duotone?: Duotone;
+  label?: string;
+}
+
+/** How much red, green and blue count for a colour's brightness. */
+const BRIGHTNESS = [0.299, 0.587, 0.114];
+
+/** Turns black into the shadows' colour, white into that of the highlights, and all else into what lies between. */
+export const duotoneMatrix = ({ highlights, shadows }: Duotone): number[] => {
+  const [light, dark] = [colord(highlights).toRgb(), colord(shadows).toRgb()];
+  const rowOf = (channel: 'r' | 'g' | 'b') => [
+    ...BRIGHTNESS.map((share) => (share * (light[channel] - dark[channel])) / 255),
+    0,
+    dark[channel] / 255,
+  ];
+  return [...rowOf('r'), ...rowOf('g'), ...rowOf('b'), 0, 0, 0, 1, 0];
+};
+
+/** Phones filter the colours as they are. Browsers have to be told. */
+const plainColors = { colorInterpolationFilters: 'sRGB' };
+
+function DuotonePicture({ uri, resizeMode, style, duotone, label }: Props & { uri: string; duotone: Duotone }) {
+  const filter = `duotone${useId().replace(/\W/g, '')}`;
+  const session = useSession();
+  const copy = useLocalAsset(uri);
+  return (
+    <View accessible={Boolean(label)} role="img" aria-label={label} style={[style, { overflow: 'hidden' }]}>
+      <Svg width="100%" height="100%">
+        <Filter id={filter} {...plainColors}>
+          <FeColorMatrix type="matrix" values={duotoneMatrix(duotone).join(' ')} />
+        </Filter>
+        <Image
+          href={copy ? { uri: copy } : { uri, headers: siteHeaders(uri, session) }}
+          width="100%"
+          height="100%"
+          preserveAspectRatio={resizeMode === 'cover' ? 'xMidYMid slice' : 'xMidYMid meet'}
+          filter={`url(#${filter})`}
+        />
+      </Svg>
+    </View>
+  );
+}
+
+/** A block's picture, in two colours if it has that filter. */
+export const BlockPicture = ({ uri, duotone, label, ...look }: Props) =>
+  uri && duotone?.highlights && duotone.shadows ? (
+    <DuotonePicture uri={uri} duotone={duotone} label={label} {...look} />
+  ) : (
+    <AppImage source={{ uri }} accessibilityLabel={label} {...look} />
+  );

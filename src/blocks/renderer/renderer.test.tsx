@@ -1,0 +1,146 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { Text } from 'react-native';
+import { setUpApp } from '@/app/testing';
+import { getExternalCodeSetup } from '@/hooks';
+import { BlockTypes } from '@/store/records/contentBlocks';
+import { DEVICE_HEIGHT } from '@/ui/theme';
+import { block, everyBlock, group, heading, image, list, paragraph, quote, table } from '../../../site/data/blocks';
+import { showBlocks, styleOf } from '../testing';
+import type { BlockRenderProps } from './types';
+
+const app = setUpApp();
+beforeEach(async () => {
+  await app.launch();
+  await app.start();
+});
+
+const customise = (type: string, render: (props: BlockRenderProps) => React.ReactNode) =>
+  getExternalCodeSetup().blocksApi.addCustomBlockRender(type, render);
+
+describe('the renderer', () => {
+  test('draws a block of every type', async () => {
+    await showBlocks(app.store, everyBlock());
+    const words = [
+      'deep red',
+      'On a ground',
+      'Watering can',
+      'Every grandmother',
+      'Feed the soil, not the plant.',
+      'Leek',
+      'Our story',
+      'The seed list',
+      'From edge to edge',
+      'Five from last summer',
+      'Open garden day',
+      'Second column: shade.',
+      'In a group',
+      'Our blackbird',
+      'Know your weeds',
+    ];
+    for (const text of words) expect(await screen.findByText(text)).toBeTruthy();
+  });
+
+  test('draws blocks that lack all their fields, and leaves out one that breaks', async () => {
+    const errors = jest.spyOn(console, 'error').mockImplementation(() => {});
+    await showBlocks(
+      app.store,
+      [...Object.values(BlockTypes), 'unknown/type'].map((type) => ({ type })),
+    );
+    expect(errors).not.toHaveBeenCalled();
+
+    customise('shop/cart', () => {
+      throw new Error('No cart');
+    });
+    await showBlocks(app.store, [block('shop/cart'), paragraph('Still here')]);
+    expect(await screen.findByText('Still here')).toBeTruthy();
+    errors.mockRestore();
+  });
+
+  test('a custom render takes the place of a type at any depth, and is told where it stands', async () => {
+    customise('core/paragraph', ({ block: { render }, wrapStyle, lastItem, parentStyle, viewWidth }) => (
+      <Text>{[render, wrapStyle.marginTop, lastItem, parentStyle?.align, viewWidth].join()}</Text>
+    ));
+    getExternalCodeSetup().blocksApi.setBlockProps('core/paragraph', (props) => ({ ...props, viewWidth: 1 }));
+    await showBlocks(app.store, [
+      paragraph('top'),
+      quote([paragraph('quoted')], '', { align: 'right' }),
+      group([paragraph('grouped'), paragraph('last')]),
+      block('core/columns', { data: [[paragraph('column')]] }),
+    ]);
+    expect(screen.getAllByText(/<p>/).map(({ props }) => props.children)).toEqual([
+      '<p>top</p>,20,false,,345',
+      '<p>quoted</p>,20,true,right,345',
+      '<p>grouped</p>,0,false,,345',
+      '<p>last</p>,0,true,,345',
+      '<p>column</p>,0,,,345',
+    ]);
+  });
+
+  test('custom code can rewrite the props of a built-in block', async () => {
+    getExternalCodeSetup().blocksApi.setBlockProps('core/heading', (props) => ({ ...props, block: heading('Other') }));
+    await showBlocks(app.store, [heading('Own')]);
+    expect(await screen.findByText('Other')).toBeTruthy();
+  });
+
+  test.each([
+    ['https://youtu.be/abcdefghijk', 'abcdefghijk'],
+    ['https://films.example/walk.MP4', '<video'],
+    ['https://chirp.example/status/1', 'A chirp'],
+  ])('the embed of %s gets its player or its page', async (src, inPage) => {
+    await showBlocks(app.store, [block('core/embed', { data: { src }, render: '<p>A chirp</p>' })]);
+    expect((await screen.findByTestId('web-view')).props.source.html).toContain(inPage);
+  });
+});
+
+describe('texts', () => {
+  test.each<[string, ReturnType<typeof block>, object]>([
+    [
+      'a heading’s own size wins over its markup',
+      heading('<span style="font-size:9px">Words</span>', { fontSize: '2rem' }),
+      { fontSize: expect.closeTo(2 * 0.021 * DEVICE_HEIGHT) },
+    ],
+    [
+      'a heading inherits',
+      heading('Words', { parent_style: { fontSize: 31, textColor: '#123456' } }),
+      { fontSize: 31, color: '#123456' },
+    ],
+    [
+      'a paragraph has its own colour and size',
+      paragraph('Words', { color: '#111111', fontSize: '20px', parent_style: { color: '#222222' } }),
+      { fontSize: 20, color: '#111111' },
+    ],
+    ['a colour class', paragraph('A <mark class="has-tomato-color">Words</mark>'), { color: '#c2402a' }],
+    ['a word’s own style', paragraph('A <span style="color:#333333">Words</span>'), { color: '#333333' }],
+    [
+      'a size class in a list',
+      list(['A <span class="has-large-font-size">Words</span>'], 'ul', { fontSize: 10 }),
+      { fontSize: 36 },
+    ],
+    ['a citation', quote([], 'Words', { fontSize: 20 }), { fontSize: 20, fontStyle: 'italic' }],
+    [
+      'a table’s head, where the parent wins',
+      table([['Words']], {}, { color: '#111111', parent_style: { color: '#222222' } }),
+      { color: '#222222', fontWeight: '700' },
+    ],
+  ])('%s', async (_what, given, look) => {
+    await showBlocks(app.store, [given]);
+    await waitFor(() => expect(styleOf(screen.getByText('Words'))).toMatchObject(look));
+  });
+
+  test('a letter spacing is taken out without the words up to a later "rem"', async () => {
+    await showBlocks(app.store, [paragraph('<span style="letter-spacing:0.1rem;">Please</span> remember the gate')]);
+    expect(await screen.findByText('Please remember the gate')).toBeTruthy();
+  });
+
+  test('links, linked pictures and buttons go to the screen’s link handling', async () => {
+    const opened: string[] = [];
+    const blocks = [
+      paragraph('See <a href="https://a.example/">this</a>'),
+      image('jar-1', { caption: 'A jar', linkSrc: 'https://b.example/' }),
+      block('core/button', { render: '<div><a class="link" href="https://c.example/">Go</a></div>' }),
+    ];
+    await showBlocks(app.store, blocks, { attemptDeepLink: () => (_event, url) => opened.push(url) > 0 });
+    for (const text of ['this', 'A jar', 'Go']) await fireEvent.press(await screen.findByText(text));
+    expect(opened).toEqual(['https://a.example/', 'https://b.example/', 'https://c.example/']);
+  });
+});

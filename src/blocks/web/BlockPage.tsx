@@ -1,0 +1,63 @@
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { AutoHeightWebView, type AutoHeightWebViewProps } from '@/content/webView/AutoHeightWebView';
+import { buildHtml } from '@/content/webView/pages';
+import { useDeeplinkClickHandler } from '@/navigation';
+import type { ShouldStartLoadRequest } from '@/platform/webView';
+import { generateAssetsFontCss, type ThemeColors } from '@/ui/theme';
+import { INSET } from '../frame/layout';
+import type { BlockRenderProps } from '../renderer/types';
+
+/** A whole document around an author's HTML, in the site's colours and font. */
+export const htmlStyleWrapper = (
+  html: string,
+  colors: Pick<ThemeColors, 'textColor' | 'linkColor'>,
+  family = 'System',
+) =>
+  buildHtml(html, [`body{color:${colors.textColor}}`, `a{color:${colors.linkColor}}`, generateAssetsFontCss(family)]);
+
+/** Its pages refuse to be shown within another. */
+const CLOUD_DRIVE = 'drive.google.com';
+
+const removeEmbedMeta = `(function () {
+  var meta = document.getElementsByClassName('wp-embed-meta')[0];
+  if (meta) meta.remove();
+})();`;
+
+const renderLoading = () => <ActivityIndicator style={styles.spinner} />;
+
+/** A web page within the blocks, as high as its content. */
+export function BlockPage({ of: props, source }: { of: BlockRenderProps; source: AutoHeightWebViewProps['source'] }) {
+  // Its own handler, which tells a page's first loads from taps by the time since this render.
+  const { onShouldStartLoadWithRequest } = useDeeplinkClickHandler(props.navigation);
+  const mayLoad = (request: ShouldStartLoadRequest) =>
+    onShouldStartLoadWithRequest(
+      request.url.indexOf(CLOUD_DRIVE) > 0 ? { ...request, navigationType: 'click', loading: false } : request,
+    );
+
+  return (
+    <View style={styles.block}>
+      <AutoHeightWebView
+        source={source}
+        initialHeight={300}
+        containerStyle={{ width: props.viewWidth }}
+        style={styles.page}
+        injectedJavaScript={removeEmbedMeta}
+        onShouldStartLoadWithRequest={mayLoad}
+        startInLoadingState
+        renderLoading={renderLoading}
+        originWhitelist={['*']}
+        javaScriptEnabled
+        domStorageEnabled
+        allowsInlineMediaPlayback
+        allowsFullscreenVideo
+        nestedScrollEnabled={false}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  block: { paddingHorizontal: INSET, alignItems: 'center' },
+  page: { overflow: 'hidden', backgroundColor: 'transparent' },
+  spinner: { ...StyleSheet.absoluteFill, padding: 24 },
+});
