@@ -1,8 +1,9 @@
 import { Children, type ReactNode } from 'react';
-import { I18nManager, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import ReanimatedSwipeable from 'react-native-gesture-handler/ReanimatedSwipeable';
 import Animated, { useAnimatedStyle, type SharedValue } from 'react-native-reanimated';
 import { isRtl } from '@/platform/layoutDirection';
+import { libraryDirection } from '@/platform/layoutDirection/libraries';
 import { Icon, type GlyphName } from '../icons';
 import { useTheme } from '../theme';
 import type { SwipeControls } from './useSwipeRow';
@@ -32,8 +33,7 @@ export const SwipeRow = ({
     overshootRight={false}
     rightThreshold={40}
     renderRightActions={renderRightActions}
-    // The library lays itself out by the phone's direction, which a browser doesn't report.
-    containerStyle={{ direction: I18nManager.isRTL ? 'rtl' : 'ltr' }}
+    containerStyle={{ direction: libraryDirection }}
     childrenContainerStyle={{ direction: isRtl() ? 'rtl' : 'ltr' }}
     onSwipeableOpenStartDrag={() => {
       setIsMoving(true);
@@ -96,7 +96,7 @@ export const SwipeActionFace = ({ icon, label, isMain = false }: FaceProps) => {
 };
 
 const styles = StyleSheet.create({
-  actions: { flexDirection: I18nManager.isRTL ? 'row-reverse' : 'row' },
+  actions: { flexDirection: libraryDirection === 'rtl' ? 'row-reverse' : 'row' },
   action: { flex: 1 },
   face: { flex: 1, alignSelf: 'stretch', alignItems: 'center', justifyContent: 'center', gap: 4 },
   button: { flex: 1, alignSelf: 'stretch', width: '100%' },
