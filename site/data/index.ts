@@ -13,7 +13,7 @@ import { seedMenu, type Menu } from './menu.ts';
 import { seedThreads } from './messages.ts';
 import { seedNotices, seedPushSettings, type Subscription } from './notifications.ts';
 import { seedPages } from './pages.ts';
-import { seedFriendRequests, seedGardenAnswers, seedPlots, seedProfileGroups } from './profiles.ts';
+import { seedFieldSets, seedFriendRequests, seedGardenAnswers, seedProfileGroups } from './profiles.ts';
 import { seedProducts } from './products.ts';
 import { seedQuizzes } from './quizzes.ts';
 import { seedSettings, type Settings } from './settings.ts';
@@ -50,7 +50,7 @@ function community() {
     friendRequests: seedFriendRequests(),
     profileGroups: seedProfileGroups(),
     profileAnswers: seedGardenAnswers(members),
-    plots: seedPlots(),
+    fieldSets: seedFieldSets(),
     accountChoices: {} as Record<number, Record<string, any>>,
     emailInvites: [] as { id: number; inviter: number; name: string; email: string; date: string; status: string }[],
 

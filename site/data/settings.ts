@@ -83,6 +83,7 @@ const seedPlatform = () => ({
   'bp-default-custom-profile-avatar': `${address}/pictures/leaf-1.png`,
   'bp-default-profile-cover-type': 'tessarine',
   'bp-default-custom-profile-cover': `${address}/pictures/hills-1-wide.png?width=800`,
+  cover_image_warning: 'For best results, upload an image that is 1950px by 450px or larger.',
   'bp-enable-group-hierarchies': true,
   // In spite of its name, true turns group types on.
   'bp-disable-group-type-creation': true,

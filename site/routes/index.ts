@@ -25,6 +25,7 @@ import { notifications } from './notifications.ts';
 import { pages } from './pages.ts';
 import { pictures } from './pictures.ts';
 import { posters } from './posters.ts';
+import { profilePictures } from './profilePictures.ts';
 import { profiles } from './profiles.ts';
 import { profileTabs } from './profileTabs.ts';
 import { purchases } from './purchases.ts';
@@ -66,6 +67,7 @@ export const findRoute = router({
   ...pictures,
   ...posters,
   ...profiles,
+  ...profilePictures,
   ...profileTabs,
   ...quizzes,
   ...realtime,

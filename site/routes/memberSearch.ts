@@ -1,12 +1,11 @@
 import type { Db, Member } from '../data/index.ts';
+import { years } from './profileValues.ts';
 import { matches, type Fields, type Routes } from '../server/route.ts';
 
 const FORM_ID = 1;
 
 /** The profile fields that the form offers, and how each is asked for. */
 const searched: Record<number, string> = { 6: 'selectbox', 7: 'checkbox', 11: 'range', 8: 'date_range' };
-
-const years = Array.from({ length: 70 }, (_, at) => ({ name: new Date().getFullYear() - at }));
 
 const searchFields = (db: Db) =>
   db.profileGroups

@@ -1,9 +1,9 @@
 import type { Db, Member } from '../data/index.ts';
-import type { ProfileField } from '../data/profiles.ts';
-import { avatarOf, isAdministrator } from './members.ts';
-import { keepFile } from './uploads.ts';
+import { memberTypes } from '../data/members.ts';
+import { visibilities, type FieldSet, type ProfileField } from '../data/profiles.ts';
+import { isAdministrator } from './members.ts';
+import { choicesOf, readValue, refusalOf, showValue, years } from './profileValues.ts';
 import { find, nextId, Refusal, signedIn, type Call, type Fields, type Routes } from '../server/route.ts';
-import { rendered } from '../server/text.ts';
 
 /** The fields that are kept in the member's own record. */
 const own: Record<number, 'first' | 'last' | 'username' | 'bio' | 'city'> = {
@@ -13,118 +13,131 @@ const own: Record<number, 'first' | 'last' | 'username' | 'bio' | 'city'> = {
   4: 'bio',
   5: 'city',
 };
+const typeKeys = Object.keys(memberTypes) as Member['type'][];
 
-const valueOf = (db: Db, member: Member, field: number) => {
-  const name = own[field];
-  return name
-    ? member[name]
-    : (db.profileAnswers.find((one) => one.member === member.id && one.field === field)?.value ?? '');
-};
+/** Each set has its own copy of a field, with an id of its own. */
+const COPIES = 1000;
+const entryId = (set: FieldSet, field: ProfileField) => set.id * COPIES + field.id;
+const setIdOf = (entry: unknown) => Math.floor(Number(entry) / COPIES);
+const setsOf = (db: Db, member: Member) => (db.fieldSets[member.id] ??= []);
 
-const asData = (value: string) => ({
-  value: { raw: value, unserialized: value ? value.split(', ') : [], rendered: value ? `<p>${value}</p>` : '' },
-});
+const answerOf = (db: Db, member: Member, field: ProfileField) =>
+  db.profileAnswers.find((one) => one.member === member.id && one.field === field.id);
 
-const showField = ({ id, type, name, description = '', required = false, options = [] }: ProfileField) => ({
-  id,
-  type,
-  name,
-  alternate_name: '',
-  description: rendered(description),
-  is_required: required,
-  can_delete: true,
-  options: options.map((option, at) => ({ id: id * 100 + at, name: option, value: option, is_default_option: '0' })),
-  visibility_level: 'public',
-  allow_custom_visibility: required ? 'disabled' : 'allowed',
-});
+function answerToChange(db: Db, member: Member, field: ProfileField) {
+  const fresh = { member: member.id, field: field.id, value: '', visibility: 'public' as const };
+  if (!answerOf(db, member, field)) db.profileAnswers.push(fresh);
+  return answerOf(db, member, field)!;
+}
 
-function profileOf(db: Db, member: Member) {
-  return db.profileGroups.map(({ id, name, repeats, fields }) => ({
+function valueOf(db: Db, member: Member, field: ProfileField) {
+  if (field.type === 'membertypes') return String(choicesOf(field)[typeKeys.indexOf(member.type)]?.id ?? '');
+  const name = own[field.id];
+  return name ? member[name] : (answerOf(db, member, field)?.value ?? '');
+}
+
+function keepValue(db: Db, member: Member, field: ProfileField, text: string) {
+  const name = own[field.id];
+  if (field.type === 'membertypes')
+    member.type = typeKeys[choicesOf(field).findIndex(({ id }) => String(id) === text)]!;
+  else if (name) member[name] = text;
+  else answerToChange(db, member, field).value = text;
+}
+
+const maySee = (viewer: Member | undefined, member: Member, level: string) =>
+  viewer === member ||
+  isAdministrator(viewer) ||
+  level === 'public' ||
+  (level === 'loggedin' && Boolean(viewer)) ||
+  (level === 'friends' && Boolean(viewer?.friends.includes(member.id)));
+
+function showField(db: Db, member: Member, field: ProfileField, repeats: boolean) {
+  const { id, type, name, description = '', required = false } = field;
+  return {
+    id,
+    type,
+    name,
+    alternate_name: '',
+    description: { raw: description, rendered: description },
+    is_required: required,
+    can_delete: true,
+    options: type === 'datebox' ? { year: years } : choicesOf(field),
+    visibility_level: answerOf(db, member, field)?.visibility ?? 'public',
+    allow_custom_visibility: required ? 'disabled' : 'allowed',
+    data: { value: showValue(field, repeats ? '' : valueOf(db, member, field)) },
+    ...(repeats && {
+      repeater_data: setsOf(db, member).map((set) => ({
+        id: entryId(set, field),
+        value: showValue(field, set.values[field.id] ?? ''),
+      })),
+    }),
+  };
+}
+
+const profileOf = ({ db, viewer }: Call, member: Member) =>
+  db.profileGroups.map(({ id, name, repeats, fields }) => ({
     id,
     name,
     repeater_enabled: repeats,
-    fields: fields.map((field, at) => ({
-      ...showField(field),
-      data: asData(repeats ? '' : valueOf(db, member, field.id)),
-      ...(repeats && {
-        repeater_data: (db.plots[member.id] ?? []).map((plot) => ({
-          id: plot.id * 10 + at,
-          ...asData(at ? plot.lesson : plot.plot),
-        })),
-      }),
-    })),
+    fields: fields
+      .map((field) => showField(db, member, field, repeats))
+      .filter(({ visibility_level }) => maySee(viewer, member, visibility_level)),
   }));
+
+/** Keeps one field of a save, or says why not. */
+function saveField(db: Db, member: Member, { field_id: id, group_id, value, visibility_level: level }: Fields) {
+  const group = db.profileGroups.find((one) => one.id === Number(group_id));
+  const field = group?.fields.find((one) => one.id === Number(id) % COPIES);
+  const set = setsOf(db, member).find((one) => one.id === setIdOf(id));
+  if (!field || group?.repeats !== Boolean(set)) return 'Invalid field ID.';
+  if (level) {
+    if (field.required || !visibilities.includes(level)) return 'Invalid visibility level.';
+    answerToChange(db, member, field).visibility = level;
+    if (value === undefined) return undefined;
+  }
+  const text = readValue(field, value ?? '');
+  const refusal = refusalOf(field, text);
+  if (refusal) return refusal;
+  if (set) set.values[field.id] = text;
+  else keepValue(db, member, field, text);
+  return undefined;
 }
 
-/** Keeps what the editor sends, field by field, and says which values it can't take. */
 function saveProfile(call: Call) {
-  const { db, body } = call;
   const member = signedIn(call);
-  const fields = db.profileGroups.flatMap((group) => group.fields);
-  const errors: Record<string, string> = {};
-  for (const { field_id: id, value = '' } of Object.values<Fields>(body.fields ?? {})) {
-    const field = fields.find((one) => one.id === Number(id));
-    const text = Array.isArray(value) ? value.join(', ') : String(value);
-    const name = own[Number(id)];
-    if (field?.required && !text.trim()) errors[id] = `${field.name} is a required field.`;
-    else if (name) member[name] = text;
-    else {
-      db.profileAnswers = db.profileAnswers.filter((one) => one.member !== member.id || one.field !== Number(id));
-      db.profileAnswers.push({ member: member.id, field: Number(id), value: text, visibility: 'public' });
-    }
+  const errors: Record<string, { message: string }> = {};
+  for (const sent of Object.values<Fields>(call.body.fields ?? {})) {
+    const message = saveField(call.db, member, sent);
+    if (message) errors[sent.field_id] = { message };
   }
-  return { updated: Object.keys(errors).length ? errors : true, data: profileOf(db, member) };
+  return { updated: Object.keys(errors).length ? errors : true, data: profileOf(call, member) };
 }
 
-const repeaterOf = (call: Call) => {
-  const group = profileOf(call.db, signedIn(call)).find(({ id }) => id === Number(call.params.id));
-  if (!group?.repeater_enabled) throw new Refusal(404, 'bp_rest_invalid_group_id', 'These fields do not repeat.');
-  return { data: group };
-};
-
-/** Takes a new photo or cover, for oneself or as an administrator for others. */
-const takePicture = (which: 'avatar' | 'cover') => (call: Call) => {
+/** Changes the member's sets, and answers with the group as it is then. */
+const changeSets = (change: (sets: FieldSet[], sent: unknown[]) => FieldSet[]) => (call: Call) => {
   const { db, params, body } = call;
-  const member = find(db.members, params.id, 'member');
-  const viewer = signedIn(call);
-  if (member !== viewer && !isAdministrator(viewer)) {
-    throw new Refusal(403, 'bp_rest_authorization_required', 'Sorry, you are not allowed to change this picture.');
+  const member = signedIn(call);
+  if (!find(db.profileGroups, params.id, 'group').repeats) {
+    throw new Refusal(404, 'bp_rest_invalid_group_id', 'These fields do not repeat.');
   }
-  member[which] = keepFile(db, body.file).url;
-  return which === 'avatar' ? avatarOf(member) : { image: member.cover };
+  db.fieldSets[member.id] = change(setsOf(db, member), Object.values(body.fields ?? {}));
+  return { data: profileOf(call, member).find(({ id }) => id === Number(params.id)) };
 };
 
 export const profiles: Routes = {
-  'GET tessarine/v1/members/:id/avatar': ({ db, params }) => avatarOf(find(db.members, params.id, 'member')),
-  'POST tessarine/v1/members/:id/avatar': takePicture('avatar'),
-  'POST tessarine/v1/members/:id/cover': takePicture('cover'),
-  'DELETE tessarine/v1/members/:id/avatar': (call) => {
-    const member = signedIn(call);
-    const previous = avatarOf(member);
-    member.avatar = null;
-    return { deleted: true, previous, ...avatarOf(member) };
-  },
-  'DELETE tessarine/v1/members/:id/cover': (call) => {
-    signedIn(call).cover = null;
-    return { deleted: true };
-  },
-
   'GET tessarine/v1/xprofile/groups': (call) => {
     const { db, query } = call;
-    return profileOf(db, query.user_id ? find(db.members, query.user_id, 'member') : signedIn(call));
+    const groups = profileOf(call, query.user_id ? find(db.members, query.user_id, 'member') : signedIn(call));
+    return query.fetch_fields ? groups : groups.map((group) => ({ ...group, fields: [] }));
   },
   'POST tessarine/v1/xprofile/update': saveProfile,
-  'POST tessarine/v1/xprofile/repeater/:id': (call) => {
-    const { id } = signedIn(call);
-    const plots = (call.db.plots[id] ??= []);
-    plots.push({ id: nextId(plots), plot: '', lesson: '' });
-    return repeaterOf(call);
-  },
-  'DELETE tessarine/v1/xprofile/repeater/:id': (call) => {
-    const { id } = signedIn(call);
-    const gone = Object.values(call.body.fields ?? {}).map((entry) => Math.floor(Number(entry) / 10));
-    call.db.plots[id] = (call.db.plots[id] ?? []).filter((plot) => !gone.includes(plot.id));
-    return repeaterOf(call);
-  },
-  'POST tessarine/v1/xprofile/repeater/order/:id': repeaterOf,
+  'POST tessarine/v1/xprofile/repeater/:id': changeSets((sets) => [...sets, { id: nextId(sets), values: {} }]),
+  'DELETE tessarine/v1/xprofile/repeater/:id': changeSets((sets, entries) =>
+    sets.filter(({ id }) => !entries.map(setIdOf).includes(id)),
+  ),
+  // Sets that the form doesn't name come last.
+  'POST tessarine/v1/xprofile/repeater/order/:id': changeSets((sets, positions) => {
+    const order = [...positions.map((entries) => setIdOf(Object.keys(entries ?? {})[0])), ...sets.map(({ id }) => id)];
+    return [...sets].sort((one, other) => order.indexOf(one.id) - order.indexOf(other.id));
+  }),
 };

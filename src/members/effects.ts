@@ -1,7 +1,7 @@
-import { awaited } from '@/store/effects';
 import { blockingEffects } from './blocking/effects';
 import { connectionEffects } from './connections/effects';
 import { directoryEffects } from './directory/effects';
+import { fieldEffects } from './fields/effects';
 import { askFileUploadPermissions, loadMemberPermissions } from './permissions';
 import { pictureEffects } from './photo/effects';
 import { tabEffects } from './tabs/effects';
@@ -18,7 +18,5 @@ export const effects = {
   loadUsersToCache,
   loadMemberPermissions,
   askFileUploadPermissions,
-  ...awaited(`
-    memberProfileFields memberProfileFieldsEdit addRepeater deleteRepeater reorderRepeaters
-  `),
+  ...fieldEffects,
 };

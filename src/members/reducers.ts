@@ -1,9 +1,10 @@
 import { requestOf } from '@/store/lists';
 import { createByIdTransform } from '@/store/persistence';
 import { sessionReducers } from '@/store/slices/reset';
-import { combine, emptySlices, type StateOf } from '@/store/slice';
+import { combine, type StateOf } from '@/store/slice';
 import { friendRequests, profileFriends } from './connections/reducers';
 import { members, persistorTransform } from './directory/reducers';
+import { xProfile } from './fields/reducers';
 import { permissions } from './permissions';
 import { profileDetails, profileTabs } from './tabs/reducers';
 import { userProfile } from './tabs/userProfile';
@@ -19,7 +20,7 @@ export const memberReducers = sessionReducers({
   profileTabs,
   profileDetails,
   userProfile,
-  ...emptySlices('xProfile'),
+  xProfile,
 });
 
 declare module '@/store/state' {

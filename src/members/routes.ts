@@ -1,4 +1,6 @@
-import { laterScreen as later, lazyScreen, type RouteRows } from '@/navigation';
+import { lazyScreen, type RouteRows } from '@/navigation';
+import type { RepeaterSet } from './fields/sets/repeaters';
+import type { ViewXprofileProps } from './fields/view/ViewXprofile';
 
 declare module '@/navigation/routeParams' {
   interface RouteParams {
@@ -10,10 +12,10 @@ declare module '@/navigation/routeParams' {
     ProfileXprofile: ProfileParams;
     EditNavigation: NoParams;
     EditXprofile: NoParams;
-    ViewXprofile: NoParams;
+    ViewXprofile: Partial<ViewXprofileProps>;
     PhotoXprofile: NoParams;
     CoverXprofile: NoParams;
-    ProfileGroupSingleScreen: NoParams;
+    ProfileGroupSingleScreen: { group: RepeaterSet };
     ProfileFriends: ProfileParams;
     BlockedUsers: ProfileParams;
     ProfileGamipress_achievements: ProfileParams;
@@ -38,13 +40,13 @@ export const routes = {
   MembersScreen: members,
   HomeMembersScreen: members,
   HomeMemberScreen: members,
-  ProfileXprofile: later('profile:filterXprofile'),
-  EditNavigation: later('profile:editXprofile'),
-  EditXprofile: later('profile:editXprofile'),
-  ViewXprofile: later('profile:viewXprofile'),
+  ProfileXprofile: lazyScreen(() => import('./fields/screens/ProfileXprofile')),
+  EditNavigation: lazyScreen(() => import('./fields/screens/EditNavigation')),
+  EditXprofile: lazyScreen(() => import('./fields/screens/EditXprofile')),
+  ViewXprofile: lazyScreen(() => import('./fields/screens/ViewXprofileScreen')),
   PhotoXprofile: lazyScreen(() => import('./photo/screens/PhotoXprofile')),
   CoverXprofile: lazyScreen(() => import('./photo/screens/CoverXprofile')),
-  ProfileGroupSingleScreen: later('group:singular'),
+  ProfileGroupSingleScreen: lazyScreen(() => import('./fields/screens/ProfileGroupSingleScreen')),
   ProfileFriends: lazyScreen(() => import('./connections/screens/ProfileFriendsScreen')),
   BlockedUsers: lazyScreen(() => import('./blocking/screens/BlockedUsersScreen')),
   ProfileGamipress_achievements: earned('GamipressAchievements'),

@@ -11,7 +11,10 @@ import type {
   MentionedMember,
   PointsRecord,
   ProfileTab,
+  ProfileFieldGroupRecord,
+  ProfileSaveResult,
   ProfileTypeRecord,
+  ReorderResult,
   RankRecord,
   SearchFormRecord,
 } from '../records';
@@ -23,6 +26,8 @@ const members = 'wp-json/tessarine/v1/members';
 const xprofile = 'wp-json/tessarine/v1/xprofile';
 const friends = 'wp-json/tessarine/v1/friends';
 const moderation = 'wp-json/tessarine/v1/moderation';
+
+const changedGroup = { ...object<ProfileFieldGroupRecord | undefined>(), returns: 'bodyData' } as const;
 
 /** Which of the gamification plug-ins the site runs. */
 type Gamification = 'gamipress' | 'badgeos';
@@ -40,13 +45,13 @@ export const memberEndpoints = {
 
   getProfileTypes: () => get(`${xprofile}/types`, {}, objects<ProfileTypeRecord>()),
   fetchMembersAdvancedSearchForm: () => get(`${xprofile}/search`, {}, record<SearchFormRecord>()),
-  xProfileFields: (params?: Query) => get(`${xprofile}/groups`, params, objects()),
-  xProfileFieldsEdit: (body: Fields) => post(`${xprofile}/update`, body, object()),
+  xProfileFields: (params?: Query) => get(`${xprofile}/groups`, params, list<ProfileFieldGroupRecord>()),
+  xProfileFieldsEdit: (body: Fields | FormData) => post(`${xprofile}/update`, body, object<ProfileSaveResult>()),
   /** One more set of a repeatable group's fields. */
-  addRepeater: (id: Id) => post(`${xprofile}/repeater/${id}`, {}, { ...object(), returns: 'bodyData' }),
-  deleteRepeater: (id: Id, body: Fields) =>
-    del(`${xprofile}/repeater/${id}`, body, { ...object(), returns: 'bodyData' }),
-  reorderRepeaters: (id: Id, body: Fields) => post(`${xprofile}/repeater/order/${id}`, body, object()),
+  addRepeater: (id: Id) => post(`${xprofile}/repeater/${id}`, {}, changedGroup),
+  deleteRepeater: (id: Id, body: Fields) => del(`${xprofile}/repeater/${id}`, body, changedGroup),
+  reorderRepeaters: (id: Id, body: Fields | FormData) =>
+    post(`${xprofile}/repeater/order/${id}`, body, object<ReorderResult>()),
 
   uploadProfileImage: (_accessToken: unknown, memberId: Id, imageUri: string) =>
     upload(`${members}/${memberId}/avatar`, avatarParts(imageUri)),

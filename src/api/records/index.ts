@@ -20,3 +20,4 @@ export type * from './messages';
 export type * from './notifications';
 export type * from './purchases';
 export type * from './settings';
+export type * from './profileFields';

@@ -130,6 +130,7 @@ export const members = {
     photoOptionsTitle: 'Upload a new profile image',
     invalidFileType: 'You have selected an invalid file type',
     invalidLink: 'Invalid link',
+    deleteSet: 'Delete {{title}}',
     newField: 'New Field',
     enterSocialUrl: 'Enter {{url}} url',
   },

@@ -1,0 +1,63 @@
+import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { FormattingRow } from '@/content/composer/toolbar/FormattingRow';
+import type { EditorHandle } from '@/content/editor/connection';
+import { withRichText } from '@/content/editor/context';
+import { RichTextEditor } from '@/content/editor/RichTextEditor';
+import { useTheme } from '@/ui/theme';
+
+const MIN_HEIGHT = 130;
+
+interface Props {
+  /** At the start. */
+  html: string;
+  placeholder: string;
+  onChange: (html: string) => unknown;
+}
+
+/** A text of several lines, with the buttons for its formats below it while it is typed in. */
+export const RichTextField = withRichText(({ html, placeholder, onChange }: Props) => {
+  const { colors } = useTheme();
+  const editor = useRef<EditorHandle>(null);
+  const [initialHtml] = useState(html);
+  const [isFocused, setFocused] = useState(false);
+  const theme = useMemo(() => ({ background: colors.bodyBg }), [colors.bodyBg]);
+
+  const tell = useEffectEvent((next: string) => next !== html && onChange(next));
+  useEffect(() => editor.current?.on('html-change', (change) => tell(change.html)), []);
+
+  return (
+    <>
+      <View style={[styles.box, { backgroundColor: colors.bodyBg }]}>
+        <RichTextEditor
+          textInputRef={editor}
+          initialHtml={initialHtml}
+          placeholder={placeholder}
+          minHeight={MIN_HEIGHT}
+          theme={theme}
+          css={`
+            body,
+            p,
+            table {
+              background: ${colors.bodyBg};
+              border: none;
+            }
+            p {
+              color: ${colors.textColor};
+            }
+            [contenteditable] {
+              min-height: ${MIN_HEIGHT}px;
+            }
+          `}
+          onFocus={() => setFocused(true)}
+          onBlur={() => setFocused(false)}
+        />
+      </View>
+      <FormattingRow textInputRef={editor} visible={isFocused} iconColor={colors.textColor} />
+    </>
+  );
+});
+
+const styles = StyleSheet.create({
+  box: { minHeight: 162, borderRadius: 8, paddingVertical: 16, paddingHorizontal: 14 },
+});

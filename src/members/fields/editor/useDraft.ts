@@ -1,0 +1,126 @@
+import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
+import { useDispatch } from 'react-redux';
+import type { FieldValue, ProfileFieldErrors, ProfileFieldGroupRecord } from '@/api/records';
+import type { Id } from '@/lib/id';
+import { useAppSelector } from '@/store/react/useAppSelector';
+import { xProfileActions } from '../actions';
+import { assembleFormData, assembleSetFormData } from '../forms';
+import { asText } from '../records';
+import { initValues, toSiteDate, withRadioValues, type HeldValue, type HeldValues } from './values';
+
+type ByGroup<Value> = Record<string, Value | undefined>;
+
+export type HandleInput = (
+  id: Id,
+  required?: boolean,
+  isDate?: boolean,
+  dateFormat?: string,
+) => (value?: FieldValue) => void;
+export type HandleVisibility = (id: Id) => (option: { value: string }) => void;
+
+interface Input {
+  id: Id;
+  groupKey: Id;
+  required: boolean;
+  isDate: boolean;
+  newValue: FieldValue | undefined;
+}
+
+/** All that differs between the editor of groups and that of one set. */
+const kinds = {
+  group: { textForm: 'rendered', formOf: assembleFormData, sendsEmptyForm: false },
+  set: { textForm: 'raw', formOf: assembleSetFormData, sendsEmptyForm: true },
+} as const;
+
+const mapValues = <From, To>(record: Record<string, From>, next: (value: From, key: string) => To) =>
+  Object.fromEntries(Object.entries(record).map(([key, value]) => [key, next(value, key)]));
+
+/** Calls when a value turns from empty into something while the screen is open. */
+export function useArrival<Value>(value: Value | null | undefined, onArrival: (value: Value) => unknown) {
+  const before = useRef(value);
+  const tell = useEffectEvent(onArrival);
+  useEffect(() => {
+    if (value && !before.current) tell(value);
+    before.current = value;
+  }, [value]);
+}
+
+/**
+ * What a member has entered and not yet saved. The controls show the stored values with these changes laid over them,
+ * so nothing that was typed is lost when the groups come back from the site.
+ */
+export function useDraft(
+  kind: keyof typeof kinds,
+  userId: Id,
+  groups: readonly ProfileFieldGroupRecord[],
+  onInput?: (input: Input) => unknown,
+) {
+  const { textForm, formOf, sendsEmptyForm } = kinds[kind];
+  const dispatch = useDispatch();
+  const [updates, setUpdates] = useState<ByGroup<HeldValues>>({});
+  const [errors, setErrors] = useState<ByGroup<ProfileFieldErrors>>({});
+  const sent = useRef<{ groupId: Id; changes: HeldValues }>(undefined);
+
+  const stored = useMemo(
+    () => Object.fromEntries(groups.map(({ id, fields }) => [id, initValues(fields, textForm)])),
+    [groups, textForm],
+  );
+  const values: ByGroup<HeldValues> = useMemo(
+    () =>
+      mapValues(stored, (held, groupId) => ({
+        ...held,
+        ...mapValues(updates[groupId] ?? {}, (change, id) => ({ ...held[id], ...change })),
+      })),
+    [stored, updates],
+  );
+
+  const handlers = useMemo(() => {
+    const updateStoreValues = <Key extends keyof HeldValue>(groupId: Id, id: Id, key: Key, value: HeldValue[Key]) =>
+      setUpdates((all) => ({ ...all, [groupId]: { ...all[groupId], [id]: { ...all[groupId]?.[id], [key]: value } } }));
+
+    const handleInput =
+      (groupKey: Id): HandleInput =>
+      (id, required = false, isDate = false, dateFormat) =>
+      (entered) => {
+        const newValue = isDate && entered ? toSiteDate(asText(entered), dateFormat) : entered;
+        const emptied = required ? undefined : '';
+        updateStoreValues(groupKey, id, 'value', (newValue ?? '') === '' ? emptied : newValue);
+        onInput?.({ id, groupKey, required, isDate, newValue });
+      };
+
+    const handleVisibility =
+      (groupId: Id): HandleVisibility =>
+      (id) =>
+      ({ value }) =>
+        updateStoreValues(groupId, id, 'visibility', value === 'onlyme' ? 'adminsonly' : value);
+
+    return { updateStoreValues, handleInput, handleVisibility };
+  }, [onInput]);
+
+  const saveHandler = ({ id: groupId, fields }: ProfileFieldGroupRecord) => {
+    const changes = updates[groupId] ?? {};
+    const toSend = withRadioValues(fields, values[groupId] ?? {}, changes);
+    setErrors((all) => ({ ...all, [groupId]: undefined }));
+    if (!sendsEmptyForm && !Object.keys(toSend).length) return;
+    sent.current = { groupId, changes };
+    dispatch(xProfileActions.saveRequest(userId, formOf(groupId, toSend)));
+  };
+
+  const { editSuccess, error } = useAppSelector(({ xProfile }) => xProfile);
+  useArrival(error, () => (sent.current = undefined));
+  useArrival(editSuccess, (result) => {
+    if (!sent.current) return;
+    const { groupId, changes } = sent.current;
+    sent.current = undefined;
+    if (typeof result === 'object') setErrors((all) => ({ ...all, [groupId]: result }));
+    // A set's stored values are not read again, so its changes stay. So does what was typed during the save.
+    else if (kind === 'group') {
+      const unsent = (pending: HeldValues = {}) => Object.entries(pending).filter(([id, one]) => one !== changes[id]);
+      setUpdates((all) => ({ ...all, [groupId]: Object.fromEntries(unsent(all[groupId])) }));
+    }
+  });
+
+  return { values, updates, errors, saveHandler, ...handlers };
+}
+
+export type Draft = ReturnType<typeof useDraft>;

@@ -1,0 +1,19 @@
+import type { FieldValue, ProfileFieldOption, ProfileFieldRecord, SocialAddresses } from '@/api/records';
+
+type Value = FieldValue | null | undefined;
+
+/** The choices of a field; a date has none. */
+export const optionsOf = ({ options }: Pick<ProfileFieldRecord, 'options'>): ProfileFieldOption[] =>
+  Array.isArray(options) ? options : [];
+
+// The site sends an empty list or an empty text for any kind of value that is not there.
+
+export const asText = (value: Value): string => (typeof value === 'object' ? '' : String(value ?? ''));
+
+export const asList = (value: Value): string[] => (Array.isArray(value) ? value : []);
+
+export const asAddresses = (value: Value): SocialAddresses =>
+  value && typeof value === 'object' && !Array.isArray(value) ? value : {};
+
+export const isFilled = (value: Value): boolean =>
+  value && typeof value === 'object' ? Object.keys(value).length > 0 : asText(value) !== '';

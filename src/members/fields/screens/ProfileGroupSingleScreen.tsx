@@ -1,0 +1,38 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useWithoutTabBar, type ScreenInputs } from '@/navigation';
+import { useAppSelector } from '@/store/react/useAppSelector';
+import { BackHeader } from '@/ui/header/BackHeader';
+import { useLook } from '@/ui/theme/look';
+import { getCurrentUserId } from '../../users/selectors';
+import { FieldsPage } from '../editor/FieldsPage';
+import { useDraft } from '../editor/useDraft';
+import { HeaderButton } from '../HeaderButton';
+import { isFetchingXProfileInfo } from '../selectors';
+import type { RepeaterSet } from '../sets/repeaters';
+
+type Props = ScreenInputs<'ProfileGroupSingleScreen'> & { group?: RepeaterSet };
+
+/** Edits one set of a repeater group. The editor beneath closes it after a save. */
+export default function ProfileGroupSingleScreen({ navigation, route, group }: Props) {
+  const { t, colors } = useLook();
+  const userId = String(useAppSelector(getCurrentUserId));
+  const loading = useAppSelector((state) => isFetchingXProfileInfo(state, userId));
+  const [sets] = useState(() => [group ?? route.params.group] as const);
+  const [set] = sets;
+  const draft = useDraft('set', userId, sets);
+  useWithoutTabBar(navigation);
+
+  return (
+    <View style={[styles.screen, { backgroundColor: colors.bodyFrontBg }]}>
+      <BackHeader
+        title={t('profile:editXprofile')}
+        navigation={navigation}
+        headerRight={<HeaderButton label={t('profile:save')} isBusy={loading} onPress={() => draft.saveHandler(set)} />}
+      />
+      <FieldsPage group={set} draft={draft} paddingTop={30} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ screen: { flex: 1 } });
