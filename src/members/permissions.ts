@@ -64,9 +64,14 @@ export const memberHasPermission =
   (permission: Permission): boolean | undefined =>
     state.permissions.data[permission];
 
-/** Start-up loads them with its batch; a purchase or an enrolment may change them. */
+/** Start-up loads them with its batch; a login, a purchase or an enrolment changes them. */
 export const loadMemberPermissions: Epic = createRequestEpic({
-  ofType: [ActionTypes.SOCIALLOGIN_SUCCESS, ActionTypes.PURCHASE_SUCCESS, 'SINGLE_COURSE_ENROLL_SUCCESS'],
+  ofType: [
+    ActionTypes.LOGIN_SUCCESS,
+    ActionTypes.SOCIALLOGIN_SUCCESS,
+    ActionTypes.PURCHASE_SUCCESS,
+    'SINGLE_COURSE_ENROLL_SUCCESS',
+  ],
   trigger: ({ type }, { auth, settings }) =>
     (type === ActionTypes.SOCIALLOGIN_SUCCESS || auth.isLoggedIn) && !isPlatformDisabled(settings.settings),
   loadingActionBuilder: permissionsRequestLoading,

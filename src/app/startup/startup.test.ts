@@ -218,6 +218,7 @@ describe('signals in replies', () => {
   test('no longer pass between the site and a store that was dropped', async () => {
     await app.launch();
     await app.logIn();
+    await waitFor(() => expect(app.types).toContain('PERMISSIONS_REQUEST_SUCCESS'));
     const { store: dropped } = app;
     await app.launch({ mutltiSiteState: { resetSubsite: true } });
     dropped.dispatch(changeNetworkStatus(false));

@@ -60,7 +60,7 @@ export const ActionList = (props: ActionListProps) => {
       </View>
       {props.withCancelButton && (
         <>
-          <View style={{ height: 1, backgroundColor: colors.borderColor }} />
+          <View style={{ height: 1, marginVertical: 8, backgroundColor: colors.borderColor }} />
           <AppButton label={t('common:cancel')} onPress={closeBottomSheet} isSecondary />
         </>
       )}

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { HtmlRenderer } from '@/content/html/HtmlRenderer';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import type { GroupViewModel } from '@/store/viewModels';
@@ -21,6 +21,8 @@ interface Props extends Look {
   touchableStyle?: StyleProp<ViewStyle>;
   accessibilityLabel?: string;
 }
+
+const renderSpace = () => <View style={styles.space} />;
 
 const noButtons: ActionButtonSpec[] = [];
 
@@ -45,10 +47,10 @@ export const GroupActionSheet = ({ group, actionButtons, onLinkPress, showConten
       {...sheet}
       object={group}
       actionButtons={isLoggedIn ? actionButtons : noButtons}
-      renderSheetHeader={showContent ? renderHeader : undefined}
+      renderSheetHeader={showContent ? renderHeader : renderSpace}
       renderInnerContent={showContent && group.contentRendered ? renderDescription : undefined}
     />
   );
 };
 
-const styles = StyleSheet.create({ description: { marginTop: -8 } });
+const styles = StyleSheet.create({ space: { height: 16 }, description: { marginTop: -8 } });

@@ -61,7 +61,7 @@ const Buttons = ({ item, actions }: GroupItemProps) => {
         }))}
         hideIcons
         color={colors.labelTextColor}
-        textStyle={[global.wrappedTextButtonLabel, styles.label]}
+        textStyle={[{ fontSize: global.wrappedTextButtonLabel.fontSize }, styles.label]}
         buttonStyle={[styles.plain, { backgroundColor: colors.labelBgColor }]}
         {...{ t, global, colors }}
       />
@@ -129,5 +129,5 @@ const styles = StyleSheet.create({
   answer: { minHeight: 0, borderRadius: 8 },
   accept: { flex: 0.65, marginEnd: 8 },
   reject: { flex: 1, borderWidth: StyleSheet.hairlineWidth },
-  label: { fontWeight: FontWeights.bold, color: undefined },
+  label: { fontWeight: FontWeights.bold },
 });

@@ -106,7 +106,7 @@ export const GroupTabRow = (props: Props) => {
 };
 
 const badgeStyles = {
-  container: { alignItems: 'center', justifyContent: 'center' },
+  container: { alignItems: 'center', justifyContent: 'center', marginStart: 8 },
   text: { fontWeight: FontWeights.bold },
 } as const;
 

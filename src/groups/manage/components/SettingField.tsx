@@ -25,10 +25,11 @@ const Explanation = ({ field: { description } }: Props) => {
 };
 
 const Tick = ({ field: { label, description, value }, onChange }: Props) => {
-  const { global } = useLook();
+  const { global, colors } = useLook();
   return (
     <View>
       <CheckBox
+        tintColor={colors.primaryColor}
         align="right"
         label={titleTrim(label)}
         labelStyle={global.radioBoxTitle}

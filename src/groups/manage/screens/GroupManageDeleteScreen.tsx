@@ -53,6 +53,7 @@ export default function GroupManageDeleteScreen({ route, navigation }: ScreenInp
   };
   const box = {
     align: 'right',
+    tintColor: colors.primaryColor,
     labelStyle: [global.radioBoxTitle, styles.label],
     uncheckedTextStyle: styles.unchecked,
   };

@@ -136,6 +136,7 @@ export default function GroupManageDetailsScreen({ route, navigation }: ScreenIn
             <CheckBox
               key={index}
               align="right"
+              tintColor={colors.primaryColor}
               label={label}
               labelStyle={global.radioBoxTitle}
               isChecked={ticks[index] ?? false}

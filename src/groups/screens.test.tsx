@@ -1,0 +1,194 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { Text } from 'react-native';
+import type { SubmitPost } from '@/activity/draft';
+import { formatSchedule } from '@/activity/scheduleText';
+import type { Group } from '@/api/records';
+import { setUpApp } from '@/app/testing';
+import { openApp } from '@/app/testing/openApp';
+import { getExternalCodeSetup } from '@/hooks';
+import { t } from '@/i18n';
+import { getNavigationService, toGroup, type RouteName } from '@/navigation';
+import { pressAlert, shownAlert } from '@/platform/testing';
+import { groupToViewModel } from '@/store/viewModels';
+import { groupActionButtons } from './actionButtons';
+import { groupsActions } from './directory/actions';
+
+test.each<[string, Partial<Group>, boolean | undefined, string]>([
+  ['a public group', {}, undefined, 'join'],
+  ['a public group, without the right to join', {}, false, ''],
+  ['a private group', { status: 'private' }, undefined, 'requestMembership'],
+  ['a private group that was asked', { status: 'private', request_id: 2 }, true, 'cancelMembershipRequest'],
+  ['a private group that invites', { status: 'private', invite_id: 2 }, true, 'acceptInvite cancelInvite'],
+  ['a hidden group', { status: 'hidden', can_join: false }, true, ''],
+  ["one's own group", { is_member: true }, true, 'subscribe leave'],
+])('the buttons of %s', (_which, fields, can_join_group, expected) => {
+  const group = groupToViewModel(t, { id: 1, can_join: true, ...fields });
+  const buttons = groupActionButtons({ group, permissions: { can_join_group }, can_subscribed: true });
+  expect(buttons.map(({ label }) => label.split(':')[1]).join(' ')).toBe(expected);
+});
+
+describe('in the app', () => {
+  const app = setUpApp();
+  let close: () => Promise<void>;
+  const start = async () => {
+    ({ store: app.store, close } = await openApp(app.site));
+    await app.logIn();
+    await waitFor(() => screen.getAllByLabelText('Forums'));
+  };
+  afterEach(() => close());
+
+  const service = getNavigationService();
+  const open = (name: RouteName, params?: object) => act(async () => service.navigate(name, params));
+  const openGroup = (id: number) => act(async () => toGroup(service, { id }));
+  const goBack = () => act(async () => service.getNavigator()?.goBack());
+  const shown = (name: string) => waitFor(() => expect(service.getCurrentRoute()?.name).toBe(name));
+  const press = async (name: string | RegExp) =>
+    fireEvent.press(await screen.findByRole('button', { name, disabled: false }));
+  const platform = () => app.site.db.settings._embedded.tq_settings[0]!.platform;
+
+  test("a card's spinner ends when joining fails", async () => {
+    await start();
+    await open('GroupsScreen');
+    const [join] = await screen.findAllByRole('button', { name: 'Join' });
+    app.site.fail('POST tessarine/v1/groups/:id/members', { status: 500 });
+    await fireEvent.press(join!);
+    expect(join).toBeBusy();
+    await waitFor(() => expect(join).not.toBeBusy());
+  });
+
+  test('the only organizer is refused when leaving', async () => {
+    await start();
+    await openGroup(13);
+    await press('Organizer');
+    await fireEvent.press(await screen.findByText('Leave', { includeHiddenElements: true }));
+    expect(shownAlert()?.title).toBe('Error while leaving group');
+    await act(async () => pressAlert('OK'));
+    expect(app.site.sent('DELETE tessarine/v1/groups/:id/members/:member')).toEqual([]);
+  });
+
+  test('a screen that is handed another group starts anew, and catches up on what changed while it was covered', async () => {
+    await start();
+    await openGroup(5);
+    await screen.findByText(/Group information is hidden/);
+    await openGroup(2);
+    await press(/^Subgroups/);
+    await shown('GroupSubgroups');
+    await act(async () => app.store.dispatch(groupsActions.groupJoinRequest(2, 'join_group')));
+    await waitFor(() => expect(app.types).toContain('SOCIAL_GROUP_JOIN_SUCCESS'));
+    await goBack();
+    await screen.findByText(/22 members/);
+  });
+
+  test('tabs open the forum under any slug and a custom link, and show the count of photos before these are loaded', async () => {
+    platform().forum_slugs.forum = 'boards';
+    Object.assign(app.site.db.groups[3]!, { hasRules: true });
+    for (const media of app.site.db.media) media.group = 0;
+    for (const photo of app.site.db.media.filter(({ type }) => type === 'photo').slice(0, 3)) photo.group = 4;
+    getExternalCodeSetup().socialGroupSingleApi.setTabBadge(({ item, text }) => (
+      <Text>{`${item.label}: ${text}`}</Text>
+    ));
+    await start();
+    await openGroup(4);
+    await screen.findByText('Photos: 3');
+    expect(screen.queryByText('Albums')).toBeNull();
+    await waitFor(() => expect(app.store.getState().forumsCache.byId.has('208')).toBe(true));
+    await press('Discussions');
+    await shown('ForumsSingleScreen');
+    await goBack();
+    await press('House Rules');
+    await shown('PageScreen');
+  });
+
+  test('a post that is scheduled from the group goes into it with its date', async () => {
+    await start();
+    await openGroup(13);
+    await press(t('activities:createPostHeaderTitle'));
+    await shown('ActivitiesCreatePostScreen');
+    const { submit }: { submit?: SubmitPost } = service.getCurrentRoute()?.params ?? {};
+    await act(
+      async () =>
+        void submit?.(
+          'Soon',
+          [],
+          [],
+          [],
+          null,
+          null,
+          {},
+          13,
+          'public',
+          formatSchedule('en-US', new Date(2031, 4, 5, 10)),
+        ),
+    );
+    await waitFor(() =>
+      expect(app.site.db.activity.some(({ group, isScheduled }) => group === 13 && isScheduled)).toBe(true),
+    );
+  });
+
+  test('the wizard moves on only after a success, stacks no step twice, and starts empty the next time', async () => {
+    await start();
+    await open('GroupManageDetails', { create: true });
+    await fireEvent.changeText(await screen.findByLabelText('Group Name'), 'Chili Club');
+    await press('Next');
+    await screen.findByText('Privacy');
+    await goBack();
+
+    app.site.fail('POST tessarine/v1/groups/:id/settings', { status: 500 }, 1);
+    await press('Next');
+    await waitFor(() => expect(app.types).toContain('GROUP_SINGLE_EDIT_DETAILS_FAIL'));
+    await shown('GroupManageDetails');
+    await press('Next');
+    await shown('GroupManageSettings');
+    await goBack();
+    await goBack();
+
+    await open('GroupManageDetails', { create: true });
+    expect((await screen.findByLabelText('Group Name')).props.value).toBe('');
+    expect(app.site.sent(({ query }) => query.nav === 'edit-details')).toEqual([]);
+    expect(app.site.sent('POST tessarine/v1/groups')).toHaveLength(1);
+  });
+
+  test.each([false, true])(
+    'a wizard without further steps ends on the group, before the directory (tab bar everywhere: %s)',
+    async (isEverywhere) => {
+      for (const menu of Object.values(app.site.db.settings.app_menu)) menu.show_tabbar_on_all_screens = isEverywhere;
+      await start();
+      app.site.fail('GET tessarine/v1/groups/:id/detail', { body: { tabs: [] } });
+      await open('GroupManageDetails', { create: true });
+      await fireEvent.changeText(await screen.findByLabelText('Group Name'), 'Chili Club');
+      await press('Next');
+      await screen.findByText('Privacy');
+      await press('Next');
+      await shown('GroupsSingleScreen');
+      await goBack();
+      await shown('GroupsScreen');
+      expect(service.getNavigator()?.canGoBack()).toBe(true);
+    },
+  );
+
+  test('a form sends every field that the site described, and "0" is an empty box', async () => {
+    await start();
+    await open('GroupManageSettingsForm', { groupId: 13, nav: 'forum' });
+    await fireEvent.press(await screen.findByRole('checkbox', { checked: false }));
+    await press('Save');
+    await waitFor(() => expect(app.store.getState().groupsCache.byId.get('13')?.forum).toBeGreaterThan(0));
+    expect(app.site.sent('POST tessarine/v1/groups/:id/settings')[0]?.body).toEqual({
+      nav: 'forum',
+      fields: { 'forum-heading': '', 'bbp-edit-group-forum': true, bbp_group_forum_id: '' },
+    });
+  });
+
+  test('a deleted group takes its forum along, and leaves no screen to go back to', async () => {
+    app.site.db.groups[12]!.forum = 208;
+    await start();
+    await openGroup(13);
+    await press('Manage');
+    await press('Delete');
+    for (const box of await screen.findAllByRole('checkbox')) await fireEvent.press(box);
+    await press('Delete Group');
+    await shown('GroupsScreen');
+    expect(app.site.db.forums.some(({ id }) => id === 208)).toBe(false);
+    await goBack();
+    expect(service.getCurrentRoute()?.name).not.toMatch(/^Group/);
+  });
+});
