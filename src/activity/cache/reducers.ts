@@ -100,23 +100,35 @@ function reported(records: ActivityRecords, { response }: ActionOf<'REPORT_CONTE
   return change(records, own?.id, marks);
 }
 
+/** A feed may load while one of its posts is open over it, which keeps the comments that it has paged through. */
+const fromFeed = (records: ActivityRecords, posts: Record<string, ActivityRecord> = {}) =>
+  records.merge(
+    Object.entries(posts).map(([id, post]): [string, ActivityRecord] => {
+      const { comments, isThereAnyMoreComments, hideLoadMore } = records.get(id) ?? {};
+      return [
+        id,
+        isThereAnyMoreComments === undefined ? post : { ...post, comments, isThereAnyMoreComments, hideLoadMore },
+      ];
+    }),
+  );
+
 /** Every post and comment that was loaded, by id. Feeds hold only ids. */
 export const activitiesCache = createByIdCache<ActivityRecord>({
   ...on(
     [
       ActionTypes.ACTIVITIES_FETCH_SUCCESS,
-      ActionTypes.ACTIVITY_FETCH_SUCCESS,
       ActionTypes.ACTIVITY_NEW_SUCCESS,
       ActionTypes.PROFILE_ACTIVITIES_FETCH_SUCCESS,
       ActionTypes.SCHEDULE_ACTIVITIES_FETCH_SUCCESS,
       ActionTypes.GROUP_ACTIVITIES_FETCH_SUCCESS,
     ],
-    (records: ActivityRecords, { response }) => records.merge(response.entities?.activities ?? {}),
+    (records: ActivityRecords, { response }) => fromFeed(records, response.entities?.activities),
   ),
+  [ActionTypes.ACTIVITY_FETCH_SUCCESS]: (records, { response }) => records.merge(response.entities?.activities ?? {}),
   ...on(
     [ActionTypes.BLOCK_CONTENT_DATA_SUCCESS, ActionTypes.GROUP_BLOCK_CONTENT_DATA_SUCCESS],
     (records: ActivityRecords, { block, response }) =>
-      block?.type === BlockTypes.PLEXARN_ACTIVITY ? records.merge(response.entities.activities) : records,
+      block?.type === BlockTypes.PLEXARN_ACTIVITY ? fromFeed(records, response.entities.activities) : records,
   ),
   ...mediaChanges,
 

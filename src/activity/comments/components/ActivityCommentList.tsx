@@ -23,7 +23,10 @@ function hasUnloadedReplies(
 ) {
   if (commentCount <= children.length) return false;
   // A comment counts the replies to its replies too; the level's count, known after the first page, doesn't.
-  if (!levelCommentCount) return !getActivityById(state)(parentId)?.hideLoadMore;
+  if (!levelCommentCount) {
+    const accountedFor = children.reduce((sum, reply) => sum + 1 + reply.commentCount, 0);
+    return commentCount > accountedFor && !getActivityById(state)(parentId)?.hideLoadMore;
+  }
   const commentsPerPage = Number(getPlatformSettings(state).tq_activity_comment_loading) || 0;
   return levelCommentCount > Math.max(commentsPerPage, children.length);
 }

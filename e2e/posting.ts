@@ -1,0 +1,41 @@
+import type { Page } from 'playwright-core';
+import type { Phone } from './phone.ts';
+
+/** A button's name may begin with the glyph of its icon. */
+export const button = (page: Page, name: string) => page.getByRole('button', { name: new RegExp(`^\\W*${name}$`) });
+
+/** Scrolls the feed to Rosa's much discussed post, and opens it. */
+export async function openPopularPost(page: Page) {
+  const comments = page.getByRole('article').filter({ hasText: 'Open garden day' }).getByText('21 Comments');
+  await page.getByRole('article').first().waitFor();
+  await page.mouse.move(200, 500);
+  while (!(await comments.count())) {
+    await page.mouse.wheel(0, 600);
+    await page.evaluate('new Promise(requestAnimationFrame)');
+  }
+  await comments.click();
+  const single = page.getByTestId('comments-page');
+  await single.getByText('Which one is the striped tomato').waitFor();
+  return single;
+}
+
+/** Does something, and gives the body of the request that follows from it once the site has answered. */
+export async function bodySent({ page }: Phone, path: RegExp, act: () => Promise<unknown>) {
+  const answer = page.waitForResponse(
+    (response) =>
+      !['GET', 'OPTIONS'].includes(response.request().method()) && path.test(new URL(response.url()).pathname),
+  );
+  await act();
+  return (await answer).request().postDataJSON();
+}
+
+export async function pickPhoto(page: Page, opener = 'Add photo') {
+  const buffer = await page.screenshot({ clip: { x: 0, y: 0, width: 120, height: 120 } });
+  await button(page, opener).click();
+  const chooser = page.waitForEvent('filechooser');
+  await page
+    .getByText(/Gallery|Library/)
+    .last()
+    .click();
+  await (await chooser).setFiles({ name: 'bed.png', mimeType: 'image/png', buffer });
+}

@@ -1,0 +1,63 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { shownAlert } from '@/platform/testing';
+import { activityActions } from '../actions';
+import type { SubmitPost } from '../draft';
+import { press, setUpScreens } from '../testing';
+
+const { app, start, open, postWith, routeName } = setUpScreens();
+const EDITOR = 'ActivitiesCreatePostScreen';
+const type = async (text: string) => fireEvent.changeText(await screen.findByPlaceholderText(/^Write here/), text);
+
+test("a post on another member's profile mentions them, and only its own success closes the editor", async () => {
+  await start();
+  const submit: SubmitPost = (content) => app.store.dispatch(activityActions.newActivityRequest({ content }));
+  await open(EDITOR, { submit, parent: 'Profile', profileUser: { id: 3, mention_name: 'amina' } });
+  await type('Hello');
+  await act(async () =>
+    app.store.dispatch(activityActions.activityUpdateRequest(postWith('The heroic tomato'), { privacy: 'onlyme' })),
+  );
+  await waitFor(() => expect(app.types).toContain('ACTIVITY_UPDATE_SUCCESS'));
+  await screen.findByText('Post');
+  expect(routeName()).toBe(EDITOR);
+
+  await press('Post');
+  await waitFor(() => expect(shownAlert()).toMatchObject({ title: 'Update posted' }));
+  expect(app.site.sent('POST tessarine/v1/activity')[0]?.body.content).toBe('@amina\n\n<p>Hello</p>');
+  await waitFor(() => expect(routeName()).not.toBe(EDITOR));
+});
+
+test("a failed group search can be tried again, and the buttons follow the chosen group's rights", async () => {
+  await start();
+  const submit = jest.fn();
+  await open(EDITOR, { submit });
+  await type('Hello');
+  expect(screen.queryByLabelText('Schedule Post')).toBeNull();
+
+  app.site.fail('GET tessarine/v1/groups', { status: 500 }, 1);
+  await press('Profile');
+  await press('Group');
+  await press('Select Group');
+  const retry = await screen.findByText(/try again|retry/i);
+  const group = { id: 77, name: 'Quiet corner', create_media: false, create_video: true, can_schedule: true };
+  app.site.fail('GET tessarine/v1/groups', { body: [group] }, 1);
+  await fireEvent.press(retry);
+  await press('Quiet corner');
+
+  await screen.findByLabelText('Schedule Post');
+  expect(['photo', 'video', 'document'].filter((kind) => screen.queryByLabelText(`Add ${kind}`))).toEqual(['video']);
+  await press('Post');
+  await waitFor(() =>
+    expect(submit).toHaveBeenCalledWith('<p>Hello</p>', [], [], [], undefined, null, {}, 77, undefined, null),
+  );
+});
+
+test('a comment has neither an audience nor a schedule, and only the attachments that its post allows', async () => {
+  app.site.db.members[0]!.role = 'administrator';
+  await start();
+  await open(EDITOR, { isComment: true, commentAttachmentPermissions: { uploadGif: false } });
+  await screen.findByPlaceholderText('Type comment...');
+  expect(screen.queryByText('Public')).toBeNull();
+  expect(['Schedule Post', 'Add GIF', 'Add photo'].filter((label) => screen.queryByLabelText(label))).toEqual([
+    'Add photo',
+  ]);
+});

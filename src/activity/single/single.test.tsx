@@ -1,0 +1,97 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { getExternalCodeSetup } from '@/hooks';
+import { activityActions } from '../actions';
+import { press, pressButton, setUpScreens } from '../testing';
+
+const { app, start, open, openPost, postWith, routeName } = setUpScreens();
+const POPULAR = 'Open garden day';
+const PAGES = 'GET tessarine/v1/activity/:id/comment';
+const editor = () => screen.getByPlaceholderText('Write a comment...');
+
+test('a refused deletion leaves the screen open, and one that succeeds goes back', async () => {
+  await start();
+  await openPost('The heroic tomato');
+  const { id } = postWith('The heroic tomato');
+  const remove = () => act(async () => app.store.dispatch(activityActions.deleteActivityRequest(id)));
+
+  app.site.fail('DELETE tessarine/v1/activity/:id', { status: 500, message: 'The shed is locked.' }, 1);
+  await remove();
+  await screen.findByText('The shed is locked.');
+  await act(() => new Promise(requestAnimationFrame));
+  expect(routeName()).toBe('ActivitySingleScreen');
+  await remove();
+  await waitFor(() => expect(routeName()).not.toBe('ActivitySingleScreen'));
+});
+
+test('a comment posted from another screen leaves this draft alone; its own empties it', async () => {
+  await start();
+  await openPost(POPULAR);
+  await fireEvent.changeText(await screen.findByPlaceholderText('Write a comment...'), 'Lovely jars');
+  const { id } = postWith('The heroic tomato');
+  await act(async () => app.store.dispatch(activityActions.activityReplyRequest(id, id, 'Elsewhere')));
+  await waitFor(() => expect(app.types).toContain('ACTIVITY_REPLY_SUCCESS'));
+  await screen.findByLabelText('Send');
+  expect(editor().props.value).toContain('Lovely jars');
+
+  await pressButton('Send');
+  await screen.findByText('Lovely jars');
+  await waitFor(() => expect(editor().props.value).not.toContain('Lovely jars'));
+});
+
+test('a page of comments that fails is asked for again by a drag, not by every scroll event', async () => {
+  await start();
+  await openPost(POPULAR);
+  const nativeEvent = { layoutMeasurement: { height: 800 }, contentOffset: { y: 1200 }, contentSize: { height: 2000 } };
+  const atEnd = (event: string) => fireEvent(screen.getByTestId('comments-page'), event, { nativeEvent });
+
+  app.site.fail(PAGES, { status: 500 }, 1);
+  await atEnd('scroll');
+  await waitFor(() => expect(app.types).toContain('ACTIVITY_COMMENT_FAILURE'));
+  await waitFor(() => expect(screen.queryByTestId('comments-loading')).toBeNull());
+  await atEnd('scroll');
+  expect(screen.queryByTestId('comments-loading')).toBeNull();
+  await atEnd('scrollEndDrag');
+  await waitFor(() => expect(screen.getAllByTestId(/^comment-/)).toHaveLength(14));
+  expect(app.site.sent(PAGES)).toHaveLength(3);
+});
+
+test('closed comments can be read and liked but not answered, and custom code can take a button away', async () => {
+  postWith(POPULAR).isClosed = true;
+  getExternalCodeSetup().activitiesScreenApi.setActivityButtonsFilter((buttons) =>
+    buttons.filter(({ id }) => id !== 'showmore'),
+  );
+  await start();
+  await openPost(POPULAR);
+  await press('View 3 replies');
+  await waitFor(() => expect(screen.queryByText('View 3 replies')).toBeNull());
+  expect([
+    ...screen.queryAllByText(/^(Reply|Write a reply...)$/),
+    ...screen.queryAllByPlaceholderText(/^Write/),
+  ]).toEqual([]);
+  expect(screen.getAllByLabelText('More').length).toBeLessThan(3);
+
+  await fireEvent.press(screen.getAllByLabelText('Like').at(-1)!);
+  await waitFor(() =>
+    expect(app.site.sent('POST tessarine/v1/activity/:id/favorite')[0]?.body.item_type).toBe('activity_comment'),
+  );
+  expect(screen.getAllByLabelText('Like').at(-1)).toBeSelected();
+});
+
+test('the comments stay when the feed behind them loads anew', async () => {
+  await start();
+  await openPost(POPULAR);
+  postWith(POPULAR).content = '<p>Fresh</p>';
+  await act(async () => app.store.dispatch(activityActions.activitiesRequested('all', {}, true, '')));
+  await screen.findByText('Fresh');
+  expect(screen.getAllByTestId(/^comment-/)).toHaveLength(10);
+});
+
+test("a link's record stays on the screen when the site doesn't answer", async () => {
+  await start();
+  app.site.fail('GET tessarine/v1/activity/:id', { status: 500 });
+  const activity = { id: 99_999, content: { rendered: '<p>From the link</p>' }, activity_data: {} };
+  await open('ActivitySingleScreen', { id: activity.id, activity });
+  await waitFor(() => expect(app.types).toContain('ACTIVITY_COMMENT_FAILURE'));
+  await screen.findByText('No comments to show');
+  expect(screen.getByText('From the link')).toBeOnTheScreen();
+});
