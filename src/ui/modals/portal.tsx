@@ -11,7 +11,12 @@ export const PortalHost = ({ children }: { children: ReactNode }) => {
   const [shown, setShown] = useState<Record<string, ReactNode>>({});
   const put = useMemo<Put>(
     () => (id, node) =>
-      setShown(({ [id]: _last, ...others }) => (node === undefined ? others : { ...others, [id]: node })),
+      setShown((before) => {
+        // A portal whose content changes keeps its place, so it never jumps over one that opened later.
+        if (node !== undefined) return { ...before, [id]: node };
+        const { [id]: _closed, ...others } = before;
+        return others;
+      }),
     [],
   );
   const nodes = Object.entries(shown);
