@@ -1,6 +1,7 @@
 import { seedActivity } from './activity.ts';
 import { address } from './address.ts';
 import { arabicTexts, inArabic } from './arabic.ts';
+import { seedAssignments, seedCourseComments } from './assignments.ts';
 import { seedComments, seedPosts } from './blog.ts';
 import { completionPage } from './courseOptions.ts';
 import { seedCourses, seedProgress } from './courses.ts';
@@ -74,10 +75,10 @@ function community() {
     progress: seedProgress(),
     results: [] as { quiz: number; member: number; result: number; points: number; date: string }[],
     savedQuizzes: {} as Record<string, object>,
-    assignments: [] as { id: number; step: number; author: number; title: object; link: string; date_gmt: string }[],
+    assignments: seedAssignments(),
 
     posts: seedPosts(),
-    comments: seedComments(),
+    comments: [...seedComments(), ...seedCourseComments()],
     bookmarks: [] as { id: number; member: number; item: number }[],
 
     notices: seedNotices(members, topics),

@@ -1,7 +1,6 @@
-import type { Comment, Post } from '../data/blog.ts';
+import type { Post } from '../data/blog.ts';
 import { address, type Db } from '../data/index.ts';
-import { now } from '../data/time.ts';
-import { avatarOf, fullName, isAdministrator, showMember } from './members.ts';
+import { authorOf, showComment } from './comments.ts';
 import { wideScene } from './pictures.ts';
 import {
   find,
@@ -21,15 +20,6 @@ import { renderedTitle } from '../server/wordpress.ts';
 
 const categoriesOf = (db: Db) => [...new Set(db.posts.map(({ category }) => category))];
 const categoryId = (db: Db, name: string) => 601 + categoriesOf(db).indexOf(name);
-
-const authorOf = (id: number, eyes: Eyes) =>
-  eyes.db.members
-    .filter((member) => member.id === id)
-    .map((member) => ({
-      ...showMember(member, eyes),
-      avatar: avatarOf(member),
-      avatar_urls: { ...avatarOf(member), 48: avatarOf(member).thumb, 96: avatarOf(member).thumb },
-    }));
 
 const bookmarkOf = (post: Post, { db, viewer }: Eyes) => {
   const mark = db.bookmarks.find((one) => one.member === viewer?.id && one.item === post.id);
@@ -64,56 +54,6 @@ export function showPost(post: Post, eyes: Eyes) {
       'wp:term': [[{ id: categoryId(db, post.category), name: post.category }]],
     },
   };
-}
-
-export function showComment(comment: Comment, eyes: Eyes): object {
-  const { db, viewer } = eyes;
-  const author = db.members.find(({ id }) => id === comment.author);
-  const mayDelete = viewer?.id === comment.author || isAdministrator(viewer);
-  return {
-    id: comment.id,
-    post: comment.post,
-    parent: comment.parent,
-    author: comment.author,
-    author_name: author ? fullName(author) : 'Guest',
-    author_url: author ? `${address}/members/${author.username}/` : '',
-    author_avatar_urls: author ? { 96: avatarOf(author).thumb } : {},
-    date: comment.created,
-    date_gmt: comment.created,
-    content: { rendered: comment.content },
-    status: 'approved',
-    can_delete: mayDelete,
-    can_reply: Boolean(viewer),
-    can_report: Boolean(viewer) && !mayDelete,
-    _embedded: {
-      author: authorOf(comment.author, eyes),
-      children: [db.comments.filter(({ parent }) => parent === comment.id).map((one) => showComment(one, eyes))],
-    },
-  };
-}
-
-export function addComment(call: Call, post: number) {
-  const { db, body, viewer } = call;
-  if (!viewer) throw new Refusal(401, 'rest_comment_login_required', 'Sorry, you must be logged in to comment.');
-  if (!plainText(body.content ?? ''))
-    throw new Refusal(400, 'rest_comment_content_invalid', 'Invalid comment content.');
-  const comment = {
-    id: nextId(db.comments),
-    post,
-    parent: Number(body.parent) || 0,
-    author: viewer.id,
-    content: body.content,
-    created: now(),
-  };
-  db.comments.push(comment);
-  return showComment(comment, call);
-}
-
-export function removeComment(call: Call, id: unknown) {
-  signedIn(call);
-  const gone = find(call.db.comments, id, 'comment');
-  call.db.comments = call.db.comments.filter((comment) => comment !== gone);
-  return { deleted: true, previous: showComment(gone, call) };
 }
 
 function listPosts(call: Call) {
@@ -228,19 +168,6 @@ export const blog: Routes = {
       slug: name.toLowerCase(),
       count: call.db.posts.filter(({ category }) => category === name).length,
     })),
-
-  'GET wp/v2/comments': (call) => {
-    const { db, query } = call;
-    const posts = listOf(query.post);
-    const found = db.comments
-      .filter(
-        ({ post, parent }) => (!posts.length || posts.includes(String(post))) && parent === (Number(query.parent) || 0),
-      )
-      .toSorted(newestFirst);
-    return paged(call, found).map((comment) => showComment(comment, call));
-  },
-  'POST wp/v2/comments': (call) => addComment(call, Number(call.body.post)),
-  'DELETE wp/v2/comments/:id': (call) => removeComment(call, call.params.id),
 
   'GET wp/v2/app_pages/:id': ({ params }) => appPage(Number(params.id)),
 

@@ -4,6 +4,7 @@ import { albums } from './albums.ts';
 import { app } from './app.ts';
 import { assignments } from './assignments.ts';
 import { blog } from './blog.ts';
+import { comments } from './comments.ts';
 import { connections } from './connections.ts';
 import { coursePages } from './coursePages.ts';
 import { courses } from './courses.ts';
@@ -43,6 +44,7 @@ export const findRoute = router({
   ...activity,
   ...app,
   ...blog,
+  ...comments,
   ...connections,
   ...documents,
   ...forums,

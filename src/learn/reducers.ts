@@ -1,6 +1,7 @@
 import { createByIdTransform } from '@/store/persistence';
 import { reducersWithResetStateOnLogout, sessionReducers } from '@/store/slices/reset';
 import { emptySlices, type StateOf } from '@/store/slice';
+import { commentReducers } from './comments/reducers';
 import { coursesCache } from './course/coursesCache';
 import { persistorTransform as singleCourseTransform, singleCourse } from './course/singleCourse';
 import {
@@ -24,7 +25,8 @@ export const learnReducers = {
     singleCourse,
     singleLesson,
     singleLearnTopic,
-    ...emptySlices('assignments', 'courseComments', 'courseSingleComments', 'courseSingleCommentsCache'),
+    ...commentReducers,
+    ...emptySlices('assignments'),
   }),
 };
 

@@ -19,7 +19,7 @@ export const blogEndpoints = {
   getBlogCreationTimeData: () => get(`${posts}/archive`, {}, objectsResponse()),
   getSingleComments: (params?: Query) => get(comments, params, listResponse<BlogComment>()),
   createComment: (body: Fields) => post(`${comments}?_embed=1`, body, record<BlogComment>()),
-  deleteComment: (commentId: Id) => del(`${comments}/${commentId}`),
+  deleteComment: (commentId: Id) => del(`${comments}/${commentId}`, {}, record<BlogComment>()),
 
   getAppPageData: (pageId: Id) => get(`wp-json/wp/v2/app_pages/${pageId}`, {}, object()),
   /** Takes a ready-made query text. */

@@ -14,7 +14,7 @@ import type {
   Member,
   Quiz,
 } from '../records';
-import { list, listResponse, object, objectResponse, objects, record } from '../replies';
+import { list, listResponse, object, objectResponse, objects, record, recordResponse } from '../replies';
 import type { Fields, Headers, LocalFile, OnProgress, Query } from '../types';
 
 const learndash = 'wp-json/tessarine-app/learndash/v1';
@@ -140,16 +140,17 @@ export const assignmentEndpoints = {
     const fileName = file.name.split('/').pop() ?? '';
     const attachment = { uri: file.uri, type: mimeType(fileName), name: file.name };
     return post(`${assignments}/${lessonOrTopicId}/upload`, await formOf([['attachment', attachment]]), {
-      returns: 'response',
+      ...recordResponse<Assignment>(),
       headers: multipart,
       onUploadProgress,
     });
   },
-  deleteAssignment: (id: Id, lessonOrTopicId: Id) => del(`${assignments}/${lessonOrTopicId}/${id}`),
+  deleteAssignment: (id: Id, lessonOrTopicId: Id) =>
+    del(`${assignments}/${lessonOrTopicId}/${id}`, {}, object<{ previous?: Assignment }>()),
   getAssignmentSingleComments: ({ lesson_topic_id, assignment_id, ...params }: AssignmentPlace & Query) =>
     get(commentsOf({ lesson_topic_id, assignment_id }), params, listResponse<BlogComment>()),
   createAssignmentComment: ({ lesson_topic_id, assignment_id, ...fields }: AssignmentPlace & Fields) =>
     post(commentsOf({ lesson_topic_id, assignment_id }), fields, record<BlogComment>()),
   deleteAssignmenComment: ({ comment_id, ...assignment }: AssignmentPlace & { comment_id: Id }) =>
-    del(`${commentsOf(assignment)}/${comment_id}`),
+    del(`${commentsOf(assignment)}/${comment_id}`, {}, record<BlogComment>()),
 };

@@ -1,4 +1,4 @@
-import type { AvatarUrls, Count, FeaturedMedia, NativeBlock, Rendered } from './common';
+import type { AvatarUrls, Count, FeaturedMedia, NativeBlock, Rendered, Reportable } from './common';
 import type { Author } from './members';
 
 export interface BlogPost {
@@ -27,7 +27,7 @@ export interface BlogPost {
 }
 
 /** A comment on a blog post, a lesson or an assignment. */
-export interface BlogComment {
+export interface BlogComment extends Reportable {
   id: number;
   post?: number;
   parent?: number;
@@ -38,7 +38,6 @@ export interface BlogComment {
   content?: Rendered;
   date_gmt?: string;
   can_delete?: boolean;
-  can_report?: boolean;
   can_reply?: boolean;
   children?: BlogComment[];
   _embedded?: { author?: Author[] };

@@ -11,6 +11,7 @@ export const blog = {
     publishedIn: 'Published in {{category}}',
     replyPlaceholder: 'Write a response...',
     reply: 'Reply',
+    replyTo: 'Replying to',
     comments: 'Comments',
     commentTitle: 'Comment',
     cancelComment: 'Cancel',

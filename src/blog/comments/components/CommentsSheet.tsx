@@ -1,0 +1,155 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { BlogComment } from '@/api/records';
+import { ComposerContainer } from '@/content/composer/ComposerContainer';
+import { PageAboveBar } from '@/content/composer/PageAboveBar';
+import { submitForm } from '@/content/composer/submitForm';
+import type { ComposerPageApi } from '@/content/composer/types';
+import { useSetText, withRichText } from '@/content/editor/context';
+import { getExternalCodeSetup, HookComponent } from '@/hooks';
+import { onBackPress } from '@/platform/backButton';
+import { useAppSelector } from '@/store/react/useAppSelector';
+import { AppList } from '@/ui/lists/AppList';
+import { ModalBgState } from '@/ui/modals';
+import { useLook } from '@/ui/theme/look';
+import type { CommentRequests, ThreadPaging } from '../threadSlices';
+import { useReplying } from '../useReplying';
+import { CommentItem, type CommentItemProps } from './CommentItem';
+import { CommentsModalSheet } from './CommentsModalSheet';
+import { CommentsHeader, headerStyleOf, ReplyHeader } from './sheetHeaders';
+
+interface Props extends Pick<CommentItemProps, 'allowComments' | 'hookApi' | 'onDelete'> {
+  /** The namespace of the sheet's texts. */
+  component: 'blog' | 'lesson' | 'lessonTopic' | 'assignment';
+  modalBgState: ModalBgState;
+  closeCommentsModal: () => void;
+  comments: BlogComment[];
+  paging: ThreadPaging;
+  requests: CommentRequests;
+  onLoad: (refresh: boolean) => unknown;
+  onPost: (content: string, parent: number) => unknown;
+  /** Leaves the bar out, as where comments are closed. */
+  hideEditor?: boolean;
+}
+
+/** Whether this sheet's comment is on its way. One that an earlier sheet sent neither blocks nor empties it. */
+function useSending({ loading, success }: CommentRequests['commentState'], onSuccess: () => void) {
+  const [hasSent, setSent] = useState(false);
+  const succeed = useEffectEvent(() => hasSent && onSuccess());
+  useEffect(() => {
+    if (success) succeed();
+  }, [success]);
+  return { createLoading: hasSent && loading, markSent: () => setSent(true) };
+}
+
+function Sheet({ component, modalBgState, closeCommentsModal, comments, paging, requests, onLoad, ...props }: Props) {
+  const { t, global, colors } = useLook();
+  const { allowComments, hookApi, onDelete } = props;
+  const { lastLoadedPage, isLastPage, loadingState } = paging;
+  const deletingId = requests.deleteState.loading;
+  const hash = useAppSelector(({ config }) => config.hash);
+  const { list, listArea, input, target, setFreeHeight, replyTo, cancel, showPosted } = useReplying(deletingId);
+  const { setText } = useSetText();
+  const { createLoading, markSent } = useSending(requests.commentState, () => {
+    setText('');
+    showPosted();
+  });
+
+  const isOpen = modalBgState === ModalBgState.open;
+  const loadAnew = useEffectEvent(() => onLoad(true));
+  useEffect(() => {
+    if (isOpen) loadAnew();
+  }, [isOpen]);
+
+  const isOnTop = useIsFocused() && isOpen;
+  useEffect(() => {
+    if (!isOnTop) return undefined;
+    return onBackPress(() => {
+      closeCommentsModal();
+      return true;
+    });
+  }, [isOnTop, closeCommentsModal]);
+
+  const row = { allowComments, hookApi, onDelete, deletingId, replyingItemId: target?.item.id };
+  const renderPage = ({ bottomOffset }: ComposerPageApi) => (
+    <PageAboveBar>
+      <View
+        ref={listArea}
+        collapsable={false}
+        onLayout={({ nativeEvent }) => setFreeHeight(nativeEvent.layout.height)}
+        style={[styles.list, { marginBottom: bottomOffset }]}
+      >
+        <AppList
+          key={hash}
+          testID="comments"
+          innerRef={list}
+          data={comments}
+          renderItem={({ item, index }) => (
+            <CommentItem
+              {...row}
+              comment={item}
+              isLast={index === comments.length - 1}
+              onComment={replyTo}
+              handleClose={closeCommentsModal}
+            />
+          )}
+          loaded={lastLoadedPage !== 0}
+          loading={loadingState === 'loading' && lastLoadedPage > 0}
+          refreshing={loadingState === 'refreshing' || (loadingState === 'loading' && lastLoadedPage === 0)}
+          onRefresh={() => onLoad(true)}
+          onEndReachedThreshold={0.6}
+          onEndReached={() => lastLoadedPage > 0 && loadingState === 'idle' && !isLastPage && onLoad(false)}
+          keyboardDismissMode="on-drag"
+          emptyText={{
+            title: t(`empty:${component}Comments`),
+            webIcon: 'IconEmptyNotifications',
+            icon: { fontIconName: 'comment-slash', weight: 400 },
+            color: colors.borderColor,
+          }}
+        />
+      </View>
+    </PageAboveBar>
+  );
+
+  const bar = submitForm({
+    textInputRef: input,
+    placeholder: t(`${component}:replyPlaceholder`),
+    fixedWidth: true,
+    submitEnabled: true,
+    hideEditor: props.hideEditor,
+    createLoading,
+    replyHeader: () =>
+      target && <ReplyHeader label={t(`${component}:replyTo`)} name={target.item.authorName} onCancel={cancel} />,
+    onSubmit: ({ text }) => {
+      if (!text.trim()) return;
+      markSent();
+      props.onPost(text, target?.item.id ?? 0);
+    },
+  });
+
+  return (
+    <CommentsModalSheet modalState={modalBgState} style={{ backgroundColor: colors.bodyFrontBg }}>
+      <HookComponent
+        Default={CommentsHeader}
+        Custom={hookApi && getExternalCodeSetup()[hookApi].CommentsModalHeader}
+        {...{ t, colors, closeCommentsModal, allowComments, globalStyle: global }}
+        title={t(`${component}:comments`)}
+        modalHeaderContainerStyle={headerStyleOf(colors)}
+      />
+      <ComposerContainer
+        renderPage={renderPage}
+        renderKeybordOptions={bar}
+        textInputRef={input}
+        mentionsEnabled
+        fullPageMentions
+        plainText
+      />
+    </CommentsModalSheet>
+  );
+}
+
+/** A thread of comments over its screen, with the bar in which one is written. It loads its first page on opening. */
+export const CommentsSheet = withRichText(Sheet);
+
+const styles = StyleSheet.create({ list: { flex: 1 } });

@@ -1,0 +1,115 @@
+import { List, type Map } from 'immutable';
+import type { BlogComment } from '@/api/records';
+import { isSameId, type Id } from '@/lib/id';
+import { requestOf, type LoadingState } from '@/store/lists';
+import { createByIdCache } from '@/store/persistence';
+import type { StoredComment } from '@/store/records/schemas';
+import { combine, on, slice } from '@/store/slice';
+import type { ThreadOwner } from './actions';
+
+/** The thread that is open. */
+export interface ThreadPaging {
+  post: Id | null;
+  /** Of the comments that answer no other. */
+  ids: List<Id>;
+  lastLoadedPage: number;
+  isLastPage: boolean;
+  loadingState: LoadingState;
+  errorMessage: string | null;
+}
+
+const noThread: ThreadPaging = {
+  post: null,
+  ids: List(),
+  lastLoadedPage: 0,
+  isLastPage: false,
+  loadingState: 'idle',
+  errorMessage: null,
+};
+
+/** A comment that was posted here comes again with a later page, and then takes its place in that. */
+const followedBy = (ids: List<Id>, later: Id[]) => ids.filter((id) => !later.includes(id)).concat(later);
+
+export const threadPagingOf = (owner: ThreadOwner) =>
+  slice(noThread, {
+    ...on([`${owner}_SINGLE_COMMENTS_REQUEST`], (state: ThreadPaging, { post }) =>
+      String(state.post) === String(post) ? state : { ...noThread, post },
+    ),
+    ...on([`${owner}_SINGLE_COMMENTS_LOADING`], (state: ThreadPaging, { refresh }) => ({
+      ...state,
+      loadingState: refresh ? 'refreshing' : 'loading',
+      errorMessage: null,
+    })),
+    ...on([`${owner}_SINGLE_COMMENTS_SUCCESS`], (state: ThreadPaging, action) => ({
+      ...state,
+      ids: followedBy(action.refresh ? List() : state.ids, action.response.result),
+      lastLoadedPage: action.lastLoadedPage,
+      isLastPage: action.isLastPage,
+      loadingState: 'idle',
+    })),
+    ...on([`${owner}_SINGLE_COMMENTS_FAILURE`], (state: ThreadPaging, { error }) => ({
+      ...state,
+      errorMessage: error,
+      loadingState: 'idle',
+    })),
+    ...on([`${owner}_COMMENT_SUCCESS`], (state: ThreadPaging, { comment: { id, parent, post } }) =>
+      // The answer may come when another thread is open.
+      parent || (post && !isSameId(post, state.post)) ? state : { ...state, ids: followedBy(state.ids, [id]) },
+    ),
+    ...on([`${owner}_COMMENT_DELETE_SUCCESS`], (state: ThreadPaging, { comment }) => ({
+      ...state,
+      ids: state.ids.filter((id) => id !== comment.id),
+    })),
+  });
+
+export type CommentsById = Map<string, StoredComment>;
+
+/** Takes the comment out of its parent's replies, and puts `added` at their end. */
+function changeReplies(byId: CommentsById, { id, parent }: BlogComment, added: Id[]) {
+  const answered = byId.get(String(parent));
+  const others = answered?.children?.filter((child) => child !== id) ?? [];
+  return answered ? byId.set(String(parent), { ...answered, children: [...others, ...added] }) : byId;
+}
+
+export const commentsCacheOf = (owner: ThreadOwner) =>
+  createByIdCache<StoredComment>({
+    ...on([`${owner}_SINGLE_COMMENTS_SUCCESS`], (byId: CommentsById, { response: { entities } }) =>
+      byId.merge(entities.blogComments, entities.children),
+    ),
+    ...on([`${owner}_COMMENT_SUCCESS`], (byId: CommentsById, { comment }) =>
+      changeReplies(byId, comment, [comment.id]).set(String(comment.id), { ...comment, children: [] }),
+    ),
+    ...on([`${owner}_COMMENT_DELETE_SUCCESS`], (byId: CommentsById, { comment }) =>
+      changeReplies(byId, comment, []).delete(String(comment.id)),
+    ),
+  });
+
+interface Deletion {
+  success: boolean;
+  /** The comment that is being deleted. */
+  loading: number | null;
+  error: string | null;
+}
+
+export const commentRequestsOf = (owner: ThreadOwner) =>
+  combine({
+    commentState: requestOf(`${owner}_COMMENT`),
+    deleteState: slice<Deletion>(
+      { success: false, loading: null, error: null },
+      {
+        ...on([`${owner}_COMMENT_DELETE_LOADING`], (_: Deletion, { id }) => ({
+          success: false,
+          loading: id,
+          error: null,
+        })),
+        ...on([`${owner}_COMMENT_DELETE_SUCCESS`], (state: Deletion) => ({ ...state, success: true, loading: null })),
+        ...on([`${owner}_COMMENT_DELETE_FAILURE`], (state: Deletion, { error }) => ({
+          ...state,
+          loading: null,
+          error,
+        })),
+      },
+    ),
+  });
+
+export type CommentRequests = ReturnType<ReturnType<typeof commentRequestsOf>>;

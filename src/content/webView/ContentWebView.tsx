@@ -1,0 +1,48 @@
+import { StyleSheet, View } from 'react-native';
+import { ContentPlaceholder } from '@/ui/loaders';
+import { GUTTER } from '@/ui/theme';
+import { useLook, type Look } from '@/ui/theme/look';
+import { AutoHeightWebView, type AutoHeightWebViewProps } from './AutoHeightWebView';
+
+export interface ContentWebViewProps extends AutoHeightWebViewProps, Look {
+  disableLoadingPadding?: boolean;
+  /** Hook slots are given these two as well; they stop here. */
+  online?: boolean;
+  fromQuiz?: boolean;
+}
+
+/** The content of a course, step or post as the site's own page. A caller's scripts and message handler are dropped. */
+export function ContentWebView({
+  global,
+  colors,
+  disableLoadingPadding,
+  injectedJavaScript: _script,
+  onMessage: _onMessage,
+  online: _online,
+  t: _t,
+  fromQuiz: _fromQuiz,
+  ...webView
+}: ContentWebViewProps) {
+  const look = useLook({ global, colors });
+  const renderLoading = () => (
+    <View style={[styles.cover, !disableLoadingPadding && styles.padded, { backgroundColor: look.colors.bodyFrontBg }]}>
+      <ContentPlaceholder base="#000000" global={look.global} />
+    </View>
+  );
+  return (
+    <AutoHeightWebView
+      allowsFullscreenVideo
+      allowsInlineMediaPlayback
+      containerStyle={styles.page}
+      startInLoadingState
+      renderLoading={renderLoading}
+      {...webView}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { width: '100%' },
+  cover: { ...StyleSheet.absoluteFill, paddingTop: 25, overflow: 'hidden' },
+  padded: { paddingHorizontal: GUTTER },
+});

@@ -1,0 +1,52 @@
+import { useCallback, useMemo } from 'react';
+import { useDispatch } from 'react-redux';
+import { CommentsSheet } from '@/blog/comments/components/CommentsSheet';
+import type { Id } from '@/lib/id';
+import { useAppSelector } from '@/store/react/useAppSelector';
+import type { ModalBgState } from '@/ui/modals';
+import { courseComment, courseSingleCommentsRequested, deleteCourseComment } from './actions';
+import { getCourseSingleComments, getCourseThread } from './selectors';
+
+/** The kinds of thread, each as the namespace of its texts. */
+export const CommentsComponent = { lesson: 'lesson', topic: 'lessonTopic', assignment: 'assignment' } as const;
+
+export interface Commented {
+  component: (typeof CommentsComponent)[keyof typeof CommentsComponent];
+  /** The record of the lesson, topic or assignment. */
+  object: { id: number; can_comment?: boolean };
+}
+
+interface Props extends Commented {
+  lesson_topic_id: Id;
+  modalBgState: ModalBgState;
+  closeCommentsModal: () => void;
+}
+
+export function CourseCommentsModal({ object: { id, can_comment }, lesson_topic_id, ...sheet }: Props) {
+  const dispatch = useDispatch();
+  const paging = useAppSelector(getCourseThread);
+  const comments = useAppSelector(getCourseSingleComments);
+  const requests = useAppSelector(({ courseComments }) => courseComments);
+
+  const isAssignmentComments = sheet.component === CommentsComponent.assignment;
+  const place = useMemo(
+    () => ({ lesson_topic_id, isAssignmentComments, ...(isAssignmentComments && { assignment_id: id }) }),
+    [lesson_topic_id, isAssignmentComments, id],
+  );
+  const post = String(id);
+  const onDelete = useCallback(
+    (comment_id: number) => dispatch(deleteCourseComment({ comment_id, ...place })),
+    [dispatch, place],
+  );
+  return (
+    <CommentsSheet
+      {...sheet}
+      {...{ paging, requests, onDelete }}
+      // The store holds the last thread until this one is asked for.
+      comments={paging.post === post ? comments : []}
+      allowComments={can_comment}
+      onLoad={(refresh) => dispatch(courseSingleCommentsRequested(refresh, { post, ...place }))}
+      onPost={(content, parent) => dispatch(courseComment({ content, parent, post, ...place }))}
+    />
+  );
+}
