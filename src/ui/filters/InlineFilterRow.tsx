@@ -1,4 +1,4 @@
-import { memo, useRef, type ReactNode } from 'react';
+import { memo, useEffect, useRef, type ReactNode } from 'react';
 import { StyleSheet, type LayoutRectangle, type ScrollViewProps, type StyleProp, type ViewStyle } from 'react-native';
 import { useLook, type Look } from '../theme/look';
 import { LIST_FILTER_HEIGHT } from '../theme';
@@ -38,6 +38,18 @@ const Row = <Choice extends string | FilterOption>(props: Props<Choice>) => {
   // By the next frame the row knows its own length too.
   const scrollTo = (chip: LayoutRectangle) => requestAnimationFrame(() => scroll.current?.scrollToMiddle(chip));
 
+  // A chip that becomes the active one is not laid out again, so the places are kept.
+  const places = useRef<LayoutRectangle[]>([]);
+  const followed = props.scrollToSelectedFilter ? filters.findIndex((one) => getIsActive(selectedFilter, one)) : -1;
+  useEffect(() => {
+    const place = places.current[followed];
+    if (place) scroll.current?.scrollToMiddle(place);
+  }, [followed]);
+  const keepPlace = (index: number, place: LayoutRectangle) => {
+    places.current[index] = place;
+    if (index === followed) scrollTo(place);
+  };
+
   const renderChoice = (choice: Choice, index: number) => {
     const isActive = getIsActive(selectedFilter, choice);
     const count = countOf(details, choice);
@@ -49,7 +61,7 @@ const Row = <Choice extends string | FilterOption>(props: Props<Choice>) => {
         isLast={index === filters.length - 1}
         style={styles.chip}
         onPress={() => onFilterPress(choice)}
-        onLayout={props.scrollToSelectedFilter && isActive ? scrollTo : undefined}
+        onLayout={props.scrollToSelectedFilter ? (place) => keepPlace(index, place) : undefined}
       >
         <Label {...look} isActive={isActive}>
           {getTitle(choice)}

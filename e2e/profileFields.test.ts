@@ -1,0 +1,142 @@
+import assert from 'node:assert/strict';
+import { typeInEditor } from './editor.ts';
+import { logIn, onBothPhones, type Phone } from './phone.ts';
+
+const button = ({ page }: Phone, name: string) => page.getByRole('button', { name: new RegExp(`^${name}`) }).last();
+
+async function openFields(phone: Phone) {
+  await phone.page.getByRole('tab', { name: 'More' }).click();
+  await button(phone, 'Mara Lindqvist').click();
+  await button(phone, '.*Profile$').click();
+  await phone.page.getByText('First Name').waitFor();
+}
+
+/** Opens a row of the menu behind "Edit". */
+async function edit(phone: Phone, row: string) {
+  await logIn(phone);
+  await openFields(phone);
+  await button(phone, 'Edit$').click();
+  await button(phone, '.*Cover Photo').waitFor();
+  await button(phone, `.*${row}$`).click();
+}
+
+async function openGroup(phone: Phone, name: string) {
+  await button(phone, 'Save').waitFor();
+  await button(phone, name).click();
+}
+
+async function save(phone: Phone) {
+  await button(phone, 'Save').click();
+  await phone.page.getByText('My garden').nth(1).waitFor({ state: 'detached' });
+}
+
+/** Waits for something that moves. */
+async function until(isThere: () => Promise<boolean>) {
+  const deadline = Date.now() + 15_000;
+  while (!(await isThere())) assert.ok(Date.now() < deadline, `Never came true: ${String(isThere)}`);
+}
+
+/** On a wheel or in a list, as the phone has it. */
+async function choose(phone: Phone, field: string, choice: string, confirm?: string) {
+  const { page } = phone;
+  await button(phone, field).click();
+  await page.getByRole('radio', { name: choice }).click();
+  if (confirm) {
+    await page.getByRole('radio', { name: choice, checked: true }).waitFor();
+    await button(phone, confirm).click();
+  }
+  await page.getByRole('radio', { name: choice }).waitFor({ state: 'detached' });
+}
+
+onBothPhones('A member mends a refused field, and finds their texts after a restart', async (phone) => {
+  const { page, site } = phone;
+  await edit(phone, 'Edit');
+  await page.getByLabel('Last Name').fill('');
+  await button(phone, 'Save').click();
+  await page.getByText('Last Name is a required field.').waitFor();
+  assert.equal(site.sent('POST tessarine/v1/xprofile/update')[0]?.body.fields.length, 1);
+
+  await page.getByLabel('Last Name').fill('Lindqvist');
+  await typeInEditor(page, ' Beans too.');
+  await page.getByRole('checkbox', { name: 'Bold' }).waitFor();
+  await save(phone);
+
+  await page.reload();
+  await openFields(phone);
+  await page.getByText(/Beans too\./).waitFor();
+});
+
+onBothPhones('A member changes a choice, a date and who sees them', async (phone) => {
+  const { page, site } = phone;
+  await edit(phone, 'Edit');
+  await openGroup(phone, 'My garden');
+  await choose(phone, 'Where I grow', 'Allotment', phone.phone === 'ios' ? 'Done' : undefined);
+  await choose(phone, 'Gardening since', 'April', 'Confirm');
+  await button(phone, 'Gardening since, 14 April 2024').waitFor();
+  await choose(phone, 'Visibility', 'Only Me');
+  await save(phone);
+  await button(phone, 'Back').click();
+  await page.getByText('April 14, 2024').waitFor();
+  await page.getByText('Allotment', { exact: true }).waitFor();
+  assert.equal(
+    site.db.profileAnswers.find(({ member, field }) => member === 1 && field === 11)?.visibility,
+    'adminsonly',
+  );
+});
+
+onBothPhones('A member drags their sets into a new order and deletes one', async (phone) => {
+  const { page, site } = phone;
+  const row = (title: string) => button(phone, title);
+  const topOf = async (title: string) => (await row(title).boundingBox())!.y;
+  async function dragSchoolUp() {
+    await button(phone, 'Edit$').click();
+    await button(phone, 'Delete School garden').click({ trial: true });
+    await row('School garden').hover({ force: true });
+    await page.mouse.down();
+    const target = (await topOf('Grandmother')) + 10;
+    // The row is lifted after it was held for a moment.
+    const width = (await row('School garden').boundingBox())!.width;
+    await until(async () => (await row('School garden').boundingBox())!.width > width + 10);
+    await page.mouse.move(200, target, { steps: 20 });
+    await until(async () => (await topOf('Grandmother')) > target + 20);
+    await page.mouse.up();
+  }
+
+  await edit(phone, 'Edit');
+  await openGroup(phone, 'Plots');
+  await dragSchoolUp();
+  await button(phone, 'Cancel').click();
+  await until(async () => (await topOf('School garden')) > (await topOf('Balcony')));
+
+  await dragSchoolUp();
+  await button(phone, 'Delete Balcony').click();
+  await button(phone, 'Yes').click();
+  await button(phone, 'Done').click();
+  await button(phone, 'Edit$').waitFor();
+  await button(phone, 'Add Another').click();
+  await row('New Field').click();
+  await page.getByLabel('Plot', { exact: true }).fill('Roof');
+  await button(phone, 'Save').click();
+  await row('Roof').waitFor();
+  assert.deepEqual(
+    site.db.fieldSets[1]?.map(({ values }) => values[9]),
+    ['School garden', 'Grandmother’s yard, Lund', 'Roof'],
+  );
+});
+
+onBothPhones('A member crops and uploads a photo, and deletes it again', async (phone) => {
+  const { page, site } = phone;
+  await edit(phone, 'Profile Photo');
+  await button(phone, 'Upload Photo').click();
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByText(/^Gallery$/i).click();
+  await (await chooser).setFiles({ name: 'me.png', mimeType: 'image/png', buffer: await page.screenshot() });
+  // The new picture is fetched as soon as it shows.
+  const shown = page.waitForResponse(/\/uploads\/\d+/);
+  await button(phone, 'Choose').click();
+  await shown;
+
+  await button(phone, 'Delete Photo').click();
+  await button(phone, 'Delete Photo').waitFor({ state: 'detached' });
+  assert.equal(site.db.members[0]?.avatar, null);
+});

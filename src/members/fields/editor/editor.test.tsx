@@ -1,0 +1,199 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { answer, press } from '@/content/composer/testing';
+import { getExternalCodeSetup } from '@/hooks';
+import { waitForAlert } from '@/platform/testing';
+import { setUpScreens } from '../../testing';
+import { xProfileActions } from '../actions';
+import { getXProfileInfo } from '../selectors';
+import { formatRepeaterData } from '../sets/repeaters';
+import { chosenOption, toSiteDate } from './values';
+
+const { app, open } = setUpScreens();
+const GROUPS = 'GET tessarine/v1/xprofile/groups';
+const SAVE = 'POST tessarine/v1/xprofile/update';
+const REORDER = 'POST tessarine/v1/xprofile/repeater/order/:id';
+const DELETE = 'DELETE tessarine/v1/xprofile/repeater/:id';
+
+const type = async (label: string, text: string) => fireEvent.changeText(await screen.findByLabelText(label), text);
+const tick = async (name: string, role = 'checkbox') => fireEvent.press(await screen.findByRole(role, { name }));
+const hasClosed = () => waitFor(() => expect(screen.queryByText('Save')).toBeNull());
+
+async function openEditor(group?: string) {
+  await open('EditXprofile');
+  await screen.findByText('Save');
+  if (group) await press(group);
+}
+
+/** Presses Save, and gives the fields that the site got. */
+async function save() {
+  const before = app.site.sent(SAVE).length;
+  await press('Save');
+  await waitFor(() => expect(app.site.sent(SAVE)).toHaveLength(before + 1));
+  await waitFor(() => expect(app.store.getState().xProfile.loading.size).toBe(0));
+  return app.site.sent(SAVE).at(-1)?.body.fields;
+}
+
+test.each([
+  ['05 March 1990', 'DD MMMM YYYY'],
+  ['05/03/1990', 'DD/MM/YYYY'],
+  ['3/5/1990', 'MM/DD/YYYY'],
+])('the date %s is sent as the start of its day', (text, format) => {
+  expect(toSiteDate(text, format)).toBe('1990-03-05 00:00:00');
+});
+
+test.each([
+  ['gender', 'male'],
+  ['gender', 'Male'],
+  ['membertypes', 8],
+])('a %s field shows the choice that it holds as %s', (kind, held) => {
+  const options = [
+    { id: 7, name: 'Female', value: 'female' },
+    { id: 8, name: 'Male', value: 'male' },
+  ];
+  expect(chosenOption({ id: 1, type: kind, options }, held)).toBe(1);
+});
+
+describe('a group of fields', () => {
+  test('sends only its own changes, in the order of their ids, and then closes', async () => {
+    await openEditor();
+    await type('Location', 'Lund');
+    await press('My garden');
+    await type('Square metres', '');
+    await tick('Vegetables');
+    await tick('Fruit');
+    expect(await save()).toEqual([
+      { field_id: '7', group_id: '2', value: ['Herbs', 'Fruit'] },
+      { field_id: '11', group_id: '2', value: '' },
+    ]);
+    await hasClosed();
+  });
+
+  test('always sends its radio fields, and a change of visibility without a value', async () => {
+    await openEditor('More about me');
+    await fireEvent.press(screen.getAllByRole('button', { name: 'Visibility' })[2]!);
+    await fireEvent.press(await screen.findByText('Only Me'));
+    expect(await save()).toEqual([
+      { field_id: '12', group_id: '4', value: 'female' },
+      { field_id: '13', group_id: '4', value: 'Weekends' },
+      { field_id: '14', group_id: '4', visibility_level: 'adminsonly' },
+    ]);
+    const tools = getXProfileInfo(app.store.getState(), 1)?.[3]?.fields?.[2];
+    expect(tools).toMatchObject({ visibility_level: 'adminsonly', data: { value: { raw: 'Spade, Ladder' } } });
+  });
+
+  test('keeps what was typed through a refusal, a failure and a reload', async () => {
+    await openEditor();
+    await type('Last Name', '');
+    await type('Location', 'Lund');
+    expect((await save())[0]).toEqual({ field_id: '2', group_id: '1' });
+    await screen.findByText('Last Name is a required field.');
+    expect(screen.getByLabelText('Last Name')).toHaveDisplayValue('');
+
+    await type('Last Name', 'Berg');
+    app.site.fail(SAVE, { status: 500, message: 'Down for weeding' });
+    await save();
+    expect(await waitForAlert()).toMatchObject({ title: 'Error', message: 'Down for weeding' });
+    await act(async () => app.store.dispatch(xProfileActions.loadRequest(1)));
+    await screen.findByText('Save');
+    expect(screen.getByLabelText('Last Name')).toHaveDisplayValue('Berg');
+    expect(screen.queryByText('Last Name is a required field.')).toBeNull();
+  });
+
+  test('drops its changes once they are saved, and starts on the first page that is shown', async () => {
+    const hooks = getExternalCodeSetup().profileScreenHooksApi;
+    const updated = jest.fn();
+    const entered = jest.fn();
+    hooks.setEditProfileFieldSets((groups) => groups.slice(1));
+    hooks.setEditProfileComponentDidUpdateCallback(({ state }) => updated(state.updates));
+    hooks.addHandleInputFieldCallback(entered);
+    await openEditor();
+    await type('Square metres', '12');
+    expect(entered).toHaveBeenCalledWith({ id: 11, groupKey: 2, required: false, isDate: false, newValue: '12' });
+    expect(await save()).toEqual([{ field_id: '11', group_id: '2', value: '12' }]);
+    await waitFor(() => expect(updated).toHaveBeenLastCalledWith({ 2: {} }));
+  });
+
+  test('shows no spinner once the site has said that there are no groups', async () => {
+    app.site.fail(GROUPS, { body: [] });
+    await open('EditXprofile');
+    await waitFor(() => expect(getXProfileInfo(app.store.getState(), 1)).toEqual([]));
+    expect(screen.container.queryAll(({ type: host }) => host === 'ActivityIndicator')).toEqual([]);
+  });
+});
+
+describe('the sets of a repeater group', () => {
+  const PLOTS = 'Plots I have looked after';
+  const storedSets = () => formatRepeaterData(getXProfileInfo(app.store.getState(), 1)![2]!);
+  async function remove(title: string) {
+    await press('Edit');
+    await press(`Delete ${title}`);
+    await answer('Yes');
+    expect(screen.queryByText(title)).toBeNull();
+  }
+
+  test('one is added and filled in, with its list sorted', async () => {
+    await openEditor(PLOTS);
+    await press('Add Another');
+    await press(/New Field/);
+    await type('Plot', 'Roof');
+    await tick('Sand');
+    await tick('Clay');
+    expect(await save()).toEqual([
+      { field_id: '4009', group_id: '3', value: 'Roof' },
+      { field_id: '4019', group_id: '3', value: '["Clay","Sand"]' },
+    ]);
+    await hasClosed();
+    await screen.findByRole('button', { name: /Roof/ });
+  });
+
+  test('a removed one is back after Cancel', async () => {
+    await openEditor(PLOTS);
+    await remove('School garden');
+    expect(screen.queryByLabelText(/^Delete Grandmother/)).toBeNull();
+    await press('Cancel');
+    await screen.findByText('School garden');
+    expect(app.site.sent(DELETE)).toEqual([]);
+  });
+
+  test('a removed one is back after its deletion failed', async () => {
+    app.site.fail(DELETE, { status: 500 });
+    await openEditor(PLOTS);
+    await remove('School garden');
+    await press('Done');
+    expect(await waitForAlert()).toMatchObject({ title: 'Error' });
+    await screen.findByText('School garden');
+    expect(app.site.sent(DELETE)[0]?.body).toMatchObject({ fields: [3009, 3010, 3019] });
+  });
+
+  test('a deletion waits for the answer to the new order', async () => {
+    await openEditor(PLOTS);
+    const held = app.site.hold(REORDER);
+    await remove('Balcony, fourth floor');
+    await fireEvent(await screen.findByTestId('sortable-rows'), 'dragEnd', ['3009', '1009']);
+    await press('Done');
+    await held.arrived;
+    expect(screen.queryByText('Balcony, fourth floor')).toBeNull();
+    expect(app.site.sent(REORDER)[0]?.body.fields).toMatchObject({ 1: { 3009: 'School garden' }, 2: { 1019: 'Clay' } });
+    expect(app.site.sent(DELETE)).toEqual([]);
+    await act(held.release);
+    await waitFor(() =>
+      expect(storedSets().map(({ title }) => title)).toEqual(['School garden', 'Grandmother’s yard, Lund']),
+    );
+  });
+
+  test('an error in the answer to a new order is a failure', async () => {
+    await openEditor();
+    app.site.fail(REORDER, { body: { error: { 1009: { message: 'Not now' } } } });
+    await act(async () => app.store.dispatch(xProfileActions.reorderRepeaters(1, 3, {})));
+    expect(await waitForAlert()).toMatchObject({ title: 'Error', message: 'Not now' });
+  });
+});
+
+test('without photo and cover uploads the menu gives way to the editor', async () => {
+  const { platform } = app.site.db.settings._embedded.tq_settings[0]!;
+  Object.assign(platform!, { 'bp-disable-avatar-uploads': true, 'bp-disable-cover-image-uploads': true });
+  await open('EditNavigation');
+  await screen.findByLabelText('First Name');
+  await press('Back');
+  await waitFor(() => expect(screen.queryByText('Edit profile')).toBeNull());
+});

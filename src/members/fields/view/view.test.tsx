@@ -1,0 +1,67 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { Text } from 'react-native';
+import { getExternalCodeSetup } from '@/hooks';
+import { playPhone, waitForAlert } from '@/platform/testing';
+import { setUpScreens } from '../../testing';
+import { xProfileActions } from '../actions';
+import { getXProfileInfo } from '../selectors';
+import { createSocialAppLink, handleSocialLinkPress } from './socialLinks';
+
+const { app, open } = setUpScreens();
+const GROUPS = 'GET tessarine/v1/xprofile/groups';
+
+test.each([
+  ['twitter', 'https://twitter.example/mara?lang=sv', 'twitter://user?screen_name=mara'],
+  ['instagram', 'mara', 'instagram://user?username=mara'],
+  ['facebook', 'https://facebook.example/mara', 'fb://facewebmodal/f?href=https://www.facebook.com/mara'],
+  ['facebook', 'https://facebook.example/profile.php?id=7', 'https://facebook.example/profile.php?id=7'],
+  ['telegram', 'https://telegram.example/mara/', 'https://telegram.example/mara/'],
+  ['other', 'https://other.example/mara', 'https://other.example/mara'],
+])('%s: %s is first tried as %s', (platform, address, link) => {
+  expect(createSocialAppLink(platform, address)).toBe(link);
+});
+
+test('an address that nothing opens ends in an alert', async () => {
+  await handleSocialLinkPress('twitter', 'twitter.example/mara');
+  expect(await waitForAlert()).toMatchObject({ title: 'Invalid link' });
+});
+
+test('the own tab shows every kind of field, with links that open', async () => {
+  await open('ProfileXprofile', { isOwnAccount: true });
+  for (const text of ['Vegetables, Herbs', 'March 14, 2024', 'Female', 'Spade, Ladder', 'School garden', 'Edit']) {
+    await screen.findByText(text);
+  }
+  expect(screen.getAllByText('What I learned there')).toHaveLength(2);
+  expect(screen.queryByText('Social Networks')).toBeNull();
+
+  for (const name of ['mara@garden.example', '+46 70 555 01 23', 'Instagram']) {
+    await fireEvent.press(screen.getByRole('link', { name }));
+  }
+  await waitFor(() =>
+    expect(playPhone.openedUrls).toEqual([
+      'mailto:mara@garden.example',
+      'tel:+46 70 555 01 23',
+      'https://instagram.example/mara',
+    ]),
+  );
+});
+
+test('a stranger’s tab has no Edit and nothing private, and custom code may draw its values', async () => {
+  getExternalCodeSetup().profileScreenHooksApi.setProfileItemValue(({ ProfileItemValue, ...props }) =>
+    props.type === 'number' ? <Text>{`${props.data.value.raw} m²`}</Text> : <ProfileItemValue {...props} />,
+  );
+  await open('ProfileXprofile', { user: { id: 3 } });
+  await screen.findByText('30 m²');
+  await screen.findByText('amina@garden.example');
+  for (const text of ['Edit', 'Phone', 'Plots I have looked after']) expect(screen.queryByText(text)).toBeNull();
+});
+
+test('a request for another member’s fields leaves the pending one alone', async () => {
+  const held = app.site.hold(GROUPS, 1);
+  await open('ProfileXprofile', { user: { id: 3 } });
+  await held.arrived;
+  await act(async () => app.store.dispatch(xProfileActions.loadRequest('2')));
+  await waitFor(() => expect(getXProfileInfo(app.store.getState(), 2)).toBeDefined());
+  await act(held.release);
+  await screen.findByText('amina@garden.example');
+});

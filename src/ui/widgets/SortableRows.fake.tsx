@@ -1,0 +1,15 @@
+import type { ComponentProps } from 'react';
+import { View } from 'react-native';
+import type SortableRows from './SortableRows';
+
+/**
+ * For tests, since the library can't run on Reanimated's mock. A drag is `fireEvent(list, 'dragEnd', keys)`, with the
+ * rows' keys in their new order.
+ */
+export default function FakeSortableRows({ rows, isEnabled, onDragEnd }: ComponentProps<typeof SortableRows>) {
+  return (
+    <View testID="sortable-rows" {...(isEnabled && { onDragEnd })}>
+      {rows}
+    </View>
+  );
+}
