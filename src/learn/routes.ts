@@ -1,6 +1,8 @@
+import type { CourseSection, Quiz } from '@/api/records';
 import type { Id } from '@/lib/id';
-import { laterScreen as later, type RouteRows } from '@/navigation';
+import { laterScreen as later, lazyScreen, type RouteRows } from '@/navigation';
 import type { CourseRef } from './course/actions';
+import type { StepClicks } from './tree/stepClicks';
 
 declare module '@/navigation/routeParams' {
   interface RouteParams {
@@ -9,9 +11,9 @@ declare module '@/navigation/routeParams' {
     CoursesScreen: NoParams;
     CoursesCategorySingleScreen: { title?: string; categoryId?: Id };
     CoursesSingleScreen: { id: Id; course?: Partial<CourseRef>; courseRouteName?: string };
-    CourseSectionScreen: NoParams;
-    CourseQuizzesScreen: NoParams;
-    CourseMaterialsScreen: NoParams;
+    CourseSectionScreen: StepClicks & { title?: string; section?: CourseSection; course: { id: Id; title?: string } };
+    CourseQuizzesScreen: { course?: { title?: string }; quizzes?: Quiz[]; onQuizClick?: (quiz: Quiz) => unknown };
+    CourseMaterialsScreen: { title?: string; screenTitle?: string; materials?: string };
     LessonSingleScreen: {
       courseId: Id;
       lessonId?: Id;
@@ -33,17 +35,17 @@ const courseCategories = later('home:courses');
 export const routes = {
   CourseCategoriesScreen: courseCategories,
   HomeCourseCategoriesScreen: courseCategories,
-  CoursesScreen: later('home:courses'),
-  CoursesCategorySingleScreen: later('home:courses'),
+  CoursesScreen: lazyScreen(() => import('./lists/screens/CoursesScreen')),
+  CoursesCategorySingleScreen: lazyScreen(() => import('./lists/screens/CoursesByCategoryScreen')),
   CoursesSingleScreen: later('profile:course'),
-  CourseSectionScreen: later('profile:course'),
-  CourseQuizzesScreen: later('course:finalQuizzes'),
-  CourseMaterialsScreen: later('lesson:materials'),
+  CourseSectionScreen: lazyScreen(() => import('./tree/screens/CourseSectionScreen')),
+  CourseQuizzesScreen: lazyScreen(() => import('./tree/screens/CourseQuizzesScreen')),
+  CourseMaterialsScreen: lazyScreen(() => import('./tree/screens/CourseMaterialsScreen')),
   LessonSingleScreen: later('lesson:content'),
   LearnTopicSingleScreen: later('lesson:content'),
   MyLibraryScreen: later('library:screenTitle'),
   DownloadedCoursesScreen: later('library:downloadedCourses'),
-  ProfileCourses: later('profile:filterCourses'),
-  ProfileCertificates: later('profile:filterCertificates'),
-  GroupCourses: later('group:filterCourses'),
+  ProfileCourses: lazyScreen(() => import('./lists/screens/ProfileCourses')),
+  ProfileCertificates: lazyScreen(() => import('./certificates/screens/ProfileCertificates')),
+  GroupCourses: lazyScreen(() => import('./lists/screens/GroupCourses')),
 } satisfies RouteRows;

@@ -278,7 +278,7 @@ describe("a profile's tabs", () => {
 describe('permissions', () => {
   test('are loaded anew after an enrolment, and forbid nothing when that fails', async () => {
     const PERMISSIONS = `${MEMBERS}/me/permissions`;
-    const enrolled = makeAction('SINGLE_COURSE_ENROLL_SUCCESS');
+    const enrolled = makeAction('SINGLE_COURSE_ENROLL_SUCCESS', { course: { id: 3002 } });
     await waitFor(() => expect(state().permissions.loading).toBe(false));
     const mend = app.site.fail(PERMISSIONS, { body: { can_create_group: false } });
     await send(enrolled, ActionTypes.PERMISSIONS_REQUEST_SUCCESS);

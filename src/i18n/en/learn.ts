@@ -73,6 +73,7 @@ export const learn = {
     expandAll: 'Expand All',
     collapseAll: 'Collapse All',
     stepsOutOf: '{{completedSteps}}/{{count}} steps',
+    stepsOf: 'Steps of {{title}}',
     readMore: 'Read more',
     quiz_content_not_available: 'Quiz from content is not available from app.',
   },

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
+import { StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import { calcImageDimensions } from '@/blocks/widgets/cardSize';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import type { Look } from '@/ui/theme/look';
@@ -28,17 +28,18 @@ interface Props extends CardProps {
   inList?: boolean;
   wStyles?: { container: number; item: number };
   textColor?: string;
+  style?: StyleProp<ViewStyle>;
 }
 
 const INSET = 11;
 
 /** A course as a tile. */
-export function CourseCard({ inList, wStyles, textColor, ...props }: Props) {
+export function CourseCard({ inList, wStyles, textColor, style, ...props }: Props) {
   const card = useCourseCard(props);
   const { viewModel, global, colors } = card;
   const [{ calcWidth: width, calcHeight: height }] = useState(() => calcImageDimensions(true));
   return (
-    <CardTouchable card={card} style={{ width, marginTop: inList ? 14 : 0, marginEnd: wStyles?.item }}>
+    <CardTouchable card={card} style={[{ width, marginTop: inList ? 14 : 0, marginEnd: wStyles?.item }, style]}>
       <CardCover card={card} style={{ width, height }}>
         <View style={styles.shade} />
         <View style={styles.bottom}>
