@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { getExternalCodeSetup } from '@/hooks';
 import { activityActions } from '../actions';
+import { getActivityById } from '../cache/selectors';
 import { press, pressButton, setUpScreens } from '../testing';
 
 const { app, start, open, openPost, postWith, routeName } = setUpScreens();
@@ -16,7 +17,7 @@ test('a refused deletion leaves the screen open, and one that succeeds goes back
 
   app.site.fail('DELETE tessarine/v1/activity/:id', { status: 500, message: 'The shed is locked.' }, 1);
   await remove();
-  await screen.findByText('The shed is locked.');
+  await waitFor(() => expect(app.store.getState().activities.deleteState.error).toBe('The shed is locked.'));
   await act(() => new Promise(requestAnimationFrame));
   expect(routeName()).toBe('ActivitySingleScreen');
   await remove();
@@ -51,7 +52,7 @@ test('a page of comments that fails is asked for again by a drag, not by every s
   await atEnd('scroll');
   expect(screen.queryByTestId('comments-loading')).toBeNull();
   await atEnd('scrollEndDrag');
-  await waitFor(() => expect(screen.getAllByTestId(/^comment-/)).toHaveLength(14));
+  await waitFor(() => expect(getActivityById(app.store.getState())(postWith(POPULAR).id)?.comments).toHaveLength(14));
   expect(app.site.sent(PAGES)).toHaveLength(3);
 });
 

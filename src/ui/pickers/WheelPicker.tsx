@@ -33,7 +33,8 @@ export const Wheel = ({ choices, at, onTurn }: WheelProps) => {
   const turn = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const row = Math.round(nativeEvent.contentOffset.y / ROW);
     const next = Math.min(Math.max(row, 0), choices.length - 1);
-    if (next !== at) onTurn(next);
+    // A browser tells of the last scroll once more after the wheel has gone, as if it stood at its top.
+    if (list.current && next !== at) onTurn(next);
   };
 
   return (
