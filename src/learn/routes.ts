@@ -37,7 +37,7 @@ export const routes = {
   HomeCourseCategoriesScreen: courseCategories,
   CoursesScreen: lazyScreen(() => import('./lists/screens/CoursesScreen')),
   CoursesCategorySingleScreen: lazyScreen(() => import('./lists/screens/CoursesByCategoryScreen')),
-  CoursesSingleScreen: later('profile:course'),
+  CoursesSingleScreen: lazyScreen(() => import('./course/screens/CoursesSingleScreen')),
   CourseSectionScreen: lazyScreen(() => import('./tree/screens/CourseSectionScreen')),
   CourseQuizzesScreen: lazyScreen(() => import('./tree/screens/CourseQuizzesScreen')),
   CourseMaterialsScreen: lazyScreen(() => import('./tree/screens/CourseMaterialsScreen')),

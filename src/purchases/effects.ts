@@ -1,4 +1,4 @@
-import { awaited } from '@/store/effects';
+import { loadInAppProducts } from './course/products';
 import { loadProductsForScreen } from './products';
 import { completePurchase, makePurchase, registerPurchaseListeners } from './purchasing';
 
@@ -8,5 +8,5 @@ export const effects = {
   makePurchase,
   registerPurchaseListeners,
   completePurchase,
-  ...awaited('loadInAppProducts'),
+  loadInAppProducts,
 };

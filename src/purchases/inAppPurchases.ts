@@ -1,6 +1,7 @@
 import { ActionTypes } from '@/store/actionTypes';
 import type { PersistorTransform } from '@/store/lists';
 import { combine, on, slice } from '@/store/slice';
+import { productsOfCourses } from './course/products';
 import { productsForScreen } from './products';
 import { purchasing } from './purchasing';
 
@@ -21,6 +22,7 @@ const sync = slice<SyncState>(
 export const inAppPurchases = combine({
   purchasing,
   productsForScreen,
+  productsOfCourses,
   sync,
 });
 

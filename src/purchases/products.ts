@@ -19,13 +19,15 @@ export type StoreProductPair = [StoreProduct, SiteProduct];
 
 export const findProductType = (product: SiteProduct) => product[os]?.store_product_type;
 
+export const isSubscription = (product: SiteProduct) => findProductType(product) === 'auto_renewable';
+
 const kindOf = (product: SiteProduct): StoreProductKind =>
   ['auto_renewable', 'non_renewable'].includes(findProductType(product) ?? '') ? 'subscription' : 'product';
 
-const onSale = { ios: 'approved', android: 'active' }[os];
+export const onSale = { ios: 'approved', android: 'active' }[os];
 
 /** Only what the phone's store has can be bought. */
-const pairWithStore = async (inApp: PurchaseClient, products: SiteProduct[]) => {
+export const pairWithStore = async (inApp: PurchaseClient, products: SiteProduct[]) => {
   const ask = (kind: StoreProductKind) => {
     const ids = products.flatMap((product) => (kindOf(product) === kind ? [product[os]!.store_product_id!] : []));
     return ids.length ? inApp.getProducts(ids, kind) : [];

@@ -1,6 +1,7 @@
 import { concat, defer, EMPTY, firstValueFrom, from, merge, Observable, of } from 'rxjs';
 import { catchError, filter, mergeMap, take } from 'rxjs/operators';
 import type { SiteProduct } from '@/api/records';
+import { courseActions } from '@/learn/course/actions';
 import type { MenuItem } from '@/navigation/menuSettings';
 import type { StorePurchase } from '@/platform/purchases';
 import { makeAction, type Action } from '@/store/action';
@@ -21,6 +22,10 @@ interface ChosenProduct {
   productLocation?: ProductLocation;
   /** An account is made with it. */
   withSignup?: boolean;
+  /** What it opens, where that is one item of the site. */
+  integrationType?: string;
+  itemId?: string;
+  itemType?: 'course';
 }
 
 /** What was bought but not yet confirmed by the site outlives the app. */
@@ -37,7 +42,9 @@ interface Purchasing {
   error?: string;
 }
 
-const chosen = ({ storeProduct, product, productLocation, withSignup }: ChosenProduct): ChosenProduct => ({
+const chosen = ({ storeProduct, product, productLocation, withSignup, itemId, itemType }: ChosenProduct): ChosenProduct => ({
+  itemId,
+  itemType,
   storeProduct,
   product,
   productLocation,
@@ -131,7 +138,7 @@ export const completePurchase: Epic = (action$, { getState }, { getApi, inApp })
       const { config, signup, inAppPurchases } = getState();
       const info = inAppPurchases.purchasing.pendingPurchaseInfo;
       if (!info) return EMPTY;
-      const { product, productLocation, withSignup = false } = info;
+      const { product, productLocation, withSignup = false, itemType, itemId } = info;
       const email = withSignup ? (signup.signupEmail ?? undefined) : undefined;
       return createOrder(getApi(config), getState(), { purchase, productId: product.product_id, email }).pipe(
         mergeMap((order) =>
@@ -140,6 +147,7 @@ export const completePurchase: Epic = (action$, { getState }, { getApi, inApp })
             return purchaseSuccess(order, withSignup, productLocation?.item);
           }),
         ),
+        mergeMap((success) => (itemType === 'course' && itemId ? [success, courseActions.requestSingleCourse({ id: Number(itemId) })] : [success])),
         catchError((failure: unknown) => of(purchaseFailed(getErrorMessage(failure)))),
       );
     }),

@@ -1,6 +1,7 @@
 /** What the site says of one of its products in one phone's store. */
 interface InStore {
-  status?: string;
+  /** False where the product isn't set up for this store. */
+  status?: string | false;
   store_product_id?: string;
   store_product_type?: string;
 }
@@ -12,6 +13,8 @@ export interface SiteProduct {
   tagline?: string;
   description?: string;
   benefits?: string[];
+  /** The member owns it already. */
+  has_access?: boolean;
   ios?: InStore;
   android?: InStore;
 }

@@ -1,4 +1,5 @@
 import { useCallback, useState } from 'react';
+import { makeListeners } from '@/lib/listeners';
 import { toggled } from '../course/singleCourse';
 
 /** Which entries of a tree are unfolded. Each node follows only its own state, so that one press redraws one node. */
@@ -10,17 +11,14 @@ export interface Folding {
 
 /** A folding that lasts as long as its tree is shown. */
 export function createFolding() {
-  const listeners = new Set<() => void>();
+  const listeners = makeListeners();
   let opened: number[] = [];
   const setOpened = (ids: number[]) => {
     opened = ids;
-    listeners.forEach((listener) => listener());
+    listeners.tell();
   };
   return {
-    subscribe: (listener: () => void) => {
-      listeners.add(listener);
-      return () => void listeners.delete(listener);
-    },
+    subscribe: listeners.add,
     getOpened: () => opened,
     toggle: (id: number) => setOpened(toggled(opened, id)),
     setOpened,

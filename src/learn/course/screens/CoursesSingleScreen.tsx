@@ -1,0 +1,88 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { shallowEqual, useDispatch } from 'react-redux';
+import type { Course } from '@/api/records';
+import { getExternalCodeSetup } from '@/hooks';
+import { builtKey, useTranslation } from '@/i18n';
+import type { Id } from '@/lib/id';
+import type { ScreenInputs } from '@/navigation';
+import { useAppSelector } from '@/store/react/useAppSelector';
+import { BackHeader } from '@/ui/header/BackHeader';
+import { useOnline } from '@/ui/lists/withOnlineStatus';
+import { useFocusedSelector } from '@/ui/react/useFocusedSelector';
+import { usePrevious } from '@/ui/react/usePrevious';
+import { isMainNavigator } from '@/ui/tabBar';
+import { withLoadingController } from '@/ui/widgets';
+import { courseActions } from '../actions';
+import { CourseSingleView } from '../components/CourseSingleView';
+import { toFullViewModel } from '../fullViewModel';
+import { getCourseById } from '../selectors';
+
+type Props = ScreenInputs<'CoursesSingleScreen'> & { id?: Id };
+
+/** A record of an id and a progress alone is no course to show yet. */
+const isWhole = (course: object | undefined) => Object.keys(course ?? {}).length > 2;
+
+const Waiting = withLoadingController({ loadDataProp: 'loadById' })(() => null);
+
+function CourseContainer({ navigation, route, id: givenId }: Props) {
+  const { id = givenId ?? 0, course: handedOver } = route.params ?? {};
+  const dispatch = useDispatch();
+  const { t } = useTranslation();
+  const cached = useFocusedSelector((state) => getCourseById(state)(id));
+  const { loading, loaded, isEnrolling, errorCode, enrollErrorMessage } = useAppSelector(
+    ({ singleCourse: state }) => ({
+      loading: state.loading.has(Number(id)),
+      loaded: state.loaded.has(Number(id)),
+      isEnrolling: state.isEnrolling.has(Number(id)),
+      errorCode: state.errorCode,
+      enrollErrorMessage: state.enrollErrorMessage,
+    }),
+    shallowEqual,
+  );
+  const courseObject = useMemo(
+    (): Course | undefined => (isWhole(cached) ? cached : isWhole(handedOver) ? { ...handedOver, id: Number(id) } : undefined),
+    [cached, handedOver, id],
+  );
+  const courseVM = useMemo(
+    () => courseObject && toFullViewModel(courseObject, { loading, isEnrolling, enrollErrorMessage }, navigation),
+    [courseObject, loading, isEnrolling, enrollErrorMessage, navigation],
+  );
+
+  const updateCourse = () => void dispatch(courseActions.requestSingleCourse(courseObject ?? { id }));
+
+  // On every visit, since the progress changes on the screens that lie above this one.
+  const isFocused = useIsFocused();
+  const onStart = useEffectEvent(updateCourse);
+  useEffect(() => {
+    if (isFocused) onStart();
+  }, [isFocused, id]);
+
+  // A load that the lost connection has cut short can be answered from the downloads.
+  const online = useOnline();
+  const onOffline = useEffectEvent(() => {
+    if (loading || errorCode) updateCourse();
+  });
+  const wasOnline = usePrevious(online);
+  useEffect(() => {
+    if (wasOnline && !online) onOffline();
+  }, [wasOnline, online]);
+
+  if (courseObject && courseVM) {
+    return <CourseSingleView key={id} {...{ navigation, route, courseObject, courseVM, loaded, online, updateCourse }} />;
+  }
+  return (
+    <View style={styles.screen}>
+      <BackHeader navigation={navigation} title="" headerLeft={isMainNavigator(route) ? null : undefined} />
+      <Waiting isLoading={loading || (!errorCode && !loaded)} error={errorCode && t(builtKey(errorCode))} loadById={updateCourse} />
+    </View>
+  );
+}
+
+/** One course. It is shown as soon as anything of it is known. */
+export default function CoursesSingleScreen(props: Props) {
+  return <CourseContainer {...props} {...getExternalCodeSetup().courseSingleApi.filterIncomingCourseProps(props)} />;
+}
+
+const styles = StyleSheet.create({ screen: { flex: 1 } });

@@ -1,0 +1,99 @@
+import { useEffect, useEffectEvent, useRef, useState, type Ref } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import type { Course } from '@/api/records';
+import { getExternalCodeSetup, HookComponent } from '@/hooks';
+import { titleTrim } from '@/lib/text';
+import { useAppSelector } from '@/store/react/useAppSelector';
+import { AppButton } from '@/ui/buttons';
+import { Icon } from '@/ui/icons';
+import { BottomSheetHeader, PortalScrollableModal, type SheetControls } from '@/ui/modals';
+import { useLook } from '@/ui/theme/look';
+import { PrimaryButton } from '@/ui/widgets';
+import { ProductDetails } from '../ProductDetails';
+import { isSubscription, type StoreProductPair } from '../products';
+import { useFailureAlerts } from '../useFailureAlerts';
+import { purchaseCourse } from './products';
+
+interface ListProps {
+  products: StoreProductPair[];
+  onProductPress: (pair: StoreProductPair) => void;
+}
+
+function ProductsList({ products, onProductPress }: ListProps) {
+  const { global, colors } = useLook();
+  return products.map((pair) => {
+    const [{ localizedPrice }, { product_id, name, tagline }] = pair;
+    return (
+      <Pressable key={product_id} accessibilityRole="button" onPress={() => onProductPress(pair)} style={[styles.product, { backgroundColor: colors.bodyFrontBg }]}>
+        <View style={styles.fill}>
+          <Text style={global.semiboldText}>{name}</Text>
+          {tagline ? <Text style={global.itemMeta}>{tagline}</Text> : null}
+        </View>
+        <Text style={global.semiboldText}>{localizedPrice}</Text>
+        <Icon fontIconName="angle-right" weight={400} size={20} tintColor={colors.textIconColor} />
+      </Pressable>
+    );
+  });
+}
+
+interface Props {
+  modalRef: Ref<SheetControls>;
+  closeModal: () => void;
+  onOpen: () => void;
+  onClose: () => void;
+  course: Course;
+  products: StoreProductPair[];
+  /** For the list of custom code. */
+  [input: string]: unknown;
+}
+
+/** The products that open a course, and then the page of the one that is picked. */
+export function CoursePurchaseSheet({ modalRef, closeModal, onOpen, onClose, ...props }: Props) {
+  const { course, products } = props;
+  const dispatch = useDispatch();
+  const look = useLook();
+  const { t, colors } = look;
+  const { isPurchasing, purchasingResult, pendingPurchaseInfo } = useAppSelector(({ inAppPurchases }) => inAppPurchases.purchasing);
+  useFailureAlerts(pendingPurchaseInfo?.itemId === String(course.id));
+
+  const lastResult = useRef(purchasingResult);
+  const close = useEffectEvent(closeModal);
+  useEffect(() => {
+    if (purchasingResult !== lastResult.current) close();
+    lastResult.current = purchasingResult;
+  }, [purchasingResult]);
+
+  const [picked, setPicked] = useState<StoreProductPair>();
+  const pair = products.length === 1 ? products[0] : picked;
+  const open = () => {
+    setPicked(undefined);
+    onOpen();
+  };
+
+  return (
+    <PortalScrollableModal ref={modalRef} onOpen={open} onClose={onClose} HeaderComponent={<BottomSheetHeader title={titleTrim(course.title?.rendered)} onClose={closeModal} />}>
+      <View style={styles.page}>
+        {pair ? (
+          <>
+            <ProductDetails pair={pair} color={colors.textColor} />
+            <PrimaryButton
+              title={t(isSubscription(pair[1]) ? 'productsScreen:subscribeLabel' : 'productsScreen:purchaseLabel')}
+              loading={isPurchasing}
+              onPress={() => dispatch(purchaseCourse(course, pair))}
+            />
+            {products.length > 1 && <AppButton isSecondary label={t('common:back')} onPress={() => setPicked(undefined)} />}
+          </>
+        ) : (
+          <HookComponent Default={ProductsList} Custom={getExternalCodeSetup().inappProductsHooksApi.ProductsListComponent} {...props} {...look} onProductPress={setPicked} />
+        )}
+      </View>
+    </PortalScrollableModal>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { paddingHorizontal: 20, paddingVertical: 12, gap: 12 },
+  product: { flexDirection: 'row', alignItems: 'center', gap: 10, minHeight: 64, padding: 16, borderRadius: 12 },
+  fill: { flex: 1, gap: 2 },
+});

@@ -1,0 +1,24 @@
+import { useMemo } from 'react';
+import type { Id } from '@/lib/id';
+import { os } from '@/platform/os';
+import { getIapSettings, iapTestModeEnabled } from '@/store/config';
+import { useAppSelector } from '@/store/react/useAppSelector';
+import { filterReleaseProducts, getOfferOfCourse, selectProductsPairsOfCourse } from './products';
+
+/** What this person may buy to open a course. */
+export function useCourseProducts(course: { id: Id }) {
+  const pairs = useAppSelector(selectProductsPairsOfCourse(course));
+  const isLoading = useAppSelector((state) => getOfferOfCourse(state, course)?.loading ?? false);
+  const user = useAppSelector((state) => state.user.userObject);
+  const testMode = useAppSelector(iapTestModeEnabled);
+  const appVersion = useAppSelector(({ config }) => config.app_version);
+  const reviewVersion = useAppSelector((state) => getIapSettings(state).review_version);
+  const products = useMemo(() => filterReleaseProducts(pairs ?? [], user, testMode, appVersion, reviewVersion), [pairs, user, testMode, appVersion, reviewVersion]);
+  return {
+    products,
+    testMode,
+    /** The first answer is still on its way. */
+    isAwaited: isLoading && !pairs,
+    possibleToBuy: products.length > 0 && products.every(([, product]) => product[os]?.status !== false && !product.has_access),
+  };
+}
