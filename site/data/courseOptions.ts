@@ -1,4 +1,5 @@
 import { address } from './address.ts';
+import { heading, image, paragraph } from './blocks.ts';
 import type { Course, Lesson } from './courseTypes.ts';
 import type { Page } from './pages.ts';
 import { ago } from './time.ts';
@@ -14,27 +15,6 @@ export const completionPage = (): Page => ({
   modified: ago({ days: 30 }),
   link: wellDone,
   isRestricted: false,
-});
-
-const paragraph = (text: string) => ({
-  type: 'core/paragraph',
-  data: {},
-  style: {},
-  content: text,
-  render: `<p>${text}</p>`,
-});
-const heading = (text: string) => ({
-  type: 'core/heading',
-  data: { level: 3 },
-  style: {},
-  content: text,
-  render: `<h3>${text}</h3>`,
-});
-const picture = (name: string, alt: string) => ({
-  type: 'core/image',
-  data: { url: `${address}/pictures/${name}.png?width=800`, alt },
-  style: {},
-  render: '',
 });
 
 const materials = (title: string, file: string) =>
@@ -88,7 +68,7 @@ const assignment = () => ({
 export const stepOptions: Record<string, (text: string) => Partial<Lesson>> = {
   'Where the sun goes': (text) => ({
     section: 'Before you sow',
-    blocks: [heading('Nine, noon and five'), paragraph(text), picture('hills-3', 'The garden at noon')],
+    blocks: [heading('Nine, noon and five'), paragraph(text), image('hills-3', { alt: 'The garden at noon' })],
     materials: materials('Sun diary', 'sun-diary.pdf'),
   }),
   'The first sowing': () => ({ section: 'The growing weeks' }),
@@ -106,7 +86,7 @@ export const stepOptions: Record<string, (text: string) => Partial<Lesson>> = {
   'Keeping an edge': () => ({ quiz: 6004 }),
 
   'Plan the pond': (text) => ({
-    blocks: [paragraph(text), picture('greenhouse-4', 'The place for the pond')],
+    blocks: [paragraph(text), image('greenhouse-4', { alt: 'The place for the pond' })],
     materials: materials('Digging list', 'digging-list.pdf'),
   }),
   'Liner or clay?': inBlocks,

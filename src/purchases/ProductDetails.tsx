@@ -8,7 +8,7 @@ import { isSubscription, type StoreProductPair } from './products';
 const check = { fontIconName: 'check', weight: 400 } as const;
 
 /** A product's name and price, and what it gives. */
-export function ProductDetails({ pair: [storeProduct, product], color }: { pair: StoreProductPair; color: string }) {
+export function ProductDetails({ pair: [storeProduct, product], color }: { pair: StoreProductPair; color?: string }) {
   const { t, global, colors } = useLook();
   const terms = select({ ios: 'paidDescriptionIOS', android: 'paidDescriptionAndroid' } as const);
   return (
@@ -24,7 +24,9 @@ export function ProductDetails({ pair: [storeProduct, product], color }: { pair:
           <Text style={[global.text, styles.benefitText, { color }]}>{benefit}</Text>
         </View>
       ))}
-      {isSubscription(product) && <Text style={[global.text, styles.terms, { color }]}>{t(`inAppPurchases:${terms}`)}</Text>}
+      {isSubscription(product) && (
+        <Text style={[global.text, styles.terms, { color }]}>{t(`inAppPurchases:${terms}`)}</Text>
+      )}
     </View>
   );
 }

@@ -42,7 +42,14 @@ interface Purchasing {
   error?: string;
 }
 
-const chosen = ({ storeProduct, product, productLocation, withSignup, itemId, itemType }: ChosenProduct): ChosenProduct => ({
+const chosen = ({
+  storeProduct,
+  product,
+  productLocation,
+  withSignup,
+  itemId,
+  itemType,
+}: ChosenProduct): ChosenProduct => ({
   itemId,
   itemType,
   storeProduct,
@@ -147,7 +154,11 @@ export const completePurchase: Epic = (action$, { getState }, { getApi, inApp })
             return purchaseSuccess(order, withSignup, productLocation?.item);
           }),
         ),
-        mergeMap((success) => (itemType === 'course' && itemId ? [success, courseActions.requestSingleCourse({ id: Number(itemId) })] : [success])),
+        mergeMap((success) =>
+          itemType === 'course' && itemId
+            ? [success, courseActions.requestSingleCourse({ id: Number(itemId) })]
+            : [success],
+        ),
         catchError((failure: unknown) => of(purchaseFailed(getErrorMessage(failure)))),
       );
     }),

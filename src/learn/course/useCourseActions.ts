@@ -39,7 +39,8 @@ export function useStartCourse(course: FullCourse, updateCourse: () => void) {
 
   const sendToWebsite = () => {
     const inSentence = { label: label?.toLowerCase() };
-    const pay = () => openUrl(course.link ?? '').catch((error: unknown) => alert('Cant open url', getErrorMessage(error)));
+    const pay = () =>
+      openUrl(course.link ?? '').catch((error: unknown) => alert('Cant open url', getErrorMessage(error)));
     alert(t('course:paidCourseTitle', inSentence), t('course:paidCourseMessage', inSentence), [
       { text: t('course:paidCourseGoToWeb'), onPress: () => void pay() },
       { text: t('course:paidCourseStart'), onPress: updateCourse },
@@ -56,7 +57,11 @@ export function useStartCourse(course: FullCourse, updateCourse: () => void) {
 }
 
 /** Opens the first step that is not completed. */
-export function continueCourse(courseTree: CourseTree | undefined, isShowingOpenCourseForGuestUser: boolean, clicks: StepClicks) {
+export function continueCourse(
+  courseTree: CourseTree | undefined,
+  isShowingOpenCourseForGuestUser: boolean,
+  clicks: StepClicks,
+) {
   const next = courseTree?.prenext?.find(({ completed }) => completed === false);
   if (!next) return;
   const { currentObject } = getSingleNav({ id: next.id, courseTree, isShowingOpenCourseForGuestUser });
@@ -64,7 +69,10 @@ export function continueCourse(courseTree: CourseTree | undefined, isShowingOpen
 }
 
 /** Opens the site's page of congratulations, once, when a course becomes completed while its screen is open. */
-export function useCompletionPage({ completed, courseCompletionPage: page }: FullCourse, open: (url: string) => unknown) {
+export function useCompletionPage(
+  { completed, courseCompletionPage: page }: FullCourse,
+  open: (url: string) => unknown,
+) {
   const isFocused = useIsFocused();
   const isDue = useRef(completed !== true);
   const show = useEffectEvent(open);

@@ -25,7 +25,12 @@ function ProductsList({ products, onProductPress }: ListProps) {
   return products.map((pair) => {
     const [{ localizedPrice }, { product_id, name, tagline }] = pair;
     return (
-      <Pressable key={product_id} accessibilityRole="button" onPress={() => onProductPress(pair)} style={[styles.product, { backgroundColor: colors.bodyFrontBg }]}>
+      <Pressable
+        key={product_id}
+        accessibilityRole="button"
+        onPress={() => onProductPress(pair)}
+        style={[styles.product, { backgroundColor: colors.bodyFrontBg }]}
+      >
         <View style={styles.fill}>
           <Text style={global.semiboldText}>{name}</Text>
           {tagline ? <Text style={global.itemMeta}>{tagline}</Text> : null}
@@ -54,7 +59,9 @@ export function CoursePurchaseSheet({ modalRef, closeModal, onOpen, onClose, ...
   const dispatch = useDispatch();
   const look = useLook();
   const { t, colors } = look;
-  const { isPurchasing, purchasingResult, pendingPurchaseInfo } = useAppSelector(({ inAppPurchases }) => inAppPurchases.purchasing);
+  const { isPurchasing, purchasingResult, pendingPurchaseInfo } = useAppSelector(
+    ({ inAppPurchases }) => inAppPurchases.purchasing,
+  );
   useFailureAlerts(pendingPurchaseInfo?.itemId === String(course.id));
 
   const lastResult = useRef(purchasingResult);
@@ -72,7 +79,12 @@ export function CoursePurchaseSheet({ modalRef, closeModal, onOpen, onClose, ...
   };
 
   return (
-    <PortalScrollableModal ref={modalRef} onOpen={open} onClose={onClose} HeaderComponent={<BottomSheetHeader title={titleTrim(course.title?.rendered)} onClose={closeModal} />}>
+    <PortalScrollableModal
+      ref={modalRef}
+      onOpen={open}
+      onClose={onClose}
+      HeaderComponent={<BottomSheetHeader title={titleTrim(course.title?.rendered)} onClose={closeModal} />}
+    >
       <View style={styles.page}>
         {pair ? (
           <>
@@ -82,10 +94,18 @@ export function CoursePurchaseSheet({ modalRef, closeModal, onOpen, onClose, ...
               loading={isPurchasing}
               onPress={() => dispatch(purchaseCourse(course, pair))}
             />
-            {products.length > 1 && <AppButton isSecondary label={t('common:back')} onPress={() => setPicked(undefined)} />}
+            {products.length > 1 && (
+              <AppButton isSecondary label={t('common:back')} onPress={() => setPicked(undefined)} />
+            )}
           </>
         ) : (
-          <HookComponent Default={ProductsList} Custom={getExternalCodeSetup().inappProductsHooksApi.ProductsListComponent} {...props} {...look} onProductPress={setPicked} />
+          <HookComponent
+            Default={ProductsList}
+            Custom={getExternalCodeSetup().inappProductsHooksApi.ProductsListComponent}
+            {...props}
+            {...look}
+            onProductPress={setPicked}
+          />
         )}
       </View>
     </PortalScrollableModal>

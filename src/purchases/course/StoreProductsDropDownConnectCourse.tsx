@@ -15,17 +15,29 @@ import { useCourseProducts } from './useCourseProducts';
 const priceOf = ([{ price }]: StoreProductPair) => Number.parseInt(price, 10);
 
 /** A course's lowest price, and the button that buys it. */
-export function StoreProductsDropDownConnectCourse({ course, onBuyPress }: { course: Course; onBuyPress: () => unknown }) {
+export function StoreProductsDropDownConnectCourse({
+  course,
+  onBuyPress,
+}: {
+  course: Course;
+  onBuyPress: () => unknown;
+}) {
   const dispatch = useDispatch();
   const look = useLook();
   const { t, global } = look;
   const { id } = course;
   const { products, testMode, isAwaited } = useCourseProducts(course);
   const isOn = useAppSelector((state) => isFeatureEnabled(state)(Features.IN_APP_PURCHASES));
-  const isPending = useAppSelector(({ inAppPurchases: { purchasing } }) => purchasing.isPurchasing && purchasing.pendingPurchaseInfo?.itemId === String(id));
+  const isPending = useAppSelector(
+    ({ inAppPurchases: { purchasing } }) =>
+      purchasing.isPurchasing && purchasing.pendingPurchaseInfo?.itemId === String(id),
+  );
   useEffect(() => void dispatch(loadProductsOfCourse({ id })), [dispatch, id]);
 
-  if (!isOn) return <HookComponent Custom={getExternalCodeSetup().inappProductsHooksApi.IAPDisabledMessageComponent} {...look} />;
+  if (!isOn)
+    return (
+      <HookComponent Custom={getExternalCodeSetup().inappProductsHooksApi.IAPDisabledMessageComponent} {...look} />
+    );
   if (isAwaited) return <ActivityIndicator style={styles.fill} />;
   if (!products.length) return null;
 
@@ -33,8 +45,19 @@ export function StoreProductsDropDownConnectCourse({ course, onBuyPress }: { cou
   const seats = seatsOf(course.course_status);
   return (
     <View style={[styles.fill, styles.row]}>
-      {seats.areOnOffer && <Text style={global.courseFooterPriceText}>{testMode ? t('inAppPurchases:priceLabel') : cheapest.localizedPrice}</Text>}
-      <PrimaryButton title={seats.labelFor(t('course:buyNow'))} debounce={500} disabled={!seats.areOnOffer} loading={isPending} onPress={onBuyPress} style={[styles.button, !seats.areOnOffer && styles.disabled]} />
+      {seats.areOnOffer && (
+        <Text style={global.courseFooterPriceText}>
+          {testMode ? t('inAppPurchases:priceLabel') : cheapest.localizedPrice}
+        </Text>
+      )}
+      <PrimaryButton
+        title={seats.labelFor(t('course:buyNow'))}
+        debounce={500}
+        disabled={!seats.areOnOffer}
+        loading={isPending}
+        onPress={onBuyPress}
+        style={[styles.button, !seats.areOnOffer && styles.disabled]}
+      />
     </View>
   );
 }

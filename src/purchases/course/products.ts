@@ -20,8 +20,10 @@ export const loadProductsOfCourse = ({ id }: { id: Id }) =>
   makeAction(ActionTypes.IN_APP_PURCHASES_PRODUCT_LOADING_REQUEST, { integrationType, itemId: String(id) });
 
 const loading = (itemId: string) => makeAction(ActionTypes.IN_APP_PURCHASES_PRODUCT_LOADING, { itemId });
-const loaded = (itemId: string, pairs: StoreProductPair[]) => makeAction(ActionTypes.IN_APP_PURCHASES_PRODUCT_LOADED, { itemId, pairs });
-const failed = (itemId: string, error: string) => makeAction(ActionTypes.IN_APP_PURCHASES_PRODUCT_FAILED, { itemId, error });
+const loaded = (itemId: string, pairs: StoreProductPair[]) =>
+  makeAction(ActionTypes.IN_APP_PURCHASES_PRODUCT_LOADED, { itemId, pairs });
+const failed = (itemId: string, error: string) =>
+  makeAction(ActionTypes.IN_APP_PURCHASES_PRODUCT_FAILED, { itemId, error });
 
 export const purchaseCourse = ({ id }: { id: Id }, [storeProduct, product]: StoreProductPair) =>
   purchaseRequest({ integrationType, itemId: String(id), itemType: 'course', storeProduct, product });
@@ -35,24 +37,46 @@ interface Offer {
 export const productsOfCourses = slice<Record<string, Offer>>(
   {},
   {
-    [ActionTypes.IN_APP_PURCHASES_PRODUCT_LOADING]: (state, { itemId }) => ({ ...state, [itemId]: { ...state[itemId], loading: true } }),
-    [ActionTypes.IN_APP_PURCHASES_PRODUCT_LOADED]: (state, { itemId, pairs }) => ({ ...state, [itemId]: { loading: false, pairs } }),
-    [ActionTypes.IN_APP_PURCHASES_PRODUCT_FAILED]: (state, { itemId }) => ({ ...state, [itemId]: { ...state[itemId], loading: false } }),
+    [ActionTypes.IN_APP_PURCHASES_PRODUCT_LOADING]: (state, { itemId }) => ({
+      ...state,
+      [itemId]: { ...state[itemId], loading: true },
+    }),
+    [ActionTypes.IN_APP_PURCHASES_PRODUCT_LOADED]: (state, { itemId, pairs }) => ({
+      ...state,
+      [itemId]: { loading: false, pairs },
+    }),
+    [ActionTypes.IN_APP_PURCHASES_PRODUCT_FAILED]: (state, { itemId }) => ({
+      ...state,
+      [itemId]: { ...state[itemId], loading: false },
+    }),
   },
 );
 
-export const getOfferOfCourse = ({ inAppPurchases }: RootState, { id }: { id: Id }) => inAppPurchases.productsOfCourses[id];
+export const getOfferOfCourse = ({ inAppPurchases }: RootState, { id }: { id: Id }) =>
+  inAppPurchases.productsOfCourses[id];
 
-export const selectProductsPairsOfCourse = (course: { id: Id }) => (state: RootState) => getOfferOfCourse(state, course)?.pairs;
+export const selectProductsPairsOfCourse = (course: { id: Id }) => (state: RootState) =>
+  getOfferOfCourse(state, course)?.pairs;
 
 /** What the store hasn't released yet is shown only to those who test or review it. */
-export const filterReleaseProducts = (pairs: StoreProductPair[], user: Member | null | undefined, testMode: boolean, appVersion: string, reviewVersion?: { ios?: string; android?: string }) =>
-  testMode || isUserAdmin(user) || appVersion === reviewVersion?.[os] ? pairs : pairs.filter(([, product]) => product[os]?.status === onSale);
+export const filterReleaseProducts = (
+  pairs: StoreProductPair[],
+  user: Member | null | undefined,
+  testMode: boolean,
+  appVersion: string,
+  reviewVersion?: { ios?: string; android?: string },
+) =>
+  testMode || isUserAdmin(user) || appVersion === reviewVersion?.[os]
+    ? pairs
+    : pairs.filter(([, product]) => product[os]?.status === onSale);
 
 export const loadInAppProducts: Epic = (action$, { getState }, { getApi, inApp }) => {
   const findPairs = async (itemId: string) => {
     const products = await getApi(getState().config).getProductsForItem(integrationType, itemId);
-    return pairWithStore(inApp, products.filter((product) => product[os]?.store_product_id));
+    return pairWithStore(
+      inApp,
+      products.filter((product) => product[os]?.store_product_id),
+    );
   };
   const load = (itemId: string) =>
     untilLogout(
@@ -64,8 +88,15 @@ export const loadInAppProducts: Epic = (action$, { getState }, { getApi, inApp }
       action$,
     );
   return action$.pipe(
-    ofType(ActionTypes.IN_APP_PURCHASES_PRODUCT_LOADING_REQUEST, 'SINGLE_COURSE_LOAD_REQUEST', 'SINGLE_COURSE_LOAD_SUCCESS'),
-    filter(({ course }) => (!course || Boolean(course.iap_products?.length)) && isFeatureEnabled(getState())(Features.IN_APP_PURCHASES)),
+    ofType(
+      ActionTypes.IN_APP_PURCHASES_PRODUCT_LOADING_REQUEST,
+      'SINGLE_COURSE_LOAD_REQUEST',
+      'SINGLE_COURSE_LOAD_SUCCESS',
+    ),
+    filter(
+      ({ course }) =>
+        (!course || Boolean(course.iap_products?.length)) && isFeatureEnabled(getState())(Features.IN_APP_PURCHASES),
+    ),
     map(({ itemId, course }) => itemId ?? String(course.id)),
     groupBy((itemId) => itemId),
     mergeMap((itemId$) => itemId$.pipe(switchMap(load))),
@@ -73,5 +104,7 @@ export const loadInAppProducts: Epic = (action$, { getState }, { getApi, inApp }
 };
 
 declare module '@/store/action' {
-  interface ActionFields extends FieldsOf<typeof loadProductsOfCourse | typeof loading | typeof loaded | typeof failed> {}
+  interface ActionFields extends FieldsOf<
+    typeof loadProductsOfCourse | typeof loading | typeof loaded | typeof failed
+  > {}
 }

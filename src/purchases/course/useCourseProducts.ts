@@ -13,12 +13,16 @@ export function useCourseProducts(course: { id: Id }) {
   const testMode = useAppSelector(iapTestModeEnabled);
   const appVersion = useAppSelector(({ config }) => config.app_version);
   const reviewVersion = useAppSelector((state) => getIapSettings(state).review_version);
-  const products = useMemo(() => filterReleaseProducts(pairs ?? [], user, testMode, appVersion, reviewVersion), [pairs, user, testMode, appVersion, reviewVersion]);
+  const products = useMemo(
+    () => filterReleaseProducts(pairs ?? [], user, testMode, appVersion, reviewVersion),
+    [pairs, user, testMode, appVersion, reviewVersion],
+  );
   return {
     products,
     testMode,
     /** The first answer is still on its way. */
     isAwaited: isLoading && !pairs,
-    possibleToBuy: products.length > 0 && products.every(([, product]) => product[os]?.status !== false && !product.has_access),
+    possibleToBuy:
+      products.length > 0 && products.every(([, product]) => product[os]?.status !== false && !product.has_access),
   };
 }

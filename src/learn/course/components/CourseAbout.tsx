@@ -34,9 +34,20 @@ const DescriptionTitle = (props: TitleProps & { shouldRenderBlocks: boolean; cou
 
 const MaterialsTitle = (props: TitleProps) => <Title {...props} text="course:courseMaterials" />;
 
-const Offline = ({ t, containerStyle, emptyListStyle }: { t: Translate; containerStyle: ViewStyle; emptyListStyle: ViewStyle }) => (
+const Offline = ({
+  t,
+  containerStyle,
+  emptyListStyle,
+}: {
+  t: Translate;
+  containerStyle: ViewStyle;
+  emptyListStyle: ViewStyle;
+}) => (
   <View style={containerStyle}>
-    <EmptyListView style={emptyListStyle} emptyText={{ title: t('common:contentOfflineMessage'), icon: { fontIconName: 'wifi-slash', weight: 400 } }} />
+    <EmptyListView
+      style={emptyListStyle}
+      emptyText={{ title: t('common:contentOfflineMessage'), icon: { fontIconName: 'wifi-slash', weight: 400 } }}
+    />
   </View>
 );
 
@@ -49,14 +60,33 @@ function DescriptionPage({ link, online }: { link: string; online: boolean }) {
   const headers = useAppSelector(({ config, auth }) => buildEmbedUrlHeaders(link, config.server_url ?? '', auth.token));
   const source = useMemo(() => ({ uri: buildCourseEmbedUrl(link), headers }), [link, headers]);
   return online ? (
-    <HookComponent Default={Page} Custom={hooks.WebViewDescriptionComponent} {...{ online, t, source, global, colors }} />
+    <HookComponent
+      Default={Page}
+      Custom={hooks.WebViewDescriptionComponent}
+      {...{ online, t, source, global, colors }}
+    />
   ) : (
-    <HookComponent Default={Offline} Custom={hooks.WebViewOfflineComponent} global={global} t={t} containerStyle={styles.offline} emptyListStyle={styles.offline} />
+    <HookComponent
+      Default={Offline}
+      Custom={hooks.WebViewOfflineComponent}
+      global={global}
+      t={t}
+      containerStyle={styles.offline}
+      emptyListStyle={styles.offline}
+    />
   );
 }
 
 /** A course's description, materials and categories. */
-export function CourseAbout({ courseVM, online, navigation }: { courseVM: FullCourse; online: boolean; navigation: Navigation }) {
+export function CourseAbout({
+  courseVM,
+  online,
+  navigation,
+}: {
+  courseVM: FullCourse;
+  online: boolean;
+  navigation: Navigation;
+}) {
   const { content, contentNative, materials, link } = courseVM;
   const { t, global, colors } = useLook();
   const titles = { global, t, labels: useLearndashLabels() };
@@ -76,7 +106,12 @@ export function CourseAbout({ courseVM, online, navigation }: { courseVM: FullCo
     <View style={[styles.area, { backgroundColor: colors.bodyFrontBg, borderColor: colors.borderColor }]}>
       {showsDescription && (
         <>
-          <HookComponent Default={DescriptionTitle} Custom={hooks.CourseDescriptionSectionTitle} {...titles} {...{ shouldRenderBlocks, courseVM }} />
+          <HookComponent
+            Default={DescriptionTitle}
+            Custom={hooks.CourseDescriptionSectionTitle}
+            {...titles}
+            {...{ shouldRenderBlocks, courseVM }}
+          />
           {shouldRenderBlocks && (
             <View style={styles.blocks}>
               <BlocksRenderer blocks={contentNative} width={width - 10} scrollEnabled={false} isContent />
@@ -105,7 +140,12 @@ export function CourseAbout({ courseVM, online, navigation }: { courseVM: FullCo
 }
 
 const styles = StyleSheet.create({
-  area: { marginTop: 28, paddingVertical: 24, borderTopWidth: StyleSheet.hairlineWidth, borderBottomWidth: StyleSheet.hairlineWidth },
+  area: {
+    marginTop: 28,
+    paddingVertical: 24,
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+  },
   inset: { paddingHorizontal: 20 },
   // Blocks keep 15 free at each side themselves.
   blocks: { paddingHorizontal: 5 },

@@ -33,7 +33,11 @@ function CertificateButton({ certificate }: Pick<FullCourse, 'certificate'>) {
   const { t } = useLook();
   const { preview, downloading } = usePreviewDocument();
   return (
-    <Button title={t('course:downloadCertificate')} loading={downloading} onPress={() => preview(certificate?.link ?? '', certificate?.filename ?? '')}>
+    <Button
+      title={t('course:downloadCertificate')}
+      loading={downloading}
+      onPress={() => preview(certificate?.link ?? '', certificate?.filename ?? '')}
+    >
       <Icon fontIconName="certificate" weight={400} size={20} tintColor={WHITE_COLOR} styles={styles.icon} />
     </Button>
   );
@@ -53,7 +57,11 @@ function Action({ courseVM, possibleToBuy, hasStarted, startCourse, continueCour
   }
   if (possibleToBuy) return priceComponentRender();
 
-  const closed = { title: t('course:locked'), style: { backgroundColor: colors.borderColor }, labelStyle: { color: colors.descTextColor } };
+  const closed = {
+    title: t('course:locked'),
+    style: { backgroundColor: colors.borderColor },
+    labelStyle: { color: colors.descTextColor },
+  };
   if (!canEnroll) {
     return (
       <DelayedLoader loaderDelay={2000} renderChildrenDirectly>
@@ -62,7 +70,15 @@ function Action({ courseVM, possibleToBuy, hasStarted, startCourse, continueCour
     );
   }
   if (courseVM.purchasable || courseVM.isClosed) return <Button {...closed} />;
-  return <Button key="take" title={seats.labelFor(t('course:takeCourseButton', { label }))} loading={courseVM.isEnrolling} disabled={!seats.areOnOffer} onPress={startCourse} />;
+  return (
+    <Button
+      key="take"
+      title={seats.labelFor(t('course:takeCourseButton', { label }))}
+      loading={courseVM.isEnrolling}
+      disabled={!seats.areOnOffer}
+      onPress={startCourse}
+    />
+  );
 }
 
 export const hasActionBar = ({ completed, certificate, loading, isFullObject }: FullCourse) =>
@@ -79,13 +95,29 @@ export function CourseActionBar(props: Props) {
   const { courseSingleApi } = getExternalCodeSetup();
   return (
     <View style={[styles.bar, { backgroundColor: colors.bodyFrontBg, borderTopColor: colors.borderColor }]}>
-      {courseSingleApi.transformCourseActionButtons(action, courseVM, t, colors, global, products, navigation, startCourse, continueCourse, priceComponentRender)}
+      {courseSingleApi.transformCourseActionButtons(
+        action,
+        courseVM,
+        t,
+        colors,
+        global,
+        products,
+        navigation,
+        startCourse,
+        continueCourse,
+        priceComponentRender,
+      )}
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  bar: { paddingHorizontal: 20, paddingVertical: 12, boxShadow: '0 -2px 6px rgba(0, 0, 0, 0.06)', borderTopWidth: isAndroid ? StyleSheet.hairlineWidth : 0 },
+  bar: {
+    paddingHorizontal: 20,
+    paddingVertical: 12,
+    boxShadow: '0 -2px 6px rgba(0, 0, 0, 0.06)',
+    borderTopWidth: isAndroid ? StyleSheet.hairlineWidth : 0,
+  },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 40 },
   button: { flex: 1, height: 40, minHeight: 40, borderRadius: 10 },
   disabled: { opacity: 0.6 },

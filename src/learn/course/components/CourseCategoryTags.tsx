@@ -15,7 +15,12 @@ export function CourseCategoryTags({ list, toCourseCategory }: Props) {
   return (
     <View style={styles.tags}>
       {list.map((category) => (
-        <DebouncedTouchable key={category.id} hitSlop={9} onPress={() => toCourseCategory(category)} style={[global.courseCategoryTag, styles.tag]}>
+        <DebouncedTouchable
+          key={category.id}
+          hitSlop={9}
+          onPress={() => toCourseCategory(category)}
+          style={[global.courseCategoryTag, styles.tag]}
+        >
           <Text style={global.courseCategoryTagInner}>{titleTrim(category.name)}</Text>
           <Icon fontIconName="angle-right" weight={300} size={20} tintColor="#aaa" />
         </DebouncedTouchable>
@@ -24,4 +29,7 @@ export function CourseCategoryTags({ list, toCourseCategory }: Props) {
   );
 }
 
-const styles = StyleSheet.create({ tags: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 10 }, tag: { paddingEnd: 4 } });
+const styles = StyleSheet.create({
+  tags: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 10 },
+  tag: { paddingEnd: 4 },
+});

@@ -18,7 +18,8 @@ const LEAST_HEIGHT = 310;
 export const SCROLL_RANGE = LEAST_HEIGHT / 3;
 
 /** A long title needs more of the cover. */
-export const useCoverHeight = (title: string) => LEAST_HEIGHT + (title.length / 12) * (useTheme().typography.appHeaderTitle.scale / 5);
+export const useCoverHeight = (title: string) =>
+  LEAST_HEIGHT + (title.length / 12) * (useTheme().typography.appHeaderTitle.scale / 5);
 
 interface Props extends ScreenInputs<'CoursesSingleScreen'> {
   courseVM: FullCourse;
@@ -44,7 +45,12 @@ export function CourseCover({ navigation, route, height, scrollY, accessHeader, 
   };
   return (
     <>
-      <CoverImageStatusBarController key={coverUrl} image={coverUrl} backgroundColor={look.colors.coursesBg} onSetStatusStyle={takeStyle} />
+      <CoverImageStatusBarController
+        key={coverUrl}
+        image={coverUrl}
+        backgroundColor={look.colors.coursesBg}
+        onSetStatusStyle={takeStyle}
+      />
       <CoverImageHeader
         {...{ navigation, route, title, height, accessHeader }}
         source={coverUrl}

@@ -17,7 +17,9 @@ export function CourseHeaderRight({ courseVM, isShowingOpenCourseForGuestUser, c
   if (!courseVM.hasAccess || courseVM.offlineDisabled) return null;
   return (
     <GuestAuthWrapper actionOnGuestLogin={isShowingOpenCourseForGuestUser ? 'showAlways' : 'showAuthScreen'}>
-      <View style={styles.row}>{completionPageLoading && <ActivityIndicator size="small" color={colors.linkColor} />}</View>
+      <View style={styles.row}>
+        {completionPageLoading && <ActivityIndicator size="small" color={colors.linkColor} />}
+      </View>
     </GuestAuthWrapper>
   );
 }

@@ -31,7 +31,9 @@ function useDetails(props: IncludesProps) {
   const look = useLook();
   const { t } = look;
   const labels = useLearndashLabels();
-  const learndashCourseParticipants = useAppSelector(({ settings }) => settings.settings?.theme_options?.learndash_course_participants);
+  const learndashCourseParticipants = useAppSelector(
+    ({ settings }) => settings.settings?.theme_options?.learndash_course_participants,
+  );
   const hasCertificate = Boolean(courseVM.certificate?.available);
   const others = Number(courseVM.enrolledMembers) - SHOWN_MEMBERS;
   const counted = (count: StepCount, slabel = '', plabel = '', unknown = plabel) =>
@@ -76,13 +78,20 @@ function Details(details: ReturnType<typeof useDetails>) {
     <>
       <View style={[styles.media, !details.shouldShowParticipants && styles.allRounded]}>
         {details.shouldShowImageBackground && <FeaturedImage uri={courseVM.featuredUrl} {...size} />}
-        {courseVM.videoUrl ? <CourseVideo url={courseVM.videoUrl} feature={courseVM.featuredUrl} online={online} {...size} /> : null}
+        {courseVM.videoUrl ? (
+          <CourseVideo url={courseVM.videoUrl} feature={courseVM.featuredUrl} online={online} {...size} />
+        ) : null}
       </View>
       <View style={styles.texts}>
         {details.shouldShowParticipants && (
           <View style={styles.participants}>
             {courseVM.members?.map(({ id, member_rest }, at) => (
-              <Avatar key={id} size={26} source={{ uri: member_rest?.avatar?.thumb ?? '' }} style={[styles.face, at > 0 && styles.overlapping, { borderColor: colors.bodyFrontBg }]} />
+              <Avatar
+                key={id}
+                size={26}
+                source={{ uri: member_rest?.avatar?.thumb ?? '' }}
+                style={[styles.face, at > 0 && styles.overlapping, { borderColor: colors.bodyFrontBg }]}
+              />
             ))}
             <Text style={[global.text, styles.enrolled]}>{details.enrolledText}</Text>
           </View>
@@ -95,7 +104,9 @@ function Details(details: ReturnType<typeof useDetails>) {
         {details.shouldShowLessonsText && <Line icon={stepIcons.lesson} text={details.lessonsText} />}
         {details.shouldShowTopicsText && <Line icon={stepIcons.topic} text={details.topicsText} />}
         {details.shouldShowQuizzesText && <Line icon={stepIcons.quiz} text={details.quizzesText} />}
-        {details.shouldShowCertificatesText && <Line icon={{ fontIconName: 'certificate', weight: 400 }} text={t('course:certificate', { label })} />}
+        {details.shouldShowCertificatesText && (
+          <Line icon={{ fontIconName: 'certificate', weight: 400 }} text={t('course:certificate', { label })} />
+        )}
       </View>
     </>
   );
@@ -103,7 +114,11 @@ function Details(details: ReturnType<typeof useDetails>) {
 
 /** What a course holds, for those who haven't begun it. */
 export const CourseIncludes = (props: IncludesProps) => (
-  <HookComponent Default={Details} Custom={getExternalCodeSetup().courseSingleApi.CourseHeaderDetails} {...useDetails(props)} />
+  <HookComponent
+    Default={Details}
+    Custom={getExternalCodeSetup().courseSingleApi.CourseHeaderDetails}
+    {...useDetails(props)}
+  />
 );
 
 const styles = StyleSheet.create({

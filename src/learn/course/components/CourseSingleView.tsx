@@ -5,7 +5,14 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch } from 'react-redux';
 import type { Course } from '@/api/records';
 import { MiniController } from '@/content/audio/MiniController';
-import { AccessWrapper, getAccess, hasAccessHeader, PAGES, useDeeplinkClickHandler, type ScreenInputs } from '@/navigation';
+import {
+  AccessWrapper,
+  getAccess,
+  hasAccessHeader,
+  PAGES,
+  useDeeplinkClickHandler,
+  type ScreenInputs,
+} from '@/navigation';
 import { isIos } from '@/platform/os';
 import { CoursePurchaseSheet } from '@/purchases/course/CoursePurchaseSheet';
 import { StoreProductsDropDownConnectCourse } from '@/purchases/course/StoreProductsDropDownConnectCourse';
@@ -43,15 +50,31 @@ interface Props extends ScreenInputs<'CoursesSingleScreen'>, AnimatedScroll {
   updateCourse: () => void;
 }
 
-function CourseScreen({ navigation, route, courseObject, courseVM, loaded, online, updateCourse, adjustedScroll, onScroll }: Props) {
+function CourseScreen({
+  navigation,
+  route,
+  courseObject,
+  courseVM,
+  loaded,
+  online,
+  updateCourse,
+  adjustedScroll,
+  onScroll,
+}: Props) {
   const { id, hasContentAccess, forumId } = courseVM;
   const dispatch = useDispatch();
   const { global, colors } = useTheme();
   const labels = useLearndashLabels();
   const courseTree = useFocusedSelector((state) => getCourseTree(state, id));
   const hasStarted = Boolean(courseTree?.prenext?.some(({ completed }) => completed));
-  const isOpenToGuest = useAppSelector(({ auth }) => shouldShowCourseContentForGuestUser(courseObject, auth.isLoggedIn));
-  const accessObject = getAccess(courseObject.tq_access, useAppSelector(({ settings }) => settings.settings), PAGES.course);
+  const isOpenToGuest = useAppSelector(({ auth }) =>
+    shouldShowCourseContentForGuestUser(courseObject, auth.isLoggedIn),
+  );
+  const accessObject = getAccess(
+    courseObject.tq_access,
+    useAppSelector(({ settings }) => settings.settings),
+    PAGES.course,
+  );
   const accessHeader = hasAccessHeader(route, accessObject);
 
   const clicks = useStepClicks(navigation, id, isOpenToGuest, route.params?.courseRouteName);
@@ -82,16 +105,34 @@ function CourseScreen({ navigation, route, courseObject, courseVM, loaded, onlin
           isShowingOpenCourseForGuestUser={isOpenToGuest}
           completionPageLoading={Boolean(loadingDeepLink) && loadingDeepLink === courseVM.courseCompletionPage}
         />
-        <Animated.ScrollView showsVerticalScrollIndicator={false} overScrollMode="never" scrollEventThrottle={16} onScroll={onScroll} contentContainerStyle={{ paddingBottom: footerHeight + 24 }}>
-          <View style={[styles.inset, styles.onCover, { minHeight: coverHeight, marginTop: accessHeader ? NAV_HEIGHT : 0 }]}>
-            <CourseTitleBlock courseVM={courseVM} lightStyle={courseVM.coverUrl !== ''} scrollY={adjustedScroll} scrollRange={SCROLL_RANGE} />
+        <Animated.ScrollView
+          showsVerticalScrollIndicator={false}
+          overScrollMode="never"
+          scrollEventThrottle={16}
+          onScroll={onScroll}
+          contentContainerStyle={{ paddingBottom: footerHeight + 24 }}
+        >
+          <View
+            style={[styles.inset, styles.onCover, { minHeight: coverHeight, marginTop: accessHeader ? NAV_HEIGHT : 0 }]}
+          >
+            <CourseTitleBlock
+              courseVM={courseVM}
+              lightStyle={courseVM.coverUrl !== ''}
+              scrollY={adjustedScroll}
+              scrollRange={SCROLL_RANGE}
+            />
             <CourseStatusBox {...{ courseVM, courseTree, hasStarted, online, navigation }} />
           </View>
           {hasContentAccess && (
             <View style={styles.inset}>
               <CourseContentTree course={courseVM} labels={labels} {...clicks} />
               {courseTree?.quiz?.length ? (
-                <FinalQuizzesList quizzes={courseTree.quiz} locked={possibleToBuy && !courseVM.hasAccess} onQuizClick={clicks.onQuizClick('course', id)} isShowingOpenCourseForGuestUser={isOpenToGuest} />
+                <FinalQuizzesList
+                  quizzes={courseTree.quiz}
+                  locked={possibleToBuy && !courseVM.hasAccess}
+                  onQuizClick={clicks.onQuizClick('course', id)}
+                  isShowingOpenCourseForGuestUser={isOpenToGuest}
+                />
               ) : null}
             </View>
           )}
@@ -106,7 +147,11 @@ function CourseScreen({ navigation, route, courseObject, courseVM, loaded, onlin
         {/* It lies over the page, which keeps the room for it while the bar is away during a reload. */}
         <View
           onLayout={({ nativeEvent }) => setFooterHeight((most) => Math.max(most, nativeEvent.layout.height))}
-          style={[styles.footer, { paddingBottom: belowFooter }, (showsBar || Boolean(forumId)) && { backgroundColor: colors.bodyFrontBg }]}
+          style={[
+            styles.footer,
+            { paddingBottom: belowFooter },
+            (showsBar || Boolean(forumId)) && { backgroundColor: colors.bodyFrontBg },
+          ]}
         >
           {forumId && hasContentAccess ? <DiscussionButton forumId={forumId} navigation={navigation} /> : null}
           {showsBar && (
@@ -114,15 +159,32 @@ function CourseScreen({ navigation, route, courseObject, courseVM, loaded, onlin
               <CourseActionBar
                 {...{ courseVM, possibleToBuy, products, hasStarted, startCourse, navigation }}
                 continueCourse={() => continueCourse(courseTree, isOpenToGuest, clicks)}
-                priceComponentRender={() => <StoreProductsDropDownConnectCourse course={courseObject} onBuyPress={sheet.openModal} />}
+                priceComponentRender={() => (
+                  <StoreProductsDropDownConnectCourse course={courseObject} onBuyPress={sheet.openModal} />
+                )}
               />
             </GuestAuthWrapper>
           )}
         </View>
       </ModalScaleView>
-      <CoursePurchaseSheet modalRef={sheet.modalRef} closeModal={sheet.closeModal} onOpen={openCardModalBg} onClose={closeCardModalBg} course={courseObject} {...{ products, courseVM, online, loaded, navigation }} />
+      <CoursePurchaseSheet
+        modalRef={sheet.modalRef}
+        closeModal={sheet.closeModal}
+        onOpen={openCardModalBg}
+        onClose={closeCardModalBg}
+        course={courseObject}
+        {...{ products, courseVM, online, loaded, navigation }}
+      />
       <MiniController />
-      <AccessWrapper screenTitle={courseVM.title} accessObject={accessObject} pageType={PAGES.course} contentInset={0} showRefreshButton loading={courseVM.loading} refresh={updateCourse} />
+      <AccessWrapper
+        screenTitle={courseVM.title}
+        accessObject={accessObject}
+        pageType={PAGES.course}
+        contentInset={0}
+        showRefreshButton
+        loading={courseVM.loading}
+        refresh={updateCourse}
+      />
     </View>
   );
 }

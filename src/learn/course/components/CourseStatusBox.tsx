@@ -24,7 +24,11 @@ function ProgressDetails({ courseVM, t, global, colors, styles: texts, formatDat
     <View style={styles.row}>
       <View style={styles.fill}>
         <Text style={texts.title}>{t(hasAccess ? status : 'course:enrolled')}</Text>
-        {modifiedDate ? <Text style={global.courseDate}>{`${t('course:lastActivity').trimEnd()} ${formatDateFunc(modifiedDate)}`}</Text> : null}
+        {modifiedDate ? (
+          <Text
+            style={global.courseDate}
+          >{`${t('course:lastActivity').trimEnd()} ${formatDateFunc(modifiedDate)}`}</Text>
+        ) : null}
       </View>
       <Text style={texts.progressText}>{`${progression}%`}</Text>
       <ProgressCircle
@@ -35,7 +39,9 @@ function ProgressDetails({ courseVM, t, global, colors, styles: texts, formatDat
         colors={colors}
         progressColor={colors.highlightColor}
         unfilledColor={TRACK_COLOR}
-        checkIcon={<Icon fontIconName="check" weight={200} size={36} tintColor={colors.successColor} rtlStyleFix="handled" />}
+        checkIcon={
+          <Icon fontIconName="check" weight={200} size={36} tintColor={colors.successColor} rtlStyleFix="handled" />
+        }
       />
     </View>
   );
@@ -62,7 +68,9 @@ function Status({ courseTree, hasStarted, ...props }: Props) {
   if (!courseVM.canEnroll) {
     return (
       <View style={styles.row}>
-        <Text style={[global.courseRoundBoxTitle, styles.fill]}>{shortContent(courseVM.incompletePrerequisiteMessage)}</Text>
+        <Text style={[global.courseRoundBoxTitle, styles.fill]}>
+          {shortContent(courseVM.incompletePrerequisiteMessage)}
+        </Text>
       </View>
     );
   }
@@ -91,7 +99,8 @@ export function CourseStatusBox(props: Props) {
   const { courseVM, hasStarted, courseTree } = props;
   const { colors } = useLook();
   const isHidden = getExternalCodeSetup().courseSingleApi.isCourseStatusHidden(courseVM, hasStarted, courseTree);
-  if (isHidden || (!courseVM.canEnroll && !courseVM.incompletePrerequisiteMessage)) return <View style={styles.spacer} />;
+  if (isHidden || (!courseVM.canEnroll && !courseVM.incompletePrerequisiteMessage))
+    return <View style={styles.spacer} />;
   return (
     <View style={[styles.card, { backgroundColor: colors.bodyFrontBg }]}>
       <Status {...props} />
@@ -102,7 +111,14 @@ export function CourseStatusBox(props: Props) {
 const styles = StyleSheet.create({
   spacer: { height: 50 },
   card: { borderRadius: 12, boxShadow: '0 2px 8px rgba(0, 0, 0, 0.08)' },
-  row: { flexDirection: 'row', alignItems: 'center', gap: 10, minHeight: 74, paddingHorizontal: 20, paddingVertical: 14 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    minHeight: 74,
+    paddingHorizontal: 20,
+    paddingVertical: 14,
+  },
   fill: { flex: 1, gap: 2 },
   placeholder: { width: 160 },
 });

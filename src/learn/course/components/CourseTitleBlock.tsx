@@ -16,7 +16,12 @@ import { useIsAuthorHidden } from '../../card/useCourseCard';
 import { authorNameOf } from '../../card/WidgetItemCourseUser';
 import type { FullCourse } from '../fullViewModel';
 
-export const useCourseDate = () => formatDate(useAppSelector(({ config }) => config.language), false, 'll');
+export const useCourseDate = () =>
+  formatDate(
+    useAppSelector(({ config }) => config.language),
+    false,
+    'll',
+  );
 
 /** White on a cover. */
 const useInk = (lightStyle: boolean) => {
@@ -24,7 +29,15 @@ const useInk = (lightStyle: boolean) => {
   return { color: lightStyle ? WHITE_COLOR : textColor };
 };
 
-function Title({ course, lightStyle, animatedOpacity }: { course: FullCourse; lightStyle: boolean; animatedOpacity: AnimatedProps<ViewProps>['style'] }) {
+function Title({
+  course,
+  lightStyle,
+  animatedOpacity,
+}: {
+  course: FullCourse;
+  lightStyle: boolean;
+  animatedOpacity: AnimatedProps<ViewProps>['style'];
+}) {
   const { global } = useTheme();
   return (
     <Animated.View style={animatedOpacity}>
@@ -40,11 +53,20 @@ function RenderCourseAdminConnected({ user, lightStyle }: { user?: Member; light
   const ink = useInk(lightStyle);
   const toUserBasedOnSettings = useToUserBasedOnSettings(useNavigation());
   if (!user) return null;
-  const picture = user.avatar_urls ? getBestImageVariant<string | boolean>({ ...user.avatar_urls }, 96) : user.avatar?.thumb;
+  const picture = user.avatar_urls
+    ? getBestImageVariant<string | boolean>({ ...user.avatar_urls }, 96)
+    : user.avatar?.thumb;
   return (
-    <Pressable accessibilityRole="button" hitSlop={9} onPress={() => toUserBasedOnSettings(null, user)} style={styles.row}>
+    <Pressable
+      accessibilityRole="button"
+      hitSlop={9}
+      onPress={() => toUserBasedOnSettings(null, user)}
+      style={styles.row}
+    >
       <Avatar size={26} source={{ uri: typeof picture === 'string' ? picture : '' }} />
-      <Text style={[global.semiboldText, styles.small, ink]}>{limitCharacterUpto(titleTrim(authorNameOf(user)), 25, true)}</Text>
+      <Text style={[global.semiboldText, styles.small, ink]}>
+        {limitCharacterUpto(titleTrim(authorNameOf(user)), 25, true)}
+      </Text>
     </Pressable>
   );
 }
@@ -64,18 +86,38 @@ export function CourseTitleBlock({ courseVM, lightStyle, scrollY, scrollRange }:
   const { t, global, colors } = useLook();
   const hooks = getExternalCodeSetup().courseSingleApi;
   const showsAuthor = !useIsAuthorHidden();
-  const showsDate = useAppSelector((state) => isFeatureEnabled(state)(Features.COURSE_DATE_VISIBLE)) && courseVM.date !== '';
+  const showsDate =
+    useAppSelector((state) => isFeatureEnabled(state)(Features.COURSE_DATE_VISIBLE)) && courseVM.date !== '';
   const dateOf = useCourseDate();
   const small = [global.text, styles.small, useInk(lightStyle)];
-  const animatedOpacity = useAnimatedStyle(() => ({ opacity: between(scrollY.value, [scrollRange - 20, scrollRange], [1, 0]) }));
+  const animatedOpacity = useAnimatedStyle(() => ({
+    opacity: between(scrollY.value, [scrollRange - 20, scrollRange], [1, 0]),
+  }));
   return (
     <View style={styles.block}>
-      <HookComponent Default={Title} Custom={hooks.CourseTitleComponent} course={courseVM} _globalStyles={global} {...{ colors, styles, lightStyle, animatedOpacity }} />
+      <HookComponent
+        Default={Title}
+        Custom={hooks.CourseTitleComponent}
+        course={courseVM}
+        _globalStyles={global}
+        {...{ colors, styles, lightStyle, animatedOpacity }}
+      />
       <View style={styles.row}>
         {showsAuthor && (
-          <HookComponent Default={RenderCourseAdminConnected} Custom={hooks.headerAuthorRenderer} user={courseVM.author} userId={courseVM.authorId} onPress={ignore} {...{ lightStyle, t, global }} />
+          <HookComponent
+            Default={RenderCourseAdminConnected}
+            Custom={hooks.headerAuthorRenderer}
+            user={courseVM.author}
+            userId={courseVM.authorId}
+            onPress={ignore}
+            {...{ lightStyle, t, global }}
+          />
         )}
-        {showsAuthor && showsDate && <Text aria-hidden style={small}>•</Text>}
+        {showsAuthor && showsDate && (
+          <Text aria-hidden style={small}>
+            •
+          </Text>
+        )}
         {showsDate && <Text style={small}>{dateOf(courseVM.date)}</Text>}
       </View>
     </View>

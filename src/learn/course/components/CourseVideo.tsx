@@ -13,7 +13,12 @@ interface Size {
 }
 
 export const FeaturedImage = ({ uri, width, height }: Size & { uri: string }) => (
-  <AppImage source={{ uri }} resizeMode="cover" svgProps={{ preserveAspectRatio: 'xMinYMin slice' }} style={{ width, height }} />
+  <AppImage
+    source={{ uri }}
+    resizeMode="cover"
+    svgProps={{ preserveAspectRatio: 'xMinYMin slice' }}
+    style={{ width, height }}
+  />
 );
 
 interface Props extends Size {
@@ -35,13 +40,25 @@ export const CourseVideo = memo(function CourseVideo({ url, feature, online, wid
         <View style={styles.poster}>
           <FeaturedImage uri={feature} width={width} height={height} />
           <View style={styles.mark}>
-            <Icon fontIconName="play" weight={300} size={36} tintColor={WHITE_COLOR} rtlStyleFix="handled" styles={styles.play} />
+            <Icon
+              fontIconName="play"
+              weight={300}
+              size={36}
+              tintColor={WHITE_COLOR}
+              rtlStyleFix="handled"
+              styles={styles.play}
+            />
             {isLoading && <ProgressRing size={64} color={colors.highlightColor} style={StyleSheet.absoluteFill} />}
           </View>
         </View>
       ) : null}
       <View style={{ minHeight: height, opacity: feature && !hasPlayed ? UNSEEN : 1 }}>
-        <EmbeddedVideoPlayer {...{ url, width, height }} controls onPlay={() => setPlayed(true)} onLoadEnd={() => setLoading(false)} />
+        <EmbeddedVideoPlayer
+          {...{ url, width, height }}
+          controls
+          onPlay={() => setPlayed(true)}
+          onLoadEnd={() => setLoading(false)}
+        />
       </View>
     </View>
   );
@@ -52,6 +69,14 @@ const UNSEEN = 0.02;
 
 const styles = StyleSheet.create({
   poster: { position: 'absolute', inset: 0, alignItems: 'center', justifyContent: 'center' },
-  mark: { position: 'absolute', width: 64, height: 64, borderRadius: 32, alignItems: 'center', justifyContent: 'center', backgroundColor: 'rgba(0, 0, 0, 0.4)' },
+  mark: {
+    position: 'absolute',
+    width: 64,
+    height: 64,
+    borderRadius: 32,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'rgba(0, 0, 0, 0.4)',
+  },
   play: { transform: [{ translateX: 2 }] },
 });

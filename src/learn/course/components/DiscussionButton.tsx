@@ -39,7 +39,12 @@ export function DiscussionButton({ forumId, navigation }: { forumId: number; nav
 
   const ink = colors.secondaryButtonColor;
   return (
-    <Pressable accessibilityRole="button" aria-busy={loadingForum} onPress={openForum} style={[styles.button, { backgroundColor: colors.secondaryButtonBg }]}>
+    <Pressable
+      accessibilityRole="button"
+      aria-busy={loadingForum}
+      onPress={openForum}
+      style={[styles.button, { backgroundColor: colors.secondaryButtonBg }]}
+    >
       <View style={styles.side}>{loadingForum && <ActivityIndicator size="small" color={ink} />}</View>
       <Icon fontIconName="comments-square" weight={400} size={20} tintColor={ink} />
       <Text style={[global.semiboldText, { color: ink }]}>{t('course:discussionButton', { label })}</Text>

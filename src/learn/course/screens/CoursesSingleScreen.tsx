@@ -27,7 +27,8 @@ const isWhole = (course: object | undefined) => Object.keys(course ?? {}).length
 const Waiting = withLoadingController({ loadDataProp: 'loadById' })(() => null);
 
 function CourseContainer({ navigation, route, id: givenId }: Props) {
-  const { id = givenId ?? 0, course: handedOver } = route.params ?? {};
+  const id = route.params?.id ?? givenId;
+  const handedOver = route.params?.course;
   const dispatch = useDispatch();
   const { t } = useTranslation();
   const cached = useFocusedSelector((state) => getCourseById(state)(id));
@@ -42,7 +43,8 @@ function CourseContainer({ navigation, route, id: givenId }: Props) {
     shallowEqual,
   );
   const courseObject = useMemo(
-    (): Course | undefined => (isWhole(cached) ? cached : isWhole(handedOver) ? { ...handedOver, id: Number(id) } : undefined),
+    (): Course | undefined =>
+      isWhole(cached) ? cached : isWhole(handedOver) ? { ...handedOver, id: Number(id) } : undefined,
     [cached, handedOver, id],
   );
   const courseVM = useMemo(
@@ -70,12 +72,18 @@ function CourseContainer({ navigation, route, id: givenId }: Props) {
   }, [wasOnline, online]);
 
   if (courseObject && courseVM) {
-    return <CourseSingleView key={id} {...{ navigation, route, courseObject, courseVM, loaded, online, updateCourse }} />;
+    return (
+      <CourseSingleView key={id} {...{ navigation, route, courseObject, courseVM, loaded, online, updateCourse }} />
+    );
   }
   return (
     <View style={styles.screen}>
       <BackHeader navigation={navigation} title="" headerLeft={isMainNavigator(route) ? null : undefined} />
-      <Waiting isLoading={loading || (!errorCode && !loaded)} error={errorCode && t(builtKey(errorCode))} loadById={updateCourse} />
+      <Waiting
+        isLoading={loading || (!errorCode && !loaded)}
+        error={errorCode && t(builtKey(errorCode))}
+        loadById={updateCourse}
+      />
     </View>
   );
 }
