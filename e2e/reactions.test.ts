@@ -32,18 +32,13 @@ for (const seed of ['community', 'rtl'] as const) {
       await page.locator('input').first().fill(phone.site.logins.member.username);
       await page.locator('input').nth(1).fill(phone.site.logins.member.password);
       await page.keyboard.press('Enter');
-      // The author's badges come after the post, and move its buttons down.
-      await page
-        .getByRole('article')
-        .first()
-        .getByText(/Leaves/)
-        .waitFor();
-      const cells = await longPress(page, button(page, 'Like').first());
+      const single = await openPopularPost(page);
+      const cells = await longPress(page, single.getByRole('button', { name: 'Like', exact: true }).first());
       await slideTo(page, cells.nth(1));
       const name = (await cells.nth(1).getAttribute('aria-label'))!;
       await cells.nth(1).getByText(name).waitFor();
       assert.equal((await bodySent(phone, FAVORITE, () => page.mouse.up())).reaction_id, 2);
-      await page.getByRole('article').getByRole('button', { name, exact: true }).first().waitFor();
+      await single.getByRole('button', { name, exact: true }).first().waitFor();
     },
     { seed },
   );

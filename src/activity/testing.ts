@@ -20,10 +20,13 @@ export function setUpScreens() {
       ({ store: app.store, close } = await openApp(app.site));
       await app.logIn();
       await waitFor(() => screen.getAllByLabelText('Forums'));
+      await waitFor(() => expect(app.types).toContain('ACTIVITIES_FETCH_SUCCESS'));
     },
     openPost: async (text: string) => {
       await open('ActivitySingleScreen', { id: postWith(text).id });
       await waitFor(() => expect(app.types).toContain('ACTIVITY_COMMENT_SUCCESS'));
+      // Lets the screen draw them.
+      await act(() => new Promise(requestAnimationFrame));
     },
     routeName: () => getNavigationService().getCurrentRoute()?.name,
   };
