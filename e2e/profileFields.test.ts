@@ -88,14 +88,17 @@ onBothPhones('A member drags their sets into a new order and deletes one', async
   const { page, site } = phone;
   const row = (title: string) => button(phone, title);
   const topOf = async (title: string) => (await row(title).boundingBox())!.y;
+  // The page slides in, and in edit mode the row slides aside.
+  const standsAt = (x: number) => until(async () => (await row('School garden').boundingBox())?.x === x);
   async function dragSchoolUp() {
+    await standsAt(17);
     await button(phone, 'Edit$').click();
-    await button(phone, 'Delete School garden').click({ trial: true });
+    await standsAt(17 + 37);
+    const width = (await row('School garden').boundingBox())!.width;
     await row('School garden').hover({ force: true });
     await page.mouse.down();
     const target = (await topOf('Grandmother')) + 10;
     // The row is lifted after it was held for a moment.
-    const width = (await row('School garden').boundingBox())!.width;
     await until(async () => (await row('School garden').boundingBox())!.width > width + 10);
     await page.mouse.move(200, target, { steps: 20 });
     await until(async () => (await topOf('Grandmother')) > target + 20);
