@@ -1,4 +1,4 @@
-import type { Activity, Course, Forum, ForumTopic, Group, NativeBlock } from '@/api/records';
+import type { Activity, Course, Forum, ForumTopic, Group, NativeBlock, NotificationRecord } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { makeAction } from '@/store/action';
 
@@ -12,6 +12,7 @@ interface BlockContent {
       courses: Record<string, Course>;
       forums: Record<string, Forum>;
       groups: Record<string, Group>;
+      notifications: Record<string, NotificationRecord>;
       topics: Record<string, ForumTopic>;
     };
   };

@@ -1,10 +1,12 @@
 import { awaited } from '@/store/effects';
+import { listEpics } from './list/effects';
 import { subscriptionEpics } from './subscriptions/effects';
 
 export const effects = {
+  ...listEpics,
   ...subscriptionEpics,
   ...awaited(`
-    loadNotifications notificationAction markNotification deleteNotification loadNotificationPreferences
+    loadNotificationPreferences
     updateNotificationPreferences loadNotificationSubscriptions updateNotificationSubscriptions
     loadNotificationSubscriptionTypes loadNotificationSubscriptionsList
     initializeFirebase deleteFirebaseToken manageNotifications

@@ -1,4 +1,4 @@
-import { makeAction, type ActionOf } from '@/store/action';
+import { type ActionOf } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { updatedBadgeNumbers, type BadgeNumbers, type PersistorTransform } from '@/store/lists';
 import { slice } from '@/store/slice';
@@ -71,10 +71,3 @@ export const persistorTransform: PersistorTransform<FirebaseState, FirebaseState
   beforeWrite: (state) => state,
   afterRead: startedAnew,
 };
-
-export const notificationsCountChange = (count: number, apiUrl: string, siteId: string) =>
-  makeAction(ActionTypes.NOTIFICATIONS_COUNT_CHANGE, { count, siteId, apiUrl });
-
-declare module '@/store/action' {
-  interface ActionFields extends FieldsOf<typeof notificationsCountChange> {}
-}

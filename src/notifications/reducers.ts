@@ -1,14 +1,13 @@
-import { createByIdCache } from '@/store/persistence';
-import type { NotificationRecord } from '@/api/records';
 import { sessionReducers } from '@/store/slices/reset';
 import { emptySlice, type StateOf } from '@/store/slice';
 import { firebase, persistorTransform } from './firebase';
+import { notifications, notificationsCache } from './list/reducers';
 
 export const notificationReducers = {
   firebase,
   ...sessionReducers({
-    notifications: emptySlice<{ notificationsErrorMessageCode: string; notificationChangeErrorMessageCode: string }>(),
-    notificationsCache: createByIdCache<NotificationRecord>(),
+    notifications,
+    notificationsCache,
     notificationSubscriptions: emptySlice<{ updateError: string }>(),
   }),
 };

@@ -1,16 +1,17 @@
-import { laterScreen as later, type RouteRows } from '@/navigation';
+import { laterScreen as later, lazyScreen, type RouteRows } from '@/navigation';
+import type { Opening } from './list/useNotificationList';
 
 declare module '@/navigation/routeParams' {
   interface RouteParams {
-    NotificationsScreen: NoParams;
-    HomeNotificationsScreen: NoParams;
+    NotificationsScreen: Opening;
+    HomeNotificationsScreen: Opening;
     NotificationPreferencesScreen: NoParams;
     EmailPreferencesScreen: NoParams;
     SettingsPushScreen: NoParams;
   }
 }
 
-const notifications = later('notifications:headerTitle');
+const notifications = lazyScreen(() => import('./list/screens/NotificationsScreen'));
 const notificationPreferences = later('settings:notificationPreferences');
 
 export const routes = {

@@ -1,7 +1,7 @@
 import type { AvatarUrls, Rendered } from './common';
 import type { Member } from './members';
 
-interface NotificationRequest {
+export interface NotificationRequest {
   endpoint: string;
   method: string;
 }
@@ -15,7 +15,7 @@ export interface NotificationRecord {
   action?: string;
   object?: string;
   object_id?: number;
-  readonly?: boolean;
+  readonly?: boolean | number | string;
   title?: string;
   description?: Rendered;
   link_url?: string;

@@ -13,7 +13,7 @@ import {
 } from '@/api';
 import { viewAsSessionChanged } from '@/auth/viewAs/actions';
 import { messagesCountChange } from '@/messages/messages';
-import { notificationsCountChange } from '@/notifications/firebase';
+import { notificationActions } from '@/notifications/list/actions';
 import { makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { Features, isFeatureEnabled, type BuildConfig } from '@/store/config';
@@ -80,7 +80,7 @@ export const connectSiteSignals = (store: AppStore, buildConfig: BuildConfig, us
     onCount(
       store,
       ({ firebase }) => firebase.badgeNumbers,
-      notificationsCountChange,
+      notificationActions.notificationsCountChange,
       ({ auth }) => auth.isLoggedIn,
     ),
   );

@@ -5,7 +5,7 @@ import { getApi } from '@/api';
 import { getExternalCodeSetup, resetExternalCodeSetup } from '@/hooks';
 import { t } from '@/i18n';
 import { bulkRecourcesByUrlSuccess } from '@/navigation/links/urls';
-import { notificationsCountChange } from '@/notifications/firebase';
+import { notificationActions } from '@/notifications/list/actions';
 import { purchaseClient } from '@/platform/purchases';
 import { playPhone } from '@/platform/testing';
 import { makeAction, type Action } from '@/store/action';
@@ -169,7 +169,7 @@ describe('what outlives the app', () => {
     const first = await start({ initialState: kept });
     first.store.dispatch(activitiesLoaded);
     first.store.dispatch(login(member(1, 'Ada')));
-    first.store.dispatch(notificationsCountChange(4, '', '1'));
+    first.store.dispatch(notificationActions.notificationsCountChange(4, '', '1'));
     first.store.dispatch(makeAction(ActionTypes.SAVE_DEVICE, { device_token: 'phone', secret_key: 's', uuid: 'u' }));
     await first.end();
 

@@ -1,0 +1,129 @@
+import { concat, merge, of, timer, type Observable } from 'rxjs';
+import { catchError, filter as only, map, mergeMap, takeUntil } from 'rxjs/operators';
+import type { CancelableRequest, SiteApiClient } from '@/api';
+import type { NotificationRecord } from '@/api/records';
+import { isSameId } from '@/lib/id';
+import type { Action, ActionOf } from '@/store/action';
+import { ActionTypes } from '@/store/actionTypes';
+import { asObservable, createRequestEpic, ofType, untilLogout, type Epic } from '@/store/effects';
+import { errorToAction } from '@/store/effects/errors';
+import { notificationActions as actions } from './actions';
+import { queryFor } from './queries';
+import { getIsLastPages, getLastLoadedPages, getLoading, getNotifications } from './selectors';
+
+const loadNotifications: Epic = (action$, store, io) => {
+  const requests$ = action$.pipe(ofType(ActionTypes.NOTIFICATIONS_REQUESTED));
+  const hasMore = (filter: string) =>
+    getLoading(store.getState())(filter) === 'idle' && !getIsLastPages(store.getState())(filter);
+
+  return requests$.pipe(
+    only(({ filter, refresh }) => refresh || hasMore(filter)),
+    mergeMap(({ filter, refresh, markAllAsRead }) => {
+      const state = store.getState();
+      const api = io.getApi(state.config);
+      const page = refresh && !markAllAsRead ? 1 : getLastLoadedPages(state)(filter) + 1;
+      const storedAs = markAllAsRead ? 1 : page;
+      const query = queryFor(filter, page, markAllAsRead);
+      const loaded = (rows: NotificationRecord[]) =>
+        actions.notificationsLoadingSuccess(
+          rows,
+          filter,
+          storedAs,
+          rows.length < Number(query.per_page),
+          refresh,
+          markAllAsRead,
+        );
+
+      const overtaken$ = merge(
+        requests$.pipe(only((later) => later.filter === filter && later.refresh)),
+        // These empty the lists, so the page would no longer follow the one before it.
+        action$.pipe(ofType(ActionTypes.ON_RECEIVE_NOTIFICATION, ActionTypes.CHANGE_URL, ActionTypes.LOGOUT)),
+      );
+      return concat(
+        of(actions.notificationsLoading(filter, storedAs, undefined, refresh)),
+        asObservable(markAllAsRead ? api.bulkReadNotifications(query) : api.fetchNotifications(query)).pipe(
+          map(loaded),
+          catchError((error: unknown) =>
+            of(errorToAction(error, (text) => actions.notificationsLoadingFailure(filter, page, text, refresh))),
+          ),
+        ),
+      ).pipe(takeUntil(overtaken$));
+    }),
+  );
+};
+
+type Change = ActionOf<'NOTIFICATION_MARK' | 'NOTIFICATION_DELETE'>;
+
+interface ChangeRules<Reply> {
+  type: Change['type'];
+  send: (api: SiteApiClient, change: Change) => CancelableRequest<Reply>;
+  success: (change: Change, reply: Reply, row?: NotificationRecord) => Action;
+  failure: (errorCode: string, row: NotificationRecord | undefined, index: number, filter: string) => Action;
+}
+
+/** The row leaves its list at once, and returns to its place if the site refuses. Changes run side by side. */
+const optimisticChange =
+  <Reply>({ type, send, success, failure }: ChangeRules<Reply>): Epic =>
+  (action$, store, io) =>
+    action$.pipe(
+      ofType(type),
+      mergeMap((change) => {
+        const { id, filter } = change;
+        const state = store.getState();
+        const [index = -1, row] = getNotifications(state)(filter).findEntry((one) => isSameId(one.id, id)) ?? [];
+        const outcome$ = asObservable(send(io.getApi(state.config), change)).pipe(
+          map((reply) => success(change, reply, row)),
+          catchError((error: unknown) => of(errorToAction(error, (text) => failure(text, row, index, filter)))),
+        );
+        return untilLogout(concat(of(actions.notificationRemove(id, filter)), outcome$), action$);
+      }),
+    );
+
+const markNotification = optimisticChange({
+  type: ActionTypes.NOTIFICATION_MARK,
+  send: (api, { id, action }) => api.markNotification({ is_new: action === 'unread' ? 1 : 0, id }),
+  // The reply embeds nothing, and a manual push would lose its sender.
+  success: ({ filter, action = 'read' }, marked, row) =>
+    actions.notificationMarkSuccess(filter, action, [{ _embedded: row?._embedded, ...marked }]),
+  failure: actions.notificationMarkFailure,
+});
+
+const deleteNotification = optimisticChange({
+  type: ActionTypes.NOTIFICATION_DELETE,
+  send: (api, { id }) => api.deleteNotification(id),
+  success: ({ filter, id }) => actions.notificationDeleteSuccess(filter, id),
+  failure: actions.notificationDeleteFailure,
+});
+
+/** How long an answered request shows its outcome among the unread ones. */
+const OUTCOME_TIME = 2000;
+
+const notificationAction: Epic = (action$, store, io) =>
+  action$.pipe(
+    ofType(ActionTypes.NOTIFICATION_ACTION_REQUEST),
+    mergeMap(({ id, request, filter }) => {
+      const api = io.getApi(store.getState().config);
+      const leaving$ =
+        filter === 'unread' ? timer(OUTCOME_TIME).pipe(map(() => actions.notificationRemove(id, filter))) : [];
+      const output$: Observable<Action> = of(request).pipe(
+        mergeMap(({ endpoint, method }) =>
+          asObservable(api.customRequest(endpoint, method, {}, undefined, undefined, true)),
+        ),
+        mergeMap(() => asObservable(api.fetchNotification({ id }))),
+        mergeMap((notification) => concat(of(actions.notificationActionSuccess(notification, filter)), leaving$)),
+        catchError((error: unknown) => of(errorToAction(error, (text) => actions.notificationActionFailure(id, text)))),
+      );
+      return untilLogout(output$, action$);
+    }),
+  );
+
+/** For custom code to register; the app itself doesn't need the members. */
+export const loadNotificationUsers = createRequestEpic({
+  ofType: ActionTypes.NOTIFICATIONS_LOADING_SUCCESS,
+  requestPromiseBuilder: ({ notifications }, _state, api) =>
+    api.fetchMembers({ include: notifications.flatMap(({ user_id }) => user_id ?? []), per_page: 100 }),
+  successActionBuilder: ({ filter }, members) => actions.notificationUsersSuccess(filter, members),
+  errorActionBuilder: (error) => errorToAction(error, actions.notificationUsersFailure),
+});
+
+export const listEpics = { loadNotifications, markNotification, deleteNotification, notificationAction };

@@ -1,0 +1,152 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useCallback, useEffect, useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { NotificationRecord } from '@/api/records';
+import { getExternalCodeSetup } from '@/hooks';
+import { isSameId } from '@/lib/id';
+import { useDeeplinkClickHandler, type ScreenInputs } from '@/navigation';
+import { cancelAllNotifications } from '@/platform/localNotifications';
+import { isIos } from '@/platform/os';
+import { isPlatformSettingEnabled, Settings } from '@/store/config';
+import { useAppSelector } from '@/store/react/useAppSelector';
+import { defaultLayoutAnimation } from '@/ui/device/layoutAnimation';
+import { getTabBarAvoidingStyle } from '@/ui/device/scrolling';
+import { AnimatedScreenHeader, type HeaderProps } from '@/ui/header';
+import { AnimatedVirtualizedList, AppList, RowPlaceholders } from '@/ui/lists';
+import { ScrollingHeader } from '@/ui/lists/headerMotion';
+import { useListScroll } from '@/ui/lists/useListScroll';
+import { useCollapseRowMap } from '@/ui/swipeRow';
+import { FontManager, LIST_PROGRESS_VIEW_OFFSET_ANDROID, NAV_HEIGHT } from '@/ui/theme';
+import { useLook } from '@/ui/theme/look';
+import { IntercomButton } from '@/ui/widgets';
+import { NotificationRow } from '../components/NotificationRow';
+import { NotificationsListHeader } from '../components/NotificationsListHeader';
+import { useNotificationList, useSelection, type Opening } from '../useNotificationList';
+
+/** Custom code that puts the screen into one of its own may pass these; they win over the route's parameters. */
+interface Props extends ScreenInputs<'NotificationsScreen'>, Opening {
+  screenTitle?: string;
+  hideNavigationHeader?: boolean;
+  hideScrollHeader?: boolean;
+  headerHeight?: number;
+  contentInsetTop?: number;
+  headerProps?: HeaderProps;
+}
+
+const usualHeaderHeight = () =>
+  FontManager.applyFontHeightAdjustment(
+    FontManager.applyFontHeightAdjustment(NAV_HEIGHT + 69 + 49, 'bodyText'),
+    'appHeaderTitle',
+    1.3,
+  );
+
+/** Whoever looks at the list needs the phone's own notifications no more. */
+const useClearedBanners = (isFocused: boolean) =>
+  useEffect(() => {
+    if (!isFocused) return undefined;
+    const timer = setTimeout(() => void cancelAllNotifications().catch(() => undefined), 300);
+    return () => clearTimeout(timer);
+  }, [isFocused]);
+
+const useHeaderProps = (given?: HeaderProps) =>
+  useMemo(() => {
+    const { renderHeaderRight: custom, alwaysShowHeaderRight } = getExternalCodeSetup().notificationsScreenApi;
+    const headerRight = typeof custom === 'function' ? custom({ headerRight: given?.headerRight }) : custom;
+    return { headerRight: headerRight ?? given?.headerRight, alwaysShowHeaderRight };
+  }, [given]);
+
+export default function NotificationsScreen(props: Props) {
+  const { navigation, route, screenTitle = 'notifications:headerTitle', hideNavigationHeader } = props;
+  const { global, colors, t } = useLook({});
+  const { filterProps, idToOpen, idToView, onOpened } = useSelection({ ...route.params, ...props }, route.params);
+  const { notifications, markAllRead, listProps } = useNotificationList(filterProps.selectedFilter);
+  const { attemptDeepLink, loadingDeepLink } = useDeeplinkClickHandler(navigation);
+  const { scrollY, listRef, onScroll } = useListScroll({});
+  const headerProps = useHeaderProps(props.headerProps);
+  const collapseRowMap = useCollapseRowMap();
+  const isScreenFocused = useIsFocused();
+  const disableGroupAvatarUpload = useAppSelector((state) =>
+    Boolean(isPlatformSettingEnabled(state)(Settings.DISABLE_GROUP_AVATAR_UPLOAD)),
+  );
+  useClearedBanners(isScreenFocused);
+  // Each filter has a list of its own, which starts at the top.
+  useEffect(() => scrollY.set(0), [scrollY, filterProps.selectedFilter]);
+
+  const fadeNextChange = useCallback(() => {
+    listRef.current?.prepareForLayoutAnimationRender();
+    defaultLayoutAnimation();
+  }, [listRef]);
+
+  const topSpace = props.contentInsetTop ?? props.headerHeight ?? usualHeaderHeight();
+  const header = (
+    <ScrollingHeader height={topSpace} scrollY={scrollY} isHeldOnPull={isIos}>
+      {!hideNavigationHeader && (
+        <NotificationsListHeader
+          {...{ screenTitle, navigation, filterProps }}
+          adjustedScroll={scrollY}
+          enableMarkAllRead={!notifications.isEmpty()}
+          onMarkAllRead={markAllRead}
+        />
+      )}
+    </ScrollingHeader>
+  );
+  const renderItem = ({ item, index }: { item: NotificationRecord; index: number }) => (
+    <NotificationRow
+      {...{
+        navigation,
+        filterProps,
+        fadeNextChange,
+        attemptDeepLink,
+        collapseRowMap,
+        isScreenFocused,
+        disableGroupAvatarUpload,
+        onOpened,
+      }}
+      record={item}
+      isFirst={index === 0}
+      shouldOpen={isSameId(idToOpen, item.id)}
+      shouldView={isSameId(idToView, item.id)}
+    />
+  );
+
+  return (
+    <View style={styles.screen}>
+      <View style={[global.listWrap, styles.list]}>
+        <AppList
+          key={filterProps.selectedFilter}
+          {...listProps}
+          ListComponent={AnimatedVirtualizedList}
+          ListHeaderComponent={header}
+          innerRef={listRef}
+          renderItem={renderItem}
+          onScroll={onScroll}
+          scrollEventThrottle={1}
+          onEndReachedThreshold={0.4}
+          placeholder={<RowPlaceholders />}
+          refreshColor={colors.textIconColor}
+          progressViewOffset={isIos ? topSpace : 0.7 * LIST_PROGRESS_VIEW_OFFSET_ANDROID}
+          emptyText={{
+            title: t('empty:notificationsTitle'),
+            icon: { fontIconName: 'bell-slash', weight: 400 },
+            webIcon: 'IconEmptyNotifications',
+            color: colors.borderColor,
+          }}
+          {...getTabBarAvoidingStyle(route)}
+          {...getExternalCodeSetup().notificationsScreenApi.notificationsListProps({ notifications })}
+        />
+      </View>
+      <IntercomButton />
+      {!props.hideScrollHeader && (
+        <AnimatedScreenHeader
+          {...{ navigation, screenTitle, scrollY, headerProps }}
+          loadingDeepLink={Boolean(loadingDeepLink)}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, overflow: 'hidden' },
+  list: { zIndex: 1 },
+});
