@@ -38,7 +38,7 @@ export const useSelection = (opening: Opening, askedBy: unknown) => {
     }),
     [selectedFilter, names, t],
   );
-  const onOpened = useCallback(() => setSelection((last) => ({ selectedFilter: last.selectedFilter })), [setSelection]);
+  const onOpened = useCallback(() => setSelection({ selectedFilter }), [selectedFilter]);
   return { filterProps, idToOpen, idToView, onOpened };
 };
 

@@ -57,7 +57,7 @@ interface DefaultTextProps {
 const DefaultText = ({ item, textStyle, textProps, truncate, capitalizedStrippedTitle, global }: DefaultTextProps) => (
   <>
     {item.title ? (
-      <Text numberOfLines={1} style={global.itemTitle}>
+      <Text numberOfLines={1} style={global.semiboldText}>
         {titleTrim(item.title)}
       </Text>
     ) : null}

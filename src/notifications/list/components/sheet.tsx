@@ -22,7 +22,7 @@ const Sender = ({ item }: { item: NotificationRecord }) => {
   return (
     <Text numberOfLines={2} style={global.text}>
       {t('notifications:manualHeaderTitle')}
-      <Text style={global.itemTitle}>{titleTrim(sender.name)}</Text>
+      <Text style={global.semiboldText}>{titleTrim(sender.name)}</Text>
     </Text>
   );
 };
