@@ -47,7 +47,7 @@ export const useNotificationList = (filter: string) => {
   const { notificationsRequested } = useActions(notificationActions);
   const online = useOnline();
   const state = { notifications: useAppSelector(({ notifications }) => notifications) };
-  const notifications = getNotifications(state)(filter);
+  const notifications = useAppSelector((all) => getNotifications(all)(filter));
   const loading = getLoading(state)(filter);
   const loaded = getLastLoadedPages(state)(filter) > 0;
 
