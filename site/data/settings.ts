@@ -44,6 +44,11 @@ const colors = {
   regButtonTextColor: '#ffffff',
   labelBgColor: '#e6eee3',
   labelTextColor: '#24613d',
+  coursesLabelCompleted: '#24613d',
+  coursesLabelProgress: '#1f6f8b',
+  coursesLabelStart: '#2f7d4f',
+  coursesLabelNotEnrolled: '#5a665b',
+  coursesLabelFree: '#b45309',
 };
 
 const text = { family: 'Default', scale: 100 };

@@ -50,7 +50,7 @@ export function CardCover({ card, style, isRow = false, children }: Props & { is
       )}
       {children}
       {tag && (
-        <View style={[styles.tag, { backgroundColor: tag.color }]}>
+        <View style={[styles.tag, { backgroundColor: tag.color ?? colors.primaryColor }]}>
           <Text
             numberOfLines={1}
             allowFontScaling={!isRow}

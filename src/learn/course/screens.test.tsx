@@ -14,7 +14,7 @@ afterEach(() => close());
 const go = (name: RouteName, params?: object) => act(async () => getNavigationService().navigate(name, params));
 const open = async (name: RouteName, params?: object, asGuest = false) => {
   ({ store: app.store, close } = await openApp(app.site));
-  if (!asGuest) await app.logIn();
+  await (asGuest ? fireEvent.press(await screen.findByText('Continue without logging in')) : app.logIn());
   await waitFor(() => screen.getAllByLabelText('Forums'));
   await go(name, params);
 };
@@ -50,11 +50,9 @@ test('a locked step says why, and "Expand All" shows the topics', async () => {
 });
 
 test('a course that fails to load can be tried again', async () => {
-  app.site.fail('GET tessarine-app/learndash/v1/courses/:id', 'dropped connection');
+  app.site.fail('GET tessarine-app/learndash/v1/courses/:id', 'dropped connection', 1);
   await openCourse(3001);
-  const retry = await button('Retry');
-  app.site.recover();
-  await fireEvent.press(retry);
+  await press('Retry');
   await screen.findByText('Course Content');
 });
 

@@ -3,7 +3,6 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import type { Course } from '@/api/records';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
-import { titleTrim } from '@/lib/text';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { AppButton } from '@/ui/buttons';
 import { Icon } from '@/ui/icons';
@@ -83,7 +82,9 @@ export function CoursePurchaseSheet({ modalRef, closeModal, onOpen, onClose, ...
       ref={modalRef}
       onOpen={open}
       onClose={onClose}
-      HeaderComponent={<BottomSheetHeader title={titleTrim(course.title?.rendered)} onClose={closeModal} />}
+      HeaderComponent={
+        <BottomSheetHeader title={t(pair ? 'inAppPurchases:details' : 'productsScreen:title')} onClose={closeModal} />
+      }
     >
       <View style={styles.page}>
         {pair ? (

@@ -26,7 +26,11 @@ interface Props {
 }
 
 const Button = ({ style, ...button }: Parameters<typeof PrimaryButton>[0]) => (
-  <PrimaryButton {...button} style={[styles.button, button.disabled && styles.disabled, style]} />
+  <PrimaryButton
+    accessibilityLabel={button.title}
+    {...button}
+    style={[styles.button, button.disabled && styles.disabled, style]}
+  />
 );
 
 function CertificateButton({ certificate }: Pick<FullCourse, 'certificate'>) {

@@ -50,6 +50,9 @@ interface Props extends ScreenInputs<'CoursesSingleScreen'>, AnimatedScroll {
   updateCourse: () => void;
 }
 
+/** The status card reaches at least so far beyond the cover. */
+const CARD_OVERHANG = 37;
+
 function CourseScreen({
   navigation,
   route,
@@ -113,7 +116,11 @@ function CourseScreen({
           contentContainerStyle={{ paddingBottom: footerHeight + 24 }}
         >
           <View
-            style={[styles.inset, styles.onCover, { minHeight: coverHeight, marginTop: accessHeader ? NAV_HEIGHT : 0 }]}
+            style={[
+              styles.inset,
+              styles.onCover,
+              { minHeight: coverHeight + CARD_OVERHANG, marginTop: accessHeader ? NAV_HEIGHT : 0 },
+            ]}
           >
             <CourseTitleBlock
               courseVM={courseVM}

@@ -41,6 +41,7 @@ export function DiscussionButton({ forumId, navigation }: { forumId: number; nav
   return (
     <Pressable
       accessibilityRole="button"
+      accessibilityLabel={t('course:discussionButton', { label })}
       aria-busy={loadingForum}
       onPress={openForum}
       style={[styles.button, { backgroundColor: colors.secondaryButtonBg }]}
