@@ -53,7 +53,7 @@ test('a course that fails to load can be tried again', async () => {
   app.site.fail('GET tessarine-app/learndash/v1/courses/:id', 'dropped connection', 1);
   await openCourse(3001);
   await press('Retry');
-  await screen.findByText('Course Content');
+  expect(await screen.findByText('Course Content')).toBeTruthy();
 });
 
 test('the completion page opens when a course becomes completed', async () => {

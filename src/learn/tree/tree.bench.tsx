@@ -32,7 +32,7 @@ test('opening a lesson redraws that lesson only', async () => {
         </ThemeProvider>
       </Provider>,
     );
-    return () => void act(() => toggles.get(id)!());
+    return () => act(() => toggles.get(id)!());
   };
   const [toggleInSmall, toggleInLarge] = [await showTree(1000, 20), await showTree(2000, 200)];
 
