@@ -1,4 +1,5 @@
-import { Settings, type PlatformOptions } from '@/store/config';
+import type { PlatformOptions } from '@/api/records';
+import { Settings } from '@/store/config';
 
 /** Whether members can subscribe. Sites with the legacy e-mail preferences have a separate setting for it. */
 export const areSubscriptionsOn = (settings: PlatformOptions): boolean =>

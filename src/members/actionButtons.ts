@@ -1,9 +1,10 @@
 /** What the member who is logged in can do with another one, in a list and on that one's profile. */
 import { reportAction, type Report } from '@/activity/reporting';
+import type { PlatformOptions } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
 import { threadRequested } from '@/messages/actions';
 import { openScreen, type Target } from '@/navigation';
-import { Settings, type PlatformOptions } from '@/store/config';
+import { Settings } from '@/store/config';
 import type { MemberViewModel } from '@/store/viewModels';
 import { filterActions, oneOf, type ActionButtonSpec, type ActionConfig } from '@/ui/actionSheet';
 import type { GlyphName } from '@/ui/icons';

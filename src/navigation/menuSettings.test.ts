@@ -1,4 +1,5 @@
-import { menuSettings, menuSettingsLoadingSuccess, type Menu } from './menuSettings';
+import type { Menu } from '@/api/records';
+import { menuSettings, menuSettingsLoadingSuccess } from './menuSettings';
 
 test('a menu is the held one only with the same content in the same key order', () => {
   const held = menuSettings(undefined, menuSettingsLoadingSuccess({ tabbar: [{ id: 1, label: 'A' }], more: [] }));

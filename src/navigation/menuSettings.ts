@@ -8,8 +8,6 @@ import type { PersistorTransform } from '@/store/lists';
 import { on, slice } from '@/store/slice';
 import type { RootState } from '@/store/state';
 
-export type { Menu, MenuIcon, MenuItem } from '@/api/records';
-
 /** Whether an entry leads to a page of the site or elsewhere on the web. */
 export const isWebPage = ({ type, object }: MenuItem) =>
   type === 'page' || type === 'custom' || (type === 'post_type' && object === 'page');

@@ -1,6 +1,5 @@
-import type { ProfileTab } from '@/api/records';
+import type { MenuItem, ProfileTab } from '@/api/records';
 import type { Id } from '@/lib/id';
-import type { MenuItem } from './menuSettings';
 import type { ScreenComponent } from './screens/screenOptions';
 
 /** Of a route that has no parameters of its own. */

@@ -1,8 +1,7 @@
 import { concat, defer, EMPTY, firstValueFrom, from, merge, Observable, of } from 'rxjs';
 import { catchError, filter, mergeMap, take } from 'rxjs/operators';
-import type { SiteProduct } from '@/api/records';
+import type { MenuItem, SiteProduct } from '@/api/records';
 import { courseActions } from '@/learn/course/actions';
-import type { MenuItem } from '@/navigation/menuSettings';
 import type { StorePurchase } from '@/platform/purchases';
 import { makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';

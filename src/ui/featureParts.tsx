@@ -1,7 +1,8 @@
 import type { ComponentType, ReactElement, ReactNode } from 'react';
 import { Text, type StyleProp, type TextStyle } from 'react-native';
+import type { AppSettings } from '@/api/records';
 import type { Translate } from '@/i18n';
-import type { AppConfig, AppSettings } from '@/store/config';
+import type { AppConfig } from '@/store/config';
 import type { RootState } from '@/store/state';
 import { stripHTMLTags, titleTrim } from '@/lib/text';
 import type { GlobalStyles, ThemeColors } from './theme';

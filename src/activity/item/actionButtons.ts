@@ -1,5 +1,6 @@
+import type { PlatformOptions } from '@/api/records';
 import type { TextKey } from '@/i18n';
-import { Settings, type PlatformOptions } from '@/store/config';
+import { Settings } from '@/store/config';
 import { filterActions, oneOf, type ActionButtonSpec, type ActionConfig } from '@/ui/actionSheet';
 import type { IconRecord } from '@/ui/icons';
 import type { GlyphName } from '@/ui/icons/FontIcon';

@@ -1,10 +1,11 @@
 import { concat, defer, EMPTY, from, of, timer, type Observable } from 'rxjs';
 import { catchError, filter, ignoreElements, map, mergeMap, tap } from 'rxjs/operators';
 import { setOnExpireListener } from '@/api';
+import type { AppSettings } from '@/api/records';
 import { preloadImages } from '@/platform/images';
 import { makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import type { AppConfig, AppSettings } from '@/store/config';
+import type { AppConfig } from '@/store/config';
 import { asObservable, ofType, type Epic } from '@/store/effects';
 import { restartWithSite } from '@/store/lifecycle/restart';
 import { AppStorage } from '@/store/persistence/storage';

@@ -1,12 +1,12 @@
 import { concat, defer, EMPTY, from, merge, of, throwError, type Observable } from 'rxjs';
 import { catchError, concatMap, filter, mergeMap, retryWhen, switchMap, takeUntil } from 'rxjs/operators';
 import type { SiteApiClient } from '@/api';
-import type { BatchPart, Page, User } from '@/api/records';
+import type { AppSettings, BatchPart, Menu, Page, User } from '@/api/records';
 import { menuReply, object, objects, readPart, record, settingsReply, type Reply } from '@/api/replies';
 import { getUserFailure, getUserSuccess } from '@/auth/session/user';
 import { permissionsRequestFailure, permissionsRequestSuccess } from '@/members/permissions';
 import { hasPusherConfigChanged, pusherSettingsSuccess, type PusherSettings } from '@/messages/realtimeOptions';
-import { hasTabs, menuSettingsLoadingSuccess, type Menu } from '@/navigation/menuSettings';
+import { hasTabs, menuSettingsLoadingSuccess } from '@/navigation/menuSettings';
 import { syncInAppPurchases } from '@/purchases/sync';
 import { makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
@@ -20,7 +20,6 @@ import {
   settingsLoadedFromCache,
   settingsLoadingSuccess,
   shouldSettingsResetState,
-  type AppSettings,
 } from '@/store/config';
 import {
   asObservable,

@@ -1,5 +1,6 @@
 import { colord } from 'colord';
-import type { AppConfig, AppSettings } from '@/store/config';
+import type { AppSettings } from '@/api/records';
+import type { AppConfig } from '@/store/config';
 import { defaultAppConfig } from '@/store/config';
 import { staticTranslations, type TranslationTable } from '@/i18n';
 import { getHostUrl } from '@/lib/urls';

@@ -1,4 +1,4 @@
-import type { AppSettings } from '@/store/config';
+import type { AppSettings } from '@/api/records';
 import { FontManager, type FontSettings } from '@/ui/theme';
 import type { InitialisationError } from './appInitialisation';
 

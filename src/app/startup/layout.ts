@@ -1,9 +1,10 @@
+import type { AppSettings } from '@/api/records';
 import { plainEnglishText, t } from '@/i18n';
 import { alert } from '@/platform/alert';
 import { restartApp } from '@/platform/exceptions';
 import { allowRtl, forceRtl, isRtl } from '@/platform/layoutDirection';
 import { isAndroid } from '@/platform/os';
-import { buildConfig, type AppSettings } from '@/store/config';
+import { buildConfig } from '@/store/config';
 import { getStoredJsonItem, saveStoredJsonItem } from '@/store/persistence/storage';
 
 export const rtlLangCodes = 'ae ar arc bcc bqi ckb dv fa glk he ku mzn nqo pnb ps sd ug ur yi'.split(' ');

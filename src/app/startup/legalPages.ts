@@ -1,4 +1,4 @@
-import type { Page } from '@/api/records';
+import type { Page, PlatformOptions } from '@/api/records';
 import type { Action } from '@/store/action';
 import {
   privacyPolicyFetchFailure,
@@ -6,7 +6,6 @@ import {
   Settings,
   termsOfServiceFetchFailure,
   termsOfServiceFetchSuccess,
-  type PlatformOptions,
 } from '@/store/config';
 import { getErrorMessage } from '@/store/effects/errors';
 

@@ -1,10 +1,9 @@
+import type { AppSettings, Menu } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
 import { prefetchImage, preloadImages } from '@/platform/images';
 import { select } from '@/platform/os';
 import { makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import type { AppSettings } from '@/store/config';
-import type { Menu } from '@/navigation/menuSettings';
 
 const atMost = (milliseconds: number, loading: Promise<unknown>) =>
   new Promise<void>((resolve) => {

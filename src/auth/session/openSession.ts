@@ -1,5 +1,5 @@
 import { objectValidation, type SiteApiClient } from '@/api';
-import type { Batch, Login, Site, User } from '@/api/records';
+import type { Batch, Login, Member, Site, User } from '@/api/records';
 import { menuReply, readPart, record, settingsReply } from '@/api/replies';
 import { menuSettingsLoadingSuccess } from '@/navigation/menuSettings';
 import { os } from '@/platform/os';
@@ -13,7 +13,6 @@ import {
 } from '@/store/config';
 import type { Thunk } from '@/store/effects';
 import { getErrorMessage } from '@/store/effects/errors';
-import type { Member } from './user';
 
 /** What the site answers to a login: `access_token` and `refresh_token` beside what it says of the member. */
 export interface LoginResponse {

@@ -6,8 +6,6 @@ import type { PersistorTransform } from '@/store/lists';
 import { on, slice } from '@/store/slice';
 import type { RootState } from '@/store/state';
 
-export type { Member };
-
 export interface UserState {
   errorCode?: string;
   isFetching: boolean;

@@ -1,9 +1,8 @@
 import type { SiteResponse } from '@/api';
-import type { Login } from '@/api/records';
+import type { Login, Member } from '@/api/records';
 import type { SocialProvider, SocialToken } from '@/platform/socialLogin';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import type { Member } from '../session/user';
 import type { SignupProblem, SignupState } from '../signup/signup';
 
 // Sign-up

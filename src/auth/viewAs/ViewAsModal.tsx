@@ -1,11 +1,11 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { Member } from '@/api/records';
 import { AppButton } from '@/ui/buttons';
 import { Avatar } from '@/ui/images';
 import { getAvatar } from '@/ui/records';
 import { BottomModal } from '@/ui/modals';
 import { correctBottomSafeArea, useTheme, type GlobalStyles } from '@/ui/theme';
-import type { Member } from '../session/user';
 
 interface HeaderProps {
   user?: Member;

@@ -1,11 +1,11 @@
 import { from, of } from 'rxjs';
 import { catchError, filter, map, mergeMap, startWith } from 'rxjs/operators';
+import type { Member } from '@/api/records';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { createRequestEpic, ofType, type Epic } from '@/store/effects';
 import { errorToAction, getErrorCode } from '@/store/effects/errors';
 import type { RootState } from '@/store/state';
-import type { Member } from '../session/user';
 import { viewAsRestoreFailure, viewAsRestoreSuccess, viewAsSwitchFailure, viewAsSwitchSuccess } from './actions';
 
 const codeOf = (failure: unknown) => getErrorCode(failure) || 'default';

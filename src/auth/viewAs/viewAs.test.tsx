@@ -1,10 +1,10 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import type { Member } from '@/api/records';
 import { openApp } from '@/app/testing/openApp';
 import { playPhone } from '@/platform/testing';
 import { AppStorage } from '@/store/persistence/storage';
 import { startSite, type Site } from '../../../site/server';
 import { login } from '../session/login';
-import type { Member } from '../session/user';
 import { signupFieldsFetchRequest } from '../signup/signupFields';
 import { viewAsSwitchRequest } from './actions';
 

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import Animated, { useAnimatedStyle, withTiming } from 'react-native-reanimated';
+import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { getExternalCodeSetup } from '@/hooks';
 import { HookComponent } from '@/hooks/HookComponent';
 import { useLook } from '@/ui/theme/look';
@@ -38,18 +38,21 @@ export function OptionsBar({ composer, api, bottomOffset, onHeight }: Props) {
   const [mentionActive, setMentionActive] = useState(false);
   const isCovered = mentionActive && !fullPageMentions;
 
+  // The first "@" may make the bar taller, so the list of mentions can't wait for the height to settle.
+  const barHeight = useSharedValue(0);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(timer.current), []);
   const measure = (height: number) => {
+    barHeight.set(height);
     clearTimeout(timer.current);
-    // Until its first height is known, the page and the list of mentions would take the bar's place.
+    // Until its first height is known, the page would take the bar's place.
     if (bottomOffset === 0) onHeight(height);
     else timer.current = setTimeout(() => onHeight(height), SETTLING);
   };
 
   const rising = useAnimatedStyle(() => ({ transform: [{ translateY: -lift.get() }] }));
   const fading = useAnimatedStyle(() => ({ opacity: withTiming(isCovered ? 0 : 1, { duration: 200 }) }), [isCovered]);
-  const endingAbove = useAnimatedStyle(() => ({ bottom: lift.get() }));
+  const endingAbove = useAnimatedStyle(() => ({ bottom: lift.get() + barHeight.get() }));
 
   const toolbar = toolbarOf(composer, api);
   const look = toolbar
@@ -81,7 +84,7 @@ export function OptionsBar({ composer, api, bottomOffset, onHeight }: Props) {
             groupInfo={composer.groupInfo}
             plainText={composer.plainText}
             fullPage={fullPageMentions}
-            bottomOffset={fullPageMentions ? bottomOffset : spacer}
+            bottomOffset={fullPageMentions ? 0 : spacer}
             style={composer.mentionContainerStyle}
             onActive={() => setMentionActive(true)}
             onInActive={() => setMentionActive(false)}

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
+import type { MenuItem } from '@/api/records';
 import { getAccess, getTQAccess, getTQAccessFromDeepLink, PAGES } from '@/navigation';
-import type { MenuItem } from '@/navigation/menuSettings';
 import { useAppSelector } from '@/store/react/useAppSelector';
 
 /** Whether the member may see the page of a menu's entry. Where the entry and its link disagree the site is asked. */

@@ -1,9 +1,8 @@
 import { filterActions, oneOf, type ActionConfig } from '@/ui/actionSheet';
 import { reportAction, type Report } from '@/activity/reporting';
-import type { PlatformOptions } from '@/store/config';
 import type { UserState } from '@/auth/session/user';
 import { isUserAdmin } from '@/store/records/isUserAdmin';
-import type { Forum } from '@/api/records';
+import type { Forum, PlatformOptions } from '@/api/records';
 import { areSubscriptionsOn, subscribeButton, unsubscribeButton } from '../subscriptions';
 import { forumsActions } from './actions';
 

@@ -1,7 +1,7 @@
 import { filterActions, oneOf, type ActionConfig } from '@/ui/actionSheet';
 import { reportAction, type Report } from '@/activity/reporting';
-import { Settings, type PlatformOptions } from '@/store/config';
-import type { ForumTopic } from '@/api/records';
+import { Settings } from '@/store/config';
+import type { ForumTopic, PlatformOptions } from '@/api/records';
 import { areSubscriptionsOn, subscribeButton, unsubscribeButton } from '../subscriptions';
 import { singleTopicActions, topicsActions } from './actions';
 

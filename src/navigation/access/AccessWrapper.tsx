@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, type ReactNode } from 'react';
 import { DeviceEventEmitter } from 'react-native';
+import type { AccessRecord } from '@/api/records';
 import { GuestAuthWrapper } from '@/ui/featureParts';
-import type { AccessRecord } from './access';
 import { Restriction, type RestrictionProps } from './Restriction';
 
 /** Sends a guest who touches a card of something restricted to the login. */

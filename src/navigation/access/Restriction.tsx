@@ -1,6 +1,7 @@
 import { useNavigation, useRoute } from '@react-navigation/native';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { AccessRecord, RestrictionContent } from '@/api/records';
 import { useTranslation } from '@/i18n';
 import { isIos } from '@/platform/os';
 import { Features, isFeatureEnabled, showTabBarOnAllScreens } from '@/store/config';
@@ -13,7 +14,6 @@ import { correctBottomSafeArea, useTheme } from '@/ui/theme';
 import type { ScreenInputs } from '../screens/screenOptions';
 import { getParam } from '../screens/withNavigation';
 import { navigateCommand, type RouteRecord } from '../service';
-import type { AccessRecord, RestrictionContent } from './access';
 import { RestrictionHeader, type HeaderProps } from './RestrictionHeader';
 
 export interface RestrictionProps extends HeaderProps {

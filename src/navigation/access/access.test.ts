@@ -1,6 +1,5 @@
-import type { AppSettings } from '@/store/config';
-import type { DeepLinkRecord } from '../links/record';
-import { getAccess, getTQAccess, getTQAccessFromDeepLink, hasAccessHeader, PAGES, type AccessRecord } from './access';
+import type { AccessRecord, AppSettings, DeepLinkRecord } from '@/api/records';
+import { getAccess, getTQAccess, getTQAccessFromDeepLink, hasAccessHeader, PAGES } from './access';
 
 const usual = { title: 'Members only' };
 const forPosts = { source: 'custom', content: { title: 'For readers' } };

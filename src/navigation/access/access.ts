@@ -1,9 +1,6 @@
-import type { AccessRecord, RestrictionContent, RestrictMessage } from '@/api/records';
-import type { AppSettings } from '@/store/config';
+import type { AccessRecord, AppSettings, DeepLinkRecord, RestrictMessage, RestrictionContent } from '@/api/records';
 import { isMainNavigator } from '@/ui/tabBar';
-import { firstOf, type DeepLinkRecord } from '../links/record';
-
-export type { AccessRecord, RestrictionContent } from '@/api/records';
+import { firstOf } from '../links/record';
 
 /** How the site calls the kinds of pages that it restricts. */
 export const PAGES = {

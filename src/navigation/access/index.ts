@@ -1,2 +1,2 @@
-export { getAccess, getTQAccess, getTQAccessFromDeepLink, hasAccessHeader, PAGES, type AccessRecord } from './access';
+export { getAccess, getTQAccess, getTQAccessFromDeepLink, hasAccessHeader, PAGES } from './access';
 export { AccessAuthWrapper, AccessWrapper } from './AccessWrapper';

@@ -1,9 +1,9 @@
+import type { DeepLinkRecord } from '@/api/records';
 import { getExternalCodeSetup, resetExternalCodeSetup } from '@/hooks';
 import { closeAlerts, shownAlert } from '@/platform/testing';
 import { NavigationService } from '../service';
 import { createContainer, type Opened } from '../testing';
 import { deepLinking, type NavigationTarget } from './deepLinking';
-import type { DeepLinkRecord } from './record';
 
 const url = 'https://garden.example/somewhere/';
 const tq_access = { can_access: true };

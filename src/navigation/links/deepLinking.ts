@@ -1,3 +1,4 @@
+import type { DeepLinkRecord } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
 import { communityActions } from './actions/community';
 import { openCoreScreen } from './actions/coreScreens';
@@ -5,7 +6,6 @@ import { learningActions } from './actions/learning';
 import { ofCore, type Link, type NavigationTarget, type Open, type OpenProfile } from './actions/link';
 import { memberActions } from './actions/members';
 import { pageActions } from './actions/pages';
-import type { DeepLinkRecord } from './record';
 
 export type { NavigationTarget, OpenProfile };
 

@@ -16,7 +16,6 @@ export {
   shouldOpenInExternalBrowser,
   unsupportedLinkAlert,
 } from './outside';
-export type { DeepLinkRecord } from './record';
 export {
   bulkRecourcesByUrlFail,
   bulkRecourcesByUrlRequest,

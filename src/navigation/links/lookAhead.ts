@@ -2,6 +2,7 @@ import type { Map } from 'immutable';
 import { concat, defer, EMPTY, merge, of, Subject, type Observable } from 'rxjs';
 import { catchError, map, mergeMap, takeUntil, tap } from 'rxjs/operators';
 import { getApi, type SiteApiClient } from '@/api';
+import type { DeepLinkRecord } from '@/api/records';
 import type { Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import type { AppConfig } from '@/store/config';
@@ -11,7 +12,6 @@ import { errorToAction } from '@/store/effects/errors';
 import type { RootState } from '@/store/state';
 import { encodeEnt } from '@/lib/text';
 import { getHostUrl } from '@/lib/urls';
-import type { DeepLinkRecord } from './record';
 import { bulkRecourcesByUrlFail, bulkRecourcesByUrlSuccess, bulkResourcesByUrlLoading } from './urls';
 
 type Links = Map<string, DeepLinkRecord>;

@@ -1,9 +1,9 @@
 import { Map } from 'immutable';
+import type { DeepLinkRecord } from '@/api/records';
 import { closeAlerts, playPhone, pressAlert, shownAlert, waitForAlert } from '@/platform/testing';
 import { AppStorage } from '@/store/persistence/storage';
 import { createContainer } from '../testing';
 import { getLinkHandlingSetting, htmlHandleClicksWithDeep, LinkHandlingOptions, openExternal } from './openExternal';
-import type { DeepLinkRecord } from './record';
 
 const url = 'https://garden.example/about/';
 const inApp = { name: 'PageScreen', params: { url }, key: url };

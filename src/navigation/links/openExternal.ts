@@ -1,4 +1,5 @@
 import type { Map } from 'immutable';
+import type { DeepLinkRecord } from '@/api/records';
 import { t } from '@/i18n';
 import { AppStorage } from '@/store/persistence/storage';
 import { AppAlert } from '@/ui/overlays/AppAlert';
@@ -6,7 +7,6 @@ import { openPageScreen } from '../openScreens';
 import type { Link } from './actions/link';
 import { deepLinking, type NavigationTarget, type OpenProfile } from './deepLinking';
 import { isRefused, openLinkUrl, shouldOpenInExternalBrowser } from './outside';
-import type { DeepLinkRecord } from './record';
 
 /** Where links open that no screen of the app is for. The site may leave it to the member. */
 export const LinkHandlingOptions = {

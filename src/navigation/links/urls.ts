@@ -1,10 +1,10 @@
 import { Map } from 'immutable';
+import type { DeepLinkRecord } from '@/api/records';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { createIndexTransform } from '@/store/persistence';
 import { normalize, resourcesSchema } from '@/store/records/schemas';
 import { on, slice } from '@/store/slice';
-import type { DeepLinkRecord } from './record';
 
 export interface UrlsState {
   /** Whether the site is being asked. */

@@ -1,11 +1,12 @@
 import { useEffect, useMemo, useRef, useState, type ComponentType } from 'react';
 import { useStore } from 'react-redux';
+import type { AccessRecord } from '@/api/records';
 import { isIos } from '@/platform/os';
 import type { Action } from '@/store/action';
 import type { RootState } from '@/store/state';
 import { decodeHtmlEntities } from '@/lib/text';
 import { useAuthModal } from '@/ui/session/useAuthModal';
-import { getTQAccessFromDeepLink, type AccessRecord } from '../access/access';
+import { getTQAccessFromDeepLink } from '../access/access';
 import type { ScreenInputs } from '../screens/screenOptions';
 import { staticsOf } from '../screens/withActiveCallBacks';
 import { isLinkable, openLinkUrl } from './outside';

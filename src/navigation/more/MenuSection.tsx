@@ -1,11 +1,12 @@
 import { Fragment } from 'react';
 import { StyleSheet, View } from 'react-native';
+import type { MenuItem } from '@/api/records';
 import { shadeColor } from '@/lib/colors';
 import { Icon, MoreIcon } from '@/ui/icons';
 import { SettingsList } from '@/ui/settingsList';
 import { useTheme } from '@/ui/theme';
 import { hasUnreadCount } from '@/ui/tabBar/unread';
-import type { MenuItem, MoreSection } from '../menuSettings';
+import type { MoreSection } from '../menuSettings';
 import { TabBarBadge } from '../tabs/TabBarIcon';
 import { opensOutside } from './sections';
 

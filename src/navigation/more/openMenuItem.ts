@@ -1,9 +1,9 @@
+import type { AppSettings, MenuItem } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { canOpenUrl, openUrl } from '@/platform/links';
-import type { AppSettings } from '@/store/config';
 import { baseRouteName } from '@/ui/tabBar';
 import { deepLinking } from '../links/deepLinking';
-import { isWebPage, type MenuItem } from '../menuSettings';
+import { isWebPage } from '../menuSettings';
 import { unlistedRoute } from '../routeParams';
 import type { ScreenInputs } from '../screens/screenOptions';
 import type { useToUserBasedOnSettings } from '../screens/withNavigation';

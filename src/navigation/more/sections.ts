@@ -1,7 +1,8 @@
+import type { MenuItem } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
 import { baseRouteName } from '@/ui/tabBar';
 import { LinkHandlingOptions } from '../links/openExternal';
-import type { MenuItem, MoreSection } from '../menuSettings';
+import type { MoreSection } from '../menuSettings';
 
 /** The entries whose label holds what is searched for; sections without one are left out. */
 export const searchSections = (sections: MoreSection[], searchTerm: string): MoreSection[] => {

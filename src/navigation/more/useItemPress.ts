@@ -1,6 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { useStore } from 'react-redux';
+import type { MenuItem } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
 import { Features, getAppSharing, isFeatureEnabled, selectLinkHandlingSetting } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
@@ -8,7 +9,6 @@ import type { RootState } from '@/store/state';
 import { useAuthModal } from '@/ui/session/useAuthModal';
 import { getLinkHandlingSetting, LinkHandlingOptions } from '../links/openExternal';
 import { useDeeplinkClickHandler } from '../links/useDeeplinkClickHandler';
-import type { MenuItem } from '../menuSettings';
 import { guestLoginIngoreScreens } from '../routes';
 import type { ScreenInputs } from '../screens/screenOptions';
 import { useToUserBasedOnSettings } from '../screens/withNavigation';

@@ -1,6 +1,7 @@
+import type { MenuItem } from '@/api/records';
 import { configureRouteMap, getExternalCodeSetup } from '@/hooks';
 import { constructMoreMenuRouteName } from '@/ui/tabBar';
-import { isWebPage, type MenuItem, type MoreSection } from '../menuSettings';
+import { isWebPage, type MoreSection } from '../menuSettings';
 import { buildMainMenuScreensMap } from '../routes';
 import type { Routes } from '../screens/screenOptions';
 

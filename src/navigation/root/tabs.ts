@@ -1,6 +1,7 @@
+import type { MenuItem } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
 import { constructTabRouteName } from '@/ui/tabBar';
-import { isWebPage, type MenuItem, type MoreSection } from '../menuSettings';
+import { isWebPage, type MoreSection } from '../menuSettings';
 import { MoreScreen } from '../more/MoreScreen';
 import { guestLoginIngoreScreens } from '../routes';
 import type { Routes } from '../screens/screenOptions';

@@ -1,11 +1,11 @@
 import type { BottomTabBarButtonProps } from '@react-navigation/bottom-tabs';
 import { Pressable, StyleSheet, Text } from 'react-native';
+import type { MenuIcon, MenuItem } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
 import { findGlyph, Icon, type IconRecord } from '@/ui/icons';
 import { getMenuFontIconVariant } from '@/ui/tabBar';
 import { FontWeights, textRTLStyleFix, useTheme } from '@/ui/theme';
 import { hasUnreadCount } from '@/ui/tabBar/unread';
-import type { MenuIcon, MenuItem } from '../menuSettings';
 import { TabBarIcon } from './TabBarIcon';
 
 export const TabButton = ({ style, children, href: _href, ref: _ref, ...props }: BottomTabBarButtonProps) => (

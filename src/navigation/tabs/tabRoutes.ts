@@ -1,5 +1,5 @@
+import type { MenuItem } from '@/api/records';
 import { constructTabRouteName } from '@/ui/tabBar';
-import type { MenuItem } from '../menuSettings';
 import type { Routes, ScreenComponent } from '../screens/screenOptions';
 import { withActiveCallBacks } from '../screens/withActiveCallBacks';
 

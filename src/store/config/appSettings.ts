@@ -1,15 +1,5 @@
 import type { AppSettings, PlatformRecord } from '@/api/records';
 
-export type {
-  AppSettings,
-  BadgePlace,
-  Branding,
-  ConfigImage,
-  PlatformOptions,
-  PlatformRecord,
-  PlatformSwitch,
-} from '@/api/records';
-
 /** When products are offered to somebody who signs up. */
 export const REGISTER_FLOW = Object.freeze({
   DURING: 'on_registration',

@@ -1,7 +1,7 @@
+import type { PlatformRecord } from '@/api/records';
 import type { Action } from '../action';
 import { makeAction } from '../action';
 import { ActionTypes } from '../actionTypes';
-import type { PlatformRecord } from './appSettings';
 import { changeUrl, config, configChanged, configItemChanged, hashFunction, insecureChangeUrl } from './config';
 import { settingsLoadedFromCache, settingsLoadingSuccess } from './settings';
 

@@ -1,10 +1,11 @@
 import { xxHash32 } from 'js-xxhash';
 import { isObject } from '@/api';
+import type { AppSettings, PlatformRecord } from '@/api/records';
 import { makeAction } from '../action';
 import { ActionTypes } from '../actionTypes';
 import { on, slice } from '../slice';
 import { defaultAppConfig } from './defaultAppConfig';
-import { isPlatformDisabled, platformSettings, type AppSettings, type PlatformRecord } from './appSettings';
+import { isPlatformDisabled, platformSettings } from './appSettings';
 
 type DefaultAppConfig = typeof defaultAppConfig;
 

@@ -1,7 +1,7 @@
+import type { AppSettings } from '@/api/records';
 import { makeAction } from '../action';
 import { ActionTypes } from '../actionTypes';
 import { slice } from '../slice';
-import type { AppSettings } from './appSettings';
 import { isEnabledForPlatform } from './buildConfig';
 
 export const Features = Object.freeze({

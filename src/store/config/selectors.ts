@@ -1,7 +1,7 @@
 import { createSelector } from 'reselect';
+import type { AppSettings, BadgePlace, PlatformOptions } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
 import { os } from '@/platform/os';
-import type { AppSettings, BadgePlace, PlatformOptions } from './appSettings';
 import { platformSettings } from './appSettings';
 import { isEnabledForPlatform, isTestApp } from './buildConfig';
 import type { AppConfig } from './config';

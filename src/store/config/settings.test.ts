@@ -1,8 +1,8 @@
+import type { AppSettings, PlatformRecord } from '@/api/records';
 import { getExternalCodeSetup, resetExternalCodeSetup } from '@/hooks';
 import { os } from '@/platform/os';
 import { makeAction } from '../action';
 import { ActionTypes } from '../actionTypes';
-import type { AppSettings, PlatformRecord } from './appSettings';
 import { changeUrl, config, configChanged } from './config';
 import {
   featureStatuses,

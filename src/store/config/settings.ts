@@ -1,9 +1,9 @@
+import type { AppSettings } from '@/api/records';
 import type { Action } from '../action';
 import { makeAction } from '../action';
 import { ActionTypes } from '../actionTypes';
 import type { PersistorTransform } from '../lists';
 import { slice } from '../slice';
-import type { AppSettings } from './appSettings';
 
 type Page = Record<string, any>;
 

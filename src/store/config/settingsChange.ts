@@ -1,5 +1,6 @@
+import type { AppSettings } from '@/api/records';
 import { os } from '@/platform/os';
-import { isPlatformDisabled, type AppSettings } from './appSettings';
+import { isPlatformDisabled } from './appSettings';
 import { Features } from './features';
 import { canAccessApp } from './selectors';
 

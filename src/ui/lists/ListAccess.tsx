@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import type { AppSettings, WithSettings } from '@/store/config';
+import type { AppSettings } from '@/api/records';
+import type { WithSettings } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { getFeatureParts } from '../featureParts';
 

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
+import type { AppSettings } from '@/api/records';
 import { useScreenProps, type ScreenInputs } from '@/navigation';
-import type { AppSettings } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { changeAppSite } from '@/store/slices/sites';
 import { GUTTER } from '@/ui/theme';

@@ -4,9 +4,10 @@ import { fireEvent, render, screen, waitFor } from '@testing-library/react-nativ
 import type { ComponentType } from 'react';
 import { Provider } from 'react-redux';
 import { WebSocket } from 'ws';
+import type { AppSettings } from '@/api/records';
 import { LiveScreenProps } from '@/navigation/root/LiveScreenProps';
 import { closeAlerts, playPhone, waitForAlert } from '@/platform/testing';
-import { buildConfig, configChanged, settingsLoadingSuccess, type AppSettings } from '@/store/config';
+import { buildConfig, configChanged, settingsLoadingSuccess } from '@/store/config';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { logData } from '@/store/slices/logging';

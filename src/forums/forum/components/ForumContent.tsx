@@ -1,20 +1,28 @@
 import { use } from 'react';
 import { StyleSheet } from 'react-native';
-import { ActionBottomSheetContext } from '@/ui/actionSheet';
-import { RichHtmlText } from '@/content/html/RichHtmlText';
+import { HtmlRenderer } from '@/content/html/HtmlRenderer';
+import { imgRendererSvg } from '@/content/html/renderers';
 import { getNavigationService, useDeeplinkClickHandler } from '@/navigation';
+import { ActionBottomSheetContext } from '@/ui/actionSheet';
 import { useTheme } from '@/ui/theme';
 
 /** A forum's full description, shown in its action sheet. */
 export const ForumContent = ({ html }: { html: string }) => {
-  const { global } = useTheme();
+  const { global, colors } = useTheme();
   const { closeBottomSheet } = use(ActionBottomSheetContext);
   const { attemptDeepLink } = useDeeplinkClickHandler(getNavigationService());
-  const openLink = async (url: string) => {
-    await attemptDeepLink()(undefined, url);
+  const openLink = async (event: unknown, url: string) => {
+    await attemptDeepLink()(event, url);
     closeBottomSheet();
   };
-  return <RichHtmlText richText={html} limitLines={false} onLinkPress={openLink} style={[global.text, styles.text]} />;
+  return (
+    <HtmlRenderer
+      source={{ html }}
+      allowedAllTags
+      baseStyle={{ ...StyleSheet.flatten(global.text), lineHeight: 23 }}
+      tagsStyles={{ a: { color: colors.linkColor, textDecorationLine: 'none' } }}
+      renderers={{ img: imgRendererSvg() }}
+      renderersProps={{ a: { onPress: openLink } }}
+    />
+  );
 };
-
-const styles = StyleSheet.create({ text: { lineHeight: 23 } });

@@ -1,9 +1,10 @@
 import { memo, useEffect, useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { PlatformOptions } from '@/api/records';
 import type { Translate } from '@/i18n';
 import { decodeHtmlEntities } from '@/lib/text';
-import { Settings, type PlatformOptions } from '@/store/config';
+import { Settings } from '@/store/config';
 import type { SimpleLoadingState } from '@/store/lists';
 import { AppButton } from '@/ui/buttons';
 import { BottomModal, BottomSheetHeader, SheetScrollView } from '@/ui/modals';

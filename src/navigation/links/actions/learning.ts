@@ -1,6 +1,6 @@
+import type { Embedded } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { unsupportedLinkAlert } from '../outside';
-import type { Embedded } from '../record';
 import { go, leadsToComments, withRestricted, type Link, type Open } from './link';
 
 const openCourse = (link: Link, id: Id, course?: Embedded) =>

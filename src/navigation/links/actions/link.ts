@@ -1,8 +1,9 @@
 import { StackActions } from '@react-navigation/native';
+import type { DeepLinkRecord, Embedded } from '@/api/records';
 import type { Target } from '../../openScreens';
 import type { ParamsArguments, ParamsOf, PlainRouteName, RouteName } from '../../routeParams';
 import { navigateCommand, toRouteRecord, type NavigationService } from '../../service';
-import { firstOf, type DeepLinkRecord, type Embedded } from '../record';
+import { firstOf } from '../record';
 
 /** A screen's `navigation`, also with the route that it belongs to, or the navigation service. */
 export type NavigationTarget = NavigationService | (Target & { itsService?: undefined; state?: { name?: string } });

@@ -1,5 +1,6 @@
+import type { DeepLinkRecord } from '@/api/records';
 import { Features } from '@/store/config';
-import { firstOf, type DeepLinkRecord } from '../record';
+import { firstOf } from '../record';
 import { go, ofCore, toScreen, withFirst, type Link, type Open } from './link';
 
 const own = { isOwnAccount: true };

@@ -1,7 +1,7 @@
+import type { DeepLinkRecord } from '@/api/records';
 import type { PlainRouteName } from '../../routeParams';
 import { openAppPageById } from './coreScreens';
 import { openLinkUrl, shouldOpenInExternalBrowser } from '../outside';
-import type { DeepLinkRecord } from '../record';
 import {
   accessParams,
   go,
