@@ -1,14 +1,13 @@
-import { awaited } from '@/store/effects';
+import { assignmentEffects } from './assignments/effects';
 import { commentEffects } from './comments/effects';
 import { courseEffects } from './course/effects';
 import { listEffects } from './lists/effects';
+import { stepEffects } from './step/effects';
 
 export const effects = {
   ...courseEffects,
   ...listEffects,
   ...commentEffects,
-  ...awaited(`
-    loadSingleLessonWithTopics completeLesson loadSingleTopic completeTopic
-    loadAssignmentsRequest uploadAssignment deleteAssignment
-  `),
+  ...stepEffects,
+  ...assignmentEffects,
 };

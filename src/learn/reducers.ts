@@ -1,6 +1,7 @@
 import { createByIdTransform } from '@/store/persistence';
 import { reducersWithResetStateOnLogout, sessionReducers } from '@/store/slices/reset';
-import { emptySlices, type StateOf } from '@/store/slice';
+import type { StateOf } from '@/store/slice';
+import { assignments } from './assignments/reducers';
 import { commentReducers } from './comments/reducers';
 import { coursesCache } from './course/coursesCache';
 import { persistorTransform as singleCourseTransform, singleCourse } from './course/singleCourse';
@@ -12,8 +13,8 @@ import {
   persistorTransform as coursesTransform,
   profileCourses,
 } from './lists/reducers';
-import { persistorTransform as singleLearnTopicTransform, singleLearnTopic } from './singleLearnTopic';
-import { persistorTransform as singleLessonTransform, singleLesson } from './singleLesson';
+import { persistorTransform as singleLearnTopicTransform, singleLearnTopic } from './step/singleLearnTopic';
+import { persistorTransform as singleLessonTransform, singleLesson } from './step/singleLesson';
 
 export const learnReducers = {
   ...sessionReducers({ courses, coursesCache }),
@@ -26,7 +27,7 @@ export const learnReducers = {
     singleLesson,
     singleLearnTopic,
     ...commentReducers,
-    ...emptySlices('assignments'),
+    assignments,
   }),
 };
 

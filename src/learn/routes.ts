@@ -17,7 +17,7 @@ declare module '@/navigation/routeParams' {
     LessonSingleScreen: {
       courseId: Id;
       lessonId?: Id;
-      lesson?: object;
+      lesson?: { id?: Id };
       courseRouteName?: string;
       openComments?: boolean;
     };
@@ -41,8 +41,8 @@ export const routes = {
   CourseSectionScreen: lazyScreen(() => import('./tree/screens/CourseSectionScreen')),
   CourseQuizzesScreen: lazyScreen(() => import('./tree/screens/CourseQuizzesScreen')),
   CourseMaterialsScreen: lazyScreen(() => import('./tree/screens/CourseMaterialsScreen')),
-  LessonSingleScreen: later('lesson:content'),
-  LearnTopicSingleScreen: later('lesson:content'),
+  LessonSingleScreen: lazyScreen(() => import('./step/screens/LessonSingleScreen')),
+  LearnTopicSingleScreen: lazyScreen(() => import('./step/screens/LearnTopicSingleScreen')),
   MyLibraryScreen: later('library:screenTitle'),
   DownloadedCoursesScreen: later('library:downloadedCourses'),
   ProfileCourses: lazyScreen(() => import('./lists/screens/ProfileCourses')),

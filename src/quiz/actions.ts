@@ -1,8 +1,14 @@
 import type { Id } from '@/lib/id';
 import { makeAction } from '@/store/action';
 
-export const requestSingleQuiz = (quiz: { id: number }, courseId?: Id) =>
-  makeAction('SINGLE_QUIZ_LOAD_REQUEST', { quiz, courseId });
+/** The step from which a quiz is opened. */
+export interface QuizPlace {
+  lessonId?: Id;
+  topicId?: Id;
+}
+
+export const requestSingleQuiz = (quiz: { id: number }, courseId?: Id, place?: QuizPlace) =>
+  makeAction('SINGLE_QUIZ_LOAD_REQUEST', { quiz, courseId, ...place });
 
 declare module '@/store/action' {
   interface ActionFields extends FieldsOf<typeof requestSingleQuiz> {

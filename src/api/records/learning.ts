@@ -9,7 +9,16 @@ export interface AccessError {
   message?: string;
 }
 
+export interface AssignmentUploadSettings {
+  /** A list with gaps comes as a record. */
+  file_extensions?: string[] | Record<string, string>;
+  /** In megabytes. */
+  file_size_limit?: Count;
+  grading_type?: { upload_limit_count?: Count; auto_approve?: boolean; can_delete?: boolean };
+}
+
 export interface LessonSettings {
+  assignment_upload?: AssignmentUploadSettings;
   video?: {
     shown?: string;
     auto_start?: boolean;

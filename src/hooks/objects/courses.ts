@@ -96,7 +96,7 @@ type AfterContent = (topic: any, global: any, colors: any, navigation: any) => R
 
 export class LearnTopicSingleScreenHooksApi extends hookObject({
   ...step,
-  learnTopicViewModelFilter: filter(),
+  learnTopicViewModelFilter: filter<any, [topic: any]>(),
   LearnTopicScreenHeader: component(),
   LearnTopicTitleComponent: component(),
   LearnTopicMaterialsSectionTitle: component<'global t'>(),

@@ -1,15 +1,27 @@
-/** The site learns from cookies which videos were watched. Each step names its own. */
+/** The site learns from cookies that a video was watched and that the required time was spent. Each step names its own. */
 import type { LearnTopic, Lesson } from '@/api/records';
 import type { Id } from '@/lib/id';
 import type { RootState } from '@/store/state';
+import { getLesson } from './selectors';
 
-const watchedCookie = (step: Lesson | LearnTopic | null | undefined, isWatched: boolean) => {
+type Step = Lesson | LearnTopic | null | undefined;
+
+const videoCookie = (step: Step, isWatched: boolean | undefined) => {
   const key = step?.settings?.video?.cookie_key;
-  return key && (isWatched || step?.completed) ? `${key}={"video_state":"complete"};` : '';
+  return key && isWatched ? `${key}={"video_state":"complete"};` : '';
 };
 
-export const getLessonAssociatedCookie = ({ singleLesson: { cache, videoWatched } }: RootState, lessonId: Id) =>
-  watchedCookie(cache.get(lessonId), videoWatched.has(lessonId));
+export function getLessonAssociatedCookie(state: RootState, lessonId: Id) {
+  const lesson = getLesson(state, lessonId);
+  return videoCookie(lesson, state.singleLesson.videoWatched.has(Number(lessonId)) || lesson?.completed);
+}
 
 export const getTopicAssociatedCookie = ({ singleLearnTopic: { topic, videoWatched } }: RootState, topicId: Id) =>
-  topic?.id === topicId ? watchedCookie(topic, videoWatched.has(topicId)) : '';
+  topic?.id === Number(topicId) ? videoCookie(topic, videoWatched.has(topic.id) || topic.completed) : '';
+
+export function completionHeaders(step: Step, isWatched: boolean) {
+  const video = videoCookie(step, isWatched);
+  const durationKey = step?.duration?.cookie_key;
+  const Cookie = (video && `${video} `) + (durationKey ? `${durationKey}=0;` : '');
+  return Cookie ? { Cookie } : undefined;
+}

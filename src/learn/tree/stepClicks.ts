@@ -5,7 +5,7 @@ import type { TreeNode } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { openScreen, type Target } from '@/navigation';
 import { alert } from '@/platform/alert';
-import { requestSingleQuiz } from '@/quiz/actions';
+import { requestSingleQuiz, type QuizPlace } from '@/quiz/actions';
 import { requestSingleTopic } from '../step/actions';
 import type { QuizParent, StepTarget } from './studyOrder';
 
@@ -79,6 +79,7 @@ export function useStepClicks(
   courseId: Id,
   isOpenToGuest: boolean,
   courseRouteName?: string,
+  { lessonId, topicId }: QuizPlace = {},
 ): StepClicks {
   const dispatch = useDispatch();
   // A screen's `navigation` is a new object whenever the focus changes; its `dispatch` is not.
@@ -93,9 +94,14 @@ export function useStepClicks(
         courseId,
         isOpenToGuest,
       ),
-      onQuizClick: onQuizClick(target, (quiz) => dispatch(requestSingleQuiz(quiz, courseId)), courseId, isOpenToGuest),
+      onQuizClick: onQuizClick(
+        target,
+        (quiz) => dispatch(requestSingleQuiz(quiz, courseId, { lessonId, topicId })),
+        courseId,
+        isOpenToGuest,
+      ),
     };
-  }, [navigate, dispatch, courseId, isOpenToGuest, courseRouteName]);
+  }, [navigate, dispatch, courseId, isOpenToGuest, courseRouteName, lessonId, topicId]);
 }
 
 /** Opens a step of the order of study, whatever its type. False where there is none. */

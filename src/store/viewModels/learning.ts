@@ -82,7 +82,7 @@ export function quizToViewModel(quiz: Quiz, onClick?: (quiz: Quiz) => unknown) {
   };
 }
 
-export function _topicToViewModel(topic: LearnTopic) {
+function buildTopic(topic: LearnTopic, lessonTopics: readonly LearnTopic[]) {
   const { video, duration } = topic;
   return {
     id: topic.id,
@@ -104,8 +104,19 @@ export function _topicToViewModel(topic: LearnTopic) {
     duration: duration?.min,
     settings: topic.settings ?? defaultSettings,
     date: topic.date_gmt ?? '',
+    assignment_upload: topic.assignment_upload,
+    canComment: topic.can_comment ?? false,
+    order: lessonTopics.findIndex(({ id }) => id === topic.id) + 1,
+    total: lessonTopics.length,
+    lessonProgress: lessonTopics.filter(({ completed }) => completed).length / (lessonTopics.length || 1),
   };
 }
+
+export type LearnTopicViewModel = ReturnType<typeof buildTopic>;
+
+/** A topic on its own screen. Its place is counted among the topics of its lesson. */
+export const _topicToViewModel = (topic: LearnTopic, lessonTopics: readonly LearnTopic[] = []): LearnTopicViewModel =>
+  getExternalCodeSetup().learnTopicSingleScreenApi.learnTopicViewModelFilter(buildTopic(topic, lessonTopics), topic);
 
 /** Only topics that come as records, not as ids, say whether they are completed. */
 const isCompleted = (topic: unknown) => isObject(topic) && Boolean(topic.completed);

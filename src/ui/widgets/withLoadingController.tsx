@@ -10,17 +10,17 @@ const usualProps = {
   renderLoadingProp: 'renderLoading',
 };
 
-const Failure = ({ text, retry }: { text: string; retry: () => void }) => {
+export const LoadFailure = ({ text, retry }: { text?: string | null; retry: () => void }) => {
   const { colors, global } = useTheme();
   return (
     <View style={[styles.page, { backgroundColor: colors.bodyFrontBg }]}>
-      <Text style={[global.text, styles.text]}>{text}</Text>
+      <Text style={[global.text, styles.text]}>{text || 'No data'}</Text>
       <Button title="Retry" color={colors.primaryColor} onPress={retry} />
     </View>
   );
 };
 
-const Loading = () => {
+export const LoadSpinner = () => {
   const { colors } = useTheme();
   return (
     <View style={[styles.page, { backgroundColor: colors.bodyFrontBg }]}>
@@ -51,8 +51,8 @@ export const withLoadingController = (names: Partial<typeof usualProps> = {}) =>
       useEffect(() => start(), []);
 
       if (isLoaded) return <Screen {...(others as Props)} />;
-      if (isLoading) return typeof renderLoading === 'function' ? (renderLoading() as ReactNode) : <Loading />;
-      return <Failure text={error || 'No data'} retry={load} />;
+      if (isLoading) return typeof renderLoading === 'function' ? (renderLoading() as ReactNode) : <LoadSpinner />;
+      return <LoadFailure text={error} retry={load} />;
     };
     return WithLoadingController;
   };

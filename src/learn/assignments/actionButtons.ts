@@ -1,0 +1,20 @@
+import type { Assignment } from '@/api/records';
+import { filterActions, oneOf } from '@/ui/actionSheet';
+import { assignmentActions } from './actions';
+
+export const isApproved = ({ assignment_status }: Assignment) => assignment_status?.status === 'approved';
+
+const deleteAssignmentAction = (canDelete?: boolean) =>
+  oneOf<Assignment>([
+    (assignment) => canDelete && !isApproved(assignment),
+    {
+      label: 'activities:delete',
+      icon: { fontIconName: 'trash', weight: 400 },
+      danger: true,
+      confirmMessage: 'activities:deleteConfirm',
+      doFunction: ({ id, lesson, topic }) => assignmentActions.deleteAssignment(id, lesson || topic || 0),
+    },
+  ]);
+
+export const assignmentActionButtons = ({ assignment, can_delete }: { assignment: Assignment; can_delete?: boolean }) =>
+  filterActions([deleteAssignmentAction(can_delete)], assignment);

@@ -1,0 +1,97 @@
+import { useRef } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { getExternalCodeSetup, HookComponent } from '@/hooks';
+import type { Id } from '@/lib/id';
+import { useAppSelector } from '@/store/react/useAppSelector';
+import { AppButton } from '@/ui/buttons/AppButton';
+import { GUTTER } from '@/ui/theme';
+import { useLook } from '@/ui/theme/look';
+import { useOnFocus } from '../../step/lifecycle';
+import { isApproved } from '../actionButtons';
+import { assignmentActions as actions, type PickedFile } from '../actions';
+import { limitTexts, pickFile } from '../pickFile';
+import { getAssignments, getAssignmentsListState } from '../selectors';
+import { AssignmentItem, type AssignmentItemProps } from './AssignmentItem';
+import { UploadBox } from './UploadBox';
+
+function DefaultAssignmentsHeader({
+  totalAssignments: total,
+  approved,
+}: Record<'totalAssignments' | 'approved', number>) {
+  const { t, global } = useLook();
+  return (
+    <View style={styles.header}>
+      <Text role="heading" style={global.assignmentHeading}>
+        {t('assignment:heading')}
+      </Text>
+      {total > 0 && (
+        <Text style={global.assignmentDesc}>{t('assignment:approvedOutOfTotal', { approved, total })}</Text>
+      )}
+    </View>
+  );
+}
+
+interface Props extends Omit<AssignmentItemProps, 'assignment'> {
+  courseId: Id;
+  lesson_topic_id: Id;
+}
+
+/** What the learner has handed in for a lesson or topic, and the button that hands in more. */
+export function AssignmentUploadList({ courseId, lesson_topic_id, ...item }: Props) {
+  const { settings = {}, hookApi } = item;
+  const dispatch = useDispatch();
+  const { t, global } = useLook();
+  const assignments = useAppSelector((state) => getAssignments(state, lesson_topic_id));
+  const isIdle = useAppSelector((state) => getAssignmentsListState(state).loadingState === 'idle');
+  const isUploading = useAppSelector((state) => state.assignments.uploadState.loading);
+
+  const hasAsked = useRef(false);
+  useOnFocus(() => {
+    // Another step may have taken the list meanwhile.
+    if (!hasAsked.current || !assignments) dispatch(actions.assignmentRequested(courseId, lesson_topic_id, true));
+    hasAsked.current = true;
+  });
+  if (!assignments) return null;
+
+  const handleDocSelection = (file: PickedFile) =>
+    dispatch(
+      actions.assignmentUploadRequested(file, lesson_topic_id, (percent) =>
+        dispatch(actions.assignmentUploadProgress(percent)),
+      ),
+    );
+  const { upload_limit_count = 0, auto_approve } = settings.grading_type ?? {};
+  const mayUpload = Number(upload_limit_count) > assignments.length || (Boolean(auto_approve) && !assignments.length);
+  const limits = limitTexts(t, settings);
+
+  return (
+    <View style={styles.section}>
+      <HookComponent
+        Default={DefaultAssignmentsHeader}
+        Custom={getExternalCodeSetup()[hookApi].AssignmentsHeader}
+        {...{ global, t }}
+        totalAssignments={assignments.length}
+        approved={assignments.filter(isApproved).length}
+      />
+      {isIdle &&
+        assignments.map((assignment) => <AssignmentItem key={assignment.id} {...item} assignment={assignment} />)}
+      {isUploading && <UploadBox />}
+      {!isUploading && mayUpload && (
+        <>
+          <AppButton
+            label={t('assignment:uploadAssignments')}
+            debounce={500}
+            onPress={() => pickFile({ t, settings, handleDocSelection })}
+          />
+          <Text style={[global.assignmentDesc, styles.limits]}>{`${limits.size}. ${limits.types}`}</Text>
+        </>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  section: { paddingTop: 20, paddingHorizontal: GUTTER, gap: 12 },
+  header: { flexDirection: 'row', alignItems: 'baseline', justifyContent: 'space-between' },
+  limits: { textAlign: 'center' },
+});

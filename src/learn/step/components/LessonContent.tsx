@@ -1,0 +1,48 @@
+import { useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { LearnTopic, Quiz } from '@/api/records';
+import { titleOf } from '@/store/viewModels/shared';
+import { Item } from '../../tree/components/Item';
+
+interface Props {
+  topics?: readonly LearnTopic[];
+  quizzes?: Quiz[] | null;
+  onTopicPressed?: (topic: LearnTopic) => unknown;
+  navigateToQuiz: (quiz: Quiz) => unknown;
+  isShowingOpenCourseForGuestUser?: boolean;
+  videoWatchedIfLessonHasVideo: boolean;
+}
+
+const asRow = (step: LearnTopic | Quiz) => ({
+  ...step,
+  title: titleOf(step.title),
+  progression: step.completed ? 100 : 0,
+});
+
+/** A step's topics and quizzes, as the rows of the course's tree. */
+export function LessonContent({ topics, quizzes, isShowingOpenCourseForGuestUser, ...props }: Props) {
+  const sorted = useMemo(() => [...(topics ?? [])].sort((a, b) => (a.menu_order ?? 0) - (b.menu_order ?? 0)), [topics]);
+  return (
+    <View style={styles.list}>
+      {sorted.map((topic) => (
+        <Item
+          key={topic.id}
+          blockType="topic"
+          item={asRow(topic)}
+          onClick={() => (isShowingOpenCourseForGuestUser || topic.has_content_access) && props.onTopicPressed?.(topic)}
+        />
+      ))}
+      {quizzes?.map((quiz) => (
+        <Item
+          key={quiz.id}
+          blockType="quiz"
+          item={asRow(quiz)}
+          videoWatchedIfLessonHasVideo={props.videoWatchedIfLessonHasVideo}
+          onClick={() => props.navigateToQuiz(quiz)}
+        />
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ list: { paddingStart: 15 } });

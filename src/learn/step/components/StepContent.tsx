@@ -1,0 +1,68 @@
+import { memo, useMemo } from 'react';
+import { StyleSheet, useWindowDimensions, View, type StyleProp, type ViewStyle } from 'react-native';
+import { BlocksRenderer } from '@/blocks/renderer/BlocksRenderer';
+import { ContentWebView } from '@/content/webView/ContentWebView';
+import { buildEmbedUrlHeaders } from '@/content/webView/embedHeaders';
+import { getExternalCodeSetup, HookComponent } from '@/hooks';
+import { useAppSelector } from '@/store/react/useAppSelector';
+import { EmptyListView } from '@/ui/lists/EmptyListView';
+import { useOnline } from '@/ui/lists/withOnlineStatus';
+import { useLook } from '@/ui/theme/look';
+import type { Step } from '../types';
+
+function OfflineView(props: Record<'containerStyle' | 'emptyListStyle', StyleProp<ViewStyle>>) {
+  const { t } = useLook();
+  return (
+    <View style={props.containerStyle}>
+      <EmptyListView
+        emptyText={{ title: t('common:contentOfflineMessage'), icon: { fontIconName: 'wifi-slash', weight: 400 } }}
+        style={props.emptyListStyle}
+      />
+    </View>
+  );
+}
+
+/** What a step teaches: as blocks, or else as the site's page. */
+export const StepContent = memo(({ viewModel, pageUrl, hookApi }: Pick<Step, 'viewModel' | 'pageUrl' | 'hookApi'>) => {
+  const { t, global, colors } = useLook();
+  const { width } = useWindowDimensions();
+  const online = useOnline();
+  const headers = useAppSelector(({ config, auth }) => buildEmbedUrlHeaders(pageUrl, config.server_url, auth.token));
+  const source = useMemo(() => ({ uri: pageUrl, headers }), [pageUrl, headers]);
+  const blocks = useMemo(() => viewModel.contentNative, [viewModel]);
+  const { screenHooksApi, [hookApi]: hooks } = getExternalCodeSetup();
+  const ground = { backgroundColor: colors.bodyFrontBg };
+
+  if (screenHooksApi.forceShowBlocks || blocks.length > 0) {
+    return (
+      <View style={[styles.box, styles.blocks, ground]}>
+        <BlocksRenderer blocks={blocks} width={width - 40} scrollEnabled={false} isContent />
+      </View>
+    );
+  }
+  if (!viewModel.content) return null;
+  return online ? (
+    <View style={[styles.box, ground]}>
+      <HookComponent
+        Default={ContentWebView}
+        Custom={hooks.WebViewContentComponent}
+        {...{ online, t, source, global, colors }}
+      />
+    </View>
+  ) : (
+    <HookComponent
+      Default={OfflineView}
+      Custom={hooks.OfflineComponent}
+      {...{ global, t }}
+      containerStyle={[styles.offline, ground]}
+      emptyListStyle={styles.centred}
+    />
+  );
+});
+
+const styles = StyleSheet.create({
+  box: { paddingBottom: 25 },
+  blocks: { paddingTop: 12, paddingHorizontal: 2 },
+  offline: { width: '100%', alignItems: 'center' },
+  centred: { justifyContent: 'center' },
+});

@@ -1,0 +1,182 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useCallback, useEffect, useRef, useState, type ComponentRef } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { MiniController } from '@/content/audio/MiniController';
+import { useAdjustHeightForTabBar } from '@/content/composer/useBarMotion';
+import { getExternalCodeSetup, HookComponent } from '@/hooks';
+import { AccessWrapper, getAccess, PAGES, type ScreenInputs } from '@/navigation';
+import { alert } from '@/platform/alert';
+import { useAppSelector } from '@/store/react/useAppSelector';
+import { Icon } from '@/ui/icons';
+import { ContentPlaceholder } from '@/ui/loaders';
+import { ModalBgState, ModalScaleView } from '@/ui/modals';
+import { correctBottomSafeArea } from '@/ui/theme';
+import { IntercomButton } from '@/ui/widgets/IntercomButton';
+import { AssignmentUploadList } from '../../assignments/components/AssignmentUploadList';
+import { CommentsComponent, CourseCommentsModal, type Commented } from '../../comments/CourseCommentsModal';
+import { mayMarkIncomplete } from '../selectors';
+import type { EmbeddingProps, Step } from '../types';
+import { useStepContext } from '../useStepContext';
+import { ActionBar } from './ActionBar';
+import { ElapsedTimer, type TimerHandle } from './ElapsedTimer';
+import { StepContent } from './StepContent';
+import { StepHeader } from './StepHeader';
+import { StepLists } from './StepLists';
+import { StepVideo } from './StepVideo';
+
+/** Time counts for one stay on the screen. It is kept out of the state, so that a tick redraws nothing here. */
+function useStudyTime() {
+  const isFocused = useIsFocused();
+  const timer = useRef<TimerHandle>(null);
+  const spent = useRef(0);
+  useEffect(() => {
+    if (isFocused) return;
+    timer.current?.reset(0);
+    spent.current = 0;
+  }, [isFocused]);
+  const onTimePassed = useCallback((seconds: number) => void (spent.current = seconds), []);
+  return { timer, paused: !isFocused, onTimePassed, getSpentSeconds: () => spent.current };
+}
+
+interface Props {
+  step: Step;
+  screen: ScreenInputs<'LessonSingleScreen' | 'LearnTopicSingleScreen'> & EmbeddingProps;
+}
+
+/** The screen of a lesson or of a topic. */
+export function StepView({ step, screen }: Props) {
+  const { kind, id, courseId, record, viewModel, hookApi, loading, completing, isRefused } = step;
+  const { slotProps, propNames } = step;
+  const context = useStepContext(step, screen.navigation);
+  const { t, global, colors } = context;
+  const markIncomplete = useAppSelector(mayMarkIncomplete);
+  const settings = useAppSelector((state) => state.settings.settings);
+  const { bottom } = useSafeAreaInsets();
+  const isAboveTabBar = useAdjustHeightForTabBar();
+  const page = useRef<ComponentRef<typeof ScrollView>>(null);
+  const { timer, paused, onTimePassed, getSpentSeconds } = useStudyTime();
+
+  // "step": the comments of the step itself, whose record may still change.
+  const [commented, setCommented] = useState<Commented['object'] | 'step' | undefined>(
+    screen.route.params?.openComments ? 'step' : undefined,
+  );
+  const closeCommentsModal = useCallback(() => setCommented(undefined), [setCommented]);
+  const hasComments = commented !== undefined && !isRefused;
+
+  const onComplete = () => {
+    if (completing) return;
+    if (viewModel.completed) return markIncomplete ? step.complete('incomplete') : undefined;
+    const refusal = step.refusalAfter(getSpentSeconds());
+    if (!refusal) return step.complete('complete');
+    const toList = { text: t('common:ok'), onPress: () => page.current?.scrollToEnd() };
+    alert(refusal.title, refusal.message, refusal.pointsToList ? [toList] : undefined);
+  };
+
+  const materials = typeof record.materials === 'string' && record.materials ? record.materials : undefined;
+  const showContentList = step.contentListUnlocked && Boolean(step.topics?.length || step.quizzes?.length);
+  const front = { backgroundColor: colors.bodyFrontBg };
+
+  const lists = !isRefused && <StepLists {...{ step, context, materials, showContentList }} />;
+  const assignments = !isRefused && viewModel.assignment_upload && (
+    <AssignmentUploadList
+      {...{ courseId, hookApi }}
+      lesson_topic_id={id}
+      settings={viewModel.settings.assignment_upload}
+      openCommentsModal={setCommented}
+      lightMode={screen.lightMode}
+      buttonContainerStyle={screen.buttonContainerStyle}
+    />
+  );
+  const actionBar = (
+    <HookComponent
+      Default={ActionBar}
+      Custom={step.slots.Action}
+      {...context}
+      {...slotProps.action}
+      {...{ [propNames.onComplete]: onComplete }}
+      {...{ kind, completing, markIncomplete }}
+      showComplete={step.showComplete}
+      completeDisabled={step.completeDisabled}
+      completed={viewModel.completed}
+      onPress={onComplete}
+    />
+  );
+
+  return (
+    <View style={[styles.fill, { backgroundColor: hasComments ? '#000000' : colors.coursesBg }]}>
+      <View aria-hidden={hasComments} style={styles.fill}>
+        <ModalScaleView modalState={hasComments ? ModalBgState.open : ModalBgState.closed} disableScaling style={front}>
+          <StepHeader
+            {...{ step, context, onTimePassed }}
+            embedding={screen}
+            openComments={() => setCommented('step')}
+          />
+          {step.isTimed && (
+            <View style={styles.timer}>
+              {!loading && (
+                <>
+                  <Icon fontIconName="stopwatch" weight={400} size={20} tintColor={colors.textIconColor} />
+                  <ElapsedTimer
+                    ref={timer}
+                    initialSeconds={0}
+                    {...{ paused, onTimePassed }}
+                    textProps={{ style: [global.timer, { color: colors.textColor }] }}
+                  />
+                </>
+              )}
+            </View>
+          )}
+          <ScrollView
+            ref={page}
+            style={materials || showContentList ? { backgroundColor: colors.coursesBg } : front}
+            contentContainerStyle={styles.content}
+          >
+            {!isRefused && step.showVideo && <StepVideo step={step} onComplete={onComplete} />}
+            {kind === 'lesson' && loading && !record._embedded && (
+              <ContentPlaceholder base={colors.headingsColor} style={styles.placeholder} />
+            )}
+            {!isRefused && <StepContent {...{ viewModel, hookApi }} pageUrl={step.pageUrl} />}
+            {kind === 'lesson' && assignments}
+            {lists}
+            {step.afterContent}
+            {kind === 'topic' && assignments}
+            <HookComponent
+              Custom={getExternalCodeSetup()[hookApi].AfterMaterialsComponent}
+              {...context}
+              {...slotProps.after}
+              materials={materials}
+            />
+          </ScrollView>
+          {!isRefused && step.transformActionBar(actionBar)}
+          {!isAboveTabBar && <View style={{ height: correctBottomSafeArea(bottom) }} />}
+          <MiniController />
+          <IntercomButton style={styles.support} />
+        </ModalScaleView>
+      </View>
+      {hasComments && (
+        <CourseCommentsModal
+          component={commented === 'step' ? CommentsComponent.lesson : CommentsComponent.assignment}
+          object={commented === 'step' ? record : commented}
+          lesson_topic_id={id}
+          modalBgState={ModalBgState.open}
+          closeCommentsModal={closeCommentsModal}
+        />
+      )}
+      <AccessWrapper
+        accessObject={getAccess(record.tq_access, settings ?? {}, PAGES.course)}
+        pageType={PAGES.course}
+        screenTitle={viewModel.title}
+        contentInset={0}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  timer: { height: 36, flexDirection: 'row', alignItems: 'center', gap: 6, paddingStart: 20 },
+  content: { paddingBottom: 30 },
+  placeholder: { padding: 20 },
+  support: { bottom: 100 },
+});

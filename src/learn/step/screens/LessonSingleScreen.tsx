@@ -1,0 +1,173 @@
+import { StackActions } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useMemo } from 'react';
+import { Text } from 'react-native';
+import { useDispatch } from 'react-redux';
+import type { CourseTree, Lesson } from '@/api/records';
+import { getExternalCodeSetup } from '@/hooks';
+import { builtKey, useTranslation } from '@/i18n';
+import { buildLessonEmbedUrl } from '@/lib/embedUrls';
+import type { Id } from '@/lib/id';
+import type { ScreenInputs } from '@/navigation';
+import { alert } from '@/platform/alert';
+import { useAppSelector } from '@/store/react/useAppSelector';
+import { lessonToViewModel } from '@/store/viewModels';
+import { useOnline } from '@/ui/lists/withOnlineStatus';
+import { usePrevious } from '@/ui/react/usePrevious';
+import { useLook } from '@/ui/theme/look';
+import { getCourseById } from '../../course/selectors';
+import { useLearndashLabels } from '../../labels';
+import { shouldShowCourseContentForGuestUser } from '../../tree/studyOrder';
+import { lessonActions } from '../actions';
+import { LessonLoadingPlaceholder, StepFailure } from '../components/waiting';
+import { StepView } from '../components/StepView';
+import { useAccessAlert, useCompletionAlert, useCourseTree, useOnFocus } from '../lifecycle';
+import { areCompleted, displayRules, lessonRefusal, lower } from '../rules';
+import { getLesson, getLessonTopics } from '../selectors';
+import type { EmbeddingProps, Step } from '../types';
+
+type ScreenProps = ScreenInputs<'LessonSingleScreen'> & EmbeddingProps;
+
+interface Props {
+  screen: ScreenProps;
+  courseId: Id;
+  record: Lesson;
+  courseTree: CourseTree;
+  reload: () => void;
+}
+
+function LoadedLesson({ screen, courseId, record, courseTree, reload }: Props) {
+  const { id } = record;
+  const { navigation, route } = screen;
+  const dispatch = useDispatch();
+  const { t, global, colors } = useLook();
+  const labels = useLearndashLabels();
+  const hooks = getExternalCodeSetup().lessonSingleScreenApi;
+  const course = useAppSelector((state) => getCourseById(state)(courseId));
+  const isOpenToGuest = useAppSelector(({ auth }) => shouldShowCourseContentForGuestUser(course, auth.isLoggedIn));
+  const topicList = useAppSelector((state) => getLessonTopics(state, id));
+  const topics = useMemo(() => topicList.toArray(), [topicList]);
+  const loading = useAppSelector(({ singleLesson }) => singleLesson.loading.has(id));
+  const completing = useAppSelector(({ singleLesson }) => singleLesson.completing === id);
+  const videoWatched = useAppSelector(({ singleLesson }) => singleLesson.videoWatched.has(id));
+  const hasFailed = useAppSelector(({ singleLesson }) => singleLesson.errorCode !== null);
+
+  const lessons = courseTree.lessons ?? [];
+  const lessonOrder = lessons.findIndex((node) => node.id === id);
+  const node = lessons[lessonOrder];
+  const lesson = useMemo(
+    () =>
+      Object.assign(lessonToViewModel(record, undefined, lessons.length, lessonOrder + 1), {
+        contentAccessError: record.error_message?.message,
+      }),
+    [record, lessons.length, lessonOrder],
+  );
+
+  const pop = () => navigation.dispatch(StackActions.pop());
+  useAccessAlert({
+    isKnown: useAppSelector(
+      ({ singleCourse }) => course?.has_course_access !== undefined && !singleCourse.loading.has(Number(courseId)),
+    ),
+    isDenied: !course?.has_course_access && record.is_sample === false,
+    message: lesson.contentAccessError,
+    leave: pop,
+  });
+  useCompletionAlert(
+    t('lesson:completeErrorTitle', { lesson: lower(labels.lesson) }),
+    useAppSelector(({ singleLesson }) => singleLesson.completeErrorCode),
+  );
+
+  // What the network no longer brings may be among the downloads.
+  const online = useOnline();
+  const readDownloaded = useEffectEvent(() => (loading || hasFailed) && reload());
+  const wasOnline = usePrevious(online);
+  useEffect(() => {
+    if (wasOnline && !online) readDownloaded();
+  }, [wasOnline, online]);
+
+  const rules = displayRules(lesson, {
+    videoWatched,
+    stepsCompleted: node !== undefined && areCompleted(node.topics) && areCompleted(node.quiz),
+    mayComplete: Boolean(course?.has_course_access),
+  });
+  const complete: Step['complete'] = (action) => dispatch(lessonActions.complete(action, id, courseId));
+
+  const step: Step = {
+    kind: 'lesson',
+    id,
+    courseId,
+    record,
+    topics,
+    isOpenToGuest,
+    loading,
+    completing,
+    videoWatched,
+    reload,
+    complete,
+    ...rules,
+    place: { lessonId: id },
+    courseRouteName: route.params?.courseRouteName,
+    viewModel: lesson,
+    subtitle: (
+      <Text style={global.courseHeaderSubTitle}>
+        {t('lesson:count', { label: labels.lesson, current: lesson.order, total: lesson.total })}
+      </Text>
+    ),
+    pageUrl: buildLessonEmbedUrl(lesson.link ?? ''),
+    quizzes: lesson.lessonQuizzes,
+    isTimed: lesson.requireTimer,
+    setVideoWatched: () => dispatch(lessonActions.videoWatched(id)),
+    refusalAfter: (seconds) => lessonRefusal(lesson, topics, seconds, t, labels),
+    nextLockedAlert: () =>
+      record.is_sample ? pop() : alert(t('lesson:nextLockedTitle', labels), t('lesson:nextLockedMessage', labels)),
+
+    hookApi: 'lessonSingleScreenApi',
+    slots: {
+      Header: hooks.LessonScreenHeader,
+      Title: hooks.LessonTitleComponent,
+      MaterialsTitle: hooks.LessonMaterialsSectionTitle,
+      Action: hooks.LessonActionComponent,
+    },
+    slotProps: {
+      header: { lesson },
+      video: { lesson, completeLesson: () => complete('complete') },
+      after: { lesson },
+      action: { lesson },
+    },
+    propNames: { onComplete: 'onCompleteButtonClick', videoStyle: 'lessonVideoStyle' },
+    transformActionBar: (bar) =>
+      hooks.transformLessonActionButtons(bar, rules.showComplete, global, colors, lesson, completing, labels),
+  };
+  return <StepView step={step} screen={screen} />;
+}
+
+function LessonLoader({ screen, courseId, id }: { screen: ScreenProps; courseId: Id; id: number }) {
+  const dispatch = useDispatch();
+  const { t } = useTranslation();
+  const record = useAppSelector((state) => getLesson(state, id));
+  const hasCourse = useAppSelector((state) => getCourseById(state)(courseId)?.has_course_access !== undefined);
+  const errorCode = useAppSelector(({ singleLesson }) => singleLesson.errorCode);
+  const { courseTree, ...tree } = useCourseTree(courseId);
+
+  const known: object | undefined = screen.route.params?.lesson ?? courseTree?.lessons?.find((node) => node.id === id);
+  // What is known of it may be no more than its node in the tree.
+  const lessonToLoad: Lesson = record ?? { ...known, id };
+  const reload = () => void dispatch(lessonActions.requestSingleLesson(lessonToLoad, courseId));
+  const load = () => {
+    reload();
+    tree.load(!record || !hasCourse);
+  };
+  useOnFocus(load);
+
+  if (record && courseTree) return <LoadedLesson {...{ screen, courseId, record, courseTree, reload }} />;
+  if (tree.isLoading) return <LessonLoadingPlaceholder lesson={lessonToLoad} navigation={screen.navigation} />;
+  return <StepFailure text={errorCode && t(builtKey(errorCode))} retry={load} navigation={screen.navigation} />;
+}
+
+export default function LessonSingleScreen(screen: ScreenProps) {
+  const { params } = screen.route;
+  const { courseId = 0, lessonId } = (params?.courseId ?? params?.lessonId) ? params : screen;
+  const id = Number(lessonId ?? params?.lesson?.id);
+  return <LessonLoader key={`${courseId}/${id}`} {...{ screen, courseId, id }} />;
+}
+
+LessonSingleScreen.options = { headerShown: false };
