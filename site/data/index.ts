@@ -1,5 +1,6 @@
 import { seedActivity } from './activity.ts';
 import { address } from './address.ts';
+import { seedAppPages, seedForms } from './appPages.ts';
 import { arabicTexts, inArabic } from './arabic.ts';
 import { seedAssignments, seedCourseComments } from './assignments.ts';
 import { seedComments, seedPosts } from './blog.ts';
@@ -43,6 +44,9 @@ function community() {
     settings: JSON.parse(JSON.stringify(seedSettings())) as Settings,
     menu: seedMenu() as Menu,
     pages: [...seedPages(), completionPage()],
+    appPages: seedAppPages(),
+    forms: seedForms(),
+    formEntries: [] as { id: number; form_id: number; [field: string]: unknown }[],
     signupFields: seedSignupFields(),
     /** The sites that members of a network may enter; a single site has none. */
     network: [] as SubSite[],

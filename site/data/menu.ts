@@ -27,6 +27,9 @@ const section = (id: number, label: string, entries: object[]) => ({
   section: entries,
 });
 
+export const appPageItem = (id: number, pageId: number, label: string, icon: string) =>
+  item(id, 'app_page', label, icon, { type: 'post_type', data: { id: pageId, link: '', open_external: false } });
+
 export const seedMenu = () => ({
   tabbar: [
     item(101, 'activity', 'Home', 'activities'),
@@ -55,6 +58,11 @@ export const seedMenu = () => ({
         type: 'page',
         data: { id: 904, link: `${address}/handbook/`, open_external: false },
       }),
+    ]),
+    section(140, 'Around the garden', [
+      appPageItem(141, 951, 'Today', 'home'),
+      appPageItem(142, 952, 'Almanac', 'book-open'),
+      appPageItem(143, 953, 'The shed', 'lock'),
     ]),
     section(130, 'You', [
       { ...item(131, 'tq_logged_in_profile', 'Profile', 'user'), type: 'tq_logged_in' },

@@ -175,6 +175,7 @@ const seedPlatform = () => ({
 });
 
 export const seedSettings = () => ({
+  access_controls: { app: { can_access: true } } as Record<string, object> | undefined,
   branding: {
     styles: {
       colors,

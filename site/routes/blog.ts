@@ -82,46 +82,6 @@ function listPosts(call: Call) {
   return paged(call, found).map((post) => showPost(post, call));
 }
 
-/** A page of the app, put together from blocks in the site's editor. */
-const appPage = (id: number) => ({
-  id,
-  title: { rendered: 'Welcome to the garden' },
-  tq_access: { can_access: true },
-  content: [
-    {
-      type: 'core/heading',
-      data: { level: 2 },
-      style: {},
-      content: 'Good to see you',
-      render: '<h2>Good to see you</h2>',
-    },
-    {
-      type: 'core/paragraph',
-      data: {},
-      style: {},
-      content: 'Here is what grew while you were away.',
-      render: '<p>Here is what grew while you were away.</p>',
-    },
-    {
-      type: 'core/image',
-      data: { id: 1, url: `${address}/pictures/greenhouse-4.png?width=800`, alt: 'A greenhouse' },
-      style: {},
-      render: '',
-    },
-    ...[
-      ['tqapp/topics', 'Discussions', '/tessarine/v1/topics', 'list'],
-      ['tqapp/courses', 'Courses', '/tessarine-app/learndash/v1/courses', 'grid'],
-      ['tqapp/groups', 'Groups', '/tessarine/v1/groups', 'grid'],
-      ['tqapp/members', 'Members', '/tessarine/v1/members', 'grid'],
-    ].map(([type, title, route, view]) => ({
-      type,
-      data: { title, view, data_source: { route, request_params: { per_page: 5, _embed: true } } },
-      style: {},
-      render: '',
-    })),
-  ],
-});
-
 const showBookmark = ({ id, item }: Db['bookmarks'][number], eyes: Eyes) => ({
   id,
   item_id: item,
@@ -168,8 +128,6 @@ export const blog: Routes = {
       slug: name.toLowerCase(),
       count: call.db.posts.filter(({ category }) => category === name).length,
     })),
-
-  'GET wp/v2/app_pages/:id': ({ params }) => appPage(Number(params.id)),
 
   'GET tessarine/v1/bookmark-types': () => ({ post: { title: 'Posts', singular: 'Post' } }),
   'GET tessarine/v1/bookmark-types/:type': () => ({ title: 'Posts', singular: 'Post' }),

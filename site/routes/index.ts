@@ -2,6 +2,7 @@ import { account } from './account.ts';
 import { activity } from './activity.ts';
 import { albums } from './albums.ts';
 import { app } from './app.ts';
+import { appPages } from './appPages.ts';
 import { assignments } from './assignments.ts';
 import { blog } from './blog.ts';
 import { comments } from './comments.ts';
@@ -43,6 +44,7 @@ export const findRoute = router({
   ...account,
   ...activity,
   ...app,
+  ...appPages,
   ...blog,
   ...comments,
   ...connections,

@@ -71,6 +71,13 @@ const addresses: [pattern: RegExp, resolve: (id: string, call: Call, query: Fiel
       return post && { action: 'open_post', _embedded: { posts: [showPost(post, call)] } };
     },
   ],
+  [
+    /^\/tqapp\/page\/(\d+)/,
+    (id, { db }) =>
+      db.appPages.some((page) => page.id === Number(id))
+        ? { action: 'open_app_page', namespace: 'core', item_id: id }
+        : undefined,
+  ],
   // The app has no screen for a file.
   [/^\/(files|sounds)\//, () => ({ action: 'open_attachment' })],
   [/^\/wp-login\.php/, (_, __, { key, login }) => ({ action: 'open_reset_password', namespace: 'core', key, login })],

@@ -14,7 +14,7 @@ const restriction = {
 };
 
 /** Whether the viewer may read a page, in the words that the app covers it by. */
-export const accessTo = ({ isRestricted }: Page, { viewer }: Eyes) =>
+export const accessTo = ({ isRestricted }: Pick<Page, 'isRestricted'>, { viewer }: Eyes) =>
   isRestricted && viewer?.role !== 'administrator'
     ? { can_access: false, restrict_message: restriction }
     : { can_access: true };

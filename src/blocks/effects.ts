@@ -1,7 +1,5 @@
-import { awaited } from '@/store/effects';
+import { blockDataRequest } from './page/blockData';
+import { surveyEffects } from './survey/survey';
+import { loadBlockContent } from './widgets/loading/effects';
 
-export const effects = {
-  ...awaited(`
-    blockDataRequest loadBlockContent surveyEntriesRequest surveyFormDataRequest surveyResultsRequest
-  `),
-};
+export const effects = { blockDataRequest, loadBlockContent, ...surveyEffects };

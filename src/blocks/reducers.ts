@@ -1,19 +1,15 @@
-import { Map } from 'immutable';
-import type { Id } from '@/lib/id';
 import { sessionReducers } from '@/store/slices/reset';
-import { emptySlices, slice, type StateOf } from '@/store/slice';
-import { blockData, persistorTransform } from './blockData';
-
-/** What a widget on a page lists. */
-interface BlockContent {
-  type: string;
-  ids: Iterable<Id>;
-}
+import type { StateOf } from '@/store/slice';
+import { blockData, persistorTransform } from './page/blockData';
+import { survey } from './survey/survey';
+import { blockLoadableDataCache, blockLoadableDataError, blockLoadableDataLoading } from './widgets/loading/reducers';
 
 export const blockReducers = sessionReducers({
   blockData,
-  blockLoadableDataCache: slice(Map<string, BlockContent>(), {}),
-  ...emptySlices('blockLoadableDataError', 'blockLoadableDataLoading', 'survey'),
+  blockLoadableDataCache,
+  blockLoadableDataError,
+  blockLoadableDataLoading,
+  survey,
 });
 
 declare module '@/store/state' {

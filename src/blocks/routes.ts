@@ -1,14 +1,15 @@
 import type { Id } from '@/lib/id';
-import { laterScreen as later, type RouteRows } from '@/navigation';
+import { lazyScreen, type RouteRows } from '@/navigation';
 
 declare module '@/navigation/routeParams' {
   interface RouteParams {
+    /** The menu names the page in `item.data.id`. With `dontFetchPage`, `item.data` is the page itself. */
     BlockScreen: { id?: Id; dontFetchPage?: boolean };
-    SurveyScreen: NoParams;
+    SurveyScreen: { id?: Id };
   }
 }
 
 export const routes = {
-  BlockScreen: later('home:headerTitle'),
-  SurveyScreen: later('home:headerTitle'),
+  BlockScreen: lazyScreen(() => import('./page/screens/BlockScreen')),
+  SurveyScreen: lazyScreen(() => import('./survey/screens/SurveyScreen')),
 } satisfies RouteRows;

@@ -1,6 +1,6 @@
 import type { Id } from '@/lib/id';
 import { del, get, post } from '../call';
-import type { BlogComment, BlogPost, Page } from '../records';
+import type { AppPage, BlogComment, BlogPost, Page } from '../records';
 import { listResponse, object, objects, objectsResponse, record, recordResponse } from '../replies';
 import type { Fields, Query } from '../types';
 
@@ -21,7 +21,7 @@ export const blogEndpoints = {
   createComment: (body: Fields) => post(`${comments}?_embed=1`, body, record<BlogComment>()),
   deleteComment: (commentId: Id) => del(`${comments}/${commentId}`, {}, record<BlogComment>()),
 
-  getAppPageData: (pageId: Id) => get(`wp-json/wp/v2/app_pages/${pageId}`, {}, object()),
+  getAppPageData: (pageId: Id) => get(`wp-json/wp/v2/app_pages/${pageId}`, {}, object<AppPage>()),
   /** Takes a ready-made query text. */
   getPageData: (query: string) => get(`wp-json/wp/v2/pages?${query}`, {}, objects<Page>()),
 };

@@ -94,8 +94,26 @@ export type AppPageBlock = NativeBlock & { generatedId?: string };
 
 /** A page of the app, put together from blocks in the site's editor. */
 export interface AppPage {
-  id: number | string;
+  id?: number | string;
   title?: Rendered;
   content?: AppPageBlock[];
   tq_access?: AccessRecord;
+}
+
+export interface SurveyField {
+  id: number | string;
+  /** "radio" and "select" take one choice, "checkbox" and "multiselect" several, and most others a text. */
+  type?: string;
+  label?: string;
+  /** An empty text where there are none. */
+  choices?: { text?: string; value?: string }[] | '';
+  /** The parts of an answer, each sent under its own id: one for each box of a checkbox field. */
+  inputs?: { id: string; label?: string; isHidden?: boolean }[] | null;
+}
+
+/** A form of the site's forms plug-in. */
+export interface SurveyRecord {
+  title?: string;
+  description?: string;
+  fields?: SurveyField[];
 }

@@ -2,8 +2,7 @@ import type { AppSettings, Menu } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
 import { prefetchImage, preloadImages } from '@/platform/images';
 import { select } from '@/platform/os';
-import { makeAction, type Action } from '@/store/action';
-import { ActionTypes } from '@/store/actionTypes';
+import type { Action } from '@/store/action';
 
 const atMost = (milliseconds: number, loading: Promise<unknown>) =>
   new Promise<void>((resolve) => {
@@ -50,7 +49,5 @@ export const prefetchHomeScreen = ({ tabbar = [] }: Partial<Menu>): Action[] => 
   if (!getExternalCodeSetup().appInitialisationApi.homeScreenPrefetchEnabled) return [];
   const [home] = tabbar;
   const isPage = home?.type === 'app_page' || home?.type === 'post_type';
-  return isPage && home.data?.id
-    ? [makeAction(ActionTypes.BLOCK_DATA_REQUEST, { id: home.data.id, isPullToRefresh: true })]
-    : [];
+  return isPage && home.data?.id ? [pageActions.blockDataRequest(home.data.id, true, false)] : [];
 };

@@ -21,6 +21,15 @@ import { CodeBlock, PreformattedBlock, PullquoteBlock } from '../text/plainBlock
 import { QuoteBlock } from '../text/QuoteBlock';
 import { EmbedBlock } from '../web/EmbedBlock';
 import { HtmlBlock } from '../web/HtmlBlock';
+import { ActivityWidget } from '../widgets/ActivityWidget';
+import { CoursesWidget } from '../widgets/CoursesWidget';
+import { ForumsWidget } from '../widgets/ForumsWidget';
+import { GroupsWidget } from '../widgets/GroupsWidget';
+import { MembersWidget } from '../widgets/MembersWidget';
+import { PostsWidget } from '../widgets/PostsWidget';
+import { ProfileWidget } from '../widgets/ProfileWidget';
+import { QuickLinksWidget } from '../widgets/QuickLinksWidget';
+import { TopicsWidget } from '../widgets/TopicsWidget';
 import type { ContainerBlockProps } from './types';
 
 type Renderer = ComponentType<ContainerBlockProps>;
@@ -53,6 +62,16 @@ const renderers: Record<string, Renderer | undefined> = {
   [BlockTypes.CORE_SPACER]: SeparatorBlock,
   [BlockTypes.CORE_SEPARATOR]: SeparatorBlock,
   [BlockTypes.PLEXARN_H5P]: H5PBlock,
+
+  [BlockTypes.PLEXARN_ACTIVITY]: steady(ActivityWidget),
+  [BlockTypes.PLEXARN_COURSES]: steady(CoursesWidget),
+  [BlockTypes.PLEXARN_FORUMS]: steady(ForumsWidget),
+  [BlockTypes.PLEXARN_GROUPS]: steady(GroupsWidget),
+  [BlockTypes.PLEXARN_MEMBERS]: steady(MembersWidget),
+  [BlockTypes.PLEXARN_POSTS]: steady(PostsWidget),
+  [BlockTypes.PLEXARN_PROFILE]: ProfileWidget,
+  [BlockTypes.PLEXARN_QUICK_LINKS]: steady(QuickLinksWidget),
+  [BlockTypes.PLEXARN_TOPICS]: steady(TopicsWidget),
 
   [BlockTypes.PLEXARN_QUOTE]: QuoteBlock,
   [BlockTypes.PLEXARN_COVER]: CoverBlock,

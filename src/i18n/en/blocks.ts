@@ -17,6 +17,8 @@ export const blocks = {
     certificates: 'Certificates',
   },
   survey: {
+    choose: 'Choose',
+    submit: 'Submit',
     successMessage: "Well done! You've completed {{title}}",
     errorMessage: 'There was a problem sending your answers. Please try again.',
   },

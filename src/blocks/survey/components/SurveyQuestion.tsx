@@ -1,0 +1,109 @@
+import { StyleSheet, Text, TextInput, View } from 'react-native';
+import type { SurveyField } from '@/api/records';
+import { titleTrim } from '@/lib/text';
+import { LabeledPicker, PickerModal } from '@/ui/pickers';
+import { useLook } from '@/ui/theme/look';
+import { itemsOf } from '../../frame/layout';
+
+interface Props {
+  field: SurveyField;
+  /** Gets answers by the id of their field or input. */
+  onChange: (answers: Record<string, string>) => unknown;
+}
+
+const choicesOf = ({ choices }: SurveyField) =>
+  itemsOf(choices || []).map((choice, at) => ({ id: at, name: titleTrim(choice?.text), value: choice?.value ?? '' }));
+
+function useBox() {
+  const { colors } = useLook();
+  return [styles.box, { borderColor: colors.borderColor }];
+}
+
+function OneChoice({ field, onChange }: Props) {
+  const { t, global, colors } = useLook();
+  const choices = choicesOf(field);
+  return (
+    <LabeledPicker
+      accessibilityLabel={field.label}
+      // By place, since values that are numbers would sort themselves.
+      options={Object.fromEntries(choices.map(({ id, name }) => [id, name]))}
+      onChange={(at) => onChange({ [field.id]: choices[Number(at)]?.value ?? '' })}
+      placeholder={t('survey:choose')}
+      placeholderStyle={{ color: colors.descLightTextColor }}
+      itemStyle={global.text}
+      dropDownStyle={useBox()}
+    />
+  );
+}
+
+function SeveralChoices({ field, onChange }: Props) {
+  const { t, global, colors } = useLook();
+  const options = choicesOf(field).map((choice) => ({ ...choice, checked: false }));
+  const inputs = itemsOf(field.inputs);
+
+  // Each box has an input of its own. A field without inputs takes the list.
+  const answersOf = (ticked: typeof options) =>
+    inputs.length > 0
+      ? Object.fromEntries(inputs.map(({ id }, at) => [id, ticked[at]?.checked ? ticked[at].value : '']))
+      : { [field.id]: JSON.stringify(ticked.filter(({ checked }) => checked).map(({ value }) => value)) };
+
+  return (
+    <PickerModal
+      label={field.label}
+      options={options}
+      onChange={(ticked) => onChange(answersOf(ticked))}
+      placeholder={t('survey:choose')}
+      placeholderStyle={[global.text, { color: colors.descLightTextColor }]}
+      valuesTextStyle={global.text}
+      containerStyle={useBox()}
+    />
+  );
+}
+
+/** One box, or one for each part of a name or an address. */
+function Texts({ field, onChange }: Props) {
+  const { global, colors } = useLook();
+  const box = useBox();
+  const parts = itemsOf(field.inputs).filter(({ isHidden }) => !isHidden);
+  const isLong = field.type === 'textarea';
+  return (parts.length > 0 ? parts : [{ id: String(field.id), label: undefined }]).map(({ id, label }) => (
+    <TextInput
+      key={id}
+      aria-label={label ?? field.label}
+      placeholder={label}
+      placeholderTextColor={colors.descLightTextColor}
+      multiline={isLong}
+      onChangeText={(text) => onChange({ [id]: text })}
+      style={[global.text, box, isLong && styles.long]}
+    />
+  ));
+}
+
+const controls: Record<string, typeof OneChoice | undefined> = {
+  radio: OneChoice,
+  select: OneChoice,
+  checkbox: SeveralChoices,
+  multiselect: SeveralChoices,
+};
+
+/** These only lay out the form's web page. */
+const unanswered = ['hidden', 'html', 'page', 'section', 'captcha'];
+
+export function SurveyQuestion({ field, onChange }: Props) {
+  const { global } = useLook();
+  const { type = '' } = field;
+  if (unanswered.includes(type)) return null;
+  const Control = controls[type] ?? (choicesOf(field).length > 0 ? OneChoice : Texts);
+  return (
+    <View style={styles.question}>
+      <Text style={global.itemTitle}>{titleTrim(field.label)}</Text>
+      <Control field={field} onChange={onChange} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  question: { gap: 8, marginBottom: 24 },
+  box: { minHeight: 50, paddingHorizontal: 12, borderWidth: 1, borderBottomWidth: 1, borderRadius: 10 },
+  long: { minHeight: 110, paddingVertical: 12, textAlignVertical: 'top' },
+});

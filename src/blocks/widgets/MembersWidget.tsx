@@ -1,0 +1,48 @@
+import { StyleSheet } from 'react-native';
+import type { Member } from '@/api/records';
+import { titleTrim } from '@/lib/text';
+import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
+import { Avatar, useProfileImageSource } from '@/ui/images';
+import { AppList } from '@/ui/lists';
+import { blockWidgetHOC } from './frame/blockWidgetHOC';
+import { WidgetFrame } from './frame/WidgetFrame';
+import { createBlockUsersSelector } from './selectors';
+
+const SIZE = 60;
+
+const Face = ({ member, onPress }: { member: Member; onPress: () => unknown }) => (
+  // By member: a reused row must not stay deaf from another member's press.
+  <DebouncedTouchable
+    key={member.id}
+    accessibilityLabel={titleTrim(member.name || member.display_name)}
+    onPress={onPress}
+    style={styles.face}
+  >
+    <Avatar
+      size={SIZE}
+      source={useProfileImageSource(member)}
+      onlineStatusId={member.id}
+      onlineStatusStyle={styles.online}
+    />
+  </DebouncedTouchable>
+);
+
+export const MembersWidget = blockWidgetHOC('users', createBlockUsersSelector, ({ view, items = [], seeAll }) => (
+  <WidgetFrame of={{ ...view, users: items }} name="users" count={items.length} onSeeAll={seeAll}>
+    <AppList
+      horizontal
+      directionalLockEnabled
+      showsHorizontalScrollIndicator={false}
+      data={items}
+      renderItem={({ item }) => <Face member={item} onPress={() => view.toUserBasedOnSettings(undefined, item)} />}
+      style={styles.strip}
+      contentContainerStyle={view.global.widgetContent}
+    />
+  </WidgetFrame>
+));
+
+const styles = StyleSheet.create({
+  strip: { height: SIZE },
+  face: { marginEnd: 10, alignItems: 'center' },
+  online: { top: 1, end: 1.5, width: 13, height: 13, borderRadius: 6.5 },
+});

@@ -1,0 +1,75 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { getExternalCodeSetup, HookComponent } from '@/hooks';
+import { encodeEnt } from '@/lib/text';
+import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
+import { Icon, MoreIcon, type MenuIcon } from '@/ui/icons';
+import { GUTTER } from '@/ui/theme';
+import type { BlockRenderProps } from '../renderer/types';
+import { widgetLookOf } from './frame/WidgetFrame';
+import { WidgetHeader, WidgetHeaderIcon } from './frame/WidgetHeader';
+
+interface QuickLink {
+  data?: { title?: string; url?: string };
+  icon?: MenuIcon;
+}
+
+/** Large rows that open addresses. The block brings them along, so nothing is loaded. */
+export function QuickLinksWidget({
+  block,
+  global,
+  colors,
+  t,
+  navigation,
+  plexarnWrapStyle,
+  handleLinkClicks,
+}: BlockRenderProps) {
+  const quickLinks: QuickLink[] = Array.isArray(block.data?.quick_links) ? block.data.quick_links : [];
+  const { bgColor, ...look } = widgetLookOf(block);
+  if (quickLinks.length === 0) return null;
+
+  const renderLink = ({ data, icon }: QuickLink, at: number) => (
+    <DebouncedTouchable
+      key={at}
+      accessibilityRole="link"
+      onPress={() => data?.url && handleLinkClicks(undefined, data.url)}
+      style={[styles.row, { backgroundColor: colors.bodyBg }]}
+    >
+      {icon ? <MoreIcon icon={icon} style={styles.icon} /> : null}
+      <Text numberOfLines={2} style={[global.textSingleScreenTab, styles.title]}>
+        {encodeEnt(data?.title)}
+      </Text>
+      <Icon fontIconName="angle-right" weight={400} size={20} tintColor={colors.textIconColor} />
+    </DebouncedTouchable>
+  );
+
+  return (
+    <View style={plexarnWrapStyle}>
+      <View style={[global.widgetInner, styles.frame, { backgroundColor: bgColor, borderColor: colors.borderColor }]}>
+        <HookComponent
+          Default={WidgetHeader}
+          Custom={getExternalCodeSetup().appPagesHooksApi.LinksWidgetTitle}
+          {...look}
+          {...{ quickLinks, global, colors, t, navigation }}
+          WidgetIcon={<WidgetHeaderIcon icon={look.icon} color={colors.textColor} />}
+          seeMoreHidden
+        />
+        {quickLinks.map(renderLink)}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: { borderTopWidth: StyleSheet.hairlineWidth, borderBottomWidth: StyleSheet.hairlineWidth },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    height: 60,
+    marginBottom: 10,
+    marginHorizontal: GUTTER,
+    paddingHorizontal: 21,
+    borderRadius: 10,
+  },
+  icon: { width: 29, height: 29, marginEnd: 12 },
+  title: { flex: 1 },
+});
