@@ -8,6 +8,9 @@ import type { BlockRenderProps } from '../renderer/types';
 export const textStyleOf = (...styles: StyleProp<TextStyle>[]): TextStyle =>
   Object.assign({}, ...styles.map((style) => withoutEmpty(StyleSheet.flatten(style) ?? {})));
 
+/** A link's line would else stay a browser's blue. */
+const linkStyleOf = (style: TextStyle) => textStyleOf({ textDecorationColor: style.color }, style);
+
 interface Props extends Omit<HtmlRendererProps, 'source'> {
   /** The props of the block that the text is in. */
   of: BlockRenderProps;
@@ -19,7 +22,7 @@ export const BlockHtml = ({ of: block, html, tagsStyles, classesStyles, renderer
   <HtmlRenderer
     source={{ html: String(html ?? '') }}
     contentWidth={block.viewWidth}
-    tagsStyles={{ a: block.global.linkContent, ...tagsStyles }}
+    tagsStyles={{ ...tagsStyles, a: linkStyleOf(tagsStyles?.a ?? block.global.linkContent) }}
     classesStyles={{ ...classesStyles, ...getColorClasses(block.colorClasses) }}
     renderersProps={{ a: { onPress: block.htmlHandleClicks }, ...renderersProps }}
     {...others}

@@ -12,7 +12,7 @@ const fontSizeClasses = {
   'has-x-large-font-size': { fontSize: 42 },
 };
 
-const fixedMarkers = { enableDynamicMarkerBoxWidth: false };
+const fixedMarkers = { enableDynamicMarkerBoxWidth: false, markerBoxStyle: { paddingEnd: 8 } };
 const noMargins = { marginTop: 0, marginBottom: 0 };
 
 export function ListBlock(props: BlockRenderProps) {
