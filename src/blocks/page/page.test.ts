@@ -132,5 +132,6 @@ describe('its widgets', () => {
     ask();
     await loaded(1);
     later.mockRestore();
+    expect(batchSizes()).toEqual([1, 1]);
   });
 });

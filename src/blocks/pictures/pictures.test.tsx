@@ -1,0 +1,65 @@
+import { screen } from '@testing-library/react-native';
+import { setUpApp } from '@/app/testing';
+import { image } from '../../../site/data/blocks';
+import { coveringPicture } from '../layout/CoverBlock';
+import { showBlocks, styleOf } from '../testing';
+import { duotoneMatrix } from './BlockPicture';
+import { galleryRows } from './GalleryBlock';
+
+const app = setUpApp();
+
+test.each([
+  [
+    { width: '300px', height: '200px' },
+    { width: 300, height: 200 },
+  ],
+  [
+    { width: '600px', height: '200px' },
+    { width: 345, height: 115 },
+  ],
+  [
+    { width: '', height: '' },
+    { width: 345, height: 345 },
+  ],
+  [
+    { width: '100px', height: '' },
+    { width: 100, aspectRatio: 1.5 },
+  ],
+  [
+    { width: '100px', height: '100px', alignSelf: 'full' },
+    { width: 379, height: 379 },
+  ],
+  [{ image_style: 'rounded' }, { borderRadius: 172.5 }],
+])('an image of %j is drawn as %j', async (style, drawn) => {
+  await app.launch();
+  await showBlocks(app.store, [image('jar-1', { alt: 'A jar' }, style)]);
+  expect(styleOf(screen.getByLabelText('A jar'))).toMatchObject(drawn);
+});
+
+test('a phone shows a gallery in at most two columns, and the last picture takes its row', () => {
+  const five = Array.from({ length: 5 }, () => ({ attribute: { sizes: { width: 800, height: 600 } } }));
+  const widths = (columns?: number) => galleryRows(five, { columns }, 345).map((row) => row.map(({ width }) => width));
+  expect(widths(3)).toEqual([[165, 165], [165, 165], [345]]);
+  expect(widths()).toEqual([[0, 0, 0, 0, 0]]);
+  expect(galleryRows(five, { columns: 2 }, 345)[0]?.[0]?.height).toBe(123.75);
+});
+
+test('a cover’s picture fills its box around the focal point', () => {
+  const box = { width: 345, height: 500 };
+  expect(coveringPicture({ width: 1000, height: 500 }, box, { x: '50%', y: '50%' })).toEqual({
+    width: 1000,
+    height: 500,
+    marginLeft: -327.5,
+    marginTop: 0,
+  });
+  expect(coveringPicture({ width: 400, height: 1000 }, box, { y: 0.5 })).toMatchObject({
+    width: 345,
+    height: 862.5,
+    marginTop: expect.closeTo(0),
+  });
+});
+
+test('a duotone turns black into the shadows and white into the highlights', () => {
+  const [red = 0, green = 0, blue = 0, , base = 0] = duotoneMatrix({ highlights: '#ff0000', shadows: '#330000' });
+  expect([base, base + red + green + blue]).toEqual([0.2, expect.closeTo(1)]);
+});

@@ -1,0 +1,52 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { setUpApp } from '@/app/testing';
+import { openApp } from '@/app/testing/openApp';
+import { getNavigationService } from '@/navigation';
+import { AppAlert } from '@/ui/overlays/AppAlert';
+import { surveyActions } from './survey';
+
+const app = setUpApp();
+let close: () => Promise<void>;
+afterEach(() => close());
+
+const open = async (id: string) => {
+  ({ store: app.store, close } = await openApp(app.site));
+  await app.logIn();
+  await waitFor(() => screen.getAllByLabelText('Forums'));
+  await act(async () => getNavigationService().navigate('SurveyScreen', { id }));
+};
+
+test('a survey is filled in, keeps its answers through a failure, and says when it is sent', async () => {
+  const alert = jest.spyOn(AppAlert, 'alert').mockImplementation(() => {});
+  await open('1');
+  await fireEvent.changeText(await screen.findByLabelText('Your plot'), 'Nine');
+  await fireEvent.press(screen.getByLabelText('What did you grow?'));
+  await fireEvent.press(await screen.findByRole('checkbox', { name: 'Leeks' }));
+
+  const { forms } = app.site.db;
+  app.site.db.forms = [];
+  const submit = () => fireEvent.press(screen.getByText('Submit', { includeHiddenElements: true }));
+  await submit();
+  await waitFor(() =>
+    expect(alert).toHaveBeenCalledWith(expect.anything(), expect.stringContaining('a problem sending')),
+  );
+
+  app.site.db.forms = forms;
+  // Past the time in which the button drops a second press.
+  const later = jest.spyOn(performance, 'now').mockReturnValue(performance.now() + 1000);
+  await submit();
+  later.mockRestore();
+  await screen.findByText("Well done! You've completed Summer survey");
+  expect(app.site.db.formEntries).toMatchObject([{ form_id: 1, 1: 'Nine', '3.1': '', '3.2': 'Leeks' }]);
+
+  app.store.dispatch(surveyActions.resultRequest());
+  await waitFor(() => expect(app.store.getState().survey.results.data.size).toBe(1));
+});
+
+test('a survey that can’t be loaded can be asked for again', async () => {
+  await open('2');
+  const retry = await screen.findByText('Retry');
+  app.site.db.forms[0]!.id = 2;
+  await fireEvent.press(retry);
+  expect(await screen.findByText('How was the harvest?')).toBeTruthy();
+});

@@ -1,0 +1,96 @@
+import { runInNewContext } from 'node:vm';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { setUpApp } from '@/app/testing';
+import { getExternalCodeSetup } from '@/hooks';
+import { getFeatureParts, installFeatureParts } from '@/ui/featureParts';
+import { audio, block } from '../../../site/data/blocks';
+import { pageScript, requestPatch } from '../h5p/scripts';
+import { showBlocks } from '../testing';
+import { htmlStyleWrapper } from './BlockPage';
+
+const app = setUpApp();
+beforeEach(async () => {
+  await app.launch();
+  await app.logIn();
+});
+
+const pages = () => screen.findAllByTestId('web-view');
+
+test('the same HTML gets the colours of a changed branding', () => {
+  htmlStyleWrapper('<p>Hi</p>', { textColor: '#111', linkColor: '#222' });
+  expect(htmlStyleWrapper('<p>Hi</p>', { textColor: '#333', linkColor: '#444' })).toContain('body{color:#333}');
+});
+
+describe('interactive content', () => {
+  test.each([
+    ['a page of the site', () => ({ content: { src: `${app.site.url}/h5p/1/` } }), true],
+    ['its embed code', () => ({ render: '<p>Quiz</p>', content: { src: 'https://other.example/' } }), true],
+    ['a page of another host', () => ({ content: { src: 'https://other.example/h5p/1' } }), false],
+  ])('as %s', async (_what, fields, getsToken) => {
+    await showBlocks(app.store, [block('tqapp/h5p', { data: { title: 'Weeds' }, ...fields() })]);
+    await fireEvent.press(screen.getByText('Weeds'));
+    const { source, injectedJavaScriptBeforeContentLoaded: patch } = (await pages())[0]!.props;
+    expect(JSON.stringify([source, patch]).includes(app.store.getState().auth.token!)).toBe(getsToken);
+  });
+
+  const token = `"');alert(1)//`;
+  test.each([
+    ['https://site.example/h5p', '/state', [token]],
+    ['https://site.example/h5p', 'https://other.example/?site.example', []],
+    ['https://other.example/', 'https://site.example/state', []],
+  ])('in %s a request to %s carries %j', (page, url, carried) => {
+    const sent: string[] = [];
+    class XMLHttpRequest {
+      open(_method: string, _url: string) {}
+      setRequestHeader = (_name: string, value: string) => sent.push(value);
+    }
+    runInNewContext(requestPatch('site.example', token), {
+      XMLHttpRequest,
+      URL,
+      location: new URL(page),
+      document: { baseURI: page },
+    });
+    new XMLHttpRequest().open('GET', url);
+    expect(sent).toEqual(carried);
+  });
+
+  test('the address of the site’s resizer stays an address', () => {
+    const added: object[] = [];
+    const src = `https://site.example/r.js"';alert(1)//`;
+    runInNewContext(pageScript(src), {
+      document: { createElement: () => ({}), head: { appendChild: (one: object) => added.push(one) } },
+    });
+    expect(added[1]).toMatchObject({ src });
+  });
+});
+
+describe('audio', () => {
+  test('its address can’t break out of the page', async () => {
+    await showBlocks(app.store, [block('core/audio', { data: { src: '"><script>steal()</script>' } })]);
+    expect((await pages())[0]!.props.source.html).not.toContain('<script>steal');
+  });
+
+  test('that started by itself stays silent once another has taken over', async () => {
+    await showBlocks(app.store, [audio('wind', { autoplay: true }), audio('rain')]);
+    const [first] = await pages();
+    expect(first!.props.source.html).toContain('autoplay');
+    await fireEvent(first!, 'message', { nativeEvent: { data: 'PLAYING' } });
+    await fireEvent.press(screen.getByRole('button', { name: 'Play' }));
+    expect((await pages())[0]!.props.source.html).not.toContain('autoplay');
+  });
+
+  test('that was downloaded plays in a row of the app’s own', async () => {
+    const { findLocalAsset } = getFeatureParts();
+    installFeatureParts({ findLocalAsset: async () => 'file:///rain.mp3' });
+    Object.assign(getExternalCodeSetup().sqliteApi, { enabled: true });
+    await showBlocks(app.store, [audio('rain', { caption: 'Rain' })]);
+    const sound = await screen.findByTestId('video');
+    installFeatureParts({ findLocalAsset });
+
+    await act(async () => sound.props.onLoad({ duration: 45 }));
+    expect(screen.getByRole('slider').props['aria-valuemax']).toBe(45);
+    await fireEvent.press(screen.getByRole('button', { name: 'Play' }));
+    expect(screen.getByRole('button', { name: 'Pause' })).toBeTruthy();
+    expect(screen.queryByText('Rain')).toBeNull();
+  });
+});

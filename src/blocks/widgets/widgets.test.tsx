@@ -1,0 +1,75 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { Text } from 'react-native';
+import { setUpApp } from '@/app/testing';
+import { openApp } from '@/app/testing/openApp';
+import { getExternalCodeSetup } from '@/hooks';
+import { getNavigationService } from '@/navigation';
+import { makeAction } from '@/store/action';
+import { ActionTypes } from '@/store/actionTypes';
+import { widget } from '../../../site/data/appPages';
+import { paragraph, type Block } from '../../../site/data/blocks';
+
+const PAGE = 'GET wp/v2/app_pages/:id';
+
+const app = setUpApp();
+let close: () => Promise<void>;
+afterEach(() => close());
+
+const seed = (content: Block[]) => app.site.db.appPages.push({ id: 9, title: 'Nine', content, isRestricted: false });
+const open = async (params: object = { id: 9 }) => {
+  ({ store: app.store, close } = await openApp(app.site));
+  await app.logIn();
+  await waitFor(() => screen.getAllByLabelText('Forums'));
+  await act(async () => getNavigationService().navigate('BlockScreen', params));
+};
+const shownRoute = () => getNavigationService().getNavigator()?.getCurrentRoute()?.name;
+const isOn = (name: string) => waitFor(() => expect(shownRoute()).toBe(name));
+const goBack = () => act(async () => getNavigationService().getNavigator()?.goBack());
+
+test.each([
+  ['topics', 'Do you really pinch out the side shoots?', 'TopicsSingleScreen', 'HomeTopicsScreen'],
+  ['forums', /\d Discussions?$/, 'ForumsSingleScreen', 'HomeForumsScreen'],
+  ['groups', 'Balcony Growers', 'GroupsSingleScreen', 'HomeGroupsScreen'],
+  ['courses', 'Winter salads', 'CoursesSingleScreen', 'CoursesScreen'],
+  ['activity', '2 hours ago', 'ActivitySingleScreen', 'HomeActivityScreen'],
+] as const)('the %s widget opens its item and its list', async (kind, item, single, all) => {
+  seed([widget(kind, 'Title', { per_page: 1 })]);
+  await open();
+  await fireEvent.press(await screen.findByText('See all'));
+  await isOn(all);
+  await goBack();
+  await isOn('BlockScreen');
+  await fireEvent.press((await screen.findAllByText(item)).at(-1)!);
+  await waitFor(() => expect(shownRoute()).toBe(single));
+});
+
+test('empty and failed widgets show nothing, and custom code replaces parts of page and widgets', async () => {
+  const { appPagesHooksApi, screenHooksApi, blockScreenHooksApi } = getExternalCodeSetup();
+  appPagesHooksApi.setTopicsWidgetTitle(({ title, topics }) => <Text>{`${topics.length} in ${title}`}</Text>);
+  screenHooksApi.usersWidgetIconRenderer = () => <Text>An icon</Text>;
+  blockScreenHooksApi.setBeforeBlockList(() => <Text>First of all</Text>);
+  const lost = { ...widget('forums', ''), data: { title: 'Lost', data_source: { route: '/nowhere/v1/at-all' } } };
+  seed([lost, widget('groups', 'Empty', { search: 'zzzz' }), widget('topics', 'Talk'), widget('members', 'People')]);
+  await open();
+
+  for (const text of ['3 in Talk', 'An icon', 'First of all']) await screen.findByText(text);
+  expect(screen.queryByText(/^(Lost|Empty)$/)).toBeNull();
+});
+
+test('a page that didn’t come can be asked for again, and is renewed after a report', async () => {
+  await open();
+  const retry = await screen.findByText('Retry');
+  seed([paragraph('At last')]);
+  await fireEvent.press(retry);
+  await screen.findByText('At last');
+
+  app.site.db.appPages.at(-1)!.content = [paragraph('Tidied')];
+  await act(async () => app.store.dispatch(makeAction(ActionTypes.REPORT_CONTENT_SUCCESS)));
+  expect(await screen.findByText('Tidied')).toBeTruthy();
+});
+
+test('a page that a link brings along is not asked for', async () => {
+  await open({ id: 9, dontFetchPage: true, item: { data: { id: 9, content: [paragraph('Brought')] } } });
+  await screen.findByText('Brought');
+  expect(app.site.sent(PAGE)).toEqual([]);
+});
