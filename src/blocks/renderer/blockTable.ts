@@ -26,6 +26,7 @@ import { CoursesWidget } from '../widgets/CoursesWidget';
 import { ForumsWidget } from '../widgets/ForumsWidget';
 import { GroupsWidget } from '../widgets/GroupsWidget';
 import { MembersWidget } from '../widgets/MembersWidget';
+import { NotificationsWidget } from '../widgets/NotificationsWidget';
 import { PostsWidget } from '../widgets/PostsWidget';
 import { ProfileWidget } from '../widgets/ProfileWidget';
 import { QuickLinksWidget } from '../widgets/QuickLinksWidget';
@@ -68,6 +69,7 @@ const renderers: Record<string, Renderer | undefined> = {
   [BlockTypes.PLEXARN_FORUMS]: steady(ForumsWidget),
   [BlockTypes.PLEXARN_GROUPS]: steady(GroupsWidget),
   [BlockTypes.PLEXARN_MEMBERS]: steady(MembersWidget),
+  [BlockTypes.PLEXARN_NOTIFICATIONS]: steady(NotificationsWidget),
   [BlockTypes.PLEXARN_POSTS]: steady(PostsWidget),
   [BlockTypes.PLEXARN_PROFILE]: ProfileWidget,
   [BlockTypes.PLEXARN_QUICK_LINKS]: steady(QuickLinksWidget),

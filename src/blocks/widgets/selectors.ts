@@ -7,6 +7,7 @@ import { getGroupsMap } from '@/groups/cache/selectors';
 import { getCoursesMap } from '@/learn/course/selectors';
 import { getUsersMap } from '@/members/users/selectors';
 import type { Id } from '@/lib/id';
+import { getNotifiationsMap } from '@/notifications/list/selectors';
 import type { RootState } from '@/store/state';
 
 export const createBlockLoadableDataError = (id: string) => (state: RootState) =>
@@ -33,4 +34,4 @@ export const createBlockCoursesSelector = joinedWith(getCoursesMap);
 export const createBlockGroupsSelector = joinedWith(getGroupsMap);
 export const createBlockActivitiesSelector = joinedWith(getWidgetActivitiesMap);
 export const createBlockBlogSelector = joinedWith(({ blogCache }) => blogCache.byId);
-export const createBlockNotificationsSelector = joinedWith(({ notificationsCache }) => notificationsCache.byId);
+export const createBlockNotificationsSelector = joinedWith(getNotifiationsMap);
