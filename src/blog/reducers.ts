@@ -7,7 +7,13 @@ import { bookmarks, persistorTransform as bookmarksTransform } from './bookmarks
 
 export const blogReducers = sessionReducers({
   blog,
-  blogCache: createByIdCache<BlogPost>(),
+  blogCache: createByIdCache<BlogPost>(
+    on(
+      [ActionTypes.BLOCK_CONTENT_DATA_SUCCESS, ActionTypes.GROUP_BLOCK_CONTENT_DATA_SUCCESS],
+      (posts, { block, response }) =>
+        block.type === BlockTypes.PLEXARN_POSTS ? posts.merge(response.entities.post) : posts,
+    ),
+  ),
   bookmarks,
   blogSingleComments: emptySlice<{ errorMessage: string }>(),
   ...emptySlices('blogCategories', 'blogSingleCommentsCache', 'blogSingleRelatedPosts', 'profileBlog'),

@@ -1,4 +1,5 @@
 import type { AppSettings, Menu } from '@/api/records';
+import { pageActions } from '@/blocks/actions';
 import { getExternalCodeSetup } from '@/hooks';
 import { prefetchImage, preloadImages } from '@/platform/images';
 import { select } from '@/platform/os';
