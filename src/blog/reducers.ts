@@ -1,7 +1,9 @@
 import { createByIdCache, createByIdTransform } from '@/store/persistence';
 import type { BlogPost } from '@/api/records';
 import { sessionReducers } from '@/store/slices/reset';
-import { emptySlice, emptySlices, type StateOf } from '@/store/slice';
+import { ActionTypes } from '@/store/actionTypes';
+import { BlockTypes } from '@/store/records/contentBlocks';
+import { on, emptySlice, emptySlices, type StateOf } from '@/store/slice';
 import { blog, persistorTransform as blogTransform } from './blog';
 import { bookmarks, persistorTransform as bookmarksTransform } from './bookmarks';
 

@@ -61,7 +61,7 @@ function customHeader(inputs: object): HeaderProps {
   };
 }
 
-function Page({ pageId, navigation, route, hideMainPageHeader, contentInsetTop, contentOffsetY, ...props }: Props) {
+function Page({ pageId, navigation, route, contentInsetTop, contentOffsetY, ...props }: Props) {
   const { item, dontFetchPage } = route.params ?? {};
   const brought: AppPage | undefined = dontFetchPage ? item?.data : undefined;
   const { page, isLoading, reload, refresh } = usePage(pageId, navigation, brought);
@@ -69,6 +69,9 @@ function Page({ pageId, navigation, route, hideMainPageHeader, contentInsetTop, 
   const { attemptDeepLink, onShouldStartLoadWithRequest, loadingDeepLink } = useDeeplinkClickHandler(navigation);
   const settings = useAppSelector((state) => state.settings.settings);
   const access = getAccess(page?.tq_access, settings, PAGES.appPage);
+  // The gate would cover a large title.
+  const isRestricted = access.can_access === false;
+  const hideMainPageHeader = props.hideMainPageHeader || isRestricted;
 
   const { global, colors } = useTheme();
   const inputs = { ...useLook(), navigation, route };
@@ -135,8 +138,8 @@ function Page({ pageId, navigation, route, hideMainPageHeader, contentInsetTop, 
         headerProps={props.headerProps ?? customHeader(inputs)}
         scrollY={scrollY}
         loadingDeepLink={Boolean(loadingDeepLink)}
-        disableContentAnimation={props.disableContentAnimation || access.can_access === false}
-        disableBackgroundAnimation={hideMainPageHeader || access.can_access === false}
+        disableContentAnimation={props.disableContentAnimation || isRestricted}
+        disableBackgroundAnimation={hideMainPageHeader}
       />
     </View>
   );
