@@ -64,7 +64,4 @@ export async function standInVideoServices(page: Page) {
   for (const [address, script] of Object.entries(scripts)) {
     await page.route(address, (route) => route.fulfill({ contentType: 'text/javascript', body: makePlayer + script }));
   }
-  await page.route(/^https:\/\/vimeo\.com\/api\/oembed\.json/, (route) =>
-    route.fulfill({ json: { width: 640, height: 480 }, headers: { 'access-control-allow-origin': '*' } }),
-  );
 }

@@ -5,6 +5,8 @@ interface Content {
   /** The content as the app draws it by itself. Without blocks it shows the site's page. */
   blocks?: object[];
   materials?: string;
+  /** When it was last edited, if ever. */
+  modified?: string;
   /** The id of the quiz at its end. */
   quiz?: number;
 }

@@ -202,6 +202,7 @@ export const seedSettings = () => ({
   language: 'en_US',
   languages: { en_US: {} } as Record<string, Record<string, string>>,
   rtl_enabled: false,
+  vimeo: { auth_code: 'video-service-code', oembed_url: `${address}/video-service/api/oembed.json` },
   features: {
     multisite_network: nowhere,
     in_app_purchases: everywhere,

@@ -97,7 +97,7 @@ export function showCourse(course: Course, eyes: Eyes) {
     course_completion_page: course.completionPage ?? null,
     certificate: {
       available: hasEarnedCertificate(course, eyes),
-      ...(course.hasCertificate && certificateFile(course)),
+      ...(hasEarnedCertificate(course, eyes) && certificateFile(course)),
     },
   };
 }

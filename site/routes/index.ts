@@ -10,6 +10,7 @@ import { connections } from './connections.ts';
 import { coursePages } from './coursePages.ts';
 import { courses } from './courses.ts';
 import { courseSteps } from './courseSteps.ts';
+import { courseChanges } from './courseChanges.ts';
 import { documents } from './documents.ts';
 import { forums } from './forums.ts';
 import { gamification } from './gamification.ts';
@@ -38,6 +39,7 @@ import { router } from '../server/route.ts';
 import { settings } from './settings.ts';
 import { sounds } from './sounds.ts';
 import { uploads } from './uploads.ts';
+import { videoService } from './videoService.ts';
 
 /** Everything that the site answers. */
 export const findRoute = router({
@@ -48,6 +50,7 @@ export const findRoute = router({
   ...blog,
   ...comments,
   ...connections,
+  ...courseChanges,
   ...documents,
   ...forums,
   ...gamification,
@@ -79,6 +82,7 @@ export const findRoute = router({
   ...settings,
   ...sounds,
   ...uploads,
+  ...videoService,
   // Last, since its addresses fit almost anything.
   ...pages,
 });

@@ -305,8 +305,6 @@ export const media: Routes = {
   'POST tessarine/v1/media/upload/': receive('photo'),
   'POST tessarine/v1/video/upload/': receive('video'),
 
-  'GET tessarine-app/core/v1/vimeo-fetch/video/:id': ({ params }) => ({ id: params.id, width: 1280, height: 720 }),
-
   'GET tessarine/v1/:component/link-preview': ({ query }) => {
     const link = /^[\w.-]+\.[a-z]+(\/|$)/i.test(query.url) ? `http://${query.url}` : query.url;
     if (!/^https?:/i.test(link) || !URL.canParse(link)) {

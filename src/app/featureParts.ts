@@ -4,6 +4,7 @@ import { MiniController } from '@/content/audio/MiniController';
 import { RichHtmlText } from '@/content/html/RichHtmlText';
 import { ResizingWebView } from '@/content/webView/ResizingWebView';
 import { getLearndashLabels } from '@/learn/labels';
+import { findLocalAsset } from '@/learn/offline/downloads/localAssets';
 import { useImageCollectionModal } from '@/media/viewer/context';
 import AdvancedSearchModal from '@/members/search/AdvancedSearchModal';
 import { AccessWrapper, getAccess } from '@/navigation';
@@ -15,6 +16,7 @@ installFeatureParts({
   AccessWrapper,
   AdvancedSearchModal,
   AuthModal,
+  findLocalAsset,
   getAccess,
   getLearndashLabels,
   GuestAuthWrapper,

@@ -15,6 +15,7 @@ import type {
   GifPage,
   MediaRecord,
   MediaUpload,
+  VimeoVideo,
 } from '../records';
 import { list, listResponse, object, objects, record, recordResponse, unchecked } from '../replies';
 import type { Fields, LocalFile, OnProgress, Query } from '../types';
@@ -98,7 +99,8 @@ export const videoEndpoints = {
       : post(`${videos}/${videoId}/poster`, { attachment_id: attachmentId }, objects()),
   deleteVideoThumbnail: ({ videoId, attachmentId }: { videoId: Id; attachmentId: Id }) =>
     del(`${videos}/${videoId}/poster`, { attachment_id: attachmentId }, objects()),
-  getVimeoInfo: (videoId: Id) => get(`wp-json/tessarine-app/core/v1/vimeo-fetch/video/${videoId}`),
+  getVimeoInfo: (videoId: Id) =>
+    get(`wp-json/tessarine-app/core/v1/vimeo-fetch/video/${videoId}`, undefined, unchecked<VimeoVideo>()),
 };
 
 interface GifService {

@@ -183,3 +183,14 @@ export interface PosterRecord {
   can_delete?: boolean;
   url?: { full?: string };
 }
+
+export interface VimeoDownload {
+  width?: number;
+  link?: string;
+}
+
+/** What the video service tells the site about one of its videos. */
+export interface VimeoVideo {
+  download?: VimeoDownload[] | VimeoDownload;
+  pictures?: { base_link?: string };
+}

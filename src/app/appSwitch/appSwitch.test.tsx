@@ -27,6 +27,7 @@ const wait = (milliseconds = 3000) => {
 };
 
 beforeEach(async () => {
+  forgetSingletons();
   playPhone.reset();
   await AppStorage.clear();
   playPhone.setTraits({ permissions: 'granted' });

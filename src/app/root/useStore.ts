@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { getExternalCodeSetup } from '@/hooks';
-import { getDownloadManager, getQueuedRequestManager } from '@/learn/managers';
-import { SqliteDatabase } from '@/learn/offline';
+import { getDownloadManager } from '@/learn/offline/downloads/DownloadManager';
+import { initSqlite } from '@/learn/offline/start';
 import { reportError } from '@/platform/crash';
 import { getUserAgent } from '@/platform/device';
 import { purchaseClient } from '@/platform/purchases';
@@ -13,12 +13,6 @@ import type { IoOptions } from '@/store/state';
 import { isInitialisationError } from '../startup/appInitialisation';
 import { initStore, type Launch } from './initStore';
 import { disconnectSiteSignals } from './siteSignals';
-
-const initSqlite = async () => {
-  if (!SqliteDatabase.initComplete) await new SqliteDatabase().init();
-  await getDownloadManager().init();
-  await getQueuedRequestManager().init();
-};
 
 interface Options {
   launch: Launch;

@@ -22,6 +22,7 @@ let next: Launch | undefined;
 let restart: SiteRestart | undefined;
 
 beforeEach(async () => {
+  forgetSingletons();
   other = await startSite();
   next = restart = undefined;
   installRestarts({

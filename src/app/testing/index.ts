@@ -2,6 +2,7 @@ import { waitFor } from '@testing-library/react-native';
 import { getApi } from '@/api';
 import { getExternalCodeSetup, resetExternalCodeSetup } from '@/hooks';
 import { t } from '@/i18n';
+import { forgetSingletons } from '@/learn/offline/singleton';
 import { getNavigationService } from '@/navigation';
 import { playPhone } from '@/platform/testing';
 import { purchaseClient } from '@/platform/purchases';
@@ -71,6 +72,7 @@ export const setUpApp = (seed?: Seed) => {
   });
   afterEach(async () => {
     persistor?.pause();
+    forgetSingletons();
     await app.site.stop();
   });
   return app;

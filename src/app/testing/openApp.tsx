@@ -1,4 +1,5 @@
 import { act, render, waitFor } from '@testing-library/react-native';
+import { forgetSingletons } from '@/learn/offline/singleton';
 import * as phoneScreen from '@/platform/screen';
 import { playPhone } from '@/platform/testing';
 import { buildConfig } from '@/store/config';
@@ -17,6 +18,7 @@ const startedStore = (): AppStore => {
 /** Opens the whole app on a site, as somebody who taps its icon. `close` ends it; what it keeps is there next time. */
 export const openApp = async (site: Site) => {
   buildConfig.server_url = site.url;
+  forgetSingletons();
   // The site answers when it likes, not within the steps of a test.
   Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false });
   // A tab's own screen goes by the tab's name, which the navigators remark upon.

@@ -88,6 +88,7 @@ function Player(props: EmbeddedVideoPlayerProps) {
       <LocalVideoPlayer
         ref={localPlayer}
         url={localAsset}
+        link={url}
         width={width}
         sourceProps={options}
         color={colors}

@@ -9,6 +9,8 @@ import { Thumbnail } from './Thumbnail';
 interface Props {
   /** A file on the phone. */
   url: string;
+  /** Where it was downloaded from. */
+  link: string;
   width: number;
   sourceProps: Pick<PlayerOptions, 'controls'>;
   color: Pick<ThemeColors, 'primaryColor'>;
@@ -19,7 +21,17 @@ interface Props {
 }
 
 /** Plays the downloaded copy of a video. */
-export const LocalVideoPlayer = ({ url, width, sourceProps, color, onPlay, containerStyle, style, ref }: Props) => (
+export const LocalVideoPlayer = ({
+  url,
+  link,
+  width,
+  sourceProps,
+  color,
+  onPlay,
+  containerStyle,
+  style,
+  ref,
+}: Props) => (
   <View style={[styles.container, containerStyle]}>
     <SeekableVideo
       ref={ref}
@@ -27,7 +39,7 @@ export const LocalVideoPlayer = ({ url, width, sourceProps, color, onPlay, conta
       color={color.primaryColor}
       controls={Boolean(sourceProps.controls)}
       onPlay={onPlay}
-      cover={<Thumbnail url={url} width={width} />}
+      cover={<Thumbnail url={link} width={width} />}
       style={[{ width, height: heightOf16By9(width) }, style]}
     />
   </View>

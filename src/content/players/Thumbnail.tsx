@@ -1,26 +1,19 @@
 import { useEffect, useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import { heightOf16By9 } from '@/lib/videoSize';
-import { documentDirectory, listDirectory, viewableUri } from '@/platform/files';
-import { useAppSelector } from '@/store/react/useAppSelector';
+import { getFileInfo, viewableUri } from '@/platform/files';
 import { Icon } from '@/ui/icons';
+import { thumbnailOf } from './thumbnails';
 
-/** Holds the poster of each downloaded video, under the video's file name without an ending. */
-export const thumbnailsDirectory = `${documentDirectory}thumbnails/`;
-
-async function findThumbnail(videoUrl: string): Promise<string | undefined> {
-  const [name = ''] = videoUrl.slice(videoUrl.lastIndexOf('/') + 1).split('.');
-  const names = await listDirectory(thumbnailsDirectory);
-  return names.includes(name) ? viewableUri(thumbnailsDirectory + name) : undefined;
+async function findThumbnail(link: string): Promise<string | undefined> {
+  const file = thumbnailOf(link);
+  return file && (await getFileInfo(file)).exists ? viewableUri(file) : undefined;
 }
 
-/** The stored poster of a downloaded video. */
+/** The stored poster of a downloaded video, found by the video's link on the web. */
 export function Thumbnail({ url, width }: { url: string; width: number }) {
-  const isLocal = useAppSelector(({ network }) => !network.online) || !url.startsWith('http');
   const [uri, setUri] = useState<string>();
-  useEffect(() => {
-    if (isLocal) findThumbnail(url).then(setUri, () => {});
-  }, [url, isLocal]);
+  useEffect(() => void findThumbnail(url).then(setUri, () => {}), [url]);
 
   if (!uri) return null;
   const size = { width, height: heightOf16By9(width) };

@@ -13,7 +13,6 @@ import { injectedScripts } from '@/platform/webView/index.fake';
 import { changeNetworkStatus } from '@/store/slices/network';
 import { installFeatureParts } from '@/ui/featureParts';
 import { EmbeddedVideoPlayer } from './EmbeddedVideoPlayer';
-import { thumbnailsDirectory } from './Thumbnail';
 import * as vimeoEmbed from './vimeoEmbed';
 
 const app = setUpApp();
@@ -91,7 +90,7 @@ test("offline, a service's video gives way to a notice of its own shape, and a f
 
 test('a downloaded copy shows its poster until it plays, seeks, and plays again from the start', async () => {
   installFeatureParts({ findLocalAsset: async () => `${documentDirectory}777.mp4` });
-  await writeFile(`${thumbnailsDirectory}777`, 'poster');
+  await writeFile(`${documentDirectory}thumbnails/777`, 'poster');
   const onPlay = jest.fn();
   await show(<EmbeddedVideoPlayer url={vimeo} width={320} controls onPlay={onPlay} />);
   await screen.findByTestId('video-thumbnail');

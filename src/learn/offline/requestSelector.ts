@@ -1,58 +1,114 @@
 import { defer, type Observable } from 'rxjs';
+import { tap } from 'rxjs/operators';
 import { getApi, type CancelableRequest, type Completion, type Query, type SiteApiClient } from '@/api';
+import type { LearnTopic, Lesson } from '@/api/records';
 import type { Headers } from '@/api/types';
 import type { Id } from '@/lib/id';
 import { asObservable } from '@/store/effects';
 import type { RootState } from '@/store/state';
+import { getOwner, type Owner } from './owner';
+import { getSqliteQuery, stored } from './queries/SqliteQuery';
+import { queuedRequestApis } from './queue/queuedRequest';
+import { getQueuedRequestManager } from './queue/QueuedRequestManager';
 
 interface Operation<Args extends unknown[], Result> {
   online: (...args: Args) => CancelableRequest<Result>;
+  /** Writes the site's answer over the downloaded copy, where there is one. */
+  refresh?: (result: NoInfer<Result>, ...args: Args) => Promise<unknown>;
+  offline: (...args: Args) => Promise<NoInfer<Result>>;
 }
 
-/** The one way by which courses, lessons and topics are read and completed. Make a new one for each request. */
+/**
+ * The one way by which courses, lessons and topics are read and completed: on the site, or without a network in the
+ * local database. Make a new one for each request.
+ */
 export class ObservableRequestSelector {
+  private readonly _online: boolean;
   private readonly _api: SiteApiClient;
+  private readonly _owner: Owner;
+  private readonly _sqliteQuery = getSqliteQuery();
+  private readonly _queuedRequestManager = getQueuedRequestManager();
 
   constructor(state: RootState, api: SiteApiClient = getApi(state.config)) {
+    this._online = state.network.online;
     this._api = api;
+    this._owner = getOwner(state);
   }
 
   /** Each operation emits its result once. Unsubscribing cancels its request. */
-  private operation<Args extends unknown[], Result>({ online }: Operation<Args, Result>) {
-    return (...args: Args): Observable<Result> => defer(() => asObservable(online(...args)));
+  private operation<Args extends unknown[], Result>({ online, refresh, offline }: Operation<Args, Result>) {
+    return (...args: Args): Observable<Result> => {
+      if (!this._online) return defer(() => offline(...args));
+      const keep = (result: Result) => {
+        // Until the queue is sent, the downloaded copy is ahead of the site.
+        if (!this._queuedRequestManager.hasUnsent(this._owner)) refresh?.(result, ...args).catch(() => {});
+      };
+      return defer(() => asObservable(online(...args))).pipe(tap(keep));
+    };
+  }
+
+  /** The course inside a stored step has the percent of the day of its download, and the cache would take that over. */
+  private async withStoredCourse<Step extends Lesson | LearnTopic>(step: Step): Promise<Step> {
+    const course = step._embedded?.course && (await this._sqliteQuery.getSingleCourse(this._owner, step.course ?? 0));
+    return course ? { ...step, _embedded: { ...step._embedded, course: [course] } } : step;
   }
 
   getCourseDetails = this.operation({
     online: (courseId: Id, cookie?: string) => this._api.getCourseDetails(courseId, cookie),
+    refresh: (tree, courseId) => this._sqliteQuery.updateCourseDetails(this._owner, courseId, tree),
+    offline: async (courseId) => stored(await this._sqliteQuery.getCourseDetails(this._owner, courseId)),
   });
 
   getSingleCourse = this.operation({
     online: (courseId: Id, params?: Query) => this._api.getSingleCourse(courseId, params),
+    refresh: (course) => this._sqliteQuery.updateCourse(this._owner, course),
+    offline: async (courseId) => stored(await this._sqliteQuery.getSingleCourse(this._owner, courseId)),
   });
 
   getCourseMembers = this.operation({
     online: (courseId: Id, params?: Query) => this._api.getCourseMembers(courseId, params),
+    refresh: (members) => Promise.all(members.map((member) => this._sqliteQuery.updateMember(this._owner, member))),
+    // No download holds them. As a failure, it leaves the cached members in place.
+    offline: async () => stored<never>(null),
   });
 
   getLesson = this.operation({
     online: (lessonId: Id, params?: Query, cookie?: string) => this._api.getLesson(lessonId, params, cookie),
+    refresh: (lesson) => this._sqliteQuery.updateLesson(this._owner, lesson),
+    offline: async (lessonId) => this.withStoredCourse(await this._sqliteQuery.getLesson(this._owner, lessonId)),
   });
 
   completeLesson = this.operation({
     online: (lessonId: Id, courseId: Id, action: Completion, headers?: Headers) =>
       this._api.completeLesson(lessonId, courseId, action, headers),
+    refresh: (lesson) => this._sqliteQuery.updateLesson(this._owner, lesson),
+    offline: async (lessonId, courseId, action) => {
+      const api = queuedRequestApis.completeLesson;
+      await this._queuedRequestManager.queue(courseId, { api, args: [lessonId, courseId, action] }, this._owner);
+      return this.withStoredCourse(await this._sqliteQuery.completeLesson(this._owner, lessonId, courseId, action));
+    },
   });
 
   loadTopicsOfLesson = this.operation({
     online: (lessonId: Id, courseId: Id, params?: Query) => this._api.loadTopicsOfLesson(lessonId, courseId, params),
+    offline: (lessonId) => this._sqliteQuery.loadTopicsOfLesson(this._owner, lessonId),
   });
 
   getSingleTopic = this.operation({
     online: (topicId: Id, params?: Query, cookie?: string) => this._api.getSingleTopic(topicId, params, cookie),
+    refresh: (topic) => this._sqliteQuery.updateTopic(this._owner, topic),
+    offline: async (topicId) => this.withStoredCourse(await this._sqliteQuery.getSingleTopic(this._owner, topicId)),
   });
 
   completeTopic = this.operation({
     online: (topicId: Id, lessonId: Id, courseId: Id, action: Completion, headers?: Headers) =>
       this._api.completeTopic(topicId, lessonId, courseId, action, headers),
+    refresh: (topic) => this._sqliteQuery.updateTopic(this._owner, topic),
+    offline: async (topicId, lessonId, courseId, action) => {
+      const api = queuedRequestApis.completeTopic;
+      const args = [topicId, lessonId, courseId, action] as const;
+      await this._queuedRequestManager.queue(courseId, { api, args: [...args] }, this._owner);
+      return this.withStoredCourse(await this._sqliteQuery.completeTopic(this._owner, ...args));
+    },
   });
 }

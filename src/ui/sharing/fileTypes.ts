@@ -36,6 +36,9 @@ export const isInExtensionList = (url: string): boolean =>
 export const documentFilename = (url: string): string | undefined =>
   isInExtensionList(url) ? getUrlFileFormat(url)?.filename : undefined;
 
+/** The name that a file is previewed under: viewers show the text of some kinds only when they look like a text. */
+export const previewName = (name: string) => name.replace(/\.(css|html?|yaml)$/i, '.txt');
+
 interface PickedImage {
   path: string;
   size: number;

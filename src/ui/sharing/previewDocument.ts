@@ -3,7 +3,7 @@ import type { Translate } from '@/i18n';
 import { viewFile } from '@/platform/documents';
 import { viewableUri } from '@/platform/files';
 import { AppAlert } from '../overlays/AppAlert';
-import { getUrlFileFormat } from './fileTypes';
+import { getUrlFileFormat, previewName } from './fileTypes';
 import { retryPromise } from '@/lib/functions';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, NAV_HEIGHT } from '../theme';
 import { shareToFiles } from './shareToFiles';
@@ -32,9 +32,6 @@ const NO_APP = 'No app associated with this mime type';
 
 const extensionOf = (name: string) => getUrlFileFormat(name)?.extension ?? '';
 
-/** Viewers show the text of these files only when they look like one. */
-const asText = (name: string) => (/^(css|html?|yaml)$/.test(extensionOf(name)) ? name.replace(/[^.]*$/, 'txt') : name);
-
 const isSmallPicture = async (name: string, address: string) => {
   if (!/^(jpe?g|png)$/.test(extensionOf(name))) return false;
   const { width, height } = await Image.getSize(address);
@@ -53,7 +50,7 @@ const tellFailure = ({ url, token, t, localName }: Preview, error: unknown) => {
 /** Shows a file of the site in the phone's viewer, downloaded first where it isn't there yet. */
 export const previewDocument = async (preview: Preview): Promise<void> => {
   const { url, token, localName, progressCallback, attempts = 1, skipOpeningImages = false } = preview;
-  const wanted = { url, token, name: asText(localName), onProgress: progressCallback };
+  const wanted = { url, token, name: previewName(localName), onProgress: progressCallback };
 
   const getFile = async () => {
     preview.beginCallback?.();

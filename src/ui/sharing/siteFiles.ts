@@ -1,5 +1,6 @@
 import { sha256 } from '@noble/hashes/sha2.js';
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
+import type { Id } from '@/lib/id';
 import { download } from '@/platform/downloads';
 import { fileIn } from '@/platform/files/names';
 import { documentDirectory, listDirectory, moveFile } from '@/platform/files';
@@ -20,22 +21,25 @@ export interface SiteFile {
 const siteUrl = () => siteAddress() ?? globalStore?.getState().config.server_url ?? '';
 const memberId = () => globalStore?.getState().user.userObject?.id ?? '';
 
-/** Each address has a folder for each member: names come again, and not everybody gets the same file. */
-const folderOf = (url: string) => {
-  const key = bytesToHex(sha256(utf8ToBytes(`${memberId()} ${url}`)));
-  return `${documentDirectory}shared/${key}/`;
-};
+/** Each address has a folder for each member, below the documents: names come again, and not everybody gets the same file. */
+export const siteFileFolder = (url: string, member: Id) =>
+  `shared/${bytesToHex(sha256(utf8ToBytes(`${member} ${url}`)))}/`;
+
+const folderOf = (url: string) => documentDirectory + siteFileFolder(url, memberId());
 
 const hasExtension = (name: string) => name.includes('.');
-const isUnfinished = (name: string) => name.endsWith('.part');
+const isUnfinished = (name: string) => /\.(part|download)$/.test(name);
 
-/** A file that was downloaded before, perhaps with the extension that its name lacked. */
-export const findSiteFile = async ({ url, name }: SiteFile): Promise<string | undefined> => {
+/** A file that was downloaded from an address, under whatever name unless one is asked for. */
+export const findAnySiteFile = async (url: string, isIt: (name: string) => boolean = () => true) => {
   const folder = folderOf(url);
-  const isIt = (held: string) => held === name || (!hasExtension(name) && held.startsWith(`${name}.`));
   const found = (await listDirectory(folder)).find((held) => isIt(held) && !isUnfinished(held));
   return found && fileIn(folder, found);
 };
+
+/** A file that was downloaded before, perhaps with the extension that its name lacked. */
+export const findSiteFile = ({ url, name }: SiteFile): Promise<string | undefined> =>
+  findAnySiteFile(url, (held) => held === name || (!hasExtension(name) && held.startsWith(`${name}.`)));
 
 const load = async ({ url, name, token, onProgress }: SiteFile): Promise<string> => {
   const folder = folderOf(url);

@@ -1,0 +1,192 @@
+import { makeListeners } from '@/lib/listeners';
+import { oneByOne } from '@/platform/database/turns';
+import { isSameOwner } from '../owner';
+import { ConnectionRule } from './ConnectionRule';
+import { DownloadRows } from './DownloadRows';
+import { fetchChild, storeChild } from './fetchChild';
+import { deleteDownloadAndFiles, fileExists, fileOf } from './files';
+import { DownloadStatus, type ChildDownload, type DownloadRequest, type ParentDownload, type Status } from './kinds';
+import { constructChildDownloads } from './paths';
+import { storeParamsComplete, type StoreDownloadParams } from './storeParams';
+import { displayCourseUpdateAlert } from './updates';
+
+const { pending, started, paused, canceled, complete, update, failed } = DownloadStatus;
+
+const RETRY_DELAY = 5000;
+const MOST_FETCHES = 3;
+
+export interface DownloadState {
+  parentDownloads: ReadonlyMap<string, ParentDownload>;
+  /** By their parent's id, then by their own, in the order of the queue. */
+  childDownloads: ReadonlyMap<string, ReadonlyMap<string, ChildDownload>>;
+}
+
+const unfinished: Status[] = [pending, started, paused, update];
+const isUnfinished = ({ status }: { status: Status }) => unfinished.includes(status);
+const ignore = () => {};
+
+/** Works through the records and files of the member's downloads, one at a time. */
+export class DownloadQueue {
+  protected readonly rows = new DownloadRows();
+  protected readonly connection = new ConnectionRule({ yes: () => this.next(), no: () => this.pause() });
+  /** Absent while there is no store. */
+  protected storeParams?: StoreDownloadParams;
+  /** The course that is being downloaded. It keeps its turn through a pause. */
+  protected activeParentId?: string;
+  /** The work on one child. */
+  protected activeChildTask?: { stop: AbortController; ended: Promise<void> };
+  private retry?: ReturnType<typeof setTimeout>;
+  private readonly listeners = makeListeners<DownloadState>();
+  /** A course that is downloaded again must not be caught by its own deletion. */
+  private readonly inTurn = oneByOne();
+
+  readonly state: DownloadState = { parentDownloads: this.rows.parents, childDownloads: this.rows.children };
+
+  subscribeDownloadStateListener = (listener: (state: DownloadState) => void) => {
+    listener(this.state);
+    return this.listeners.add(listener);
+  };
+
+  protected onDownloadStateChange() {
+    this.listeners.tell(this.state);
+  }
+
+  /** The parameters, once they name a site and a member. */
+  protected get params() {
+    return this.storeParams && storeParamsComplete(this.storeParams) ? this.storeParams : undefined;
+  }
+
+  queueParentDownload = (request: DownloadRequest) => {
+    const { params } = this;
+    return this.inTurn(async () => {
+      const { parentId: id, type, postId } = request;
+      const held = this.rows.parents.get(id);
+      if (!params || (held && isUnfinished(held))) return;
+      const { siteId, userId, server_url } = params;
+      const parent = { id, type, siteId, userId, postId: Number(postId), status: pending, dateAdded: Date.now() };
+      try {
+        await this.rows.save(parent, ...constructChildDownloads([request], parent, server_url));
+      } catch {
+        this.rows.put({ ...parent, status: failed });
+        this.rows.children.delete(id);
+      }
+      this.onDownloadStateChange();
+      this.next();
+    });
+  };
+
+  /** Stops and deletes a download with all that it has stored. */
+  cancel = ({ id }: Pick<ParentDownload, 'id'>) =>
+    this.inTurn(async () => {
+      const parent = this.rows.parents.get(id);
+      if (!parent) return;
+      const task = id === this.activeParentId ? this.stop() : undefined;
+      this.rows.put({ ...parent, status: canceled });
+      await task;
+      try {
+        // With this status in the table, the next start finishes a deletion that was cut short.
+        await this.rows.save({ ...parent, status: canceled });
+        await deleteDownloadAndFiles(parent, this.rows.childrenOf(id), this.rows.childrenOfOthers(id));
+        this.rows.forget(id);
+      } catch (error) {
+        // Either status has a button that leads on.
+        this.rows.put({ ...parent, status: parent.status === complete ? complete : failed });
+        throw error;
+      } finally {
+        this.onDownloadStateChange();
+        this.next();
+      }
+    });
+
+  /** What has arrived of a file stays, and the fetch goes on from there. */
+  pause() {
+    void this.stop();
+    const parent = this.rows.parents.get(this.activeParentId ?? '');
+    if (parent?.status !== started) return;
+    const running = this.rows.childrenOf(parent.id).filter(({ status }) => status === started);
+    this.rows.save(...[parent, ...running].map((row) => ({ ...row, status: paused }))).catch(ignore);
+    this.onDownloadStateChange();
+  }
+
+  private stop() {
+    clearTimeout(this.retry);
+    this.retry = undefined;
+    this.activeChildTask?.stop.abort();
+    return this.activeChildTask?.ended;
+  }
+
+  /** Takes up the next piece of work, if there is one and it may be done now. Every fetch begins here. */
+  next() {
+    const { params } = this;
+    if (!params?.token || this.activeChildTask || this.retry) return;
+    const parent = this.chooseParent(params);
+    if (!parent) return;
+    const child = this.rows.childrenOf(parent.id).find(isUnfinished);
+    if (child && !this.connection.verifyConnection(params)) return;
+
+    const stop = new AbortController();
+    const task = { stop, ended: Promise.resolve() };
+    this.activeChildTask = task;
+    const work = child ? this.start(child, params, stop.signal) : this.completeParent(parent);
+    // The rows in memory move on even where the table can't be written.
+    task.ended = work.catch(ignore).then(() => {
+      this.activeChildTask = undefined;
+      this.onDownloadStateChange();
+      this.next();
+    });
+  }
+
+  private chooseParent(params: StoreDownloadParams) {
+    const waiting = [...this.rows.parents.values()].filter((row) => isSameOwner(row, params) && isUnfinished(row));
+    const active = waiting.find(({ id }) => id === this.activeParentId);
+    if (active) return active;
+    const [first] = waiting;
+    this.activeParentId = first?.id;
+    if (first?.status === update) displayCourseUpdateAlert(first).catch(ignore);
+    return first;
+  }
+
+  private completeParent(parent: ParentDownload) {
+    const now = Date.now();
+    this.activeParentId = undefined;
+    return this.rows.save({ ...parent, status: complete, dateCompleted: now, lastModified: now });
+  }
+
+  private async start(child: ChildDownload, params: StoreDownloadParams, signal: AbortSignal) {
+    const parent = this.rows.parents.get(child.parentId)!;
+    const saving = this.rows.save({ ...parent, status: started }, { ...child, status: started }).catch(ignore);
+    this.onDownloadStateChange();
+    await saving;
+    try {
+      const isThere = child.type === 'asset' && (await fileExists(fileOf(child)));
+      if (!isThere && !(await fetchChild(child, params, signal))) {
+        return await this.rows.save({ ...child, status: failed });
+      }
+      const named = isThere ? [] : await storeChild(child);
+      const rows = constructChildDownloads(named, child, params.server_url);
+      // A file that many lessons name is tried for the first of them only.
+      const added = rows.filter((row) => row.type !== 'asset' || !this.rows.has(row));
+      await this.rows.save({ ...child, status: complete }, ...added);
+    } catch (error) {
+      // A fetch that was stopped has not failed.
+      if (!signal.aborted) await this.attemptRestart({ ...child, attempts: child.attempts + 1 }, error);
+    }
+  }
+
+  private async attemptRestart(child: ChildDownload, error: unknown) {
+    if (child.attempts < MOST_FETCHES) {
+      this.retry = setTimeout(() => {
+        this.retry = undefined;
+        this.next();
+      }, RETRY_DELAY);
+      return this.rows.save({ ...child, status: started });
+    }
+    // A course is still of use without one of its files.
+    const isInLoop = error instanceof Error && error.message === 'too many HTTP redirects';
+    if (child.type === 'asset' || isInLoop) return this.rows.save({ ...child, status: complete });
+
+    this.activeParentId = undefined;
+    await this.rows.save({ ...this.rows.parents.get(child.parentId)!, status: failed }).catch(ignore);
+    return this.rows.deleteChildren(child.parentId);
+  }
+}

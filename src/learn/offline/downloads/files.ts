@@ -1,0 +1,41 @@
+import { thumbnailOf } from '@/content/players/thumbnails';
+import { deleteFile, documentDirectory, getFileInfo, listDirectory } from '@/platform/files';
+import { getSqliteQuery } from '../queries/SqliteQuery';
+import type { ChildDownload, DownloadRow } from './kinds';
+
+export const fileOf = ({ path }: ChildDownload) => documentDirectory + path;
+
+/** Where the bytes go until all of them are there. */
+export const temporaryFileOf = (child: ChildDownload) => `${fileOf(child)}.download`;
+
+export const fileExists = async (uri: string) => (await getFileInfo(uri)).exists;
+
+async function deleteRecord(row: DownloadRow) {
+  const { deleteCourse, deleteCourseDetails, deleteLesson, deleteTopic } = getSqliteQuery();
+  const ways = { course: deleteCourse, courseDetails: deleteCourseDetails, lesson: deleteLesson, topic: deleteTopic };
+  const byKind: Partial<Record<DownloadRow['type'], typeof deleteCourse>> = ways;
+  await byKind[row.type]?.(row, row.postId);
+}
+
+async function deleteFilesOf(child: ChildDownload) {
+  const file = fileOf(child);
+  await deleteFile(file);
+  await deleteFile(temporaryFileOf(child));
+  const folder = file.slice(0, file.lastIndexOf('/') + 1);
+  if (child.type === 'asset' && !(await listDirectory(folder)).length) await deleteFile(folder);
+}
+
+/** Deletes what a download stored, but for what `others` name too. A row goes last, so that nothing is left unlisted. */
+export async function deleteDownloadAndFiles(parent: DownloadRow, children: ChildDownload[], others: ChildDownload[]) {
+  const query = getSqliteQuery();
+  const shared = new Set(others.filter(({ userId }) => userId === parent.userId).map(({ path }) => path));
+  const sharedPosters = new Set(others.map(({ url }) => thumbnailOf(url)));
+  for (const child of children) {
+    if (!shared.has(child.path)) await Promise.all([deleteRecord(child), deleteFilesOf(child)]);
+    const poster = thumbnailOf(child.url);
+    if (poster && !sharedPosters.has(poster)) await deleteFile(poster);
+    await query.deleteDownload(child.id);
+  }
+  await deleteRecord(parent);
+  await query.deleteDownload(parent.id);
+}

@@ -1,0 +1,31 @@
+import { http, isArray, isObject } from '@/api';
+import { t } from '@/i18n';
+import { titleTrim } from '@/lib/text';
+import { alert } from '@/platform/alert';
+import { getSqliteQuery } from '../queries/SqliteQuery';
+import type { DownloadRequest, ParentDownload } from './kinds';
+
+/** Asks the site which parts of a course have changed since its download. The request needs no session. */
+export async function fetchChanges(parent: ParentDownload, siteUrl: string): Promise<DownloadRequest[]> {
+  const { id: parentId, postId, lastModified = 0 } = parent;
+  const timestamp = Math.floor(lastModified / 1000);
+  const { data } = await http.get<unknown>(
+    `${siteUrl}/wp-json/tessarine-app/v1/meta/last-changed/course?item_id=${postId}&timestamp=${timestamp}`,
+  );
+  if (!isObject(data)) return [];
+
+  const children = isArray(data.child_updated) ? data.child_updated.filter(isObject) : [];
+  const changes: DownloadRequest[] = children.map(({ id, type }) => ({ type, parentId, postId: id }));
+  if (data.self_changed > timestamp) changes.unshift({ type: 'course', parentId, postId });
+  if (!(await getSqliteQuery().getCourseDetails(parent, postId))) {
+    changes.push({ type: 'courseDetails', parentId, postId });
+  }
+  return changes;
+}
+
+export async function displayCourseUpdateAlert(parent: ParentDownload) {
+  const course = await getSqliteQuery().getSingleCourse(parent, parent.postId);
+  if (!course) return;
+  const title = titleTrim(course.title?.rendered) || t('course:oneOfYourCourse');
+  alert(t('course:updateAlert'), t('course:updatingContentIn', { title }));
+}

@@ -1,0 +1,11 @@
+import { isAxiosError } from 'axios';
+import { isObject } from '@/api';
+
+/** Nothing came back from the site, not even an error page. */
+export const isUnanswered = (failure: unknown) => isAxiosError(failure) && !failure.response;
+
+/** The client fails with the site's error record, or with its own error where the answer was empty. */
+export function httpStatusOf(failure: unknown): unknown {
+  if (isAxiosError(failure)) return failure.response?.status;
+  return isObject(failure) && isObject(failure.data) ? failure.data.status : undefined;
+}

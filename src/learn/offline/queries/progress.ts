@@ -1,0 +1,69 @@
+// What the site does to a course when a step is completed. These change the records that they are given.
+import type { Course, CourseTree, Lesson } from '@/api/records';
+import type { Id } from '@/lib/id';
+
+interface Lockable {
+  has_content_access?: boolean;
+}
+
+export function setAccess(step: Lockable | undefined, isOpen: boolean) {
+  if (step) step.has_content_access = isOpen;
+}
+
+export const areCompleted = (steps: { completed?: boolean }[]) => steps.every(({ completed }) => completed);
+
+/** A course embeds its quizzes as a list inside a list. */
+export const firstQuizOf = ({ _embedded }: Course | Lesson): Lockable | undefined =>
+  [_embedded?.quizzes ?? []].flat(2)[0];
+
+const byId = <Step extends { id: number }>(steps: Step[] | undefined, id: Id) =>
+  steps?.find((step) => step.id === Number(id));
+
+/** Marks a step in the order of study, and gives the steps after it. */
+function completeStep({ prenext = [] }: CourseTree, id: Id, completed: boolean) {
+  const step = byId(prenext, id);
+  if (!step) return undefined;
+  step.completed = completed;
+  return prenext.slice(prenext.indexOf(step) + 1);
+}
+
+export function completeCourseDetailsLesson(tree: CourseTree, course: Course, lessonId: Id, completed: boolean) {
+  const lesson = byId(tree.lessons, lessonId);
+  if (!lesson) return;
+  lesson.completed = completed;
+  const later = completeStep(tree, lessonId, completed);
+  if (!later) return;
+
+  const nextStep = later.find((step) => step.type === 'lesson' && !step.completed);
+  if (nextStep) {
+    const next = byId(tree.lessons, nextStep.id);
+    setAccess(next, completed);
+    setAccess(next?.topics?.[0], completed);
+  } else if (tree.quiz?.[0] && areCompleted(tree.prenext?.filter(({ parent }) => parent !== course.id) ?? [])) {
+    setAccess(tree.quiz[0], completed);
+    setAccess(firstQuizOf(course), completed);
+  }
+}
+
+export function completeCourseDetailsTopic(tree: CourseTree, lessonId: Id, topicId: Id, completed: boolean) {
+  const lesson = byId(tree.lessons, lessonId);
+  const topic = byId(lesson?.topics, topicId);
+  if (!lesson || !topic) return;
+  topic.completed = completed;
+  const [next] = completeStep(tree, topicId, completed) ?? [];
+  if (next?.parent === lesson.id)
+    setAccess(byId(next.type === 'quiz' ? lesson.quiz : lesson.topics, next.id), completed);
+}
+
+/** In percent. The quizzes of lessons and topics don't count. */
+export function calculateCourseProgression({ lessons, quiz }: CourseTree) {
+  const steps = [...(lessons ?? []), ...(quiz ?? [])].flatMap((step) => [step, ...(step.topics ?? [])]);
+  return steps.length ? Math.round((100 * steps.filter(({ completed }) => completed).length) / steps.length) : 0;
+}
+
+/** A course that was once completed stays so. */
+export function updateCourseProgression(course: Course, percent: number) {
+  course.progression = percent;
+  if (percent === 100) course.completed = true;
+  return course;
+}

@@ -1,0 +1,30 @@
+import type { Completion } from '@/api';
+import type { Id } from '@/lib/id';
+import type { Owner } from '../owner';
+
+export const QueuedRequestStatus = Object.freeze({
+  pending: 'Pending',
+  started: 'Started',
+  paused: 'Paused',
+  canceled: 'Canceled',
+  finishing: 'Finishing',
+  complete: 'Complete',
+  update: 'Update',
+  failed: 'Failed',
+});
+
+export const queuedRequestApis = Object.freeze({ completeLesson: 'completeLesson', completeTopic: 'completeTopic' });
+
+/** A method of the site's client, with its arguments. */
+export type QueuedCall =
+  | { api: 'completeLesson'; args: [lessonId: Id, courseId: Id, action: Completion] }
+  | { api: 'completeTopic'; args: [topicId: Id, lessonId: Id, courseId: Id, action: Completion] };
+
+export type QueuedRequest = QueuedCall &
+  Owner & {
+    id: string;
+    courseId: number;
+    status: (typeof QueuedRequestStatus)[keyof typeof QueuedRequestStatus];
+    dateAdded: number;
+    attempts: number;
+  };
