@@ -1,6 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { getExternalCodeSetup } from '@/hooks';
+import { forgetSingletons } from '@/learn/offline/singleton';
 import { closeAlerts, playPhone, shownAlert, waitForAlert } from '@/platform/testing';
 import { AppStorage } from '@/store/persistence/storage';
 import { showCode } from '@/platform/qrScanner/index.fake';

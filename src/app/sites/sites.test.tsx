@@ -1,4 +1,5 @@
 import { act, render, waitFor } from '@testing-library/react-native';
+import { forgetSingletons } from '@/learn/offline/singleton';
 import { makeAction } from '@/store/action';
 import { changeMultiSiteSite, installRestarts, restartWithSite, type SiteRestart } from '@/store/lifecycle/restart';
 import { changeAppSite, currentSiteId, getSiteId } from '@/store/slices/sites';

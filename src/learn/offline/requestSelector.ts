@@ -11,11 +11,11 @@ import { getSqliteQuery, stored } from './queries/SqliteQuery';
 import { queuedRequestApis } from './queue/queuedRequest';
 import { getQueuedRequestManager } from './queue/QueuedRequestManager';
 
-interface Operation<Args extends unknown[], Result> {
-  online: (...args: Args) => CancelableRequest<Result>;
+/** What an operation does with the local database. */
+interface Local<Args extends unknown[], Result> {
   /** Writes the site's answer over the downloaded copy, where there is one. */
-  refresh?: (result: NoInfer<Result>, ...args: Args) => Promise<unknown>;
-  offline: (...args: Args) => Promise<NoInfer<Result>>;
+  refresh?: (result: Result, ...args: Args) => Promise<unknown>;
+  offline: (...args: Args) => Promise<Result>;
 }
 
 /**
@@ -36,15 +36,16 @@ export class ObservableRequestSelector {
   }
 
   /** Each operation emits its result once. Unsubscribing cancels its request. */
-  private operation<Args extends unknown[], Result>({ online, refresh, offline }: Operation<Args, Result>) {
-    return (...args: Args): Observable<Result> => {
+  private online<Args extends unknown[], Result>(send: (...args: Args) => CancelableRequest<Result>) {
+    const local = ({ refresh, offline }: Local<Args, Result>) => (...args: Args): Observable<Result> => {
       if (!this._online) return defer(() => offline(...args));
       const keep = (result: Result) => {
         // Until the queue is sent, the downloaded copy is ahead of the site.
         if (!this._queuedRequestManager.hasUnsent(this._owner)) refresh?.(result, ...args).catch(() => {});
       };
-      return defer(() => asObservable(online(...args))).pipe(tap(keep));
+      return defer(() => asObservable(send(...args))).pipe(tap(keep));
     };
+    return { local };
   }
 
   /** The course inside a stored step has the percent of the day of its download, and the cache would take that over. */
@@ -53,34 +54,29 @@ export class ObservableRequestSelector {
     return course ? { ...step, _embedded: { ...step._embedded, course: [course] } } : step;
   }
 
-  getCourseDetails = this.operation({
-    online: (courseId: Id, cookie?: string) => this._api.getCourseDetails(courseId, cookie),
+  getCourseDetails = this.online((courseId: Id, cookie?: string) => this._api.getCourseDetails(courseId, cookie)).local({
     refresh: (tree, courseId) => this._sqliteQuery.updateCourseDetails(this._owner, courseId, tree),
     offline: async (courseId) => stored(await this._sqliteQuery.getCourseDetails(this._owner, courseId)),
   });
 
-  getSingleCourse = this.operation({
-    online: (courseId: Id, params?: Query) => this._api.getSingleCourse(courseId, params),
+  getSingleCourse = this.online((courseId: Id, params?: Query) => this._api.getSingleCourse(courseId, params)).local({
     refresh: (course) => this._sqliteQuery.updateCourse(this._owner, course),
     offline: async (courseId) => stored(await this._sqliteQuery.getSingleCourse(this._owner, courseId)),
   });
 
-  getCourseMembers = this.operation({
-    online: (courseId: Id, params?: Query) => this._api.getCourseMembers(courseId, params),
+  getCourseMembers = this.online((courseId: Id, params?: Query) => this._api.getCourseMembers(courseId, params)).local({
     refresh: (members) => Promise.all(members.map((member) => this._sqliteQuery.updateMember(this._owner, member))),
     // No download holds them. As a failure, it leaves the cached members in place.
     offline: async () => stored<never>(null),
   });
 
-  getLesson = this.operation({
-    online: (lessonId: Id, params?: Query, cookie?: string) => this._api.getLesson(lessonId, params, cookie),
+  getLesson = this.online((lessonId: Id, params?: Query, cookie?: string) => this._api.getLesson(lessonId, params, cookie)).local({
     refresh: (lesson) => this._sqliteQuery.updateLesson(this._owner, lesson),
     offline: async (lessonId) => this.withStoredCourse(await this._sqliteQuery.getLesson(this._owner, lessonId)),
   });
 
-  completeLesson = this.operation({
-    online: (lessonId: Id, courseId: Id, action: Completion, headers?: Headers) =>
-      this._api.completeLesson(lessonId, courseId, action, headers),
+  completeLesson = this.online((lessonId: Id, courseId: Id, action: Completion, headers?: Headers) =>
+      this._api.completeLesson(lessonId, courseId, action, headers)).local({
     refresh: (lesson) => this._sqliteQuery.updateLesson(this._owner, lesson),
     offline: async (lessonId, courseId, action) => {
       const api = queuedRequestApis.completeLesson;
@@ -89,20 +85,17 @@ export class ObservableRequestSelector {
     },
   });
 
-  loadTopicsOfLesson = this.operation({
-    online: (lessonId: Id, courseId: Id, params?: Query) => this._api.loadTopicsOfLesson(lessonId, courseId, params),
+  loadTopicsOfLesson = this.online((lessonId: Id, courseId: Id, params?: Query) => this._api.loadTopicsOfLesson(lessonId, courseId, params)).local({
     offline: (lessonId) => this._sqliteQuery.loadTopicsOfLesson(this._owner, lessonId),
   });
 
-  getSingleTopic = this.operation({
-    online: (topicId: Id, params?: Query, cookie?: string) => this._api.getSingleTopic(topicId, params, cookie),
+  getSingleTopic = this.online((topicId: Id, params?: Query, cookie?: string) => this._api.getSingleTopic(topicId, params, cookie)).local({
     refresh: (topic) => this._sqliteQuery.updateTopic(this._owner, topic),
     offline: async (topicId) => this.withStoredCourse(await this._sqliteQuery.getSingleTopic(this._owner, topicId)),
   });
 
-  completeTopic = this.operation({
-    online: (topicId: Id, lessonId: Id, courseId: Id, action: Completion, headers?: Headers) =>
-      this._api.completeTopic(topicId, lessonId, courseId, action, headers),
+  completeTopic = this.online((topicId: Id, lessonId: Id, courseId: Id, action: Completion, headers?: Headers) =>
+      this._api.completeTopic(topicId, lessonId, courseId, action, headers)).local({
     refresh: (topic) => this._sqliteQuery.updateTopic(this._owner, topic),
     offline: async (topicId, lessonId, courseId, action) => {
       const api = queuedRequestApis.completeTopic;

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { measureImage, type ImageSize } from '@/platform/images';
-import { siteHeaders, useSession } from '@/ui/images';
+import { siteHeaders, useLocalAsset, useSession } from '@/ui/images';
 
 const MOST_KNOWN = 500;
 /** A row that scrolls back into view has its height at once. */
@@ -18,11 +18,12 @@ export const useImageSize = (uri: string | undefined): ImageSize | undefined => 
   const [measured, setMeasured] = useState<{ uri: string; size: ImageSize }>();
   const size = measured && measured.uri === uri ? measured.size : known.get(uri ?? '');
   const isKnown = size !== undefined;
+  const copy = useLocalAsset(isKnown ? undefined : uri);
 
   useEffect(() => {
     if (!uri || isKnown) return undefined;
     let isCurrent = true;
-    void measureImage(uri, siteHeaders(uri, { siteUrl, token })).then((found) => {
+    void measureImage(copy ?? uri, siteHeaders(copy ?? uri, { siteUrl, token })).then((found) => {
       if (!found?.width || !found.height) return;
       remember(uri, found);
       if (isCurrent) setMeasured({ uri, size: found });
@@ -30,6 +31,6 @@ export const useImageSize = (uri: string | undefined): ImageSize | undefined => 
     return () => {
       isCurrent = false;
     };
-  }, [uri, isKnown, siteUrl, token]);
+  }, [uri, copy, isKnown, siteUrl, token]);
   return size;
 };

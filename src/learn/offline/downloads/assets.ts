@@ -56,7 +56,8 @@ function filesOfBlock(block: unknown): Named[] {
     case BlockTypes.CORE_FILE:
       return documents(file_url);
     case BlockTypes.PLEXARN_GALLERY:
-      return files(...listOf(url));
+      // The gallery itself shows the pictures of its items.
+      return files(...listOf(url), ...listOf(block.gallery_item).filter(isObject).map((item) => item.attribute?.url));
     default:
       return [];
   }

@@ -22,7 +22,7 @@ export async function getVimeoDownloadUrl(url: string, config: AppConfig) {
   try {
     const vimeoId = await getVimeoId(url);
     if (typeof vimeoId !== 'number') return none;
-    const video = await getApi(config).getVimeoInfo(vimeoId);
+    const video = (await getApi(config).getVimeoInfo(vimeoId)) ?? {};
     const size = isArray(video.download) ? findVimeoDownloadSize(video.download) : video.download;
     return { thumbnail: findVimeoThumbnailDownloadSize(video) ?? '', videoDownloadUrl: size?.link ?? '' };
   } catch (failure) {

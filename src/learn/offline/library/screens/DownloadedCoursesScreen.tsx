@@ -1,0 +1,43 @@
+import { useMemo } from 'react';
+import { FlatList, StyleSheet, View } from 'react-native';
+import type { Course } from '@/api/records';
+import { getParam, type Navigation, type ScreenInputs } from '@/navigation';
+import { BackHeader } from '@/ui/header/BackHeader';
+import { EmptyListView } from '@/ui/lists/EmptyListView';
+import { AppActivityIndicator } from '@/ui/loaders';
+import { useLook } from '@/ui/theme/look';
+import { CourseListItem } from '../../../card/CourseListItem';
+import { courseToViewModel } from '../../../course/viewModel';
+import { openCourseSoon } from '../../../lists/components/CourseList';
+import { useDownloadedCourses } from '../useDownloadedCourses';
+
+function Row({ course, navigation }: { course: Course; navigation: Navigation }) {
+  const viewModel = useMemo(
+    () => courseToViewModel(course, { onClick: () => openCourseSoon(navigation, course) }),
+    [course, navigation],
+  );
+  return viewModel ? <CourseListItem viewModel={viewModel} /> : null;
+}
+
+/** The courses on this phone. */
+export default function DownloadedCoursesScreen({ navigation, route }: ScreenInputs<'DownloadedCoursesScreen'>) {
+  const { colors, t } = useLook();
+  const { courses, loading } = useDownloadedCourses();
+  const emptyText = { title: t('library:emptyText'), icon: { fontIconName: 'cloud-times', weight: 400 } } as const;
+  return (
+    <View style={[styles.screen, { backgroundColor: colors.bodyFrontBg }]}>
+      <BackHeader navigation={navigation} title={t('library:downloaded')} backText={getParam('backLabel', route)} />
+      <FlatList
+        data={courses}
+        keyExtractor={({ id }) => String(id)}
+        renderItem={({ item }) => <Row course={item} navigation={navigation} />}
+        ListHeaderComponent={loading ? <AppActivityIndicator /> : undefined}
+        ListEmptyComponent={loading ? undefined : <EmptyListView emptyText={emptyText} />}
+        contentContainerStyle={styles.list}
+        showsVerticalScrollIndicator={false}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ screen: { flex: 1 }, list: { paddingTop: 16, paddingBottom: 100 } });
