@@ -23,7 +23,7 @@ declare module '@/navigation/routeParams' {
     };
     LearnTopicSingleScreen: { id: Id; lessonId: Id; courseId: Id; topic?: object; openComments?: boolean };
     MyLibraryScreen: NoParams;
-    DownloadedCoursesScreen: NoParams;
+    DownloadedCoursesScreen: { backLabel?: string };
     ProfileCourses: ProfileParams;
     ProfileCertificates: ProfileParams;
     GroupCourses: GroupTabParams;
@@ -43,8 +43,8 @@ export const routes = {
   CourseMaterialsScreen: lazyScreen(() => import('./tree/screens/CourseMaterialsScreen')),
   LessonSingleScreen: lazyScreen(() => import('./step/screens/LessonSingleScreen')),
   LearnTopicSingleScreen: lazyScreen(() => import('./step/screens/LearnTopicSingleScreen')),
-  MyLibraryScreen: later('library:screenTitle'),
-  DownloadedCoursesScreen: later('library:downloadedCourses'),
+  MyLibraryScreen: lazyScreen(() => import('./offline/library/screens/MyLibraryScreen')),
+  DownloadedCoursesScreen: lazyScreen(() => import('./offline/library/screens/DownloadedCoursesScreen')),
   ProfileCourses: lazyScreen(() => import('./lists/screens/ProfileCourses')),
   ProfileCertificates: lazyScreen(() => import('./certificates/screens/ProfileCertificates')),
   GroupCourses: lazyScreen(() => import('./lists/screens/GroupCourses')),

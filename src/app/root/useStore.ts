@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { getExternalCodeSetup } from '@/hooks';
 import { getDownloadManager } from '@/learn/offline/downloads/DownloadManager';
+import { loadAheadOnceDownloaded } from '@/learn/offline/loadAhead';
 import { initSqlite } from '@/learn/offline/start';
 import { reportError } from '@/platform/crash';
 import { getUserAgent } from '@/platform/device';
@@ -47,9 +48,11 @@ export const useStore = (options: Options) => {
       fail(error);
     });
     initSqlite().then(() => setIsDatabaseReady(true), fail);
+    const stopLoadingAhead = loadAheadOnceDownloaded();
 
     return () => {
       isGone = true;
+      stopLoadingAhead();
       persistor.current?.pause();
       disconnectSiteSignals();
       endConnection(purchaseClient);

@@ -3,7 +3,8 @@ import { Text, View, type TextStyle } from 'react-native';
 import { shortContent } from '@/lib/text';
 import type { HtmlRendererProps } from './types';
 
-const NativeHtml = lazy(() => import('./NativeHtml'));
+export const loadHtmlRenderer = () => import('./NativeHtml');
+const NativeHtml = lazy(loadHtmlRenderer);
 
 const Words = ({ source, baseStyle }: HtmlRendererProps) => (
   <Text style={baseStyle as TextStyle}>{shortContent(source.html)}</Text>

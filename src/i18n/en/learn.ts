@@ -96,6 +96,11 @@ export const learn = {
     downloaded: 'Downloaded',
     emptyText: 'You have not downloaded any courses',
     downloadedCourses: 'Downloaded Courses',
+    download: 'Download course',
+    downloadAgain: 'Download failed. Try again',
+    stopDownload: 'Stop download',
+    cancelWaiting: 'Cancel waiting download',
+    updating: 'Updating course',
     myCourses: 'My Courses',
   },
   lesson: {

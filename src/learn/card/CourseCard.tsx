@@ -4,7 +4,7 @@ import { calcImageDimensions } from '@/blocks/widgets/cardSize';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import type { Look } from '@/ui/theme/look';
 import type { CourseViewModel } from '../course/viewModel';
-import { CardCover, CardProgress, CardTouchable } from './parts';
+import { CardCover, CardDownload, CardProgress, CardTouchable } from './parts';
 import { useCourseCard, type CardProps } from './useCourseCard';
 import { WidgetItemCourseUserConnected } from './WidgetItemCourseUser';
 
@@ -48,6 +48,7 @@ export function CourseCard({ inList, wStyles, textColor, style, ...props }: Prop
             width={card.isAvailable ? width - 56 : width - 2 * INSET}
             unfilledColor="rgba(255, 255, 255, 0.4)"
           />
+          <CardDownload card={card} size={24} lightStyle />
         </View>
       </CardCover>
       <HookComponent

@@ -4,7 +4,7 @@ import { formatDate } from '@/lib/dates';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { GUTTER } from '@/ui/theme';
 import type { Look } from '@/ui/theme/look';
-import { CardCover, CardProgress, CardTouchable } from './parts';
+import { CardCover, CardDownload, CardProgress, CardTouchable } from './parts';
 import { useCourseCard, type CardProps } from './useCourseCard';
 import { WidgetItemCourseUserConnected } from './WidgetItemCourseUser';
 
@@ -64,7 +64,9 @@ export function CourseListItem(props: CardProps) {
               date={modifiedDate ? formatDate(language, false, 'LL')(modifiedDate) : ''}
             />
           </View>
-          <View style={styles.download} />
+          <View style={styles.download}>
+            <CardDownload card={card} size={36} />
+          </View>
         </View>
       </View>
     </CardTouchable>

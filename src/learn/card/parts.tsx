@@ -2,9 +2,11 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { AccessAuthWrapper } from '@/navigation';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
+import { GuestAuthWrapper } from '@/ui/featureParts';
 import { Icon } from '@/ui/icons';
 import { WHITE_COLOR } from '@/ui/theme';
 import { BackgroundImageView, ProgressBar } from '@/ui/widgets';
+import { CourseDownloadButton } from '../offline/controls/CourseDownloadButton';
 import type { Card } from './useCourseCard';
 
 interface Props {
@@ -79,6 +81,18 @@ export const CardProgress = ({
       unfilledColor={unfilledColor}
       style={styles.bar}
     />
+  ) : null;
+
+export const CardDownload = ({ card, ...look }: { card: Card; size: number; lightStyle?: boolean }) =>
+  card.isDownloadable ? (
+    <GuestAuthWrapper>
+      <CourseDownloadButton
+        {...look}
+        postId={card.viewModel.id}
+        colors={card.colors}
+        iconContainerStyle={card.iconContainerStyle}
+      />
+    </GuestAuthWrapper>
   ) : null;
 
 const styles = StyleSheet.create({

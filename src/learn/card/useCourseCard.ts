@@ -6,6 +6,7 @@ import { useOnline } from '@/ui/lists/withOnlineStatus';
 import { useLook, type Look } from '@/ui/theme/look';
 import type { CourseViewModel } from '../course/viewModel';
 import { useLearndashLabels, type Labels } from '../labels';
+import { useIsDownloaded } from '../offline/controls/useDownload';
 import { getCourseStatusTag } from './statusTag';
 
 export interface CardProps extends Look {
@@ -20,14 +21,16 @@ export const useIsAuthorHidden = () =>
   Boolean(getExternalCodeSetup().screenHooksApi.courseSingleHideAdmin);
 
 /** The rules that a course's tile and its row share. */
-export function useCourseCard({ viewModel, labels, ...given }: CardProps) {
+export function useCourseCard({ viewModel, labels, iconContainerStyle, ...given }: CardProps) {
   const look = useLook(given);
   const siteLabels = useLearndashLabels();
   const isLoggedIn = useAppSelector(({ auth }) => auth.isLoggedIn);
-  const isAvailable = useOnline();
+  const isDownloaded = useIsDownloaded(viewModel.id);
+  const isAvailable = useOnline() || isDownloaded;
   return {
     ...look,
     viewModel,
+    iconContainerStyle,
     isAvailable,
     hideAuthor: useIsAuthorHidden(),
     tag: getCourseStatusTag(viewModel, look.colors, look.t, labels ?? siteLabels, isLoggedIn),

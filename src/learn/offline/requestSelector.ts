@@ -37,14 +37,16 @@ export class ObservableRequestSelector {
 
   /** Each operation emits its result once. Unsubscribing cancels its request. */
   private online<Args extends unknown[], Result>(send: (...args: Args) => CancelableRequest<Result>) {
-    const local = ({ refresh, offline }: Local<Args, Result>) => (...args: Args): Observable<Result> => {
-      if (!this._online) return defer(() => offline(...args));
-      const keep = (result: Result) => {
-        // Until the queue is sent, the downloaded copy is ahead of the site.
-        if (!this._queuedRequestManager.hasUnsent(this._owner)) refresh?.(result, ...args).catch(() => {});
+    const local =
+      ({ refresh, offline }: Local<Args, Result>) =>
+      (...args: Args): Observable<Result> => {
+        if (!this._online) return defer(() => offline(...args));
+        const keep = (result: Result) => {
+          // Until the queue is sent, the downloaded copy is ahead of the site.
+          if (!this._queuedRequestManager.hasUnsent(this._owner)) refresh?.(result, ...args).catch(() => {});
+        };
+        return defer(() => asObservable(send(...args))).pipe(tap(keep));
       };
-      return defer(() => asObservable(send(...args))).pipe(tap(keep));
-    };
     return { local };
   }
 
@@ -54,10 +56,12 @@ export class ObservableRequestSelector {
     return course ? { ...step, _embedded: { ...step._embedded, course: [course] } } : step;
   }
 
-  getCourseDetails = this.online((courseId: Id, cookie?: string) => this._api.getCourseDetails(courseId, cookie)).local({
-    refresh: (tree, courseId) => this._sqliteQuery.updateCourseDetails(this._owner, courseId, tree),
-    offline: async (courseId) => stored(await this._sqliteQuery.getCourseDetails(this._owner, courseId)),
-  });
+  getCourseDetails = this.online((courseId: Id, cookie?: string) => this._api.getCourseDetails(courseId, cookie)).local(
+    {
+      refresh: (tree, courseId) => this._sqliteQuery.updateCourseDetails(this._owner, courseId, tree),
+      offline: async (courseId) => stored(await this._sqliteQuery.getCourseDetails(this._owner, courseId)),
+    },
+  );
 
   getSingleCourse = this.online((courseId: Id, params?: Query) => this._api.getSingleCourse(courseId, params)).local({
     refresh: (course) => this._sqliteQuery.updateCourse(this._owner, course),
@@ -70,13 +74,16 @@ export class ObservableRequestSelector {
     offline: async () => stored<never>(null),
   });
 
-  getLesson = this.online((lessonId: Id, params?: Query, cookie?: string) => this._api.getLesson(lessonId, params, cookie)).local({
+  getLesson = this.online((lessonId: Id, params?: Query, cookie?: string) =>
+    this._api.getLesson(lessonId, params, cookie),
+  ).local({
     refresh: (lesson) => this._sqliteQuery.updateLesson(this._owner, lesson),
     offline: async (lessonId) => this.withStoredCourse(await this._sqliteQuery.getLesson(this._owner, lessonId)),
   });
 
   completeLesson = this.online((lessonId: Id, courseId: Id, action: Completion, headers?: Headers) =>
-      this._api.completeLesson(lessonId, courseId, action, headers)).local({
+    this._api.completeLesson(lessonId, courseId, action, headers),
+  ).local({
     refresh: (lesson) => this._sqliteQuery.updateLesson(this._owner, lesson),
     offline: async (lessonId, courseId, action) => {
       const api = queuedRequestApis.completeLesson;
@@ -85,17 +92,22 @@ export class ObservableRequestSelector {
     },
   });
 
-  loadTopicsOfLesson = this.online((lessonId: Id, courseId: Id, params?: Query) => this._api.loadTopicsOfLesson(lessonId, courseId, params)).local({
+  loadTopicsOfLesson = this.online((lessonId: Id, courseId: Id, params?: Query) =>
+    this._api.loadTopicsOfLesson(lessonId, courseId, params),
+  ).local({
     offline: (lessonId) => this._sqliteQuery.loadTopicsOfLesson(this._owner, lessonId),
   });
 
-  getSingleTopic = this.online((topicId: Id, params?: Query, cookie?: string) => this._api.getSingleTopic(topicId, params, cookie)).local({
+  getSingleTopic = this.online((topicId: Id, params?: Query, cookie?: string) =>
+    this._api.getSingleTopic(topicId, params, cookie),
+  ).local({
     refresh: (topic) => this._sqliteQuery.updateTopic(this._owner, topic),
     offline: async (topicId) => this.withStoredCourse(await this._sqliteQuery.getSingleTopic(this._owner, topicId)),
   });
 
   completeTopic = this.online((topicId: Id, lessonId: Id, courseId: Id, action: Completion, headers?: Headers) =>
-      this._api.completeTopic(topicId, lessonId, courseId, action, headers)).local({
+    this._api.completeTopic(topicId, lessonId, courseId, action, headers),
+  ).local({
     refresh: (topic) => this._sqliteQuery.updateTopic(this._owner, topic),
     offline: async (topicId, lessonId, courseId, action) => {
       const api = queuedRequestApis.completeTopic;

@@ -68,6 +68,9 @@ export const lazyScreen = (load: LoadScreen): ScreenComponent => {
     headerShown: false,
     ...screenOptions(Loaded?.options, inputs, inputs.screenProps),
   });
+  LazyScreen.loadAhead = async () => {
+    Loaded ??= (await load()).default;
+  };
   return LazyScreen;
 };
 

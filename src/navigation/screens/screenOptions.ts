@@ -22,7 +22,12 @@ export type DeclaredOptions =
   | ((inputs: ScreenInputs & { screenProps: ScreenProps }) => StackNavigationOptions | undefined);
 
 /** A screen; what it declares beside itself goes to the navigator that shows it. */
-export type ScreenComponent = ComponentType<any> & { options?: DeclaredOptions; initialRouteParams?: object };
+export type ScreenComponent = ComponentType<any> & {
+  options?: DeclaredOptions;
+  /** Fetches a lazy screen's code before it is opened. */
+  loadAhead?: () => Promise<void>;
+  initialRouteParams?: object;
+};
 
 /** A navigator's routes by their names. */
 export type Routes = Record<string, { screen: ScreenComponent; options?: DeclaredOptions; [field: string]: any }>;

@@ -58,9 +58,8 @@ function Control({ parentId, ...props }: Props & { parentId: string }) {
   const onCancel = () => void manager.cancel({ id: parentId }).catch(() => {});
   const onDelete = () =>
     manager.cancel({ id: parentId }).catch(() => alert(t('course:deleteErrorTitle'), t('course:deleteErrorMessage')));
-  const openOptions = async () => {
-    if ((await actionSheet([t('course:delete'), t('course:cancel')], 1, 0)) === 0) await onDelete();
-  };
+  const openOptions = () =>
+    void actionSheet([t('course:delete'), t('course:cancel')], 1, 0).then((chosen) => chosen === 0 && onDelete());
 
   if (isUpdating || status === DownloadStatus.update) return <DownloadUpdatingIcon {...{ size, lightStyle, colors }} />;
   if (status === DownloadStatus.started) {

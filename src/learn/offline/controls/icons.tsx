@@ -58,12 +58,24 @@ interface RingProps extends Look {
   hitSlop?: Insets;
 }
 
-export function DownloadProgressRing({ progress, colors, onPress, size, lightStyle, containerStyle, hitSlop }: RingProps) {
+export function DownloadProgressRing({
+  progress,
+  colors,
+  onPress,
+  size,
+  lightStyle,
+  containerStyle,
+  hitSlop,
+}: RingProps) {
   const { t } = useTranslation();
   const color = lightStyle ? '#fff' : colors.highlightColor;
   const unfilledColor = lightStyle ? 'rgba(255, 255, 255, 0.24)' : 'rgba(0, 0, 0, 0.24)';
   return (
-    <TouchableOpacity accessibilityRole="button" accessibilityLabel={t('library:stopDownload')} {...{ onPress, hitSlop }}>
+    <TouchableOpacity
+      accessibilityRole="button"
+      accessibilityLabel={t('library:stopDownload')}
+      {...{ onPress, hitSlop }}
+    >
       <View style={containerStyle}>
         <ProgressRing {...{ progress, size, color, unfilledColor }}>
           <Icon fontIconName="stop" weight={300} size={size - 10} tintColor={color} />
@@ -77,7 +89,12 @@ export function DownloadUpdatingIcon({ size, lightStyle, colors }: Look) {
   const { t } = useTranslation();
   return (
     <View accessible role="img" aria-label={t('library:updating')}>
-      <Icon fontIconName="cloud" weight={lightStyle ? 300 : 400} size={size} tintColor={lightStyle ? '#fff' : '#333333'} />
+      <Icon
+        fontIconName="cloud"
+        weight={lightStyle ? 300 : 400}
+        size={size}
+        tintColor={lightStyle ? '#fff' : '#333333'}
+      />
       <View style={[styles.inCloud, { width: size, height: (size * 5) / 6 }]}>
         <ProgressRing size={size / 3.5} color={lightStyle ? colors.highlightColor : '#333333'} />
       </View>

@@ -57,7 +57,12 @@ function filesOfBlock(block: unknown): Named[] {
       return documents(file_url);
     case BlockTypes.PLEXARN_GALLERY:
       // The gallery itself shows the pictures of its items.
-      return files(...listOf(url), ...listOf(block.gallery_item).filter(isObject).map((item) => item.attribute?.url));
+      return files(
+        ...listOf(url),
+        ...listOf(block.gallery_item)
+          .filter(isObject)
+          .map((item) => item.attribute?.url),
+      );
     default:
       return [];
   }

@@ -25,7 +25,9 @@ export function useDownloadedCourses() {
     let latest = 0;
     return getDownloadManager().subscribeDownloadStateListener(({ parentDownloads }) => {
       const state = store.getState();
-      const ids = [...parentDownloads.values()].filter((row) => isSameOwner(row, getOwner(state))).map(({ postId }) => postId);
+      const ids = [...parentDownloads.values()]
+        .filter((row) => isSameOwner(row, getOwner(state)))
+        .map(({ postId }) => postId);
       if (ids.length <= shown) return;
       const turn = ++latest;
       setLoading(true);

@@ -2,6 +2,7 @@ import { getApi, type SiteApiClient } from '@/api';
 import { t } from '@/i18n';
 import { uuid } from '@/lib/functions';
 import type { Id } from '@/lib/id';
+import { makeListeners } from '@/lib/listeners';
 import { titleTrim } from '@/lib/text';
 import { alert } from '@/platform/alert';
 import { followGlobalStore, globalStore } from '@/store/lifecycle/globalStore';
@@ -15,8 +16,6 @@ const RETRY_DELAY = 1000;
 const LONGEST_DELAY = 60_000;
 /** Both a try and its failure add one, so this is reached by the second try. */
 const GIVE_UP_AT = 3;
-
-type Listener = (courseId: number | null) => void;
 
 const isWaiting = ({ status }: QueuedRequest) => status === Status.pending || status === Status.paused;
 const currentOwner = () => getOwner(globalStore?.getState());
@@ -42,13 +41,13 @@ export class QueuedRequestManager {
   private readonly interrupted = new Set<string>();
   /** The courses of requests that were given up, until the member is told. */
   private readonly errors = new Set<number>();
-  private readonly listeners = new Set<Listener>();
+  private readonly listeners = makeListeners<number | null>();
   private online = false;
   private owner = currentOwner();
   private isTrying = false;
   private retry?: ReturnType<typeof setTimeout>;
   private unansweredTries = 0;
-  private courseIdUpdating: number | null = null;
+  courseIdUpdating: number | null = null;
   private stopFollowing?: () => void;
 
   /** Runs again after each switch of sites. The queue and its subscription outlive that. */
@@ -96,20 +95,16 @@ export class QueuedRequestManager {
   hasUnsent = (owner: Owner) =>
     [...this.queuedRequests.values()].some((one) => isSameOwner(one, owner) && one.status !== Status.failed);
 
-  subscribeCourseUpdating(listener: Listener) {
-    this.listeners.add(listener);
+  /** The listener gets the course whose request is being sent, or null. */
+  subscribeCourseUpdating = (listener: (courseId: number | null) => void) => {
     listener(this.courseIdUpdating);
-    return () => this.unsubscribeCourseUpdating(listener);
-  }
-
-  unsubscribeCourseUpdating(listener: Listener) {
-    this.listeners.delete(listener);
-  }
+    return this.listeners.add(listener);
+  };
 
   private updateListeners(courseId: number | null) {
     if (courseId === this.courseIdUpdating) return;
     this.courseIdUpdating = courseId;
-    this.listeners.forEach((listener) => listener(courseId));
+    this.listeners.tell(courseId);
   }
 
   private onStoreUpdate() {
