@@ -67,7 +67,7 @@ const button = (label: string, href: string, style: Fields = {}) =>
     render: `<div class="wp-block-button"><a class="wp-block-button__link" href="${href}">${label}</a></div>`,
   });
 
-const galleryItem = (name: string, caption = '', attribute: Fields = {}) => ({
+export const galleryItem = (name: string, caption = '', attribute: Fields = {}) => ({
   attribute: { url: picture(name, 600), linkSrc: 'none', sizes: { width: 600, height: 450 }, ...attribute },
   data: { item_caption: caption },
 });

@@ -1,5 +1,5 @@
 import { address } from './address.ts';
-import { heading, image, paragraph } from './blocks.ts';
+import { block, galleryItem, heading, image, paragraph, video as videoBlock } from './blocks.ts';
 import type { Course, Lesson } from './courseTypes.ts';
 import type { Page } from './pages.ts';
 import { ago } from './time.ts';
@@ -55,7 +55,10 @@ export const courseOptions: Record<number, (about: string) => Partial<Course>> =
   3015: () => ({ entry: 'barred', hasNoPicture: true }),
 };
 
-const inBlocks = (text: string) => ({ blocks: [paragraph(text)] });
+const fileBlock = (title: string, file: string) => {
+  const file_url = `${address}/course-files/${file}`;
+  return block('core/file', { data: { file_url }, content: `<div><a href="${file_url}">${title}</a></div>` });
+};
 const assignment = () => ({
   assignment: {
     file_extensions: ['pdf', 'png', 'jpg'],
@@ -86,10 +89,22 @@ export const stepOptions: Record<string, (text: string) => Partial<Lesson>> = {
   'Keeping an edge': () => ({ quiz: 6004 }),
 
   'Plan the pond': (text) => ({
-    blocks: [paragraph(text), image('greenhouse-4', { alt: 'The place for the pond' })],
+    blocks: [
+      paragraph(text),
+      image('greenhouse-4', { alt: 'The place for the pond' }),
+      videoBlock({ src: 'https://vimeo.com/555' }),
+    ],
     materials: materials('Digging list', 'digging-list.pdf'),
   }),
-  'Liner or clay?': inBlocks,
-  'Plants for the edge': inBlocks,
-  'Fill and wait': inBlocks,
+  'Liner or clay?': (text) => ({ blocks: [paragraph(text), fileBlock('Liner sizes', 'liner-sizes.pdf')] }),
+  'Plants for the edge': (text) => ({
+    blocks: [
+      paragraph(text),
+      block('core/gallery', {
+        style: { columns: 2 },
+        gallery_item: ['field-2', 'jar-3'].map((name) => galleryItem(name)),
+      }),
+    ],
+  }),
+  'Fill and wait': (text) => ({ blocks: [paragraph(text), videoBlock()] }),
 };

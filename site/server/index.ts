@@ -9,7 +9,7 @@ import { startRealtime } from './realtime.ts';
 import { Content, Refusal, type Call, type Reply, type SiteRequest } from './route.ts';
 import { Sessions } from './sessions.ts';
 import { findRoute } from '../routes/index.ts';
-import { collectTroubles, dropped, which, type Which } from './troubles.ts';
+import { collectTroubles, dropped, halved, which, type Which } from './troubles.ts';
 import { checkListQuery } from './wordpress.ts';
 
 export type { Trouble, Which } from './troubles.ts';
@@ -87,7 +87,9 @@ export async function startSite({ seed = 'community', port = 0 }: { seed?: Seed;
     const { type, data } = reply.body instanceof Content ? reply.body : asJson(reply.body, headers.host!);
     const isFile = reply.body instanceof Content && reply.status === 200;
     const sent = isFile ? partOf(data, headers.range) : { status: reply.status, headers: {}, data };
-    outgoing.writeHead(sent.status, { 'content-type': type, ...sent.headers, ...reply.headers }).end(sent.data);
+    outgoing.writeHead(sent.status, { 'content-type': type, ...sent.headers, ...reply.headers });
+    if (halved.has(request)) outgoing.write(sent.data.slice(0, sent.data.length / 2));
+    else outgoing.end(sent.data);
   }
 
   const server = createServer((incoming, outgoing) => {

@@ -11,9 +11,13 @@ export type Trouble =
   | { body: unknown }
   | 'broken JSON'
   | 'HTML page'
-  | 'dropped connection';
+  | 'dropped connection'
+  | 'half an answer';
 
 export const dropped = Symbol('dropped connection');
+
+/** The requests whose answer stops in the middle, with the connection left open. */
+export const halved = new WeakSet<SiteRequest>();
 
 const errorPage = '<!doctype html><title>Error</title><p>There has been a critical error on this website.</p>';
 
@@ -24,8 +28,9 @@ export function which(what: Which): (request: SiteRequest) => boolean {
 }
 
 /** Runs a request into one trouble and gives what is answered instead; without an answer the request goes on. */
-async function meet(trouble: Trouble): Promise<{ status: number; body: unknown } | undefined> {
+async function meet(trouble: Trouble, request: SiteRequest): Promise<{ status: number; body: unknown } | undefined> {
   if (trouble === 'dropped connection') throw dropped;
+  if (trouble === 'half an answer') return void halved.add(request);
   if (trouble === 'broken JSON') return { status: 200, body: new Content('application/json', '{"id":1,"title":') };
   if (trouble === 'HTML page') return { status: 500, body: new Content('text/html', errorPage) };
   if ('body' in trouble) return { status: 200, body: trouble.body };
@@ -51,7 +56,7 @@ export function collectTroubles() {
   async function meetAll(request: SiteRequest) {
     for (const one of all) {
       if (!one.isMeant(request) || one.times-- <= 0) continue;
-      const instead = await meet(one.trouble);
+      const instead = await meet(one.trouble, request);
       if (instead) return instead;
     }
     return undefined;

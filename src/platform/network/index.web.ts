@@ -1,7 +1,19 @@
+import { keep, recall } from '../standIns/kept';
+import { onAlt } from '../standIns/shortcut';
 import type { NetworkState } from './index';
 
+const isCellular = () => recall('cellular', false);
+
+// A browser can't tell Wi-Fi from mobile data, so a key changes between them.
+onAlt('M', () => {
+  keep('cellular', !isCellular());
+  window.dispatchEvent(new Event('online'));
+});
+
 const read = (): NetworkState =>
-  navigator.onLine ? { isConnected: true, type: 'wifi' } : { isConnected: false, type: 'none' };
+  navigator.onLine
+    ? { isConnected: true, type: isCellular() ? 'cellular' : 'wifi' }
+    : { isConnected: false, type: 'none' };
 
 export const getNetworkState = async (): Promise<NetworkState> => read();
 

@@ -59,7 +59,9 @@ function Control({ parentId, ...props }: Props & { parentId: string }) {
   const onDelete = () =>
     manager.cancel({ id: parentId }).catch(() => alert(t('course:deleteErrorTitle'), t('course:deleteErrorMessage')));
   const openOptions = () =>
-    void actionSheet([t('course:delete'), t('course:cancel')], 1, 0).then((chosen) => chosen === 0 && onDelete());
+    void actionSheet([t('course:delete'), t('course:cancel')], 1, 0).then((chosen) =>
+      chosen === 0 ? onDelete() : undefined,
+    );
 
   if (isUpdating || status === DownloadStatus.update) return <DownloadUpdatingIcon {...{ size, lightStyle, colors }} />;
   if (status === DownloadStatus.started) {
