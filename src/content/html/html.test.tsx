@@ -68,6 +68,14 @@ describe('site HTML', () => {
     expect(frame.headers).toEqual({ Referer: 'https://site.example' });
   });
 
+  test.each([
+    ['#111111', '#eee'],
+    ['#ffffff', '#2b2b2b'],
+  ])('shows code in %s on %s', async (color, backgroundColor) => {
+    await show(html('<pre>gap = 5</pre>', { baseStyle: { color }, renderers: { pre: renderers.preTagRenderer } }));
+    expect(screen.getByTestId('pre').parent).toHaveStyle({ backgroundColor });
+  });
+
   test('follows new colours and calls the newest handler', async () => {
     const [old, newest] = [jest.fn(), jest.fn()];
     const link = (color: string, onPress: () => void) =>

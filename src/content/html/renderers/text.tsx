@@ -1,4 +1,5 @@
 import { StyleSheet, Text, TextInput, View, type StyleProp, type TextProps, type ViewStyle } from 'react-native';
+import { isColorDark } from '@/lib/colors';
 import { GradientView } from '@/ui/widgets/GradientView';
 import type { ElementProps, ElementRenderer } from '../types';
 
@@ -35,11 +36,15 @@ export const paragraphRenderer =
     </Text>
   );
 
-export const preTagRenderer: ElementRenderer = (element) => (
-  <View style={styles.pre}>
-    {usualLook({ ...element, style: { ...element.style, marginTop: 0, marginBottom: 0 } })}
-  </View>
-);
+export const preTagRenderer: ElementRenderer = (element) => {
+  // The light text of a dark site couldn't be read in the light box.
+  const { color = '#000000' } = element.tnode.styles.nativeTextFlow;
+  return (
+    <View style={[styles.pre, !isColorDark(String(color)) && styles.darkPre]}>
+      {usualLook({ ...element, style: { ...element.style, marginTop: 0, marginBottom: 0 } })}
+    </View>
+  );
+};
 
 /** Players draw only their children, so that their sources reach the source renderer. */
 export const videoRenderer: ElementRenderer = childrenOf;
@@ -69,6 +74,7 @@ export const inputRenderer =
 const styles = StyleSheet.create({
   italic: { fontStyle: 'italic' },
   pre: { marginTop: 6, padding: 10, backgroundColor: '#eee', borderWidth: 1, borderColor: '#ddd', borderRadius: 5 },
+  darkPre: { backgroundColor: '#2b2b2b', borderColor: '#444' },
   input: {
     width: '100%',
     minHeight: 40,
