@@ -52,9 +52,9 @@ export const setUpApp = (seed?: Seed) => {
       app.store.dispatch(startRequested());
       await waitFor(() => expect(app.types.slice(before).some((type) => ends.includes(type))).toBe(true));
     },
-    logIn: async () => {
+    logIn: async (account?: Site['logins']['member']): Promise<void> => {
       const { config } = app.store.getState();
-      const response = await getApi(config).login(app.site.logins.member, config.app_id, config.app_version);
+      const response = await getApi(config).login(account ?? app.site.logins.member, config.app_id, config.app_version);
       app.store.dispatch(makeAction(ActionTypes.LOGIN_SUCCESS, { response, user: { id: response.data.user_id } }));
     },
   };

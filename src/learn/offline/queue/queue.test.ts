@@ -1,0 +1,218 @@
+import { waitFor } from '@testing-library/react-native';
+import { setUpApp } from '@/app/testing';
+import * as functions from '@/lib/functions';
+import { closeAlerts, shownAlert, waitForAlert } from '@/platform/testing';
+import { makeAction } from '@/store/action';
+import { ActionTypes } from '@/store/actionTypes';
+import type { Trouble } from '../../../../site/server';
+import { getSqliteQuery } from '../queries/SqliteQuery';
+import { learndash, learnerOf, pond, skipRetryDelays } from '../testing';
+import { getQueuedRequestManager } from './QueuedRequestManager';
+
+const app = setUpApp();
+const learner = learnerOf(app);
+const { ask, completeLesson, completeTopic, sentCompletions } = learner;
+
+const topicRoute = `POST ${learndash}/topics/:id/complete`;
+const rows = () => getSqliteQuery().fetchQueuedRequests();
+const allSent = () => waitFor(async () => expect(await rows()).toEqual([]));
+const tree = (course = pond.course) => ask((selector) => selector.getCourseDetails(course));
+const course = (id = pond.course) => ask((selector) => selector.getSingleCourse(id));
+const lesson = (id: number) => ask((selector) => selector.getLesson(id));
+const topic = (id: number) => ask((selector) => selector.getSingleTopic(id));
+
+beforeEach(async () => {
+  await learner.openLoggedIn();
+  await learner.download();
+  learner.connect('none');
+});
+
+describe('offline', () => {
+  test('a completion opens the next step and raises the percent, and taking it back locks the step again', async () => {
+    expect((await topic(pond.plants)).has_content_access).toBe(false);
+    // The course inside the answer is what the cache takes the percent from.
+    expect((await completeTopic(pond.liner))._embedded?.course?.[0]?.progression).toBe(20);
+    expect((await topic(pond.plants)).has_content_access).toBe(true);
+    expect((await tree()).lessons?.[0]?.topics).toMatchObject([{ completed: true }, { has_content_access: true }]);
+
+    await completeTopic(pond.plants);
+    await completeLesson(pond.plan);
+    const standing = async () => [
+      (await course()).progression,
+      (await lesson(pond.fill)).has_content_access,
+      (await tree()).lessons?.[1]?.has_content_access,
+    ];
+    expect(await standing()).toEqual([60, true, true]);
+    await completeLesson(pond.plan, 'incomplete');
+    expect(await standing()).toEqual([40, false, false]);
+  });
+
+  test('the last lesson opens the final quiz', async () => {
+    app.site.db.progress[1]![3001] = [4001, 4002, 4003, 4004, 4005, 4006, 4007];
+    learner.connect();
+    await learner.download(3001);
+    learner.connect('none');
+    await completeLesson(4008, 'complete', 3001);
+    expect((await tree(3001)).quiz).toMatchObject([{ has_content_access: true }]);
+    expect(await course(3001)).toMatchObject({
+      progression: 89,
+      _embedded: { quizzes: [[{ has_content_access: true }]] },
+    });
+  });
+
+  test('a lesson with an open topic is refused, and nothing changes but the queue', async () => {
+    const before = await tree();
+    await expect(completeLesson(pond.plan)).rejects.toThrow('learndash_json_lesson_topics_not_completed');
+    expect(await tree()).toEqual(before);
+    expect(await rows()).toMatchObject([{ api: 'completeLesson', args: [pond.plan, pond.course, 'complete'] }]);
+  });
+
+  test('what was never downloaded fails, so that cached copies stay', async () => {
+    const members = ask((selector) => selector.getCourseMembers(pond.course));
+    const ends = await Promise.allSettled([course(3001), tree(3001), lesson(4001), topic(4003), members]);
+    expect(ends.map(({ status }) => status)).toEqual(Array(5).fill('rejected'));
+  });
+
+  test('a step reads as it was last seen online', async () => {
+    learner.connect();
+    app.site.db.courses.find(({ id }) => id === pond.course)!.lessons[0]!.title = 'Draw the pond';
+    await Promise.all([lesson(pond.plan), lesson(4001)]);
+    learner.connect('none');
+    await waitFor(async () => expect((await lesson(pond.plan)).title?.rendered).toBe('Draw the pond'));
+    await expect(lesson(4001)).rejects.toThrow('not available offline');
+  });
+});
+
+describe('back online', () => {
+  test('completions reach the site one after the other, also after a restart and with clashing ids', async () => {
+    jest.spyOn(functions, 'uuid').mockReturnValueOnce('111111').mockReturnValueOnce('111111');
+    await completeTopic(pond.liner);
+    await completeTopic(pond.plants);
+    await completeLesson(pond.plan);
+    await learner.open('none');
+    const told: unknown[] = [];
+    getQueuedRequestManager().subscribeCourseUpdating((id) => told.push(id));
+
+    const first = app.site.hold(topicRoute, 1);
+    learner.connect();
+    await first.arrived;
+    // The site's tree is behind the phone's now, and must not replace it.
+    await tree();
+    expect((await getSqliteQuery().getCourseDetails(learner.owner(), pond.course))?.lessons?.[0]?.completed).toBe(true);
+    expect(sentCompletions()).toEqual(['4036/complete']);
+    await first.release();
+    await allSent();
+    expect(sentCompletions()).toEqual(['4036/complete', '4037/complete', '4035/complete']);
+    expect(app.site.db.progress[1]![pond.course]).toEqual([4036, 4037, 4035]);
+    expect(told).toEqual([null, pond.course, null]);
+  });
+
+  test.each<[string, Trouble, number, number]>([
+    ['one refusal', { status: 403 }, 1, 2],
+    ['a try without an answer', 'dropped connection', 1, 2],
+  ])('%s is followed by another try', async (_, trouble, times, tries) => {
+    skipRetryDelays();
+    app.site.fail(topicRoute, trouble, times);
+    await completeTopic(pond.liner);
+    learner.connect();
+    await allSent();
+    expect([sentCompletions().length, app.site.db.progress[1]![pond.course], shownAlert()]).toEqual([
+      tries,
+      [4036],
+      undefined,
+    ]);
+  });
+
+  test('tries without an answer never use a request up', async () => {
+    await completeTopic(pond.liner);
+    const mend = app.site.fail(topicRoute, 'dropped connection');
+    await waitFor(() => {
+      learner.connect('none');
+      learner.connect();
+      expect(sentCompletions().length).toBeGreaterThan(3);
+    });
+    await waitFor(async () => expect(await rows()).toMatchObject([{ status: 'Pending', attempts: 0 }]));
+    mend();
+    learner.connect('none');
+    learner.connect();
+    await allSent();
+  });
+
+  test.each<Trouble>([{ status: 403 }, 'HTML page'])(
+    'twice %j gives the request up, with one alert',
+    async (trouble) => {
+      skipRetryDelays();
+      app.site.fail(topicRoute, trouble);
+      await completeTopic(pond.liner);
+      learner.connect();
+      expect(await waitForAlert()).toMatchObject({
+        title: 'Course Update Failed',
+        message: 'There was a problem updating A pond in one weekend',
+      });
+      expect([sentCompletions().length, await rows()]).toEqual([2, []]);
+
+      closeAlerts();
+      learner.connect('none');
+      await completeTopic(pond.liner, 'incomplete');
+      learner.connect();
+      await allSent();
+      await course();
+      expect(shownAlert()).toBeUndefined();
+    },
+  );
+
+  test('the alert names all courses, also one that is not stored', async () => {
+    skipRetryDelays();
+    await completeLesson(pond.fill);
+    await completeLesson(4014, 'complete', 3003).catch(() => {});
+    learner.connect();
+    expect((await waitForAlert()).message).toBe(
+      'There was a problem updating The following courses: A pond in one weekend, one of your downloaded courses',
+    );
+  });
+
+  test('twice a 500 keeps the request as failed, without an alert, and the next is sent', async () => {
+    skipRetryDelays();
+    app.site.fail(topicRoute, { status: 500 }, 2);
+    await completeTopic(pond.liner);
+    await completeTopic(pond.liner, 'incomplete');
+    learner.connect();
+    await waitFor(async () => expect(await rows()).toMatchObject([{ status: 'Failed', attempts: 3 }]));
+    await learner.open();
+    await course();
+    expect([sentCompletions(), shownAlert()]).toEqual([
+      ['4036/complete', '4036/complete', '4036/incomplete'],
+      undefined,
+    ]);
+  });
+
+  test('a request whose row could not be deleted is not sent again', async () => {
+    jest.spyOn(getSqliteQuery(), 'deleteQueuedRequest').mockRejectedValue(new Error('disk'));
+    await completeTopic(pond.liner);
+    await completeTopic(pond.liner, 'incomplete');
+    learner.connect();
+    await waitFor(async () => expect(await rows()).toMatchObject([{ status: 'Complete' }, { status: 'Complete' }]));
+    await learner.open();
+    expect([await rows(), sentCompletions()]).toEqual([[], ['4036/complete', '4036/incomplete']]);
+  });
+
+  test('a waiting retry ends with the logout, and goes on when its member is back', async () => {
+    app.site.fail(topicRoute, { status: 403 }, 1);
+    await completeTopic(pond.liner);
+    const held = app.site.hold(topicRoute, 1);
+    skipRetryDelays();
+    learner.connect();
+    await held.arrived;
+    app.store.dispatch(makeAction(ActionTypes.LOGOUT));
+    await app.logIn(app.site.logins.administrator);
+    await held.release();
+    await waitFor(async () => expect(await rows()).toMatchObject([{ status: 'Pending', attempts: 2 }]));
+    await course();
+    expect(sentCompletions()).toHaveLength(1);
+
+    app.store.dispatch(makeAction(ActionTypes.LOGOUT));
+    await app.logIn();
+    await allSent();
+    expect(app.site.db.progress[1]![pond.course]).toEqual([4036]);
+  });
+});
