@@ -30,7 +30,7 @@ declare module '@/navigation/routeParams' {
   }
 }
 
-const courseCategories = later('home:courses');
+const courseCategories = lazyScreen(() => import('./lists/screens/CourseCategoriesScreen'));
 
 export const routes = {
   CourseCategoriesScreen: courseCategories,
