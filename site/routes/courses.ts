@@ -152,7 +152,7 @@ function listCategories(call: Call) {
     ({ courses, ...category }) => ({
       ...category,
       count: courses.length,
-      icon: { large: wideScene(category.id, 120) },
+      icon: { large: `${address}/files/leaf.svg` },
       courses: courses.slice(0, Number(query.courses_limit) || undefined).map(({ id }) => id),
     }),
   );

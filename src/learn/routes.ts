@@ -1,6 +1,6 @@
 import type { CourseSection, Quiz } from '@/api/records';
 import type { Id } from '@/lib/id';
-import { laterScreen as later, lazyScreen, type RouteRows } from '@/navigation';
+import { lazyScreen, type RouteRows } from '@/navigation';
 import type { CourseRef } from './course/actions';
 import type { StepClicks } from './tree/stepClicks';
 
