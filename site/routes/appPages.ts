@@ -1,6 +1,6 @@
 import type { AppPage } from '../data/appPages.ts';
 import { now } from '../data/time.ts';
-import { Content, find, nextId, Refusal, signedIn, type Eyes, type Routes } from '../server/route.ts';
+import { Content, find, nextId, Refusal, signedIn, type Call, type Eyes, type Routes } from '../server/route.ts';
 import { renderedTitle } from '../server/wordpress.ts';
 import { accessTo } from './pages.ts';
 
@@ -24,7 +24,8 @@ const interactivePage = (id: string) => `<p id="greeting" style="margin:16px"></
 var request = new XMLHttpRequest();
 request.open('GET', '/wp-json/h5p/v1/state/${id}');
 request.onload = function () {
-  greeting.textContent = request.status === 200 ? 'Welcome back, ' + JSON.parse(request.responseText).name : 'You are a guest';
+  var name = JSON.parse(request.responseText).name;
+  greeting.textContent = name ? 'Welcome back, ' + name : 'You are a guest';
 };
 request.send();
 </script>`;
@@ -47,12 +48,19 @@ addEventListener('toggle', function () { tell('prepareResize'); }, true);
 tell('hello');
 </script>`;
 
+/** In a browser the app's web views have no origin, so their requests count as those of another site. */
+function toAnyOrigin({ reply }: Call, body: object) {
+  Object.assign(reply.headers, { 'access-control-allow-origin': '*', 'access-control-allow-headers': 'accesstoken' });
+  return body;
+}
+
 export const appPages: Routes = {
   'GET wp/v2/app_pages/:id': (call) => showAppPage(find(call.db.appPages, call.params.id, 'post'), call),
 
   'GET /h5p/:id/': ({ params }) => html(interactivePage(params.id)),
   'GET /h5p/:id/embed/': () => html(interactiveContent),
-  'GET h5p/v1/state/:id': (call) => ({ name: signedIn(call).first }),
+  'OPTIONS h5p/v1/state/:id': (call) => toAnyOrigin(call, {}),
+  'GET h5p/v1/state/:id': (call) => toAnyOrigin(call, { name: call.viewer?.first ?? null }),
 
   'GET gf/v2/forms/:id': ({ db, params }) => find(db.forms, params.id, 'form'),
   'POST gf/v2/forms/:id/entries': (call) => {

@@ -1,18 +1,15 @@
-import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import type { AppPage } from '@/api/records';
 import type { Id } from '@/lib/id';
 import type { Navigation } from '@/navigation';
 import { useActions } from '@/store/react/useActions';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { transformBlocks } from '@/store/records/contentBlocks';
-import { blockContent, pageActions } from '../actions';
-import { chunkIndexOf } from '../widgets/loading/chunks';
-
-const creators = { ...pageActions, requestChunk: blockContent.request };
+import { pageActions } from '../actions';
 
 /** An app page, kept up to date while its screen is open. One that a link has `brought` is not asked for at first. */
 export function usePage(id: Id | undefined, navigation: Navigation, brought?: AppPage) {
-  const actions = useActions(creators);
+  const actions = useActions(pageActions);
   const page = useAppSelector(({ blockData }) => blockData.cache.get(String(id)));
   const isLoading = useAppSelector(({ blockData }) => blockData.loading.has(String(id)));
   const isValid = useAppSelector(({ blockData }) => blockData.isValid !== false);
@@ -52,23 +49,4 @@ export function usePage(id: Id | undefined, navigation: Navigation, brought?: Ap
   }, [isValid]);
 
   return { page, isLoading, reload: () => load(false, true), refresh: () => load(true, true) };
-}
-
-/** Rows that are fully in view count, and those too high for that once they fill half the screen. */
-const viewabilityConfig = { viewAreaCoveragePercentThreshold: 50 };
-
-/** The props by which a page's list asks for further widgets as their rows come into view. */
-export function useChunkRequests(id: Id = '') {
-  const { requestChunk } = useActions(creators);
-  // A list takes its handler once.
-  const [listProps] = useState(() => {
-    let highest = 0;
-    const onViewableItemsChanged = ({ viewableItems }: { viewableItems: { index: number | null }[] }) => {
-      const reached = chunkIndexOf(Math.max(0, ...viewableItems.map(({ index }) => index ?? 0)));
-      // A fast scroll may pass a whole chunk.
-      while (highest < reached) requestChunk(id, ++highest);
-    };
-    return { viewabilityConfig, onViewableItemsChanged };
-  });
-  return listProps;
 }

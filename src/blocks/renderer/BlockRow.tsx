@@ -1,5 +1,5 @@
 import { Component, type ReactNode } from 'react';
-import { View } from 'react-native';
+import { View, type ViewProps } from 'react-native';
 import type { AppPageBlock } from '@/api/records';
 import { reportError } from '@/platform/crash';
 import { useAppSelector } from '@/store/react/useAppSelector';
@@ -51,11 +51,12 @@ const overflowing: string[] = [
   BlockTypes.PLEXARN_QUICK_LINKS,
 ];
 
-export function BlockRow({ block, children }: Props) {
+export function BlockRow({ block, children, onLayout }: Props & Pick<ViewProps, 'onLayout'>) {
   const { global } = useTheme();
   return (
     <AccessRestrictedWrapper>
       <View
+        onLayout={onLayout}
         style={overflowing.includes(block.type) ? global.blockListItemVisibleContainer : global.blockListItemContainer}
       >
         <UnlessBroken block={block}>{children}</UnlessBroken>

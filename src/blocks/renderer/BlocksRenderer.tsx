@@ -1,6 +1,6 @@
 import { useRoute } from '@react-navigation/native';
 import { Fragment, memo, useRef, type ReactElement, type ReactNode } from 'react';
-import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, View, type LayoutChangeEvent, type StyleProp, type ViewStyle } from 'react-native';
 import Animated from 'react-native-reanimated';
 import type { AppPageBlock } from '@/api/records';
 import { useAppSelector } from '@/store/react/useAppSelector';
@@ -25,6 +25,7 @@ export interface BlocksRendererProps extends BlockSettings {
   /** False: the blocks stand in something else that scrolls, and are as high as they need. */
   scrollEnabled?: boolean;
   onRefresh?: () => unknown;
+  onRowLayout?: (index: number, event: LayoutChangeEvent) => void;
   initialNumToRender?: number;
   listProps?: Partial<AppListProps<AppPageBlock>>;
   /** Only a reason to redraw. */
@@ -72,9 +73,10 @@ function ScrollingBlocks({ renderItem, listProps = {}, ...props }: BlocksRendere
 
 function Blocks(props: BlocksRendererProps) {
   const { blocks, width, wrapStyle, plexarnWrapStyle, renderBeforeBlocks, style, scrollEnabled = true } = props;
+  const { onRowLayout } = props;
   const renderBlock = useRenderBlock(props);
   const renderItem: RenderItem = ({ item, index }) => (
-    <BlockRow block={item}>
+    <BlockRow block={item} onLayout={onRowLayout && ((event) => onRowLayout(index, event))}>
       {index === 0 && renderBeforeBlocks?.()}
       {renderBlock(item, index, width, wrapStyle, plexarnWrapStyle, index === blocks.length - 1)}
     </BlockRow>

@@ -31,6 +31,7 @@ test.each([
   ['forums', /\d Discussions?$/, 'ForumsSingleScreen', 'HomeForumsScreen'],
   ['groups', 'Balcony Growers', 'GroupsSingleScreen', 'HomeGroupsScreen'],
   ['courses', 'Winter salads', 'CoursesSingleScreen', 'CoursesScreen'],
+  ['posts', /^[A-Z]\S+ [A-Z]\S+$/, 'BlogSingleScreen', 'HomeBlogScreen'],
   ['activity', '2 hours ago', 'ActivitySingleScreen', 'HomeActivityScreen'],
 ] as const)('the %s widget opens its item and its list', async (kind, item, single, all) => {
   seed([widget(kind, 'Title', { per_page: 1 })]);

@@ -21,7 +21,8 @@ import {
   WidgetCardsPlaceholder,
   WidgetListPlaceholder,
 } from '../../widgets/frame/placeholders';
-import { useChunkRequests, usePage } from '../usePage';
+import { useChunkRequests } from '../useChunkRequests';
+import { usePage } from '../usePage';
 
 /** A screen that shows a page in place of the app says more than a route does. */
 interface Props extends ScreenInputs<'BlockScreen'> {
@@ -65,7 +66,6 @@ function Page({ pageId, navigation, route, contentInsetTop, contentOffsetY, ...p
   const { item, dontFetchPage } = route.params ?? {};
   const brought: AppPage | undefined = dontFetchPage ? item?.data : undefined;
   const { page, isLoading, reload, refresh } = usePage(pageId, navigation, brought);
-  const chunkRequests = useChunkRequests(pageId);
   const { attemptDeepLink, onShouldStartLoadWithRequest, loadingDeepLink } = useDeeplinkClickHandler(navigation);
   const settings = useAppSelector((state) => state.settings.settings);
   const access = getAccess(page?.tq_access, settings, PAGES.appPage);
@@ -80,6 +80,7 @@ function Page({ pageId, navigation, route, contentInsetTop, contentOffsetY, ...p
   const topSpace = contentInsetTop ?? (hideMainPageHeader ? NAV_HEIGHT : headerHeight);
   const scrollY = useSharedValue(0);
   const onScroll = useAnimatedScrollHandler(({ contentOffset }) => scrollY.set(contentOffset.y));
+  const onRowLayout = useChunkRequests(pageId, scrollY, topSpace);
 
   const title = titleTrim(props.screenTitle || page?.title?.rendered || item?.label);
   const blocks = page?.content ?? noBlocks;
@@ -108,6 +109,7 @@ function Page({ pageId, navigation, route, contentInsetTop, contentOffsetY, ...p
           blocks={blocks}
           blocksLoading={isLoading}
           onRefresh={refresh}
+          onRowLayout={onRowLayout}
           initialNumToRender={blocks.length || 1}
           renderBeforeBlocks={() => draw(getExternalCodeSetup().blockScreenHooksApi.beforeBlockList, inputs)}
           navigation={navigation}
@@ -115,7 +117,6 @@ function Page({ pageId, navigation, route, contentInsetTop, contentOffsetY, ...p
           attemptDeepLink={attemptDeepLink}
           onShouldStartLoadWithRequest={onShouldStartLoadWithRequest}
           listProps={{
-            ...chunkRequests,
             ListHeaderComponent: header,
             placeholder: page ? null : placeholder,
             failed,
