@@ -52,7 +52,7 @@ test('a locked step says why, and "Expand All" shows the topics', async () => {
 test('a course that fails to load can be tried again', async () => {
   app.site.fail('GET tessarine-app/learndash/v1/courses/:id', 'dropped connection', 1);
   await openCourse(3001);
-  await press('Retry');
+  await press(/retry/i);
   expect(await screen.findByText('Course Content')).toBeTruthy();
 });
 
