@@ -19,7 +19,8 @@ async function longPress(page: Page, like: Locator) {
 
 async function slideTo(page: Page, cell: Locator) {
   const { x, y } = (await cell.boundingBox())!;
-  await page.mouse.move(x + 25, y + 25, { steps: 4 });
+  // In one go, as a quick finger does: the first move already lands on another button.
+  await page.mouse.move(x + 25, y + 25);
 }
 
 for (const seed of ['community', 'rtl'] as const) {

@@ -1,7 +1,7 @@
 import { addShowcase } from './activityShowcase.ts';
 import type { Attachments, ForumReply, Topic } from './forums.ts';
 import type { Group } from './groups.ts';
-import type { Media } from './media.ts';
+import { takeUnposted, type Media } from './media.ts';
 import type { Member } from './members.ts';
 import { ago } from './time.ts';
 
@@ -163,15 +163,16 @@ export function seedActivity(community: Community): Activity[] {
   for (const [at, line] of lines(posts).entries()) {
     const [username, slug, count, text] = line.split('|') as [string, string, string, string];
     const minutes = 12 + at * at * 26;
+    const author = members.find((member) => member.username === username)!.id;
     const post = add({
       type: 'activity_update',
-      author: members.find((member) => member.username === username)!.id,
+      author,
       group: groups.find((group) => group.slug === slug)?.id ?? 0,
       content: `<p>${text}</p>`,
       created: ago({ minutes }),
       reactions: reactionsOf(at, (at * 5) % 17),
       isPinned: username === 'jonas',
-      media: photos.slice(at, at + Number(count)).map(({ id }) => id),
+      media: takeUnposted(media, 'photo', Number(count), author),
     });
     for (const photo of photos) if (post.media.includes(photo.id)) photo.activity = post.id;
     for (let nth = 0; nth < (at * 3) % 7; nth++) {

@@ -1,5 +1,6 @@
 import type { Activity, Community, NewActivity } from './activity.ts';
 import { address } from './address.ts';
+import { takeUnposted, type Media } from './media.ts';
 import { ago } from './time.ts';
 
 const longText = `<p>A few of you asked how I make <strong>leaf mould</strong>, so here is the whole secret: you wait.</p>
@@ -30,14 +31,11 @@ export function addShowcase(
     for (const one of media) if ([...row.media, ...row.videos].includes(one.id)) one.activity = row.id;
     return row;
   };
-  const unposted = (type: string, count: number) =>
-    media
-      .filter((one) => one.type === type && !one.activity)
-      .slice(0, count)
-      .map(({ id }) => id);
+  const unposted = (username: string, type: Media['type'], count: number) =>
+    takeUnposted(media, type, count, idOf(username));
 
   const popular = post('rosa', 90, '<p>Open garden day in five pictures. Thank you all for coming!</p>', {
-    media: unposted('photo', 5),
+    media: unposted('rosa', 'photo', 5),
     reactions: Object.fromEntries(members.slice(2, 29).map(({ id }, at) => [id, at < 22 ? 1 : 2 + (at % 3)])),
   });
   const comment = (author: number, minutes: number, text: string, parent: number) =>
@@ -86,10 +84,10 @@ export function addShowcase(
     gif: { url: `${address}/pictures/field-3.png?width=600`, mp4: `${address}/pictures/garden.mp4` },
   });
   post('daniel', 1000, '<p>The plans, as promised.</p>', { documents: [3, 4] });
-  post('hannah', 1100, '<p>Twelve seconds of spring.</p>', { videos: unposted('video', 1) });
-  post('kenji', 1500, '<p>One rooftop, five mornings.</p>', { videos: unposted('video', 5) });
+  post('hannah', 1100, '<p>Twelve seconds of spring.</p>', { videos: unposted('hannah', 'video', 1) });
+  post('kenji', 1500, '<p>One rooftop, five mornings.</p>', { videos: unposted('kenji', 'video', 5) });
   post('ingrid', 1800, `<p>Frost watch for this week:</p><iframe src="${address}/embeds/frost-watch/"></iframe>`);
   post('jonas', 1900, countdown);
-  post('lily', 2000, '<p>Three corners of the balcony.</p>', { media: unposted('photo', 3), isClosed: true });
+  post('lily', 2000, '<p>Three corners of the balcony.</p>', { media: unposted('lily', 'photo', 3), isClosed: true });
   post('noah', 2300, '', { type: 'joined_group', group: groups.find(({ slug }) => slug === 'first-year')!.id });
 }

@@ -91,6 +91,14 @@ const older = batches.flatMap(([count, fields]) =>
   Array.from({ length: count }, (): Partial<Media> => ({ type: 'photo', group: 0, ...fields })),
 );
 
+/** Items that no post shows yet become their poster's. Mara, member 1, neither gains nor loses any. */
+export function takeUnposted(media: Media[], type: Media['type'], count: number, author: number) {
+  const isFree = (one: Media) => !one.activity && !one.group && (one.author === 1) === (author === 1);
+  const taken = media.filter((one) => one.type === type && isFree(one)).slice(0, count);
+  for (const one of taken) one.author = author;
+  return taken.map(({ id }) => id);
+}
+
 export const seedMedia = (): Media[] =>
   Array.from({ length: 96 + older.length }, (_, at) => {
     const [scene, ...captions] = subjects[at % subjects.length]!;

@@ -6,6 +6,7 @@ import { getPinnedPostFromActivities } from '@/store/effects/lists';
 import { listFamily } from '@/store/families';
 import { activitiesSchema, commentsSchema, normalize, normalized } from '@/store/records/schemas';
 import type { ActivityDraft } from './draft';
+import { keptPagesField } from './feed/keptPages';
 
 /** A record or a view model. A comment that is edited says so, and names its post. */
 export interface ActivityRef {
@@ -22,7 +23,7 @@ export const asFeedPage = (records: Activity[]) => ({
   pinnedPost: getPinnedPostFromActivities(records),
 });
 
-export const activitiesList = listFamily('ACTIVITIES_FETCH', asFeedPage);
+export const activitiesList = listFamily('ACTIVITIES_FETCH', asFeedPage, { extra: keptPagesField });
 
 export const activityActions = {
   // The main feed

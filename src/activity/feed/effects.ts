@@ -8,6 +8,7 @@ import { errorToAction } from '@/store/effects/errors';
 import { activitiesList, activityActions } from '../actions';
 import { PAGE_SIZE } from '../constants';
 import { getActivitiesParamFactory } from '../queries';
+import { keepingPages } from './keptPages';
 
 const activityLinkSourceText = ({ content_stripped = '', action = '' }: Activity) => `${content_stripped} ${action}`;
 
@@ -15,6 +16,7 @@ export const lookUpActivityLinks = lookUpLinks(activityLinkSourceText);
 
 export const loadActivitiesToList = createListEpic({
   ...activitiesList.rules,
+  success: keepingPages(activitiesList.rules.success),
   slice: 'activities',
   params: (action, page) => ({ per_page: PAGE_SIZE, page, ...getActivitiesParamFactory(action), context: 'edit' }),
   send: (api, query) => api.fetchActivitiesFull(query),

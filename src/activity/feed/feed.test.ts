@@ -77,6 +77,16 @@ describe('the feeds', () => {
     expect([...ownIds(), ...state().activities.all.ids]).not.toContain(OWN);
   });
 
+  test('a refresh for a reader further down keeps the later pages, and paging goes on after them', async () => {
+    await loadFeed(false);
+    const [pinned, ...others] = feedIds();
+    await run('ACTIVITY_NEW', actions.newActivityRequest({ content: '<p>Now</p>' }));
+    await run('ACTIVITIES_FETCH', actions.activitiesRequested('all', {}, true, '', { page: 2, isLastPage: false }));
+    expect(feedIds()).toEqual([pinned, stored('<p>Now').id, ...others]);
+    await loadFeed(false);
+    expect(lastSent('GET tessarine/v1/activity').query.page).toBe('3');
+  });
+
   test.each([ActionTypes.NEW_REPLY_FAILURE, ActionTypes.NEW_REPLY_LOADING_STOPPED])(
     '%s frees the feeds for new posts',
     (type) => {

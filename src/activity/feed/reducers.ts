@@ -64,8 +64,10 @@ const pin = slice<PinState>(
   {
     ...on(
       [ActionTypes.ACTIVITIES_FETCH_SUCCESS, ActionTypes.GROUP_ACTIVITIES_FETCH_SUCCESS],
-      (state: PinState, { filter, page, pinnedPost }) =>
-        page === 1 ? { ...state, pinnedPosts: state.pinnedPosts.set(filter, pinnedPost) } : state,
+      (state: PinState, action) =>
+        action.page === 1 || 'isFront' in action
+          ? { ...state, pinnedPosts: state.pinnedPosts.set(action.filter, action.pinnedPost) }
+          : state,
     ),
     [ActionTypes.ACTIVITY_PIN_LOADING]: (state) => ({ ...state, loading: true, success: false, error: null }),
     [ActionTypes.ACTIVITY_PIN_SUCCESS]: (state, { data, action, filter, pinnedPost }) => ({

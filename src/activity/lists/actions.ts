@@ -3,9 +3,13 @@ import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { listFamily } from '@/store/families';
 import { asActivities, asFeedPage } from '../actions';
+import { keptPagesField } from '../feed/keptPages';
 
-export const profileList = listFamily('PROFILE_ACTIVITIES_FETCH', asActivities, { parent: 'userId' });
-export const groupList = listFamily('GROUP_ACTIVITIES_FETCH', asFeedPage, { parent: 'groupId' });
+export const profileList = listFamily('PROFILE_ACTIVITIES_FETCH', asActivities, {
+  parent: 'userId',
+  extra: keptPagesField,
+});
+export const groupList = listFamily('GROUP_ACTIVITIES_FETCH', asFeedPage, { parent: 'groupId', extra: keptPagesField });
 export const scheduleList = listFamily('SCHEDULE_ACTIVITIES_FETCH', asActivities, {
   extra: (groupId?: Id) => ({ groupId }),
 });

@@ -2,6 +2,7 @@ import { ActionTypes } from '@/store/actionTypes';
 import { getPlatformSettings, Settings } from '@/store/config';
 import { createListEpic } from '@/store/effects';
 import { PAGE_SIZE } from '../constants';
+import { keepingPages } from '../feed/keptPages';
 import { getActivitiesParamFactory } from '../queries';
 import { groupList, profileList, scheduleList } from './actions';
 
@@ -9,6 +10,7 @@ const pageQuery = (page: number) => ({ _embed: true, per_page: PAGE_SIZE, page, 
 
 export const loadProfileActivitiesToList = createListEpic({
   ...profileList.rules,
+  success: keepingPages(profileList.rules.success),
   slice: 'profileActivities',
   params: (action, page, state) => ({
     ...pageQuery(page),
@@ -19,6 +21,7 @@ export const loadProfileActivitiesToList = createListEpic({
 
 export const loadGroupActivitiesToList = createListEpic({
   ...groupList.rules,
+  success: keepingPages(groupList.rules.success),
   slice: 'groupActivities',
   params: (action, page) => ({ ...pageQuery(page), ...getActivitiesParamFactory(action, false, true, 'edit') }),
   send: (api, query) => api.fetchActivitiesFull(query),

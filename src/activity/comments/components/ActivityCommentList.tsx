@@ -62,7 +62,7 @@ export function ActivityCommentList({ item, depth, isFollowed }: Props & { isFol
         </Branch>
       ))}
       {hasReplyBox && (
-        <Branch depth={depth} isLast={!isFollowed}>
+        <Branch depth={depth} isLast={!isFollowed} fadesIn>
           <WriteReplyBox depth={depth} onCommentReplyButtonPress={() => setReplyTo({ item, view: view.current })} />
         </Branch>
       )}

@@ -1,5 +1,6 @@
-import type { ReactNode } from 'react';
+import { useEffect, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { useTheme } from '@/ui/theme';
 import { avatarSize, indentation, LINE_SIZE } from '../layout';
 
@@ -19,23 +20,35 @@ export function Stem({ depth }: { depth: number }) {
   return <View style={[styles.straight, place, useLineColor()]} />;
 }
 
+/** The line to the box that ends a comment's replies comes in slowly. */
+function FadingIn({ children }: { children: ReactNode }) {
+  const opacity = useSharedValue(0);
+  useEffect(() => opacity.set(withTiming(1, { duration: 800, easing: Easing.linear })), [opacity]);
+  const fading = useAnimatedStyle(() => ({ opacity: opacity.get() }));
+  return (
+    <Animated.View pointerEvents="none" style={[StyleSheet.absoluteFill, fading]}>
+      {children}
+    </Animated.View>
+  );
+}
+
 interface BranchProps {
   depth: number;
   /** The line goes no further down. */
   isLast: boolean;
+  fadesIn?: boolean;
   children: ReactNode;
 }
 
 /** A row under a comment, indented, with a line that bends towards it. */
-export function Branch({ depth, isLast, children }: BranchProps) {
+export function Branch({ depth, isLast, fadesIn, children }: BranchProps) {
   const color = useLineColor();
   const start = (avatarSize(depth - 1) - LINE_SIZE) / 2;
   const paddingStart = depth > 0 ? indentation + avatarSize(depth - 1) / 2 + LINE_SIZE : 0;
+  const bend = <View style={[styles.bend, { start, height: ROW_GAP + (avatarSize(depth) + LINE_SIZE) / 2 }, color]} />;
   return (
     <View style={{ paddingTop: ROW_GAP, paddingStart }}>
-      {depth > 0 && (
-        <View style={[styles.bend, { start, height: ROW_GAP + (avatarSize(depth) + LINE_SIZE) / 2 }, color]} />
-      )}
+      {depth > 0 && (fadesIn ? <FadingIn>{bend}</FadingIn> : bend)}
       {depth > 0 && !isLast && <View style={[styles.straight, { start }, color]} />}
       {children}
     </View>

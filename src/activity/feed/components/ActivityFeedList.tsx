@@ -44,7 +44,7 @@ export function ActivityFeedList(props: ActivityFeedListProps) {
     Boolean(getPlatformSettings(state)[Settings.ENABLE_ACTIVITY_AUTOLOAD]),
   );
   const activityPageType = pageTypeOf(props);
-  const { listProps, picker, loadingDeepLink } = useFeedRows(data, {
+  const { listProps, fetchRequest, picker, loadingDeepLink } = useFeedRows(props, {
     activityPageType,
     activitiesFilter,
     isProfileList: props.isProfileList && !props.isSchedulePostScreen,
@@ -69,6 +69,7 @@ export function ActivityFeedList(props: ActivityFeedListProps) {
       <IndexScreen<ActivityRecord>
         {...props}
         {...titleAction}
+        fetchRequest={fetchRequest}
         headerProps={headerProps}
         loadingDeepLink={loadingDeepLink}
         enableManualLoad={!loadsByItself}

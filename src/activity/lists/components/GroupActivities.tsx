@@ -29,17 +29,16 @@ export function Activities({ group, isProfileList, onRefresh, ...list }: Props) 
   const online = useOnline();
   const { reactonsState } = useReactonsVisible();
   const source = useListSource(feed, filter, String(group.id));
-  const { data, fetchRequest } = source;
   const state = source.getLoadingState(filter);
   const errorMessage = source.getErrorMessage(filter);
-  const { listLoadMore, listRefresh, listRetry } = getListUtils(source);
-  const { listProps, picker } = useFeedRows(data, {
+  const { listProps, fetchRequest, picker } = useFeedRows(source, {
     activityPageType: 'Group',
     activitiesFilter: filter,
     isGroupScreen: true,
     isProfileList,
     errorMessage,
   });
+  const { listLoadMore, listRefresh, listRetry } = getListUtils({ ...source, fetchRequest });
 
   useFocusEffect(
     useCallback(() => {
@@ -51,7 +50,7 @@ export function Activities({ group, isProfileList, onRefresh, ...list }: Props) 
     <>
       <AppList
         {...listProps}
-        data={data}
+        data={source.data}
         loaded={source.getLastLoadedPage(filter) > 0}
         refreshing={state === 'refreshing'}
         failed={Boolean(errorMessage)}

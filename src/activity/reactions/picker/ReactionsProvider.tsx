@@ -8,6 +8,8 @@ import { getReactionSettings } from '../selectors';
 import { createPicker, ReactionContext } from './context';
 import { ReactionPicker } from './ReactionPicker';
 
+const never = () => false;
+
 /** The app's one reaction picker, which lies over every screen. */
 export function ReactionsProvider({ children }: { children: ReactNode }) {
   const { reactionEmotions } = useAppSelector(getReactionSettings);
@@ -29,10 +31,13 @@ export function ReactionsProvider({ children }: { children: ReactNode }) {
 
   return (
     <ReactionContext value={picker}>
-      {/* Around both the button and the bar: a slide begins on the one and goes on over the other. */}
-      <View style={styles.app} {...picker.panResponder.panHandlers}>
-        {children}
-        <ReactionPicker reactionEmotions={reactionEmotions} />
+      {/* react-native-web never hands a touch from one button to the outermost responder while it is over another. */}
+      <View style={styles.app} onStartShouldSetResponder={never}>
+        {/* Around both the button and the bar: a slide begins on the one and goes on over the other. */}
+        <View style={styles.app} {...picker.panResponder.panHandlers}>
+          {children}
+          <ReactionPicker reactionEmotions={reactionEmotions} />
+        </View>
       </View>
     </ReactionContext>
   );

@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import Animated, { interpolate, useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
+import Animated from 'react-native-reanimated';
 import { ComposerContainer } from '@/content/composer/ComposerContainer';
 import { PageAboveBar } from '@/content/composer/PageAboveBar';
 import type { ComposerPageApi } from '@/content/composer/types';
@@ -14,8 +14,8 @@ import { GUTTER, useTheme } from '@/ui/theme';
 import { ActivityItem } from '../../item/components/ActivityItem';
 import { usePrivacyChange } from '../../item/components/ActivityPrivacyPicker';
 import { usePostExit } from '../../usePostExit';
-import { EDITOR_MAX_HEIGHT, EDITOR_MIN_HEIGHT } from '../sizes';
 import { useCommenting } from '../useCommenting';
+import { useExpansion } from '../useExpansion';
 import { useSingleActivity } from '../useSingleActivity';
 import { CommentBar } from './CommentBar';
 import { CommentThread } from './CommentThread';
@@ -50,10 +50,7 @@ function Single({ id, activity, autoFocus, isInsideModal = false, onLeave }: Pro
     if (autoFocus && !commentDisabled) focus();
   }, [autoFocus, commentDisabled, focus]);
 
-  const expandedHeight = useSharedValue(0);
-  const dimming = useAnimatedStyle(() => ({
-    opacity: interpolate(expandedHeight.get(), [EDITOR_MIN_HEIGHT, EDITOR_MAX_HEIGHT], [0, 1], 'clamp'),
-  }));
+  const expansion = useExpansion();
 
   const links = { attemptDeepLink, onShouldStartLoadWithRequest };
   const handlers = { activityPageType: 'Global', onCommentButtonPress: focus, onChangePrivacy } as const;
@@ -104,7 +101,7 @@ function Single({ id, activity, autoFocus, isInsideModal = false, onLeave }: Pro
         </ScrollView>
       </PageAboveBar>
       {picker}
-      <Animated.View pointerEvents="none" style={[styles.backdrop, dimming]} />
+      <Animated.View pointerEvents="none" style={[styles.backdrop, expansion.backdrop]} />
     </>
   );
 
@@ -113,8 +110,9 @@ function Single({ id, activity, autoFocus, isInsideModal = false, onLeave }: Pro
     <ComposerContainer
       {...{ renderPage, commentDisabled, createSuccess }}
       renderKeybordOptions={(api) =>
-        !commentDisabled && <CommentBar {...{ api, commenting, isInsideModal, expandedHeight }} />
+        !commentDisabled && <CommentBar {...{ api, commenting, isInsideModal, expansion }} />
       }
+      keyboardOptionsBarStyle={commentDisabled ? undefined : expansion.bar}
       textInputRef={editor}
       photosEnabled={uploadMedia}
       videosEnabled={uploadVideo}

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
-import type { SharedValue } from 'react-native-reanimated';
+import Animated from 'react-native-reanimated';
 import { AttachmentStrip } from '@/content/composer/attachments/AttachmentStrip';
 import { ExpandableEditor } from '@/content/composer/ExpandableEditor';
 import { BAR_PADDING } from '@/content/composer/sizes';
@@ -16,13 +16,26 @@ import { OPTIONS_INACTIVE_COLOR } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { EDITOR_MAX_HEIGHT, EDITOR_MIN_HEIGHT, LINE_HEIGHT } from '../sizes';
 import type { Commenting } from '../useCommenting';
+import type { Expansion } from '../useExpansion';
 
 const REPLY_HEADER_HEIGHT = 20;
 
-function ReplyHeader({ name, onCancel }: { name: string; onCancel: () => void }) {
+interface ReplyHeaderProps {
+  name: string;
+  onCancel: () => void;
+  style: Expansion['replyHeader'];
+}
+
+function ReplyHeader({ name, onCancel, style }: ReplyHeaderProps) {
   const { t, global, colors } = useLook();
   return (
-    <View style={[styles.replyHeader, { backgroundColor: shadeColor(colors.borderColor, 0.1) }]}>
+    <Animated.View
+      style={[
+        styles.replyHeader,
+        { backgroundColor: shadeColor(colors.borderColor, 0.1), borderColor: colors.borderColor },
+        style,
+      ]}
+    >
       <Text numberOfLines={1} style={[global.activityDate, styles.shrinking]}>
         {t('activities:replyTo')} <Text style={global.reactionHintText}>{name}</Text>
       </Text>
@@ -30,7 +43,7 @@ function ReplyHeader({ name, onCancel }: { name: string; onCancel: () => void })
       <Pressable role="button" hitSlop={12} onPress={onCancel}>
         <Text style={global.reactionHintText}>{t('common:cancel')}</Text>
       </Pressable>
-    </View>
+    </Animated.View>
   );
 }
 
@@ -62,12 +75,11 @@ interface Props {
   api: KeyboardOptionsApi;
   commenting: Commenting;
   isInsideModal: boolean;
-  /** Receives the editor's height while it is dragged. */
-  expandedHeight: SharedValue<number>;
+  expansion: Expansion;
 }
 
 /** One line with its buttons beside it; while something is written, the buttons move into a row below. */
-export function CommentBar({ api, commenting, isInsideModal, expandedHeight }: Props) {
+export function CommentBar({ api, commenting, isInsideModal, expansion }: Props) {
   const { editor, keyboard, replyingItem, setReplyTo, send, createLoading } = commenting;
   const { t, colors } = useLook();
   const [isExpanded, setExpanded] = useState(false);
@@ -87,12 +99,18 @@ export function CommentBar({ api, commenting, isInsideModal, expandedHeight }: P
             maxHeight={maxHeight}
             enable={isFull && !isInsideModal}
             createLoading={createLoading}
-            animatedCallbackRef={expandedHeight}
+            animatedCallbackRef={expansion.height}
             onOpen={() => setExpanded(true)}
             onClose={() => setExpanded(false)}
-            wrapperStyle={isFull ? styles.aboveButtons : styles.besideButtons}
+            wrapperStyle={[isFull ? styles.aboveButtons : styles.besideButtons, expansion.editor]}
             replyHeader={() =>
-              replyingItem && <ReplyHeader name={replyingItem.item.user.name} onCancel={() => setReplyTo()} />
+              replyingItem && (
+                <ReplyHeader
+                  name={replyingItem.item.user.name}
+                  onCancel={() => setReplyTo()}
+                  style={expansion.replyHeader}
+                />
+              )
             }
           >
             <RichTextEditor
@@ -139,7 +157,6 @@ const styles = StyleSheet.create({
     gap: 6,
     marginHorizontal: -BAR_PADDING,
     paddingHorizontal: BAR_PADDING,
-    paddingVertical: 8,
   },
   send: { width: 32, height: 44, padding: 0, justifyContent: 'center' },
 });

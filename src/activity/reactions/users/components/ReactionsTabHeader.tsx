@@ -1,9 +1,10 @@
 import { useEffect, useRef, useState } from 'react';
-import { Pressable, StyleSheet, Text, View, type LayoutRectangle, type PressableProps } from 'react-native';
+import { StyleSheet, Text, View, type LayoutRectangle } from 'react-native';
 import Animated, { useAnimatedStyle, withTiming } from 'react-native-reanimated';
 import type { ReactionEmotion } from '@/api/records';
 import { isRtl } from '@/platform/layoutDirection';
 import { useAppSelector } from '@/store/react/useAppSelector';
+import { DebouncedTouchable, type DebouncedTouchableProps } from '@/ui/buttons/DebouncedTouchable';
 import { ReactionIcon } from '@/ui/icons';
 import { useLook } from '@/ui/theme/look';
 import { FadingScrollView, type FadingScrollViewHandle } from '@/ui/widgets/FadingScrollView';
@@ -11,7 +12,7 @@ import { getReactionSettings } from '../../selectors';
 
 export const HEADER_HEIGHT = 50;
 
-interface TabProps extends Pick<PressableProps, 'onPress' | 'onLayout'> {
+interface TabProps extends Pick<DebouncedTouchableProps, 'onPress' | 'onLayout'> {
   title: string;
   isSelected: boolean;
   icon?: ReactionEmotion;
@@ -21,8 +22,8 @@ function ReactionTab({ title, isSelected, icon, ...pressable }: TabProps) {
   const { global, colors } = useLook();
   const ink = isSelected ? { color: colors.textColor, fontWeight: '600' as const } : { color: colors.descTextColor };
   return (
-    <Pressable
-      role="tab"
+    <DebouncedTouchable
+      accessibilityRole="tab"
       aria-selected={isSelected}
       aria-label={[icon?.icon_text, title].filter(Boolean).join(' ')}
       style={styles.tab}
@@ -30,7 +31,7 @@ function ReactionTab({ title, isSelected, icon, ...pressable }: TabProps) {
     >
       {icon && <ReactionIcon icon={icon} style={styles.icon} />}
       <Text style={[global.text, ink]}>{title}</Text>
-    </Pressable>
+    </DebouncedTouchable>
   );
 }
 
