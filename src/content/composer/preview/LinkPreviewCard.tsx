@@ -106,7 +106,15 @@ export function renderPreview(preview: Preview) {
 }
 
 const styles = StyleSheet.create({
-  card: { marginHorizontal: GUTTER + 2, marginVertical: 10, borderWidth: 1, borderRadius: 12, overflow: 'hidden' },
+  // An embed may draw nothing, and its close mark must still be reached.
+  card: {
+    minHeight: 46,
+    marginHorizontal: GUTTER + 2,
+    marginVertical: 10,
+    borderWidth: 1,
+    borderRadius: 12,
+    overflow: 'hidden',
+  },
   close: { position: 'absolute', top: 10, end: 10 },
   cover: { width: '100%', height: 210, backgroundColor: LIGHT_GREY_COLOR },
   waiting: { height: 150, alignItems: 'center', justifyContent: 'center', gap: 10, backgroundColor: LIGHT_GREY_COLOR },
