@@ -1,9 +1,8 @@
-import { StyleSheet } from 'react-native';
+import { FlatList, StyleSheet } from 'react-native';
 import type { Member } from '@/api/records';
 import { titleTrim } from '@/lib/text';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { Avatar, useProfileImageSource } from '@/ui/images';
-import { AppList } from '@/ui/lists';
 import { blockWidgetHOC } from './frame/blockWidgetHOC';
 import { WidgetFrame } from './frame/WidgetFrame';
 import { createBlockUsersSelector } from './selectors';
@@ -11,9 +10,7 @@ import { createBlockUsersSelector } from './selectors';
 const SIZE = 60;
 
 const Face = ({ member, onPress }: { member: Member; onPress: () => unknown }) => (
-  // By member: a reused row must not stay deaf from another member's press.
   <DebouncedTouchable
-    key={member.id}
     accessibilityLabel={titleTrim(member.name || member.display_name)}
     onPress={onPress}
     style={styles.face}
@@ -29,11 +26,12 @@ const Face = ({ member, onPress }: { member: Member; onPress: () => unknown }) =
 
 export const MembersWidget = blockWidgetHOC('users', createBlockUsersSelector, ({ view, items = [], seeAll }) => (
   <WidgetFrame of={{ ...view, users: items }} name="users" count={items.length} onSeeAll={seeAll}>
-    <AppList
+    <FlatList
       horizontal
       directionalLockEnabled
       showsHorizontalScrollIndicator={false}
       data={items}
+      keyExtractor={({ id }) => String(id)}
       renderItem={({ item }) => <Face member={item} onPress={() => view.toUserBasedOnSettings(undefined, item)} />}
       style={styles.strip}
       contentContainerStyle={view.global.widgetContent}

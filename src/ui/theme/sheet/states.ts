@@ -39,7 +39,7 @@ export const widgets = ({ colors, text, headingOfTag, shade, lineHeight, borderB
     widgetItemDesc: text(13, colors.descLightTextColor),
     widgetItemDescFat: text(13, colors.textColor, 'semiBold'),
     widgetTitle: { ...headingOfTag('h5', 'semiBold'), flex: 1, flexWrap: 'wrap' },
-    widgetSeeLink: { paddingLeft: 10 },
+    widgetSeeLink: { paddingStart: 10 },
     widgetProgressItemText: {
       ...text(13 * Math.min(DEVICE_WIDTH / 420, 1), colors.textColor, 'bold'),
       lineHeight: lineHeight(1.46, 11),
