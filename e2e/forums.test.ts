@@ -34,9 +34,13 @@ onBothPhones('A member finds a forum by the order of the list, or by a word', as
 
 onBothPhones('A member follows a forum, and hears why the site refuses', async (phone) => {
   const { page, site } = phone;
+  const flowers = site.db.forums.find(({ title }) => title.startsWith('Flowers'))!;
+  flowers.content += '<img src="/pictures/tomato-4.png?width=120">';
   await openDirectory(phone);
 
+  const picture = page.waitForResponse(/tomato-4\.png\?width=120/);
   await button(phone, 'More: Flowers & pollinators').click();
+  await picture;
   await button(phone, 'Subscribe$').click();
   await button(phone, 'Subscribed').waitFor();
   await button(phone, 'Subscribed').waitFor({ state: 'detached' });
