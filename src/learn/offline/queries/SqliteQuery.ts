@@ -125,8 +125,10 @@ export class SqliteQuery {
     });
   }
 
-  async setTopicAccess(owner: Owner, id: Id, has_content_access: boolean) {
-    await this.updateTopic(owner, { ...(await this.getSingleTopic(owner, id)), has_content_access });
+  async setTopicAccess(owner: Owner, id: Id, isOpen: boolean) {
+ const topic = await this.getSingleTopic(owner, id);
+ setAccess(topic, isOpen);
+ await this.updateTopic(owner, topic);
   }
 
   completeLesson = (owner: Owner, lessonId: Id, courseId: Id, action: Completion) =>
@@ -140,7 +142,8 @@ export class SqliteQuery {
       if (areCompleted(await query.getLessonsOfCourse(owner, courseId))) setAccess(firstQuizOf(course), completed);
       if (lesson.next_lesson) {
         const next = await query.getLesson(owner, lesson.next_lesson);
-        await query.updateLesson(owner, { ...next, has_content_access: completed });
+        setAccess(next, completed);
+ await query.updateLesson(owner, next);
         if (next.topics?.[0]) await query.setTopicAccess(owner, next.topics[0], completed);
       }
       completeCourseDetailsLesson(tree, course, lessonId, completed);

@@ -1,13 +1,17 @@
 // What the site does to a course when a step is completed. These change the records that they are given.
-import type { Course, CourseTree, Lesson } from '@/api/records';
+import type { AccessError, Course, CourseTree, Lesson } from '@/api/records';
 import type { Id } from '@/lib/id';
 
 interface Lockable {
   has_content_access?: boolean;
+  error_message?: AccessError;
 }
 
 export function setAccess(step: Lockable | undefined, isOpen: boolean) {
-  if (step) step.has_content_access = isOpen;
+  if (!step) return;
+  step.has_content_access = isOpen;
+  // Screens turn away from a step that still says why it is locked.
+  if (isOpen) step.error_message = {};
 }
 
 export const areCompleted = (steps: { completed?: boolean }[]) => steps.every(({ completed }) => completed);

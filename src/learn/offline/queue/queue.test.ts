@@ -32,7 +32,8 @@ describe('offline', () => {
     expect((await topic(pond.plants)).has_content_access).toBe(false);
     // The course inside the answer is what the cache takes the percent from.
     expect((await completeTopic(pond.liner))._embedded?.course?.[0]?.progression).toBe(20);
-    expect((await topic(pond.plants)).has_content_access).toBe(true);
+    const { has_content_access, error_message } = await topic(pond.plants);
+ expect([has_content_access, error_message]).toEqual([true, {}]);
     expect((await tree()).lessons?.[0]?.topics).toMatchObject([{ completed: true }, { has_content_access: true }]);
 
     await completeTopic(pond.plants);

@@ -1,0 +1,114 @@
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { Text } from 'react-native';
+import { setUpApp } from '@/app/testing';
+import { openApp } from '@/app/testing/openApp';
+import { getExternalCodeSetup } from '@/hooks';
+import { getNavigationService, type RouteName } from '@/navigation';
+import { playPhone, pressAlert, waitForAlert } from '@/platform/testing';
+import { getDownloadManager } from '../downloads/DownloadManager';
+import { getSqliteQuery } from '../queries/SqliteQuery';
+import { learndash, learnerOf, pond } from '../testing';
+
+const app = setUpApp();
+const learner = learnerOf(app);
+let close: () => Promise<void>;
+afterEach(() => close());
+
+const POND = /A pond in one weekend/;
+const go = (name: RouteName, params?: object) => act(async () => getNavigationService().navigate(name, params));
+async function open(name: RouteName, params?: object) {
+  ({ store: app.store, close } = await openApp(app.site));
+  await app.logIn();
+  await waitFor(() => screen.getAllByLabelText('Forums'));
+  await go(name, params);
+}
+const row = (name = POND) => screen.findByRole('link', { name });
+const control = async (name: string) => within(await row()).findByRole('button', { name });
+const press = async (name: string) => fireEvent.press(await control(name));
+
+test('the cloud enrols and downloads, the ring never moves back, and the check offers to delete', async () => {
+  const shown: number[] = [];
+  getExternalCodeSetup().courseSingleApi.setDownloadProgressComponent(({ progress }) => {
+    shown.push(progress);
+    return <Text>Ring</Text>;
+  });
+  await open('CoursesSingleScreen', { id: pond.course });
+  await fireEvent.press(await screen.findByRole('button', { name: 'Download course' }));
+  const check = await screen.findByRole('button', { name: 'Downloaded' });
+  expect(app.site.sent(`POST ${learndash}/courses/:id/enroll`)).toHaveLength(1);
+  expect([shown[0], shown.at(-1)! > 0.5, shown]).toEqual([0.05, true, shown.toSorted((a, b) => a - b)]);
+
+  jest.spyOn(getSqliteQuery(), 'deleteDownload').mockRejectedValueOnce(new Error('disk'));
+  await fireEvent.press(check);
+  pressAlert('Delete Updated');
+  expect((await waitForAlert()).title).toBe('Delete Failed');
+  pressAlert('OK');
+  await fireEvent.press(await screen.findByRole('button', { name: 'Downloaded' }));
+  pressAlert('Delete Updated');
+  await screen.findByRole('button', { name: 'Download course' });
+});
+
+test('the ring cancels, and the red cloud starts again', async () => {
+  await open('MyLibraryScreen');
+  const held = app.site.hold(`GET ${learndash}/lessons/:id`, 1);
+  await press('Download course');
+  await held.arrived;
+  await press('Stop download');
+  await control('Download course');
+  await waitFor(async () => expect(await getSqliteQuery().fetchDownloads()).toEqual([]));
+
+  jest.spyOn(getSqliteQuery(), 'saveDownloads').mockRejectedValueOnce(new Error('disk'));
+  await press('Download course');
+  await press('Download failed. Try again');
+  await control('Downloaded');
+});
+
+test('offline only a downloaded course opens', async () => {
+  await open('MyLibraryScreen');
+  await row();
+  await learner.download();
+  await act(async () => playPhone.setOffline());
+  const other = await row(/Tools for a lifetime/);
+  expect(within(other).queryByRole('button')).toBeNull();
+  await fireEvent.press(other);
+  await fireEvent.press(await row());
+  await screen.findByRole('heading', { name: POND });
+  expect(screen.queryByRole('heading', { name: /Tools for a lifetime/, includeHiddenElements: true })).toBeNull();
+});
+
+test('the downloaded courses are those of the member, and a new one joins them', async () => {
+  const other = {
+    id: '1-2-3003',
+    siteId: 1,
+    userId: 2,
+    postId: 3003,
+    type: 'course',
+    status: 'Complete',
+    dateAdded: 1,
+  } as const;
+  await getSqliteQuery().saveDownloads([other]);
+  await open('MyLibraryScreen');
+  await row(/Saving your own seeds/);
+  await fireEvent.press(screen.getByRole('button', { name: /Downloaded Courses/ }));
+  await screen.findByText('You have not downloaded any courses');
+
+  const failing = jest.spyOn(getSqliteQuery(), 'fetchCourses').mockRejectedValue(new Error('disk'));
+  await learner.download();
+  await screen.findByText('You have not downloaded any courses');
+  failing.mockRestore();
+  await getDownloadManager().init();
+  await row();
+  expect(screen.queryByRole('link', { name: /Saving your own seeds/ })).toBeNull();
+});
+
+test.each([
+  ['the site', () => (app.site.db.settings.features['learndash.offline'] = app.site.db.settings.features.intercom!)],
+  ['custom code', () => getExternalCodeSetup().sqliteApi.disableSqlite()],
+])('nothing of downloads shows where %s has switched them off', async (_, switchOff) => {
+  switchOff();
+  await open('MyLibraryScreen');
+  await row();
+  expect([screen.queryByText('Downloaded Courses'), screen.queryByRole('button', { name: 'Download course' })]).toEqual(
+    [null, null],
+  );
+});
