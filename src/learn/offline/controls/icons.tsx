@@ -20,6 +20,9 @@ interface StatusProps extends Look, Pick<IconButtonProps, 'withUnderlay' | 'unde
   idleIconColor?: string;
 }
 
+/** The largest cloud that fits its round underlay. */
+const ON_DISC = 24;
+
 function faceOf({ status, start, cancel, openOptions }: StatusProps) {
   switch (status) {
     case DownloadStatus.complete:
@@ -41,7 +44,8 @@ export function DownloadStatusIcon(props: StatusProps) {
   const isOnPicture = lightStyle && withUnderlay === undefined;
   return (
     <IconButton
-      {...{ size, withUnderlay, underlayTheme, hitSlop }}
+      {...{ withUnderlay, underlayTheme, hitSlop }}
+      size={withUnderlay ? Math.min(size, ON_DISC) : size}
       icon={{ fontIconName: name, weight: 400 }}
       tintColor={tint ?? idleIconColor ?? (isOnPicture ? '#fff' : colors.highlightColor)}
       pressHandler={press}

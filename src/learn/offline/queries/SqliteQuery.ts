@@ -126,9 +126,9 @@ export class SqliteQuery {
   }
 
   async setTopicAccess(owner: Owner, id: Id, isOpen: boolean) {
- const topic = await this.getSingleTopic(owner, id);
- setAccess(topic, isOpen);
- await this.updateTopic(owner, topic);
+    const topic = await this.getSingleTopic(owner, id);
+    setAccess(topic, isOpen);
+    await this.updateTopic(owner, topic);
   }
 
   completeLesson = (owner: Owner, lessonId: Id, courseId: Id, action: Completion) =>
@@ -143,7 +143,7 @@ export class SqliteQuery {
       if (lesson.next_lesson) {
         const next = await query.getLesson(owner, lesson.next_lesson);
         setAccess(next, completed);
- await query.updateLesson(owner, next);
+        await query.updateLesson(owner, next);
         if (next.topics?.[0]) await query.setTopicAccess(owner, next.topics[0], completed);
       }
       completeCourseDetailsLesson(tree, course, lessonId, completed);

@@ -33,7 +33,7 @@ describe('offline', () => {
     // The course inside the answer is what the cache takes the percent from.
     expect((await completeTopic(pond.liner))._embedded?.course?.[0]?.progression).toBe(20);
     const { has_content_access, error_message } = await topic(pond.plants);
- expect([has_content_access, error_message]).toEqual([true, {}]);
+    expect([has_content_access, error_message]).toEqual([true, {}]);
     expect((await tree()).lessons?.[0]?.topics).toMatchObject([{ completed: true }, { has_content_access: true }]);
 
     await completeTopic(pond.plants);
