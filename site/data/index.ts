@@ -67,7 +67,7 @@ function community() {
     replies,
     activity: seedActivity({ members, groups, media, topics, replies }),
     reports: [] as { member: number; type: string; item: number; category: string; note: string }[],
-    threads: seedThreads(members),
+    threads: seedThreads(members, groups),
 
     media,
     albums: seedAlbums(),

@@ -1,4 +1,6 @@
 import { ago } from './time.ts';
+import { address } from './address.ts';
+import type { Group } from './groups.ts';
 import type { Member } from './members.ts';
 
 export interface Message {
@@ -6,11 +8,20 @@ export interface Message {
   sender: number;
   text: string;
   created: string;
+  media?: number[];
+  videos?: number[];
+  documents?: number[];
+  gif?: { url: string; mp4: string };
+  /** Sent through a group, to all its members or to some. */
+  through?: { group: number; users: string };
+  /** Only tells who joined or left the group. */
+  change?: { type: 'join' | 'left'; members: number[] };
 }
 
 export interface Thread {
   id: number;
   members: number[];
+  /** Of the one thread that all members of a group share; else 0. */
   group: number;
   messages: Message[];
   /** How many messages each member has not read yet. */
@@ -60,7 +71,7 @@ const talks: [hours: number, unread: number, ...lines: string[]][] = [
   [260, 0, 'omar|صباح الخير مارا! كيف حال النعناع؟', 'mara|It has taken over the box. I surrendered on Tuesday.'],
 ];
 
-export function seedThreads(members: Member[]): Thread[] {
+function seedTalks(members: Member[]): Thread[] {
   const idOf = (username: string) => members.find((member) => member.username === username)!.id;
   let id = 0;
   return talks.map(([hours, unread, ...lines], at) => {
@@ -79,4 +90,62 @@ export function seedThreads(members: Member[]): Thread[] {
       hiddenBy: [],
     };
   });
+}
+
+type Line = [sender: number, text: string, more?: Partial<Message>];
+
+const diary = Array.from({ length: 44 }, (_, at): Line =>
+  at % 2
+    ? [1, `Noted. Mine were ${at + 3} cm that morning.`]
+    : [6, `Sunflower diary, entry ${at / 2 + 1}: ${at * 2 + 5} cm.`],
+);
+
+/** Older conversations, one of each kind. */
+const kinds = (gardeners: number[]): [Partial<Thread>, Line[]][] => [
+  [
+    { members: [1, 6] },
+    [
+      ...diary,
+      [6, 'The plan of the bed, as promised.', { documents: [1] }],
+      [1, '', { gif: { url: `${address}/pictures/field-3.png?width=600`, mp4: `${address}/pictures/garden.mp4` } }],
+      [1, 'They move in the wind!', { videos: [400] }],
+      [6, '', { media: [302, 303] }],
+    ],
+  ],
+  [
+    { members: [1, 3, 9] },
+    [
+      [3, 'Shall the three of us share a sack of compost?'],
+      [1, 'Gladly. Who has a wheelbarrow?'],
+      [9, 'I do, if somebody mends its wheel.'],
+    ],
+  ],
+  [
+    { members: gardeners, group: 1 },
+    [
+      [2, 'Welcome to the thread of all balcony growers!', { through: { group: 1, users: 'all' } }],
+      [7, '', { change: { type: 'join', members: [7, 10, 13, 16] } }],
+      [19, '', { change: { type: 'join', members: [19, 22] } }],
+      [10, 'Does anybody have a spare window box?'],
+    ],
+  ],
+  [{ members: [1, 12], hiddenBy: [1] }, [[12, 'Thank you for the cuttings last spring.']]],
+  // Mara has blocked this member.
+  [{ members: [1, 61] }, [[61, 'Buy my miracle fertiliser!']]],
+];
+
+export function seedThreads(members: Member[], groups: Group[]): Thread[] {
+  const threads = seedTalks(members);
+  let id = threads.flatMap(({ messages }) => messages).length;
+  for (const [at, [fields, lines]] of kinds(Object.keys(groups[0]!.members).map(Number)).entries()) {
+    const messages = lines.map(([sender, text, more], nth) => ({
+      id: ++id,
+      sender,
+      text,
+      created: ago({ days: 12 + at, hours: (lines.length - 1 - nth) * 7 }),
+      ...more,
+    }));
+    threads.push({ id: threads.length + 1, members: [], group: 0, messages, unread: {}, hiddenBy: [], ...fields });
+  }
+  return threads;
 }

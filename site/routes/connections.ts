@@ -2,6 +2,7 @@ import type { Db, Member } from '../data/index.ts';
 import { ago, now } from '../data/time.ts';
 import { find, nextId, paged, Refusal, signedIn, toggled, type Call, type Routes } from '../server/route.ts';
 import { requestBetween, isAdministrator, showMember } from './members.ts';
+import { tellOfBlock, tellOfConnection } from './liveEvents.ts';
 
 const showRequest = ({ id, from, to, created }: Db['friendRequests'][number], isConfirmed = false) => ({
   id,
@@ -23,6 +24,7 @@ function askToConnect(call: Call) {
   }
   const request = { id: nextId(db.friendRequests), from, to, created: now() };
   db.friendRequests.push(request);
+  tellOfConnection(call, 'connection-requested', from, to);
   return showRequest(request);
 }
 
@@ -42,6 +44,8 @@ const answerRequest = (isAccepted: boolean) => (call: Call) => {
   }
   db.friendRequests = db.friendRequests.filter((one) => one !== request);
   if (isAccepted) connect(db, request.from, request.to, true);
+  const outcome = isAccepted ? 'accepted' : id === request.from ? 'withdrawn' : 'rejected';
+  tellOfConnection(call, `${outcome}-connection-request`, request.from, request.to);
   return isAccepted ? showRequest(request, true) : { deleted: true, previous: showRequest(request) };
 };
 
@@ -97,6 +101,7 @@ export const connections: Routes = {
     viewer.blocked = toggled(viewer.blocked, member.id, true);
     viewer.blockedOn = { ...viewer.blockedOn, [member.id]: now() };
     connect(call.db, viewer.id, member.id, false);
+    tellOfBlock(call, 'blocked', viewer.id, member.id);
     return showBlock(blockOf(viewer, member), call);
   },
   'DELETE tessarine/v1/moderation/:id': (call) => {
@@ -107,6 +112,7 @@ export const connections: Routes = {
     }
     const previous = showBlock(block, call);
     viewer.blocked = toggled(viewer.blocked, block.member.id, false);
+    tellOfBlock(call, 'unblocked', viewer.id, block.member.id);
     return { deleted: true, previous };
   },
 };

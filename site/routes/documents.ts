@@ -3,6 +3,7 @@ import { address, type Db } from '../data/index.ts';
 import { now } from '../data/time.ts';
 import { showGroup } from './groups.ts';
 import { contentOf } from './documentFiles.ts';
+import { includedIn } from './mediaRights.ts';
 import { hasReported } from './reports.ts';
 import { embedMember, fullName, isAdministrator } from './members.ts';
 import {
@@ -128,6 +129,7 @@ const orders: Record<string, (a: Document, b: Document) => number> = {
 
 function listDocuments(call: Call) {
   const { db, query, viewer } = call;
+  if (query.include) return includedIn(call, db.documents, 'documents').map((document) => showDocument(document, call));
   const whose = Number(query.user_id) || (query.scope === 'personal' ? (viewer?.id ?? -1) : 0);
   const level = Number(query.folder_id) || 0;
   const found = db.documents

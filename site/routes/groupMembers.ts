@@ -14,6 +14,7 @@ import {
   type Routes,
 } from '../server/route.ts';
 import { forbidden, groupOf, leads, ledGroup, mayEnter, roleOf, roles, showGroup } from './groups.ts';
+import { followMembership } from './liveEvents.ts';
 import { showMember } from './members.ts';
 
 const isBanned = (group: Group, { id }: Member) => group.banned?.includes(id) ?? false;
@@ -29,7 +30,7 @@ const showGroupMember = (group: Group, member: Member, eyes: Eyes) => {
     is_mod: role === 'mod',
     is_banned: isBanned(group, member),
     date_modified: group.joined?.[member.id] ?? group.created,
-    send_group_message: true,
+    send_group_message: role !== undefined && !eyes.viewer?.blocked.includes(member.id),
   };
 };
 
@@ -76,6 +77,7 @@ function join(call: Call) {
     throw new Refusal(403, 'bp_rest_group_member_failed_to_join', 'Could not join the group.');
   }
   admit(group, member.id);
+  followMembership(call, group, member.id, 'group_message_group_joined');
   return showMembership(group, member, call);
 }
 
@@ -98,6 +100,12 @@ function changeRole(call: Call) {
   group.banned = toggled(group.banned ?? [], member.id, action === 'ban');
   if (action === 'ban') delete group.members[member.id];
   else group.members[member.id] = role;
+  followMembership(
+    call,
+    group,
+    member.id,
+    `group_message_group_${{ ban: 'ban', unban: 'un_ban' }[action as string] ?? `${action}d`}`,
+  );
   return showGroupMember(group, member, call);
 }
 
@@ -106,6 +114,12 @@ function remove(call: Call) {
   const group = signedIn(call) === member ? groupOf(call) : ledGroup(call);
   keepAnOrganizer(group, member);
   delete group.members[member.id];
+  followMembership(
+    call,
+    group,
+    member.id,
+    call.viewer === member ? 'group_message_group_left' : 'groups_remove_member',
+  );
   if (call.viewer !== member) group.banned = toggled(group.banned ?? [], member.id, false);
   call.db.subscriptions = call.db.subscriptions.filter(
     (one) => !(one.member === member.id && one.type === 'group' && one.item === group.id),

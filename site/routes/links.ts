@@ -5,6 +5,7 @@ import { showForum, showTopic } from './forums.ts';
 import { showGroup } from './groups.ts';
 import { showCourse } from './courses.ts';
 import { resolveStep } from './courseSteps.ts';
+import { showThread } from './threadRecord.ts';
 import { showMember } from './members.ts';
 import { accessTo } from './pages.ts';
 import { listOf, type Call, type Fields, type Routes } from '../server/route.ts';
@@ -13,6 +14,15 @@ type Resolved = { action: string; namespace?: string; _embedded?: Fields; [field
 
 /** What the site's own addresses lead to, in the words that the app opens screens by. */
 const addresses: [pattern: RegExp, resolve: (id: string, call: Call, query: Fields) => Resolved | undefined][] = [
+  [
+    /^\/members\/[\w-]+\/messages\/view\/(\d+)/,
+    (id, call) => {
+      const thread = call.db.threads.find((one) => one.id === Number(id) && one.members.includes(call.viewer?.id ?? 0));
+      return thread
+        ? { action: 'open_member_messages_thread', _embedded: { messages: [showThread(thread, call)] } }
+        : { action: 'open_member_messages' };
+    },
+  ],
   [
     /^\/members\/([\w-]+)\//,
     (username, call) => {

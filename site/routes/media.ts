@@ -4,7 +4,7 @@ import type { Attachments } from '../data/forums.ts';
 import type { Media } from '../data/media.ts';
 import { now } from '../data/time.ts';
 import { showDocument } from './documents.ts';
-import { checkPlace, mayChange, maySee, notAllowed, privacyLabels, privacyOf } from './mediaRights.ts';
+import { includedIn, checkPlace, mayChange, maySee, notAllowed, privacyLabels, privacyOf } from './mediaRights.ts';
 import { embedMember, fullName } from './members.ts';
 import { hasReported } from './reports.ts';
 import {
@@ -163,7 +163,7 @@ const receive = (type: Media['type']) => (call: Call) => {
     upload: pictureOf(media, 900),
     upload_thumb: pictureOf(media, 300),
     name,
-    ...(type === 'video' && { url, vid_ids_fake: media.id }),
+    ...(type === 'video' && { url, vid_ids_fake: media.id, vid_msg_url: pictureOf(media, 300) }),
   };
 };
 
@@ -179,6 +179,10 @@ const visible = (eyes: Eyes, type: Media['type']) =>
 const list = (type: Media['type']) => (call: Call) => {
   const { user_id: user, group_id: group, album_id: album, search } = call.query;
   const scopes = listOf(call.query.scope);
+  if (call.query.include) {
+    const named = includedIn(call, call.db.media, type === 'photo' ? 'media' : 'videos');
+    return named.filter((media) => media.type === type).map((media) => showMedia(media, call));
+  }
   if (scopes.some((scope) => !['personal', 'groups'].includes(scope))) {
     throw new Refusal(400, 'rest_invalid_param', 'Invalid parameter(s): scope');
   }

@@ -1,5 +1,5 @@
 import type { Album, Media } from '../data/media.ts';
-import { find, Refusal, signedIn, type Call, type Eyes } from '../server/route.ts';
+import { listOf, find, Refusal, signedIn, type Call, type Eyes } from '../server/route.ts';
 import { isAdministrator } from './members.ts';
 
 /** A photo, a video or an album. */
@@ -42,4 +42,19 @@ export function checkPlace(call: Call, group: number, album?: Album) {
   const viewer = signedIn(call);
   const isOpen = group ? viewer.id in find(call.db.groups, group, 'group').members : !album || mayChange(album, call);
   if (!isOpen && !isAdministrator(viewer)) throw notAllowed('add media here');
+}
+
+/** The items that a query names by id, as far as the member may see them or got them in a message. */
+export function includedIn<Item extends Owned & { id: number }>(
+  call: Call,
+  items: Item[],
+  kind: 'media' | 'videos' | 'documents',
+) {
+  const { db, query, viewer } = call;
+  const received = db.threads
+    .filter(({ members }) => viewer && members.includes(viewer.id))
+    .flatMap(({ messages }) => messages.flatMap((message) => message[kind] ?? []));
+  return items.filter(
+    (item) => listOf(query.include).includes(String(item.id)) && (received.includes(item.id) || maySee(item, call)),
+  );
 }

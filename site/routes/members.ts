@@ -209,11 +209,14 @@ export const members: Routes = {
     viewer.following = toggled(viewer.following, member.id, call.body.action === 'follow');
     return showMember(member, call);
   },
-  'POST tessarine/v1/members/presence': ({ db, body }) => {
+  'POST tessarine/v1/members/presence': (call) => {
+    const { db, body, sessions } = call;
+    signedIn(call);
     const recently = ago({ minutes: 5 });
     return listOf(body.ids).map((id) => {
       const member = db.members.find((one) => one.id === Number(id));
-      return { id: Number(id), status: member && member.lastActive > recently ? 'online' : 'offline' };
+      const isHere = Date.now() - (sessions.lastSeen.get(Number(id)) ?? 0) < 60_000;
+      return { id: Number(id), status: isHere || (member && member.lastActive > recently) ? 'online' : 'offline' };
     });
   },
   'GET tessarine/v1/mention': (call) => {

@@ -43,7 +43,7 @@ export async function startSite({ seed = 'community', port = 0 }: { seed?: Seed;
         throw new Refusal(404, 'rest_no_route', 'No route was found matching the URL and request method.');
       }
       checkListQuery(request);
-      const call = { ...request, params: route.params, db, sessions, viewer, reply, ask };
+      const call = { ...request, params: route.params, db, sessions, viewer, reply, ask, say: live.say };
       const body = await route.answer(call);
       return { ...reply, body: withoutEmbedded(body, request) };
     } catch (error) {
@@ -61,6 +61,7 @@ export async function startSite({ seed = 'community', port = 0 }: { seed?: Seed;
     if (token) replyHeaders['tqapp-logged-in'] = viewer ? 'yes' : 'no';
     if (viewingAs) replyHeaders['tqapp-switched-user'] = String(viewingAs);
     if (viewer) {
+      sessions.lastSeen.set(viewer.id, Date.now());
       replyHeaders['tqp-unread-notifications'] = String(unreadNotices(db, viewer));
       replyHeaders['tqp-unread-messages'] = String(unreadMessages(db, viewer));
     }

@@ -1,6 +1,7 @@
 import type { IncomingMessage } from 'node:http';
 import type { Duplex } from 'node:stream';
 import { WebSocketServer, type WebSocket } from 'ws';
+import { address } from '../data/address.ts';
 import type { Db, Member } from '../data/index.ts';
 import { signedIn, type Call, type Routes } from './route.ts';
 import type { Sessions } from './sessions.ts';
@@ -8,7 +9,7 @@ import type { Sessions } from './sessions.ts';
 /** The key that the app connects with; the channels themselves open only with this site's signature. */
 const REALTIME_KEY = 'orvane-realtime';
 
-const hashOf = (sessions: Sessions, what: string) => sessions.sign(what).slice(0, 20);
+export const hashOf = (sessions: Sessions, what: string) => sessions.sign(what).slice(0, 20);
 
 const threadsOf = (db: Db, { id }: Member) => db.threads.filter(({ members }) => members.includes(id));
 
@@ -54,18 +55,25 @@ export const realtime: Routes = {
   },
 };
 
+/** In bytes; the service drops larger ones. */
+const LARGEST_EVENT = 10_240;
+
 type Said = { event: string; channel?: string; data?: any };
 
 /** The realtime service beside the site, as far as its protocol is used: channels, signatures and client events. */
 export function startRealtime(sessions: Sessions) {
   const sockets = new WebSocketServer({ noServer: true });
   const rooms = new Map<string, Set<WebSocket>>();
+  const hosts = new WeakMap<WebSocket, string | undefined>();
   let count = 0;
 
   const tell = (socket: WebSocket, event: string, data: unknown, channel?: string) =>
-    socket.send(JSON.stringify({ event, channel, data: JSON.stringify(data) }));
+    socket.send(
+      JSON.stringify({ event, channel, data: JSON.stringify(data).replaceAll(address, `http://${hosts.get(socket)}`) }),
+    );
 
-  sockets.on('connection', (socket: WebSocket) => {
+  sockets.on('connection', (socket: WebSocket, { headers }: IncomingMessage) => {
+    hosts.set(socket, headers.host);
     const id = `${++count}.${count * 7919}`;
     tell(socket, 'pusher:connection_established', { socket_id: id, activity_timeout: 120 });
     socket.on('close', () => rooms.forEach((room) => room.delete(socket)));
@@ -84,7 +92,7 @@ export function startRealtime(sessions: Sessions) {
       }
       // What one phone says to a channel reaches all others that listen there.
       const room = rooms.get(channel);
-      if (event.startsWith('client-') && room?.has(socket)) {
+      if (event.startsWith('client-') && room?.has(socket) && raw.length <= LARGEST_EVENT) {
         for (const other of room) if (other !== socket) other.send(raw.toString());
       }
     });
@@ -96,9 +104,12 @@ export function startRealtime(sessions: Sessions) {
       sockets.handleUpgrade(request, socket, head, (open) => sockets.emit('connection', open, request));
     },
     /** Says something to everybody who listens to a channel, as the site does after a change. */
-    say(channel: string, event: string, data: unknown) {
+    say: (channel: string, event: string, data: unknown) => {
       for (const socket of rooms.get(channel) ?? []) tell(socket, event, data, channel);
     },
+    /** How many phones listen to a channel. */
+    listeners: (channel: string) => rooms.get(channel)?.size ?? 0,
+    /** Cuts all connections; phones may come back. */
     stop() {
       for (const socket of sockets.clients) socket.terminate();
     },

@@ -28,6 +28,8 @@ export interface Call extends SiteRequest {
   params: Fields;
   db: Db;
   sessions: Sessions;
+  /** Says something on a realtime channel. */
+  say: (channel: string, event: string, data: unknown) => void;
   /** The member whose eyes the site looks through: while an administrator views as someone else, that member. */
   viewer: Member | undefined;
   reply: { status: number; headers: Record<string, string> };

@@ -21,6 +21,8 @@ export class Sessions {
   /** Per session the member that its administrator views the site as. */
   readonly viewingAs = new Map<string, number>();
 
+  /** When each member last asked the site for anything. */
+  readonly lastSeen = new Map<number, number>();
   readonly #secret = randomBytes(32);
   readonly #ended = new Set<string>();
   readonly #generation: Record<Kind, number> = { access: 0, refresh: 0 };

@@ -9,6 +9,7 @@ import { useImageCollectionModal } from '@/media/viewer/context';
 import AdvancedSearchModal from '@/members/search/AdvancedSearchModal';
 import { AccessWrapper, getAccess } from '@/navigation';
 import { SignupProductsPicker } from '@/purchases/registration/SignupProductsPicker';
+import { getUserOnlineStatus } from '@/messages/presence/selectors';
 import { installFeatureParts } from '@/ui/featureParts';
 
 /** What features own and shared screens show. */
@@ -18,6 +19,7 @@ installFeatureParts({
   AuthModal,
   findLocalAsset,
   getAccess,
+  getUserOnlineStatus,
   getLearndashLabels,
   GuestAuthWrapper,
   MiniController,

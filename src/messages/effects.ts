@@ -1,12 +1,17 @@
-import { awaited } from '@/store/effects';
+import { loadMessagesToList } from './inbox/effects';
+import { updateUserPresence } from './presence/effects';
+import { connectionEffects } from './realtime/connection';
+import { deliveryEffects } from './realtime/delivery';
+import { siteChannelEffects } from './realtime/siteChannels';
+import { threadChannelEffects } from './realtime/threadChannels';
+import { threadEffects } from './thread/effects';
 
 export const effects = {
-  ...awaited(`
-    loadMessagesToList loadThread loadThreadRecipients deleteThread actionThread newMessage loadPusherSettings
-    subscribePusherConnectionEvents subscribeToUserEventsChannel setUserEventsListeners subscribeToGlobalChannel
-    setGlobalEventListeners batchSubscriptionToThreadChannels handleChannelSubscriptionFailure
-    subscribeToThreadChannel setMessagesThreadListeners triggerTypingEventOnThread triggerLiveMessage
-    loadStagedLiveMessageAfterAjax triggerLiveMessageAjaxFailed updateUserPresence unsubscribePusher
-    unsubscribeThreadChannel unsubscribeThreadChannels
-  `),
+  loadMessagesToList,
+  ...threadEffects,
+  ...connectionEffects,
+  ...siteChannelEffects,
+  ...threadChannelEffects,
+  ...deliveryEffects,
+  updateUserPresence,
 };

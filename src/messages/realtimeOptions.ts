@@ -1,31 +1,22 @@
-import { makeAction } from '@/store/action';
+import type { PusherSettings } from '@/api/records';
 import { ActionTypes } from '@/store/actionTypes';
 import { getPlatformSettings } from '@/store/config';
 import { isEqual } from '@/lib/equality';
-import { slice } from '@/store/slice';
+import { on, slice } from '@/store/slice';
 import type { RootState } from '@/store/state';
-
-export interface PusherSettings {
-  /** The current member's name in the realtime service. */
-  alien_hash?: string;
-  group_thread_ids?: Record<string, number> | number[];
-  pusher_thread_ids?: Record<string, number> | [];
-}
 
 /** What the site last said of its realtime service. */
 export const pusherSettings = slice<PusherSettings>(
   {},
   {
     [ActionTypes.PUSHER_SETTINGS_SUCCESS]: (_, action) => action.pusherSettings,
-    [ActionTypes.LOGOUT]: () => ({}),
+    // It belongs to one member.
+    ...on([ActionTypes.LOGOUT, ActionTypes.VIEW_AS_SWITCH_SUCCESS, ActionTypes.VIEW_AS_RESTORE_SUCCESS], () => ({})),
   },
 );
 
-export const pusherSettingsSuccess = (settings: PusherSettings) =>
-  makeAction(ActionTypes.PUSHER_SETTINGS_SUCCESS, { pusherSettings: settings });
-
 /** Who subscribes to a channel; nothing while nobody is known. */
-const authParamsOf = ({ user: { userObject: user }, pusherSettings: { alien_hash } }: RootState) =>
+export const getAuthParams = ({ user: { userObject: user }, pusherSettings: { alien_hash } }: RootState) =>
   user && {
     tq_pusher_user_id: user.id ?? user.user_id,
     tq_pusher_user_data: JSON.stringify({
@@ -40,7 +31,7 @@ const authParamsOf = ({ user: { userObject: user }, pusherSettings: { alien_hash
 /** What makes one realtime connection differ from another. */
 export const realtimeOptionsOf = (state: RootState) => {
   const { pusher_app_key: key, pusher_app_cluster: cluster } = getPlatformSettings(state);
-  return { key, cluster, auth: { params: authParamsOf(state) } };
+  return { key, cluster, auth: { params: getAuthParams(state) } };
 };
 
 type RealtimeOptions = ReturnType<typeof realtimeOptionsOf>;
@@ -54,7 +45,3 @@ export const noteRealtimeOptions = (options: RealtimeOptions | undefined) => {
 
 /** Whether the state asks for another connection than the live one. Always so while there is none. */
 export const hasPusherConfigChanged = (state: RootState) => !isEqual(realtimeOptionsOf(state), latest);
-
-declare module '@/store/action' {
-  interface ActionFields extends FieldsOf<typeof pusherSettingsSuccess> {}
-}

@@ -1,24 +1,16 @@
-import type { Id } from '@/lib/id';
-import { requestOf } from '@/store/lists';
-import { createByIdCache, createByIdTransform } from '@/store/persistence';
-import type { MessageThread } from '@/api/records';
+import { createByIdTransform } from '@/store/persistence';
+import type { StateOf } from '@/store/slice';
 import { reducersWithResetStateOnLogout, sessionReducers } from '@/store/slices/reset';
-import { combine, emptySlice, emptySlices, slice, type StateOf } from '@/store/slice';
-import { messages, persistorTransform } from './messages';
+import { groupMessages } from './group/reducers';
+import { messages, messagesCache, persistorTransform } from './inbox/reducers';
+import { userPresence } from './presence/reducers';
+import { liveMessages } from './realtime/reducers';
 import { pusherSettings } from './realtimeOptions';
+import { thread } from './thread/reducers';
 
 export const messageReducers = {
-  ...sessionReducers({ messages, messagesCache: createByIdCache<MessageThread>() }),
-  ...reducersWithResetStateOnLogout({
-    pusherSettings,
-    thread: combine({
-      currentId: slice<Id | null>(null, {}),
-      actionThread: requestOf('ACTION_THREAD'),
-      deleteThread: requestOf('DELETE_THREAD'),
-    }),
-    userPresence: emptySlice<{ onlineUsers: Record<string, string> }>(),
-    ...emptySlices('groupMessages', 'liveMessages'),
-  }),
+  ...sessionReducers({ messages, messagesCache }),
+  ...reducersWithResetStateOnLogout({ pusherSettings, thread, userPresence, groupMessages, liveMessages }),
 };
 
 declare module '@/store/state' {

@@ -1,28 +1,36 @@
+import type { Group, MessageThread } from '@/api/records';
 import type { Id } from '@/lib/id';
-import { laterScreen as later, type RouteRows } from '@/navigation';
+import { lazyScreen, type RouteRows } from '@/navigation';
+import type { ConversationParams, GroupMessagePrivacyOption } from './types';
 
 declare module '@/navigation/routeParams' {
   interface RouteParams {
     MessagesScreen: { isHidden?: boolean; filter?: string };
-    MessagesCreatePostScreen: {
+    MessagesCreatePostScreen: ConversationParams & {
       threadId?: Id | null;
-      messages?: object[];
+      /** Threads that a link has brought along. */
+      messages?: MessageThread[];
       forceRefresh?: boolean;
-      focusOnCreate?: boolean;
-      isNewMessage?: boolean;
-      initialUsers?: { id: Id; text: string }[];
+      /** Openers pass these; the screen doesn't read them. */
+      item_id?: Id;
       focusInput?: boolean;
     };
-    GroupMessages: GroupTabParams;
-    GroupMessageOptionsScreen: NoParams;
-    GroupMessageCreatePostScreen: NoParams;
+    GroupMessageOptionsScreen: GroupTabParams;
+    GroupMessages: GroupTabParams & { key?: string; groupMessagePrivacy?: GroupMessagePrivacyOption };
+    GroupMessageCreatePostScreen: ConversationParams & {
+      groupId?: Id;
+      group?: Group;
+      isAllSelected?: boolean;
+      groupMessagePrivacy?: GroupMessagePrivacyOption;
+      messageTypeKey?: string;
+    };
   }
 }
 
 export const routes = {
-  MessagesScreen: later('messages:headerTitle'),
-  MessagesCreatePostScreen: later('messages:headerCreateTitle'),
-  GroupMessages: later('group:filterMessages'),
-  GroupMessageOptionsScreen: later('group:filterMessages'),
-  GroupMessageCreatePostScreen: later('messages:headerCreateTitle'),
+  MessagesScreen: lazyScreen(() => import('./inbox/screens/MessagesScreen')),
+  MessagesCreatePostScreen: lazyScreen(() => import('./thread/screens/MessagesCreatePostScreen')),
+  GroupMessageOptionsScreen: lazyScreen(() => import('./group/screens/GroupMessageOptionsScreen')),
+  GroupMessages: lazyScreen(() => import('./group/screens/GroupMessages')),
+  GroupMessageCreatePostScreen: lazyScreen(() => import('./group/screens/GroupMessageCreatePostScreen')),
 } satisfies RouteRows;

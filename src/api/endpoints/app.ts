@@ -1,7 +1,7 @@
 import type { Id } from '@/lib/id';
 import { get, post, type Token } from '../call';
 import { flatForm, formOf } from '../forms';
-import type { Batch, DeepLinkRecord, SignupField, SignupResult, Site, Tokens, User } from '../records';
+import type { PusherSettings, Batch, DeepLinkRecord, SignupField, SignupResult, Site, Tokens, User } from '../records';
 import { list, loginReply, menuReply, object, objectResponse, objects, record, settingsReply } from '../replies';
 import type { Fields, Query } from '../types';
 
@@ -144,5 +144,5 @@ export const appEndpoints = {
   getMemberPermissions: () => get('wp-json/tessarine/v1/members/me/permissions', {}, object<Record<string, boolean>>()),
   getProfileDetails: () => get(`${core}/profile/details`, {}, object()),
   /** How to reach the realtime channels. */
-  getPusherSettings: () => get('wp-json/tessarine/v1/pusher/data', {}, object()),
+  getPusherSettings: () => get('wp-json/tessarine/v1/pusher/data', {}, object<PusherSettings>()),
 };

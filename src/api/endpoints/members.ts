@@ -2,6 +2,7 @@ import { getExternalCodeSetup } from '@/hooks';
 import type { Id } from '@/lib/id';
 import { answer, del, get, post, upload, type Token } from '../call';
 import type {
+  Presence,
   AchievementRecord,
   AvatarUrls,
   BlockRecord,
@@ -18,7 +19,7 @@ import type {
   RankRecord,
   SearchFormRecord,
 } from '../records';
-import { list, listResponse, object, objects, record } from '../replies';
+import { list, listResponse, object, objects, record, unchecked } from '../replies';
 import type { Fields, Query } from '../types';
 import { avatarParts, coverParts } from './photos';
 
@@ -41,7 +42,7 @@ export const memberEndpoints = {
   membersDetails: (params?: Query) => get(`${members}/details`, params, object<MembersDetails>()),
   fetchMentions: (params?: Query) => get('wp-json/tessarine/v1/mention', params, objects<MentionedMember>()),
   /** Tells the site who is online here, and asks who else is; some sites name a quicker path for it. */
-  updateUserPresence: (body: Fields, path = `${members}/presence`) => post(path, body),
+  updateUserPresence: (body: Fields, path = `${members}/presence`) => post(path, body, unchecked<Presence[]>()),
 
   getProfileTypes: () => get(`${xprofile}/types`, {}, objects<ProfileTypeRecord>()),
   fetchMembersAdvancedSearchForm: () => get(`${xprofile}/search`, {}, record<SearchFormRecord>()),

@@ -1,6 +1,6 @@
 import type { Id } from '@/lib/id';
 import { del, get, patch, post } from '../call';
-import type { MessageThread, NotificationRecord, SubscriptionRecord } from '../records';
+import type { FoundRecipient, MessageThread, NotificationRecord, SubscriptionRecord } from '../records';
 import { list, listResponse, object, objects, objectsResponse, record, unchecked } from '../replies';
 import type { Fields, Query } from '../types';
 
@@ -16,13 +16,13 @@ export const messageEndpoints = {
   fetchMessagesFull: (params?: Query) => get(messages, params, listResponse<MessageThread>()),
   fetchThread: (threadId: Id, params?: Query) => get(`${messages}/${threadId}`, params, record<MessageThread>()),
   searchThread: (recipientId: Id) =>
-    get(`${messages}/search-thread`, { recipient_id: recipientId }, object<Partial<MessageThread>>()),
-  searchRecipients: (params?: Query) => get(`${messages}/search-recipients`, params, objects()),
+    get(`${messages}/search-thread`, { recipient_id: recipientId }, record<MessageThread>()),
+  searchRecipients: (params?: Query) => get(`${messages}/search-recipients`, params, list<FoundRecipient>()),
   newMessage: (body: Fields) => post(messages, body, record<MessageThread>()),
-  newGroupMessage: (body: Fields) => post(`${messages}/group`, body, object()),
+  newGroupMessage: (body: Fields) => post(`${messages}/group`, body, object<{ data?: MessageThread[] }>()),
   threadAction: (threadId: Id, action: string, value: unknown) =>
     post(`${messages}/action/${threadId}`, { action, value }, record<MessageThread>()),
-  deleteThread: (threadId: Id) => del(`${messages}/${threadId}`, {}, object()),
+  deleteThread: (threadId: Id) => del(`${messages}/${threadId}`, {}, object<{ previous?: MessageThread }>()),
 };
 
 export const notificationEndpoints = {

@@ -26,6 +26,8 @@ export interface Group extends Reportable {
   loggedin_user_permissions?: { is_admin?: boolean };
   /** What the group calls its organizers: in the singular when there is one. */
   plural_role?: string;
+  /** Whether a message to the group's members may go to this one. */
+  send_group_message?: boolean;
   creator_id?: number;
   invite_id?: number;
   request_id?: number;

@@ -130,6 +130,10 @@ export interface MediaUpload {
   /** Of a video. */
   url?: string;
   vid_ids_fake?: Id;
+  /** Of an upload for a message: where its other participants can see it before the message is saved. */
+  msg_url?: string;
+  vid_msg_url?: string;
+  ext?: string;
 }
 
 export interface DocumentUpload extends DocumentRecord {

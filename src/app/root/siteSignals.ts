@@ -12,7 +12,7 @@ import {
   setRestNoRouteListener,
 } from '@/api';
 import { viewAsSessionChanged } from '@/auth/viewAs/actions';
-import { messagesCountChange } from '@/messages/messages';
+import { messagesCountChange } from '@/messages/actions';
 import { notificationActions } from '@/notifications/list/actions';
 import { makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';

@@ -8,6 +8,7 @@ import { getUserAgent } from '@/platform/device';
 import { purchaseClient } from '@/platform/purchases';
 import { endConnection } from '@/purchases/connection';
 import type { BuildConfig } from '@/store/config';
+import { storeClosed } from '@/store/lifecycle/closing';
 import type { AppStore } from '@/store/lifecycle/createStore';
 import type { Persistor } from '@/store/persistence';
 import type { IoOptions } from '@/store/state';
@@ -33,6 +34,7 @@ export const useStore = (options: Options) => {
 
   useEffect(() => {
     let isGone = false;
+    let opened: AppStore | undefined;
     const fail = (error: unknown) => {
       if (!isGone) onFailure(error);
     };
@@ -40,6 +42,7 @@ export const useStore = (options: Options) => {
       const built = await initStore({ ...launch, buildConfig, io, userAgent: await getUserAgent() });
       persistor.current = built.persistor;
       if (isGone) return built.persistor?.pause();
+      opened = built.store;
       onStoreCreated(built.store);
       setStore(built.store);
     };
@@ -54,6 +57,7 @@ export const useStore = (options: Options) => {
       isGone = true;
       stopLoadingAhead();
       persistor.current?.pause();
+      opened?.dispatch(storeClosed());
       disconnectSiteSignals();
       endConnection(purchaseClient);
       if (getExternalCodeSetup().sqliteApi.enabled) getDownloadManager().destroy();

@@ -1,11 +1,12 @@
 import { concat, defer, EMPTY, from, merge, of, throwError, type Observable } from 'rxjs';
 import { catchError, concatMap, filter, mergeMap, retryWhen, switchMap, takeUntil } from 'rxjs/operators';
 import type { SiteApiClient } from '@/api';
-import type { AppSettings, BatchPart, Menu, Page, User } from '@/api/records';
+import type { AppSettings, BatchPart, Menu, Page, PusherSettings, User } from '@/api/records';
 import { menuReply, object, objects, readPart, record, settingsReply, type Reply } from '@/api/replies';
 import { getUserFailure, getUserSuccess } from '@/auth/session/user';
 import { permissionsRequestFailure, permissionsRequestSuccess } from '@/members/permissions';
-import { hasPusherConfigChanged, pusherSettingsSuccess, type PusherSettings } from '@/messages/realtimeOptions';
+import { pusherSettingsFetchSuccess } from '@/messages/realtime/actions';
+import { hasPusherConfigChanged } from '@/messages/realtimeOptions';
 import { hasTabs, menuSettingsLoadingSuccess } from '@/navigation/menuSettings';
 import { syncInAppPurchases } from '@/purchases/sync';
 import { makeAction, type Action } from '@/store/action';
@@ -144,7 +145,7 @@ const startUpEntries = (api: SiteApiClient, store: StoreAccess, io: IoOptions): 
       startUpEntry({
         path: '/tessarine/v1/pusher/data',
         reply: object<PusherSettings>(),
-        onResponse: (pusherSettings) => of(pusherSettingsSuccess(pusherSettings)),
+        onResponse: (pusherSettings) => of(pusherSettingsFetchSuccess(pusherSettings)),
       }),
     pages.isWanted &&
       startUpEntry({

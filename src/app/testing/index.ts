@@ -10,6 +10,7 @@ import { makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { buildConfig } from '@/store/config';
 import type { AppStore } from '@/store/lifecycle/createStore';
+import { storeClosed } from '@/store/lifecycle/closing';
 import type { Persistor } from '@/store/persistence';
 import type { IoOptions } from '@/store/state';
 import { AppStorage } from '@/store/persistence/storage';
@@ -41,6 +42,7 @@ export const setUpApp = (seed?: Seed) => {
     launch: async (launch: Launch = {}) => {
       await persistor?.flush();
       persistor?.pause();
+      app.store?.dispatch(storeClosed());
       app.types = [];
       ({ store: app.store, persistor } = await initStore({ ...launch, buildConfig, io, userAgent: 'Phone' }));
     },
@@ -73,6 +75,7 @@ export const setUpApp = (seed?: Seed) => {
   afterEach(async () => {
     persistor?.pause();
     forgetSingletons();
+    app.store?.dispatch(storeClosed());
     await app.site.stop();
   });
   return app;

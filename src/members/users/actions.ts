@@ -1,4 +1,4 @@
-import type { Member } from '@/api/records';
+import type { Presence, Member } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
@@ -25,7 +25,7 @@ export const usersLoadingFailure = (error: string, usersIds: Id[]) =>
 
 // Who is online
 
-export const userPresenceUpdate = (onlineUsers: Record<string, string>) =>
+export const userPresenceUpdate = (onlineUsers: Record<string, Presence>) =>
   makeAction(ActionTypes.USER_PRESENCE_UPDATE, { onlineUsers });
 export const userOnlineStatusUpdate = (id: Id) => makeAction(ActionTypes.USER_ONLINE_STATUS_UPDATE, { id });
 

@@ -1,0 +1,61 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { useStore } from 'react-redux';
+import type { RootState } from '@/store/state';
+import type { FetchRequest } from '@/ui/lists';
+import { messagesRequested, messagesSearchClose, messagesSearchOpen } from '../actions';
+import { getIds } from '../selectors';
+
+/** How a list of threads asks for its pages and is searched. */
+export function useInboxRequests(filter: string) {
+  const store = useStore<RootState>();
+  const isFocused = useIsFocused();
+  const search = useRef({ isOpen: false, hasAsked: false, term: '' });
+
+  const fetchRequest: FetchRequest = (wanted, subFilters, refresh, term) => {
+    const { isOpen } = search.current;
+    search.current = { isOpen, hasAsked: isOpen, term };
+    store.dispatch(
+      messagesRequested(
+        wanted,
+        subFilters,
+        refresh,
+        term,
+        isOpen && !getIds(store.getState(), 'searchBackup').isEmpty(),
+      ),
+    );
+  };
+
+  const searchOpenedCallback = () => {
+    if (search.current.isOpen) return;
+    search.current.isOpen = true;
+    store.dispatch(messagesSearchOpen(getIds(store.getState(), filter)));
+  };
+
+  const searchClosedCallback = () => {
+    const { isOpen, hasAsked, term } = search.current;
+    search.current = { isOpen: false, hasAsked: false, term: '' };
+    if (!isOpen) return;
+    store.dispatch(messagesSearchClose(getIds(store.getState(), hasAsked ? 'searchBackup' : filter), filter));
+    // The paging is still that of the search. Where a term is dropped, the frame asks anew by itself.
+    if (hasAsked && !term) fetchRequest(filter, {}, true, '');
+  };
+
+  const endSearch = useEffectEvent(() => {
+    if (search.current.isOpen) store.dispatch(messagesSearchClose(getIds(store.getState(), 'searchBackup'), filter));
+  });
+  useEffect(() => () => endSearch(), []);
+
+  // Live events refresh the list that was asked for last, and a content report empties both.
+  const wasFocused = useRef(isFocused);
+  const comeBack = useEffectEvent(() => {
+    const isStale = store.getState().messages.currentFilter !== filter || getIds(store.getState(), filter).isEmpty();
+    if (isStale) fetchRequest(filter, {}, true, search.current.term);
+  });
+  useEffect(() => {
+    if (isFocused && !wasFocused.current) comeBack();
+    wasFocused.current = isFocused;
+  }, [isFocused]);
+
+  return { fetchRequest, searchOpenedCallback, searchClosedCallback, isFocused };
+}

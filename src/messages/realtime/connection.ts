@@ -1,0 +1,68 @@
+import { concat, EMPTY, Observable, of } from 'rxjs';
+import { catchError, filter, ignoreElements, map, mergeMap, take, tap } from 'rxjs/operators';
+import { isOfType, type Action } from '@/store/action';
+import { ActionTypes as Types } from '@/store/actionTypes';
+import { getPlatformSettings, isPlatformDisabled } from '@/store/config';
+import { asObservable, createColdObservable, ofType, untilLogout, type Epic } from '@/store/effects';
+import { errorToAction } from '@/store/effects/errors';
+import { STORE_CLOSED } from '@/store/lifecycle/closing';
+import type { IoOptions, RootState } from '@/store/state';
+import { hasPusherConfigChanged } from '../realtimeOptions';
+import {
+  pusherSettingsFetchError,
+  pusherSettingsFetchLoading,
+  pusherSettingsFetchSuccess,
+  retryPusherConnectionAction,
+} from './actions';
+import { disconnectPusher, getPusherManager, reconnnectPusher } from './manager';
+
+export const getPusherSettingsFetchObservable = (
+  { settings, config }: RootState,
+  getApi: IoOptions['getApi'],
+): Observable<Action> =>
+  isPlatformDisabled(settings.settings)
+    ? EMPTY
+    : concat(
+        [pusherSettingsFetchLoading()],
+        createColdObservable(() => asObservable(getApi(config).getPusherSettings())).pipe(
+          map(pusherSettingsFetchSuccess),
+          catchError((error: unknown) => of(errorToAction(error, pusherSettingsFetchError))),
+        ),
+      );
+
+function wantsSettings(action: Action, state: RootState) {
+  if (action.type === Types.PUSHER_SETTINGS_REQUESTED) return true;
+  const isDue =
+    isOfType(action, Types.LOGIN_SUCCESS, Types.SOCIALLOGIN_SUCCESS) ||
+    (action.type === Types.APP_INITIALISATION_FINISHED && state.auth.isLoggedIn) ||
+    // Channels open only for a known member, whose record may come after the settings or with another name.
+    (action.type === Types.GET_USER_SUCCESS && Boolean(getPlatformSettings(state).pusher_app_key));
+  return isDue && hasPusherConfigChanged(state);
+}
+
+const loadPusherSettings: Epic = (action$, { getState }, { getApi }) =>
+  action$.pipe(
+    filter((action) => wantsSettings(action, getState())),
+    mergeMap(() => untilLogout(getPusherSettingsFetchObservable(getState(), getApi), action$)),
+  );
+
+/** Once the site has asked for a reconnection, the client of that time connects again whenever it is disconnected. */
+const subscribePusherConnectionEvents: Epic = (action$, { getState }) =>
+  action$.pipe(
+    ofType(Types.TRY_RECONNECT_PUSHER),
+    take(1),
+    mergeMap(
+      () =>
+        new Observable<Action>((subscriber) =>
+          getPusherManager(getState())?.client.onState((state) => {
+            if (state === 'connected') subscriber.next(retryPusherConnectionAction());
+            if (state === 'disconnected') reconnnectPusher(getState());
+          }),
+        ),
+    ),
+  );
+
+const unsubscribePusher: Epic = (action$) =>
+  action$.pipe(ofType(Types.LOGOUT, STORE_CLOSED), tap(disconnectPusher), ignoreElements());
+
+export const connectionEffects = { loadPusherSettings, subscribePusherConnectionEvents, unsubscribePusher };

@@ -1,0 +1,131 @@
+import { Observable } from 'rxjs';
+import { isObject } from '@/api/validators';
+import type { Id } from '@/lib/id';
+import { createRealtimeClient, type RealtimeClient, type RealtimeOptions } from '@/platform/realtime';
+import { siteAddress } from '@/platform/siteAddress';
+import { buildConfig } from '@/store/config/buildConfig';
+import { runOrDefault } from '@/store/effects/errors';
+import type { RootState } from '@/store/state';
+import { hasPusherConfigChanged, noteRealtimeOptions, realtimeOptionsOf } from '../realtimeOptions';
+import {
+  Events,
+  getPrivateThreadChannelName,
+  getPrivateUserEventsChannelName,
+  type EventName,
+  type Payload,
+} from './events';
+import { getCurrentUserIdHash, isLiveMessagingOn } from './selectors';
+
+type Handler = (payload: unknown) => void;
+
+/** The realtime client and its channels. An event of a channel has one handler at most, so it is delivered once. */
+class PusherManager {
+  readonly channels = new Map<string, Map<string, Handler>>();
+  readonly client: RealtimeClient;
+
+  constructor(options: RealtimeOptions) {
+    this.client = createRealtimeClient(options);
+  }
+
+  subscribeToChannel(name: string) {
+    if (this.channels.has(name)) return;
+    this.channels.set(name, new Map());
+    this.client.subscribe(name, (event, payload) => this.channels.get(name)?.get(event)?.(payload));
+  }
+
+  isChannelSubscribed = (name: string) => this.channels.has(name) && this.client.isSubscribed(name);
+
+  unsubscribeChannel(name: string) {
+    if (this.channels.delete(name)) this.client.unsubscribe(name);
+  }
+
+  /** Returns what unbinds the handler, unless the event has one already. */
+  bindEvent(channelName: string, eventName: string, handler: Handler) {
+    const handlers = this.channels.get(channelName);
+    if (!handlers || handlers.has(eventName)) return undefined;
+    handlers.set(eventName, handler);
+    return () => void handlers.delete(eventName);
+  }
+
+  /** Says nothing on a channel that isn't confirmed. */
+  triggerEvent(channelName: string, event: EventName, data: unknown) {
+    if (this.isChannelSubscribed(channelName)) this.client.trigger(channelName, Events[event], data);
+  }
+}
+
+let manager: PusherManager | undefined;
+
+const getHeaders = ({ auth, config }: RootState) =>
+  auth.token ? { appid: buildConfig.app_id, appversion: config.app_version, accessToken: auth.token } : undefined;
+
+/** The embedded site runs a realtime service of its own. */
+const isEmbedded = (address: string) =>
+  address === siteAddress() || /^http:\/\/(localhost|127\.0\.0\.1|10\.0\.2\.2)[:/]/.test(address);
+
+/** None while there is no service, or nobody for whom the site would open a channel. */
+export function getPusherConfig(state: RootState): RealtimeOptions | undefined {
+  const { key, cluster, auth } = realtimeOptionsOf(state);
+  if (!key || typeof key !== 'string' || !auth.params || !getCurrentUserIdHash(state)) return undefined;
+  const site = siteAddress() ?? buildConfig.server_url;
+  const routes = `${site}/wp-json/tessarine/v1/pusher`;
+  return {
+    key,
+    cluster,
+    auth,
+    authEndpoint: `${routes}/auth`,
+    userAuthentication: { endpoint: `${routes}/user-auth`, transport: 'ajax', headers: getHeaders(state) },
+    host: isEmbedded(site) ? site : undefined,
+  };
+}
+
+export function disconnectPusher() {
+  manager?.client.close();
+  manager = undefined;
+  noteRealtimeOptions(undefined);
+}
+
+/** Builds the client when it is first needed, and anew, without channels, once the member or the service differ. */
+export function getPusherManager(state: RootState) {
+  if (manager && (hasPusherConfigChanged(state) || manager.client.isBroken())) disconnectPusher();
+  const options = manager ? undefined : getPusherConfig(state);
+  if (options) {
+    manager = new PusherManager(options);
+    noteRealtimeOptions(realtimeOptionsOf(state));
+  }
+  return manager;
+}
+
+export const isChannelSubscribedToPusher = (channelName: string, state: RootState) =>
+  getPusherManager(state)?.isChannelSubscribed(channelName) ?? false;
+
+export const getPusherConnectionState = (state: RootState) => getPusherManager(state)?.client.getState();
+
+/** Custom code relies on this spelling. */
+export const reconnnectPusher = (state: RootState) => getPusherManager(state)?.client.connect();
+
+/**
+ * Whether the site's events will tell of a change in that thread, or, without one, of a change in the member's threads.
+ * If not, the app must go by the site's answers, as without live messaging.
+ */
+export const isSentLive = (state: RootState, threadId?: Id) =>
+  isLiveMessagingOn(state) &&
+  isChannelSubscribedToPusher(
+    threadId ? getPrivateThreadChannelName(threadId) : getPrivateUserEventsChannelName(state.user.userObject?.id),
+    state,
+  );
+
+/** A record, or a record as JSON text; anything else is nothing. */
+export function readPayload(sent: unknown): Payload | undefined {
+  const value: unknown = typeof sent === 'string' ? runOrDefault(() => JSON.parse(sent)) : sent;
+  return isObject(value) ? value : undefined;
+}
+
+/** The deliveries of one event. Listening subscribes the channel. */
+export const channelEvents = (state: RootState, channelName: string, event: EventName) =>
+  new Observable<Payload>((subscriber) => {
+    const current = getPusherManager(state);
+    current?.subscribeToChannel(channelName);
+    const unbind = current?.bindEvent(channelName, Events[event], (sent) => subscriber.next(readPayload(sent) ?? {}));
+    if (!unbind) subscriber.complete();
+    return unbind;
+  });

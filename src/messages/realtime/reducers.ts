@@ -1,0 +1,113 @@
+import { List, Map, OrderedMap } from 'immutable';
+import type { Id } from '@/lib/id';
+import { ActionTypes as Types } from '@/store/actionTypes';
+import { combine, on, slice } from '@/store/slice';
+import type { LiveMessage, LiveMessageChunk } from '../types';
+
+interface Typing {
+  user_id?: Id;
+  username?: string;
+  /** When the signal came. */
+  dateTimeMs?: number;
+}
+
+const typingStatusByThread = slice(
+  Map<string, Typing[]>(),
+  on(
+    [Types.TYPING_STARTED_ON_THREAD, Types.TYPING_ENDED_ON_THREAD],
+    (threads: Map<string, Typing[]>, { type, threadId, user, isCurrentUser }) => {
+      if (isCurrentUser) return threads;
+      const before = threads.get(String(threadId)) ?? [];
+      const others = before.filter(({ user_id }) => String(user_id) !== String(user.user_id));
+      if (type === Types.TYPING_STARTED_ON_THREAD) return threads.set(String(threadId), [...others, user]);
+      return others.length === before.length ? threads : threads.set(String(threadId), others);
+    },
+  ),
+);
+
+const none = OrderedMap<string, LiveMessage>();
+type Threads = Map<string, typeof none>;
+
+/** Gives the message in its place, or nothing to remove it. */
+const change = (
+  threads: Threads,
+  threadId: Id | undefined,
+  hash: string,
+  next: (message: LiveMessage) => LiveMessage | undefined,
+) =>
+  threads.update(String(threadId), none, (messages) => {
+    const message = messages.get(hash);
+    const changed = message && next(message);
+    return changed ? messages.set(hash, changed) : messages.delete(hash);
+  });
+const remove = () => undefined;
+
+/** What the member wrote and the site doesn't have: a reloaded thread must not take it away. */
+const isUnsaved = ({ sender_is_you, sending, ajaxFailed }: LiveMessage) => sender_is_you && (sending || ajaxFailed);
+
+const messagesByThread = slice<Threads>(Map(), {
+  [Types.LIVE_MESSAGE_RECEIVED_BEFORE_AJAX]: (threads, { threadId, message }) =>
+    threads.update(String(threadId), none, (messages) =>
+      messages.get(message.hash)?.sender_is_you && !message.sender_is_you
+        ? messages
+        : messages.set(message.hash, { ...message, isLiveMessage: true }),
+    ),
+  [Types.LIVE_MESSAGE_RECEIVED_AFTER_AJAX]: (threads, { threadId, afterAjaxResponse }) =>
+    change(threads, threadId, afterAjaxResponse.hash, remove),
+  [Types.LIVE_MESSAGE_AJAX_FAILED]: (threads, { threadId, hash, ajaxFail, params }) =>
+    change(threads, threadId, hash, (message) => {
+      if (!message.sender_is_you) return undefined;
+      return ajaxFail.sender_is_you ? { ...message, params, ajaxFailed: true, loading: false } : message;
+    }),
+  [Types.LIVE_MESSAGE_REMOVE_FAILED_AJAX_MESSAGE]: (threads, { threadId, hash }) =>
+    change(threads, threadId, hash, remove),
+  // A message that is sent again while its channel is lost is shown from the answer, as no notice will come.
+  [Types.MESSAGE_NEW_LOADING]: (threads, { hash }) =>
+    threads.reduce(
+      (all, _, threadId) =>
+        change(all, threadId, String(hash), (message) =>
+          message.ajaxFailed ? { ...message, ajaxFailed: false, loading: true } : message,
+        ),
+      threads,
+    ),
+  [Types.MESSAGE_NEW_SUCCESS]: (threads, { response, hash, isLiveMessagingEnabled }) =>
+    change(threads, response?.id, String(hash), (message) =>
+      isLiveMessagingEnabled ? { ...message, sending: false, loading: false } : undefined,
+    ),
+  [Types.THREAD_SUCCESS]: (threads, { response, refresh }) =>
+    refresh
+      ? threads.update(String(response.id), none, (messages) =>
+          messages.isEmpty() ? messages : messages.filter(isUnsaved),
+        )
+      : threads,
+});
+
+type Pieces = Map<string, List<LiveMessageChunk | undefined>>;
+
+const keep = (pieces: Pieces, { chunk }: { chunk: LiveMessageChunk }) =>
+  pieces.update(String(chunk.message_chunk_id), List(), (list) => list.set(chunk.message_chunk_index, chunk));
+const clear = (pieces: Pieces, { clearMessageChunkId }: { clearMessageChunkId?: number }) =>
+  pieces.delete(String(clearMessageChunkId));
+
+export const liveMessages = combine({
+  currentUserThreadIdsHashMap: slice(Map<string, number>(), {
+    [Types.PUSHER_SETTINGS_SUCCESS]: (ids, { pusherSettings: { pusher_thread_ids: told } }) =>
+      told && !Array.isArray(told) ? ids.merge(told) : ids,
+  }),
+  channelAuthenticationFailed: slice<boolean>(false, { [Types.PUSHER_THREAD_CHANNEL_SUBSCRIPTION_FAILED]: () => true }),
+  typingStatusByThread,
+  messagesByThread,
+  lastSentLiveMessageHash: slice<string>('', {
+    [Types.LIVE_MESSAGE_RECEIVED_BEFORE_AJAX]: (last, { message }) => (message.sender_is_you ? message.hash : last),
+  }),
+  chunks: combine({
+    beforeAjax: slice<Pieces>(Map(), {
+      [Types.PUSHER_LIVE_MESSAGE_BEFORE_AJAX_CHUNK]: keep,
+      [Types.LIVE_MESSAGE_RECEIVED_BEFORE_AJAX]: clear,
+    }),
+    afterAjax: slice<Pieces>(Map(), {
+      [Types.PUSHER_LIVE_MESSAGE_AFTER_AJAX_CHUNK]: keep,
+      [Types.LIVE_MESSAGE_RECEIVED_AFTER_AJAX_STAGE]: clear,
+    }),
+  }),
+});

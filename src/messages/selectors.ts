@@ -1,0 +1,22 @@
+import { List } from 'immutable';
+import { createSelector } from 'reselect';
+import type { Id } from '@/lib/id';
+import { entitiesFromCache } from '@/store/lists';
+import type { RootState } from '@/store/state';
+
+export const filters = ['all', 'archive'] as const;
+export const defaultFilter = 'all';
+
+const lists = [...filters, 'searchBackup'] as const;
+const noIds = List<Id>();
+
+export const getIds = ({ messages }: RootState, key: string) => {
+  const list = lists.find((name) => name === key);
+  return list ? messages[list].ids : noIds;
+};
+export const getMessagesCache = ({ messagesCache }: RootState) => messagesCache.byId;
+export const getMessages = createSelector([getIds, getMessagesCache], entitiesFromCache);
+export const getMessageById = (state: RootState) => (id: Id | null | undefined) =>
+  getMessagesCache(state).get(String(id));
+export const checkIsMessageThere = (state: RootState) => (id: Id) => getMessagesCache(state).has(String(id));
+export const getCurrentThreadRecipientsListState = ({ thread }: RootState) => thread.currentRecipients;

@@ -1,0 +1,138 @@
+import { useEffect, useRef, useState, type ReactNode, type RefObject } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import Animated, { interpolate, useAnimatedStyle, useSharedValue, type SharedValue } from 'react-native-reanimated';
+import type { MessageThread } from '@/api/records';
+import { ComposerContainer } from '@/content/composer/ComposerContainer';
+import { PageAboveBar } from '@/content/composer/PageAboveBar';
+import type { EnabledKinds } from '@/content/composer/types';
+import type { EditorHandle } from '@/content/editor/connection';
+import { SpinnerRow } from '@/ui/loaders';
+import { GUTTER, WHITE_COLOR } from '@/ui/theme';
+import { useLook } from '@/ui/theme/look';
+import { useSending, type Address } from '../useSending';
+import { ConversationComposerPanel, minEditorHeight, useMaxExpandedHeight } from './ConversationComposerPanel';
+
+/** The editor and the messages are laid out unseen for this long. */
+const READY_AFTER = 3000;
+
+function useIsReady() {
+  const [isReady, setReady] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setReady(true), READY_AFTER);
+    return () => clearTimeout(timer);
+  }, []);
+  return isReady;
+}
+
+function Dimmer({
+  editorHeight,
+  mediaViewHeight,
+  isThread,
+}: {
+  editorHeight: SharedValue<number>;
+  mediaViewHeight: number;
+  isThread: boolean;
+}) {
+  const maxHeight = useMaxExpandedHeight(mediaViewHeight, isThread);
+  const dimming = useAnimatedStyle(() => ({
+    opacity: interpolate(editorHeight.get(), [minEditorHeight, maxHeight], [0, 1], 'clamp'),
+  }));
+  return <Animated.View pointerEvents="none" style={[StyleSheet.absoluteFill, styles.dimmer, dimming]} />;
+}
+
+interface Props extends EnabledKinds {
+  thread?: MessageThread;
+  /** None while there is nobody to write to. */
+  address?: Address;
+  isNewMessage: boolean;
+  showsPanel: boolean;
+  onSent?: () => void;
+  header: (focusEditor: () => void) => ReactNode;
+  /** Stands above the messages. With `isPicking`, in their place. */
+  picker?: ReactNode;
+  isPicking?: boolean;
+  /** The messages, or what stands for them. */
+  children?: ReactNode;
+}
+
+/** The page of a conversation or a new message, with the composer over its end. */
+export function Conversation({
+  thread,
+  address,
+  isNewMessage,
+  showsPanel,
+  onSent,
+  header,
+  picker,
+  isPicking,
+  children,
+  ...kinds
+}: Props) {
+  const { t, global, colors } = useLook();
+  const editor: RefObject<EditorHandle | null> = useRef(null);
+  const editorHeight = useSharedValue(minEditorHeight);
+  const isReady = useIsReady();
+  const { send, sent, failure } = useSending(address, isNewMessage, onSent);
+  const ground = { backgroundColor: colors.bodyFrontBg };
+
+  return (
+    <ComposerContainer
+      {...kinds}
+      textInputRef={editor}
+      componentType="messages"
+      group_id={address?.group_id}
+      createSuccess={sent}
+      containerStyle={ground}
+      keyboardOptionsBarStyle={styles.bar}
+      bottomSafeAreaStyle={ground}
+      renderKeybordOptions={(api) => (
+        <ConversationComposerPanel
+          {...{ api, thread, editor, editorHeight, isReady }}
+          isShown={showsPanel}
+          hasRecipients={Boolean(address)}
+          onSend={send}
+        />
+      )}
+      renderPage={({ bottomOffset, mediaViewHeight }) => (
+        <>
+          {header(() => editor.current?.focus())}
+          {failure && (
+            <Text role="alert" style={[global.text, styles.failure, { backgroundColor: colors.warningColor }]}>
+              {typeof failure.error === 'string' && failure.error ? failure.error : t('messages:createError')}
+            </Text>
+          )}
+          <PageAboveBar>
+            <View style={[styles.fill, { marginBottom: bottomOffset }]}>
+              {picker}
+              {!isPicking && (
+                <View style={styles.fill}>
+                  <View
+                    aria-hidden={!isReady}
+                    pointerEvents={isReady ? 'auto' : 'none'}
+                    style={[styles.fill, !isReady && styles.unseen]}
+                  >
+                    {children}
+                  </View>
+                  {!isReady && (
+                    <View style={StyleSheet.absoluteFill}>
+                      <SpinnerRow />
+                    </View>
+                  )}
+                </View>
+              )}
+            </View>
+          </PageAboveBar>
+          <Dimmer editorHeight={editorHeight} mediaViewHeight={mediaViewHeight} isThread={Boolean(thread)} />
+        </>
+      )}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  unseen: { opacity: 0 },
+  bar: { backgroundColor: 'transparent', borderTopWidth: 0 },
+  dimmer: { backgroundColor: 'rgba(0,0,0,0.7)' },
+  failure: { paddingVertical: 8, paddingHorizontal: GUTTER, color: WHITE_COLOR, textAlign: 'center' },
+});

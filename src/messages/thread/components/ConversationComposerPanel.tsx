@@ -1,0 +1,141 @@
+import { useState, type RefObject } from 'react';
+import { ActivityIndicator, StyleSheet, useWindowDimensions, View } from 'react-native';
+import Animated, { interpolate, useAnimatedStyle, type SharedValue } from 'react-native-reanimated';
+import type { MessageThread } from '@/api/records';
+import { AttachmentStrip } from '@/content/composer/attachments/AttachmentStrip';
+import { ExpandableEditor } from '@/content/composer/ExpandableEditor';
+import { BAR_PADDING } from '@/content/composer/sizes';
+import { KeyboardOptions } from '@/content/composer/toolbar/KeyboardOptions';
+import type { AttachmentsApi, KeyboardOptionsApi } from '@/content/composer/types';
+import type { EditorHandle } from '@/content/editor/connection';
+import { useRichTextIsActive } from '@/content/editor/context';
+import { RichTextEditor } from '@/content/editor/RichTextEditor';
+import { select } from '@/platform/os';
+import { useAppSelector } from '@/store/react/useAppSelector';
+import { useKeyboard } from '@/ui/device/useKeyboard';
+import { IconButton } from '@/ui/icons';
+import { OPTIONS_INACTIVE_COLOR, STATUS_BAR_HEIGHT } from '@/ui/theme';
+import { useLook } from '@/ui/theme/look';
+import { RestrictionBanner } from '../../options/RestrictionBanner';
+import { TypingIndicator } from '../../realtime/TypingIndicator';
+import { restrictionOf } from '../../threads';
+import { hasAttachment } from '../useSending';
+
+export const minEditorHeight = 38;
+const COLLAPSED_LIMIT = 150;
+
+/** What is left of the window for the expanded editor. A new message keeps its recipients in view. */
+export function useMaxExpandedHeight(mediaViewHeight: number, isThread: boolean) {
+  const { width, height } = useWindowDimensions();
+  const keyboard = useKeyboard().keyboardHeight || select({ ios: 0.3511 * width, android: 300 });
+  const recipients = isThread ? 0 : select({ ios: 95, android: 60 });
+  return Math.max(COLLAPSED_LIMIT, height - mediaViewHeight - recipients - keyboard - STATUS_BAR_HEIGHT - 68);
+}
+
+interface SendProps {
+  api: KeyboardOptionsApi;
+  hasRecipients: boolean;
+  onSend: (attachments: AttachmentsApi) => void;
+}
+
+function SendButton({ api, hasRecipients, onSend, isBusy }: SendProps & { isBusy: boolean }) {
+  const { t, colors } = useLook();
+  const hasText = useRichTextIsActive();
+  const isActive = !api.isUploading && (hasText || (hasRecipients && hasAttachment(api)));
+  if (isBusy) return <ActivityIndicator size="small" color={colors.primaryColor} style={styles.send} />;
+  return (
+    <IconButton
+      aria-label={t('editor:send')}
+      icon={{ fontIconName: 'paper-plane', weight: 200 }}
+      size={26}
+      hitSlop={10}
+      touchableStyle={styles.send}
+      tintColor={isActive ? colors.primaryColor : OPTIONS_INACTIVE_COLOR}
+      pressHandler={isActive ? () => onSend(api) : undefined}
+    />
+  );
+}
+
+interface Props extends SendProps {
+  thread?: MessageThread;
+  isShown: boolean;
+  isReady: boolean;
+  editor: RefObject<EditorHandle | null>;
+  /** Receives the editor's height, by which the page is dimmed. */
+  editorHeight: SharedValue<number>;
+}
+
+/** What floats above the keyboard. While it is hidden the editor stays, and so does what was written in it. */
+export function ConversationComposerPanel({ thread, isShown, isReady, editor, editorHeight, ...send }: Props) {
+  const { api } = send;
+  const { t, global, colors } = useLook();
+  const [isExpanded, setExpanded] = useState(false);
+  const isBusy = useAppSelector((state) => state.thread.creatingMessage.loading);
+  const maxHeight = useMaxExpandedHeight(api.mediaViewHeight, Boolean(thread));
+  const isRestricted = Boolean(restrictionOf(thread?.can_send_message));
+
+  const rounding = useAnimatedStyle(() => {
+    const radius = interpolate(editorHeight.get(), [minEditorHeight, maxHeight], [0, 10], 'clamp');
+    return { borderTopLeftRadius: radius, borderTopRightRadius: radius };
+  });
+
+  return (
+    <View style={!isShown && styles.gone}>
+      {thread && (
+        <TypingIndicator
+          threadId={thread.id}
+          hideTypingIndicator={isExpanded || isRestricted || !isReady}
+          style={[styles.wide, styles.typing, { backgroundColor: colors.bodyFrontBg }]}
+          labelStyle={global.itemMeta}
+        />
+      )}
+      <Animated.View style={[styles.wide, global.topBorder, { backgroundColor: colors.bodyFrontBg }, rounding]}>
+        {thread && isRestricted && isReady && <RestrictionBanner thread={thread} />}
+        <View
+          aria-hidden={!isReady}
+          pointerEvents={isReady ? 'auto' : 'none'}
+          style={[styles.block, !isReady && styles.unseen, isRestricted && styles.gone]}
+        >
+          <ExpandableEditor
+            enable
+            minHeight={minEditorHeight}
+            maxHeight={maxHeight}
+            createLoading={isBusy}
+            animatedCallbackRef={editorHeight}
+            onOpen={() => setExpanded(true)}
+            onClose={() => setExpanded(false)}
+          >
+            <RichTextEditor
+              textInputRef={editor}
+              placeholder={t('messages:typeMessage')}
+              minHeight={isExpanded ? maxHeight - 25 : minEditorHeight}
+              maxHeight={isExpanded ? maxHeight - 25 : COLLAPSED_LIMIT}
+            />
+          </ExpandableEditor>
+          <AttachmentStrip api={api} withAddTile />
+          <View style={styles.tools}>
+            <KeyboardOptions
+              {...api}
+              richTextEnabled
+              isRichTextToolbarEnabled
+              richTextIconsColor={colors.descLightTextColor}
+              containerStyle={styles.options}
+            />
+            <SendButton {...send} isBusy={isBusy} />
+          </View>
+        </View>
+      </Animated.View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  gone: { display: 'none' },
+  unseen: { opacity: 0 },
+  wide: { marginHorizontal: -BAR_PADDING, paddingHorizontal: BAR_PADDING },
+  typing: { height: 36, justifyContent: 'center' },
+  block: { paddingTop: 14 },
+  tools: { flexDirection: 'row', alignItems: 'center' },
+  options: { flex: 1 },
+  send: { width: 32, height: 32, padding: 0, alignItems: 'center', justifyContent: 'center' },
+});

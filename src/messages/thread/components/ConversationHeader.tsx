@@ -1,0 +1,143 @@
+import { useState, type ReactNode } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import type { MessageThread } from '@/api/records';
+import { RichHtmlText } from '@/content/html/RichHtmlText';
+import type { Navigation } from '@/navigation';
+import { dismissKeyboard, isKeyboardShown } from '@/platform/keyboard';
+import { backButton } from '@/ui/buttons/backButton';
+import { FakeHeader } from '@/ui/header/FakeHeader';
+import { Icon } from '@/ui/icons';
+import { DEVICE_WIDTH } from '@/ui/theme';
+import { useLook } from '@/ui/theme/look';
+import { threadRequested } from '../../actions';
+import { ChatPeopleSheet } from '../../options/ChatPeopleSheet';
+import { ThreadOptionsSheet } from '../../options/ThreadOptionsSheet';
+import type { ConversationParams } from '../../types';
+import { useThreadViewModel } from '../../useThreadViewModel';
+import type { ThreadViewModel } from '../../viewModels';
+
+export function HeaderButton({
+  label,
+  onPress,
+  isDisabled,
+}: {
+  label: string;
+  onPress: () => unknown;
+  isDisabled?: boolean;
+}) {
+  const { global } = useLook();
+  return (
+    <Pressable
+      accessibilityRole="button"
+      disabled={isDisabled}
+      hitSlop={12}
+      onPress={onPress}
+      style={isDisabled && styles.faint}
+    >
+      <Text numberOfLines={1} style={global.headerTextButton}>
+        {label}
+      </Text>
+    </Pressable>
+  );
+}
+
+/** The end of a header, with a spinner while a link is looked up. */
+export function HeaderEnd({ loading, children }: { loading: boolean; children?: ReactNode }) {
+  const { colors } = useLook();
+  return (
+    <View style={styles.line}>
+      {loading && <ActivityIndicator size="small" color={colors.headerIconColor} />}
+      {children}
+    </View>
+  );
+}
+
+function ThreadPeopleCount({ thread, focusEditor }: { thread: ThreadViewModel; focusEditor: () => void }) {
+  const { t, global, colors } = useLook();
+  const [sheet, setSheet] = useState<{ wasTyping: boolean }>();
+  if (thread.recipientsCount < 2) return null;
+
+  const open = () => {
+    setSheet({ wasTyping: isKeyboardShown() });
+    dismissKeyboard();
+  };
+  const close = () => {
+    if (sheet?.wasTyping) focusEditor();
+    setSheet(undefined);
+  };
+  return (
+    <>
+      <Pressable accessibilityRole="button" hitSlop={14} onPress={open} style={styles.line}>
+        <Text style={[global.itemMeta, { color: colors.headerColor }]}>
+          {t('members:peopleCount', { count: thread.recipientsCount })}
+        </Text>
+        <Icon fontIconName="angle-down" size={14} tintColor={colors.headerColor} />
+      </Pressable>
+      {sheet && <ChatPeopleSheet thread={thread} onClosed={close} />}
+    </>
+  );
+}
+
+interface Props extends ConversationParams {
+  navigation: Navigation;
+  thread?: MessageThread;
+  loading: boolean;
+  focusEditor: () => void;
+}
+
+export function ConversationHeader({
+  navigation,
+  thread,
+  loading,
+  focusEditor,
+  isNewMessage,
+  screenTitle,
+  ...hides
+}: Props) {
+  const { t, global, colors } = useLook();
+  const dispatch = useDispatch();
+  const viewModelOf = useThreadViewModel();
+  const item = thread && !isNewMessage ? viewModelOf(thread) : undefined;
+  const title = isNewMessage ? t('messages:headerCreateTitle') : (screenTitle ?? item?.title);
+
+  return (
+    <FakeHeader
+      headerBgColor={colors.headerBg}
+      style={global.bottomBorder}
+      titleStyle={{ maxWidth: (isNewMessage ? 0.45 : 0.62) * DEVICE_WIDTH }}
+      headerLeft={
+        !isNewMessage &&
+        !hides.hideBackButton &&
+        backButton({ navigation, colors, headerColor: colors.headerIconColor })
+      }
+      headerTitle={
+        <>
+          <RichHtmlText role="heading" richText={title} style={[global.appHeaderTitle, styles.title]} />
+          {item && <ThreadPeopleCount thread={item} focusEditor={focusEditor} />}
+        </>
+      }
+      headerRight={
+        <HeaderEnd loading={loading}>
+          {item && !hides.hideActionButton && (
+            <ThreadOptionsSheet
+              item={item}
+              color={colors.headerIconColor}
+              onActionSheetShow={dismissKeyboard}
+              refreshThread={(id) => dispatch(threadRequested(id))}
+            />
+          )}
+          {isNewMessage && !hides.hideCancelButton && (
+            <HeaderButton label={t('messages:createCancel')} onPress={() => navigation.goBack()} />
+          )}
+        </HeaderEnd>
+      }
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  line: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  title: { maxWidth: '100%' },
+  faint: { opacity: 0.5 },
+});

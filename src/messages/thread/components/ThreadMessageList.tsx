@@ -1,0 +1,137 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useMemo, useRef, useState } from 'react';
+import { FlatList, StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import type { MessageThread } from '@/api/records';
+import { getLocalizedDateFormatter } from '@/lib/dates';
+import { isEqual } from '@/lib/equality';
+import { rememberRecord } from '@/lib/remember';
+import { useToUserBasedOnSettings } from '@/navigation';
+import { dismissKeyboard, isKeyboardShown, onKeyboardMove } from '@/platform/keyboard';
+import { isAndroid, isIos } from '@/platform/os';
+import { useAppSelector } from '@/store/react/useAppSelector';
+import { FailedPage } from '@/ui/lists/failures';
+import { SpinnerRow } from '@/ui/loaders';
+import { FontWeights, useTheme } from '@/ui/theme';
+import { threadRequested } from '../../actions';
+import { getLiveMessagesByThreadId } from '../../realtime/selectors';
+import { insertByHash } from '../../threads';
+import type { ListedMessage } from '../../types';
+import { useThreadViewModel } from '../../useThreadViewModel';
+import { threadMessageToViewModel } from '../../viewModels';
+import { dayLabelOf } from '../dayLabels';
+import type { AttemptDeepLink } from './MessageText';
+import { ThreadMessageItem } from './ThreadMessageItem';
+
+const FLING = 3;
+
+/** The newest first. Until the first page is there, the messages that came with the thread's record stand in. */
+function useEntries(thread: MessageThread) {
+  const { data, lastLoadedTimestamp } = useAppSelector((state) => state.thread.currentMessages);
+  const live = useAppSelector((state) => getLiveMessagesByThreadId(state, thread.id));
+  const standIns = lastLoadedTimestamp === '' ? thread.messages : undefined;
+  return useMemo(() => {
+    const saved: readonly ListedMessage[] = standIns ?? data.toArray();
+    return [...(live?.reduce((all, message) => insertByHash(all, message, 'hash'), saved) ?? saved)].reverse();
+  }, [standIns, data, live]);
+}
+
+const shownInItems = ({ id, recipients, can_send_message, is_group, group_name }: MessageThread) => [
+  id,
+  recipients,
+  can_send_message,
+  is_group,
+  group_name,
+];
+
+/** A thread's record changes with every message; its items follow only what they show of it. */
+function useSteadyThread(thread: MessageThread) {
+  const [steady, setSteady] = useState(thread);
+  if (steady !== thread && !isEqual(shownInItems(steady), shownInItems(thread))) setSteady(thread);
+  return steady;
+}
+
+/** A saved message keeps the place of its live copy. */
+const keyOf = ({ hash, id, sender_id }: ListedMessage) => (hash ? `${hash}-${sender_id}` : String(id));
+
+interface Props {
+  thread: MessageThread;
+  attemptDeepLink: AttemptDeepLink;
+}
+
+/** The messages of the open thread, from the bottom upwards. */
+export function ThreadMessageList({ thread, attemptDeepLink }: Props) {
+  const dispatch = useDispatch();
+  const { global } = useTheme();
+  const list = useRef<FlatList<ListedMessage>>(null);
+  const entries = useEntries(thread);
+  const { loadingState, isLastTimestamp, lastLoadedTimestamp, errorMessage } = useAppSelector(
+    (state) => state.thread.currentMessages,
+  );
+  const language = useAppSelector(({ config }) => config.language);
+  const toUserBasedOnSettings = useToUserBasedOnSettings(useNavigation());
+  const steady = useSteadyThread(thread);
+  const shared = { thread: useThreadViewModel()(steady), attemptDeepLink, toUserBasedOnSettings };
+  const viewModelOf = useMemo(
+    () =>
+      rememberRecord(
+        threadMessageToViewModel({
+          thread: steady,
+          formatDateFunc: getLocalizedDateFormatter(language),
+          toUserBasedOnSettings,
+        }),
+      ),
+    [steady, language, toUserBasedOnSettings],
+  );
+
+  useEffect(() => void dispatch(threadRequested(thread.id)), [dispatch, thread.id]);
+
+  useEffect(() => onKeyboardMove(({ isShown }) => isShown && list.current?.scrollToOffset({ offset: 0 })), []);
+  const newest = entries[0];
+  useEffect(() => {
+    if (isKeyboardShown() || newest?.sender_is_you) list.current?.scrollToOffset({ offset: 0 });
+  }, [newest]);
+
+  const isLoaded = lastLoadedTimestamp !== '';
+  const load = () => dispatch(threadRequested(thread.id, 'threadId', !isLoaded || isLastTimestamp));
+  const loadOlder = () => {
+    if (isLoaded && loadingState === 'idle' && !isLastTimestamp && !errorMessage) load();
+  };
+
+  const renderItem = ({ item, index }: { item: ListedMessage; index: number }) => {
+    const label = dayLabelOf(item, entries[index + 1], isLastTimestamp, language);
+    return (
+      <View>
+        {label ? <Text style={[global.itemMeta, styles.day]}>{label}</Text> : null}
+        <ThreadMessageItem {...shared} item={item} message={viewModelOf(item)} />
+      </View>
+    );
+  };
+
+  return (
+    <FlatList
+      ref={list}
+      testID="messages"
+      inverted
+      bounces={false}
+      data={entries}
+      keyExtractor={keyOf}
+      renderItem={renderItem}
+      onEndReached={loadOlder}
+      onEndReachedThreshold={0.6}
+      ListFooterComponent={
+        loadingState === 'idle' ? errorMessage ? <FailedPage onRetry={load} /> : null : <SpinnerRow />
+      }
+      keyboardShouldPersistTaps="handled"
+      keyboardDismissMode={isIos ? 'interactive' : 'none'}
+      onScrollEndDrag={({ nativeEvent: { velocity } }) => {
+        if (isKeyboardShown() && (isAndroid || Math.abs(velocity?.y ?? 0) > FLING))
+          requestAnimationFrame(dismissKeyboard);
+      }}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  day: { paddingVertical: 12, textAlign: 'center', fontWeight: FontWeights.semiBold },
+});

@@ -1,0 +1,177 @@
+import { concat, EMPTY, of, type Observable } from 'rxjs';
+import { catchError, mergeMap } from 'rxjs/operators';
+import { getUTCDateTime } from '@/lib/dates';
+import { isSameId, type Id } from '@/lib/id';
+import { isOfType, type Action } from '@/store/action';
+import { ActionTypes as Types } from '@/store/actionTypes';
+import { asObservable, createRequestEpic, ofType, untilLogout, untilRepeated, type Epic } from '@/store/effects';
+import { errorToAction } from '@/store/effects/errors';
+import type { RootState } from '@/store/state';
+import * as actions from '../actions';
+import { isSentLive } from '../realtime/manager';
+import { isLiveMessagingOn } from '../realtime/selectors';
+import { CONVERSATION_ROUTE, isEmptied, recipientsOf } from '../threads';
+import type { SendParams, ThreadAction } from '../types';
+import { isOnScreen, leaveIfOnScreen } from './onScreen';
+
+const orFailure = (failure: (message: string) => Action) =>
+  catchError<Action, Observable<Action>>((error: unknown) => of(errorToAction(error, failure)));
+
+const loadThread: Epic = (action$, { getState }, io) =>
+  action$.pipe(
+    ofType(Types.THREAD_REQUESTED),
+    mergeMap(({ id, by, refresh }) => {
+      const {
+        config,
+        thread: { currentMessages },
+      } = getState();
+      const api = io.getApi(config);
+      const isLookup = by === 'recipientId';
+      const threadId = isLookup ? undefined : id;
+      const held = refresh ? 0 : currentMessages.data.size;
+      const request = isLookup
+        ? api.searchThread(id)
+        : api.fetchThread(id, refresh ? undefined : { before: currentMessages.lastLoadedTimestamp });
+
+      const answer$ = asObservable(request).pipe(
+        mergeMap((thread): Action[] => {
+          const { messages = [], messages_count, messages_per_page = 10, next_messages_timestamp = '' } = thread;
+          const isLast = messages_count === held + messages.length || messages.length < messages_per_page;
+          const success = actions.threadSuccess(
+            thread,
+            isLast,
+            next_messages_timestamp,
+            refresh,
+            isLiveMessagingOn(getState()),
+          );
+          // The member may have left the screen, or opened another thread, meanwhile.
+          const route = io.navigationService.getCurrentRoute()?.name ?? CONVERSATION_ROUTE;
+          const opens = isLookup && route === CONVERSATION_ROUTE && getState().thread.currentId === null;
+          return opens ? [actions.messagesSetThread(thread.id, Number(thread.unread_count) > 0), success] : [success];
+        }),
+        orFailure((message) => actions.threadFail(message, threadId)),
+      );
+      const output$ = concat(
+        [actions.threadLoading(refresh, threadId)],
+        isLookup ? [actions.messagesSetThread(null)] : [],
+        answer$,
+      );
+      // An older page that came after a refresh would leave a gap.
+      return untilRepeated(
+        output$,
+        action$,
+        Types.THREAD_REQUESTED,
+        (later) => later.refresh && later.by === by && isSameId(later.id, id),
+      );
+    }),
+  );
+
+const nextPage = ({ thread }: RootState, refresh?: boolean) =>
+  refresh ? 1 : thread.currentRecipients.lastLoadedPage + 1;
+
+const loadThreadRecipients = createRequestEpic({
+  ofType: Types.THREAD_RECIPIENTS_REQUESTED,
+  trigger: ({ refresh }, { thread: { currentRecipients: list } }) =>
+    refresh || (list.loadingState === 'idle' && !list.isLastPage),
+  loadingActionBuilder: ({ refresh, threadId }) => actions.threadRecipientsLoading(refresh, threadId),
+  requestPromiseBuilder: ({ threadId, refresh, filter }, state, api) => {
+    const page = nextPage(state, refresh);
+    return api.fetchThread(threadId, { recipients_pagination: true, recipients_page: page }).then((thread) => {
+      const isLastPage =
+        page === thread.recipients_total_pages ||
+        recipientsOf(thread).length < (thread.recipients_per_page ?? Infinity);
+      return actions.threadRecipientsSuccess(thread, isLastPage, page, refresh, filter);
+    });
+  },
+  successActionBuilder: (_action, success) => success,
+  errorActionBuilder: (error) => errorToAction(error, actions.threadRecipientsFailure),
+  afterModifications: (output$, action$) =>
+    untilRepeated(output$, action$, Types.THREAD_RECIPIENTS_REQUESTED, ({ refresh }) => Boolean(refresh)),
+});
+
+function bodyOf(
+  { medias, videos, files, gif, recipients, ...params }: SendParams,
+  { user }: RootState,
+  liveHash?: number,
+) {
+  const fields = {
+    ...(liveHash && { send_at: getUTCDateTime(liveHash), hash: String(liveHash) }),
+    ...params,
+    recipients: params.id && !params.group_id ? undefined : recipients,
+    bp_documents: files?.map(({ id }) => id),
+    bp_media_ids: medias?.map(({ upload_id }) => upload_id),
+    bp_videos: videos?.map(({ upload_id }) => upload_id),
+    media_gif: gif,
+    sender_id: params.group_id ? undefined : user.userObject?.id,
+  };
+  return Object.fromEntries(
+    Object.entries(fields).filter(([, value]) => (Array.isArray(value) ? value.length > 0 : (value ?? null) !== null)),
+  );
+}
+
+const newMessage = createRequestEpic({
+  ofType: Types.MESSAGE_NEW_REQUESTED,
+  loadingActionBuilder: ({ hash, isNewMessage }) => actions.newMessageLoading(hash, isNewMessage),
+  requestPromiseBuilder: ({ params, hash, isNewMessage }, state, api) => {
+    const isLive = isSentLive(state, params.id);
+    const body = bodyOf(params, state, isLive ? hash : undefined);
+    if (!params.group_id)
+      return api.newMessage(body).then((thread) => actions.newMessageSuccess(thread, isNewMessage, isLive, hash));
+    return api.newGroupMessage(body).then(({ data }) => {
+      if (!Array.isArray(data)) throw new TypeError('The answer to a group message lists no threads.');
+      return actions.newMessageSuccess(data[0], isNewMessage, isLive, hash);
+    });
+  },
+  successActionBuilder: (_action, success) => success,
+  errorActionBuilder: (error, _state, { params, hash, isNewMessage }) =>
+    errorToAction(error, (message) => actions.newMessageFail(message, params.id, hash, params, isNewMessage)),
+  afterModifications: untilLogout,
+});
+
+/** Besides what is asked for: a thread is read once it is opened, and so is a message that arrives before one's eyes. */
+const actionThread: Epic = (action$, { getState }, { getApi, navigationService }) => {
+  const send = (id: Id, action: ThreadAction, value = 1) => {
+    const answer$ = asObservable(getApi(getState().config).threadAction(id, action, value)).pipe(
+      mergeMap((thread): Action[] => {
+        const success = actions.actionThreadSuccess(thread, action, value);
+        if (isEmptied(thread, action)) leaveIfOnScreen(getState(), id, navigationService);
+        const reloads =
+          action === 'delete_messages' && Number(thread.message_id) > 0 && isSameId(getState().thread.currentId, id);
+        return reloads ? [success, actions.threadRequested(id)] : [success];
+      }),
+      orFailure(actions.actionThreadFail),
+    );
+    return untilLogout(concat([actions.actionThreadLoading(id, action)], answer$), action$);
+  };
+  return action$.pipe(
+    mergeMap((action) => {
+      if (isOfType(action, Types.ACTION_THREAD_REQUESTED) && action.action)
+        return send(action.id, action.action, action.value);
+      if (isOfType(action, Types.MESSAGE_SET_THREAD) && action.id && action.isUnread)
+        return send(action.id, 'unread', 0);
+      if (
+        isOfType(action, Types.LIVE_MESSAGE_RECEIVED_AFTER_AJAX) &&
+        isOnScreen(getState(), action.threadId, navigationService)
+      )
+        return send(action.threadId, 'unread', 0);
+      return EMPTY;
+    }),
+  );
+};
+
+const deleteThread: Epic = (action$, { getState }, { getApi, navigationService }) =>
+  action$.pipe(
+    ofType(Types.DELETE_THREAD_REQUESTED),
+    mergeMap(({ id }) => {
+      const answer$ = asObservable(getApi(getState().config).deleteThread(id)).pipe(
+        mergeMap(({ previous }): Action[] => {
+          leaveIfOnScreen(getState(), id, navigationService);
+          return [actions.deleteThreadSuccess(previous ?? { id }, previous)];
+        }),
+        orFailure(actions.deleteThreadFail),
+      );
+      return untilLogout(concat([actions.deleteThreadLoading()], answer$), action$);
+    }),
+  );
+
+export const threadEffects = { loadThread, loadThreadRecipients, newMessage, actionThread, deleteThread };

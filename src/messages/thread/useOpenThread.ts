@@ -1,0 +1,61 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
+import { useStore } from 'react-redux';
+import { isSameId, type Id } from '@/lib/id';
+import type { ParamsOf } from '@/navigation';
+import { useAppSelector } from '@/store/react/useAppSelector';
+import type { RootState } from '@/store/state';
+import { messagesAddToCache, messagesSetThread, messagesShowThread, threadRequested } from '../actions';
+import { isLiveMessagingOn } from '../realtime/selectors';
+import { checkIsMessageThere, getMessageById } from '../selectors';
+
+type Opening = Pick<ParamsOf<'MessagesCreatePostScreen'>, 'threadId' | 'messages' | 'forceRefresh' | 'initialUsers'>;
+
+/** The thread that the conversation screen shows. It is the store's open one for as long as the screen is there. */
+export function useOpenThread({ threadId, messages, forceRefresh, initialUsers }: Opening) {
+  const store = useStore<RootState>();
+  const isFocused = useIsFocused();
+  const currentId = useAppSelector(({ thread }) => thread.currentId);
+  const thread = useAppSelector((state) => getMessageById(state)(currentId));
+  const isLive = useAppSelector(isLiveMessagingOn);
+  const own = useRef<Id | null>(null);
+
+  // The screen is opened, or opened anew for something else.
+  useLayoutEffect(() => {
+    own.current = null;
+    const fresh = messages?.filter(({ id }) => forceRefresh || !checkIsMessageThere(store.getState())(id));
+    if (fresh?.length) store.dispatch(messagesAddToCache(fresh));
+    if (threadId) store.dispatch(messagesShowThread(threadId));
+    if (threadId && forceRefresh) store.dispatch(threadRequested(threadId));
+  }, [store, threadId, messages, forceRefresh, initialUsers]);
+
+  // A screen above this one may have opened another thread, or none.
+  useEffect(() => {
+    if (isFocused && own.current !== null && !isSameId(own.current, store.getState().thread.currentId))
+      store.dispatch(messagesSetThread(own.current));
+  }, [store, isFocused]);
+
+  const adopt = useEffectEvent(() => {
+    if (!isFocused) return;
+    own.current = store.getState().thread.currentId;
+    if (own.current !== null && !checkIsMessageThere(store.getState())(own.current))
+      store.dispatch(threadRequested(own.current));
+  });
+  useEffect(() => adopt(), [currentId, isFocused, threadId, initialUsers]);
+
+  // This marks it read, subscribes its channel and loads its group.
+  const announce = useEffectEvent(() => {
+    if (thread && isFocused)
+      store.dispatch(messagesSetThread(thread.id, Number(thread.unread_count) > 0, thread.is_group || undefined));
+  });
+  useEffect(() => announce(), [thread?.id, isLive, isFocused]);
+
+  useEffect(
+    () => () => {
+      if (isSameId(own.current, store.getState().thread.currentId)) store.dispatch(messagesSetThread(null));
+    },
+    [store],
+  );
+
+  return { currentId, thread };
+}

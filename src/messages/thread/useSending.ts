@@ -1,0 +1,77 @@
+import { use, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useStore } from 'react-redux';
+import { formatTextToPost, isBlank } from '@/content/composer/text';
+import type { AttachmentsApi } from '@/content/composer/types';
+import { RichTextContext } from '@/content/editor/context';
+import type { RootState } from '@/store/state';
+import { defaultLayoutAnimation } from '@/ui/device/layoutAnimation';
+import { newMessageRequest } from '../actions';
+import { isSentLive } from '../realtime/manager';
+import type { SendParams } from '../types';
+
+const REPEAT_PAUSE = 500;
+const FAILURE_SHOWN = 3000;
+
+export const hasAttachment = ({ tqMedia, tqVideos, tqFiles, gifParam }: AttachmentsApi) =>
+  tqMedia.length + tqVideos.length + tqFiles.length > 0 || Boolean(gifParam?.url);
+
+/** Whom a message is for. */
+export type Address = Omit<SendParams, 'message'>;
+
+/**
+ * Sends what is in the composer. `sent` changes when the composer may be emptied: at once for a message that is shown
+ * live, else when the site has it.
+ */
+export function useSending(address: Address | undefined, isNewMessage: boolean, onSent?: () => void) {
+  const store = useStore<RootState>();
+  const richText = use(RichTextContext);
+  const [sent, setSent] = useState<string>();
+  const [failure, setFailure] = useState<{ error: unknown }>();
+  /** The request whose answer is awaited, and whether its message still stands in the composer. */
+  const pending = useRef<{ hash: number; isLive: boolean }>(undefined);
+  const lastPress = useRef(0);
+
+  const finish = (hash: number) => {
+    setSent(String(hash));
+    onSent?.();
+  };
+
+  function send(attachments: AttachmentsApi) {
+    const message = formatTextToPost(richText.get().text);
+    if (!address || (isBlank(message) && !hasAttachment(attachments))) return;
+    const isLive = address.id !== undefined && isSentLive(store.getState(), address.id);
+    if (Date.now() - lastPress.current < REPEAT_PAUSE || (store.getState().thread.creatingMessage.loading && !isLive))
+      return;
+    lastPress.current = Date.now();
+
+    const { tqMedia: medias, tqVideos: videos, tqFiles: files, gifParam: gif } = attachments;
+    const request = newMessageRequest(
+      { ...address, message: message || '<p></p>', medias, videos, files, gif },
+      undefined,
+      false,
+      isNewMessage,
+    );
+    defaultLayoutAnimation();
+    store.dispatch(request);
+    pending.current = { hash: request.hash, isLive };
+    if (isLive) finish(request.hash);
+  }
+
+  const settle = useEffectEvent(() => {
+    const request = pending.current;
+    const creating = store.getState().thread.creatingMessage;
+    if (!request || creating.loading) return;
+    pending.current = undefined;
+    if (!creating.success) setFailure({ error: creating.error });
+    else if (!request.isLive) finish(request.hash);
+  });
+  useEffect(() => store.subscribe(() => settle()), [store]);
+
+  useEffect(() => {
+    if (!failure) return undefined;
+    const timer = setTimeout(() => setFailure(undefined), FAILURE_SHOWN);
+    return () => clearTimeout(timer);
+  }, [failure]);
+
+  return { send, sent, failure };
+}
