@@ -129,7 +129,8 @@ const orders: Record<string, (a: Document, b: Document) => number> = {
 
 function listDocuments(call: Call) {
   const { db, query, viewer } = call;
-  if (query.include) return includedIn(call, db.documents, 'documents').map((document) => showDocument(document, call));
+  if (query.include)
+    return includedIn(call, db.documents, 'documents', maySee).map((document) => showDocument(document, call));
   const whose = Number(query.user_id) || (query.scope === 'personal' ? (viewer?.id ?? -1) : 0);
   const level = Number(query.folder_id) || 0;
   const found = db.documents

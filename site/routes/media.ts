@@ -180,7 +180,7 @@ const list = (type: Media['type']) => (call: Call) => {
   const { user_id: user, group_id: group, album_id: album, search } = call.query;
   const scopes = listOf(call.query.scope);
   if (call.query.include) {
-    const named = includedIn(call, call.db.media, type === 'photo' ? 'media' : 'videos');
+    const named = includedIn(call, call.db.media, type === 'photo' ? 'media' : 'videos', maySee);
     return named.filter((media) => media.type === type).map((media) => showMedia(media, call));
   }
   if (scopes.some((scope) => !['personal', 'groups'].includes(scope))) {

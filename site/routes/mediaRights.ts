@@ -45,16 +45,17 @@ export function checkPlace(call: Call, group: number, album?: Album) {
 }
 
 /** The items that a query names by id, as far as the member may see them or got them in a message. */
-export function includedIn<Item extends Owned & { id: number }>(
+export function includedIn<Item extends { id: number }>(
   call: Call,
   items: Item[],
   kind: 'media' | 'videos' | 'documents',
+  isVisible: (item: Item, eyes: Eyes) => boolean,
 ) {
   const { db, query, viewer } = call;
   const received = db.threads
     .filter(({ members }) => viewer && members.includes(viewer.id))
     .flatMap(({ messages }) => messages.flatMap((message) => message[kind] ?? []));
   return items.filter(
-    (item) => listOf(query.include).includes(String(item.id)) && (received.includes(item.id) || maySee(item, call)),
+    (item) => listOf(query.include).includes(String(item.id)) && (received.includes(item.id) || isVisible(item, call)),
   );
 }

@@ -1,6 +1,7 @@
 import type { Report } from '@/activity/reporting';
+import type { AppSettings } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
-import { isPlatformDisabled, platformSettings, Settings, type AppSettings } from '@/store/config';
+import { isPlatformDisabled, platformSettings, Settings } from '@/store/config';
 import { filterActions, oneOf, type ActionButtonSpec, type ActionConfig } from '@/ui/actionSheet';
 import type { GlyphName } from '@/ui/icons';
 import { actionThreadRequested, deleteThreadRequested } from './actions';

@@ -10,7 +10,7 @@ export interface SendParams {
   recipients?: Id[];
   medias?: (MediaUpload & { local_dimensions?: { width?: number; height?: number } })[];
   videos?: MediaUpload[];
-  files?: DocumentUpload[];
+  files?: (Partial<DocumentUpload> & { id: number })[];
   gif?: { url: string; mp4: string } | null;
   // Of a message to the members of a group
   group_id?: Id;

@@ -2,6 +2,7 @@ export const messages = {
   messages: {
     deletedUser: 'Deleted User',
     sendToLabel: 'To: ',
+    addRecipient: 'Add recipient',
     allMembers: 'All Group Members',
     headerTitle: 'Messages',
     headerArchivedTitle: 'Archived',

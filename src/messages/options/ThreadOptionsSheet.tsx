@@ -21,7 +21,7 @@ import { ChatPeopleSheet } from './ChatPeopleSheet';
 function SheetHeaderHtml({ item, onPress }: { item: ThreadViewModel; onPress: () => void }) {
   const { global, colors } = useLook();
   return (
-    <Pressable onPress={onPress} style={[global.bottomBorder, styles.header]}>
+    <Pressable onPress={onPress} style={styles.header}>
       <MessagesAvatars item={item} size={40} circleColor={colors.bodyFrontBg} restrictionIconStyle={styles.badge} />
       <View style={styles.texts}>
         <RichHtmlText richText={item.title} style={global.itemTitle} />

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState, type ReactNode } from 'react';
+import { useEffect, useRef, useState, type ComponentRef, type ReactNode } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, TextInput, View } from 'react-native';
 import { IconButton } from '@/ui/icons';
 import { GUTTER } from '@/ui/theme';
@@ -18,7 +18,7 @@ export function RecipientStrip({
   children: ReactNode;
 }) {
   const { t, global, colors } = useLook();
-  const scroller = useRef<ScrollView>(null);
+  const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
   return (
     <View style={[global.bottomBorder, styles.strip]}>
       <ScrollView
@@ -71,7 +71,7 @@ interface Props {
 export function RecipientPicker({ recipients, focusOnCreate, showsSuggestions }: Props) {
   const { t, global, colors } = useLook();
   const { chosen, text } = recipients;
-  const field = useRef<TextInput>(null);
+  const field = useRef<ComponentRef<typeof TextInput>>(null);
   // The field keeps the focus, and with it the keyboard, while a tag is selected.
   const [selected, setSelected] = useState<ChosenRecipient>();
 
@@ -93,7 +93,7 @@ export function RecipientPicker({ recipients, focusOnCreate, showsSuggestions }:
 
   const addButton = (
     <IconButton
-      aria-label={t('common:add')}
+      aria-label={t('messages:addRecipient')}
       fontIconName="plus"
       size={24}
       hitSlop={8}
@@ -158,6 +158,6 @@ const styles = StyleSheet.create({
     height: 30,
     paddingVertical: 0,
     paddingHorizontal: 3,
-    outlineWidth: 0,
+    outlineWidth: 0, outlineStyle: 'solid',
   },
 });

@@ -30,16 +30,7 @@ const source = {
 
 function Tick({ isChecked }: { isChecked: boolean }) {
   const { colors } = useLook();
-  const filled = { backgroundColor: colors.primaryButtonBg, borderColor: colors.primaryButtonBg };
-  return (
-    <CheckRing
-      isChecked={isChecked}
-      tintColor={colors.primaryButtonColor}
-      iconWidth={16}
-      iconHeight={16}
-      style={isChecked && filled}
-    />
-  );
+  return <CheckRing isChecked={isChecked} tintColor={colors.primaryColor} style={isChecked && styles.ringless} />;
 }
 
 interface RowProps {
@@ -158,6 +149,8 @@ export default function GroupMessages({
         showSearch={showSearch}
         isProfileList
         hideNavigationHeader
+        headerHeight={showSearch ? 66 : 0}
+        searchFocusedListTopSpace={0}
         searchOpenedCallback={() => setSearching(true)}
         searchClosedCallback={() => setSearching(false)}
         getListProps={({ ListHeaderComponent, ...settings }) => ({
@@ -188,6 +181,7 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingStart: GUTTER },
   texts: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 62, paddingEnd: GUTTER },
+  ringless: { borderWidth: 0 },
   dimmed: { opacity: 0.54 },
   bar: { flexDirection: 'row', alignItems: 'center', minHeight: 48, paddingHorizontal: GUTTER },
   all: { flexDirection: 'row', alignItems: 'center', gap: 8 },

@@ -120,7 +120,7 @@ export function ThreadMessageList({ thread, attemptDeepLink }: Props) {
       onEndReached={loadOlder}
       onEndReachedThreshold={0.6}
       ListFooterComponent={
-        loadingState === 'idle' ? errorMessage ? <FailedPage onRetry={load} /> : null : <SpinnerRow />
+        loadingState === 'idle' ? errorMessage ? <FailedPage onRetry={load} /> : undefined : <SpinnerRow />
       }
       keyboardShouldPersistTaps="handled"
       keyboardDismissMode={isIos ? 'interactive' : 'none'}

@@ -60,7 +60,7 @@ export const memberActions: Record<string, Open> = {
     const messages = link.record._embedded?.messages;
     return go(link, 'MessagesCreatePostScreen', {
       threadId: firstOf(messages)?.id ?? null,
-      messages,
+      messages: messages?.flatMap((thread) => (thread.id ? [{ ...thread, id: Number(thread.id) }] : [])),
       forceRefresh: link.forceRefresh,
       focusOnCreate: false,
       isNewMessage: false,

@@ -1,0 +1,147 @@
+import assert from 'node:assert/strict';
+import { editorOf, typeInEditor } from './editor.ts';
+import { messagesOf, openInbox, openThread, row, send, swipe, whenReady, withSecondPhone } from './messages.ts';
+import { logIn, onBothPhones } from './phone.ts';
+import { button, pickPhoto } from './posting.ts';
+
+const SEND = 'POST tessarine/v1/messages';
+
+onBothPhones('the inbox is swiped, archived from and searched', async (phone) => {
+  const { page } = phone;
+  await openInbox(phone);
+  await row(page, 4).getByText(/^You: Sehr gern/).waitFor();
+  await row(page, 1).getByLabel('Unread').waitFor();
+  await swipe(page, 3);
+  await swipe(page, 2);
+  await row(page, 2).getByText('Archive').click();
+  await row(page, 2).waitFor({ state: 'detached' });
+
+  await page.getByPlaceholder('Search').last().fill('beans');
+  await row(page, 1).waitFor({ state: 'hidden' });
+  await row(page, 3).waitFor();
+  await page.getByText('Cancel').last().click();
+  await row(page, 1).waitFor();
+
+  await button(page, 'Archived').click();
+  await row(page, 11).waitFor();
+  await row(page, 2).click();
+  await button(page, 'Unarchive Conversation').waitFor();
+  await button(page, 'Unarchive Conversation').click();
+  await whenReady(page);
+});
+
+onBothPhones('a long conversation opens at its end, loads older pages and takes a photo', async (phone) => {
+  const { page, site } = phone;
+  await openInbox(phone);
+  await openThread(page, 8);
+  await messagesOf(page).getByText('They move in the wind!').waitFor();
+  await page.mouse.move(200, 400);
+  while (!(await page.getByText('Sunflower diary, entry 1:').count())) {
+    await page.mouse.wheel(0, -500);
+    await page.evaluate('new Promise(requestAnimationFrame)');
+  }
+  await pickPhoto(page);
+  await button(page, 'Remove photo').waitFor();
+  await button(page, 'Expand editor').click();
+  await send(page, 'Look at this');
+  await messagesOf(page).getByText('Look at this').waitFor();
+  await button(page, 'Expand editor').waitFor();
+  assert.equal(site.db.threads[7]!.messages.at(-1)!.media?.length, 1);
+});
+
+onBothPhones('two members write to each other live', async (phone) => {
+  const { page, site } = phone;
+  await withSecondPhone(phone, 'jonas', async (jonas) => {
+    await openThread(page, 2);
+    await typeInEditor(page, 'Are you there?');
+    await row(jonas, 2).getByText(/Mara.* is typing\.\.\./).waitFor();
+    await openThread(jonas, 2);
+
+    const saving = site.hold(SEND, 1);
+    await button(page, 'Send').click();
+    await messagesOf(page).getByText('Are you there?').waitFor();
+    await messagesOf(jonas).getByText('Are you there?').waitFor();
+    await saving.release();
+    await typeInEditor(jonas, 'Yes');
+    await page.getByText(/Jonas.* is typing\.\.\./).last().waitFor();
+    assert.equal(await messagesOf(jonas).getByText('Are you there?').count(), 1);
+  });
+});
+
+onBothPhones('a refused message vanishes for its receiver, and a deleted conversation closes', async (phone) => {
+  const { page, site } = phone;
+  await withSecondPhone(phone, 'jonas', async (jonas) => {
+    await Promise.all([openThread(page, 2), openThread(jonas, 2)]);
+    const refusing = site.hold(SEND, 1);
+    site.fail(SEND, { status: 500 }, 1);
+    await send(page, 'Second try');
+    await messagesOf(jonas).getByText('Second try').waitFor();
+    await refusing.release();
+    await page.getByText('Not delivered').waitFor();
+    await messagesOf(jonas).getByText('Second try').waitFor({ state: 'detached' });
+    await button(page, 'Try Again').click();
+    await messagesOf(jonas).getByText('Second try').waitFor();
+
+    await button(jonas, 'More').last().click();
+    await jonas.getByText('Delete conversation').click();
+    await jonas.getByText('Confirm').click();
+    await page.getByText(/The conversation with Jonas.* has been deleted/).waitFor();
+    await row(page, 2).waitFor({ state: 'detached' });
+  });
+});
+
+onBothPhones('a new message finds its recipients and becomes a conversation', async (phone) => {
+  const { page } = phone;
+  await openInbox(phone);
+  await button(page, 'New Message').first().click();
+  const [field, suggestions] = [page.getByLabel('Recipients'), page.getByTestId('suggestions')];
+  await suggestions.getByText(/^Rosa/).waitFor();
+  await suggestions.getByText(/^Rosa/).click();
+  await whenReady(page);
+  await messagesOf(page).getByText('The jar is for you.').waitFor();
+  await field.press('Backspace');
+  await field.press('Backspace');
+  await field.fill('hannah');
+  await suggestions.getByText(/^Hannah/).first().click();
+  await send(page, 'Hello Hannah');
+  await page.getByRole('heading', { name: /^Hannah/ }).waitFor();
+  await messagesOf(page).getByText('Hello Hannah').waitFor();
+  assert.equal((await editorOf(page).innerText()).trim(), '');
+});
+
+onBothPhones('a participant of a group thread is found and blocked', async (phone) => {
+  const { page, site } = phone;
+  await openInbox(phone);
+  await openThread(page, 10);
+  await page.getByText(/joined the group, along with 3 others/).waitFor();
+  await button(page, 'More').last().click();
+  await page.getByText('Block a member').waitFor();
+  await page.getByText('Block a member').click();
+  await button(page, 'Block').first().click();
+  await button(page, 'Confirm').click();
+  await page.getByRole('heading', { name: /Blocked/ }).waitFor();
+  assert.ok(site.db.members[0]!.blocked.includes(4));
+});
+
+const groupMessages: [kind: string, choose: string[], told: string][] = [
+  ['Send a Group Message', [], 'sent to all members of this group.'],
+  ['Create a New Thread', ['Kenji', 'Lena'], 'sent to 2 members of this group.'],
+  ['Send Individual Messages', ['Select all'], 'sent privately to 9 members of this group.'],
+];
+
+for (const [kind, choose, told] of groupMessages) {
+  onBothPhones(`"${kind}" reaches the members of a group`, async ({ page, site }) => {
+    await logIn({ page, site });
+    await page.getByRole('tab', { name: /More/ }).click();
+    await page.getByText('Groups', { exact: true }).last().click();
+    await page.getByPlaceholder('Search').last().fill('Balcony Growers');
+    await page.getByText('Balcony Growers', { exact: true }).last().click();
+    await page.getByText('Send Messages').last().click();
+    await page.getByText(kind).click();
+    for (const name of choose) await page.getByRole('checkbox', { name }).click();
+    if (choose.length > 0) await button(page, 'Next').click();
+    await whenReady(page);
+    await send(page, 'Seed swap on Sunday');
+    await page.getByText(`Your message was ${told}`).waitFor();
+  });
+}

@@ -1,0 +1,199 @@
+import { waitFor } from '@testing-library/react-native';
+import { setUpApp } from '@/app/testing';
+import { t } from '@/i18n';
+import { makeAction } from '@/store/action';
+import * as actions from './actions';
+import { getUserOnlineStatus } from './presence/selectors';
+import { getMessageById } from './selectors';
+import { messagesOf } from './testing';
+import { dayLabelOf } from './thread/dayLabels';
+import { insertByHash } from './threads';
+import { getMessageTextForMedia, messageToViewModel } from './viewModels';
+
+const app = setUpApp();
+const { state, after, start, inbox, loadInbox, asMember } = messagesOf(app);
+const [LIST, THREAD, SEND] = [
+  'GET tessarine/v1/messages',
+  'GET tessarine/v1/messages/:id',
+  'POST tessarine/v1/messages',
+];
+const shown = () => state().thread.currentMessages;
+
+const open = (id: number) => {
+  app.store.dispatch(actions.messagesSetThread(id));
+  return after('THREAD_SUCCESS', actions.threadRequested(id));
+};
+
+describe('the inbox', () => {
+  beforeEach(() => start());
+
+  test('says in each row who wrote last, and what', () => {
+    const row = (id: number) =>
+      messageToViewModel({ t, config: {}, currentUser: { id: 1 } })(getMessageById(state())(id)!);
+    expect([1, 4, 9].map((id) => row(id).lastSenderNameDisplay)).toEqual(['', 'You: ', 'Priya Nair: ']);
+    expect(t(`messages:${getMessageTextForMedia(row(8))}`, { count: row(8).media?.length })).toBe('Sent some photos');
+    expect(row(12)).toMatchObject({ allBlocked: true, canBlock: false });
+    expect(row(10)).toMatchObject({ title: 'Balcony Growers', recipientsCount: 9 });
+  });
+
+  test('moves a thread into the archive, and keeps its rows over a restart', async () => {
+    await after('MESSAGES_FETCH_SUCCESS', actions.actionThreadRequested(2, 'hide_thread', 1));
+    expect(state().messages.archiveCount).toBe(2);
+    expect(app.site.sent(LIST).at(-1)?.query.is_hidden).toBe('1');
+    await app.launch();
+    expect(inbox().slice(0, 3)).toEqual([1, 3, 4]);
+    expect(getMessageById(state())(3)?.unread_count).toBe(1);
+  });
+
+  test('shows the matches that it holds at once, appends the site’s, and forgets the search when it closes', async () => {
+    const all = state().messages.all.ids;
+    for (let id = 100; id < 125; id++) {
+      const messages = [{ id: id * 10, sender: 2, text: 'More beans (dried)', created: '2020-01-01T00:00:00' }];
+      app.site.db.threads.push({ id, members: [1, 2, id], group: 0, messages, unread: {}, hiddenBy: [] });
+    }
+    app.store.dispatch(actions.messagesSearchOpen(all));
+    const searching = after('MESSAGES_FETCH_SUCCESS', actions.messagesRequested('all', {}, true, 'Beans', true));
+    expect(inbox()).toEqual([3]);
+    await searching;
+    await after('MESSAGES_FETCH_SUCCESS', actions.messagesRequested('all', {}, false, 'Beans', true));
+    expect(new Set(inbox()).size).toBe(26);
+
+    const late = app.site.hold(LIST, 1);
+    app.store.dispatch(actions.messagesRequested('all', {}, true, '(', true));
+    await late.arrived;
+    app.store.dispatch(actions.messagesSearchClose(all, 'all'));
+    await late.release();
+    expect(state().messages).toMatchObject({ all: { ids: all, loadingState: 'idle' } });
+    expect(state().messages.searchBackup.ids.size).toBe(0);
+  });
+
+  test('keeps its rows when a refresh fails', async () => {
+    const before = inbox();
+    app.site.fail(LIST, 'broken JSON');
+    await after('MESSAGES_FETCH_FAIL', actions.messagesRequested('all', {}, true));
+    expect(inbox()).toEqual(before);
+  });
+});
+
+describe('a conversation', () => {
+  beforeEach(() => start());
+
+  test('loads page by page, and again after a refresh of all of it', async () => {
+    await open(8);
+    while (!shown().isLastTimestamp) await after('THREAD_SUCCESS', actions.threadRequested(8, 'threadId', false));
+    expect(
+      shown()
+        .data.map(({ id }) => id)
+        .toArray(),
+    ).toEqual(app.site.db.threads[7]!.messages.map(({ id }) => id));
+    await after('THREAD_SUCCESS', actions.threadRequested(8));
+    expect([shown().data.size, shown().isLastTimestamp]).toEqual([10, false]);
+  });
+
+  test('is not changed by what is answered for another one', async () => {
+    await open(1);
+    const before = shown();
+    await after('THREAD_SUCCESS', actions.threadRequested(2));
+    await after('MESSAGE_NEW_SUCCESS', actions.newMessageRequest({ id: 2, message: 'Hi' }));
+    app.site.fail(THREAD, { status: 500 });
+    await after('THREAD_FAIL', actions.threadRequested(2));
+    expect(shown()).toBe(before);
+    expect(state().thread.currentId).toBe(1);
+  });
+
+  test('shows a reply from the site’s answer while its channel is not subscribed', async () => {
+    await open(1);
+    await after(
+      'MESSAGE_NEW_SUCCESS',
+      actions.newMessageRequest({
+        id: 1,
+        message: '<p>Yes</p>',
+        recipients: [5],
+        medias: [{ upload_id: 301 }],
+        files: [],
+      }),
+    );
+    expect(app.site.sent(SEND)[0]?.body).toEqual({ id: 1, message: '<p>Yes</p>', bp_media_ids: [301], sender_id: 1 });
+    expect(shown().data.last()).toMatchObject({ message: { raw: '<p>Yes</p>' }, bp_media_ids: [{ id: 301 }] });
+  });
+
+  test('is found by its other member and marked read; with a stranger there is none', async () => {
+    await after('ACTION_THREAD_SUCCESS', actions.threadRequested(5, 'recipientId'));
+    expect([state().thread.currentId, shown().data.size, getMessageById(state())(1)?.unread_count]).toEqual([1, 6, 0]);
+    await after('THREAD_FAIL', actions.threadRequested(30, 'recipientId'));
+    expect(state().thread.currentId).toBeNull();
+  });
+
+  test('that is new comes first, and goes when its only messages are deleted', async () => {
+    await after(
+      'MESSAGE_NEW_SUCCESS',
+      actions.newMessageRequest({ message: 'Hello', recipients: [30] }, undefined, false, true),
+    );
+    expect(inbox()[0]).toBe(13);
+    await after('ACTION_THREAD_SUCCESS', actions.actionThreadRequested(13, 'delete_messages'));
+    expect(inbox()).not.toContain(13);
+  });
+
+  test('lists its participants in pages', async () => {
+    await after(
+      'MESSAGE_NEW_SUCCESS',
+      actions.newMessageRequest({ message: 'Hello', group_id: 14, type: 'open', users: 'all' }),
+    );
+    await after('THREAD_RECIPIENTS_SUCCESS', actions.threadRecipientsRequest(13, true));
+    await after('THREAD_RECIPIENTS_SUCCESS', actions.threadRecipientsRequest(13));
+    const { data, isLastPage } = state().thread.currentRecipients;
+    expect([data.size, isLastPage]).toEqual([Object.keys(app.site.db.groups[13]!.members).length, true]);
+  });
+
+  test('takes no message from a stranger, nor one to somebody who is blocked', async () => {
+    expect(await asMember(30, 'POST messages', { id: 1, message: 'Hi' })).toBe(403);
+    await after('MESSAGE_NEW_FAIL', actions.newMessageRequest({ id: 12, message: 'Hi' }));
+    expect(state().thread.creatingMessage.error).toMatch(/blocked/);
+  });
+});
+
+describe('presence', () => {
+  const PRESENCE = 'POST tessarine/v1/members/presence';
+  beforeEach(() => {
+    app.site.db.settings._embedded.tq_settings[0]!.platform['tq-presence-interval'] = 0.01;
+  });
+
+  test('follows who is active', async () => {
+    await start();
+    await waitFor(() => expect(state().userPresence.onlineUsers.get('14')?.status).toBe('offline'));
+    await asMember(14, 'GET messages');
+    await waitFor(() => expect(getUserOnlineStatus(state(), 14)).toBe(true));
+  });
+
+  test('ends with a logout during its first request', async () => {
+    await start();
+    const held = app.site.hold(({ body }) => Array.isArray(body?.ids) && body.ids.includes(30));
+    await asMember(30, 'POST messages', { recipients: [1], message: 'Hi' });
+    await loadInbox();
+    await held.arrived;
+    app.store.dispatch(makeAction('LOGOUT_SUCCESS'));
+    const asked = app.site.sent(PRESENCE).length;
+    await held.release();
+    await app.start();
+    expect([state().userPresence.onlineUsers.size, app.site.sent(PRESENCE).length]).toEqual([0, asked]);
+  });
+});
+
+test.each([
+  ['into an empty thread', [], [9]],
+  ['after the site’s messages', [{ id: 1 }], [1, 9]],
+  ['before a later one', [{ id: 1 }, { id: 2, hash: '70' }], [1, 9, 2]],
+  ['as the oldest', [{ id: 2, hash: '70' }], [9, 2]],
+  ['once only', [{ id: 9 }], [9]],
+])('a message is put %s', (_, held, ids) => {
+  expect(insertByHash<{ id: number; hash?: string }>(held, { id: 9, hash: '50' }, 'id').map(({ id }) => id)).toEqual(
+    ids,
+  );
+});
+
+test('a day begins at the phone’s midnight', () => {
+  const at = (day: number, hour: number) => ({ id: 1, date_sent: new Date(2020, 4, day, hour, 30).toISOString() });
+  expect(dayLabelOf(at(5, 0), at(4, 23), false)).toBe('May 5, 2020');
+  expect(dayLabelOf(at(5, 23), at(5, 0), false)).toBe('');
+  expect([false, true].map((isAll) => dayLabelOf(at(5, 9), undefined, isAll))).toEqual(['', 'May 5, 2020']);
+});

@@ -1,0 +1,120 @@
+import { waitFor } from '@testing-library/react-native';
+import { setUpApp } from '@/app/testing';
+import { makeAction } from '@/store/action';
+import { storeClosed } from '@/store/lifecycle/closing';
+import { messagesSetThread, newMessageRequest, threadRequested } from '../actions';
+import { getMessageById } from '../selectors';
+import { messagesOf } from '../testing';
+import { getPusherManager, isSentLive } from './manager';
+import { inPieces } from './pieces';
+import { getLiveMessagesByThreadId, getTypingListByThreadId, isLiveMessagingOn } from './selectors';
+
+const app = setUpApp();
+const { state, after, start, inbox, loadInbox, asMember, say } = messagesOf(app);
+const [SEND, AUTH] = ['POST tessarine/v1/messages', 'POST tessarine/v1/pusher/auth'];
+const [BEFORE, SAVED] = ['LIVE_MESSAGE_RECEIVED_BEFORE_AJAX', 'LIVE_MESSAGE_RECEIVED_AFTER_AJAX'];
+const LIVE = 'before-message-ajax-send';
+
+const live = (id: number) => [...(getLiveMessagesByThreadId(state(), id)?.values() ?? [])];
+const newest = () => state().thread.currentMessages.data.last();
+const fromRosa = (more: object = {}) => ({ thread_id: 1, id: 77, hash: '77', sender_id: 5, content: 'Hi', ...more });
+
+beforeEach(async () => {
+  await start({ isLive: true });
+  app.store.dispatch(messagesSetThread(1));
+  await after('THREAD_SUCCESS', threadRequested(1));
+});
+
+test('a page of threads is authorised in one request, without the token', () => {
+  const ofThreads = app.site.sent(AUTH).filter(({ body }) => String(body.channel_name).includes('thread'));
+  expect(ofThreads.map(({ body, headers }) => [body.channel_name.length, headers['accesstoken']])).toEqual([
+    [11, undefined],
+  ]);
+});
+
+test('the member’s reply shows at once, and is replaced by the saved one with its photo', async () => {
+  const sending = after(
+    SAVED,
+    newMessageRequest({ id: 1, message: '<p>Yes</p>', medias: [{ upload_id: 301 }] }, 1_700_000_000_000),
+  );
+  expect(live(1)).toMatchObject([{ content: '<p>Yes</p>', sender_is_you: true }]);
+  await sending;
+  expect(app.site.sent(SEND)[0]?.body).toMatchObject({ hash: '1700000000000', send_at: '2023-11-14T22:13:20' });
+  expect(live(1)).toEqual([]);
+  expect(newest()).toMatchObject({ content: '<p>Yes</p>', media: [{ id: 301, user_id: 1 }] });
+});
+
+test('a refused reply outlasts a reload of its thread, and can be sent again without the channel', async () => {
+  app.site.fail(SEND, { status: 500 }, 1);
+  await after('LIVE_MESSAGE_AJAX_FAILED', newMessageRequest({ id: 1, message: 'Yes' }, 50));
+  await after('THREAD_SUCCESS', threadRequested(1));
+  expect(live(1)).toMatchObject([{ ajaxFailed: true, params: { message: 'Yes' } }]);
+  getPusherManager(state())?.unsubscribeChannel('private-tq-message-thread-1');
+  await after('MESSAGE_NEW_SUCCESS', newMessageRequest(live(1)[0]!.params!, 50, true));
+  expect([live(1), newest()?.message?.raw]).toEqual([[], 'Yes']);
+});
+
+test('a message of 20,000 bytes arrives whole, live and saved; one that lacks a piece does not', async () => {
+  const content = `<p>${'ü'.repeat(10_000)}</p>`;
+  for (const piece of inPieces(fromRosa({ content, hash: '5' })).toSpliced(1, 1)) say(1, LIVE, piece);
+  await after(BEFORE, () => inPieces(fromRosa({ content })).forEach((piece) => say(1, LIVE, piece)));
+  expect(live(1)).toMatchObject([{ hash: '77', content }]);
+  await after(SAVED, () => asMember(5, 'POST messages', { id: 1, message: content, hash: '77' }));
+  expect([live(1), newest()?.content]).toEqual([[], content]);
+});
+
+test('a payload of 8000 bytes goes whole', () => {
+  expect([8000, 8001, 16_001].map((size) => inPieces({ a: 'x'.repeat(size - 8) }).length)).toEqual([1, 2, 3]);
+});
+
+test('a participant can neither reach into another thread nor pass for the member’s own phone', async () => {
+  say(2, LIVE, fromRosa({ hash: '1' }));
+  say(2, 'after-message-ajax-complete', { thread_id: 1, hash: '2', message: { id: 999 } });
+  say(2, 'typing-start', { thread_id: 1, user_id: 2 });
+  say(1, LIVE, 'no JSON');
+  await after(BEFORE, () => say(1, LIVE, fromRosa({ sender_is_you: true, ajaxFailed: true, content: {} })));
+  expect(
+    live(1).map(({ hash, sender_is_you, ajaxFailed, content }) => [hash, sender_is_you, ajaxFailed, content]),
+  ).toEqual([['77', undefined, undefined, undefined]]);
+  expect([newest()?.id, getTypingListByThreadId(state(), 1)]).toEqual([6, []]);
+});
+
+test('a message for another thread counts as unread and moves it up, though it was stored live', async () => {
+  await after('TYPING_STARTED_ON_THREAD', () => say(4, 'typing-start', { thread_id: 4, user_id: 7, username: 'Lena' }));
+  await after(BEFORE, () => say(4, LIVE, fromRosa({ thread_id: 4, sender_id: 7 })));
+  expect(getTypingListByThreadId(state(), 4)).toEqual([]);
+  await after('MESSAGES_COUNT_UPDATE_FOR_LIVE_MESSAGE', () =>
+    asMember(7, 'POST messages', { id: 4, message: 'Hallo', hash: '77' }),
+  );
+  expect(inbox()[0]).toBe(4);
+  expect(getMessageById(state())(4)).toMatchObject({ unread_count: 1, liveMessage: { excerpt: 'Hallo' } });
+  expect(Object.values(state().messages.badgeNumbers)).toEqual([{ value: 3 }]);
+});
+
+test('what others do changes the inbox, also after the socket was lost', async () => {
+  await after('PUSHER_PRIVATE_USER_CHANNEL_SUBSCRIBED', () => app.site.live.stop());
+  await waitFor(() => expect(isSentLive(state(), 12)).toBe(true));
+
+  await asMember(30, 'POST messages', { recipients: [1], message: 'Hello' });
+  await waitFor(() => expect([inbox()[0], isSentLive(state(), 13)]).toEqual([13, true]));
+  await asMember(2, 'DELETE messages/2');
+  await waitFor(() => expect(inbox()).not.toContain(2));
+  await asMember(7, 'POST moderation', { item_id: 1 });
+  await waitFor(() => expect(getMessageById(state())(4)?.can_send_message).toHaveProperty('errors'));
+  await asMember(2, 'DELETE groups/1/members/1');
+  await waitFor(() => expect(inbox()).not.toContain(10));
+  expect(isLiveMessagingOn(state())).toBe(true);
+});
+
+test('a thread channel that is refused switches live messaging off', async () => {
+  app.site.db.threads.push({ ...app.site.db.threads[0]!, id: 13 });
+  app.site.fail(AUTH, { status: 500 });
+  await loadInbox();
+  await waitFor(() => expect(isLiveMessagingOn(state())).toBe(false));
+});
+
+test.each([makeAction('LOGOUT_SUCCESS'), storeClosed()])('the socket ends with $type', async (action) => {
+  expect(app.site.live.listeners('private-tq-user-1')).toBe(1);
+  app.store.dispatch(action);
+  await waitFor(() => expect(app.site.live.listeners('private-tq-user-1')).toBe(0));
+});

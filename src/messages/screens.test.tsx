@@ -1,0 +1,51 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { press, pressButton, setUpScreens } from '@/activity/testing';
+import { getUserRequested } from '@/members/users/actions';
+import { messagesSetThread } from './actions';
+import { threadLiveMessageReceived } from './realtime/actions';
+
+const { app, open, start, routeName } = setUpScreens();
+
+async function openThread(id: number) {
+  await start();
+  app.store.dispatch(getUserRequested(1));
+  await waitFor(() => expect(app.store.getState().user.userObject?.name).toBeDefined());
+  await act(async () => app.store.dispatch(messagesSetThread(id)));
+  await open('MessagesCreatePostScreen', {});
+}
+
+test('a reply that fails stays in the editor; a live message is drawn without its frames', async () => {
+  await openThread(2);
+  const editor = await screen.findByPlaceholderText('Write a message...');
+  await fireEvent.changeText(editor, 'Still there');
+  app.site.fail('POST tessarine/v1/messages', { status: 500, message: 'Not now.' }, 1);
+  await pressButton('Send');
+  await screen.findByText('Not now.');
+  expect(editor.props.value).toContain('Still there');
+
+  const content = '<p>Look</p><iframe src="https://elsewhere.example/"></iframe>';
+  await act(async () => app.store.dispatch(threadLiveMessageReceived(2, { id: 5, hash: '5', sender_id: 2, content })));
+  await screen.findByText('Look');
+  expect(screen.container.queryAll(({ props }) => JSON.stringify(props.source)?.includes('elsewhere'))).toEqual([]);
+});
+
+test('the banner of a thread that needs a connection asks for one', async () => {
+  app.site.db.settings._embedded.tq_settings[0]!.platform['bp-force-friendship-to-message'] = true;
+  await openThread(4);
+  await press('Send Connection Request');
+  await screen.findByText('Request Sent');
+  expect(screen.queryByPlaceholderText('Write a message...')).toBeNull();
+});
+
+test('the options mark a thread unread and block its other member', async () => {
+  await openThread(4);
+  await screen.findByText(/Kommst du/);
+  const options = async () => fireEvent.press((await screen.findAllByRole('button', { name: 'More' })).at(-1)!);
+  await options();
+  await press('Mark as unread');
+  await waitFor(() => expect(app.site.db.threads[3]?.unread[1]).toBe(1));
+  await press('Block Member');
+  await press('Confirm');
+  await waitFor(() => expect(routeName()).toBe('BlockedUsers'));
+  await waitFor(() => expect(app.store.getState().messagesCache.byId.get('4')?.can_send_message).toHaveProperty('errors'));
+});
