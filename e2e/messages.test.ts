@@ -9,7 +9,9 @@ const SEND = 'POST tessarine/v1/messages';
 onBothPhones('the inbox is swiped, archived from and searched', async (phone) => {
   const { page } = phone;
   await openInbox(phone);
-  await row(page, 4).getByText(/^You: Sehr gern/).waitFor();
+  await row(page, 4)
+    .getByText(/^You: Sehr gern/)
+    .waitFor();
   await row(page, 1).getByLabel('Unread').waitFor();
   await swipe(page, 3);
   await swipe(page, 2);
@@ -54,7 +56,9 @@ onBothPhones('two members write to each other live', async (phone) => {
   await withSecondPhone(phone, 'jonas', async (jonas) => {
     await openThread(page, 2);
     await typeInEditor(page, 'Are you there?');
-    await row(jonas, 2).getByText(/Mara.* is typing\.\.\./).waitFor();
+    await row(jonas, 2)
+      .getByText(/Mara.* is typing\.\.\./)
+      .waitFor();
     await openThread(jonas, 2);
 
     const saving = site.hold(SEND, 1);
@@ -63,7 +67,10 @@ onBothPhones('two members write to each other live', async (phone) => {
     await messagesOf(jonas).getByText('Are you there?').waitFor();
     await saving.release();
     await typeInEditor(jonas, 'Yes');
-    await page.getByText(/Jonas.* is typing\.\.\./).last().waitFor();
+    await page
+      .getByText(/Jonas.* is typing\.\.\./)
+      .last()
+      .waitFor();
     assert.equal(await messagesOf(jonas).getByText('Are you there?').count(), 1);
   });
 });
@@ -102,7 +109,10 @@ onBothPhones('a new message finds its recipients and becomes a conversation', as
   await field.press('Backspace');
   await field.press('Backspace');
   await field.fill('hannah');
-  await suggestions.getByText(/^Hannah/).first().click();
+  await suggestions
+    .getByText(/^Hannah/)
+    .first()
+    .click();
   await send(page, 'Hello Hannah');
   await page.getByRole('heading', { name: /^Hannah/ }).waitFor();
   await messagesOf(page).getByText('Hello Hannah').waitFor();

@@ -6,8 +6,8 @@ import { button } from './posting.ts';
 export const row = (page: Page, threadId: number) => page.getByTestId(`thread-${threadId}`).last();
 export const messagesOf = (page: Page) => page.getByTestId('messages').last();
 
-export async function openInbox({ page, site }: Pick<Phone, 'page' | 'site'>, username = 'mara') {
-  await logIn({ page, site }, { username, password: 'garden' });
+export async function openInbox({ page, site }: Phone) {
+  await logIn({ page, site });
   await page.getByRole('tab', { name: /More/ }).click();
   await page.getByText('Messages', { exact: true }).last().click();
   await page
@@ -48,8 +48,10 @@ export async function withSecondPhone({ page, site }: Phone, username: string, s
     .newContext({ viewport: page.viewportSize(), hasTouch: true, locale: 'en-US' });
   try {
     const other = await context.newPage();
-    await other.goto(page.url());
-    await Promise.all([openInbox({ page, site }), openInbox({ page: other, site }, username)]);
+    // Two apps at once are slow to draw the feed, so the inbox takes its tab.
+    Object.assign(site.db.menu.tabbar[0]!, { object: 'messages', label: 'Messages' });
+    await Promise.all([page.reload(), other.goto(page.url())]);
+    await Promise.all([logIn({ page, site }), logIn({ page: other, site }, { username, password: 'garden' })]);
     await story(other);
   } finally {
     await context.close();

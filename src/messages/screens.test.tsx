@@ -47,5 +47,7 @@ test('the options mark a thread unread and block its other member', async () => 
   await press('Block Member');
   await press('Confirm');
   await waitFor(() => expect(routeName()).toBe('BlockedUsers'));
-  await waitFor(() => expect(app.store.getState().messagesCache.byId.get('4')?.can_send_message).toHaveProperty('errors'));
+  await waitFor(() =>
+    expect(app.store.getState().messagesCache.byId.get('4')?.can_send_message).toHaveProperty('errors'),
+  );
 });

@@ -4,8 +4,12 @@ import { tell } from '@/app/testing/bench';
 import { setUpApp } from '@/app/testing';
 import { getExternalCodeSetup } from '@/hooks';
 import { messagesSetThread, threadSuccess } from './actions';
-import { MessageThreadItem, type MessageThreadItemProps } from './inbox/components/MessageThreadItem';
-import { threadLiveMessageAfterAjaxReceived, threadLiveMessageReceived, threadMessageTypingStarted } from './realtime/actions';
+import { MessageThreadItem } from './inbox/components/MessageThreadItem';
+import {
+  threadLiveMessageAfterAjaxReceived,
+  threadLiveMessageReceived,
+  threadMessageTypingStarted,
+} from './realtime/actions';
 import { messagesOf } from './testing';
 import { Profiler } from 'react';
 
@@ -16,13 +20,23 @@ describe('the realtime channels', () => {
   test('cost one request a page, and deliver once after ten reconnections', async () => {
     for (let id = 13; id < 22; id++) app.site.db.threads.push({ ...app.site.db.threads[10]!, id, hiddenBy: [] });
     await start({ isLive: true });
-    const asked = app.site.sent('POST tessarine/v1/pusher/auth').filter(({ body }) => String(body.channel_name).includes('thread'));
+    const asked = app.site
+      .sent('POST tessarine/v1/pusher/auth')
+      .filter(({ body }) => String(body.channel_name).includes('thread'));
     tell('requests that authorise a page of 20 threads', asked.length, 1, '');
 
-    for (let round = 0; round < 10; round++) await after('PUSHER_THREAD_CHANNEL_SUBSCRIBED', () => app.site.live.stop());
+    for (let round = 0; round < 10; round++)
+      await after('PUSHER_THREAD_CHANNEL_SUBSCRIBED', () => app.site.live.stop());
     await waitFor(() => expect(app.site.live.listeners('private-tq-message-thread-1')).toBe(1));
-    await after('TYPING_ENDED_ON_THREAD', () => ['typing-start', 'typing-end'].map((event) => say(1, event, { thread_id: 1, user_id: 5 })));
-    tell('deliveries of one event after ten reconnections', app.types.filter((type) => type === 'TYPING_STARTED_ON_THREAD').length, 1, '');
+    await after('TYPING_ENDED_ON_THREAD', () =>
+      ['typing-start', 'typing-end'].map((event) => say(1, event, { thread_id: 1, user_id: 5 })),
+    );
+    tell(
+      'deliveries of one event after ten reconnections',
+      app.types.filter((type) => type === 'TYPING_STARTED_ON_THREAD').length,
+      1,
+      '',
+    );
   });
 });
 
@@ -31,7 +45,7 @@ describe('the screens', () => {
   const drawn = new Set<unknown>();
 
   test('draw one item for a live message in a thread of 1,000', async () => {
-    getExternalCodeSetup().messagesSingleScreenApi.setThreadItemHeader(({ item }: { item: { hash?: string; id: number } }) => {
+    getExternalCodeSetup().messagesSingleScreenApi.setThreadItemHeader(({ item }) => {
       drawn.add(item.hash ?? item.id);
       return null;
     });
@@ -46,13 +60,15 @@ describe('the screens', () => {
     drawn.clear();
     const message = { id: 5, hash: '5', sender_id: 2, content: 'Hi' };
     await act(async () => app.store.dispatch(threadLiveMessageReceived(2, message)));
-    await act(async () => app.store.dispatch(threadLiveMessageAfterAjaxReceived(2, { thread_id: 2, hash: '5', message })));
+    await act(async () =>
+      app.store.dispatch(threadLiveMessageAfterAjaxReceived(2, { thread_id: 2, hash: '5', message })),
+    );
     // The list may meanwhile draw older items for the first time.
     tell('items drawn for a live message', [...drawn].filter((id) => id === '5' || before.has(id)).length, 1, '');
   });
 
   test('draw one row for a typing signal', async () => {
-    getExternalCodeSetup().messagesScreenApi.setMessageSingleComponent((props: MessageThreadItemProps) => (
+    getExternalCodeSetup().messagesScreenApi.setMessageSingleComponent((props) => (
       <Profiler id="row" onRender={() => drawn.add(props.item.id)}>
         <MessageThreadItem {...props} />
       </Profiler>
@@ -63,7 +79,9 @@ describe('the screens', () => {
     await waitFor(() => expect(app.store.getState().userPresence.onlineUsers.size).toBeGreaterThan(0));
     await act(() => new Promise(requestAnimationFrame));
     drawn.clear();
-    await act(async () => app.store.dispatch(threadMessageTypingStarted(2, { id: 2, name: 'Jonas' }, false, Date.now())));
+    await act(async () =>
+      app.store.dispatch(threadMessageTypingStarted(2, { id: 2, name: 'Jonas' }, false, Date.now())),
+    );
     screen.getByText('Jonas is typing...');
     tell('rows drawn for a typing signal', drawn.size, 1, '');
   });

@@ -4,13 +4,13 @@ import type { Entries, Params } from './types';
 
 export class MessagesScreenApi extends hookObject({
   fetchParamsFilter: filter<Params>(),
-  MessageSingleComponent: component(),
+  MessageSingleComponent: component<'item index collapseRowMap isScreenFocused toThread archiveThread refreshThread'>(),
 }) {}
 
 export class MessagesSingleScreenApi extends hookObject({
   actionsFilter: filter<Entries>(),
   ThreadItemAvatar: component(),
-  ThreadItemHeader: component<'global message'>(),
+  ThreadItemHeader: component<'global message thread item'>(),
   ThreadItemText: component(),
 }) {}
 

@@ -125,8 +125,13 @@ export const messagesCache = createByIdCache<MessageThread>({
   // With live messaging, the site's notice brings a reply into its thread.
   [Types.MESSAGE_NEW_SUCCESS]: (threads, { response, isNewMessage, isLiveMessagingEnabled }) =>
     response && (isNewMessage || !isLiveMessagingEnabled) ? store(threads, response) : threads,
-  [Types.THREAD_SUCCESS]: (threads, { response, refresh, isLiveMessagingEnabled }) =>
-    refresh && !(isLiveMessagingEnabled && threads.has(String(response.id))) ? store(threads, response) : threads,
+  [Types.THREAD_SUCCESS]: (threads, { response, refresh, isLiveMessagingEnabled }) => {
+    if (!refresh) return threads;
+    const cached = isLiveMessagingEnabled && threads.get(String(response.id));
+    // The live channel keeps a thread's messages up to date, but not who takes part or may write.
+    const { can_send_message, recipients, recipients_count } = response;
+    return store(threads, cached ? { ...cached, can_send_message, recipients, recipients_count } : response);
+  },
   [Types.LIVE_MESSAGE_RECEIVED_AFTER_AJAX]: (threads, { threadId, afterAjaxResponse }) =>
     changeRecord(threads, threadId, (thread) => withSavedMessage(thread, afterAjaxResponse)),
   [Types.DELETE_THREAD_SUCCESS]: (threads, { response }) => threads.delete(String(response.id)),

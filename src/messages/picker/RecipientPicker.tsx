@@ -158,6 +158,7 @@ const styles = StyleSheet.create({
     height: 30,
     paddingVertical: 0,
     paddingHorizontal: 3,
-    outlineWidth: 0, outlineStyle: 'solid',
+    outlineWidth: 0,
+    outlineStyle: 'solid',
   },
 });

@@ -9,7 +9,6 @@ import { errorToAction } from '@/store/effects/errors';
 import type { RootState } from '@/store/state';
 import * as actions from '../actions';
 import { isSentLive } from '../realtime/manager';
-import { isLiveMessagingOn } from '../realtime/selectors';
 import { CONVERSATION_ROUTE, isEmptied, recipientsOf } from '../threads';
 import type { SendParams, ThreadAction } from '../types';
 import { isOnScreen, leaveIfOnScreen } from './onScreen';
@@ -42,7 +41,7 @@ const loadThread: Epic = (action$, { getState }, io) =>
             isLast,
             next_messages_timestamp,
             refresh,
-            isLiveMessagingOn(getState()),
+            isSentLive(getState(), thread.id),
           );
           // The member may have left the screen, or opened another thread, meanwhile.
           const route = io.navigationService.getCurrentRoute()?.name ?? CONVERSATION_ROUTE;
