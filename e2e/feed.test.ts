@@ -1,17 +1,23 @@
 import assert from 'node:assert/strict';
 import type { Locator } from 'playwright-core';
+import { typeInEditor } from './editor.ts';
 import { logIn, onBothPhones, setFlightMode, type Phone } from './phone.ts';
 
 const post = ({ page }: Phone, text: string) => page.getByRole('article').filter({ hasText: text }).first();
 const button = ({ page }: Phone, name: string) => page.getByRole('button', { name, exact: true }).last();
 
-async function scrollTo({ page }: Phone, target: Locator) {
+async function scrollTo({ page }: Phone, target: Locator, step = 600) {
   await page.mouse.move(200, 500);
   while (!(await target.count())) {
-    await page.mouse.wheel(0, 600);
+    await page.mouse.wheel(0, step);
     await page.evaluate('new Promise(requestAnimationFrame)');
   }
   await target.scrollIntoViewIfNeeded();
+}
+
+async function restingTop(row: Locator) {
+  await (await row.elementHandle())!.waitForElementState('stable');
+  return (await row.boundingBox())!.y;
 }
 
 /** Presses a button in the options of a post. */
@@ -69,11 +75,13 @@ onBothPhones('An administrator pins, mutes, closes, hides and deletes a post', a
   await choose(phone, own, 'Pin to Feed');
   await own.getByLabel('Pinned').waitFor();
   assert.equal(await page.getByLabel('Pinned').count(), 1);
+  // Another post in between, so that no press falls into the pause after the last one.
+  const other = post(phone, 'The app now remembers');
+  await choose(phone, other, 'Turn off commenting');
+  await other.getByText(/turned off commenting for this post/).waitFor();
   await choose(phone, own, 'Turn off notifications');
   await own.getByLabel('Notifications off').waitFor();
-  await choose(phone, own, 'Turn off commenting');
-  await own.getByText('You turned off commenting for this post').waitFor();
-  await choose(phone, own, 'Change Privacy');
+  await own.getByRole('button', { name: /Privacy|Visibility/ }).click();
   const saved = page.waitForResponse((response) => response.request().method() === 'PATCH');
   await page.getByText('Only Me').click();
   await saved;
@@ -98,24 +106,23 @@ onBothPhones('Without autoload, further posts come with "Load More"', async (pho
   await scrollTo(phone, post(phone, 'A pupil from 1994'));
 });
 
-onBothPhones('A refresh that brings a new post leaves a reader further down in place', async (phone) => {
+onBothPhones('A new post and the refresh after it leave a reader on the second page in place', async (phone) => {
   const { page, site } = phone;
   await logIn(phone);
-  const read = post(phone, 'Open garden day');
+  const read = post(phone, 'A pupil from 1994');
   await scrollTo(phone, read);
-  await read.getByText('+1').scrollIntoViewIfNeeded();
-  await setFlightMode(page, true);
+  const before = await restingTop(read);
 
-  site.db.activity.push({ ...site.db.activity[0]!, id: 9001, content: '<p>Fresh from the garden</p>' });
-  const held = site.hold('GET tessarine/v1/activity');
-  await setFlightMode(page, false);
-  await held.arrived;
-  const before = await read.boundingBox();
-  await held.release();
-  await page.evaluate('new Promise((done) => requestAnimationFrame(() => requestAnimationFrame(done)))');
-  const moved = (await read.boundingBox())!.y - before!.y;
+  const refresh = site.hold(({ path, query }) => path.endsWith('/activity') && query.page === '1');
+  site.db.activity.push({ ...site.db.activity[0]!, id: 9001, content: '<p>Posted elsewhere</p>' });
+  await button(phone, 'Create a Post').click();
+  await typeInEditor(page, 'Hello');
+  await button(phone, 'Post').click();
+  await refresh.arrived;
+  await Promise.all([page.waitForResponse(/[?&]page=1\b/), refresh.release()]);
+  await button(phone, 'Post').waitFor({ state: 'detached' });
+  const moved = (await restingTop(read)) - before;
   assert.ok(Math.abs(moved) < 2, `The post moved by ${moved}`);
 
-  await page.mouse.wheel(0, -10_000);
-  await post(phone, 'Fresh from the garden').waitFor();
+  await scrollTo(phone, post(phone, 'Posted elsewhere'), -600);
 });

@@ -132,8 +132,9 @@ export function showActivity(activity: Activity, eyes: Eyes): object {
     ...reactionsOf(activity, eyes),
     comment_count: String(below.length),
     comments: isPost(activity) ? [] : answersTo(db, activity).map((one) => showActivity(one, eyes)),
-    can_comment: Boolean(viewer),
-    can_favorite: Boolean(viewer),
+    // Also for guests, whom the buttons lead to the login. Their requests are refused.
+    can_comment: true,
+    can_favorite: true,
     can_delete: mayManage,
     can_edit: isOwn && ['activity_update', 'activity_comment'].includes(activity.type),
     is_edited: activity.isEdited,

@@ -104,11 +104,9 @@ function reported(records: ActivityRecords, { response }: ActionOf<'REPORT_CONTE
 const fromFeed = (records: ActivityRecords, posts: Record<string, ActivityRecord> = {}) =>
   records.merge(
     Object.entries(posts).map(([id, post]): [string, ActivityRecord] => {
-      const { comments, isThereAnyMoreComments, hideLoadMore } = records.get(id) ?? {};
-      return [
-        id,
-        isThereAnyMoreComments === undefined ? post : { ...post, comments, isThereAnyMoreComments, hideLoadMore },
-      ];
+      const { comments, commentsLoading, isThereAnyMoreComments, hideLoadMore } = records.get(id) ?? {};
+      const isOpened = commentsLoading !== undefined;
+      return [id, isOpened ? { ...post, comments, commentsLoading, isThereAnyMoreComments, hideLoadMore } : post];
     }),
   );
 

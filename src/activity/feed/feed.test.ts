@@ -87,6 +87,15 @@ describe('the feeds', () => {
     expect(lastSent('GET tessarine/v1/activity').query.page).toBe('3');
   });
 
+  test("a feed that arrives while a post's comments load leaves them loading", async () => {
+    const held = app.site.hold('GET tessarine/v1/activity/:id/comment');
+    app.store.dispatch(actions.activityCommentRequest({ id: OWN }));
+    await held.arrived;
+    await loadFeed();
+    expect(cached(OWN).commentsLoading).toBe(true);
+    await held.release();
+  });
+
   test.each([ActionTypes.NEW_REPLY_FAILURE, ActionTypes.NEW_REPLY_LOADING_STOPPED])(
     '%s frees the feeds for new posts',
     (type) => {

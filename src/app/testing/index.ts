@@ -62,6 +62,8 @@ export const setUpApp = (seed?: Seed) => {
   };
 
   beforeEach(async () => {
+    // `openApp` doesn't launch: a test must not take the actions of the one before for its own.
+    app.types = [];
     playPhone.reset();
     resetExternalCodeSetup();
     getExternalCodeSetup().storeApi.addMiddleware(() => (next) => (action) => {
