@@ -64,7 +64,7 @@ export function ActionBar({ kind, completed, markIncomplete, completing, complet
           {!isActionable && (
             <Icon fontIconName="check" weight={200} tintColor={colors.successColor} styles={global[check]} />
           )}
-          <Text style={[global.primaryButtonColorText, { color }]}>
+          <Text style={[global.primaryButtonColorText, global.primaryButtonColor, { color }]}>
             {t(completed ? (markIncomplete ? texts.undo : texts.done) : texts.open, {
               label: lower(props.labels[kind]),
             })}

@@ -62,7 +62,7 @@ export const StepContent = memo(({ viewModel, pageUrl, hookApi }: Pick<Step, 'vi
 
 const styles = StyleSheet.create({
   box: { paddingBottom: 25 },
-  blocks: { paddingTop: 12, paddingHorizontal: 2 },
+  blocks: { paddingTop: 12, paddingHorizontal: 5 },
   offline: { width: '100%', alignItems: 'center' },
   centred: { justifyContent: 'center' },
 });

@@ -1,0 +1,140 @@
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { setUpApp } from '@/app/testing';
+import { openApp } from '@/app/testing/openApp';
+import { t } from '@/i18n';
+import { getNavigationService } from '@/navigation';
+import { playPhone, shownAlert, waitForAlert } from '@/platform/testing';
+import { lessonToViewModel, _topicToViewModel } from '@/store/viewModels';
+import { courseActions } from '../course/actions';
+import { lessonActions, topicActions } from './actions';
+import { ElapsedTimer } from './components/ElapsedTimer';
+import { displayRules, lessonRefusal, topicRefusal } from './rules';
+
+const app = setUpApp();
+const state = () => app.store.getState();
+const lms = 'tessarine-app/learndash/v1';
+const until = (type: string) => waitFor(() => expect(app.types).toContain(type));
+
+describe('loading and completing', () => {
+  beforeEach(async () => {
+    await app.launch();
+    await app.logIn();
+  });
+
+  test('a completion stands although the next lesson does not load', async () => {
+    app.site.fail(`GET ${lms}/lessons/:id`, { status: 500 });
+    app.store.dispatch(lessonActions.complete('complete', 4013, 3003));
+    await until('LESSON_COMPLETE_REQUEST_SUCCESS');
+    expect(state().singleLesson.cache.get(4013)?.completed).toBe(true);
+  });
+
+  test('a topic is completed with its own cookies while another one is held', async () => {
+    app.store.dispatch(lessonActions.requestSingleLesson({ id: 4023 }, 3007));
+    app.store.dispatch(topicActions.requestSingleTopic({ id: 4028 }, 3007));
+    await until('SINGLE_LESSON_LOAD_SUCCESS');
+    await until('SINGLE_TOPIC_LOAD_SUCCESS');
+    app.store.dispatch(topicActions.videoWatched(4025));
+    app.store.dispatch(topicActions.complete('complete', 4025, 4023, 3007));
+    await until('SINGLE_TOPIC_COMPLETE_SUCCESS');
+    const [{ headers } = { headers: {} }] = app.site.sent(`POST ${lms}/topics/:id/complete`);
+    expect(headers).toMatchObject({ cookie: 'learndash-video-progress-4025={"video_state":"complete"};' });
+  });
+});
+
+test.each([
+  ['BEFORE', false, false, [true, true, true, false]],
+  ['BEFORE', true, false, [true, true, false, true]],
+  ['AFTER', false, false, [false, false, true, true]],
+  ['AFTER', true, true, [true, true, false, true]],
+  ['', false, false, [false, true, false, true]],
+])('a video %p, watched %p, after steps %p', (shown, videoWatched, stepsCompleted, expected) => {
+  const step = { settings: { video: { shown } }, videoUrl: 'video.mp4' };
+  const rules = displayRules(step, { videoWatched, stepsCompleted, mayComplete: true });
+  expect([rules.showVideo, rules.showComplete, rules.completeDisabled, rules.contentListUnlocked]).toEqual(expected);
+});
+
+test('a lesson needs more than its time, a topic only as much', () => {
+  const step = {
+    id: 1,
+    has_course_access: true,
+    has_content_access: true,
+    quiz_completed: true,
+    duration: { min: 90 },
+  };
+  const ofLesson = (seconds: number) => lessonRefusal(lessonToViewModel(step), [], seconds, t, { lesson: 'Unit' });
+  const ofTopic = (seconds: number) => topicRefusal(_topicToViewModel(step), seconds, t, {});
+  expect(ofLesson(90)?.message).toBe('You must spend 00:01:30 on this unit.');
+  expect([ofLesson(91), ofTopic(89)?.title, ofTopic(90)]).toEqual([undefined, 'Spend more time', undefined]);
+});
+
+async function openLoggedIn() {
+  const { store, close } = await openApp(app.site);
+  app.store = store;
+  await app.logIn();
+  await waitFor(() => screen.getAllByLabelText('Forums'));
+  return close;
+}
+
+test('a failing tree is asked for once, and the token stays away from a foreign page', async () => {
+  const close = await openLoggedIn();
+  const tree = `GET ${lms}/courses/:id/details`;
+  const link = 'https://elsewhere.example/lesson/';
+  app.site.fail(tree, { status: 500 }, 1);
+  app.site.fail(`GET ${lms}/lessons/:id`, { body: { id: 4002, link, content: { rendered: 'Text' } } });
+  await act(async () => getNavigationService().navigate('LessonSingleScreen', { courseId: 3001, lessonId: 4002 }));
+  const retry = await screen.findByText(/^retry$/i);
+  await until('SINGLE_LESSON_LOAD_SUCCESS');
+  expect([tree, `GET ${lms}/lessons/:id`, `GET ${lms}/topics`].map((one) => app.site.sent(one).length)).toEqual([
+    1, 1, 1,
+  ]);
+
+  await fireEvent.press(retry);
+  await screen.findByText('Lesson 2 of 5');
+  expect(screen.getByTestId('web-view').props.source).toEqual({ uri: `${link}?mobile-view-content=1`, headers: {} });
+  await close();
+});
+
+test.each([
+  [3003, 4013, undefined],
+  [3002, 4010, 'Please join this course first.'],
+])('access to course %d is judged when it has arrived', async (courseId, lessonId, refusal) => {
+  const close = await openLoggedIn();
+  await act(async () => app.store.dispatch(courseActions.requestCourseDetails({ id: courseId })));
+  const course = app.site.hold(`GET ${lms}/courses/:id`);
+  await act(async () => getNavigationService().navigate('LessonSingleScreen', { courseId, lessonId }));
+  await until('SINGLE_LESSON_LOAD_SUCCESS');
+  await screen.findByText(/^Lesson \d of/);
+  expect(shownAlert()).toBeUndefined();
+  await act(course.release);
+  await until('SINGLE_COURSE_MEMBERS_SUCCESS');
+  expect((refusal ? await waitForAlert() : shownAlert())?.title).toBe(refusal);
+  await close();
+});
+
+test('a covered topic does not lead back to its lesson', async () => {
+  app.site.db.settings.learndash.is_course_mark_incomplete_enabled = false;
+  const close = await openLoggedIn();
+  const service = getNavigationService();
+  await act(async () => service.navigate('LearnTopicSingleScreen', { id: 4006, lessonId: 4005, courseId: 3001 }));
+  await screen.findByText('Topic 1');
+  await act(async () => service.navigate('MembersScreen'));
+  const tree = app.site.hold(`GET ${lms}/courses/:id/details`);
+  await act(async () => app.store.dispatch(topicActions.complete('complete', 4006, 4005, 3001)));
+  await act(() => tree.arrived);
+  await act(tree.release);
+  await waitFor(() => expect(state().singleCourse.loadingDetails.size).toBe(0));
+  expect(screen.queryByText('Lesson 3 of 5', { includeHiddenElements: true })).toBeNull();
+  expect(app.site.sent(`GET ${lms}/lessons/:id`)).toHaveLength(1);
+  await close();
+});
+
+test('the timer stands still in the background', async () => {
+  jest.useFakeTimers();
+  await render(<ElapsedTimer initialSeconds={0} />);
+  for (const appState of ['active', 'background', 'active'] as const) {
+    await act(async () => playPhone.setAppState(appState));
+    await act(async () => jest.advanceTimersByTime(40_000));
+  }
+  jest.useRealTimers();
+  expect(screen.getByText('00:01:20')).toBeTruthy();
+});
