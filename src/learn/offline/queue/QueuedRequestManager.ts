@@ -6,6 +6,7 @@ import { makeListeners } from '@/lib/listeners';
 import { titleTrim } from '@/lib/text';
 import { alert } from '@/platform/alert';
 import { followGlobalStore, globalStore } from '@/store/lifecycle/globalStore';
+import { courseActions } from '../../course/actions';
 import { httpStatusOf, isUnanswered } from '../failures';
 import { getOwner, isSameOwner, type Owner } from '../owner';
 import { getSqliteQuery } from '../queries/SqliteQuery';
@@ -187,6 +188,16 @@ export class QueuedRequestManager {
       .deleteQueuedRequest(request.id)
       .catch(() => this.query.saveQueuedRequest({ ...request, status: Status.complete }))
       .catch(ignore);
+    this.reloadWhenSent(request);
+  }
+
+  /** Lists that were loaded before the queue was through have put the site's older progress into the cache. */
+  private reloadWhenSent(request: QueuedRequest) {
+    const { courseId } = request;
+    const hasMore = [...this.queuedRequests.values()].some(
+      (one) => one.courseId === courseId && isWaiting(one) && this.maySend(one),
+    );
+    if (!hasMore && this.maySend(request)) globalStore?.dispatch(courseActions.requestSingleCourse({ id: courseId }));
   }
 
   private async handleErrors() {

@@ -5,6 +5,7 @@ import { closeAlerts, shownAlert, waitForAlert } from '@/platform/testing';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import type { Trouble } from '../../../../site/server';
+import { getCourseById } from '../../course/selectors';
 import { getSqliteQuery } from '../queries/SqliteQuery';
 import { learndash, learnerOf, pond, skipRetryDelays } from '../testing';
 import { getQueuedRequestManager } from './QueuedRequestManager';
@@ -105,6 +106,7 @@ describe('back online', () => {
     await allSent();
     expect(sentCompletions()).toEqual(['4036/complete', '4037/complete', '4035/complete']);
     expect(app.site.db.progress[1]![pond.course]).toEqual([4036, 4037, 4035]);
+    await waitFor(() => expect(getCourseById(app.store.getState())(pond.course)?.progression).toBe(60));
     expect(told).toEqual([null, pond.course, null]);
   });
 
