@@ -1,5 +1,4 @@
 /** The two ways into a group that isn't open to all: an invitation, and a membership request. */
-import type { Db } from '../data/index.ts';
 import type { Group, GroupInvite, GroupRequest } from '../data/groups.ts';
 import { now } from '../data/time.ts';
 import {
@@ -15,6 +14,7 @@ import {
   type Routes,
 } from '../server/route.ts';
 import { rendered } from '../server/text.ts';
+import { followMembership } from './liveEvents.ts';
 import { admit } from './groupMembers.ts';
 import { forbidden, groupOf, leads, ledGroup, roleOf, showGroup } from './groups.ts';
 import { embedMember } from './members.ts';
@@ -45,8 +45,12 @@ function ownGroup(call: Call, id: unknown) {
 }
 
 /** Ends the member's invitation and request alike. */
-function settle(db: Db, group: Group, memberId: number, isAccepted: boolean) {
-  if (isAccepted) admit(group, memberId);
+function settle(call: Call, group: Group, memberId: number, isAccepted: boolean) {
+  const { db } = call;
+  if (isAccepted) {
+    admit(group, memberId);
+    followMembership(call, group, memberId, 'group_message_group_joined');
+  }
   const isOther = (one: GroupRequest) => one.group !== group.id || one.member !== memberId;
   db.groupInvites = db.groupInvites.filter(isOther);
   db.groupRequests = db.groupRequests.filter(isOther);
@@ -92,7 +96,7 @@ const answerInvite = (isAccepted: boolean) => (call: Call) => {
   const group = find(call.db.groups, one.group, 'group');
   const mayWithdraw = one.inviter === viewer.id || leads(group, viewer);
   if (one.member !== viewer.id && (isAccepted || !mayWithdraw)) throw forbidden('answer this invitation');
-  settle(call.db, group, one.member, isAccepted);
+  settle(call, group, one.member, isAccepted);
   return showInvite(one, call);
 };
 
@@ -114,7 +118,7 @@ const answerRequest = (isAccepted: boolean) => (call: Call) => {
   const one = call.db.groupRequests.find(({ id }) => id === Number(call.params.id));
   if (!one) throw new Refusal(404, 'bp_rest_group_membership_requests_invalid_id', 'Invalid membership request ID.');
   const isWithdrawn = !isAccepted && one.member === viewer.id;
-  settle(call.db, (isWithdrawn ? groupOf : ledGroup)(call, one.group), one.member, isAccepted);
+  settle(call, (isWithdrawn ? groupOf : ledGroup)(call, one.group), one.member, isAccepted);
   return showRequest(one, call);
 };
 
