@@ -104,6 +104,7 @@ const buildRecord = record({
   service_keys: record({
     youtube_api_id: anyText,
     giphy: anyText,
+    public_key: optional(anyText),
     storage_encryption: secret('a text of 1 to 16 letters and digits', /^[!-~]{1,16}$/),
   }),
 });

@@ -27,7 +27,18 @@ before(async () => {
 });
 after(() => browser?.close());
 
-async function play(name: string, phone: Phone['phone'], seed: Seed, story: (phone: Phone) => Promise<void>) {
+interface Setting {
+  seed?: Seed;
+  /** What the phone is like, as src/platform/standIns/traits.ts names it. */
+  traits?: Record<string, string>;
+}
+
+async function play(
+  name: string,
+  phone: Phone['phone'],
+  story: (phone: Phone) => Promise<void>,
+  { seed, traits }: Setting,
+) {
   const site = await startSite({ seed });
   const gateway = await startGateway({ site: site.url, app });
   const context = await browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true, locale: 'en-US' });
@@ -37,7 +48,8 @@ async function play(name: string, phone: Phone['phone'], seed: Seed, story: (pho
   page.on('console', (message) => said.push(`${message.type()}: ${message.text()}`));
   page.on('pageerror', (error) => crashes.push(error.stack ?? error.message));
   try {
-    await page.goto(`${gateway.url}/?os=${phone}`);
+    // With the messaging service, the phone would register with the site in the middle of every story.
+    await page.goto(`${gateway.url}/?${new URLSearchParams({ os: phone, pushService: 'none', ...traits })}`);
     await story({ page, site, phone });
     if (crashes.length) throw new Error(`The app threw: ${crashes[0]}`);
   } catch (error) {
@@ -73,12 +85,8 @@ export async function setFlightMode(page: Page, isOn: boolean) {
 }
 
 /** Tells what a person does with the app, as both phones, each with a community site of its own. */
-export function onBothPhones(
-  name: string,
-  story: (phone: Phone) => Promise<void>,
-  { seed = 'community' as Seed } = {},
-) {
+export function onBothPhones(name: string, story: (phone: Phone) => Promise<void>, setting: Setting = {}) {
   for (const phone of ['ios', 'android'] as const) {
-    void test(`${name} (${phone})`, { timeout: 60_000 }, () => play(name, phone, seed, story));
+    void test(`${name} (${phone})`, { timeout: 60_000 }, () => play(name, phone, story, setting));
   }
 }

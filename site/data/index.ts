@@ -13,7 +13,7 @@ import { seedAlbums, seedMedia, type Upload } from './media.ts';
 import { seedMembers, stranger, withBlockedMembers, type Member } from './members.ts';
 import { seedMenu, type Menu } from './menu.ts';
 import { seedThreads } from './messages.ts';
-import { seedNotices, seedPushSettings, type Subscription } from './notifications.ts';
+import { seedNotices, type PushSection, type Subscription } from './notifications.ts';
 import { seedPages } from './pages.ts';
 import { seedFieldSets, seedFriendRequests, seedGardenAnswers, seedProfileGroups } from './profiles.ts';
 import { seedProducts } from './products.ts';
@@ -86,9 +86,11 @@ function community() {
     bookmarks: [] as { id: number; member: number; item: number }[],
 
     notices: seedNotices(members, topics),
-    pushSettings: seedPushSettings(),
+    /** By member, from their first request on. */
+    pushSettings: {} as Record<number, PushSection[]>,
+    /** To groups. Forums and discussions keep their subscribers themselves. */
     subscriptions: [] as Subscription[],
-    devices: [] as { uuid: string; secret_key: string; device_token: string }[],
+    devices: [] as { uuid: string; secret_key: string; device_token: string; user_id: number }[],
     products: seedProducts(),
     orders: [] as { id: number; order_id: number; member: number; [field: string]: unknown }[],
   };

@@ -14,6 +14,11 @@ export interface Notice {
   link: string;
   created: string;
   isNew: boolean;
+  title?: string;
+  isReadonly?: boolean;
+  /** The request to connect that it carries, and how that was answered. */
+  request?: number;
+  outcome?: 'Accepted' | 'Rejected';
 }
 
 const kinds: [component: string, action: string, text: string][] = [
@@ -27,6 +32,35 @@ const kinds: [component: string, action: string, text: string][] = [
   ['friends', 'friendship_accepted', 'accepted your request'],
   ['activity', 'update_reply', 'commented on your post'],
 ];
+
+/** The newest of the first member's notices that are of a special kind, by their place in the list. */
+const specialNotices = (members: Member[]): Record<number, Partial<Notice>> => {
+  const by = (id: number, text: string) => {
+    const { first, last, username } = members.find((member) => member.id === id)!;
+    return { from: id, text: `<b>${first} ${last}</b> ${text}`, link: `${address}/members/${username}/` };
+  };
+  const rosa = members.find(({ username }) => username === 'rosa')!;
+  return {
+    2: { ...by(19, 'would like to connect with you'), request: 1 },
+    3: {
+      from: 2,
+      component: 'tqapp',
+      action: 'manual_push',
+      title: 'Frost tonight',
+      text: 'cover your seedlings before dusk: the forecast says three degrees below zero. There is fleece in the shed for whoever needs some.',
+      link: '',
+    },
+    4: { ...by(rosa.id, 'sent you a message'), link: `${address}/members/mara/messages/view/1/` },
+    5: {
+      text: 'Your password was changed',
+      component: 'members',
+      action: 'password_changed',
+      from: 1,
+      isReadonly: true,
+    },
+    6: { text: 'A photo of yours was removed with its album', component: 'media', action: 'media_removed', link: '' },
+  };
+};
 
 export const seedNotices = (members: Member[], topics: Topic[]): Notice[] =>
   [1, 2].flatMap((to) =>
@@ -45,11 +79,12 @@ export const seedNotices = (members: Member[], topics: Topic[]): Notice[] =>
           component === 'forums' ? `${address}/forums/discussion/${topic.id}/` : `${address}/members/${from.username}/`,
         created: ago({ minutes: 6 + at * at * 34 }),
         isNew: at < 5,
+        ...(to === 1 && specialNotices(members)[at]),
       };
     }),
   );
 
-interface PushSection {
+export interface PushSection {
   label: string;
   settings: Record<string, { label: string; enabled: boolean; available: boolean; is_topic: boolean; topic?: string }>;
 }

@@ -82,10 +82,11 @@ export const account: Routes = {
   'POST tessarine-app/auth/v2/jwt/access-token': ({ body, sessions }) =>
     sessions.renew(body.refresh_token) ?? refuse(403, 'invalid_refresh_token', 'Your session has expired.'),
 
-  'POST tessarine-app/auth/v2/jwt/logout': ({ body, headers, sessions }) => {
+  'POST tessarine-app/auth/v2/jwt/logout': ({ db, body, headers, sessions }) => {
     const session = sessions.read(body.refresh_token, 'refresh') ?? sessions.read(headers.accesstoken, 'access');
     if (!session) return refuse(401, 'rest_not_logged_in', 'You are not currently logged in.');
     sessions.end(session.session);
+    db.devices = db.devices.filter(({ uuid, secret_key }) => uuid !== body.uuid || secret_key !== body.secret_key);
     return { logged_out: true };
   },
 

@@ -1,8 +1,9 @@
-import type { Db, Member } from '../data/index.ts';
+import { address, type Db, type Member } from '../data/index.ts';
 import { ago, now } from '../data/time.ts';
 import { find, nextId, paged, Refusal, signedIn, toggled, type Call, type Routes } from '../server/route.ts';
 import { requestBetween, isAdministrator, showMember } from './members.ts';
 import { tellOfBlock, tellOfConnection } from './liveEvents.ts';
+import { closeRequestNotice, notify } from './notices.ts';
 
 const showRequest = ({ id, from, to, created }: Db['friendRequests'][number], isConfirmed = false) => ({
   id,
@@ -14,7 +15,8 @@ const showRequest = ({ id, from, to, created }: Db['friendRequests'][number], is
 
 function askToConnect(call: Call) {
   const { db, body } = call;
-  const { id: from } = signedIn(call);
+  const asker = signedIn(call);
+  const from = asker.id;
   const { id: to, friends, blocked } = find(db.members, body.friend_id, 'member');
   if (Number(body.initiator_id) !== from || to === from || blocked.includes(from)) {
     throw new Refusal(403, 'bp_rest_friends_create_item_failed', 'Sorry, you are not allowed to send this request.');
@@ -25,6 +27,13 @@ function askToConnect(call: Call) {
   const request = { id: nextId(db.friendRequests), from, to, created: now() };
   db.friendRequests.push(request);
   tellOfConnection(call, 'connection-requested', from, to);
+  notify(db, asker, [to], {
+    component: 'friends',
+    action: 'friendship_request',
+    text: 'would like to connect with you',
+    link: `${address}/members/${asker.username}/`,
+    request: request.id,
+  });
   return showRequest(request);
 }
 
@@ -43,6 +52,8 @@ const answerRequest = (isAccepted: boolean) => (call: Call) => {
     throw new Refusal(403, 'bp_rest_authorization_required', 'Sorry, you are not allowed to answer this request.');
   }
   db.friendRequests = db.friendRequests.filter((one) => one !== request);
+  const outcome = isAccepted ? 'Accepted' : 'Rejected';
+  closeRequestNotice(db, request.id, request.to === id ? outcome : undefined);
   if (isAccepted) connect(db, request.from, request.to, true);
   const outcome = isAccepted ? 'accepted' : id === request.from ? 'withdrawn' : 'rejected';
   tellOfConnection(call, `${outcome}-connection-request`, request.from, request.to);

@@ -4,6 +4,7 @@ import { now } from '../data/time.ts';
 import { showGroup } from './groups.ts';
 import { showAttachments, takeAttachments } from './media.ts';
 import { embedMember } from './members.ts';
+import { notify } from './notices.ts';
 import { wideScene } from './pictures.ts';
 import {
   find,
@@ -376,6 +377,12 @@ function createReply(call: Call) {
   };
   const record = writeReply(call, reply);
   db.replies.push(reply);
+  notify(db, author, [topic.author, ...topic.subscribers], {
+    component: 'forums',
+    action: 'bbp_new_reply',
+    text: `replied in <b>${topic.title}</b>`,
+    link: `${address}/forums/discussion/${topic.id}/`,
+  });
   return record;
 }
 

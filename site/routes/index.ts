@@ -11,6 +11,7 @@ import { coursePages } from './coursePages.ts';
 import { courses } from './courses.ts';
 import { courseSteps } from './courseSteps.ts';
 import { courseChanges } from './courseChanges.ts';
+import { devices } from './devices.ts';
 import { documents } from './documents.ts';
 import { forums } from './forums.ts';
 import { gamification } from './gamification.ts';
@@ -38,6 +39,7 @@ import { reports } from './reports.ts';
 import { router } from '../server/route.ts';
 import { settings } from './settings.ts';
 import { sounds } from './sounds.ts';
+import { subscriptions } from './subscriptions.ts';
 import { uploads } from './uploads.ts';
 import { videoService } from './videoService.ts';
 
@@ -51,6 +53,7 @@ export const findRoute = router({
   ...comments,
   ...connections,
   ...courseChanges,
+  ...devices,
   ...documents,
   ...forums,
   ...gamification,
@@ -81,6 +84,7 @@ export const findRoute = router({
   ...reports,
   ...settings,
   ...sounds,
+  ...subscriptions,
   ...uploads,
   ...videoService,
   // Last, since its addresses fit almost anything.

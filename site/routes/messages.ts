@@ -1,3 +1,4 @@
+import { address } from '../data/address.ts';
 import type { Db } from '../data/index.ts';
 import type { Message, Thread } from '../data/messages.ts';
 import {
@@ -16,6 +17,7 @@ import {
 import { excerpt, plainText } from '../server/text.ts';
 import { forbidden } from './groups.ts';
 import { addMessage, recipientsOf, tellOfNewThread, tellOfSavedMessage, tellThread } from './liveEvents.ts';
+import { notify } from './notices.ts';
 import { avatarOf, fullName, isAdministrator } from './members.ts';
 import { latest, restrictionOf, showMessage, showThread } from './threadRecord.ts';
 
@@ -93,6 +95,8 @@ function write(call: Call, found: Thread | undefined, members: number[], more: P
   const message = addMessage(db, thread, { ...content, ...more });
   for (const member of thread.members)
     if (member !== content.sender) thread.unread[member] = (thread.unread[member] ?? 0) + 1;
+  const sender = signedIn(call);
+  notify(db, sender, thread.members, { component: 'messages', action: 'new_message', text: 'sent you a message', link: `${address}/members/me/messages/view/${thread.id}/` });
 
   const shown = showMessage(message, thread, call);
   const named = (ids: number[]) => ids.map((id) => ({ id }));

@@ -1,18 +1,7 @@
-import type { Notice, Subscription } from '../data/notifications.ts';
+import { seedPushSettings, type Notice } from '../data/notifications.ts';
 import { address, type Db, type Member } from '../data/index.ts';
 import { avatarOf, fullName, showMember } from './members.ts';
-import { wideScene } from './pictures.ts';
-import {
-  find,
-  isOn,
-  newestFirst,
-  nextId,
-  paged,
-  signedIn,
-  type Call,
-  type Fields,
-  type Routes,
-} from '../server/route.ts';
+import { find, isOn, newestFirst, paged, signedIn, type Call, type Fields, type Routes } from '../server/route.ts';
 import { rendered } from '../server/text.ts';
 
 export const unreadNotices = (db: Db, { id }: Member) =>
@@ -21,9 +10,9 @@ export const unreadMessages = (db: Db, { id }: Member) =>
   db.threads.filter(({ members, unread }) => members.includes(id) && unread[id]).length;
 
 function showNotice(notice: Notice, call: Call) {
-  const from = call.db.members.find(({ id }) => id === notice.from)!;
+  const from = call.db.members.find(({ id }) => id === notice.from) ?? signedIn(call);
   const endpoint = (method: string) => ({
-    endpoint: `${address}/wp-json/tessarine/v1/friends/${notice.id}`,
+    endpoint: `${address}/wp-json/tessarine/v1/friends/${notice.request}`,
     method,
   });
   return {
@@ -36,19 +25,27 @@ function showNotice(notice: Notice, call: Call) {
     object_id: notice.from,
     date: notice.created,
     is_new: notice.isNew ? 1 : 0,
-    readonly: false,
+    readonly: notice.isReadonly ?? false,
+    title: notice.title,
     description: rendered(notice.text),
     link_url: notice.link,
     avatar_urls: avatarOf(from),
     user: { id: from.id, name: fullName(from) },
-    ...(notice.action === 'friendship_request' && {
+    ...(notice.request && {
       rest_actions: {
-        status: notice.isNew ? 'Pending' : 'Accepted',
+        status: notice.outcome ?? 'Pending',
         accept: endpoint('put'),
         reject: endpoint('delete'),
       },
     }),
-    _embedded: { user: [showMember(from, call)] },
+    // A manual push embeds its receiver and its sender as one list.
+    _embedded: {
+      user: [
+        notice.action === 'manual_push'
+          ? [signedIn(call), from].map((one) => showMember(one, call))
+          : showMember(from, call),
+      ],
+    },
   };
 }
 
@@ -60,40 +57,17 @@ function listNotices(call: Call, wanted: Fields) {
   return paged({ ...call, query: wanted }, found, 15).map((notice) => showNotice(notice, call));
 }
 
-const subscriptionTypes = { forum: 'Forums', topic: 'Discussions', group: 'Groups' };
-
-function showSubscription({ id, type, item }: Subscription, { db }: Call) {
-  const title = {
-    forum: db.forums.find((one) => one.id === item)?.title,
-    topic: db.topics.find((one) => one.id === item)?.title,
-    group: db.groups.find((one) => one.id === item)?.name,
-  }[type];
-  return {
-    id,
-    type,
-    item_id: item,
-    title: title ?? '',
-    link: `${address}/${type}s/${item}/`,
-    icon: { thumb: wideScene(item, 200), full: wideScene(item, 600) },
-    description_html: '',
-    parent_html: '',
-    _embedded: {},
-  };
+/** Nobody gets to see another member's notices, or to know that they exist. */
+function ownNotice(call: Call) {
+  const { id } = signedIn(call);
+  return find(
+    call.db.notices.filter(({ to }) => to === id),
+    call.params.id,
+    'notification',
+  );
 }
 
-/** Phones that want push messages, each with the secret it proves itself by. */
-const register = (call: Call) => {
-  const { db, body, params } = call;
-  const known = db.devices.find(({ uuid, secret_key }) => uuid === params.uuid && secret_key === body.secret_key);
-  const device = known ?? {
-    uuid: `device-${db.devices.length + 1}`,
-    secret_key: call.sessions.sign(String(Math.random())),
-    device_token: '',
-  };
-  if (!known) db.devices.push(device);
-  device.device_token = body.device_token;
-  return device;
-};
+const pushSettingsOf = (call: Call) => (call.db.pushSettings[signedIn(call).id] ??= seedPushSettings());
 
 export const notifications: Routes = {
   'GET tessarine-app/v1/notifications': (call) => listNotices(call, call.query),
@@ -102,72 +76,19 @@ export const notifications: Routes = {
     for (const notice of call.db.notices) if (notice.to === id) notice.isNew = false;
     return listNotices(call, call.body);
   },
-  'GET tessarine-app/v1/notifications/:id': (call) => {
-    signedIn(call);
-    return showNotice(find(call.db.notices, call.params.id, 'notification'), call);
-  },
-  'POST tessarine-app/v1/notifications/:id': (call) => {
-    signedIn(call);
-    const notice = find(call.db.notices, call.params.id, 'notification');
-    notice.isNew = isOn(call.body.is_new);
-    return showNotice(notice, call);
-  },
+  'GET tessarine-app/v1/notifications/:id': (call) => showNotice(ownNotice(call), call),
+  'POST tessarine-app/v1/notifications/:id': (call) =>
+    showNotice(Object.assign(ownNotice(call), { isNew: isOn(call.body.is_new) }), call),
   'DELETE tessarine-app/v1/notifications/:id': (call) => {
-    signedIn(call);
-    const gone = find(call.db.notices, call.params.id, 'notification');
+    const gone = ownNotice(call);
     call.db.notices = call.db.notices.filter((notice) => notice !== gone);
     return { deleted: true, previous: showNotice(gone, call) };
   },
 
-  'GET tessarine-app/core/v1/notification/settings': (call) => {
-    signedIn(call);
-    return call.db.pushSettings;
-  },
+  'GET tessarine-app/core/v1/notification/settings': pushSettingsOf,
   'POST tessarine-app/core/v1/notification/settings': (call) => {
-    signedIn(call);
-    const switches = call.db.pushSettings.flatMap(({ settings }) => Object.entries(settings));
+    const switches = pushSettingsOf(call).flatMap(({ settings }) => Object.entries(settings));
     for (const [name, setting] of switches) if (name in call.body) setting.enabled = isOn(call.body[name]);
-    return call.db.pushSettings;
-  },
-
-  'GET tessarine/v1/subscription-types': (call) => {
-    const { id } = signedIn(call);
-    const mine = call.db.subscriptions.filter(({ member }) => member === id);
-    return Object.entries(subscriptionTypes).map(([type, label]) => ({
-      type,
-      label,
-      count: mine.filter((one) => one.type === type).length,
-    }));
-  },
-  'GET tessarine/v1/subscriptions': (call) => {
-    const { id } = signedIn(call);
-    const { type } = call.query;
-    const mine = call.db.subscriptions.filter((one) => one.member === id && (!type || one.type === type));
-    return paged(call, mine).map((one) => showSubscription(one, call));
-  },
-  'POST tessarine/v1/subscriptions': (call) => {
-    const { db, body } = call;
-    const one = {
-      id: nextId(db.subscriptions),
-      member: signedIn(call).id,
-      type: body.type,
-      item: Number(body.item_id),
-    };
-    db.subscriptions.push(one);
-    return showSubscription(one, call);
-  },
-  'DELETE tessarine/v1/subscriptions/:id': (call) => {
-    signedIn(call);
-    const gone = find(call.db.subscriptions, call.params.id, 'subscription');
-    call.db.subscriptions = call.db.subscriptions.filter((one) => one !== gone);
-    return { deleted: true, previous: showSubscription(gone, call) };
-  },
-
-  'POST tessarine-app/core/v1/device_token': () => ({ success: true }),
-  'POST tessarine-app/auth/v2/app-device': register,
-  'POST tessarine-app/auth/v2/app-device/:uuid': register,
-  'POST tessarine-app/auth/v2/delete-app-device': ({ db, body }) => {
-    db.devices = db.devices.filter(({ uuid, secret_key }) => uuid !== body.uuid || secret_key !== body.secret_key);
-    return { deleted: true };
+    return pushSettingsOf(call);
   },
 };

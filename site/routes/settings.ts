@@ -1,5 +1,5 @@
 import { now } from '../data/time.ts';
-import { find, isOn, nextId, Refusal, signedIn, type Call, type Fields, type Routes } from '../server/route.ts';
+import { find, nextId, Refusal, signedIn, type Call, type Fields, type Routes } from '../server/route.ts';
 
 const tab = (slug: string, name: string, children: object[] = []) => ({ slug, name, link: '', children });
 
@@ -14,18 +14,22 @@ const field = (name: string, type: string, label: string, value: unknown, more: 
   ...more,
 });
 
-const channels = (name: string, value: string) => [
-  { name: `${name}_email`, label: 'Email', value, disabled: false },
-  { name: `${name}_web`, label: 'Web', value: 'yes', disabled: false },
-  { name: `${name}_app`, label: 'App', value: 'yes', disabled: false },
-];
-
 /** The form of one tab of the account settings, filled with what the member chose before. */
 function formOf(slug: string, call: Call) {
   const member = signedIn(call);
   const chosen = (call.db.accountChoices[member.id] ??= {});
-  const yesOrNo = (name: string) =>
-    chosen[name] === undefined || isOn(chosen[name]) || chosen[name] === 'yes' ? 'yes' : 'no';
+  const yesOrNo = (name: string) => (chosen[name] === 'no' ? 'no' : 'yes');
+  const headline = (text: string) => field('', 'heading', '', '', { headline: text });
+  /** A kind of notification. Its own name stands for the e-mail, as on legacy sites. */
+  const kind = (name: string, label: string, disabled: string[] = []) =>
+    field(name, 'checkbox', label, yesOrNo(name), {
+      subfields: Object.entries({ Email: name, Web: `${name}_web`, App: `${name}_app` }).map(([channel, key]) => ({
+        name: key,
+        label: channel,
+        value: disabled.includes(channel) ? 'no' : yesOrNo(key),
+        disabled: disabled.includes(channel),
+      })),
+    });
   const forms: Record<string, () => object[]> = {
     general: () => [
       field('account_email', 'email', 'Account Email', member.email),
@@ -47,18 +51,17 @@ function formOf(slug: string, call: Call) {
         chosen.nav_group_invites ?? false,
       ),
     ],
-    notifications: () =>
-      [
-        ['notification_mentions', 'Someone mentions me', 'Activity'],
-        ['notification_replies', 'Someone answers me', ''],
-        ['notification_messages', 'Someone writes to me', 'Messages'],
-        ['notification_requests', 'Someone wants to connect', 'Members'],
-      ].map(([name, label, headline]) =>
-        field(name!, 'checkbox', label!, yesOrNo(name!), {
-          headline,
-          subfields: channels(name!, yesOrNo(`${name}_email`)),
-        }),
-      ),
+    notifications: () => [
+      kind('enable_notification', 'Enable notifications'),
+      kind('notification_app_push', 'News from the team', ['Email', 'Web']),
+      headline('Activity'),
+      kind('notification_mentions', 'Someone mentions me'),
+      kind('notification_replies', 'Someone answers me'),
+      headline('Messages'),
+      kind('notification_messages', 'Someone writes to me', ['Web']),
+      headline('Members'),
+      kind('notification_requests', 'Someone wants to connect'),
+    ],
     export: () => [
       field('export', 'button', 'Request your data', '', { description: 'We send a link to your email address.' }),
     ],

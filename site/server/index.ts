@@ -45,6 +45,8 @@ export async function startSite({ seed = 'community', port = 0 }: { seed?: Seed;
       checkListQuery(request);
       const call = { ...request, params: route.params, db, sessions, viewer, reply, ask, say: live.say };
       const body = await route.answer(call);
+      // The route may have changed the count.
+      if (viewer) reply.headers['tqp-unread-notifications'] = String(unreadNotices(db, viewer));
       return { ...reply, body: withoutEmbedded(body, request) };
     } catch (error) {
       if (!(error instanceof Refusal)) throw error;

@@ -4,6 +4,7 @@ import { ViewAsBar } from '@/auth/viewAs/ViewAsBar';
 import { installFeatures, lazyScreen, type RouteRows } from '@/navigation';
 import { AccessPageScreen } from '@/navigation/gates/AccessPageScreen';
 import { ContentUnavailableScreen } from '@/navigation/gates/ContentUnavailableScreen';
+import { onNavigationStateChange } from '@/notifications/analytics/screenViews';
 import { featureProviders, fromFeatures } from './features';
 
 declare module '@/navigation/routeParams' {
@@ -42,5 +43,5 @@ installFeatures({
   providers: featureProviders,
   overlays: [ViewAsBar],
   logout,
-  onNavigationStateChange: () => {},
+  onNavigationStateChange,
 });

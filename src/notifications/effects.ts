@@ -1,16 +1,15 @@
-import { awaited } from '@/store/effects';
+import { firebaseAnalyticsEpics } from './analytics/effects';
 import { listEpics } from './list/effects';
+import { preferenceEpics } from './preferences/effects';
+import { firebaseEpics } from './push/effects';
+import { pushSettingsEpics } from './pushSettings/effects';
 import { subscriptionEpics } from './subscriptions/effects';
 
 export const effects = {
   ...listEpics,
+  ...preferenceEpics,
   ...subscriptionEpics,
-  ...awaited(`
-    loadNotificationPreferences
-    updateNotificationPreferences loadNotificationSubscriptions updateNotificationSubscriptions
-    loadNotificationSubscriptionTypes loadNotificationSubscriptionsList
-    initializeFirebase deleteFirebaseToken manageNotifications
-    manageFirstNotification manageFirePushToken updateFirebaseTopics setNativeBadgeValue notificationClickHandler
-    loadNotificationsOnReceive logViewItemList logSearch logViewSearchResults logLogin setUserId setUserProperties
-  `),
+  ...pushSettingsEpics,
+  ...firebaseEpics,
+  ...firebaseAnalyticsEpics,
 };

@@ -1,14 +1,15 @@
 import { sessionReducers } from '@/store/slices/reset';
-import { emptySlice, type StateOf } from '@/store/slice';
-import { firebase, persistorTransform } from './firebase';
+import { type StateOf } from '@/store/slice';
 import { notifications, notificationsCache } from './list/reducers';
+import { firebase, persistorTransform } from './push/reducers';
+import { notificationSubscriptions } from './pushSettings/reducers';
 
 export const notificationReducers = {
   firebase,
   ...sessionReducers({
     notifications,
     notificationsCache,
-    notificationSubscriptions: emptySlice<{ updateError: string }>(),
+    notificationSubscriptions,
   }),
 };
 

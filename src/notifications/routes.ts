@@ -1,4 +1,4 @@
-import { laterScreen as later, lazyScreen, type RouteRows } from '@/navigation';
+import { lazyScreen, type RouteRows } from '@/navigation';
 import type { Opening } from './list/useNotificationList';
 
 declare module '@/navigation/routeParams' {
@@ -12,7 +12,7 @@ declare module '@/navigation/routeParams' {
 }
 
 const notifications = lazyScreen(() => import('./list/screens/NotificationsScreen'));
-const notificationPreferences = later('settings:notificationPreferences');
+const notificationPreferences = lazyScreen(() => import('./preferences/screens/NotificationPreferencesScreen'));
 
 export const routes = {
   NotificationsScreen: notifications,

@@ -1,16 +1,17 @@
 import { createFieldsTransform, initialSimpleLoadingState, requestOf } from '@/store/lists';
 import { sessionReducers } from '@/store/slices/reset';
-import { combine, emptySlice, emptySlices, type StateOf } from '@/store/slice';
-import { groupInviteSettings } from './groupInviteSettings';
-
-/** What a member may be told of, and each subscription's last change by the item's title. */
-interface Subscriptions {
-  subscriptionTypes: { error: string };
-  subscriptions: Record<string, { errorMessage?: string; deleteError?: string; deleteSuccess?: string | false }>;
-}
+import { combine, emptySlices, type StateOf } from '@/store/slice';
+import { accountForm } from './accountForm';
+import { notificationSubscriptions } from './notificationSubscriptions';
+import { tabs } from './tabs';
 
 export const settingsReducers = sessionReducers({
-  accountSettings: combine({ groupInviteSettings, notificationSubscriptions: emptySlice<Subscriptions>() }),
+  accountSettings: combine({
+    tabs,
+    groupInviteSettings: accountForm('GROUP_INVITE_SETTINGS'),
+    notificationPreferences: accountForm('NOTIFICATION_PREFERENCES'),
+    notificationSubscriptions,
+  }),
   appFeedback: requestOf('APP_FEEDBACK'),
   emailInvites: requestOf('EMAIL_INVITES'),
   ...emptySlices('privacySettings'),

@@ -1,7 +1,7 @@
 import type { Id } from '@/lib/id';
 import { os } from '@/platform/os';
 import { del, get, post } from '../call';
-import type { AccountSettingsField, Order, SiteProduct, SavedAccountSettings } from '../records';
+import type { AccountSettingsField, AccountSettingsTab, Order, SiteProduct, SavedAccountSettings } from '../records';
 import { object, objects } from '../replies';
 import type { Fields, Query } from '../types';
 
@@ -10,7 +10,7 @@ const invites = 'wp-json/tessarine/v1/invites';
 const purchases = 'wp-json/tessarine-app/iap';
 
 export const accountEndpoints = {
-  getAccountSettingsTabs: () => get(settings, {}, objects()),
+  getAccountSettingsTabs: () => get(settings, {}, objects<AccountSettingsTab>()),
   getAccountSettings: (tab: string) => get(`${settings}/${tab}`, {}, objects<AccountSettingsField>()),
   updateAccountSettings: (tab: string, body: Fields) =>
     post(`${settings}/${tab}`, body, object<SavedAccountSettings>()),

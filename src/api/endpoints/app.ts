@@ -1,8 +1,18 @@
 import type { Id } from '@/lib/id';
 import { get, post, type Token } from '../call';
 import { flatForm, formOf } from '../forms';
-import type { PusherSettings, Batch, DeepLinkRecord, SignupField, SignupResult, Site, Tokens, User } from '../records';
-import { list, loginReply, menuReply, object, objectResponse, objects, record, settingsReply } from '../replies';
+import type { AppDeviceRecord, Batch, PusherSettings, DeepLinkRecord, SignupField, SignupResult, Site, Tokens, User } from '../records';
+import {
+  list,
+  loginReply,
+  menuReply,
+  object,
+  objectResponse,
+  objects,
+  record,
+  settingsReply,
+  unchecked,
+} from '../replies';
 import type { Fields, Query } from '../types';
 
 const auth = 'wp-json/tessarine-app/auth';
@@ -99,6 +109,7 @@ export const appEndpoints = {
     deviceModel?: string,
   ) =>
     post(`${auth}/v2/app-device`, flatForm(phone(registration, appId, deviceId, deviceModel)), {
+      ...object<AppDeviceRecord>(),
       explicit: { accessToken, appId, appVersion },
     }),
   updateDevice: (
@@ -112,7 +123,7 @@ export const appEndpoints = {
     post(
       `${auth}/v2/app-device/${uuid}`,
       flatForm({ ...phone(registration, appId, deviceId, deviceModel), secret_key: secretKey }),
-      { explicit: { accessToken, appId, appVersion } },
+      { ...object<AppDeviceRecord>(), explicit: { accessToken, appId, appVersion } },
     ),
   deleteDevice: (
     accessToken: Token,
@@ -121,6 +132,7 @@ export const appEndpoints = {
     appVersion?: string,
   ) =>
     post(`${auth}/v2/delete-app-device`, flatForm({ uuid, secret_key: secretKey, app_id: appId }), {
+      ...unchecked<{ uuid?: string } | null>(),
       explicit: { accessToken, appId, appVersion },
     }),
 

@@ -1,7 +1,14 @@
 import type { Id } from '@/lib/id';
 import { del, get, patch, post } from '../call';
-import type { FoundRecipient, MessageThread, NotificationRecord, SubscriptionRecord } from '../records';
-import { list, listResponse, object, objects, objectsResponse, record, unchecked } from '../replies';
+import type {
+  FoundRecipient,
+  MessageThread,
+  NotificationRecord,
+  PushSettingsSection,
+  SubscriptionRecord,
+  SubscriptionTypeRecord,
+} from '../records';
+import { list, listResponse, object, objects, record, unchecked } from '../replies';
 import type { Fields, Query } from '../types';
 
 const messages = 'wp-json/tessarine/v1/messages';
@@ -9,8 +16,8 @@ const notifications = 'wp-json/tessarine-app/v1/notifications';
 const settings = 'wp-json/tessarine-app/core/v1/notification/settings';
 const subscriptions = 'wp-json/tessarine/v1/subscriptions';
 
-const getNotificationSubscriptions = () => get(settings, {}, objects());
-const updateNotificationSubscriptions = (body: Fields) => post(settings, body, objects());
+const getNotificationSubscriptions = () => get(settings, {}, objects<PushSettingsSection>());
+const updateNotificationSubscriptions = (body: Fields) => post(settings, body, objects<PushSettingsSection>());
 
 export const messageEndpoints = {
   fetchMessagesFull: (params?: Query) => get(messages, params, listResponse<MessageThread>()),
@@ -41,9 +48,10 @@ export const notificationEndpoints = {
   updateNotificationSubscriptions,
   getNotificationSubscriptions_depricated: getNotificationSubscriptions,
   updateNotificationSubscriptions_depricated: updateNotificationSubscriptions,
-  getNotificationSubscriptionTypes: () => get('wp-json/tessarine/v1/subscription-types', {}, objects()),
+  getNotificationSubscriptionTypes: () =>
+    get('wp-json/tessarine/v1/subscription-types', {}, objects<SubscriptionTypeRecord>()),
   getNotificationSubscriptionsByType: (params?: Query) =>
-    get(`${subscriptions}?_embed=true`, params, objectsResponse()),
+    get(`${subscriptions}?_embed=true`, params, listResponse<SubscriptionRecord>()),
   setNewSubscription: (body: Fields) => post(subscriptions, body, unchecked<SubscriptionRecord>()),
   removeNotificationSubscription: (id: Id) =>
     del(`${subscriptions}/${id}`, {}, object<{ previous?: Partial<SubscriptionRecord> }>()),

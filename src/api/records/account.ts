@@ -57,9 +57,20 @@ export interface AccountSettingsField {
   type?: string;
   label?: string;
   value?: unknown;
+  /** An entry with one is no field, but starts a section. */
+  headline?: string;
+  /** The channels of a kind of notification. */
+  subfields?: { name?: string; label?: string; value?: string; disabled?: boolean }[];
+}
+
+export interface AccountSettingsTab {
+  slug: string;
+  name: string;
+  children?: AccountSettingsTab[];
 }
 
 export interface SavedAccountSettings {
+  notices?: string;
   data?: AccountSettingsField[];
   /** Why fields were refused. */
   error?: string | string[] | Record<string, string> | false;

@@ -1,4 +1,5 @@
 import type { AvatarUrls, Rendered } from './common';
+import type { Forum, ForumTopic } from './forums';
 import type { Member } from './members';
 
 export interface NotificationRequest {
@@ -33,4 +34,39 @@ export interface SubscriptionRecord {
   type?: string;
   item_id?: number;
   title?: string;
+  link?: string;
+  icon?: { thumb?: string };
+  /** Where the item lives, such as a discussion's forum. */
+  parent_html?: string;
+  description_html?: string;
+  _embedded?: { forum?: Forum[]; topic?: ForumTopic[] };
+}
+
+export interface SubscriptionTypeRecord {
+  type: string;
+  label?: string;
+  count?: number;
+}
+
+export interface PushSetting {
+  label?: string;
+  enabled?: boolean;
+  /** False hides the switch. */
+  available?: boolean;
+  /** The phone itself subscribes to these messages, under the name `topic`. */
+  is_topic?: boolean;
+  topic?: string;
+}
+
+export interface PushSettingsSection {
+  label?: string;
+  /** The key "global" marks the switch for all. */
+  settings?: Record<string, PushSetting>;
+}
+
+/** The site's record of a phone that gets push messages. */
+export interface AppDeviceRecord {
+  device_token: string;
+  secret_key: string;
+  uuid: string;
 }

@@ -32,6 +32,7 @@ const initialStateOf = (config: AppConfig, change?: MultiSiteSwitch): Partial<Ro
     : {
         config,
         auth: change.authState,
+        ...(change.firebase && { firebase: change.firebase }),
         sites: { ...change.sitesState, selectedSite: change.selectedSite },
       };
 

@@ -7,6 +7,7 @@ import {
   setMaintenanceModeListener,
   setOnExpireListener,
   setOnMessageChangeListener,
+  setOnNewPushLiveListener,
   setOnNotificationChangeListener,
   setOnViewAsSwitchListener,
   setRestNoRouteListener,
@@ -14,6 +15,7 @@ import {
 import { viewAsSessionChanged } from '@/auth/viewAs/actions';
 import { messagesCountChange } from '@/messages/actions';
 import { notificationActions } from '@/notifications/list/actions';
+import { onNewPushLive } from '@/notifications/pushLive/pushLive';
 import { makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { Features, isFeatureEnabled, type BuildConfig } from '@/store/config';
@@ -73,6 +75,7 @@ export const connectSiteSignals = (store: AppStore, buildConfig: BuildConfig, us
   setMaintenanceModeListener(() => {
     if (!isInMaintenance()) store.dispatch(makeAction(ActionTypes.ENABLE_MAINTENANCE_MODE));
   });
+  setOnNewPushLiveListener((version, url) => onNewPushLive(version, url));
   setRestNoRouteListener(() => store.dispatch(makeAction('HANDLE_REST_NO_ROUTE')));
   follow(store, (state) => setIsViewingUserId(isViewingAsUserIdSelector(state)));
   setOnViewAsSwitchListener((userId) => store.dispatch(viewAsSessionChanged(userId)));

@@ -1,13 +1,14 @@
 import { concat, defer, EMPTY, from, merge, of, throwError, type Observable } from 'rxjs';
 import { catchError, concatMap, filter, mergeMap, retryWhen, switchMap, takeUntil } from 'rxjs/operators';
 import type { SiteApiClient } from '@/api';
-import type { AppSettings, BatchPart, Menu, Page, PusherSettings, User } from '@/api/records';
+import type { AppSettings, BatchPart, Menu, Page, PusherSettings, PushSettingsSection, User } from '@/api/records';
 import { menuReply, object, objects, readPart, record, settingsReply, type Reply } from '@/api/replies';
 import { getUserFailure, getUserSuccess } from '@/auth/session/user';
 import { permissionsRequestFailure, permissionsRequestSuccess } from '@/members/permissions';
 import { pusherSettingsFetchSuccess } from '@/messages/realtime/actions';
 import { hasPusherConfigChanged } from '@/messages/realtimeOptions';
 import { hasTabs, menuSettingsLoadingSuccess } from '@/navigation/menuSettings';
+import { pushSettingsActions } from '@/notifications/pushSettings/actions';
 import { syncInAppPurchases } from '@/purchases/sync';
 import { makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
@@ -217,9 +218,8 @@ const followUpEntries = (state: RootState): FollowUpEntry[] => {
     entries.push({
       laodingAction: ActionTypes.NOTIFICATION_SUBSCRIPTIONS_IN_PROGRESS,
       path: '/tessarine-app/core/v1/notification/settings',
-      onSuccess: (part) =>
-        makeAction(ActionTypes.NOTIFICATION_SUBSCRIPTIONS_LOADED, { data: readPart(part, objects()) }),
-      onError: (error) => makeAction(ActionTypes.NOTIFICATION_SUBSCRIPTIONS_FAILED, { error }),
+      onSuccess: (part) => pushSettingsActions.loaded(readPart(part, objects<PushSettingsSection>())),
+      onError: pushSettingsActions.failed,
     });
   return entries;
 };

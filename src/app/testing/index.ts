@@ -65,6 +65,8 @@ export const setUpApp = (seed?: Seed) => {
     // `openApp` doesn't launch: a test must not take the actions of the one before for its own.
     app.types = [];
     playPhone.reset();
+    // Else the phone registers with the site two seconds after each start, in the middle of whatever is tested.
+    playPhone.setTraits({ pushService: 'none' });
     resetExternalCodeSetup();
     getExternalCodeSetup().storeApi.addMiddleware(() => (next) => (action) => {
       app.types.push((action as Action).type);

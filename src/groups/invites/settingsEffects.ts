@@ -1,5 +1,7 @@
 /** Loads and saves whether anybody may invite the member to a group, or only their connections. */
-import { AccountSettingsTabs, groupInviteSettingsActions as actions } from '@/settings/groupInviteSettings';
+import { refusalOf } from '@/settings/accountForm';
+import { groupInviteSettingsActions as actions } from '@/settings/groupInviteSettings';
+import { AccountSettingsTabs } from '@/settings/tabs';
 import { ActionTypes } from '@/store/actionTypes';
 import { createRequestEpic } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
@@ -18,8 +20,7 @@ const updateGroupInviteSettings = createRequestEpic({
   requestPromiseBuilder: ({ params }, _state, api) =>
     api.updateAccountSettings(AccountSettingsTabs.groupInvite, params),
   successActionBuilder: (_action, reply) => {
-    // The site refuses fields in a successful reply.
-    const refusal = typeof reply.error === 'string' ? reply.error : Object.values(reply.error || {}).join('\n');
+    const refusal = refusalOf(reply);
     return refusal
       ? actions.groupInviteSettingsUpdateFailure(refusal)
       : actions.groupInviteSettingsUpdateSuccess(reply);

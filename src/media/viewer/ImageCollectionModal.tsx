@@ -5,6 +5,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { MediaRecord } from '@/api/records';
 import { useTranslation } from '@/i18n';
 import { getNavigationService, useToUserBasedOnSettings } from '@/navigation';
+import { _logViewItem } from '@/notifications/analytics/log';
+import { listItemsTypes } from '@/notifications/analytics/tables';
 import { isIos } from '@/platform/os';
 import { useActions } from '@/store/react/useActions';
 import { useAppSelector } from '@/store/react/useAppSelector';
@@ -72,6 +74,8 @@ const Viewer = (props: ViewerInputs) => {
   const turnTo = (page: number) => {
     setIndex(page);
     props.onPageChanged?.({ index: page, image: images[page]!, images });
+    const kind = listItemsTypes.media_item;
+    void _logViewItem({ item_list_name: kind, item_list_id: kind, item_id: String(images[page]?.id) });
   };
 
   const renderFooter = (record: MediaRecord) =>

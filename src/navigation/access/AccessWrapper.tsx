@@ -1,23 +1,12 @@
-import { useEffect, useEffectEvent, type ReactNode } from 'react';
-import { DeviceEventEmitter } from 'react-native';
+import type { ReactNode } from 'react';
 import type { AccessRecord } from '@/api/records';
 import { GuestAuthWrapper } from '@/ui/featureParts';
 import { Restriction, type RestrictionProps } from './Restriction';
+import { useSilentNotificationReceived } from './silentNotifications';
 
 /** Sends a guest who touches a card of something restricted to the login. */
 export const AccessAuthWrapper = ({ item, children }: { item: { tq_access?: AccessRecord }; children: ReactNode }) =>
   item.tq_access?.can_access === false ? <GuestAuthWrapper>{children}</GuestAuthWrapper> : children;
-
-/** The site tells by a silent push message when access to a kind of pages has changed. */
-const useAccessChanges = (pageType: string, refresh?: () => unknown) => {
-  const change = useEffectEvent((pageTypes: string[]) => {
-    if (pageTypes.includes(pageType)) refresh?.();
-  });
-  useEffect(() => {
-    const subscription = DeviceEventEmitter.addListener('silentNotificationReceived', (types) => change(types));
-    return () => subscription.remove();
-  }, []);
-};
 
 interface Props extends Omit<RestrictionProps, 'access'> {
   /** Without it nothing is drawn. */
@@ -27,7 +16,7 @@ interface Props extends Omit<RestrictionProps, 'access'> {
 
 /** A screen's content, covered where the member may not see it. */
 export const AccessWrapper = ({ accessObject, children, ...restriction }: Props) => {
-  useAccessChanges(restriction.pageType, restriction.refresh);
+  useSilentNotificationReceived((pageTypes) => pageTypes.includes(restriction.pageType) && restriction.refresh?.());
   if (!accessObject) return null;
   return (
     <>

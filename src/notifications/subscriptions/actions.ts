@@ -1,10 +1,46 @@
-import type { SubscriptionRecord } from '@/api/records';
+import type { SubscriptionRecord, SubscriptionTypeRecord } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 
 /** `filter` is the kind of item, such as "group". `id` is the item's when adding, and the subscription's when removing. */
 export const subscriptionActions = {
+  requestNotificationSubscriptionTypes: (refresh: boolean, filter: string | undefined, refreshList: boolean) =>
+    makeAction(ActionTypes.NOTIFICATION_SUBSCRIPTION_TYPES_REQUESTED, { refresh, filter, refreshList }),
+  notificationSubscriptionTypesRequestLoading: (refreshList: boolean, filter: string | undefined) =>
+    makeAction(ActionTypes.NOTIFICATION_SUBSCRIPTION_TYPES_LOADING, { refreshList, filter }),
+  notificationSubscriptionTypesRequestSuccess: (
+    response: SubscriptionTypeRecord[],
+    refresh: boolean,
+    filter: string | undefined,
+    refreshList: boolean,
+  ) => makeAction(ActionTypes.NOTIFICATION_SUBSCRIPTION_TYPES_SUCCESS, { response, refresh, filter, refreshList }),
+  notificationSubscriptionTypesRequestFailed: (errorMessage: string) =>
+    makeAction(ActionTypes.NOTIFICATION_SUBSCRIPTION_TYPES_FAILURE, { errorMessage }),
+
+  requestNotificationSubscriptionsByType: (refresh: boolean, filter: string) =>
+    makeAction(ActionTypes.NOTIFICATION_SUBSCRIPTIONS_BY_TYPE_REQUESTED, { refresh, filter }),
+  notificationSubscriptionsByTypeRequestLoading: (refresh: boolean, filter: string) =>
+    makeAction(ActionTypes.NOTIFICATION_SUBSCRIPTIONS_BY_TYPE_LOADING, { refresh, filter }),
+  notificationSubscriptionsByTypeRequestSuccess: (
+    response: SubscriptionRecord[],
+    filter: string,
+    lastLoadedPage: number,
+    isLastPage: boolean,
+    refresh: boolean,
+    count: number,
+  ) =>
+    makeAction(ActionTypes.NOTIFICATION_SUBSCRIPTIONS_BY_TYPE_SUCCESS, {
+      response,
+      refresh,
+      filter,
+      lastLoadedPage,
+      isLastPage,
+      count,
+    }),
+  notificationSubscriptionsByTypeRequestFailed: (errorMessage: string, filter: string) =>
+    makeAction(ActionTypes.NOTIFICATION_SUBSCRIPTIONS_BY_TYPE_FAILURE, { errorMessage, filter }),
+
   addNewNotificationSubscription: (filter: string, id: Id, title: string) =>
     makeAction(ActionTypes.NOTIFICATION_SUBSCRIPTION_ITEM_ADD_REQUESTED, { id, title, filter }),
   newNotificationSubscriptionAddLoading: (id: Id, title: string, filter: string) =>

@@ -6,6 +6,8 @@ type Logged = { event: string; parameters?: Phone.AnalyticsParameters };
 
 /** What the service would have been told since the start. */
 export const loggedEvents: Logged[] = [];
+// For the browser's console, and for tests that drive a browser.
+Object.assign(globalThis, { loggedEvents });
 
 const log = async (event: string, parameters?: Phone.AnalyticsParameters) => {
   loggedEvents.push({ event, parameters });

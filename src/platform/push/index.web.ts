@@ -19,7 +19,9 @@ let inBackground: ((message: PushMessage) => Promise<void>) | undefined;
 export const requestPushPermission: typeof Phone.requestPushPermission = async () =>
   (await requestPermission('notifications')) === 'granted' ? 1 : 0;
 
-export const registerForPush: typeof Phone.registerForPush = async () => {};
+export const registerForPush: typeof Phone.registerForPush = async () => {
+  if (trait('pushService') === 'none') throw new Error('The messaging service is not available.');
+};
 
 export const getPushToken: typeof Phone.getPushToken = async () => {
   const token = recall('push-token', '') || `fake-${Date.now()}`;

@@ -11,6 +11,8 @@ const usual = {
   link: '',
   /** The push message, as JSON, whose notification starts the app. */
   push: '',
+  /** "on", or "none" on a phone that can't reach the messaging service and so is never registered with the site. */
+  pushService: 'on',
 };
 
 export type Traits = typeof usual;

@@ -32,7 +32,7 @@ export const Switch = ({
     <Pressable
       role="switch"
       aria-checked={value}
-      aria-label={others.accessibilityLabel}
+      aria-label={others['aria-label'] ?? others.accessibilityLabel}
       disabled={disabled ?? false}
       hitSlop={10}
       onPress={() => void onValueChange?.(!value)}

@@ -37,7 +37,13 @@ export interface BuildConfig {
   compatibility: { universal_link: boolean; allow_all_links: boolean };
   play_music: boolean;
   /** Keys of outside services and of the storage on the phone, which go into the app config. */
-  service_keys: { youtube_api_id: string; giphy: string; storage_encryption: string };
+  service_keys: {
+    youtube_api_id: string;
+    giphy: string;
+    storage_encryption: string;
+    /** Verifies the configurations that the site announces: an RSA key in PEM form. Without it none is taken. */
+    public_key?: string;
+  };
 }
 
 /** In the browser the site is served from the app's own origin. */

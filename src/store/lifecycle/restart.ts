@@ -23,6 +23,8 @@ export type MultiSiteSwitch =
       authState: RootState['auth'];
       sitesState: RootState['sites'];
       selectedSite: Site;
+      /** Without it the phone is registered for push messages anew. */
+      firebase?: RootState['firebase'];
     };
 
 interface Restarts {

@@ -1,12 +1,28 @@
 /** Unread counters, one for each site of a network. */
 export type BadgeNumbers = Record<string, { value: number }>;
 
-/** The fields of a push message that affect the counters. */
+/** A push message, in the one shape that it has inside the app. */
 export interface ReceivedNotification {
+  title?: string;
+  message?: string;
+  /** It came while the app was in front. */
+  showLocal?: boolean;
+  /** It came while the app was in the background. With neither mark, the member has tapped it. */
+  fromBackgroundHandler?: boolean;
   local?: unknown;
   isLocal?: unknown;
   site_id?: string | number;
-  data?: { site_id?: string | number; badge_count?: string | number; component_name?: string };
+  data?: {
+    link?: string;
+    notification_id?: string;
+    site_id?: string | number;
+    /** That site's unread notifications. */
+    badge_count?: string | number;
+    /** "access_control" marks a silent message; `access_object` then lists kinds of pages, as JSON. */
+    component?: string;
+    access_object?: string;
+    component_name?: string;
+  };
 }
 
 const siteOf = ({ site_id, data }: ReceivedNotification) => String(site_id ?? data?.site_id);

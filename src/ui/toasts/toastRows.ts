@@ -157,14 +157,14 @@ export const toastRows: { [Slice in keyof RootState]?: (slice: RootState[Slice])
     unblock: answered(unblocking, 'unblockUserSuccess'),
   }),
 
-  accountSettings: ({ notificationSubscriptions: { subscriptionTypes, subscriptions = {} } }) => {
+  accountSettings: ({ notificationSubscriptions: { subscriptionTypes, subscriptions } }) => {
     const rows: Toasts = { types: failed(subscriptionTypes?.error) };
     for (const [type, { errorMessage, deleteError, deleteSuccess }] of Object.entries(subscriptions)) {
       rows[`${type} load`] = failed(errorMessage);
       rows[`${type} delete`] = {
         ...ended(deleteError && 'unsubscribeNotificationError', deleteSuccess, 'unsubscribeNotification'),
         showDefaultMessage: true,
-        args: { title: deleteSuccess || deleteError },
+        args: { title: deleteSuccess || deleteError || undefined },
       };
     }
     return rows;

@@ -12,8 +12,8 @@ export const useSiteChoice = () => {
   const [chosen, choose] = useState<Site | null>(selectedSite);
 
   const move = () => {
-    const { auth: authState, sites: sitesState } = store.getState();
-    if (chosen) changeMultiSiteSite({ authState, sitesState, selectedSite: chosen });
+    const { auth: authState, sites: sitesState, firebase } = store.getState();
+    if (chosen) changeMultiSiteSite({ authState, sitesState, selectedSite: chosen, firebase });
   };
   return {
     sites,

@@ -1,0 +1,101 @@
+import { getUnreadCount } from '@/ui/tabBar/unread';
+import { refused, setUpMember, until } from '../testing';
+import { notificationActionButtons } from './actionButtons';
+import { notificationActions as actions } from './actions';
+import { getIsLastPages, getLoading, getNotifications } from './selectors';
+
+const app = setUpMember();
+const state = () => app.store.getState();
+const rows = (filter: string) => getNotifications(state())(filter).toArray();
+const ids = (filter: string) => rows(filter).map(({ id }) => id);
+const idle = (filter: string) => until(() => getLoading(state())(filter) === 'idle');
+const load = async (...request: Parameters<typeof actions.notificationsRequested>) => {
+  app.store.dispatch(actions.notificationsRequested(...request));
+  await idle(request[0]);
+};
+const LIST = 'GET tessarine-app/v1/notifications';
+const UNREAD = [1000, 1001, 1002, 1003, 1004];
+
+test('pages by 15 until the last page, and a load of one filter leaves the other one alone', async () => {
+  const held = app.site.hold(LIST, 1);
+  app.store.dispatch(actions.notificationsRequested('unread', true));
+  await held.arrived;
+  await load('read', true);
+  expect(ids('read')).toHaveLength(15);
+  await load('read', false);
+  await load('read', false);
+  expect([ids('read').length, getIsLastPages(state())('read')]).toEqual([29, true]);
+  expect(app.site.sent(LIST)).toHaveLength(3);
+
+  await held.release();
+  await idle('unread');
+  expect(ids('unread')).toEqual(UNREAD);
+});
+
+test('marking all read empties the unread list and the badge', async () => {
+  await load('unread', true);
+  expect(getUnreadCount(state(), 'notifications')).toBe(5);
+  await load('unread', true, true);
+  expect([ids('unread'), ids('read'), getUnreadCount(state(), 'notifications')]).toEqual([[], UNREAD, 0]);
+  expect(rows('read').some(({ is_new }) => is_new)).toBe(false);
+});
+
+test('changes run side by side, and a refused one returns to its place', async () => {
+  await load('unread', true);
+  await load('read', true);
+  app.site.fail('DELETE tessarine-app/v1/notifications/1001', refused);
+  app.store.dispatch(actions.notificationDelete('unread', 1001));
+  app.store.dispatch(actions.notificationMark('unread', 1004, 'read'));
+  app.store.dispatch(actions.notificationMark('unread', 1003, 'read'));
+  expect(ids('unread')).toEqual([1000, 1002]);
+
+  await until(
+    () => ids('read')[1] === 1004 && state().notifications.notificationChangeErrorMessageCode === 'Not today',
+  );
+  expect(ids('unread')).toEqual([1000, 1001, 1002]);
+  expect(ids('read').slice(0, 3)).toEqual([1003, 1004, 1005]);
+  expect(ids('read')).toHaveLength(15);
+});
+
+test('a row that is marked by its id as text does not show twice', async () => {
+  await load('read', true);
+  app.store.dispatch(actions.notificationMark('unread', '1006', 'read'));
+  await until(() => app.types.includes('NOTIFICATION_MARK_SUCCESS'));
+  expect(ids('read').filter((id) => id === 1006)).toHaveLength(1);
+});
+
+test('accepting connects the members, shows the outcome and then leaves the unread list', async () => {
+  await load('unread', true);
+  const { accept } = rows('unread')[2]!.rest_actions!;
+  app.store.dispatch(actions.notificationActionRequest(1002, accept!, 'unread'));
+  app.store.dispatch(
+    actions.notificationActionRequest(1000, { ...accept!, endpoint: `${accept!.endpoint}99` }, 'unread'),
+  );
+  await until(() => state().notifications.performingActionIds.length === 0);
+
+  expect(rows('unread')[2]).toMatchObject({ id: 1002, rest_actions: { status: 'Accepted' } });
+  expect(app.site.db.members[0]!.friends).toContain(19);
+  await until(() => !ids('unread').includes(1002));
+  expect([ids('read'), ids('unread')[0]]).toEqual([[1002], 1000]);
+});
+
+test('a request that leads to another host goes without the token', async () => {
+  const endpoint = `${app.site.url.replace('127.0.0.1', 'localhost')}/elsewhere`;
+  app.store.dispatch(actions.notificationActionRequest(1002, { endpoint, method: 'put' }, 'unread'));
+  await until(() => state().notifications.notificationChangeErrorMessageCode);
+  expect(app.site.sent('PUT /elsewhere').map(({ headers }) => headers.accesstoken)).toEqual([undefined]);
+});
+
+test.each([
+  [{ is_new: 1, readonly: false }, 'view markread delete'],
+  [{ is_new: 0, readonly: '0' }, 'view markunread delete'],
+  [{ is_new: 0, readonly: false, link_url: '' }, 'markunread delete'],
+  [{ is_new: 1, readonly: true }, 'markread delete'],
+  [{ is_new: 0 }, 'delete'],
+] as const)('the sheet of %j offers %s', (fields, labels) => {
+  const buttons = notificationActionButtons({
+    notification: { id: 1, link_url: '/x', ...fields },
+    onLinkPress: () => {},
+  });
+  expect(buttons.map(({ label }) => label.split(':')[1]).join(' ')).toBe(labels);
+});

@@ -1,0 +1,63 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { setUpApp } from '@/app/testing';
+import { openApp } from '@/app/testing/openApp';
+import { getNavigationService, type PlainRouteName } from '@/navigation';
+import { isAndroid } from '@/platform/os';
+import { refused, until } from '../testing';
+
+const app = setUpApp();
+const toggle = async (label: string, isOn: boolean) =>
+  fireEvent(await screen.findByLabelText(label), 'valueChange', isOn);
+// The two phones' switches name their props differently.
+const isOn = (label: string) => screen.getByLabelText(label).props[isAndroid ? 'on' : 'value'];
+const isLocked = (label: string) => {
+  const { disabled, enabled } = screen.getByLabelText(label).props;
+  return isAndroid ? !enabled : disabled;
+};
+
+const openOnLegacySite = async (route: PlainRouteName) => {
+  const text = JSON.stringify(app.site.db.settings);
+  app.site.db.settings = JSON.parse(
+    text.replace('"tq-web-notification-enabled"', '"tq_enabled_legacy_email_preference":true,$&'),
+  );
+  const { store, close } = await openApp(app.site);
+  app.store = store;
+  await app.logIn();
+  await waitFor(() => screen.getAllByLabelText('Forums'));
+  await act(async () => getNavigationService().navigate(route));
+  return close;
+};
+
+test('the legacy form is saved by its button, also without tabs, and keeps its changes when that fails', async () => {
+  const SAVE = 'POST tessarine-app/v1/account-settings/notifications';
+  app.site.fail('GET tessarine-app/v1/account-settings', { body: [] });
+  const mend = app.site.fail(SAVE, refused);
+  const close = await openOnLegacySite('EmailPreferencesScreen');
+  await toggle('Someone mentions me', false);
+  await fireEvent.press(screen.getByText('Save'));
+  await screen.findByText('Not today');
+  expect(isOn('Someone mentions me')).toBe(false);
+
+  mend();
+  await fireEvent.press(await screen.findByText('Save'));
+  await screen.findByText('Successfully updated');
+  expect(app.site.db.accountChoices[1]).toEqual({ notification_mentions: 'no' });
+  await close();
+});
+
+test('push switches save at once, and go back when that fails', async () => {
+  const NEWS = 'News from the team';
+  const close = await openOnLegacySite('SettingsPushScreen');
+  await toggle('Push notifications', false);
+  await until(() => !isLocked(NEWS));
+  expect(app.site.db.pushSettings[1]![0]!.settings.global!.enabled).toBe(false);
+
+  const held = app.site.hold('POST tessarine-app/core/v1/notification/settings');
+  app.site.fail('POST tessarine-app/core/v1/notification/settings', refused);
+  await toggle(NEWS, true);
+  await held.arrived;
+  expect(isOn(NEWS)).toBe(true);
+  await act(held.release);
+  await waitFor(() => expect(isOn(NEWS)).toBe(false));
+  await close();
+});

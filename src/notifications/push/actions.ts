@@ -1,0 +1,25 @@
+import type { AppDeviceRecord } from '@/api/records';
+import type { PermissionAnswer } from '@/platform/permissions';
+import { makeAction } from '@/store/action';
+import { ActionTypes } from '@/store/actionTypes';
+import type { ReceivedNotification } from '@/store/lists';
+
+export const pushActions = {
+  firebaseInitialized: (permission: PermissionAnswer) => makeAction(ActionTypes.FIREBASE_INITIALIZED, { permission }),
+  deviceSaved: ({ device_token, secret_key, uuid }: AppDeviceRecord) =>
+    makeAction(ActionTypes.SAVE_DEVICE, { device_token, secret_key, uuid }),
+  deviceDeleted: (uuid: string | null | undefined) => makeAction(ActionTypes.DELETE_DEVICE, { uuid }),
+
+  onReceiveNotification: (notification: ReceivedNotification) =>
+    makeAction(ActionTypes.ON_RECEIVE_NOTIFICATION, { notification }),
+  onNotificationLoadedAfterClick: (notification: ReceivedNotification) =>
+    makeAction(ActionTypes.ON_LOAD_NOTIFICATION_AFTER_CLICK, { notification }),
+  onLoadingNotification: (notification: ReceivedNotification) =>
+    makeAction(ActionTypes.LOADING_NOTIFICATION_CONTENT, { notification }),
+  onLoadingNotificationError: (notification: ReceivedNotification, error: unknown) =>
+    makeAction(ActionTypes.LOADING_NOTIFICATION_CONTENT_ERROR, { notification, error }),
+};
+
+declare module '@/store/action' {
+  interface ActionFields extends FieldsOf<typeof pushActions> {}
+}

@@ -1,0 +1,141 @@
+import { waitFor } from '@testing-library/react-native';
+import { DeviceEventEmitter } from 'react-native';
+import { logout } from '@/auth/session/logout';
+import * as messaging from '@/platform/push';
+import { playPhone } from '@/platform/testing';
+import { buildConfig } from '@/store/config';
+import { installRestarts } from '@/store/lifecycle/restart';
+import { AppStorage } from '@/store/persistence/storage';
+import { sitesLoadingSuccess, sitesWillChange } from '@/store/slices/sites';
+import { getUnreadCount } from '@/ui/tabBar/unread';
+import { seeds } from '../../../site/data';
+import { pushSettingsActions } from '../pushSettings/actions';
+import { setUpPush, until } from '../testing';
+import { updateFirebaseSettings } from './topics';
+
+const app = setUpPush();
+const state = () => app.store.getState();
+const owners = () => app.site.db.devices.map(({ user_id }) => user_id);
+const registeredFor = (user: number) =>
+  waitFor(() =>
+    expect(app.site.db.devices).toEqual([expect.objectContaining({ user_id: user, uuid: state().firebase.uuid })]),
+  );
+const open = async () => {
+  await app.launch();
+  await app.start();
+};
+const openAsMember = async () => {
+  await open();
+  await app.logIn();
+};
+const message = (data: Record<string, string>, body = 'Hello') => ({ notification: { title: 'News', body }, data });
+
+afterEach(() => jest.restoreAllMocks());
+
+describe('registration', () => {
+  test('the phone registers at the first start, anew at login and logout, and a restart only updates it', async () => {
+    await open();
+    await registeredFor(0);
+    await app.logIn();
+    await registeredFor(1);
+
+    app.store.dispatch(sitesWillChange());
+    await open();
+    await until(() => app.site.sent('POST tessarine-app/auth/v2/app-device/:uuid').length === 1);
+    expect(app.site.sent('POST tessarine-app/auth/v2/app-device')).toHaveLength(2);
+
+    playPhone.refreshPushToken('fresh');
+    await until(() => state().firebase.deviceToken === 'fresh');
+    expect(app.site.sent('POST tessarine-app/core/v1/device_token')[0]!.body).toMatchObject({
+      user_id: '1',
+      device_token: 'fresh',
+    });
+    await app.store.dispatch(logout()).request;
+    await registeredFor(0);
+  });
+
+  test('a login before the first registration does not keep the logout from registering anew', async () => {
+    await openAsMember();
+    await registeredFor(1);
+    await app.store.dispatch(logout()).request;
+    await registeredFor(0);
+    expect(app.site.sent('POST tessarine-app/auth/v2/delete-app-device')).toEqual([]);
+  });
+
+  test('a build with another provider neither registers nor listens', async () => {
+    jest.replaceProperty(buildConfig.push_notifications, 'provider', 'other');
+    await openAsMember();
+    await playPhone.push(message({}));
+    expect([owners(), app.types.filter((type) => /FIREBASE|ON_RECEIVE/.test(type))]).toEqual([[], []]);
+  });
+});
+
+describe('topics', () => {
+  test('follow the saved switches and the global one', async () => {
+    await openAsMember();
+    app.store.dispatch(pushSettingsActions.update({ news: true }));
+    await waitFor(() => expect(playPhone.pushTopics()).toEqual(['news']));
+    app.store.dispatch(pushSettingsActions.update({ global: false }));
+    await waitFor(() => expect(playPhone.pushTopics()).toEqual([]));
+  });
+
+  test('a failed call is made again, and one that succeeded is not', async () => {
+    await app.launch();
+    const subscribe = jest.spyOn(messaging, 'subscribeToTopic').mockRejectedValueOnce(new Error('offline'));
+    for (let round = 0; round < 3; round++) await updateFirebaseSettings(true, [['news', true]]);
+    expect([subscribe.mock.calls.length, await AppStorage.getItem('news')]).toEqual([2, 'TRUE']);
+  });
+});
+
+describe('messages', () => {
+  beforeEach(async () => {
+    await openAsMember();
+    // The login clears the phone's notifications, which must be over first.
+    await registeredFor(1);
+  });
+
+  test('one in front is shown and counted, and a tap resolves its link and marks it', async () => {
+    const held = app.site.hold('GET tessarine-app/v1/notifications');
+    const link = `${app.site.url}/members/rosa/`;
+    await playPhone.push(
+      message({ site_id: '1', badge_count: '7', component_name: 'messages', link, notification_id: '1001' }),
+    );
+    await held.arrived;
+    await until(() => playPhone.badgeNumber() === 7 && playPhone.notifications().length === 1);
+    expect(getUnreadCount(state(), 'notifications')).toBe(7);
+    expect(state().messages.badgeNumbers['1']?.value).toBeGreaterThan(0);
+    await held.release();
+
+    playPhone.pressNotification('Hello');
+    await until(() => app.site.db.notices.find(({ id }) => id === 1001)?.isNew === false);
+    expect(state().urls.byUrl.get(link)?.action).toBe('open_member_profile');
+  });
+
+  test('an access-control message is only passed on, and a broken one harms nothing', async () => {
+    const heard = jest.fn();
+    const listener = DeviceEventEmitter.addListener('silentNotificationReceived', heard);
+    for (const access_object of ['{', '[1]', '["page"]'])
+      await playPhone.push(message({ component: 'access_control', access_object }));
+    listener.remove();
+    expect(heard.mock.calls).toEqual([[['page']]]);
+    expect([playPhone.notifications(), state().notifications.receivedNotification]).toEqual([[], null]);
+  });
+
+  test('a tap for another site only switches to it', async () => {
+    const changeMultiSiteSite = jest.fn();
+    installRestarts({ changeMultiSiteSite, restartWithSite: jest.fn() });
+    const { settings, network } = seeds.multisite();
+    Object.assign(app.site.db, { settings, network });
+    app.store.dispatch(sitesWillChange());
+    await open();
+    app.store.dispatch(sitesLoadingSuccess(network));
+    playPhone.setAppState('background');
+    await playPhone.push(message({ site_id: '2', link: `${app.site.url}/members/rosa/`, notification_id: '1001' }));
+    playPhone.pressNotification('Hello');
+    installRestarts(undefined);
+    expect(changeMultiSiteSite.mock.calls[0]).toMatchObject([
+      { selectedSite: { blog_id: 2 }, firebase: state().firebase },
+    ]);
+    expect(app.types).not.toContain('LOADING_NOTIFICATION_CONTENT');
+  });
+});

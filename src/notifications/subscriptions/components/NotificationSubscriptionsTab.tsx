@@ -1,0 +1,30 @@
+import { useLayoutEffect } from 'react';
+import { useDispatch } from 'react-redux';
+import type { Navigation } from '@/navigation';
+import { useAppSelector } from '@/store/react/useAppSelector';
+import { FilteredListContainer } from '@/ui/filters';
+import { useOnline } from '@/ui/lists';
+import { subscriptionActions } from '../actions';
+import { getNotificationSubscriptionsTypes } from '../selectors';
+import { SubscriptionsList } from './SubscriptionsList';
+
+export const NotificationSubscriptionsTab = ({ navigation }: { navigation: Navigation }) => {
+  const dispatch = useDispatch();
+  const online = useOnline();
+  const types = useAppSelector(getNotificationSubscriptionsTypes);
+  // At each visit, since forums and discussions are followed elsewhere without changing the counts.
+  // Before the first frame, which would else say that there is nothing.
+  useLayoutEffect(() => {
+    if (online) dispatch(subscriptionActions.requestNotificationSubscriptionTypes(true, undefined, false));
+  }, [dispatch, online]);
+
+  return (
+    <FilteredListContainer
+      {...types}
+      navigation={navigation}
+      filterType="notificationSubscriptions"
+      initialTab={types.filters[0]}
+      defaultRenderer={SubscriptionsList}
+    />
+  );
+};
