@@ -96,7 +96,12 @@ function write(call: Call, found: Thread | undefined, members: number[], more: P
   for (const member of thread.members)
     if (member !== content.sender) thread.unread[member] = (thread.unread[member] ?? 0) + 1;
   const sender = signedIn(call);
-  notify(db, sender, thread.members, { component: 'messages', action: 'new_message', text: 'sent you a message', link: `${address}/members/me/messages/view/${thread.id}/` });
+  notify(db, sender, thread.members, {
+    component: 'messages',
+    action: 'new_message',
+    text: 'sent you a message',
+    link: `${address}/members/me/messages/view/${thread.id}/`,
+  });
 
   const shown = showMessage(message, thread, call);
   const named = (ids: number[]) => ids.map((id) => ({ id }));

@@ -1,7 +1,17 @@
 import type { Id } from '@/lib/id';
 import { get, post, type Token } from '../call';
 import { flatForm, formOf } from '../forms';
-import type { AppDeviceRecord, Batch, PusherSettings, DeepLinkRecord, SignupField, SignupResult, Site, Tokens, User } from '../records';
+import type {
+  AppDeviceRecord,
+  Batch,
+  PusherSettings,
+  DeepLinkRecord,
+  SignupField,
+  SignupResult,
+  Site,
+  Tokens,
+  User,
+} from '../records';
 import {
   list,
   loginReply,
