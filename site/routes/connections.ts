@@ -52,8 +52,8 @@ const answerRequest = (isAccepted: boolean) => (call: Call) => {
     throw new Refusal(403, 'bp_rest_authorization_required', 'Sorry, you are not allowed to answer this request.');
   }
   db.friendRequests = db.friendRequests.filter((one) => one !== request);
-  const outcome = isAccepted ? 'Accepted' : 'Rejected';
-  closeRequestNotice(db, request.id, request.to === id ? outcome : undefined);
+  const answer = isAccepted ? 'Accepted' : 'Rejected';
+  closeRequestNotice(db, request.id, request.to === id ? answer : undefined);
   if (isAccepted) connect(db, request.from, request.to, true);
   const outcome = isAccepted ? 'accepted' : id === request.from ? 'withdrawn' : 'rejected';
   tellOfConnection(call, `${outcome}-connection-request`, request.from, request.to);

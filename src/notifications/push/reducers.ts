@@ -3,7 +3,7 @@ import { ActionTypes } from '@/store/actionTypes';
 import { updatedBadgeNumbers, type BadgeNumbers, type PersistorTransform } from '@/store/lists';
 import { slice } from '@/store/slice';
 
-export interface FirebaseState {
+export interface PushState {
   /** What a tapped notification opens is being looked up. */
   notificationDataLoading: boolean;
   notificationLoadingError: unknown;
@@ -15,7 +15,7 @@ export interface FirebaseState {
   uuid: string | null;
 }
 
-const initialState: FirebaseState = {
+const initialState: PushState = {
   notificationDataLoading: false,
   notificationLoadingError: null,
   badgeNumbers: {},
@@ -24,12 +24,12 @@ const initialState: FirebaseState = {
   uuid: null,
 };
 
-type Device = Pick<FirebaseState, 'deviceToken' | 'secretKey' | 'uuid'>;
+type Device = Pick<PushState, 'deviceToken' | 'secretKey' | 'uuid'>;
 
 const startedAnew = ({ deviceToken, secretKey, uuid }: Device) => ({ ...initialState, deviceToken, secretKey, uuid });
 
 const counted = (
-  state: FirebaseState,
+  state: PushState,
   { notification }: ActionOf<'ON_RECEIVE_NOTIFICATION' | 'ON_LOAD_NOTIFICATION_AFTER_CLICK'>,
   increment: number,
 ) => updatedBadgeNumbers(state, notification, increment);
@@ -67,7 +67,7 @@ export const firebase = slice(initialState, {
   [ActionTypes.LOGOUT]: startedAnew,
 });
 
-export const persistorTransform: PersistorTransform<FirebaseState, FirebaseState> = {
+export const persistorTransform: PersistorTransform<PushState, PushState> = {
   beforeWrite: (state) => state,
   afterRead: startedAnew,
 };
