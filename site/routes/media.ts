@@ -68,7 +68,7 @@ export function showMedia(media: Media, eyes: Eyes) {
     download_url: media.file ?? (media.type === 'video' ? sampleVideo : pictureOf(media, 900)),
     user_permissions: {
       delete: may,
-      edit_privacy: isOwn && !media.group && !post,
+      edit_privacy: Number(isOwn && !media.group && !post),
       edit_description: may,
       download: true,
       move: may,

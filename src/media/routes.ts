@@ -10,8 +10,6 @@ import type { MediaType } from './photos/actions';
 interface ComposerParams {
   groupId?: Id;
   albumId?: Id;
-  /** Other media were still being posted when the screen opened. */
-  changingList?: boolean;
 }
 
 declare module '@/navigation/routeParams' {

@@ -1,6 +1,6 @@
-import type { Activity, MediaRecord } from '@/api/records';
+import type { Activity, DocumentRecord, MediaRecord } from '@/api/records';
 import { isSameId, type Id } from '@/lib/id';
-import type { Action } from '@/store/action';
+import type { Action, ActionOf } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { changeRecord } from '@/store/lists';
 import { on } from '@/store/slice';
@@ -16,6 +16,7 @@ interface MediaAction extends Action {
     }>;
   };
   photo?: MediaRecord;
+  photoIds?: Id[];
   activityIds?: (Id | undefined)[];
   parentActivityId?: Id;
 }
@@ -38,19 +39,31 @@ const replaceIn = (
     post[list] ? { ...post, [list]: post[list].map((one) => (one.id === photo.id ? photo : one)) } : post,
   );
 
-/** Each photo of a post has an activity of its own. The post goes with its last photo. */
-function withoutPhoto(records: ActivityRecords, id: Id, parentId?: Id) {
+/** A photo has an activity of its own, or shares its post's with the others. The post goes with its last photo. */
+function withoutPhoto(records: ActivityRecords, id: Id, { parentActivityId: parentId, photoIds }: MediaAction) {
   if (!parentId) return records.delete(String(id));
   const post = records.get(String(parentId));
   if (!post) return records;
-  const others = (list?: MediaRecord[]) => (list ?? []).filter(({ activity_id }) => !isSameId(activity_id, id));
+  const isGone = (one: MediaRecord) =>
+    isSameId(one.activity_id, id) && (photoIds?.some((photoId) => isSameId(photoId, one.id)) ?? true);
+  const others = (list: MediaRecord[] | undefined) => (list ?? []).filter((one) => !isGone(one));
   const [bp_videos, bp_media_ids] = [others(post.bp_videos), others(post.bp_media_ids)];
   return bp_videos.length + bp_media_ids.length > 0
     ? records.set(String(parentId), { ...post, bp_videos, bp_media_ids })
     : records.delete(String(parentId));
 }
 
-/** How the activity cache follows what is done to photos and videos. */
+/** Puts others, or none, in the place of a post's document. Its `activity_id` need not be that post's. */
+function replaceDocument(records: ActivityRecords, { id, type }: DocumentRecord, others: DocumentRecord[]) {
+  const isIt = (one: DocumentRecord) => one.id === id && one.type === type;
+  const postId = records.findKey(({ bp_documents }) => Array.isArray(bp_documents) && bp_documents.some(isIt));
+  return changeRecord(records, postId, (post) => ({
+    ...post,
+    bp_documents: post.bp_documents?.flatMap((one) => (isIt(one) ? others : one)),
+  }));
+}
+
+/** How the activity cache follows what is done to photos, videos and documents. */
 export const mediaChanges = {
   ...on([ActionTypes.PHOTO_ACTIVITY_FETCH_SUCCESS], (records: ActivityRecords, { response }: MediaAction) =>
     records.merge(response?.entities?.activities ?? {}, response?.entities?.comments ?? {}),
@@ -77,9 +90,15 @@ export const mediaChanges = {
     (records: ActivityRecords, { photo, parentActivityId }: MediaAction) =>
       photo ? replaceIn(records, parentActivityId || photo.activity_id, 'bp_videos', photo) : records,
   ),
-  ...on(
-    [ActionTypes.PHOTOS_DELETE_SUCCESS],
-    (records: ActivityRecords, { activityIds, parentActivityId }: MediaAction) =>
-      (activityIds ?? []).reduce((rest, id) => (id ? withoutPhoto(rest, id, parentActivityId) : rest), records),
+  ...on([ActionTypes.PHOTOS_DELETE_SUCCESS], (records: ActivityRecords, action: MediaAction) =>
+    (action.activityIds ?? []).reduce((rest, id) => (id ? withoutPhoto(rest, id, action) : rest), records),
   ),
+  [ActionTypes.DOCUMENT_UPDATE_SUCCESS]: (
+    records: ActivityRecords,
+    { document }: ActionOf<'DOCUMENT_UPDATE_SUCCESS'>,
+  ) => replaceDocument(records, document, [document]),
+  [ActionTypes.DOCUMENT_DELETE_SUCCESS]: (
+    records: ActivityRecords,
+    { response }: ActionOf<'DOCUMENT_DELETE_SUCCESS'>,
+  ) => replaceDocument(records, response.previous, []),
 };

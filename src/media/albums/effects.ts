@@ -76,7 +76,7 @@ const creatingAlbum = (
       api.createAlbum({ user_id: userId, group_id: groupId, title, upload_ids, privacy }),
     successActionBuilder: (_action, answer) => success(albumIn(answer)),
     errorActionBuilder: (error, _state, action) => {
-      if (action.groupId) alert(t('common:errorAlertTitle'), getErrorMessage(error));
+      alert(t('common:errorAlertTitle'), getErrorMessage(error));
       return errorToAction<Action>(error, (message) => list.fail(message, action.filter, ownerOf(action)));
     },
     afterModifications: untilLogout,

@@ -38,7 +38,7 @@ const kinds = {
 type Props = ParamsOf<'CreateNewPhotosScreen'> & { navigation: Navigation; type: MediaType };
 
 /** Uploads photos or videos and posts them: on the profile, in a group or in an album. */
-export function MediaComposer({ navigation, type, groupId, albumId, changingList }: Props) {
+export function MediaComposer({ navigation, type, groupId, albumId }: Props) {
   const kind = kinds[type];
   const { t } = useTranslation();
   const { send, isSending } = useCreation(navigation);
@@ -48,7 +48,7 @@ export function MediaComposer({ navigation, type, groupId, albumId, changingList
   const [privacy, setPrivacy] = useState<string>();
 
   const submit = (submission: ComposerSubmission) => {
-    if (isSending || changingList) return;
+    if (isSending) return;
     const uploadIds = submission[kind.uploads].map(({ upload_id }) => upload_id);
     if (!uploadIds.length) return alert(t('activities:emptyPostTitle'), t('activities:emptyPostMessage'));
     send(kind.request({ uploadIds, content: submission.text, privacy, albumId, groupId }));

@@ -126,12 +126,26 @@ test('adding photos needs a photo, and the picker a selection', async () => {
   expect(body).toEqual({ upload_ids: [305], privacy: 'public', title: 'Beans', group_id: 1 });
 });
 
+test('a refused album is told, and its title stays for the next try', async () => {
+  await open('CreateNewAlbum', {});
+  await fireEvent.changeText(await screen.findByPlaceholderText('Enter album title'), 'Beans');
+  app.site.fail('POST tessarine/v1/media/albums', { status: 403, message: 'No more albums.' }, 1);
+  await press('Create');
+  expect(await answerAlert()).toBe('Error: No more albums.');
+  await press('Create');
+  await screen.findByText('No Media has been found');
+  expect(app.site.db.albums.filter(({ title }) => title === 'Beans')).toHaveLength(1);
+});
+
 test('a post from an earlier visit neither blocks the composer nor closes it', async () => {
   const held = app.site.hold('POST tessarine/v1/media');
   await act(async () => app.store.dispatch(photoActions.newPhotosRequest({ uploadIds: [305] })));
   await held.arrived;
-  await open('CreateNewPhotosScreen', {});
-  await screen.findByRole('button', { name: 'Upload' });
+  await open('ProfilePhotos', { user: { id: 1 }, isOwnAccount: true });
+  await press('Add Media');
+  await fireEvent.changeText(await screen.findByPlaceholderText(/^Write something about your photos/), 'Beans');
+  await press('Upload');
+  expect(await answerAlert()).toBe('Empty Post: Cannot submit an empty post.');
   await act(held.release);
   expect(app.types).toContain('PHOTO_NEW_SUCCESS');
   expect(screen.getByRole('heading', { name: 'Add New Photo' })).toBeTruthy();

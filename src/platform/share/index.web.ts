@@ -10,7 +10,7 @@ const isWeb = (url: string) => /^https?:/i.test(url);
 
 export const share: typeof Phone.share = async ({ title, message, url = '' }) => {
   const text = [message, isWeb(url) && url].filter(Boolean).join('\n');
-  const name = url.split('/').at(-1);
+  const name = isWeb(url) ? undefined : decodeURIComponent(url.split('/').at(-1)!);
   const copy = async () => {
     await copyText(text);
     return true;

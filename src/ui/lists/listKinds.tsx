@@ -1,5 +1,6 @@
 import { FlashList, type FlashListProps, type FlashListRef, type ListRenderItemInfo } from '@shopify/flash-list';
 import { useMemo, type ComponentType, type ReactElement, type Ref } from 'react';
+import { View, type ViewProps, type ViewStyle } from 'react-native';
 import Animated from 'react-native-reanimated';
 
 export type RenderItem<Item> = (row: Pick<ListRenderItemInfo<Item>, 'item' | 'index'>) => ReactElement | null;
@@ -22,9 +23,19 @@ export type ListKind = ComponentType<ListKindProps>;
 
 const noRow = () => null;
 
+/** The library places a column by `left`, which the phones mirror for right-to-left languages and browsers don't. */
+const ColumnCell = ({ style: { left, ...style }, ...cell }: Omit<ViewProps, 'style'> & { style: ViewStyle }) => (
+  <View {...cell} style={{ ...style, start: left }} />
+);
+
 /** Draws the rows that are seen, however many there are. */
 export const VirtualizedList = ({ renderItem = noRow, data = [], ...others }: ListKindProps) => (
-  <FlashList {...others} data={data} renderItem={renderItem} />
+  <FlashList
+    CellRendererComponent={(others.numColumns ?? 1) > 1 ? ColumnCell : undefined}
+    {...others}
+    data={data}
+    renderItem={renderItem}
+  />
 );
 
 type Row<Item> = { section: ListSection<Item> } & (

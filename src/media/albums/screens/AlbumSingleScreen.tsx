@@ -26,7 +26,7 @@ import { albumActions, defaultFilter } from '../actions';
 import { AlbumHeader } from '../components/AlbumHeader';
 import { EditAlbumNameSheet } from '../components/EditAlbumNameSheet';
 import { AlbumOptionsSheet, UploadMediaSheet, UploadOptionsSheet } from '../components/sheets';
-import { getAlbumPhotos, getChangingListState } from '../selectors';
+import { getAlbumPhotos } from '../selectors';
 
 type Props = ScreenInputs<'AlbumSingleScreen'>;
 
@@ -42,7 +42,6 @@ function AlbumSingleView({ navigation, route, album }: Props & { album: AlbumVie
   const dispatch = useDispatch();
   const source = useListSource(albumPhotos, defaultFilter, albumId);
   const deletion = useAppSelector(({ singleAlbumPhotos }) => singleAlbumPhotos.deleteState);
-  const changingList = useAppSelector(getChangingListState);
   const group = useAppSelector((state) => getGroup(state, groupId));
   const canUploadMedia = useAppSelector((state) =>
     groupId
@@ -78,9 +77,7 @@ function AlbumSingleView({ navigation, route, album }: Props & { album: AlbumVie
     <UploadOptionsSheet
       type={type}
       sheet={addSheets[type]}
-      onUploadPress={() =>
-        openScreen(navigation, composerRouteOf(type === 'video'), { changingList, groupId, albumId })
-      }
+      onUploadPress={() => openScreen(navigation, composerRouteOf(type === 'video'), { groupId, albumId })}
       onSelectPhotosPress={() =>
         openScreen(navigation, 'AlbumAddPhotosScreen', { type, groupId, albumId }, `AlbumAddPhotosScreen${type}`)
       }

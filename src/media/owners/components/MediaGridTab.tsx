@@ -26,13 +26,11 @@ function MediaTabHeader(props: Props & GridHeaderState) {
   const { owner, onlyVideos, editing, photoCount, toggleEditMode } = props;
   const { t, global } = useLook();
   const hasAlbums = useAppSelector((state) => Boolean(getPlatformSettings(state)[owner.side.albumsSetting]));
-  const changingList = useAppSelector((state) => state[owner.side.photos.slice].changingList);
   if (props.hidePhotoNavigationHeader) return <View style={global.headerBorder} />;
 
   const allowed = onlyVideos ? owner.canUploadVideos : owner.canUploadMedia;
   const hasSwitch = hasAlbums && !props.hideTabs && !editing;
-  const compose = () =>
-    openScreen(props.navigation, composerRouteOf(onlyVideos), { changingList, groupId: owner.groupId });
+  const compose = () => openScreen(props.navigation, composerRouteOf(onlyVideos), { groupId: owner.groupId });
   const bar = editing
     ? {
         left: <HeaderTextButton isFirst label="photos:selectCancel" onPress={toggleEditMode} />,
