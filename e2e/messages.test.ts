@@ -129,7 +129,7 @@ onBothPhones('a participant of a group thread is found and blocked', async (phon
   await page.getByText('Block a member').click();
   await button(page, 'Block').first().click();
   await button(page, 'Confirm').click();
-  await page.getByRole('heading', { name: /Blocked/ }).waitFor();
+  await page.getByText('Unblock').first().waitFor();
   assert.ok(site.db.members[0]!.blocked.includes(4));
 });
 

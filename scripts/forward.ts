@@ -34,6 +34,8 @@ export function forwardSocket(incoming: IncomingMessage, socket: Duplex, head: B
       socket.pipe(other).pipe(socket);
       socket.on('error', () => other.destroy());
       other.on('error', hangUp);
+      socket.on('close', () => other.destroy());
+      other.on('close', hangUp);
     })
     .on('response', hangUp)
     .on('error', hangUp)

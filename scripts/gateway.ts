@@ -76,6 +76,11 @@ export async function startGateway({ port = 0, site, isElsewhere = false, app }:
   server.on('upgrade', (incoming, socket, head) =>
     forwardSocket(incoming, socket, head, 'server' in app && !incoming.url!.startsWith('/app/') ? app.server : site),
   );
+  // The server waits for these when it stops, but doesn't close them.
+  const upgraded = new Set<{ destroy: () => unknown }>();
+  server.on('upgrade', (_incoming, socket) => {
+    upgraded.add(socket.on('close', () => upgraded.delete(socket)));
+  });
 
   await new Promise<void>((resolve, reject) => {
     server.on('error', reject);
@@ -84,6 +89,7 @@ export async function startGateway({ port = 0, site, isElsewhere = false, app }:
   return {
     url: `http://localhost:${(server.address() as AddressInfo).port}`,
     async stop() {
+      for (const socket of upgraded) socket.destroy();
       server.closeAllConnections();
       await new Promise((resolve) => server.close(resolve));
     },

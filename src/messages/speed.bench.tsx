@@ -13,6 +13,12 @@ import {
 import { messagesOf } from './testing';
 import { Profiler } from 'react';
 
+// Its gestures need more of the animation library than jest's stand-in has.
+jest.mock('react-native-gesture-handler/ReanimatedSwipeable', () => ({
+  __esModule: true,
+  default: ({ children }: { children: unknown }) => children,
+}));
+
 describe('the realtime channels', () => {
   const app = setUpApp();
   const { after, start, say } = messagesOf(app);
