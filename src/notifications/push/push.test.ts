@@ -100,9 +100,10 @@ describe('messages', () => {
     await playPhone.push(
       message({ site_id: '1', badge_count: '7', component_name: 'messages', link, notification_id: '1001' }),
     );
+    // At once: the next reply of the site brings its own count.
+    expect(getUnreadCount(state(), 'notifications')).toBe(7);
     await held.arrived;
     await until(() => playPhone.badgeNumber() === 7 && playPhone.notifications().length === 1);
-    expect(getUnreadCount(state(), 'notifications')).toBe(7);
     expect(state().messages.badgeNumbers['1']?.value).toBeGreaterThan(0);
     await held.release();
 
