@@ -19,7 +19,11 @@ async function openLesson(phone: Phone, course: string, lesson: string) {
 /** The course's own screen, which lies below, may have frames too. */
 async function playVideo({ page }: Phone) {
   const player = page.locator('iframe[srcdoc*="vOverlay"]').last().contentFrame();
-  await player.locator('video').evaluate((video: HTMLVideoElement) => void (video.playbackRate = 6));
+  await player.locator('video').evaluate((video: HTMLVideoElement) => {
+    // The frame takes this script for a touch, which lets a video start by itself. The press would then stop it.
+    video.pause();
+    video.playbackRate = 6;
+  });
   await player.locator('#vOverlay').click();
 }
 

@@ -37,6 +37,19 @@ describe('a list that comes late', () => {
   });
 });
 
+test('a cancelled upload ends without a word', async () => {
+  await app.launch();
+  await app.logIn();
+  const held = app.site.hold('POST tessarine-app/learndash/v1/assignments/:step/upload');
+  const file = { uri: 'file:///plan.pdf', name: 'plan.pdf', size: 1 };
+  app.store.dispatch(assignmentActions.assignmentUploadRequested(file, 4029));
+  await held.arrived;
+  app.store.dispatch(assignmentActions.assignmentUploadCancel());
+  await held.release();
+  expect(app.store.getState().assignments.uploadState).toMatchObject({ loading: false, success: false, error: null });
+  expect(shownAlert()).toBeUndefined();
+});
+
 test.each([
   ['plan.pdf', 2 * 1024 ** 2 + 52, undefined],
   ['plan.pdf', 2 * 1024 ** 2 + 53, 'Maximum upload file size: 2'],

@@ -33,6 +33,16 @@ test('a reply joins its parent, and leaves it when it is deleted', async () => {
   await waitFor(() => expect(replies().map(({ id }) => id)).toEqual([8103]));
 });
 
+test('a comment that is posted late does not join the next thread', async () => {
+  const held = app.site.hold('POST wp/v2/comments');
+  app.store.dispatch(courseComment({ post: 4001, parent: 0, content: 'Mine' }));
+  await held.arrived;
+  await load(4002);
+  await held.release();
+  await waitFor(() => expect(app.types).toContain('COURSE_COMMENT_SUCCESS'));
+  expect(thread()).toEqual([]);
+});
+
 test('the last thread does not stand in for one that fails to load', async () => {
   app.site.fail('GET wp/v2/comments', { status: 500 });
   await load(4002);

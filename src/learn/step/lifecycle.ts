@@ -7,7 +7,7 @@ import type { Id } from '@/lib/id';
 import { alert } from '@/platform/alert';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { courseActions } from '../course/actions';
-import { getCourseTree } from '../course/selectors';
+import { getCourseById, getCourseTree } from '../course/selectors';
 
 /** Runs when the screen is first seen, and whenever the learner comes back to it. */
 export function useOnFocus(onStart: () => void) {
@@ -18,7 +18,7 @@ export function useOnFocus(onStart: () => void) {
   }, [isFocused]);
 }
 
-/** A course's tree. `load` asks once: a failure waits for the learner's "Retry". */
+/** A course's tree, and the course itself where a link led past its screen. `load` asks once: a failure waits for the learner's "Retry". */
 export function useCourseTree(courseId: Id) {
   const dispatch = useDispatch();
   const id = Number(courseId);
@@ -26,12 +26,13 @@ export function useCourseTree(courseId: Id) {
   const isLoading = useAppSelector(
     ({ singleCourse }) => singleCourse.loading.has(id) || singleCourse.loadingDetails.has(id),
   );
+  const hasCourse = useAppSelector((state) => getCourseById(state)(id)?.has_course_access !== undefined);
   const [hasAsked, setAsked] = useState(false);
 
   /** A course that has arrived is followed by its tree. */
   const load = (withCourse = false) => {
     setAsked(true);
-    if (withCourse) dispatch(courseActions.requestSingleCourse({ id }));
+    if (withCourse || !hasCourse) dispatch(courseActions.requestSingleCourse({ id }));
     else if (!courseTree) dispatch(courseActions.requestCourseDetails({ id }));
   };
   return { courseTree, isLoading: isLoading || !hasAsked, load };

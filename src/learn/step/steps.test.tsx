@@ -28,6 +28,16 @@ describe('loading and completing', () => {
     expect(state().singleLesson.cache.get(4013)?.completed).toBe(true);
   });
 
+  test('a topic stands, loaded and completed, although the next one does not load', async () => {
+    app.site.fail(({ path }) => path.endsWith('/topics/4025'), { status: 500 });
+    app.store.dispatch(topicActions.requestSingleTopic({ id: 4024, lesson: 4023 }, 3007));
+    await until('SINGLE_TOPIC_LOAD_SUCCESS');
+    app.store.dispatch(topicActions.complete('complete', 4024, 4023, 3007));
+    await until('SINGLE_TOPIC_COMPLETE_SUCCESS');
+    expect(app.site.sent(({ path }) => path.endsWith('/topics/4025'))).toHaveLength(2);
+    expect(state().singleLearnTopic.topic).toMatchObject({ id: 4024, completed: true });
+  });
+
   test('a topic is completed with its own cookies while another one is held', async () => {
     app.store.dispatch(lessonActions.requestSingleLesson({ id: 4023 }, 3007));
     app.store.dispatch(topicActions.requestSingleTopic({ id: 4028 }, 3007));
@@ -108,6 +118,42 @@ test.each([
   await act(course.release);
   await until('SINGLE_COURSE_MEMBERS_SUCCESS');
   expect((refusal ? await waitForAlert() : shownAlert())?.title).toBe(refusal);
+  await close();
+});
+
+test('a lesson cannot be completed before it has arrived', async () => {
+  const close = await openLoggedIn();
+  const lesson = app.site.hold(`GET ${lms}/lessons/:id`);
+  await act(async () => getNavigationService().navigate('LessonSingleScreen', { courseId: 3003, lessonId: 4013 }));
+  expect(await screen.findByRole('button', { name: 'Mark Complete' })).toBeDisabled();
+  await act(lesson.release);
+  await waitFor(() => expect(screen.getByRole('button', { name: 'Mark Complete' })).toBeEnabled());
+  await close();
+});
+
+test('a topic that is opened before its course asks for a failing lesson once, and can be completed', async () => {
+  const close = await openLoggedIn();
+  const params = { id: 4006, lessonId: 4005, courseId: 3001 };
+  app.site.fail(`GET ${lms}/lessons/:id`, 'HTML page', 1);
+  await act(async () => getNavigationService().navigate('LearnTopicSingleScreen', params));
+  const retry = await screen.findByText(/^retry$/i);
+  expect(app.site.sent(`GET ${lms}/lessons/:id`)).toHaveLength(1);
+  await fireEvent.press(retry);
+  await waitFor(() => expect(screen.getByRole('button', { name: 'Mark as Complete' })).toBeEnabled());
+  await close();
+});
+
+test('a lesson has its own assignments again after a topic, and counts them in any language', async () => {
+  const close = await openLoggedIn();
+  const service = getNavigationService();
+  const approved = { id: 1, lesson: 4029, assignment_status: { status: 'approved', label: 'Angenommen' } };
+  app.site.fail(({ path }) => path.endsWith('/assignments/4029'), { body: [approved] });
+  await act(async () => service.navigate('LessonSingleScreen', { courseId: 3007, lessonId: 4029 }));
+  await screen.findByText('1 of 1 approved');
+  await act(async () => service.navigate('LearnTopicSingleScreen', { id: 4030, lessonId: 4029, courseId: 3007 }));
+  await waitFor(() => expect(state().assignments.assignmentsList).toMatchObject({ lesson_topic_id: 4030, data: [] }));
+  await act(async () => service.getNavigator()?.goBack());
+  expect(await screen.findByText('1 of 1 approved')).toBeTruthy();
   await close();
 });
 

@@ -47,6 +47,7 @@ function LoadedLesson({ screen, courseId, record, courseTree, reload }: Props) {
   const topicList = useAppSelector((state) => getLessonTopics(state, id));
   const topics = useMemo(() => topicList.toArray(), [topicList]);
   const loading = useAppSelector(({ singleLesson }) => singleLesson.loading.has(id));
+  const isLoaded = useAppSelector(({ singleLesson }) => singleLesson.loaded.has(id));
   const completing = useAppSelector(({ singleLesson }) => singleLesson.completing === id);
   const videoWatched = useAppSelector(({ singleLesson }) => singleLesson.videoWatched.has(id));
   const hasFailed = useAppSelector(({ singleLesson }) => singleLesson.errorCode !== null);
@@ -87,7 +88,8 @@ function LoadedLesson({ screen, courseId, record, courseTree, reload }: Props) {
   const rules = displayRules(lesson, {
     videoWatched,
     stepsCompleted: node !== undefined && areCompleted(node.topics) && areCompleted(node.quiz),
-    mayComplete: Boolean(course?.has_course_access),
+    // Its node in the tree doesn't say what is still to do.
+    mayComplete: Boolean(course?.has_course_access) && (isLoaded || !loading),
   });
   const complete: Step['complete'] = (action) => dispatch(lessonActions.complete(action, id, courseId));
 
@@ -144,7 +146,6 @@ function LessonLoader({ screen, courseId, id }: { screen: ScreenProps; courseId:
   const dispatch = useDispatch();
   const { t } = useTranslation();
   const record = useAppSelector((state) => getLesson(state, id));
-  const hasCourse = useAppSelector((state) => getCourseById(state)(courseId)?.has_course_access !== undefined);
   const errorCode = useAppSelector(({ singleLesson }) => singleLesson.errorCode);
   const { courseTree, ...tree } = useCourseTree(courseId);
 
@@ -154,7 +155,7 @@ function LessonLoader({ screen, courseId, id }: { screen: ScreenProps; courseId:
   const reload = () => void dispatch(lessonActions.requestSingleLesson(lessonToLoad, courseId));
   const load = () => {
     reload();
-    tree.load(!record || !hasCourse);
+    tree.load(!record);
   };
   useOnFocus(load);
 
