@@ -87,6 +87,6 @@ export async function setFlightMode(page: Page, isOn: boolean) {
 /** Tells what a person does with the app, as both phones, each with a community site of its own. */
 export function onBothPhones(name: string, story: (phone: Phone) => Promise<void>, setting: Setting = {}) {
   for (const phone of ['ios', 'android'] as const) {
-    void test(`${name} (${phone})`, { timeout: 60_000 }, () => play(name, phone, story, setting));
+    void test(`${name} (${phone})`, { timeout: 120_000 }, () => play(name, phone, story, setting));
   }
 }

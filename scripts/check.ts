@@ -1,6 +1,6 @@
 import { spawn, spawnSync } from 'node:child_process';
 import { cpSync, existsSync, mkdtempSync, rmSync, symlinkSync } from 'node:fs';
-import { tmpdir } from 'node:os';
+import { availableParallelism, tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { stripVTControlCharacters } from 'node:util';
 import { findChromium } from './chromium.ts';
@@ -12,6 +12,8 @@ interface Result {
 }
 
 const root = process.cwd();
+const workers = Math.min(6, Math.ceil(availableParallelism() * 0.75));
+const browsers = Math.min(5, Math.ceil(availableParallelism() * 0.6));
 const results: Result[] = [];
 const running = new Set<ReturnType<typeof spawn>>();
 
@@ -51,7 +53,10 @@ async function step(name: string, command: string, { cwd = root, env = {} } = {}
 function installBrowser() {
   if (findChromium() || !existsSync('/etc/debian_version')) return;
   console.log('Installing Chromium …');
-  spawnSync('apt-get update -q && apt-get install -qy chromium', { shell: true, stdio: 'inherit' });
+  spawnSync('apt-get update -q && apt-get install -qy --no-install-recommends chromium fonts-liberation', {
+    shell: true,
+    stdio: 'inherit',
+  });
 }
 
 /** The native projects are written into a copy, since that rewrites package.json too. */
@@ -79,11 +84,12 @@ async function all() {
     'bundles for both phones',
     'expo export -p android -p ios --output-dir dist/phones --max-workers 3',
   );
-  const browser = step('bundle for the browser', 'expo export -p web --output-dir dist/web --max-workers 2').then(
-    (isBuilt) => isBuilt && step('browser tests', 'node --test --test-concurrency=3 "e2e/**/*.test.ts"'),
-  );
+  const web = step('bundle for the browser', 'expo export -p web --output-dir dist/web --max-workers 2');
   const scripts = step('tests of the scripts', 'node --test "scripts/**/*.test.ts"');
-  await Promise.all([step('unit tests', 'jest --silent --max-workers=4'), scripts, phones, browser, prebuild()]);
+  const units = step('unit tests', `jest --silent --max-workers=${workers} --workerIdleMemoryLimit=1500MB`);
+  await Promise.all([units, scripts, phones, web, prebuild()]);
+  // Last and alone: gestures and animations run in real time, which a busy machine distorts.
+  if (await web) await step('browser tests', `node --test --test-concurrency=${browsers} "e2e/**/*.test.ts"`);
 }
 
 for (const signal of ['SIGINT', 'SIGTERM'] as const) {

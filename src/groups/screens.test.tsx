@@ -51,8 +51,11 @@ describe('in the app', () => {
     await open('GroupsScreen');
     const [join] = await screen.findAllByRole('button', { name: 'Join' });
     app.site.fail('POST tessarine/v1/groups/:id/members', { status: 500 });
+    const held = app.site.hold('POST tessarine/v1/groups/:id/members');
     await fireEvent.press(join!);
-    expect(join).toBeBusy();
+    await held.arrived;
+    await waitFor(() => expect(join).toBeBusy());
+    await held.release();
     await waitFor(() => expect(join).not.toBeBusy());
   });
 
