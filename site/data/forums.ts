@@ -36,6 +36,9 @@ export interface Topic extends Attachments {
   sticky: '' | 'forum' | 'site';
   subscribers: number[];
   favorites: number[];
+  /** Only its author and the moderators see the replies. */
+  isPrivate?: boolean;
+  blocks?: object[];
   reportedBy: number[];
 }
 

@@ -7,6 +7,7 @@ import { seedComments, seedPosts } from './blog.ts';
 import { completionPage } from './courseOptions.ts';
 import { seedCourses, seedProgress } from './courses.ts';
 import { seedDocuments } from './documents.ts';
+import { enrichDiscussions } from './forumShowcase.ts';
 import { seedForums, seedTopics } from './forums.ts';
 import { manyGroups, seedGroupRequests, seedGroups, seedInvites } from './groups.ts';
 import { seedAlbums, seedMedia, type Upload } from './media.ts';
@@ -39,6 +40,7 @@ function community() {
   const { topics, replies } = seedTopics(forums, members);
   const groups = seedGroups();
   const media = seedMedia();
+  enrichDiscussions(forums, topics, replies);
   return {
     // Written out, so that nothing in it is shared with another site or between two of its switches.
     settings: JSON.parse(JSON.stringify(seedSettings())) as Settings,
@@ -85,7 +87,7 @@ function community() {
     comments: [...seedComments(), ...seedCourseComments()],
     bookmarks: [] as { id: number; member: number; item: number }[],
 
-    notices: seedNotices(members, topics),
+    notices: seedNotices(members, topics, replies),
     /** By member, from their first request on. */
     pushSettings: {} as Record<number, PushSection[]>,
     /** To groups. Forums and discussions keep their subscribers themselves. */

@@ -1,5 +1,5 @@
 import { address } from './address.ts';
-import type { Topic } from './forums.ts';
+import type { ForumReply, Topic } from './forums.ts';
 import type { Member } from './members.ts';
 import { ago } from './time.ts';
 
@@ -62,12 +62,13 @@ const specialNotices = (members: Member[]): Record<number, Partial<Notice>> => {
   };
 };
 
-export const seedNotices = (members: Member[], topics: Topic[]): Notice[] =>
+export const seedNotices = (members: Member[], topics: Topic[], replies: ForumReply[]): Notice[] =>
   [1, 2].flatMap((to) =>
     Array.from({ length: 34 }, (_, at) => {
       const [component, action, text] = kinds[at % kinds.length]!;
       const from = members[(at * 7 + to * 3) % members.length]!;
       const topic = topics[(at * 5) % topics.length]!;
+      const reply = replies.findLast((one) => one.topic === topic.id);
       return {
         id: to * 1000 + at,
         to,
@@ -76,7 +77,9 @@ export const seedNotices = (members: Member[], topics: Topic[]): Notice[] =>
         action,
         text: `<b>${from.first} ${from.last}</b> ${text.replace('TOPIC', topic.title)}`,
         link:
-          component === 'forums' ? `${address}/forums/discussion/${topic.id}/` : `${address}/members/${from.username}/`,
+          component === 'forums'
+            ? `${address}/forums/discussion/${topic.id}/${reply ? `#post-${reply.id}` : ''}`
+            : `${address}/members/${from.username}/`,
         created: ago({ minutes: 6 + at * at * 34 }),
         isNew: at < 5,
         ...(to === 1 && specialNotices(members)[at]),

@@ -1,5 +1,5 @@
 import { address, type Db, type Member } from '../data/index.ts';
-import { noAttachments, type Forum, type ForumReply, type Topic } from '../data/forums.ts';
+import { noAttachments, type Attachments, type Forum, type ForumReply, type Topic } from '../data/forums.ts';
 import { now } from '../data/time.ts';
 import { showGroup } from './groups.ts';
 import { showAttachments, takeAttachments } from './media.ts';
@@ -25,6 +25,8 @@ import { excerpt, plainText, rendered } from '../server/text.ts';
 
 const isModerator = (member: Member | undefined) => Boolean(member && member.role !== 'subscriber');
 const isShown = ({ status }: { status: string }) => status === 'publish' || status === 'closed';
+const seesReplies = (topic: Topic, viewer: Member | undefined) =>
+  !topic.isPrivate || isModerator(viewer) || viewer?.id === topic.author;
 const latest = (dates: string[], otherwise: string) => dates.reduce((a, b) => (a > b ? a : b), otherwise);
 
 const repliesOf = (db: Db, topic: Topic) => db.replies.filter((reply) => reply.topic === topic.id && isShown(reply));
@@ -109,6 +111,7 @@ export function showTopic(topic: Topic, eyes: Eyes) {
     author: topic.author,
     title: rendered(topic.title),
     content: rendered(topic.content),
+    content_native: topic.blocks ?? [],
     short_content: excerpt(topic.content),
     link: `${address}/forums/discussion/${topic.id}/`,
     date: topic.created,
@@ -129,8 +132,9 @@ export function showTopic(topic: Topic, eyes: Eyes) {
       trash: topic.status === 'trash',
     },
     current_user_permissions: {
-      show_replies: true,
-      reply: Boolean(viewer),
+      show_replies: seesReplies(topic, viewer),
+      // Guests are offered the button, which asks them to log in.
+      reply: seesReplies(topic, viewer) && (Boolean(viewer) || topic.status !== 'closed'),
       edit: mayEdit,
       moderate: isModerator(viewer),
       spam: isModerator(viewer),
@@ -143,7 +147,7 @@ export function showTopic(topic: Topic, eyes: Eyes) {
       forum: forum
         ? [{ id: forum.id, title: rendered(forum.title), link: `${address}/forums/forum/${forum.key}/` }]
         : [],
-      group: [],
+      group: db.groups.filter((one) => one.forum === topic.forum).map((one) => showGroup(one, eyes)),
     },
   };
 }
@@ -245,9 +249,11 @@ function listReplies(call: Call) {
   const { db, query, reply } = call;
   const author = Number(query.author);
   const parents = listOf(query.parent);
+  const hidden = new Set(db.topics.filter((topic) => !seesReplies(topic, call.viewer)).map(({ id }) => id));
   const found = db.replies.filter(
     (one) =>
-      (isModerator(call.viewer) ? one.status !== 'trash' : isShown(one)) &&
+      (isShown(one) || (isModerator(call.viewer) && parents.length > 0)) &&
+      !hidden.has(one.topic) &&
       (!parents.length || parents.includes(String(one.topic))) &&
       (!author || one.author === author) &&
       matches(query.search, one.content),
@@ -279,18 +285,30 @@ const tagsOf = (text = '') =>
     .map((tag) => tag.trim())
     .filter(Boolean);
 
+const isEmpty = (content: string | undefined, { gif, link, media, videos, documents }: Attachments) =>
+  !plainText(String(content ?? '')) && !gif && !link && media.length + videos.length + documents.length === 0;
+
+/** An edit that comes without its GIF or link has removed it. */
+const attachmentsOf = ({ db, body }: Call): Attachments => ({
+  gif: undefined,
+  link: undefined,
+  ...takeAttachments(db, body, 'bbp'),
+});
+
 /** What the editor sends, over what the topic was. */
 function writeTopic(call: Call, topic: Topic) {
   const { db, body, viewer } = call;
   if (!plainText(String(body.title ?? ''))) {
     throw new Refusal(400, 'bp_rest_bbp_topic_title', 'Your discussion needs a title.');
   }
-  if (!plainText(String(body.content ?? ''))) {
+  const attachments = attachmentsOf(call);
+  if (isEmpty(body.content, attachments)) {
     throw new Refusal(400, 'bp_rest_bbp_topic_content', 'Your discussion cannot be empty.');
   }
-  Object.assign(topic, takeAttachments(db, body, 'bbp'), {
+  Object.assign(topic, attachments, {
+    blocks: undefined,
     title: body.title,
-    content: body.content,
+    content: body.content ?? '',
     forum: find(db.forums, body.parent, 'forum').id,
     tags: tagsOf(body.topic_tags),
     subscribers: toggled(topic.subscribers, viewer!.id, isOn(body.subscribe)),
@@ -347,9 +365,8 @@ function actOnTopic(call: Call) {
 
 function writeReply(call: Call, reply: ForumReply) {
   const { db, body, viewer } = call;
-  const attachments = takeAttachments(db, body, 'bbp');
-  const hasMore = attachments.gif ?? [...attachments.media, ...attachments.videos, ...attachments.documents].length > 0;
-  if (!plainText(String(body.content ?? '')) && !hasMore) {
+  const attachments = attachmentsOf(call);
+  if (isEmpty(body.content, attachments)) {
     throw new Refusal(400, 'bp_rest_bbp_reply_content', 'Your reply cannot be empty.');
   }
   Object.assign(reply, attachments, { content: body.content ?? '' });
@@ -363,7 +380,7 @@ function createReply(call: Call) {
   const { db, body } = call;
   const author = signedIn(call);
   const topic = find(db.topics, body.topic_id, 'topic');
-  refuseUnless(topic.status !== 'closed' || isModerator(author));
+  refuseUnless(seesReplies(topic, author) && (topic.status !== 'closed' || isModerator(author)));
   const reply: ForumReply = {
     id: nextId(db.replies),
     topic: topic.id,

@@ -13,7 +13,10 @@ import { listOf, type Call, type Fields, type Routes } from '../server/route.ts'
 type Resolved = { action: string; namespace?: string; _embedded?: Fields; [field: string]: unknown };
 
 /** What the site's own addresses lead to, in the words that the app opens screens by. */
-const addresses: [pattern: RegExp, resolve: (id: string, call: Call, query: Fields) => Resolved | undefined][] = [
+const addresses: [
+  pattern: RegExp,
+  resolve: (id: string, call: Call, query: Fields, hash: string) => Resolved | undefined,
+][] = [
   [
     /^\/members\/[\w-]+\/messages\/view\/(\d+)/,
     (id, call) => {
@@ -54,9 +57,10 @@ const addresses: [pattern: RegExp, resolve: (id: string, call: Call, query: Fiel
   ],
   [
     /^\/forums\/discussion\/(\d+)/,
-    (id, call) => {
+    (id, call, _query, hash) => {
       const topic = call.db.topics.find((one) => one.id === Number(id));
-      return topic && { action: 'open_topic', _embedded: { topic: [showTopic(topic, call)] } };
+      const reply_id = Number(/^#post-(\d+)$/.exec(hash)?.[1]) || undefined;
+      return topic && { action: 'open_topic', reply_id, _embedded: { topic: [showTopic(topic, call)] } };
     },
   ],
   [
@@ -104,11 +108,11 @@ const addresses: [pattern: RegExp, resolve: (id: string, call: Call, query: Fiel
 ];
 
 function resolve(url: string, call: Call) {
-  const { pathname, search } = new URL(url);
+  const { pathname, search, hash } = new URL(url);
   const path = pathname.endsWith('/') ? pathname : `${pathname}/`;
   for (const [pattern, open] of addresses) {
     const found = pattern.exec(path);
-    const resolved = found && open(found[1] ?? '', call, readQuery(search));
+    const resolved = found && open(found[1] ?? '', call, readQuery(search), hash);
     if (resolved) return { url, namespace: 'site', ...resolved };
   }
   return { url, action: 'open_404', namespace: 'core', item_id: '404' };

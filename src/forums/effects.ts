@@ -1,5 +1,5 @@
-import { awaited } from '@/store/effects';
 import { forumEpics } from './forum/effects';
+import { moderationEpics } from './moderation/effects';
 import { profileEpics } from './profile/effects';
 import { tagEpics } from './tag/effects';
 import { topicEpics } from './topic/effects';
@@ -9,5 +9,5 @@ export const effects = {
   ...topicEpics,
   ...profileEpics,
   ...tagEpics,
-  ...awaited('loadDropdownTopics doMergeEpic doSplitEpic doMoveEpic'),
+  ...moderationEpics,
 };

@@ -1,6 +1,7 @@
-import type { Forum, SubForum } from '@/api/records';
+import type { Forum, ForumReply, ForumTopic, SubForum } from '@/api/records';
 import type { Id } from '@/lib/id';
-import { laterScreen as later, lazyScreen, type RouteRows } from '@/navigation';
+import { lazyScreen, type RouteRows } from '@/navigation';
+import type { DropdownTopic } from './moderation/actions';
 
 declare module '@/navigation/routeParams' {
   interface RouteParams {
@@ -10,14 +11,36 @@ declare module '@/navigation/routeParams' {
     SubForumsSingleScreen: RouteParams['ForumsSingleScreen'];
     TopicsScreen: NoParams;
     HomeTopicsScreen: NoParams;
-    TopicsSingleScreen: { topic: object; replyId?: Id; replyPageNumber?: string };
+    TopicsSingleScreen: {
+      topic?: ForumTopic;
+      /** The reply to load, scroll to and highlight. */
+      replyId?: Id;
+      replyPageNumber?: string;
+      from?: string;
+      /** The screen sets these two, for a custom header. */
+      onOpenAction?: () => void;
+      topicActionsOrder?: string[];
+    };
     TopicsTagScreen: { tagsParam: string };
-    AddTopicScreen: { action?: string; from?: string; forum?: Forum; topic?: object; onActionComplete?: () => void };
-    NewReplyScreen: { topic?: object; previewEnabled?: boolean; onActionComplete?: (reply?: { id?: Id }) => void };
-    MergeTopicScreen: NoParams;
-    SplitReplyScreen: NoParams;
-    MoveReplyScreen: NoParams;
-    SelectScreen: NoParams;
+    AddTopicScreen: {
+      action?: string;
+      from?: string;
+      forum?: Forum;
+      topic?: ForumTopic;
+      onActionComplete?: (topic: ForumTopic) => void;
+    };
+    NewReplyScreen: {
+      topic?: ForumTopic;
+      /** The reply that is answered or, with `edit`, edited. */
+      reply?: ForumReply;
+      edit?: boolean;
+      previewEnabled?: boolean;
+      onActionComplete?: (reply: ForumReply) => void;
+    };
+    MergeTopicScreen: { topic: ForumTopic; from?: string; onActionComplete?: (destination: ForumTopic) => void };
+    SplitReplyScreen: RouteParams['MergeTopicScreen'] & { reply: ForumReply; prefix: string };
+    MoveReplyScreen: RouteParams['SplitReplyScreen'];
+    SelectScreen: { items?: DropdownTopic[]; selectHandler?: (id: number) => void; title?: string; from?: string };
     ProfileForums: ProfileParams;
   }
 }
@@ -33,13 +56,13 @@ export const routes = {
   SubForumsSingleScreen: forum,
   TopicsScreen: topics,
   HomeTopicsScreen: topics,
-  TopicsSingleScreen: later('topics:headerTitle'),
+  TopicsSingleScreen: lazyScreen(() => import('./topic/screens/TopicsSingleScreen')),
   TopicsTagScreen: lazyScreen(() => import('./tag/screens/TopicsTagScreen')),
-  AddTopicScreen: later('addTopic:headerTitle'),
-  NewReplyScreen: later('newReply:headerTitle'),
-  MergeTopicScreen: later('topic:merge'),
-  SplitReplyScreen: later('topic:split'),
-  MoveReplyScreen: later('topic:move'),
-  SelectScreen: later('forum:forumPickerHeaderTitle'),
-  ProfileForums: later('profile:filterForums'),
+  AddTopicScreen: lazyScreen(() => import('./editor/screens/AddTopicScreen')),
+  NewReplyScreen: lazyScreen(() => import('./editor/screens/NewReplyScreen')),
+  MergeTopicScreen: lazyScreen(() => import('./moderation/screens/MergeTopicScreen')),
+  SplitReplyScreen: lazyScreen(() => import('./moderation/screens/SplitReplyScreen')),
+  MoveReplyScreen: lazyScreen(() => import('./moderation/screens/MoveReplyScreen')),
+  SelectScreen: lazyScreen(() => import('./moderation/screens/SelectScreen')),
+  ProfileForums: lazyScreen(() => import('./profile/screens/ProfileForums')),
 } satisfies RouteRows;

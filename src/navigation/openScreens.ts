@@ -1,6 +1,6 @@
 /** One function for each screen that several features open, so that its route and parameters are written once. */
 import type { NavigationAction } from '@react-navigation/native';
-import type { Forum } from '@/api/records';
+import type { Forum, ForumTopic } from '@/api/records';
 import { builtKey, type Translate } from '@/i18n';
 import type { Id } from '@/lib/id';
 import { makeAction } from '@/store/action';
@@ -39,10 +39,10 @@ export const toForumSingleScreen = (target: Target, forum: Forum) =>
   openScreen(target, 'ForumsSingleScreen', { forum }, `ForumsSingleScreen-${forum.id}`);
 
 export const openTopicsScreen = (target: Target) => openScreen(target, 'HomeTopicsScreen');
-export const openTopicSingleScreen = (target: Target, topic: object, replyId?: Id) =>
+export const openTopicSingleScreen = (target: Target, topic: ForumTopic, replyId?: Id) =>
   openScreen(target, 'TopicsSingleScreen', { topic, replyId });
 /** A screen of its own for each topic. */
-export const toTopicSingleScreen = (target: Target, topic: WithId, replyId?: Id) =>
+export const toTopicSingleScreen = (target: Target, topic: ForumTopic, replyId?: Id) =>
   openScreen(target, 'TopicsSingleScreen', { topic, replyId }, `TopicsSingleScreen-${topic.id}`);
 export const toAddTopicScreen = (target: Target, params: ParamsOf<'AddTopicScreen'>) =>
   openScreen(target, 'AddTopicScreen', params);

@@ -156,6 +156,6 @@ export const forumEndpoints = {
         destination_topic_title: settings.destinationTopicTitle,
         move_option: 'topic',
       }),
-      { ...record<ForumReply>(), explicit: { accessToken, appId, appVersion } },
+      { ...record<ForumTopic>(), explicit: { accessToken, appId, appVersion } },
     ),
 };

@@ -1,5 +1,7 @@
+import type { NativeBlock } from './blocks';
 import type { Count, Rendered, Reportable } from './common';
 import type { Group } from './groups';
+import type { DocumentRecord, MediaRecord } from './media';
 import type { Member } from './members';
 
 export interface SubForum {
@@ -29,10 +31,12 @@ export interface Forum extends Reportable {
 }
 
 interface Attachments {
-  bbp_media?: unknown[];
-  bbp_media_gif?: unknown;
-  bbp_videos?: unknown[];
+  bbp_media?: MediaRecord[] | null;
+  bbp_media_gif?: { preview_url?: string; video_url?: string } | null;
+  bbp_videos?: MediaRecord[] | null;
+  bbp_documents?: DocumentRecord[] | null;
   preview_data?: string;
+  link_embed_url?: string;
 }
 
 export interface ForumTopic extends Reportable, Attachments {
@@ -43,8 +47,9 @@ export interface ForumTopic extends Reportable, Attachments {
   short_content?: string;
   /** Names joined by commas. */
   topic_tags?: string;
+  topic_status?: string;
+  content_native?: NativeBlock[];
   link?: string;
-  link_embed_url?: string;
   is_closed?: boolean;
   date_gmt?: string;
   last_active_time?: string;
@@ -53,7 +58,7 @@ export interface ForumTopic extends Reportable, Attachments {
   >;
   total_reply_count?: Count;
   voice_count?: Count;
-  current_user_permissions?: { show_replies?: boolean; reply?: boolean; edit?: boolean; moderate?: boolean };
+  current_user_permissions?: Partial<Record<'show_replies' | 'reply' | 'edit' | 'moderate' | 'trash', boolean>>;
   _embedded?: { user?: Member[]; forum?: Forum[]; group?: Group[] };
 }
 
@@ -63,6 +68,10 @@ export interface ForumReply extends Reportable, Attachments {
   parent?: number;
   /** The reply that this one answers, or 0. */
   reply_to?: number;
+  /** 1 for a reply to the topic itself. */
+  depth?: number;
+  status?: string;
+  current_user_permissions?: Partial<Record<'edit' | 'move' | 'split' | 'spam' | 'trash', boolean>>;
   title?: Rendered;
   content?: Rendered;
   short_content?: string;

@@ -43,7 +43,7 @@ export interface ForumScreenArgument {
 }
 
 /** What the topic editor submits. */
-export type NewTopic = ({ action: 'edit'; id: Id } | { action?: 'new'; id?: undefined }) & {
+export type NewTopic = ({ action: 'edit'; id: Id } | { action?: 'new' | 'newTopics' | 'newForum'; id?: Id }) & {
   forumId: Id;
   title: string;
   content: string;

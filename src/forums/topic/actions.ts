@@ -27,7 +27,7 @@ export const topicsActions = {
   topicsLoadingFailure: topicsList.fail,
   ...creatorsOf(subscriptions),
   navigateToTopic: (topicId: Id, replyId?: Id) => makeAction(ActionTypes.NAVIGATE_TO_TOPIC, { topicId, replyId }),
-  navigateToAddTopic: (topicId: Id, forumId: Id, onActionComplete?: () => void, action?: string) =>
+  navigateToAddTopic: (topicId: Id, forumId: Id, onActionComplete?: (topic: ForumTopic) => void, action?: string) =>
     makeAction(ActionTypes.NAVIGATE_TO_ADD_TOPIC, { topicId, forumId, onActionComplete, action }),
 };
 
@@ -58,7 +58,7 @@ export type NewReply = ({ edit: true; edit_reply_id: Id } | { edit?: false }) & 
   replyTo?: Id;
   content: string;
   tags?: string;
-
+  subscribe?: boolean;
   [field: string]: unknown;
 };
 
@@ -116,8 +116,5 @@ export const singleTopicActions = {
 };
 
 declare module '@/store/action' {
-  interface ActionFields extends FieldsOf<typeof topicsActions | typeof singleTopicActions> {
-    // Read by the lists and caches already. Delete this row when its creator is written.
-    TOPIC_MERGE_SUCCESS: { topicId: Id; destinationTopic: ForumTopic };
-  }
+  interface ActionFields extends FieldsOf<typeof topicsActions | typeof singleTopicActions> {}
 }

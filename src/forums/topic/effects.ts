@@ -1,6 +1,7 @@
 import { concat, forkJoin, of } from 'rxjs';
 import { catchError, filter, map, mergeMap, switchMap, takeUntil } from 'rxjs/operators';
 import type { ForumTopic } from '@/api/records';
+import { isSameId } from '@/lib/id';
 import { toAddTopicScreen, toTopicSingleScreen } from '@/navigation';
 import { isOfType, makeAction, type Action, type ActionOf } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
@@ -176,9 +177,14 @@ const loadRepliesForTopic: Epic = (action$, store, io) =>
         isOfType(later, ActionTypes.REPLIES_LOADING_SUCCESS) && Boolean(later.isRefresh);
       const isMergedAway = (later: Action) =>
         isOfType(later, ActionTypes.TOPIC_MERGE_SUCCESS) && later.topicId === currentTopic.id;
+      const isTakenOver = () => !isSameId(store.getState().singleTopic.windowTopicId, currentTopic.id);
       const ended$ = action$.pipe(
         filter(
-          (later) => endsReplies.includes(later.type) || isMergedAway(later) || (!isRefresh && isRefreshed(later)),
+          (later) =>
+            endsReplies.includes(later.type) ||
+            isTakenOver() ||
+            isMergedAway(later) ||
+            (!isRefresh && isRefreshed(later)),
         ),
       );
       return concat(of(singleTopicActions.repliesLoading(direction, isRefresh, pendingReplyId)), loaded$).pipe(

@@ -76,6 +76,10 @@ const countReplies = (topics: Topics, topicId: number | undefined, change: numbe
     total_reply_count: String((Number.parseInt(String(topic.total_reply_count), 10) || 0) + change),
   }));
 
+/** A destination that could not be fetched is a partial record, which must not replace a full one. */
+const storeDestination = (topics: Topics, { destinationTopic }: { destinationTopic: ForumTopic }): Topics =>
+  storeRecord(topics, { ...topics.get(String(destinationTopic.id)), ...destinationTopic });
+
 export const topicCreator = keepEmbedded<ForumTopic>;
 
 /** The cache of topics by id. Lists hold only ids. */
@@ -131,12 +135,17 @@ export const topicCache = createByIdCache<ForumTopic>({
   ),
   [ActionTypes.TOPIC_TRASH_SUCCESS]: (topics, { topic }) => topics.delete(String(topic.id)),
   [ActionTypes.TOPIC_MERGE_SUCCESS]: (topics, { topicId, destinationTopic }) =>
-    storeRecord(topics.delete(String(topicId)), destinationTopic),
+    storeDestination(topics.delete(String(topicId)), { destinationTopic }),
+  ...on([ActionTypes.TOPIC_SPLIT_SUCCESS, ActionTypes.TOPIC_MOVE_SUCCESS], storeDestination),
   [ActionTypes.NEW_REPLY_SUCCESS]: (topics, { reply, args }) =>
     changeRecord(countReplies(topics, reply.parent, args.edit === true ? 0 : 1), reply.parent, (topic) => ({
       ...topic,
       topic_tags: args.tags,
+      // The next reply starts with this choice; a stale one would undo it.
+      ...(args.subscribe !== undefined && { action_states: { ...topic.action_states, subscribed: args.subscribe } }),
     })),
-  [ActionTypes.REPLY_TRASH_SUCCESS]: (topics, { reply }) => countReplies(topics, reply.parent, -1),
+  // The same request restores a trashed reply.
+  [ActionTypes.REPLY_TRASH_SUCCESS]: (topics, { reply }) =>
+    countReplies(topics, reply.parent, reply.action_states?.trash === false ? 1 : -1),
   ...onReport<ForumTopic>('forum_topic', 'topic'),
 });

@@ -1,5 +1,5 @@
 import { List } from 'immutable';
-import type { Id } from '@/lib/id';
+import { isSameId, type Id } from '@/lib/id';
 import type { ActionOf } from '@/store/action';
 import { ActionTypes, familyOf, type Family } from '@/store/actionTypes';
 import type { LoadingState } from '@/store/lists';
@@ -48,7 +48,13 @@ interface RelatedTopics {
   relatedTopicsLoadingErrorCode: string | null;
 }
 
-export type SingleTopicState = Window & RelatedTopics & Outcomes & { resultForPendingId?: Id };
+export type SingleTopicState = Window &
+  RelatedTopics &
+  Outcomes & {
+    /** The topic whose replies the window holds. Several topic screens may be open, and they take turns. */
+    windowTopicId?: Id;
+    resultForPendingId?: Id;
+  };
 
 const emptyWindow: Window = {
   topLastLoadedReplyPage: 0,
@@ -138,9 +144,15 @@ const repliesLoaded = (state: SingleTopicState, action: ActionOf<'REPLIES_LOADIN
       };
 };
 
+const turnWindowTo = (state: SingleTopicState, { currentTopic }: { currentTopic: { id: Id } }): SingleTopicState =>
+  isSameId(state.windowTopicId, currentTopic.id)
+    ? state
+    : { ...state, ...emptyWindow, windowTopicId: currentTopic.id, resultForPendingId: undefined };
+
 /** The open topic: its replies, and the state of the requests on them. */
 export const singleTopic = slice(initialState, {
   ...on([ActionTypes.CHANGE_URL, ActionTypes.LOGOUT, ActionTypes.SINGLE_TOPIC_EXIT], () => initialState),
+  ...on([ActionTypes.REPLIES_REQUESTED, ActionTypes.REPLIES_REFRESH_REQUEST], turnWindowTo),
   [ActionTypes.REPLIES_LOADING]: (state, { direction, isRefresh }) => ({
     ...state,
     [stateOf(direction)]: isRefresh ? 'refreshing' : 'loading',

@@ -93,7 +93,11 @@ const noTopicStates: ForumTopic['action_states'] = {
   trash: false,
 };
 
-function buildTopic(topic: ForumTopic, { t, topicActions, toUserBasedOnSettings, navigateToForum }: TopicOptions) {
+/** Without custom code's filter, for a screen that adds fields before it applies that. */
+export function buildTopic(
+  topic: ForumTopic,
+  { t, topicActions, toUserBasedOnSettings, navigateToForum }: TopicOptions,
+) {
   const author = topic._embedded?.user?.[0];
   return {
     id: topic.id,

@@ -53,7 +53,7 @@ export const TopicRow = memo(({ item: topic, index, showForum }: RowProps) => {
   );
 });
 
-const rows = {
+export const topicRows = {
   Row: TopicRow,
   empty: {
     title: 'empty:topicsTitle',
@@ -64,7 +64,7 @@ const rows = {
 
 /** The discussions of one forum, or of all. */
 export const ForumTopicsContainer = listScreen<ForumTopic, { forumId?: Id }>({
-  ...rows,
+  ...topicRows,
   slice: 'topics',
   parentId: ({ forumId = 0 }) => forumId,
   data: getTopics,
@@ -73,7 +73,7 @@ export const ForumTopicsContainer = listScreen<ForumTopic, { forumId?: Id }>({
 
 /** The discussions that carry a tag, from all forums. */
 export const TagTopicsContainer = listScreen<ForumTopic, { tagsParam: string }>({
-  ...rows,
+  ...topicRows,
   slice: 'tagTopics',
   parentId: ({ tagsParam }) => tagsParam,
   data: getTagTopics,

@@ -1,4 +1,4 @@
-import type { Forum, Group } from '@/api/records';
+import type { Forum, ForumTopic, Group } from '@/api/records';
 import { getUrlPathName } from '@/lib/urls';
 import { firstOf } from '../record';
 import { accessParams, go, toList, withFirst, type Open } from './link';
@@ -26,7 +26,7 @@ const openGroups: Open = (link) => {
 
 const replyPage = /\/page\/(\d+)\//;
 
-const openTopic = withFirst('topic', (topic, link) => {
+const openTopic = withFirst<ForumTopic>('topic', (topic, link) => {
   const { url = '', reply_id } = link.record;
   const replyPageNumber = replyPage.exec(getUrlPathName(url))?.[1];
   return go(link, 'TopicsSingleScreen', {

@@ -1,0 +1,31 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { useTranslation, type TextKey } from '@/i18n';
+import { Switch } from '@/platform/switch';
+import { useTheme } from '@/ui/theme';
+
+interface Props {
+  label: TextKey;
+  value: boolean;
+  onChange: (value: boolean) => void;
+}
+
+/** A press on the label toggles the switch too. */
+export function SwitchRow({ label, value, onChange }: Props) {
+  const { t } = useTranslation();
+  const { global, colors } = useTheme();
+  return (
+    <View style={[global.row, global.bottomBorder]}>
+      <Pressable accessible={false} onPress={() => onChange(!value)} style={styles.label}>
+        <Text style={global.itemText}>{t(label)}</Text>
+      </Pressable>
+      <Switch
+        aria-label={t(label)}
+        value={value}
+        onValueChange={onChange}
+        trackColor={{ true: colors.highlightColor }}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ label: { flex: 1, minHeight: 50, justifyContent: 'center', paddingEnd: 10 } });

@@ -1,0 +1,70 @@
+import { useEffect, useRef, type ComponentRef, type ReactNode, type RefObject } from 'react';
+import { Pressable, ScrollView, StyleSheet } from 'react-native';
+import { AttachmentStrip } from '@/content/composer/attachments/AttachmentStrip';
+import { PageAboveBar } from '@/content/composer/PageAboveBar';
+import { RICH_TOOLBAR_HEIGHT } from '@/content/composer/sizes';
+import type { ComposerPageApi } from '@/content/composer/types';
+import type { EditorHandle } from '@/content/editor/connection';
+import { RichTextEditor } from '@/content/editor/RichTextEditor';
+import { useKeyboard } from '@/ui/device/useKeyboard';
+import { GUTTER, NAV_HEIGHT } from '@/ui/theme';
+
+interface Props {
+  api: ComposerPageApi;
+  editor: RefObject<EditorHandle | null>;
+  initialHtml: string;
+  placeholder: string;
+  autoFocus?: boolean;
+  onFocusChange: (hasFocus: boolean) => void;
+  /** Fields above the text, which scroll with it. */
+  children?: ReactNode;
+}
+
+/** The text with its link preview and attachments, between an editor's header and its bar. */
+export function EditorPage({ api, editor, onFocusChange, children, ...text }: Props) {
+  const page = useRef<ComponentRef<typeof ScrollView>>(null);
+
+  // The fields above the text come back into view when the keyboard comes or goes.
+  const { keyboardShown } = useKeyboard();
+  const hasFields = Boolean(children);
+  useEffect(() => {
+    if (hasFields) page.current?.scrollTo({ y: 0 });
+  }, [hasFields, keyboardShown]);
+
+  async function revealCaret() {
+    const selection = await editor.current?.getSelection();
+    const caret = selection && (await editor.current?.getBounds(selection.index));
+    if (!caret) return;
+    page.current?.scrollTo({ y: Math.max(0, caret.bottom - NAV_HEIGHT - RICH_TOOLBAR_HEIGHT - api.mediaViewHeight) });
+  }
+
+  return (
+    <PageAboveBar>
+      <ScrollView
+        ref={page}
+        keyboardShouldPersistTaps="always"
+        contentContainerStyle={[styles.page, { paddingBottom: api.bottomOffset }]}
+      >
+        {children}
+        <RichTextEditor
+          {...text}
+          textInputRef={editor}
+          minHeight={88}
+          style={styles.editor}
+          onFocus={() => {
+            api.onInputFocus();
+            onFocusChange(true);
+          }}
+          onBlur={() => onFocusChange(false)}
+          onDimensionsChange={() => void revealCaret()}
+          onSelectionChange={() => void revealCaret()}
+        />
+        {api.defaultPreviewRenderer()}
+        <AttachmentStrip api={api} gutter={GUTTER} />
+        <Pressable accessible={false} onPress={() => editor.current?.focus()} style={styles.page} />
+      </ScrollView>
+    </PageAboveBar>
+  );
+}
+
+const styles = StyleSheet.create({ page: { flexGrow: 1 }, editor: { margin: GUTTER } });

@@ -1,0 +1,88 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { answer, picked } from '@/content/composer/testing';
+import { playPhone, pressAlert, waitForAlert } from '@/platform/testing';
+import { pressFirst, pressLast, routeName, setUpForums } from '../testing';
+
+const { app, start, open, openTopic, seedReplies } = setUpForums();
+const type = async (placeholder: string, text: string) =>
+  fireEvent.changeText(await screen.findByPlaceholderText(placeholder), text);
+const bodyOf = (route: string) => waitFor(() => app.site.sent(route).at(-1)!.body);
+const NEW_TOPIC = 'POST tessarine/v1/topics';
+
+test('a new discussion needs content, a title and a forum, and waits for its document', async () => {
+  await start();
+  await open('AddTopicScreen', {});
+  const refused = async (title: string) => {
+    await pressLast('Submit');
+    expect((await waitForAlert()).title).toBe(title);
+    await pressAlert('Ok');
+  };
+  await refused('Empty Post');
+  await type('Content', 'Sown in March');
+  await type('Discussion title', '  ');
+  await refused('Discussion has no title');
+  await type('Discussion title', ' Leeks');
+  await refused('No forum selected');
+  await pressFirst(/Forum:/);
+  await fireEvent.press(await screen.findByRole('radio', { name: /Vegetable beds/ }));
+  expect(screen.queryByText('Normal')).toBeNull();
+
+  const upload = app.site.hold(({ method, path }) => method === 'POST' && path.includes('upload'));
+  playPhone.willPickDocuments([await picked('plan.pdf')]);
+  await pressFirst('Add document');
+  await answer('Browse...');
+  await upload.arrived;
+  await pressLast('Submit');
+  await upload.release();
+  await waitFor(() => expect(app.types.some((name) => /(DOCUMENT|FILE).*UPLOAD.*SUCCESS/.test(name))).toBe(true));
+  expect(app.site.sent(NEW_TOPIC)).toEqual([]);
+
+  await pressLast('Submit');
+  expect(await bodyOf(NEW_TOPIC)).toMatchObject({
+    title: ' Leeks',
+    parent: 201,
+    status: 'publish',
+    type: 'unstick',
+    topic_tags: '',
+    bbp_media: [],
+    bbp_documents: expect.stringMatching(/^\d+$/),
+  });
+  await waitFor(() => expect(routeName()).not.toBe('AddTopicScreen'));
+});
+
+test('an edited reply keeps its place and attachments, also through a refusal', async () => {
+  const [first, second] = seedReplies(1001, ['One', 'Two']);
+  Object.assign(second!, { author: 1, replyTo: first!.id, media: [302, 303], documents: [3] });
+  await start();
+  await openTopic(1001);
+  await pressLast(/^More: /);
+  await pressLast('Edit');
+  expect((await screen.findByPlaceholderText('Message')).props.value).toContain('Two');
+  await type('Message', 'Three');
+  app.site.fail('PATCH tessarine/v1/reply/:id', { status: 403, message: 'Too late.' }, 1);
+  await pressLast('Submit');
+  await waitFor(() => expect(app.store.getState().singleTopic.newReplyErrorMessageCode).toBe('Too late.'));
+  await pressLast('Submit');
+  await screen.findByText('Three');
+  expect(await bodyOf('PATCH tessarine/v1/reply/:id')).toMatchObject({
+    reply_to: first!.id,
+    bbp_media: '302,303',
+    bbp_documents: '3',
+  });
+});
+
+test("a reply from elsewhere is handed to its opener, and leaves no page behind for the topic's screen", async () => {
+  seedReplies(
+    1001,
+    Array.from({ length: 16 }, (_, at) => `Answer ${at}`),
+  );
+  const onActionComplete = jest.fn();
+  await start();
+  await open('NewReplyScreen', { topic: { id: 1001 }, onActionComplete });
+  await type('Message', 'Quickly');
+  await pressLast('Submit');
+  await waitFor(() => expect(app.store.getState().singleTopic.lastLoadedReplyPage).toBe(2));
+  expect(onActionComplete.mock.calls).toMatchObject([[{ id: app.site.db.replies.at(-1)!.id }]]);
+  await openTopic(1001);
+  await screen.findByText('Answer 0');
+});

@@ -1,0 +1,62 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback } from 'react';
+import { useDispatch } from 'react-redux';
+import type { DocumentRecord, ForumReply, ForumTopic } from '@/api/records';
+import {
+  convertToPlatformMedia,
+  convertToPlatfromDocument,
+  getInitialGif,
+} from '@/content/composer/attachments/stored';
+import type { ComposerSubmission, UploadedMedia } from '@/content/composer/types';
+import { fixNBSP } from '@/lib/text';
+import type { Action } from '@/store/action';
+
+// What the editors of topics and of replies do alike.
+
+/** A tile shows the file's name, not its address. */
+const named = ({ id, attachment_id = id, filename, title, download_url }: DocumentRecord) => ({
+  attachment_id,
+  attachment_data: { full: filename || title, thumb: download_url },
+});
+
+/** What an edited topic or reply has already, as the composer takes it. */
+export const contentsOf = (edited?: ForumTopic | ForumReply) => ({
+  initialMediaState: convertToPlatformMedia(edited?.bbp_media),
+  initialVideosState: convertToPlatformMedia(edited?.bbp_videos),
+  initialFilesState: convertToPlatfromDocument(edited?.bbp_documents?.map(named)),
+  initialGifValue: getInitialGif(edited?.bbp_media_gif),
+  previewData: edited?.preview_data,
+  linkEmbedUrl: edited?.link_embed_url,
+});
+
+const uploadIds = (uploads: (UploadedMedia & { id?: number })[]) =>
+  uploads.map(({ upload_id, id }) => upload_id || id).join(',');
+
+/** The part of a request that comes from the composer. */
+export const submissionToArgs = ({
+  text,
+  tqMedia,
+  tqVideos,
+  tqFiles,
+  gifParam,
+  previewParams,
+}: ComposerSubmission) => ({
+  content: fixNBSP(text),
+  gifUrl: gifParam?.url,
+  gifMp4: gifParam?.mp4,
+  tessarineMediaIds: uploadIds(tqMedia),
+  tessarineVideoIds: uploadIds(tqVideos),
+  tessarineDocIds: tqFiles.map(({ id }) => id).join(','),
+  ...previewParams,
+});
+
+/** `start` forgets the last save's outcome; `exit` cancels a save that is under way. */
+export function useEditorVisits(start: () => Action, exit: () => Action) {
+  const dispatch = useDispatch();
+  useFocusEffect(
+    useCallback(() => {
+      dispatch(start());
+      return () => void dispatch(exit());
+    }, [dispatch, start, exit]),
+  );
+}

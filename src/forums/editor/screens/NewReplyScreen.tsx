@@ -1,0 +1,119 @@
+import { useRef, useState } from 'react';
+import { shallowEqual, useDispatch } from 'react-redux';
+import { PreviewComponent } from '@/activity/preview/actions';
+import { ComposerContainer } from '@/content/composer/ComposerContainer';
+import { Header } from '@/content/composer/Header';
+import { formatTextForDisplay } from '@/content/composer/text';
+import type { ComposerSubmission } from '@/content/composer/types';
+import type { EditorHandle } from '@/content/editor/connection';
+import { withRichText } from '@/content/editor/context';
+import { stripHTMLTags, titleTrim } from '@/lib/text';
+import { useWithoutTabBar, type ScreenInputs } from '@/navigation';
+import { alert } from '@/platform/alert';
+import { useAppSelector } from '@/store/react/useAppSelector';
+import { useLook } from '@/ui/theme/look';
+import { singleTopicActions } from '../../topic/actions';
+import { useHandBack } from '../../useHandBack';
+import { Banner } from '../components/Banner';
+import { EditorBar } from '../components/EditorBar';
+import { EditorPage } from '../components/EditorPage';
+import { contentsOf, submissionToArgs, useEditorVisits } from '../pipeline';
+import { replySwitches } from '../switches';
+
+const hookApi = 'newReplyScreenHooksApi';
+
+const hasContent = ({ text, tqMedia, tqVideos, tqFiles, previewParams, gifParam }: ComposerSubmission) =>
+  Boolean(
+    stripHTMLTags(text) ||
+    tqMedia.length ||
+    tqVideos.length ||
+    tqFiles.length ||
+    previewParams.link_url ||
+    gifParam?.url,
+  );
+
+/** Where a reply to a discussion or to another reply is written or edited. */
+function NewReplyScreen({ navigation, route }: ScreenInputs<'NewReplyScreen'>) {
+  const { topic, reply, edit, previewEnabled, onActionComplete } = route.params ?? {};
+  const [edited, answered] = edit ? [reply, undefined] : [undefined, reply];
+  const topicName = titleTrim(
+    answered ? stripHTMLTags(answered.content?.raw ?? '') : (topic?.title?.raw ?? topic?.title?.rendered),
+  );
+  const { t, colors } = useLook();
+  const dispatch = useDispatch();
+  const editor = useRef<EditorHandle>(null);
+  const [tags, setTags] = useState(topic?.topic_tags ?? '');
+  const [subscribe, setSubscribe] = useState(!topic || Boolean(topic.action_states?.subscribed));
+  const [showRichTextOption, setShowRichTextOption] = useState(true);
+
+  const { tagsEnabled, richTextEnabled, ...switches } = useAppSelector(
+    (state) => replySwitches(state, topic?._embedded?.group?.[0]),
+    shallowEqual,
+  );
+  const isSaving = useAppSelector(({ singleTopic }) => singleTopic.newReplyLoading);
+  const result = useAppSelector(({ singleTopic }) => singleTopic.newReplyResult);
+
+  useWithoutTabBar(navigation);
+  useEditorVisits(singleTopicActions.newReplyStart, singleTopicActions.newReplyExit);
+  const isDone = useHandBack(navigation, result, onActionComplete);
+
+  function submit(submission: ComposerSubmission) {
+    if (isSaving || isDone) return;
+    if (!hasContent(submission)) return alert(t('newReply:emptyContentModalTitle'), t('newReply:cantBeEmpty'));
+    const replyParams = { topicId: topic?.id ?? 0, replyTo: answered?.id ?? edited?.reply_to ?? 0, subscribe, tags };
+    const args = { ...replyParams, ...submissionToArgs(submission) };
+    dispatch(
+      singleTopicActions.newReply(
+        edited ? { ...args, edit: true, edit_reply_id: edited.id } : { ...args, edit: false },
+      ),
+    );
+  }
+
+  return (
+    <ComposerContainer
+      {...switches}
+      {...contentsOf(edited)}
+      {...{ navigation, previewEnabled }}
+      textInputRef={editor}
+      mentionsEnabled
+      previewComponent={PreviewComponent.forums}
+      containerStyle={{ backgroundColor: colors.bodyFrontBg }}
+      onSubmit={submit}
+      renderPage={(api) => (
+        <>
+          <Header
+            navigation={navigation}
+            title={t('newReply:headerTitle')}
+            cancelLabel={t('addTopic:cancel')}
+            postLabel={t('newReply:submit')}
+            handleSubmit={api.handleSubmit}
+            submitLoading={isSaving}
+          />
+          <Banner icon="reply" label="newReply:toLabel" text={topicName} />
+          <EditorPage
+            api={api}
+            editor={editor}
+            autoFocus
+            initialHtml={formatTextForDisplay(edited?.content?.rendered ?? '')}
+            placeholder={t('newReply:messagePlaceholder')}
+            onFocusChange={setShowRichTextOption}
+          />
+        </>
+      )}
+      renderKeybordOptions={(api) => (
+        <EditorBar
+          {...api}
+          {...{ navigation, tagsEnabled, richTextEnabled, tags, subscribe }}
+          hooks={hookApi}
+          hookApi={hookApi}
+          onTags={setTags}
+          notifyLabel="newReply:notify"
+          onSubscribe={setSubscribe}
+          isRichTextToolbarEnabled={showRichTextOption}
+        />
+      )}
+    />
+  );
+}
+
+export default withRichText(NewReplyScreen);

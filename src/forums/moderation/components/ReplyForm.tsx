@@ -1,0 +1,88 @@
+import { useState } from 'react';
+import { StyleSheet, Text } from 'react-native';
+import { FloatingLabelInput } from '@/auth/components/FloatingLabelInput';
+import type { ParamsOf, ScreenInputs } from '@/navigation';
+import { replyToViewModel } from '@/store/viewModels';
+import { useLook } from '@/ui/theme/look';
+import { SwitchRow } from '../../SwitchRow';
+import { moderationActions } from '../actions';
+import { useModerationForm } from '../useModerationForm';
+import { CarryOverSwitches, DestinationRow, FormPage } from './formParts';
+
+const textsOf = {
+  split: {
+    submit: 'topic:split',
+    info: 'topic:splitInfo',
+    destination: 'topic:splitWithLabel',
+    noDestination: 'topic:noOtherTopicsSplit',
+    warning: 'topic:splitUndoneLabel',
+  },
+  move: {
+    submit: 'topic:move',
+    info: 'topic:moveInfo',
+    destination: 'topic:moveWithLabel',
+    noDestination: 'topic:noOtherTopicsMove',
+    warning: 'topic:moveUndoneLabel',
+  },
+} as const;
+
+interface Props {
+  operation: keyof typeof textsOf;
+  navigation: ScreenInputs['navigation'];
+  params: ParamsOf<'SplitReplyScreen'>;
+}
+
+/** Takes a reply, alone or with all that follow it, into a new discussion or an existing one. */
+export function ReplyForm({ operation, navigation, params }: Props) {
+  const { topic, reply, prefix } = params;
+  const { t, global, colors } = useLook();
+  const form = useModerationForm(operation, navigation, params);
+  const [isNew, setNew] = useState(true);
+  const [title, setTitle] = useState(`${prefix} ${topic.title?.rendered ?? ''}`);
+  const texts = textsOf[operation];
+  const shown = replyToViewModel(reply);
+
+  const destinationTopicId = isNew ? 0 : form.destinationId;
+  const submitTo = (id: number) => {
+    const args = { sourceReplyId: reply.id, destinationTopicId: id, destinationTopicTitle: title };
+    form.submit(
+      operation === 'move'
+        ? moderationActions.moveReply(args)
+        : moderationActions.splitReply({ ...args, ...form.carryOver, topicId: topic.id, splitOption: 'reply' }),
+    );
+  };
+  return (
+    <FormPage
+      form={form}
+      texts={texts}
+      onSubmit={destinationTopicId === undefined ? undefined : () => submitTo(destinationTopicId)}
+      card={
+        <>
+          <Text style={global.itemMeta}>{shown.author.fullname}</Text>
+          <Text style={global.itemTitle}>{shown.title}</Text>
+        </>
+      }
+    >
+      <SwitchRow label="topic:newTopic" value={isNew} onChange={setNew} />
+      {isNew ? (
+        <FloatingLabelInput
+          placeholder={t('topic:newTopicLabel')}
+          value={title}
+          onChangeText={setTitle}
+          autoCapitalize="none"
+          autoCorrect
+          tintColor={colors.textColor}
+          focusColor={colors.linkColor}
+          blurColor={colors.borderColor}
+          bodyColor={colors.bodyFrontBg}
+          inputWrapStyle={styles.title}
+        />
+      ) : (
+        <DestinationRow form={form} texts={texts} />
+      )}
+      {operation === 'split' && <CarryOverSwitches form={form} />}
+    </FormPage>
+  );
+}
+
+const styles = StyleSheet.create({ title: { marginTop: 24 } });

@@ -1,0 +1,61 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { makeAction } from '@/store/action';
+import { ActionTypes } from '@/store/actionTypes';
+import { pressLast, routeName, setUpForums } from '../testing';
+import { moderationActions } from './actions';
+
+const { app, start, openTopic, seedReplies } = setUpForums();
+
+test('a reply moves to a picked topic, which then shows with its own replies', async () => {
+  seedReplies(1001, ['Stays', 'Goes']);
+  seedReplies(1003, ['Was there']);
+  app.site.db.topics.find(({ id }) => id === 1003)!.title = 'Gran’s beans & peas';
+  await start('administrator');
+  await openTopic(1001);
+  await pressLast(/^More: /);
+  await pressLast('Move');
+  await fireEvent.press(await screen.findByText('Create a new discussion?'));
+  await pressLast(/Use an existing discussion/);
+  await fireEvent.press(await screen.findByText('Gran’s beans & peas'));
+  await pressLast('Done');
+  await waitFor(() => expect(routeName()).toBe('MoveReplyScreen'));
+  await pressLast('Move');
+
+  await screen.findByText('Was there');
+  screen.getByText('Goes');
+  expect(screen.queryByText('Stays')).toBeNull();
+});
+
+test('a split whose destination cannot be fetched has still succeeded', async () => {
+  seedReplies(1001, ['Stays', 'Goes']);
+  await start('administrator');
+  await openTopic(1001);
+  await pressLast(/^More: /);
+  await pressLast('Split');
+  await screen.findByText('Create a new discussion?');
+  app.site.fail('GET tessarine/v1/topics/:id', { status: 500 }, 1);
+  await pressLast('Split');
+  await screen.findByRole('heading', { name: /^Split: / });
+  await screen.findByText('Goes');
+  expect(screen.queryByText('Stays')).toBeNull();
+  expect(app.types).not.toContain('TOPIC_SPLIT_FAILURE');
+});
+
+test('a merge is sent once, and its success after a logout is dropped', async () => {
+  await start('administrator');
+  const held = app.site.hold('POST tessarine/v1/topics/merge/:id');
+  const merge = moderationActions.mergeTopic({
+    topicId: 1001,
+    destinationTopicId: 1002,
+    subscribersValue: true,
+    favoritesValue: true,
+    tagsValue: false,
+  });
+  await act(async () => [merge, merge].forEach((action) => app.store.dispatch(action)));
+  await held.arrived;
+  await act(async () => app.store.dispatch(makeAction(ActionTypes.LOGOUT)));
+  await act(held.release);
+  expect(app.site.sent('POST tessarine/v1/topics/merge/:id')).toHaveLength(1);
+  expect(app.site.sent('GET tessarine/v1/topics/:id')).toEqual([]);
+  expect(app.store.getState().merge).toMatchObject({ mergeLoading: false, mergeResult: null });
+});

@@ -1,0 +1,50 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { setUpApp } from '@/app/testing';
+import { openApp } from '@/app/testing/openApp';
+import { getNavigationService, type RouteName } from '@/navigation';
+import { topicsActions } from './topic/actions';
+
+/** The whole app, for the tests of the forums' screens. The site may be changed before `start`. */
+export function setUpForums() {
+  const app = setUpApp();
+  let close: () => Promise<void>;
+  afterEach(() => close());
+  return {
+    app,
+    start: async (role: 'member' | 'administrator' = 'member') => {
+      ({ store: app.store, close } = await openApp(app.site));
+      await app.logIn(app.site.logins[role]);
+      await waitFor(() => screen.getAllByLabelText('Forums'));
+      await waitFor(() => expect(app.store.getState().user.userObject?.loggedin_user_permissions).toBeDefined());
+    },
+    open: (name: RouteName, params?: object) => act(async () => getNavigationService().navigate(name, params)),
+    openTopic: async (id: number, replyId?: number) => {
+      await act(async () => app.store.dispatch(topicsActions.navigateToTopic(id, replyId)));
+      await waitFor(() =>
+        expect(app.store.getState().singleTopic).toMatchObject({ windowTopicId: id, replies: expect.anything() }),
+      );
+    },
+    /** Gives a seeded discussion exactly these replies, all by another member. */
+    seedReplies: (topic: number, texts: string[]) => {
+      const { db } = app.site;
+      const first = Math.max(...db.replies.map(({ id }) => id)) + 1;
+      const replies = texts.map((text, at) => ({
+        ...db.replies[0]!,
+        id: first + at,
+        topic,
+        author: 7,
+        replyTo: 0,
+        content: `<p>${text}</p>`,
+        created: new Date(Date.UTC(2020, 0, 1, 0, at)).toISOString().slice(0, 19),
+      }));
+      db.replies = [...db.replies.filter((reply) => reply.topic !== topic), ...replies];
+      return replies;
+    },
+  };
+}
+
+export const pressFirst = async (name: string | RegExp) =>
+  fireEvent.press((await screen.findAllByRole('button', { name }))[0]!);
+export const pressLast = async (name: string | RegExp) =>
+  fireEvent.press((await screen.findAllByRole('button', { name })).at(-1)!);
+export const routeName = () => getNavigationService().getCurrentRoute()?.name;

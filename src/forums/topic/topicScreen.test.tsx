@@ -1,0 +1,119 @@
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { Text } from 'react-native';
+import { getExternalCodeSetup } from '@/hooks';
+import { getNavigationService } from '@/navigation';
+import { pressFirst, pressLast, routeName, setUpForums } from '../testing';
+
+const { app, start, open, openTopic, seedReplies } = setUpForums();
+const topicOf = (id: number) => app.site.db.topics.find((topic) => topic.id === id)!;
+const pending = async () => within(await screen.findByTestId('pending-reply'));
+
+test('a topic opened over another has its own replies, and the first gets its own back', async () => {
+  seedReplies(1001, ['About the first']);
+  seedReplies(1002, ['About the second']);
+  await start();
+  await openTopic(1001);
+  await openTopic(1002);
+  await screen.findByText('About the second');
+  expect(screen.queryByText('About the first')).toBeNull();
+
+  seedReplies(1001, ['Meanwhile']);
+  await act(async () => getNavigationService().getNavigator()?.goBack());
+  await screen.findByText('Meanwhile');
+});
+
+test("a link opens its reply's page, and each own reply after it is highlighted in turn", async () => {
+  const replies = seedReplies(
+    1001,
+    Array.from({ length: 17 }, (_, at) => `Answer ${at}`),
+  );
+  await start();
+  await openTopic(1001, replies[16]!.id);
+  (await pending()).getByText('Answer 16');
+  expect(screen.queryByText('Answer 0')).toBeNull();
+
+  for (const text of ['Once', 'Twice']) {
+    await pressFirst('Reply');
+    await fireEvent.changeText(await screen.findByPlaceholderText('Message'), text);
+    await pressLast('Submit');
+    await waitFor(async () => (await pending()).getByText(text));
+    await waitFor(() => expect(screen.queryByPlaceholderText('Message')).toBeNull());
+  }
+  // The highlight ends only after the scroll.
+  await waitFor(() => expect(screen.queryByTestId('pending-reply')).toBeNull());
+});
+
+test('replies that failed to load can be asked for again', async () => {
+  seedReplies(1001, ['At last']);
+  await start();
+  app.site.fail('GET tessarine/v1/reply', { status: 500, message: 'Down' }, 1);
+  await open('TopicsSingleScreen', { topic: { id: 1001 } });
+  await pressFirst(/Retry|Try Again/i);
+  await screen.findByText('At last');
+});
+
+test('a member may not answer a closed topic, nor read a private one', async () => {
+  topicOf(1001).status = 'closed';
+  await start();
+  await openTopic(1001);
+  await pressFirst('Reply');
+  await screen.findByText('Discussion Closed');
+  expect(routeName()).toBe('TopicsSingleScreen');
+
+  const hidden = app.site.db.topics.find(({ isPrivate }) => isPrivate)!;
+  await openTopic(hidden.id);
+  await screen.findByText('Private discussion');
+  screen.getByRole('heading', { name: hidden.title });
+});
+
+test('a moderator closes, still answers, restores a reply and trashes the topic', async () => {
+  seedReplies(1001, ['One', 'Two']);
+  await start('administrator');
+  await openTopic(1001);
+  const choose = async (opener: string | RegExp, action: string) => {
+    await pressLast(opener);
+    await pressLast(action);
+    await waitFor(() => expect(screen.queryAllByRole('button', { name: 'Edit' })).toEqual([]));
+  };
+
+  await choose(/^More: /, 'Trash');
+  await screen.findByText(/• 1 Reply$/);
+  await choose('More', 'Close');
+  await screen.findByText('Closed');
+  await choose(/^More: /, 'Restore');
+  await screen.findByText(/• 2 Replies$/);
+  await pressFirst('Reply');
+  await screen.findByText('Reply to:');
+  await pressLast('Cancel');
+
+  await choose('More', 'Open');
+  await waitFor(() => expect(screen.queryByText('Closed')).toBeNull());
+  await choose('More', 'Trash');
+  await waitFor(() => expect(routeName()).not.toBe('TopicsSingleScreen'));
+  expect(topicOf(1001).status).toBe('trash');
+});
+
+test("custom code's parts get the extended models, and the screen's slot wins", async () => {
+  const { topicSingleApi, topicsApi } = getExternalCodeSetup();
+  topicSingleApi.setTopicTitleComponent(({ topic }) => (
+    <Text onPress={topic.favourite}>{`Liked: ${topic.actionStates.favorited}`}</Text>
+  ));
+  topicsApi.setReplyItemHeader(() => <Text>General</Text>);
+  topicSingleApi.setReplyItemHeader(({ reply }) => <Text>{`Depth ${reply.depth}`}</Text>);
+  const [first, second] = seedReplies(1002, ['One', 'Two']);
+  second!.replyTo = first!.id;
+  await start();
+  await openTopic(1002);
+  await screen.findByText('Depth 2');
+  await fireEvent.press(screen.getByText('Liked: false'));
+  await screen.findByText('Liked: true');
+});
+
+test("the profile's tab opens on its replies, which lead to their topic", async () => {
+  const [reply] = seedReplies(1001, ['Mine']);
+  Object.assign(reply!, { author: 1, created: '2099-01-01T00:00:00' });
+  await start();
+  await open('ProfileForums', { isOwnAccount: true, tab: 'allProfileReplies' });
+  await fireEvent.press(await screen.findByText('Mine'));
+  (await pending()).getByText('Mine');
+});

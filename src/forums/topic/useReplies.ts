@@ -1,0 +1,89 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { useStore } from 'react-redux';
+import type { ForumReply, ForumTopic } from '@/api/records';
+import { isEqual } from '@/lib/equality';
+import { isSameId, type Id } from '@/lib/id';
+import { useActions } from '@/store/react/useActions';
+import { useAppSelector } from '@/store/react/useAppSelector';
+import type { RootState } from '@/store/state';
+import { useOnline } from '@/ui/lists';
+import { usePrevious } from '@/ui/react/usePrevious';
+import { singleTopicActions } from './actions';
+import { getReplies } from './selectors';
+import { isLoadingAllowed } from './singleTopic';
+
+const none: readonly ForumReply[] = [];
+
+/** The store holds one topic's replies at a time; undefined while they are another's. */
+const windowOf = ({ singleTopic }: RootState, topicId: Id) =>
+  isSameId(singleTopic.windowTopicId, topicId) ? singleTopic : undefined;
+
+/** Loads a topic's replies while its screen is in view, and gives the props of their list. */
+export function useReplies(topic: ForumTopic, replyId?: Id, replyPageNumber?: string) {
+  const store = useStore<RootState>();
+  const actions = useActions(singleTopicActions);
+  const online = useOnline();
+  const isFocused = useIsFocused();
+  const own = useAppSelector((state) => windowOf(state, topic.id));
+  const isLoaded = Boolean(own?.replies);
+  const isIdle = !own || own.bottomLoadingState === 'idle';
+  const failed = Boolean(own?.repliesLoadingErrorCode) && isIdle;
+  const loadMoreBottomAllowed = Boolean(own && isLoaded && isLoadingAllowed(own, 'bottom'));
+
+  // The last rows stay until new ones come, so that the list is not blank after a reply or under another topic.
+  const loaded = useAppSelector((state) => (windowOf(state, topic.id)?.replies ? getReplies(state) : undefined));
+  const [replies, setReplies] = useState<typeof loaded>();
+  if (loaded && loaded !== replies) setReplies(loaded);
+
+  const readWindow = useEffectEvent(() => windowOf(store.getState(), topic.id));
+  useEffect(() => {
+    const release = () => {
+      if (readWindow()) actions.repliesExit();
+    };
+    // A reply from the feed leaves its page behind.
+    release();
+    return release;
+  }, [actions]);
+
+  // A link may lead to another reply of the topic that is open.
+  useEffect(() => {
+    if (replyId && readWindow()?.replies) actions.repliesExit();
+  }, [replyId, actions]);
+
+  const loadInitialReplies = () =>
+    replyId
+      ? actions.repliesRequestedWithPendingReply(topic, replyId, Number(replyPageNumber) || undefined)
+      : actions.repliesRequested(topic);
+  const loadFirst = useEffectEvent(loadInitialReplies);
+  const needsFirst = isFocused && online && !isLoaded && isIdle && !failed;
+  useEffect(() => {
+    if (needsFirst) loadFirst();
+  }, [needsFirst]);
+
+  const refresh = () => actions.replyRefresh(topic);
+  const earlierStates = usePrevious(topic.action_states);
+  const refreshIfChanged = useEffectEvent(() => {
+    if (isLoaded && earlierStates && !isEqual(earlierStates, topic.action_states)) refresh();
+  });
+  useEffect(() => refreshIfChanged(), [topic.action_states]);
+
+  const loadMore = () => actions.repliesRequested(topic);
+  const retry = () => {
+    if (!isLoaded) return loadInitialReplies();
+    return loadMoreBottomAllowed ? loadMore() : refresh();
+  };
+  return {
+    hasPendingPage: isLoaded && Boolean(replyId) && isSameId(own?.resultForPendingId, replyId),
+    list: {
+      data: replies ?? none,
+      loaded: isLoaded,
+      loading: own?.bottomLoadingState === 'loading',
+      refreshing: own?.bottomLoadingState === 'refreshing' || own?.topLoadingState === 'refreshing',
+      failed,
+      onRetry: retry,
+      onRefresh: () => online && refresh(),
+      onEndReached: () => online && loadMoreBottomAllowed && !failed && loadMore(),
+    },
+  };
+}
