@@ -71,7 +71,8 @@ export function ReplyForm({ operation, navigation, params }: Props) {
           onChangeText={setTitle}
           autoCapitalize="none"
           autoCorrect
-          tintColor={colors.textColor}
+          placeholderTextColor={colors.descTextColor}
+          style={{ color: colors.textColor }}
           focusColor={colors.linkColor}
           blurColor={colors.borderColor}
           bodyColor={colors.bodyFrontBg}
