@@ -15,7 +15,7 @@ test('a new discussion needs content, a title and a forum, and waits for its doc
   const refused = async (title: string) => {
     await pressLast('Submit');
     expect((await waitForAlert()).title).toBe(title);
-    await pressAlert('Ok');
+    pressAlert('Ok');
   };
   await refused('Empty Post');
   await type('Content', 'Sown in March');

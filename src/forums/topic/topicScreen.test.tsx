@@ -49,7 +49,7 @@ test('replies that failed to load can be asked for again', async () => {
   app.site.fail('GET tessarine/v1/reply', { status: 500, message: 'Down' }, 1);
   await open('TopicsSingleScreen', { topic: { id: 1001 } });
   await pressFirst(/Retry|Try Again/i);
-  await screen.findByText('At last');
+  expect(await screen.findByText('At last')).toBeTruthy();
 });
 
 test('a member may not answer a closed topic, nor read a private one', async () => {
@@ -106,7 +106,7 @@ test("custom code's parts get the extended models, and the screen's slot wins", 
   await openTopic(1002);
   await screen.findByText('Depth 2');
   await fireEvent.press(screen.getByText('Liked: false'));
-  await screen.findByText('Liked: true');
+  expect(await screen.findByText('Liked: true')).toBeTruthy();
 });
 
 test("the profile's tab opens on its replies, which lead to their topic", async () => {
@@ -115,5 +115,5 @@ test("the profile's tab opens on its replies, which lead to their topic", async 
   await start();
   await open('ProfileForums', { isOwnAccount: true, tab: 'allProfileReplies' });
   await fireEvent.press(await screen.findByText('Mine'));
-  (await pending()).getByText('Mine');
+  expect((await pending()).getByText('Mine')).toBeTruthy();
 });
