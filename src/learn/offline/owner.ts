@@ -1,3 +1,8 @@
+import { sha256 } from '@noble/hashes/sha2.js';
+import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
+import { createSelector } from 'reselect';
+import { isSameSite } from '@/lib/urls';
+import { buildConfig } from '@/store/config';
 import { getSiteId } from '@/store/slices/sites';
 import type { RootState } from '@/store/state';
 
@@ -10,8 +15,28 @@ export interface Owner {
 /** The id of no member, so that a guest finds no row. */
 const NOBODY = 0;
 
+const plain = (address = '') => address.toLowerCase().replace(/^https?:\/\/|\/+$/g, '');
+
+/** Far above any blog id, and still a safe integer. */
+const getAddressId = createSelector(
+  [({ config }: RootState) => config.server_url],
+  (address) => 2 ** 48 + Number.parseInt(bytesToHex(sha256(utf8ToBytes(plain(address)))).slice(0, 12), 16),
+);
+
+/**
+ * Blog ids only tell the sites of one network apart, and every single site has the id 1. So a site other than the
+ * build's own is known by its address, or it would get the progress that was made on another.
+ */
+function siteIdOf(state: RootState) {
+  const address = state.config.server_url;
+  const isBuildsOwn = state.sites.selectedSite
+    ? isSameSite(address, buildConfig.server_url)
+    : plain(address) === plain(buildConfig.server_url);
+  return isBuildsOwn ? Number(getSiteId(state)) : getAddressId(state);
+}
+
 export const getOwner = (state: RootState | undefined): Owner => ({
-  siteId: state ? Number(getSiteId(state)) : 1,
+  siteId: state ? siteIdOf(state) : 1,
   userId: Number(state?.user.userObject?.id ?? NOBODY),
 });
 

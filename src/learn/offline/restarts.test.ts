@@ -57,6 +57,7 @@ beforeEach(async () => {
   const topics = [{ ...lesson!.topics[0]!, blocks: [picture] }];
   Object.assign(course, {
     hasNoPicture: true,
+    author: 0,
     materials: '',
     lessons: [{ ...lesson, topics, blocks: [], materials: '' }],
   });

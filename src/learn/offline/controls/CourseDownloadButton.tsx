@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import { useDispatch } from 'react-redux';
+import { shallowEqual, useDispatch, useSelector } from 'react-redux';
 import { getHookApiByName, HookComponent } from '@/hooks';
 import type { Id } from '@/lib/id';
 import { actionSheet, alert } from '@/platform/alert';
@@ -9,6 +9,7 @@ import { useLook, type Look } from '@/ui/theme/look';
 import { courseActions } from '../../course/actions';
 import { getDownloadManager } from '../downloads/DownloadManager';
 import { DownloadStatus, DownloadTypes, type DownloadType, type Status } from '../downloads/kinds';
+import { getOwner } from '../owner';
 import { DownloadProgressRing, DownloadStatusIcon, DownloadUpdatingIcon } from './icons';
 import { progressOf, useDownloadState, useIsUpdating, useOfflineSupport, useParentId } from './useDownload';
 
@@ -45,14 +46,16 @@ function Control({ parentId, ...props }: Props & { parentId: string }) {
   const { postId, postType = DownloadTypes.course, size, lightStyle, hookApi } = props;
   const { colors, t } = useLook({ colors: props.colors });
   const dispatch = useDispatch();
+  const { siteId, userId } = useSelector(getOwner, shallowEqual);
   const status = useDownloadState(({ parentDownloads }) => parentDownloads.get(parentId)?.status);
   const progress = useProgress(parentId, status);
   const isUpdating = useIsUpdating(postId);
   const slots = getHookApiByName(hookApi);
   const manager = getDownloadManager();
 
+  const enrollCourse = (id: Id) => dispatch(courseActions.enrollCourse(id));
   const onStart = () => {
-    if (postType === DownloadTypes.course) dispatch(courseActions.enrollCourse(postId));
+    if (postType === DownloadTypes.course) enrollCourse(postId);
     void manager.queueParentDownload({ type: postType, parentId, postId, recursive: true });
   };
   const onCancel = () => void manager.cancel({ id: parentId }).catch(() => {});
@@ -81,7 +84,8 @@ function Control({ parentId, ...props }: Props & { parentId: string }) {
       {...props}
       Default={DownloadStatusIcon}
       Custom={slots?.DownloadIcon}
-      {...{ status, openOptions, colors, hitSlop }}
+      {...{ postType, siteId, userId, enrollCourse, status, openOptions, colors, hitSlop }}
+      offlineSupportEnabled
       start={onStart}
       cancel={onCancel}
       idleIconColor={props.iconColor}

@@ -51,7 +51,7 @@ export class DownloadManager extends DownloadQueue {
     this.storeParams = now;
     if (!now) return this.pause();
 
-    const isNewOwner = !before || !isSameOwner(before, now) || before.server_url !== now.server_url;
+    const isNewOwner = !before || !isSameOwner(before, now);
     const isNewConnection = before?.connectionType !== now.connectionType;
     const isWifiConcerned = isNewConnection && this.connection.isWifiOnly;
     const isWifi = now.connectionType === 'wifi';

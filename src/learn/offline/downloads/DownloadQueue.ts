@@ -36,7 +36,7 @@ export class DownloadQueue {
   /** The work on one child. */
   protected activeChildTask?: { stop: AbortController; ended: Promise<void> };
   private retry?: ReturnType<typeof setTimeout>;
-  private readonly listeners = makeListeners<DownloadState>();
+  private readonly downloadStateListeners = makeListeners<DownloadState>();
   /** A course that is downloaded again must not be caught by its own deletion. */
   private readonly inTurn = oneByOne();
 
@@ -44,11 +44,11 @@ export class DownloadQueue {
 
   subscribeDownloadStateListener = (listener: (state: DownloadState) => void) => {
     listener(this.state);
-    return this.listeners.add(listener);
+    return this.downloadStateListeners.add(listener);
   };
 
   protected onDownloadStateChange() {
-    this.listeners.tell(this.state);
+    this.downloadStateListeners.tell(this.state);
   }
 
   /** The parameters, once they name a site and a member. */
@@ -67,13 +67,18 @@ export class DownloadQueue {
       try {
         await this.rows.save(parent, ...constructChildDownloads([request], parent, server_url));
       } catch {
-        this.rows.put({ ...parent, status: failed });
-        this.rows.children.delete(id);
+        this.onQueueFailure(parent);
       }
       this.onDownloadStateChange();
       this.next();
     });
   };
+
+  /** In memory only, since the table has just failed. */
+  private onQueueFailure(parent: ParentDownload) {
+    this.rows.put({ ...parent, status: failed });
+    this.rows.children.delete(parent.id);
+  }
 
   /** Stops and deletes a download with all that it has stored. */
   cancel = ({ id }: Pick<ParentDownload, 'id'>) =>
@@ -184,9 +189,12 @@ export class DownloadQueue {
     // A course is still of use without one of its files.
     const isInLoop = error instanceof Error && error.message === 'too many HTTP redirects';
     if (child.type === 'asset' || isInLoop) return this.rows.save({ ...child, status: complete });
+    return this.onDownloadFailure(child);
+  }
 
+  private async onDownloadFailure({ parentId }: ChildDownload) {
     this.activeParentId = undefined;
-    await this.rows.save({ ...this.rows.parents.get(child.parentId)!, status: failed }).catch(ignore);
-    return this.rows.deleteChildren(child.parentId);
+    await this.rows.save({ ...this.rows.parents.get(parentId)!, status: failed }).catch(ignore);
+    return this.rows.deleteChildren(parentId);
   }
 }

@@ -40,6 +40,8 @@ const video = (link: unknown) =>
 
 const pictures = (sizes?: SiteRecord) => files(sizes?.small, sizes?.large);
 
+const avatars = (member?: SiteRecord) => files(...Object.values(member?.avatar_urls ?? {}));
+
 function filesOfBlock(block: unknown): Named[] {
   if (!isObject(block) || !isObject(block.data)) return [];
   const { src, url, file_url } = block.data;
@@ -96,7 +98,9 @@ const ofCourse = (course: SiteRecord): Named[] => [
   ...pictures(course.cover_media),
   ...video(course.video),
   ...documents(...getUrlsFromContent(course.materials)),
-  ...files(...Object.values(course._embedded?.author?.[0]?.avatar_urls ?? {})),
+  ...avatars(course._embedded?.author?.[0]),
+  // The course screen shows this one as the author.
+  ...avatars(course._embedded?.members?.[0]),
   ...certificateOf(course.certificate ?? {}),
   ...downloadParamsFromBlocks(course.content_native),
   ...downloadParamsFromBlocks(course.excerpt_native),

@@ -98,6 +98,8 @@ describe('a download', () => {
       '/pictures.png?width=800',
       '/course-files/pond-plan.pdf',
       '/handbook/',
+      '/pictures/face-13.png',
+      '/pictures/face-13.png?width=100',
       'topics/4036?_embed=true',
       'topics/4037?_embed=true',
       '/course-files/digging-list.pdf',

@@ -1,11 +1,11 @@
 import { isObject } from '@/api';
 import { thumbnailOf } from '@/content/players/thumbnails';
 import { download } from '@/platform/downloads';
-import { deleteFile, moveFile, readText } from '@/platform/files';
+import { deleteFile } from '@/platform/files';
 import { siteHeaders } from '@/ui/images/siteHeaders';
 import { getSqliteQuery } from '../queries/SqliteQuery';
 import { requestsNamedBy } from './assets';
-import { fileOf, temporaryFileOf } from './files';
+import { fileToJSON, saveFile, temporaryFileOf } from './files';
 import type { ChildDownload, DownloadRequest } from './kinds';
 import { isVimeo } from './paths';
 import type { StoreDownloadParams } from './storeParams';
@@ -52,7 +52,7 @@ export async function fetchChild(child: ChildDownload, params: StoreDownloadPara
 async function saveRecord(child: ChildDownload): Promise<DownloadRequest[]> {
   const { type, postId } = child;
   if (type === 'courseMembers') return [];
-  const record: unknown = JSON.parse((await readText(temporaryFileOf(child))) || 'null');
+  const record = await fileToJSON(temporaryFileOf(child));
   const query = getSqliteQuery();
   if (type === 'courseDetails') {
     if (!isObject(record)) throw new Error('course_details_missing');
@@ -68,7 +68,7 @@ async function saveRecord(child: ChildDownload): Promise<DownloadRequest[]> {
 /** Puts what was fetched in its place, and gives what else it names. */
 export async function storeChild(child: ChildDownload): Promise<DownloadRequest[]> {
   if (child.type === 'asset') {
-    await moveFile(temporaryFileOf(child), fileOf(child));
+    await saveFile(child);
     return [];
   }
   try {

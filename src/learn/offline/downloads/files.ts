@@ -1,5 +1,6 @@
 import { thumbnailOf } from '@/content/players/thumbnails';
-import { deleteFile, documentDirectory, getFileInfo, listDirectory } from '@/platform/files';
+import { deleteFile, documentDirectory, getFileInfo, listDirectory, moveFile, readText } from '@/platform/files';
+import { isSameOwner } from '../owner';
 import { getSqliteQuery } from '../queries/SqliteQuery';
 import type { ChildDownload, DownloadRow } from './kinds';
 
@@ -9,6 +10,12 @@ export const fileOf = ({ path }: ChildDownload) => documentDirectory + path;
 export const temporaryFileOf = (child: ChildDownload) => `${fileOf(child)}.download`;
 
 export const fileExists = async (uri: string) => (await getFileInfo(uri)).exists;
+
+/** Null for an empty file. */
+export const fileToJSON = async (uri: string): Promise<unknown> => JSON.parse((await readText(uri)) || 'null');
+
+/** Gives a fetched file its own name. */
+export const saveFile = (child: ChildDownload) => moveFile(temporaryFileOf(child), fileOf(child));
 
 async function deleteRecord(row: DownloadRow) {
   const { deleteCourse, deleteCourseDetails, deleteLesson, deleteTopic } = getSqliteQuery();
@@ -28,7 +35,9 @@ async function deleteFilesOf(child: ChildDownload) {
 /** Deletes what a download stored, but for what `others` name too. A row goes last, so that nothing is left unlisted. */
 export async function deleteDownloadAndFiles(parent: DownloadRow, children: ChildDownload[], others: ChildDownload[]) {
   const query = getSqliteQuery();
-  const shared = new Set(others.filter(({ userId }) => userId === parent.userId).map(({ path }) => path));
+  // A file's path is made of its member and address. A record's path is the same for everybody.
+  const sharing = others.filter((row) => row.type === 'asset' || isSameOwner(row, parent));
+  const shared = new Set(sharing.map(({ path }) => path));
   const sharedPosters = new Set(others.map(({ url }) => thumbnailOf(url)));
   for (const child of children) {
     if (!shared.has(child.path)) await Promise.all([deleteRecord(child), deleteFilesOf(child)]);

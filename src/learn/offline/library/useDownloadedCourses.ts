@@ -17,7 +17,7 @@ async function readCourses(state: RootState, ids: number[]) {
 /** The member's downloads in any status. One that is deleted stays listed, so that it can be had again. */
 export function useDownloadedCourses() {
   const store = useStore<RootState>();
-  const [courses, setCourses] = useState<Course[]>([]);
+  const [courseDownloads, setCourseDownloads] = useState<Course[]>([]);
   const [loading, setLoading] = useState(false);
 
   useEffect(() => {
@@ -38,10 +38,10 @@ export function useDownloadedCourses() {
           setLoading(false);
           if (!found) return;
           shown = found.length;
-          setCourses(found);
+          setCourseDownloads(found);
         });
     });
   }, [store]);
 
-  return { courses, loading };
+  return { courseDownloads, loading };
 }

@@ -1,5 +1,5 @@
 // What the site does to a course when a step is completed. These change the records that they are given.
-import type { AccessError, Course, CourseTree, Lesson } from '@/api/records';
+import type { AccessError, Course, CourseTree, Lesson, TreeNode } from '@/api/records';
 import type { Id } from '@/lib/id';
 
 interface Lockable {
@@ -23,6 +23,11 @@ export const firstQuizOf = ({ _embedded }: Course | Lesson): Lockable | undefine
 const byId = <Step extends { id: number }>(steps: Step[] | undefined, id: Id) =>
   steps?.find((step) => step.id === Number(id));
 
+/** The site's percent of a lesson is out of date now. Without it, the lesson's ring counts the completed steps. */
+function forgetPercent(lesson: TreeNode) {
+  delete lesson.progression;
+}
+
 /** Marks a step in the order of study, and gives the steps after it. */
 function completeStep({ prenext = [] }: CourseTree, id: Id, completed: boolean) {
   const step = byId(prenext, id);
@@ -35,6 +40,7 @@ export function completeCourseDetailsLesson(tree: CourseTree, course: Course, le
   const lesson = byId(tree.lessons, lessonId);
   if (!lesson) return;
   lesson.completed = completed;
+  forgetPercent(lesson);
   const later = completeStep(tree, lessonId, completed);
   if (!later) return;
 
@@ -54,6 +60,7 @@ export function completeCourseDetailsTopic(tree: CourseTree, lessonId: Id, topic
   const topic = byId(lesson?.topics, topicId);
   if (!lesson || !topic) return;
   topic.completed = completed;
+  forgetPercent(lesson);
   const [next] = completeStep(tree, topicId, completed) ?? [];
   if (next?.parent === lesson.id)
     setAccess(byId(next.type === 'quiz' ? lesson.quiz : lesson.topics, next.id), completed);

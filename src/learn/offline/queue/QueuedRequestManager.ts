@@ -19,7 +19,7 @@ const LONGEST_DELAY = 60_000;
 const GIVE_UP_AT = 3;
 
 const isWaiting = ({ status }: QueuedRequest) => status === Status.pending || status === Status.paused;
-const currentOwner = () => getOwner(globalStore?.getState());
+const currentSiteAndUserIds = () => getOwner(globalStore?.getState());
 const ignore = () => {};
 
 const send = (api: SiteApiClient, call: QueuedCall) =>
@@ -44,8 +44,8 @@ export class QueuedRequestManager {
   private readonly errors = new Set<number>();
   private readonly listeners = makeListeners<number | null>();
   private online = false;
-  private owner = currentOwner();
-  private isTrying = false;
+  private owner = currentSiteAndUserIds();
+  private activeRequest?: QueuedRequest;
   private retry?: ReturnType<typeof setTimeout>;
   private unansweredTries = 0;
   courseIdUpdating: number | null = null;
@@ -74,7 +74,7 @@ export class QueuedRequestManager {
   }
 
   /** Never fails. */
-  async queue(courseId: Id, call: QueuedCall, owner = currentOwner()) {
+  async queue(courseId: Id, call: QueuedCall, owner = currentSiteAndUserIds()) {
     let id = uuid();
     while (this.queuedRequests.has(id)) id = uuid();
     // A clock that was set back must not change the order.
@@ -110,11 +110,11 @@ export class QueuedRequestManager {
 
   private onStoreUpdate() {
     const online = globalStore?.getState().network.online ?? false;
-    const isNewOwner = !isSameOwner(currentOwner(), this.owner);
+    const isNewOwner = !isSameOwner(currentSiteAndUserIds(), this.owner);
     if (online === this.online && !isNewOwner) return;
     if (isNewOwner) this.errors.clear();
     this.online = online;
-    this.owner = currentOwner();
+    this.owner = currentSiteAndUserIds();
     this.unansweredTries = 0;
     this.tryAgain();
   }
@@ -126,14 +126,14 @@ export class QueuedRequestManager {
   }
 
   private next() {
-    if (this.isTrying || this.retry) return;
+    if (this.activeRequest || this.retry) return;
     const request = [...this.queuedRequests.values()].find((one) => isWaiting(one) && this.maySend(one));
     this.updateListeners(request?.courseId ?? null);
     if (!request) return void (this.online && this.handleErrors());
 
-    this.isTrying = true;
+    this.activeRequest = request;
     void this.start(request).then((delay) => {
-      this.isTrying = false;
+      this.activeRequest = undefined;
       if (delay && this.maySend(request)) this.retry = setTimeout(() => this.tryAgain(), delay);
       else this.next();
     });

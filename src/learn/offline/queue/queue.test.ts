@@ -4,7 +4,8 @@ import * as functions from '@/lib/functions';
 import { closeAlerts, shownAlert, waitForAlert } from '@/platform/testing';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import type { Trouble } from '../../../../site/server';
+import { insecureChangeUrl } from '@/store/config';
+import { startSite, type Trouble } from '../../../../site/server';
 import { getCourseById } from '../../course/selectors';
 import { getSqliteQuery } from '../queries/SqliteQuery';
 import { learndash, learnerOf, pond, skipRetryDelays } from '../testing';
@@ -47,6 +48,13 @@ describe('offline', () => {
     expect(await standing()).toEqual([60, true, true]);
     await completeLesson(pond.plan, 'incomplete');
     expect(await standing()).toEqual([40, false, false]);
+  });
+
+  test("a lesson's percent from the day of the download goes with the first completion", async () => {
+    const lessons = (await tree()).lessons?.map((node) => ({ ...node, progression: 10 }));
+    await getSqliteQuery().updateCourseDetails(learner.owner(), pond.course, { ...(await tree()), lessons });
+    await completeTopic(pond.liner);
+    expect((await tree()).lessons?.slice(0, 2).map(({ progression }) => progression)).toEqual([undefined, 10]);
   });
 
   test('the last lesson opens the final quiz', async () => {
@@ -197,6 +205,24 @@ describe('back online', () => {
     await waitFor(async () => expect(await rows()).toMatchObject([{ status: 'Complete' }, { status: 'Complete' }]));
     await learner.open();
     expect([await rows(), sentCompletions()]).toEqual([[], ['4036/complete', '4036/incomplete']]);
+  });
+
+  test('another site with the same member id gets none of the progress and shows no download', async () => {
+    await completeTopic(pond.liner);
+    const own = app.site.url;
+    const other = await startSite();
+    try {
+      app.store.dispatch(insecureChangeUrl(other.url));
+      learner.connect();
+      await course().catch(() => {});
+      expect([other.requests.filter(({ method }) => method === 'POST'), learner.status()]).toEqual([[], undefined]);
+      expect(await rows()).toMatchObject([{ status: 'Pending', attempts: 0 }]);
+    } finally {
+      await other.stop();
+    }
+    app.store.dispatch(insecureChangeUrl(own));
+    await allSent();
+    expect([sentCompletions(), learner.status()]).toEqual([['4036/complete'], 'Complete']);
   });
 
   test('a waiting retry ends with the logout, and goes on when its member is back', async () => {

@@ -22,13 +22,13 @@ function Row({ course, navigation }: { course: Course; navigation: Navigation })
 /** The courses on this phone. */
 export default function DownloadedCoursesScreen({ navigation, route }: ScreenInputs<'DownloadedCoursesScreen'>) {
   const { colors, t } = useLook();
-  const { courses, loading } = useDownloadedCourses();
+  const { courseDownloads, loading } = useDownloadedCourses();
   const emptyText = { title: t('library:emptyText'), icon: { fontIconName: 'cloud-times', weight: 400 } } as const;
   return (
     <View style={[styles.screen, { backgroundColor: colors.bodyFrontBg }]}>
       <BackHeader navigation={navigation} title={t('library:downloaded')} backText={getParam('backLabel', route)} />
       <FlatList
-        data={courses}
+        data={courseDownloads}
         keyExtractor={({ id }) => String(id)}
         renderItem={({ item }) => <Row course={item} navigation={navigation} />}
         ListHeaderComponent={loading ? <AppActivityIndicator /> : undefined}
