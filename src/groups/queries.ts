@@ -35,7 +35,8 @@ export const groupPages = {
       show_hidden: true,
       ...action.subfilters,
     }),
-  send: (api: SiteApiClient, params: ListQuery) => api.fetchSocialGroupsFull(params),
+  // With its embedded records a group is whole, so its screen needn't ask for it again.
+  send: (api: SiteApiClient, params: ListQuery) => api.fetchSocialGroupsFull({ _embed: true, ...params }),
 };
 
 /** Some actions call the group's id `groupId`, others `id`. */

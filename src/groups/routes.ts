@@ -45,7 +45,8 @@ declare module '@/navigation/routeParams' {
     GroupManageDelete: StepParams;
     GroupInvite: GroupTabParams & { createForm?: boolean };
     SelectGroupMembers: StepParams;
-    SubmitInvite: StepParams;
+    /** `selectedMembers` is for custom code; the screen reads the selection from the store. */
+    SubmitInvite: StepParams & { selectedMembers?: object };
     PendingInvites: GroupTabParams;
   }
 }

@@ -9,9 +9,13 @@ import { getExternalCodeSetup } from '@/hooks';
 import { t } from '@/i18n';
 import { getNavigationService, toGroup, type RouteName } from '@/navigation';
 import { pressAlert, shownAlert } from '@/platform/testing';
+import type { Action } from '@/store/action';
 import { groupToViewModel } from '@/store/viewModels';
 import { groupActionButtons } from './actionButtons';
+import { getGroup } from './cache/selectors';
 import { groupsActions } from './directory/actions';
+import { inviteActions } from './invites/actions';
+import { requestActions } from './requests/actions';
 
 test.each<[string, Partial<Group>, boolean | undefined, string]>([
   ['a public group', {}, undefined, 'join'],
@@ -57,6 +61,40 @@ describe('in the app', () => {
     await waitFor(() => expect(join).toBeBusy());
     await held.release();
     await waitFor(() => expect(join).not.toBeBusy());
+  });
+
+  test.each<[string, string, (id: number) => Action, string]>([
+    [
+      'a request that an organizer accepts',
+      'Schrebergarten-Runde',
+      requestActions.groupRequestCreateRequest,
+      'GROUP_REQUEST_CREATE_SUCCESS',
+    ],
+    [
+      'an accepted invitation',
+      'Orchard Keepers',
+      (id) => inviteActions.groupInviteModify('accept', id, 1),
+      'GROUP_INVITE_MODIFY_SUCCESS',
+    ],
+  ])('after %s, a listed group opens with the rights of a member', async (_how, name, ask, answer) => {
+    await start();
+    const group = app.site.db.groups.find((one) => one.name === name)!;
+    const cached = () => getGroup(app.store.getState(), group.id);
+    await act(async () => app.store.dispatch(groupsActions.groupsRequested('all', {}, true, name)));
+    await waitFor(() => expect(cached()).toBeDefined());
+    await act(async () => app.store.dispatch(ask(group.id)));
+    await waitFor(() => expect(app.types).toContain(answer));
+    group.members[1] = 'member';
+    await open('GroupsSingleScreen', { group: cached() });
+    await screen.findByRole('button', { name: t('activities:createPostHeaderTitle') });
+  });
+
+  test('the page about a group that did not load can try again', async () => {
+    await start();
+    app.site.fail('GET tessarine/v1/groups/:id', 'HTML page', 1);
+    await open('SingleGroupAboutScreen', { id: 2 });
+    await press(t('common:retry'));
+    expect(await screen.findByText('Anyone can join the group')).toBeOnTheScreen();
   });
 
   test('the only organizer is refused when leaving', async () => {

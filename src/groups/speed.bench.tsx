@@ -41,8 +41,7 @@ test('a listed group opens with one request of each kind, and rests while it is 
     ({ path, query }) => path.endsWith('/activity') && Object.values(query).includes(String(EVERYBODY)),
   );
   expect([count('/detail'), count('/settings'), count('/members'), feeds.length]).toEqual([1, 1, 1, 1]);
-  // Lists bring their groups without the embedded records, so the screen asks for those.
-  tell('Requests for the record of a listed group', count(''), 1, '');
+  tell('Requests for the record of a listed group', count(''), 0, '');
 
   await act(async () => service.navigate('GroupMembers', { groupId: EVERYBODY }));
   await screen.findAllByText('ORGANIZER');

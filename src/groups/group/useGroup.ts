@@ -14,6 +14,13 @@ import { groupActions } from './actions';
 
 const getForum = (state: RootState, { forum }: Group) => getForumsMap(state).get(String(forum));
 
+/**
+ * Whether the record can be shown as it is. A pending request may have been accepted meanwhile, and accepting an
+ * invitation doesn't bring the new member's role and rights.
+ */
+const isComplete = ({ _embedded, request_id, is_member, role }: Group) =>
+  Boolean(_embedded) && !request_id && (!is_member || Boolean(role));
+
 /** Asks for all that a group's screen shows and the app doesn't have yet. */
 const useGroupRequests = (given: Group, record: Group) => {
   const store = useStore<RootState>();
@@ -24,7 +31,7 @@ const useGroupRequests = (given: Group, record: Group) => {
       dispatch(singleForumActions.singleForumRequest(record.forum));
   });
   const open = useEffectEvent(() => {
-    if (!given._embedded) dispatch(groupActions.socialGroupRequested(given.id));
+    if (!isComplete(given)) dispatch(groupActions.socialGroupRequested(given.id));
     // A link brings a whole record. In the cache, it takes part in later changes.
     else if (!getGroup(store.getState(), given.id)) dispatch(groupActions.socialGroupRequestSuccess(given));
     loadForum();

@@ -1,24 +1,20 @@
-import { useEffect, useState, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useDispatch, useStore } from 'react-redux';
 import { useReport } from '@/activity/reporting';
-import { getApi } from '@/api';
-import type { Group } from '@/api/records';
 import { encodeEnt, titleTrim } from '@/lib/text';
 import type { Navigation, ScreenInputs } from '@/navigation';
 import { useAppSelector } from '@/store/react/useAppSelector';
-import type { RootState } from '@/store/state';
 import type { GroupViewModel } from '@/store/viewModels';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { GuestAuthWrapper } from '@/ui/featureParts';
 import { BackHeader } from '@/ui/header/BackHeader';
 import { Icon } from '@/ui/icons';
+import { FailedPage } from '@/ui/lists/failures';
 import { SpinnerRow } from '@/ui/loaders';
 import { GUTTER } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { getGroup } from '../../cache/selectors';
-import { groupActions } from '../../group/actions';
 import { getHeaderElements, getTabs } from '../../group/selectors';
 import { IconTextButton } from '../../header/IconTextButton';
 import { AvatarStrip, FACE, StripButton } from '../../memberList/components/AvatarStrip';
@@ -28,6 +24,7 @@ import { useGroupViewModel } from '../../useGroupViewModel';
 import { Description } from '../components/Description';
 import { Facts } from '../components/Facts';
 import { restLabel } from '../restLabel';
+import { useFetchedGroup } from '../useFetchedGroup';
 
 const Section = ({ title, isFirst, children }: { title?: string; isFirst?: boolean; children: ReactNode }) => {
   const { global } = useLook();
@@ -66,23 +63,10 @@ const Members = ({ group, openMembers }: { group: GroupViewModel; openMembers: (
   );
 };
 
-/** Asked for anew, even when it is cached: the parent may be hidden from this member by now. */
-const useVisibleParent = (parentId: number) => {
-  const store = useStore<RootState>();
-  const [parent, setParent] = useState<Group>();
-  useEffect(() => {
-    if (!parentId) return undefined;
-    const { auth, config } = store.getState();
-    const request = getApi(config).fetchGroup(auth.token, { _embed: true }, parentId);
-    request.promise.then(setParent, () => setParent(undefined));
-    return () => request.cancel();
-  }, [parentId, store]);
-  return parent;
-};
-
 const Parent = ({ group, navigation }: { group: GroupViewModel; navigation: Navigation }) => {
   const { global, colors } = useLook();
-  const parent = useVisibleParent(group.parentId);
+  // Asked for even when it is cached: the parent may be hidden from this member by now.
+  const { record: parent } = useFetchedGroup(group.parentId);
   if (!parent) return null;
   return (
     <Section>
@@ -134,19 +118,17 @@ const About = ({ group, navigation }: { group: GroupViewModel; navigation: Navig
 export default function SingleGroupAboutScreen({ route, navigation }: ScreenInputs<'SingleGroupAboutScreen'>) {
   const { id } = route.params;
   const { t, colors } = useLook();
-  const dispatch = useDispatch();
   const { bottom } = useSafeAreaInsets();
-  const group = useGroupViewModel(useAppSelector((state) => getGroup(state, id)));
-  const isMissing = !group;
-  useEffect(() => {
-    if (isMissing) dispatch(groupActions.socialGroupRequested(id));
-  }, [isMissing, dispatch, id]);
+  const cached = useAppSelector((state) => getGroup(state, id));
+  const { record, hasFailed, retry } = useFetchedGroup(cached ? undefined : id);
+  const group = useGroupViewModel(cached ?? record);
+  const standIn = hasFailed ? <FailedPage onRetry={retry} /> : <SpinnerRow />;
 
   return (
     <View style={[styles.screen, { backgroundColor: colors.bodyFrontBg }]}>
       <BackHeader navigation={navigation} backText={t('groups:aboutGroup')} />
       <ScrollView contentContainerStyle={{ paddingHorizontal: GUTTER, paddingBottom: bottom }}>
-        {group ? <About {...{ group, navigation }} /> : <SpinnerRow />}
+        {group ? <About {...{ group, navigation }} /> : standIn}
       </ScrollView>
     </View>
   );

@@ -74,10 +74,11 @@ export default function SelectGroupMembersScreen({ route, navigation, ...given }
   const [chosen, setChosen] = useState<string>();
   const filter = chosen ?? initialTab ?? filters[0] ?? 'invite';
   const record = useAppSelector((state) => getGroup(state, groupId));
-  const hasPicked = useAppSelector((state) => getUsersToInvite(state, groupId).size > 0);
+  const selectedMembers = useAppSelector((state) => getUsersToInvite(state, groupId));
+  const hasPicked = selectedMembers.size > 0;
 
   const goOn = () => {
-    if (hasPicked) openScreen(navigation, 'SubmitInvite', { groupId, group, createForm });
+    if (hasPicked) openScreen(navigation, 'SubmitInvite', { groupId, selectedMembers, group, createForm });
     else openGroupAndResetStack(record ?? { id: Number(groupId) }, navigation, dispatch);
   };
   return (
