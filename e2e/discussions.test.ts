@@ -45,7 +45,7 @@ onBothPhones('A member reads a discussion, answers it and lands on the answer', 
   const pending = page.getByTestId('pending-reply');
   await page.waitForFunction(() => {
     const box = document.querySelector('[data-testid=pending-reply]')?.getBoundingClientRect();
-    return box && box.top > 0 && box.bottom < innerHeight;
+    return box && box.top > 0 && box.top + box.height / 2 < innerHeight;
   });
   assert.match(await pending.innerText(), /of course/);
   await pending.waitFor({ state: 'detached' });

@@ -2,6 +2,9 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { setUpApp } from '@/app/testing';
 import { openApp } from '@/app/testing/openApp';
 import { getNavigationService, type RouteName } from '@/navigation';
+import { makeAction } from '@/store/action';
+import { ActionTypes } from '@/store/actionTypes';
+import { showMember } from '../../site/routes/members';
 import { topicsActions } from './topic/actions';
 
 /** The whole app, for the tests of the forums' screens. The site may be changed before `start`. */
@@ -15,7 +18,11 @@ export function setUpForums() {
       ({ store: app.store, close } = await openApp(app.site));
       await app.logIn(app.site.logins[role]);
       await waitFor(() => screen.getAllByLabelText('Forums'));
-      await waitFor(() => expect(app.store.getState().user.userObject?.loggedin_user_permissions).toBeDefined());
+      // A test's login knows only the member's id.
+      const { db } = app.site;
+      const viewer = db.members.find(({ username }) => username === app.site.logins[role].username)!;
+      const user = showMember(viewer, { db, viewer });
+      await act(async () => app.store.dispatch(makeAction(ActionTypes.GET_USER_SUCCESS, { user })));
     },
     open: (name: RouteName, params?: object) => act(async () => getNavigationService().navigate(name, params)),
     openTopic: async (id: number, replyId?: number) => {

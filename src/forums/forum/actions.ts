@@ -43,7 +43,7 @@ export interface ForumScreenArgument {
 }
 
 /** What the topic editor submits. */
-export type NewTopic = ({ action: 'edit'; id: Id } | { action?: 'new' | 'newTopics' | 'newForum'; id?: Id }) & {
+export type NewTopicArgs = ({ action: 'edit'; id: Id } | { action?: 'new' | 'newTopics' | 'newForum'; id?: Id }) & {
   forumId: Id;
   title: string;
   content: string;
@@ -74,9 +74,10 @@ export const singleForumActions = {
   topicsLoadingFailure: (errorCode = 'default') =>
     makeAction(ActionTypes.SINGLE_FORUM_TOPICS_LOADING_FAILURE, { errorCode }),
   topicsReset: () => makeAction(ActionTypes.SINGLE_FORUM_TOPICS_RESET),
-  newTopic: (args: NewTopic) => makeAction(ActionTypes.NEW_TOPIC_REQUESTED, { args }),
+  newTopic: (args: NewTopicArgs) => makeAction(ActionTypes.NEW_TOPIC_REQUESTED, { args }),
   newTopicLoading: () => makeAction(ActionTypes.NEW_TOPIC_IN_PROGRESS),
-  newTopicSuccess: (topic: ForumTopic, args: NewTopic) => makeAction(ActionTypes.NEW_TOPIC_SUCCESS, { topic, args }),
+  newTopicSuccess: (topic: ForumTopic, args: NewTopicArgs) =>
+    makeAction(ActionTypes.NEW_TOPIC_SUCCESS, { topic, args }),
   newTopicFailure: (errorCode = 'default') => makeAction(ActionTypes.NEW_TOPIC_FAILURE, { errorCode }),
   newTopicStart: () => makeAction(ActionTypes.NEW_TOPIC_START),
   newTopicExit: () => makeAction(ActionTypes.NEW_TOPIC_EXIT),

@@ -53,7 +53,7 @@ export type Direction = 'top' | 'bottom';
 type TopicRef = { id: Id };
 
 /** What the reply editor submits. */
-export type NewReply = ({ edit: true; edit_reply_id: Id } | { edit?: false }) & {
+export type NewReplyArgs = ({ edit: true; edit_reply_id: Id } | { edit?: false }) & {
   topicId: Id;
   replyTo?: Id;
   content: string;
@@ -106,9 +106,10 @@ export const singleTopicActions = {
   relatedTopicsLoadingFailure: (errorCode = 'default') =>
     makeAction(ActionTypes.RELATED_TOPICS_LOADING_FAILURE, { errorCode }),
   relatedTopicsClear: () => makeAction(ActionTypes.RELATED_TOPICS_CLEAR),
-  newReply: (args: NewReply) => makeAction(ActionTypes.NEW_REPLY_REQUESTED, { args }),
+  newReply: (args: NewReplyArgs) => makeAction(ActionTypes.NEW_REPLY_REQUESTED, { args }),
   newReplyLoading: () => makeAction(ActionTypes.NEW_REPLY_IN_PROGRESS),
-  newReplySuccess: (reply: ForumReply, args: NewReply) => makeAction(ActionTypes.NEW_REPLY_SUCCESS, { reply, args }),
+  newReplySuccess: (reply: ForumReply, args: NewReplyArgs) =>
+    makeAction(ActionTypes.NEW_REPLY_SUCCESS, { reply, args }),
   newReplyFailure: (errorCode = 'default') => makeAction(ActionTypes.NEW_REPLY_FAILURE, { errorCode }),
   newReplyStart: () => makeAction(ActionTypes.NEW_REPLY_START),
   newReplyExit: () => makeAction(ActionTypes.NEW_REPLY_EXIT),

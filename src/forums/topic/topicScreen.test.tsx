@@ -52,18 +52,18 @@ test('replies that failed to load can be asked for again', async () => {
   expect(await screen.findByText('At last')).toBeTruthy();
 });
 
-test('a member may not answer a closed topic, nor read a private one', async () => {
+test('a member may not read a private topic, nor answer a closed one', async () => {
   topicOf(1001).status = 'closed';
   await start();
-  await openTopic(1001);
-  await pressFirst('Reply');
-  await screen.findByText('Discussion Closed');
-  expect(routeName()).toBe('TopicsSingleScreen');
-
   const hidden = app.site.db.topics.find(({ isPrivate }) => isPrivate)!;
   await openTopic(hidden.id);
   await screen.findByText('Private discussion');
   screen.getByRole('heading', { name: hidden.title });
+
+  await openTopic(1001);
+  await pressFirst('Reply');
+  await screen.findByText('Discussion Closed');
+  expect(routeName()).toBe('TopicsSingleScreen');
 });
 
 test('a moderator closes, still answers, restores a reply and trashes the topic', async () => {

@@ -139,4 +139,6 @@ function AddTopicScreen({ navigation, route }: ScreenInputs<'AddTopicScreen'>) {
 
 export default withRichText(AddTopicScreen);
 
-const styles = StyleSheet.create({ title: { minHeight: 52, paddingHorizontal: GUTTER } });
+const styles = StyleSheet.create({
+  title: { minHeight: 52, paddingHorizontal: GUTTER, outlineStyle: 'solid', outlineWidth: 0 },
+});
