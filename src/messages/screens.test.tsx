@@ -1,7 +1,8 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { press, pressButton, setUpScreens } from '@/activity/testing';
 import { getUserRequested } from '@/members/users/actions';
-import { messagesSetThread } from './actions';
+import { blockingActions } from '@/members/blocking/actions';
+import { messagesSetThread, newMessageRequest } from './actions';
 import { threadLiveMessageReceived } from './realtime/actions';
 
 const { app, open, start, routeName } = setUpScreens();
@@ -35,6 +36,34 @@ test('the banner of a thread that needs a connection asks for one', async () => 
   await press('Send Connection Request');
   await screen.findByText('Request Sent');
   expect(screen.queryByPlaceholderText('Write a message...')).toBeNull();
+});
+
+test('a send that waits in another conversation neither blocks this one nor empties its editor', async () => {
+  await openThread(2);
+  const editor = await screen.findByPlaceholderText('Write a message...');
+  const earlier = app.site.hold('POST tessarine/v1/messages', 1);
+  await act(async () => app.store.dispatch(newMessageRequest({ id: 1, message: 'Earlier' }, 50)));
+  await earlier.arrived;
+  const own = app.site.hold('POST tessarine/v1/messages', 1);
+  await fireEvent.changeText(editor, 'Mine');
+  await pressButton('Send');
+  await own.arrived;
+  await earlier.release();
+  await waitFor(() => expect(app.types).toContain('MESSAGE_NEW_SUCCESS'));
+  expect(editor.props.value).toContain('Mine');
+  await own.release();
+  await waitFor(() => expect(editor.props.value).not.toContain('Mine'));
+});
+
+test('a question that was left open does not follow a block made elsewhere', async () => {
+  await openThread(4);
+  await fireEvent.press((await screen.findAllByRole('button', { name: 'More' })).at(-1)!);
+  await press('Block Member');
+  await screen.findByText('Confirm');
+  await act(async () => app.store.dispatch(blockingActions.blockUser({ item_id: 5, type: 'user' })));
+  await waitFor(() => expect(app.store.getState().blockUser.blocking.success).toBeTruthy());
+  await act(() => new Promise(requestAnimationFrame));
+  expect(routeName()).toBe('MessagesCreatePostScreen');
 });
 
 test('the options mark a thread unread and block its other member', async () => {

@@ -28,6 +28,8 @@ interface Props extends Pick<Look, 'colors'> {
   onClose?: () => void;
   /** It collapses when this ends. */
   createLoading?: boolean;
+  /** And when this takes a new value. */
+  collapseOn?: string;
   replyHeader?: () => ReactNode;
   wrapperStyle?: AnimatedStyle;
   /** Receives every height that is shown. */
@@ -42,7 +44,7 @@ const timing = { duration: 200, easing: Easing.out(Easing.quad) };
 
 /** The area around an editor, which is dragged up to be tall and down again to one line. */
 export function ExpandableEditor(props: Props) {
-  const { minHeight, maxHeight, enable = false, createLoading, animatedCallbackRef } = props;
+  const { minHeight, maxHeight, enable = false, createLoading, collapseOn, animatedCallbackRef } = props;
   const { t, colors } = useLook(props);
   const [expanded, setExpanded] = useState(false);
   const target = expanded ? maxHeight : minHeight;
@@ -67,6 +69,11 @@ export function ExpandableEditor(props: Props) {
     if (wasLoading.current && !createLoading) collapse();
     wasLoading.current = createLoading;
   }, [createLoading]);
+  const collapsedFor = useRef(collapseOn);
+  useEffect(() => {
+    if (collapsedFor.current !== collapseOn) collapse();
+    collapsedFor.current = collapseOn;
+  }, [collapseOn]);
 
   const pan = usePanGesture({
     enabled: enable,

@@ -76,7 +76,7 @@ test("a video reports its progress, also while a chat's pages load, and keeps it
   dispatch(video.pick());
   await held.arrived;
   await waitFor(() => expect(state().videos.progress.get(pathOf('a.mp4'))).toBe(100));
-  dispatch(makeAction('THREAD_SUCCESS'));
+  dispatch(makeAction('THREAD_SUCCESS', { response: { id: 1 } }));
   expect([video.running(), state().videos.progress.size]).toEqual([1, 1]);
 
   await held.release();

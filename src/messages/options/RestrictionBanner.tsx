@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { useEffect } from 'react';
+import { use, useEffect } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import type { MessageThread } from '@/api/records';
@@ -9,11 +9,11 @@ import { friendsActions } from '@/members/connections/actions';
 import { getAnyUserRequested } from '@/members/users/actions';
 import { getUsersMap } from '@/members/users/selectors';
 import { openScreen } from '@/navigation';
-import { dismissKeyboard } from '@/platform/keyboard';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { Icon } from '@/ui/icons';
 import { useLook } from '@/ui/theme/look';
 import { actionThreadRequested, threadRequested } from '../actions';
+import { ConversationKeyboard } from '../thread/keyboard';
 import { othersIn, restrictionOf, restrictionsTypes } from '../threads';
 
 function Remedy({ label, isBusy = false, onPress }: { label: TextKey; isBusy?: boolean; onPress?: () => unknown }) {
@@ -72,7 +72,8 @@ export function RestrictionBanner({ thread }: { thread: MessageThread }) {
   const isUnarchiving = useAppSelector(
     ({ thread: { actionThread } }) => Boolean(actionThread.loading) && actionThread.action === 'hide_thread',
   );
-  useEffect(dismissKeyboard, []);
+  const { hideKeyboard } = use(ConversationKeyboard);
+  useEffect(() => hideKeyboard(), [hideKeyboard]);
 
   return (
     <View style={styles.banner}>

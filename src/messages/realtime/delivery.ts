@@ -1,7 +1,8 @@
-import { concat, EMPTY, of, type Observable } from 'rxjs';
+import { EMPTY, forkJoin, merge, of, type Observable } from 'rxjs';
 import { catchError, filter, ignoreElements, map, mergeMap, tap } from 'rxjs/operators';
 import type { SiteApiClient } from '@/api';
 import type { ThreadMessage } from '@/api/records';
+import { sanitizeHtml } from '@/content/html/sanitize';
 import { isSameId, type Id } from '@/lib/id';
 import { ActionTypes as Types } from '@/store/actionTypes';
 import { asObservable, ofType, untilLogout, type Epic } from '@/store/effects';
@@ -74,13 +75,33 @@ const triggerLiveMessageAjaxFailed: Epic = (action$, { getState }) =>
 function attachmentsOf(
   { media, video, document }: ThreadMessage,
   api: SiteApiClient,
-): Observable<Partial<ThreadMessage>> | undefined {
+): Observable<Partial<ThreadMessage>> {
   const query = (items: { id: number }[]) => ({ include: items.map(({ id }) => id), order: 'asc' });
   if (media?.length) return asObservable(api.getPhotos(query(media))).pipe(map(({ data }) => ({ media: data })));
   if (video?.length) return asObservable(api.getVideos(query(video))).pipe(map(({ data }) => ({ video: data })));
   if (document?.length)
     return asObservable(api.fetchDocumentsFull(query(document))).pipe(map(({ data }) => ({ document: data })));
-  return undefined;
+  return of({});
+}
+
+const markupIn = (html: string) => html.match(/<\w|\sstyle=/g)?.length;
+
+/**
+ * Any participant can send what looks like the site's notice, so its text is sanitised. Where that takes something
+ * away, such as an embedded player, the site is asked for the text that it saved.
+ */
+function textOf(
+  { id, content = '' }: ThreadMessage,
+  threadId: Id,
+  api: SiteApiClient,
+): Observable<Partial<ThreadMessage>> {
+  const safe = sanitizeHtml(content);
+  if (markupIn(safe) === markupIn(content)) return of({ content: safe });
+  return asObservable(api.fetchThread(threadId)).pipe(
+    map(({ messages }) => messages?.find((saved) => saved.id === id)?.message?.rendered),
+    catchError(() => of(undefined)),
+    map((saved) => ({ content: saved ?? safe })),
+  );
 }
 
 const loadStagedLiveMessageAfterAjax: Epic = (action$, { getState }, io) =>
@@ -96,24 +117,20 @@ const loadStagedLiveMessageAfterAjax: Epic = (action$, { getState }, io) =>
       const counts = !isOwn && !thread.is_hidden && !isSameId(state.thread.currentId, threadId);
       const unread_count = Number(thread.unread_count ?? 0) + Number(counts);
       const badge = counts ? [messagesCountUpdateForLiveMessage(1, currentSiteId(state))] : [];
-      const complete = (attachments: Partial<ThreadMessage>) =>
-        threadLiveMessageAfterAjaxReceived(threadId, {
-          ...payload,
-          message: { ...message, ...attachments, unread_count },
-        });
-
-      const attachments$ = attachmentsOf(message, io.getApi(state.config));
-      if (!attachments$) return [complete({}), ...badge];
-      return untilLogout(
-        concat(
-          badge,
-          attachments$.pipe(
-            catchError(() => of({})),
-            map(complete),
-          ),
+      const api = io.getApi(state.config);
+      const complete$ = forkJoin([
+        attachmentsOf(message, api).pipe(catchError(() => of({}))),
+        textOf(message, threadId, api),
+      ]).pipe(
+        map(([attachments, text]) =>
+          threadLiveMessageAfterAjaxReceived(threadId, {
+            ...payload,
+            message: { ...message, ...attachments, ...text, unread_count },
+          }),
         ),
-        action$,
       );
+      // The badge doesn't wait for a request.
+      return untilLogout(merge(complete$, badge), action$);
     }),
   );
 

@@ -79,6 +79,16 @@ test('a participant can neither reach into another thread nor pass for the membe
   expect([newest()?.id, getTypingListByThreadId(state(), 1)]).toEqual([6, []]);
 });
 
+test('a notice keeps an embedded player only if the site has saved one', async () => {
+  const content = '<p>Look</p><iframe src="https://elsewhere.example/"></iframe>';
+  await after(SAVED, () =>
+    say(1, 'after-message-ajax-complete', { thread_id: 1, hash: '70', message: fromRosa({ id: 999, content }) }),
+  );
+  expect(newest()).toMatchObject({ id: 999, content: '<p>Look</p>' });
+  await after(SAVED, () => asMember(5, 'POST messages', { id: 1, message: content, hash: '77' }));
+  expect(newest()?.content).toContain('<iframe');
+});
+
 test('a message for another thread counts as unread and moves it up, though it was stored live', async () => {
   await after('TYPING_STARTED_ON_THREAD', () => say(4, 'typing-start', { thread_id: 4, user_id: 7, username: 'Lena' }));
   await after(BEFORE, () => say(4, LIVE, fromRosa({ thread_id: 4, sender_id: 7 })));

@@ -105,4 +105,12 @@ export const thread = combine({
   loadThread: requestOf('THREAD'),
   deleteThread: requestOf('DELETE_THREAD'),
   creatingMessage: requestOf('MESSAGE_NEW'),
+  /** Several messages may be on their way: this says which of them the site answered last, and how. */
+  lastAnswer: slice<{ hash?: number; isSaved?: boolean; error?: string }>(
+    {},
+    {
+      [Types.MESSAGE_NEW_SUCCESS]: (_, { hash }) => ({ hash, isSaved: true }),
+      [Types.MESSAGE_NEW_FAIL]: (_, { hash, error }) => ({ hash, error }),
+    },
+  ),
 });

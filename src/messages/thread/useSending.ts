@@ -20,12 +20,14 @@ export type Address = Omit<SendParams, 'message'>;
 
 /**
  * Sends what is in the composer. `sent` changes when the composer may be emptied: at once for a message that is shown
- * live, else when the site has it.
+ * live, else when the site has it. Only this screen's own request keeps it busy, so that one which is never answered
+ * doesn't stop the member from writing elsewhere.
  */
 export function useSending(address: Address | undefined, isNewMessage: boolean, onSent?: () => void) {
   const store = useStore<RootState>();
   const richText = use(RichTextContext);
   const [sent, setSent] = useState<string>();
+  const [isBusy, setBusy] = useState(false);
   const [failure, setFailure] = useState<{ error: unknown }>();
   /** The request whose answer is awaited, and whether its message still stands in the composer. */
   const pending = useRef<{ hash: number; isLive: boolean }>(undefined);
@@ -40,8 +42,7 @@ export function useSending(address: Address | undefined, isNewMessage: boolean, 
     const message = formatTextToPost(richText.get().text);
     if (!address || (isBlank(message) && !hasAttachment(attachments))) return;
     const isLive = address.id !== undefined && isSentLive(store.getState(), address.id);
-    if (Date.now() - lastPress.current < REPEAT_PAUSE || (store.getState().thread.creatingMessage.loading && !isLive))
-      return;
+    if (Date.now() - lastPress.current < REPEAT_PAUSE || pending.current) return;
     lastPress.current = Date.now();
 
     const { tqMedia: medias, tqVideos: videos, tqFiles: files, gifParam: gif } = attachments;
@@ -52,17 +53,19 @@ export function useSending(address: Address | undefined, isNewMessage: boolean, 
       isNewMessage,
     );
     defaultLayoutAnimation();
-    store.dispatch(request);
     pending.current = { hash: request.hash, isLive };
+    setBusy(true);
+    store.dispatch(request);
     if (isLive) finish(request.hash);
   }
 
   const settle = useEffectEvent(() => {
     const request = pending.current;
-    const creating = store.getState().thread.creatingMessage;
-    if (!request || creating.loading) return;
+    const { hash, isSaved, error } = store.getState().thread.lastAnswer;
+    if (!request || request.hash !== hash) return;
     pending.current = undefined;
-    if (!creating.success) setFailure({ error: creating.error });
+    setBusy(false);
+    if (!isSaved) setFailure({ error });
     else if (!request.isLive) finish(request.hash);
   });
   useEffect(() => store.subscribe(() => settle()), [store]);
@@ -73,5 +76,5 @@ export function useSending(address: Address | undefined, isNewMessage: boolean, 
     return () => clearTimeout(timer);
   }, [failure]);
 
-  return { send, sent, failure };
+  return { send, sent, isBusy, failure };
 }

@@ -65,7 +65,7 @@ function GroupMessageCreatePostScreen({ navigation, route, ...given }: Props) {
       docsEnabled={Boolean(group?.create_document && settings[Settings.ENABLE_GROUP_DOCS])}
       gifsEnabled={Boolean(settings[Settings.ENABLE_GROUP_ACTVITY_GIFS])}
       onSent={() => alert(t('toasts:groupMessageSuccess'), t(sentTexts[users][type], { count }))}
-      header={() =>
+      header={
         !params.hideNavigationHeader && (
           <BackHeader
             navigation={navigation}

@@ -9,6 +9,7 @@ import type { EditorHandle } from '@/content/editor/connection';
 import { SpinnerRow } from '@/ui/loaders';
 import { GUTTER, WHITE_COLOR } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
+import { ConversationKeyboard, useConversationKeyboard } from '../keyboard';
 import { useSending, type Address } from '../useSending';
 import { ConversationComposerPanel, minEditorHeight, useMaxExpandedHeight } from './ConversationComposerPanel';
 
@@ -47,7 +48,7 @@ interface Props extends EnabledKinds {
   isNewMessage: boolean;
   showsPanel: boolean;
   onSent?: () => void;
-  header: (focusEditor: () => void) => ReactNode;
+  header: ReactNode;
   /** Stands above the messages. With `isPicking`, in their place. */
   picker?: ReactNode;
   isPicking?: boolean;
@@ -72,60 +73,63 @@ export function Conversation({
   const editor: RefObject<EditorHandle | null> = useRef(null);
   const editorHeight = useSharedValue(minEditorHeight);
   const isReady = useIsReady();
-  const { send, sent, failure } = useSending(address, isNewMessage, onSent);
+  const { keyboard, editorDisabled } = useConversationKeyboard(editor);
+  const { send, sent, isBusy, failure } = useSending(address, isNewMessage, onSent);
   const ground = { backgroundColor: colors.bodyFrontBg };
 
   return (
-    <ComposerContainer
-      {...kinds}
-      textInputRef={editor}
-      componentType="messages"
-      group_id={address?.group_id}
-      createSuccess={sent}
-      containerStyle={ground}
-      keyboardOptionsBarStyle={styles.bar}
-      bottomSafeAreaStyle={ground}
-      renderKeybordOptions={(api) => (
-        <ConversationComposerPanel
-          {...{ api, thread, editor, editorHeight, isReady }}
-          isShown={showsPanel}
-          hasRecipients={Boolean(address)}
-          onSend={send}
-        />
-      )}
-      renderPage={({ bottomOffset, mediaViewHeight }) => (
-        <>
-          {header(() => editor.current?.focus())}
-          {failure && (
-            <Text role="alert" style={[global.text, styles.failure, { backgroundColor: colors.warningColor }]}>
-              {typeof failure.error === 'string' && failure.error ? failure.error : t('messages:createError')}
-            </Text>
-          )}
-          <PageAboveBar>
-            <View style={[styles.fill, { marginBottom: bottomOffset }]}>
-              {picker}
-              {!isPicking && (
-                <View style={styles.fill}>
-                  <View
-                    aria-hidden={!isReady}
-                    pointerEvents={isReady ? 'auto' : 'none'}
-                    style={[styles.fill, !isReady && styles.unseen]}
-                  >
-                    {children}
-                  </View>
-                  {!isReady && (
-                    <View style={StyleSheet.absoluteFill}>
-                      <SpinnerRow />
+    <ConversationKeyboard value={keyboard}>
+      <ComposerContainer
+        {...kinds}
+        textInputRef={editor}
+        componentType="messages"
+        group_id={address?.group_id}
+        createSuccess={sent}
+        containerStyle={ground}
+        keyboardOptionsBarStyle={styles.bar}
+        bottomSafeAreaStyle={ground}
+        renderKeybordOptions={(api) => (
+          <ConversationComposerPanel
+            {...{ api, thread, editor, editorHeight, editorDisabled, isReady, isNewMessage, isBusy, sent }}
+            isShown={showsPanel}
+            hasRecipients={Boolean(address)}
+            onSend={send}
+          />
+        )}
+        renderPage={({ bottomOffset, mediaViewHeight }) => (
+          <>
+            {header}
+            {failure && (
+              <Text role="alert" style={[global.text, styles.failure, { backgroundColor: colors.warningColor }]}>
+                {typeof failure.error === 'string' && failure.error ? failure.error : t('messages:createError')}
+              </Text>
+            )}
+            <PageAboveBar>
+              <View style={[styles.fill, { marginBottom: bottomOffset }]}>
+                {picker}
+                {!isPicking && (
+                  <View style={styles.fill}>
+                    <View
+                      aria-hidden={!isReady}
+                      pointerEvents={isReady ? 'auto' : 'none'}
+                      style={[styles.fill, !isReady && styles.unseen]}
+                    >
+                      {children}
                     </View>
-                  )}
-                </View>
-              )}
-            </View>
-          </PageAboveBar>
-          <Dimmer editorHeight={editorHeight} mediaViewHeight={mediaViewHeight} isThread={Boolean(thread)} />
-        </>
-      )}
-    />
+                    {!isReady && (
+                      <View style={StyleSheet.absoluteFill}>
+                        <SpinnerRow />
+                      </View>
+                    )}
+                  </View>
+                )}
+              </View>
+            </PageAboveBar>
+            <Dimmer editorHeight={editorHeight} mediaViewHeight={mediaViewHeight} isThread={Boolean(thread)} />
+          </>
+        )}
+      />
+    </ConversationKeyboard>
   );
 }
 

@@ -1,4 +1,4 @@
-import { useState, type RefObject } from 'react';
+import { useRef, useState, type RefObject } from 'react';
 import { ActivityIndicator, StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated, { interpolate, useAnimatedStyle, type SharedValue } from 'react-native-reanimated';
 import type { MessageThread } from '@/api/records';
@@ -10,8 +10,7 @@ import type { AttachmentsApi, KeyboardOptionsApi } from '@/content/composer/type
 import type { EditorHandle } from '@/content/editor/connection';
 import { useRichTextIsActive } from '@/content/editor/context';
 import { RichTextEditor } from '@/content/editor/RichTextEditor';
-import { select } from '@/platform/os';
-import { useAppSelector } from '@/store/react/useAppSelector';
+import { isAndroid, isIos, select } from '@/platform/os';
 import { useKeyboard } from '@/ui/device/useKeyboard';
 import { IconButton } from '@/ui/icons';
 import { OPTIONS_INACTIVE_COLOR, STATUS_BAR_HEIGHT } from '@/ui/theme';
@@ -35,10 +34,11 @@ export function useMaxExpandedHeight(mediaViewHeight: number, isThread: boolean)
 interface SendProps {
   api: KeyboardOptionsApi;
   hasRecipients: boolean;
+  isBusy: boolean;
   onSend: (attachments: AttachmentsApi) => void;
 }
 
-function SendButton({ api, hasRecipients, onSend, isBusy }: SendProps & { isBusy: boolean }) {
+function SendButton({ api, hasRecipients, onSend, isBusy }: SendProps) {
   const { t, colors } = useLook();
   const hasText = useRichTextIsActive();
   const isActive = !api.isUploading && (hasText || (hasRecipients && hasAttachment(api)));
@@ -60,19 +60,42 @@ interface Props extends SendProps {
   thread?: MessageThread;
   isShown: boolean;
   isReady: boolean;
+  isNewMessage: boolean;
+  editorDisabled: boolean;
+  /** Changes with every message that has gone. */
+  sent?: string;
   editor: RefObject<EditorHandle | null>;
   /** Receives the editor's height, by which the page is dimmed. */
   editorHeight: SharedValue<number>;
 }
 
 /** What floats above the keyboard. While it is hidden the editor stays, and so does what was written in it. */
-export function ConversationComposerPanel({ thread, isShown, isReady, editor, editorHeight, ...send }: Props) {
-  const { api } = send;
+export function ConversationComposerPanel({
+  thread,
+  isShown,
+  isReady,
+  isNewMessage,
+  editor,
+  editorHeight,
+  editorDisabled,
+  sent,
+  ...send
+}: Props) {
+  const { api, isBusy } = send;
   const { t, global, colors } = useLook();
   const [isExpanded, setExpanded] = useState(false);
-  const isBusy = useAppSelector((state) => state.thread.creatingMessage.loading);
   const maxHeight = useMaxExpandedHeight(api.mediaViewHeight, Boolean(thread));
   const isRestricted = Boolean(restrictionOf(thread?.can_send_message));
+
+  // In a new message the recipients' field competes for the focus: on iOS it gets it back after a picker, and on Android
+  // the editor loses the keyboard when it first takes over.
+  const focusEditor = () => editor.current?.focus();
+  const afterPress = isIos && isNewMessage ? focusEditor : undefined;
+  const wasFocused = useRef(false);
+  const onFocus = () => {
+    if (isAndroid && isNewMessage && !wasFocused.current) focusEditor();
+    wasFocused.current = true;
+  };
 
   const rounding = useAnimatedStyle(() => {
     const radius = interpolate(editorHeight.get(), [minEditorHeight, maxHeight], [0, 10], 'clamp');
@@ -101,12 +124,15 @@ export function ConversationComposerPanel({ thread, isShown, isReady, editor, ed
             minHeight={minEditorHeight}
             maxHeight={maxHeight}
             createLoading={isBusy}
+            collapseOn={sent}
             animatedCallbackRef={editorHeight}
             onOpen={() => setExpanded(true)}
             onClose={() => setExpanded(false)}
           >
             <RichTextEditor
               textInputRef={editor}
+              editable={!editorDisabled}
+              onFocus={onFocus}
               placeholder={t('messages:typeMessage')}
               minHeight={isExpanded ? maxHeight - 25 : minEditorHeight}
               maxHeight={isExpanded ? maxHeight - 25 : COLLAPSED_LIMIT}
@@ -116,12 +142,15 @@ export function ConversationComposerPanel({ thread, isShown, isReady, editor, ed
           <View style={styles.tools}>
             <KeyboardOptions
               {...api}
+              mediaUploadAfterPressCallback={afterPress}
+              videoUploadAfterPressCallback={afterPress}
+              fileUploadAfterPressCallback={afterPress}
               richTextEnabled
               isRichTextToolbarEnabled
               richTextIconsColor={colors.descLightTextColor}
               containerStyle={styles.options}
             />
-            <SendButton {...send} isBusy={isBusy} />
+            <SendButton {...send} />
           </View>
         </View>
       </Animated.View>

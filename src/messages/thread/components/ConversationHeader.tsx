@@ -1,10 +1,9 @@
-import { useState, type ReactNode } from 'react';
+import { use, useState, type ReactNode } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import type { MessageThread } from '@/api/records';
 import { RichHtmlText } from '@/content/html/RichHtmlText';
 import type { Navigation } from '@/navigation';
-import { dismissKeyboard, isKeyboardShown } from '@/platform/keyboard';
 import { backButton } from '@/ui/buttons/backButton';
 import { FakeHeader } from '@/ui/header/FakeHeader';
 import { Icon } from '@/ui/icons';
@@ -16,6 +15,7 @@ import { ThreadOptionsSheet } from '../../options/ThreadOptionsSheet';
 import type { ConversationParams } from '../../types';
 import { useThreadViewModel } from '../../useThreadViewModel';
 import type { ThreadViewModel } from '../../viewModels';
+import { ConversationKeyboard } from '../keyboard';
 
 export function HeaderButton({
   label,
@@ -53,18 +53,19 @@ export function HeaderEnd({ loading, children }: { loading: boolean; children?: 
   );
 }
 
-function ThreadPeopleCount({ thread, focusEditor }: { thread: ThreadViewModel; focusEditor: () => void }) {
+function ThreadPeopleCount({ thread }: { thread: ThreadViewModel }) {
   const { t, global, colors } = useLook();
-  const [sheet, setSheet] = useState<{ wasTyping: boolean }>();
+  const { hideKeyboard, recoverKeyboardShowingState } = use(ConversationKeyboard);
+  const [isOpen, setOpen] = useState(false);
   if (thread.recipientsCount < 2) return null;
 
   const open = () => {
-    setSheet({ wasTyping: isKeyboardShown() });
-    dismissKeyboard();
+    setOpen(true);
+    hideKeyboard();
   };
   const close = () => {
-    if (sheet?.wasTyping) focusEditor();
-    setSheet(undefined);
+    setOpen(false);
+    recoverKeyboardShowingState();
   };
   return (
     <>
@@ -74,7 +75,7 @@ function ThreadPeopleCount({ thread, focusEditor }: { thread: ThreadViewModel; f
         </Text>
         <Icon fontIconName="angle-down" size={14} tintColor={colors.headerColor} />
       </Pressable>
-      {sheet && <ChatPeopleSheet thread={thread} onClosed={close} />}
+      {isOpen && <ChatPeopleSheet thread={thread} onClosed={close} />}
     </>
   );
 }
@@ -83,20 +84,12 @@ interface Props extends ConversationParams {
   navigation: Navigation;
   thread?: MessageThread;
   loading: boolean;
-  focusEditor: () => void;
 }
 
-export function ConversationHeader({
-  navigation,
-  thread,
-  loading,
-  focusEditor,
-  isNewMessage,
-  screenTitle,
-  ...hides
-}: Props) {
+export function ConversationHeader({ navigation, thread, loading, isNewMessage, screenTitle, ...hides }: Props) {
   const { t, global, colors } = useLook();
   const dispatch = useDispatch();
+  const { hideKeyboard } = use(ConversationKeyboard);
   const viewModelOf = useThreadViewModel();
   const item = thread && !isNewMessage ? viewModelOf(thread) : undefined;
   const title = isNewMessage ? t('messages:headerCreateTitle') : (screenTitle ?? item?.title);
@@ -114,7 +107,7 @@ export function ConversationHeader({
       headerTitle={
         <>
           <RichHtmlText role="heading" richText={title} style={[global.appHeaderTitle, styles.title]} />
-          {item && <ThreadPeopleCount thread={item} focusEditor={focusEditor} />}
+          {item && <ThreadPeopleCount thread={item} />}
         </>
       }
       headerRight={
@@ -123,7 +116,7 @@ export function ConversationHeader({
             <ThreadOptionsSheet
               item={item}
               color={colors.headerIconColor}
-              onActionSheetShow={dismissKeyboard}
+              onActionSheetShow={hideKeyboard}
               refreshThread={(id) => dispatch(threadRequested(id))}
             />
           )}

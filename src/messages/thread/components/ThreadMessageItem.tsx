@@ -1,4 +1,4 @@
-import { memo } from 'react';
+import { memo, use } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { RichHtmlText } from '@/content/html/RichHtmlText';
@@ -6,7 +6,7 @@ import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { isSameId } from '@/lib/id';
 import { Attachments } from '@/media/attachments/Attachments';
 import type { useToUserBasedOnSettings } from '@/navigation';
-import { dismissKeyboard } from '@/platform/keyboard';
+import { isKeyboardShown } from '@/platform/keyboard';
 import { getReferer } from '@/store/config';
 import { Icon } from '@/ui/icons';
 import { Avatar } from '@/ui/images';
@@ -17,6 +17,7 @@ import { RestrictionIcon } from '../../inbox/components/MessagesAvatars';
 import { threadLiveMessageRemoveAjaxFailed } from '../../realtime/actions';
 import type { ListedMessage } from '../../types';
 import type { ThreadMessageViewModel, ThreadViewModel } from '../../viewModels';
+import { ConversationKeyboard } from '../keyboard';
 import { GroupMembershipNotice } from './GroupMembershipNotice';
 import { MessageText, type AttemptDeepLink } from './MessageText';
 
@@ -83,6 +84,7 @@ export const ThreadMessageItem = memo(function ThreadMessageItem({
   toUserBasedOnSettings,
 }: Props) {
   const { t, global, colors } = useLook();
+  const { hideKeyboard } = use(ConversationKeyboard);
   if (/join|left/.test(message.groupMemberActionType ?? '')) return <GroupMembershipNotice message={message} />;
 
   const { ThreadItemAvatar, ThreadItemHeader, ThreadItemText } = getExternalCodeSetup().messagesSingleScreenApi;
@@ -127,7 +129,7 @@ export const ThreadMessageItem = memo(function ThreadMessageItem({
             documentStyle={styles.attached}
             gifWidth={0.76 * DEVICE_WIDTH}
             pressDisabled={item.isLiveMessage}
-            onItemPressCallback={dismissKeyboard}
+            onItemPressCallback={() => isKeyboardShown() && hideKeyboard()}
             toUserBasedOnSettings={toUserBasedOnSettings}
           />
           {message.groupText ? (

@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { useEffect, useMemo, useRef, useState } from 'react';
+import { use, useEffect, useMemo, useRef, useState } from 'react';
 import { FlatList, StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import type { MessageThread } from '@/api/records';
@@ -7,7 +7,7 @@ import { getLocalizedDateFormatter } from '@/lib/dates';
 import { isEqual } from '@/lib/equality';
 import { rememberRecord } from '@/lib/remember';
 import { useToUserBasedOnSettings } from '@/navigation';
-import { dismissKeyboard, isKeyboardShown, onKeyboardMove } from '@/platform/keyboard';
+import { isKeyboardShown, onKeyboardMove } from '@/platform/keyboard';
 import { isAndroid, isIos } from '@/platform/os';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { FailedPage } from '@/ui/lists/failures';
@@ -20,6 +20,7 @@ import type { ListedMessage } from '../../types';
 import { useThreadViewModel } from '../../useThreadViewModel';
 import { threadMessageToViewModel } from '../../viewModels';
 import { dayLabelOf } from '../dayLabels';
+import { ConversationKeyboard } from '../keyboard';
 import type { AttemptDeepLink } from './MessageText';
 import { ThreadMessageItem } from './ThreadMessageItem';
 
@@ -63,6 +64,7 @@ interface Props {
 export function ThreadMessageList({ thread, attemptDeepLink }: Props) {
   const dispatch = useDispatch();
   const { global } = useTheme();
+  const { hideKeyboard } = use(ConversationKeyboard);
   const list = useRef<FlatList<ListedMessage>>(null);
   const entries = useEntries(thread);
   const { loadingState, isLastTimestamp, lastLoadedTimestamp, errorMessage } = useAppSelector(
@@ -125,8 +127,7 @@ export function ThreadMessageList({ thread, attemptDeepLink }: Props) {
       keyboardShouldPersistTaps="handled"
       keyboardDismissMode={isIos ? 'interactive' : 'none'}
       onScrollEndDrag={({ nativeEvent: { velocity } }) => {
-        if (isKeyboardShown() && (isAndroid || Math.abs(velocity?.y ?? 0) > FLING))
-          requestAnimationFrame(dismissKeyboard);
+        if (isKeyboardShown() && (isAndroid || Math.abs(velocity?.y ?? 0) > FLING)) requestAnimationFrame(hideKeyboard);
       }}
     />
   );

@@ -86,11 +86,11 @@ function ConversationScreen({ navigation, route, ...given }: Props) {
       isNewMessage={isNewMessage}
       showsPanel={Boolean(thread) || (isNewMessage && recipients.isUserSelected)}
       onSent={onSent}
-      header={(focusEditor) =>
+      header={
         !params.hideNavigationHeader && (
           <ConversationHeader
             {...params}
-            {...{ navigation, thread, isNewMessage, focusEditor }}
+            {...{ navigation, thread, isNewMessage }}
             loading={Boolean(loadingDeepLink)}
           />
         )
