@@ -2,22 +2,24 @@ import { useState } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { AppButton } from '@/ui/buttons';
 import { NativeModalTextInput, PromptModal } from '@/ui/widgets';
+import { useWhenSet } from '../useWhenSet';
 
 interface Props {
   label: string;
   placeholder: string;
   onCreate: (title: string) => unknown;
+  createSuccess: unknown;
   style?: StyleProp<ViewStyle>;
 }
 
-/** Asks for the name of a new folder or album. A cancelled name is kept for the next time. */
-export const CreateFolderButton = ({ label, placeholder, onCreate, style }: Props) => {
+/** Asks for the name of a new folder or album. A cancelled or refused name is kept for the next time. */
+export const CreateFolderButton = ({ label, placeholder, onCreate, createSuccess, style }: Props) => {
   const [isOpen, setIsOpen] = useState(false);
   const [name, setName] = useState('');
+  useWhenSet(createSuccess, () => setName(''));
   const create = () => {
     onCreate(name);
     setIsOpen(false);
-    setName('');
   };
   return (
     <>

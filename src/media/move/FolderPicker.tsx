@@ -160,6 +160,7 @@ export const FolderPicker = (props: Props) => {
             label={t(texts.createButton)}
             placeholder={t(texts.createPlaceholder)}
             onCreate={(title) => props.newRequest({ title, parent: targetId, ...owner })}
+            createSuccess={props.createSuccess}
             style={styles.button}
           />
         )}

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
 import type { Id } from '@/lib/id';
 import { titleTrim } from '@/lib/text';
@@ -81,6 +82,14 @@ export const DocumentDescription = (props: Props) => {
   const { modalRef: editor, openModal: openEditor, closeModal: closeEditor } = useScrollableModal();
   const textStyle = [global.text, styles.text, lightMode && styles.white];
 
+  // A text that the site did not take is there for the next try.
+  const [sent, setSent] = useState<{ text: string; replacing?: string }>();
+  const draft = sent && sent.replacing === description ? sent.text : description;
+  const send = (text: string) => {
+    setSent({ text, replacing: description });
+    updateDescription(text);
+  };
+
   return (
     <View style={styles.block}>
       <OwnerLine {...props} />
@@ -128,11 +137,7 @@ export const DocumentDescription = (props: Props) => {
         modalStyle={styles.sheet}
         HeaderComponent={<BottomSheetHeader title={t('documents:editDescription')} onClose={closeEditor} />}
       >
-        <DescriptionEditForm
-          description={description}
-          updateDescription={updateDescription}
-          closeEditDescriptionModal={closeEditor}
-        />
+        <DescriptionEditForm description={draft} updateDescription={send} closeEditDescriptionModal={closeEditor} />
       </PortalScrollableModal>
     </View>
   );

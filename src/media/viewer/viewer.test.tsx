@@ -94,6 +94,22 @@ describe('in a post', () => {
     await waitFor(() => expect(privacy()).toBe('public'));
   });
 
+  test('a refused description is there for the next try', async () => {
+    const [photo] = await ownMedia('getPhotos');
+    await renderWithViewer(app.store, <PostMediaGrid item={{ media: [photo!] }} />);
+    await press('Photos 1/1');
+    await press('Edit description');
+    await fireEvent.changeText(await screen.findByPlaceholderText('Description'), 'Seen from the shed');
+    app.site.fail('PATCH tessarine/v1/media/:id', 'dropped connection');
+    await press(/^ok$/i);
+    await waitFor(() => expect(app.types).toContain('MEDIA_UPDATE_FAILURE'));
+    await waitFor(() => expect(screen.queryByPlaceholderText('Description')).toBeNull());
+    await waitFor(async () => {
+      await press('Edit description');
+      screen.getByDisplayValue('Seen from the shed');
+    });
+  });
+
   test('removing a picked poster forgets it and deletes nothing', async () => {
     const [video] = await ownMedia('getVideos');
     await renderWithViewer(app.store, <PostMediaGrid item={{ videos: [video!] }} />);

@@ -1,7 +1,7 @@
-import { Image } from 'react-native';
 import type { Translate } from '@/i18n';
 import { viewFile } from '@/platform/documents';
 import { viewableUri } from '@/platform/files';
+import { measureImage } from '@/platform/images';
 import { AppAlert } from '../overlays/AppAlert';
 import { getUrlFileFormat, previewName } from './fileTypes';
 import { retryPromise } from '@/lib/functions';
@@ -34,8 +34,8 @@ const extensionOf = (name: string) => getUrlFileFormat(name)?.extension ?? '';
 
 const isSmallPicture = async (name: string, address: string) => {
   if (!/^(jpe?g|png)$/.test(extensionOf(name))) return false;
-  const { width, height } = await Image.getSize(address);
-  return width < DEVICE_WIDTH / 2 || height < (DEVICE_HEIGHT - NAV_HEIGHT) / 2;
+  const size = await measureImage(address);
+  return size !== undefined && (size.width < DEVICE_WIDTH / 2 || size.height < (DEVICE_HEIGHT - NAV_HEIGHT) / 2);
 };
 
 const tellFailure = ({ url, token, t, localName }: Preview, error: unknown) => {

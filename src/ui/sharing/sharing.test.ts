@@ -1,6 +1,5 @@
 import { createServer, type RequestListener, type Server, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { Image } from 'react-native';
 import { getExternalCodeSetup } from '@/hooks';
 import { t } from '@/i18n';
 import { readText } from '@/platform/files';
@@ -126,7 +125,6 @@ describe('a preview', () => {
     await preview('page.htm', callbacks);
     expect(playPhone.openedUrls.at(-1)).toMatch(/page\.txt$/);
 
-    jest.spyOn(Image, 'getSize').mockResolvedValue({ width: 100, height: 100 } as never);
     await preview('dot.png', callbacks, { skipOpeningImages: true });
     expect(heard).toEqual(['begin', 'done', 'begin', expect.stringMatching(/^done file:.*dot\.png$/)]);
     expect(playPhone.openedUrls).toHaveLength(1);

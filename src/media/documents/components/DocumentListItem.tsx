@@ -47,9 +47,12 @@ export const DocumentListItem = ({ viewModel, navigation, formatDateFunc, isGrou
               {isFolder ? name : truncate(name, LONGEST_NAME)}
             </Text>
             {groupId && groupName && !isGroup ? <Text style={global.itemMeta}>{titleTrim(groupName)}</Text> : null}
-            <Text style={global.itemMeta}>
-              {[titleTrim(displayName), formatDateFunc(dateModified)].filter(Boolean).join(' · ')}
-            </Text>
+            {/* Apart, or a Latin name would draw the day out of an Arabic date. */}
+            <View style={styles.meta}>
+              <Text style={global.itemMeta}>{titleTrim(displayName)}</Text>
+              {displayName && dateModified ? <Text style={global.itemMeta}>·</Text> : null}
+              <Text style={global.itemMeta}>{formatDateFunc(dateModified)}</Text>
+            </View>
           </View>
           {isFolder && <BubbleIcon text={Number(count)} />}
           {isFolder && (
@@ -66,5 +69,6 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 14, paddingStart: GUTTER },
   body: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 6, paddingVertical: 14, paddingEnd: GUTTER },
   texts: { flex: 1, gap: 3 },
+  meta: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 4 },
   name: { fontWeight: '600' },
 });
