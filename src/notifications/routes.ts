@@ -1,13 +1,19 @@
+import type { ReactNode } from 'react';
 import { lazyScreen, type RouteRows } from '@/navigation';
 import type { Opening } from './list/useNotificationList';
+
+interface PreferencesParams {
+  /** The form puts it there. */
+  renderHeaderRight?: () => ReactNode;
+}
 
 declare module '@/navigation/routeParams' {
   interface RouteParams {
     NotificationsScreen: Opening;
     HomeNotificationsScreen: Opening;
-    NotificationPreferencesScreen: NoParams;
-    EmailPreferencesScreen: NoParams;
-    SettingsPushScreen: NoParams;
+    NotificationPreferencesScreen: PreferencesParams;
+    EmailPreferencesScreen: PreferencesParams;
+    SettingsPushScreen: PreferencesParams;
   }
 }
 

@@ -1,4 +1,4 @@
-import { useContext, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useCallback, useContext, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useTranslation } from '@/i18n';
 import { useActions } from '@/store/react/useActions';
 import { useAppSelector } from '@/store/react/useAppSelector';
@@ -35,6 +35,12 @@ export const usePreferencesForm = (isLegacy: boolean) => {
     isAwaited.current = updateInProgress;
   }, [updateInProgress]);
 
+  const submit = useCallback(() => {
+    if (Object.keys(pending).length === 0) return;
+    updateNotificationPreferences({ fields: pending });
+    setSent(pending);
+  }, [pending, updateNotificationPreferences]);
+
   return {
     entries: data && sent ? withChoices(data, sent) : data,
     pending,
@@ -43,11 +49,7 @@ export const usePreferencesForm = (isLegacy: boolean) => {
     isSaving: updateInProgress,
     load,
     choose: (name: string, isOn: boolean) => setPending((last) => ({ ...last, [name]: isOn ? 'yes' : 'no' })),
-    submit: () => {
-      if (Object.keys(pending).length === 0) return;
-      updateNotificationPreferences({ fields: pending });
-      setSent(pending);
-    },
+    submit,
   };
 };
 

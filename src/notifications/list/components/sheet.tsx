@@ -15,14 +15,20 @@ const senderOf = ({ _embedded, user_id }: NotificationRecord) => {
   return Array.isArray(first) ? first.find(({ id }) => !isSameId(id, user_id)) : first;
 };
 
-const Sender = ({ item }: { item: NotificationRecord }) => {
+const Sender = ({ item, closeBottomSheet }: Omit<Props, 'avatarSource'>) => {
   const { global, t } = useLook({});
   const sender = senderOf(item);
   if (!sender) return null;
+  const openProfile = () => {
+    item.navigateToProfile?.();
+    closeBottomSheet?.();
+  };
   return (
     <Text numberOfLines={2} style={global.text}>
       {t('notifications:manualHeaderTitle')}
-      <Text style={global.semiboldText}>{titleTrim(sender.name)}</Text>
+      <Text accessibilityRole="link" onPress={openProfile} style={global.semiboldText}>
+        {titleTrim(sender.name)}
+      </Text>
     </Text>
   );
 };
@@ -34,8 +40,7 @@ interface Props extends Pick<ActionSheetHeaderProps, 'avatarSource' | 'closeBott
 export const NotificationSheetHeader = ({ item, ...header }: Props) => (
   <ActionSheetHeader
     {...header}
-    onClick={isManualPush(item) ? item.navigateToProfile : undefined}
-    renderHtml={() => (isManualPush(item) ? <Sender item={item} /> : <NotificationText item={item} />)}
+    renderHtml={() => (isManualPush(item) ? <Sender {...header} item={item} /> : <NotificationText item={item} />)}
   />
 );
 

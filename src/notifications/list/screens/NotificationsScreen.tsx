@@ -1,5 +1,5 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useCallback, useEffect, useMemo } from 'react';
+import { useEffect, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { NotificationRecord } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
@@ -9,7 +9,6 @@ import { cancelAllNotifications } from '@/platform/localNotifications';
 import { isIos } from '@/platform/os';
 import { isPlatformSettingEnabled, Settings } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
-import { defaultLayoutAnimation } from '@/ui/device/layoutAnimation';
 import { getTabBarAvoidingStyle } from '@/ui/device/scrolling';
 import { AnimatedScreenHeader, type HeaderProps } from '@/ui/header';
 import { AnimatedVirtualizedList, AppList, RowPlaceholders } from '@/ui/lists';
@@ -21,6 +20,7 @@ import { useLook } from '@/ui/theme/look';
 import { IntercomButton } from '@/ui/widgets';
 import { NotificationRow } from '../components/NotificationRow';
 import { NotificationsListHeader } from '../components/NotificationsListHeader';
+import { useFadingChanges } from '../useFadingChanges';
 import { useNotificationList, useSelection, type Opening } from '../useNotificationList';
 
 /** Custom code that puts the screen into one of its own may pass these; they win over the route's parameters. */
@@ -30,6 +30,8 @@ interface Props extends ScreenInputs<'NotificationsScreen'>, Opening {
   hideScrollHeader?: boolean;
   headerHeight?: number;
   contentInsetTop?: number;
+  /** Where the list stands at first, counted from its first row: minus the top inset is its very top. */
+  contentOffsetY?: number;
   headerProps?: HeaderProps;
 }
 
@@ -69,15 +71,13 @@ export default function NotificationsScreen(props: Props) {
     Boolean(isPlatformSettingEnabled(state)(Settings.DISABLE_GROUP_AVATAR_UPLOAD)),
   );
   useClearedBanners(isScreenFocused);
-  // Each filter has a list of its own, which starts at the top.
-  useEffect(() => scrollY.set(0), [scrollY, filterProps.selectedFilter]);
-
-  const fadeNextChange = useCallback(() => {
-    listRef.current?.prepareForLayoutAnimationRender();
-    defaultLayoutAnimation();
-  }, [listRef]);
+  const fadeNextChange = useFadingChanges(filterProps.selectedFilter, listRef, isScreenFocused);
 
   const topSpace = props.contentInsetTop ?? props.headerHeight ?? usualHeaderHeight();
+  const start = topSpace + (props.contentOffsetY ?? -topSpace);
+  // Each filter has a list of its own, which starts anew.
+  useEffect(() => scrollY.set(start), [scrollY, start, filterProps.selectedFilter]);
+
   const header = (
     <ScrollingHeader height={topSpace} scrollY={scrollY} isHeldOnPull={isIos}>
       {!hideNavigationHeader && (
@@ -121,6 +121,7 @@ export default function NotificationsScreen(props: Props) {
           renderItem={renderItem}
           onScroll={onScroll}
           scrollEventThrottle={1}
+          contentOffset={start ? { x: 0, y: start } : undefined}
           onEndReachedThreshold={0.4}
           placeholder={<RowPlaceholders />}
           refreshColor={colors.textIconColor}

@@ -1,8 +1,8 @@
-import { useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { isColorDark } from '@/lib/colors';
-import type { ScreenInputs } from '@/navigation';
+import { useDeeplinkClickHandler, type ScreenInputs } from '@/navigation';
 import { Pager, type PagerRef } from '@/platform/pager';
 import { tabsActions } from '@/settings/tabs';
 import { useAppSelector } from '@/store/react/useAppSelector';
@@ -14,20 +14,23 @@ import { PushSettingsScreen } from '../../pushSettings/PushSettingsScreen';
 import { NotificationSubscriptionsTab } from '../../subscriptions/components/NotificationSubscriptionsTab';
 import { NotificationPreferencesForm } from '../components/NotificationPreferencesForm';
 import { getChannels, getPreferenceTabs } from '../selectors';
-import { usePreferencesForm, type PreferencesForm } from '../usePreferencesForm';
+import { usePreferencesForm } from '../usePreferencesForm';
 
-const SaveButton = ({ isSaving, submit }: PreferencesForm) => {
+type Props = ScreenInputs<'NotificationPreferencesScreen'>;
+
+const HeaderRight = ({ isBusy, onSave }: { isBusy: boolean; onSave?: () => void }) => {
   const { global, colors, t } = useLook({});
-  if (isSaving) return <ActivityIndicator color={colors.headerIconColor} />;
+  if (isBusy) return <ActivityIndicator color={colors.headerIconColor} />;
+  if (!onSave) return null;
   return (
-    <TouchableOpacity accessibilityRole="button" hitSlop={12} onPress={submit}>
+    <TouchableOpacity accessibilityRole="button" hitSlop={12} onPress={onSave}>
       <Text style={global.headerText}>{t('profile:save')}</Text>
     </TouchableOpacity>
   );
 };
 
 /** The form, and beside it the subscriptions where the site lists both. */
-const Preferences = ({ navigation, title }: Pick<ScreenInputs, 'navigation'> & { title: string }) => {
+const Preferences = ({ navigation, route, title }: Props & { title: string }) => {
   const { global, colors } = useLook({});
   const dispatch = useDispatch();
   const channels = useAppSelector(getChannels);
@@ -44,15 +47,21 @@ const Preferences = ({ navigation, title }: Pick<ScreenInputs, 'navigation'> & {
     pager.current?.setPage(next, false);
   };
 
+  const { attemptDeepLink, loadingDeepLink } = useDeeplinkClickHandler(navigation);
+  const isBusy = Boolean(loadingDeepLink) || (channels.isLegacy && form.isSaving);
+  const onSave = channels.isLegacy && page === 0 ? form.submit : undefined;
+  const renderHeaderRight = useCallback(() => <HeaderRight {...{ isBusy, onSave }} />, [isBusy, onSave]);
+  const inRoute = route.params?.renderHeaderRight;
+  // Also when a link opens the screen again, which replaces its parameters.
+  useEffect(() => {
+    if (inRoute !== renderHeaderRight) navigation.setParams({ renderHeaderRight });
+  }, [navigation, inRoute, renderHeaderRight]);
+
   const hasTabs = tabs.length > 0;
   const formPage = <NotificationPreferencesForm form={form} channels={channels} />;
   return (
     <>
-      <BackHeader
-        {...{ navigation, title }}
-        hasBorder={!hasTabs}
-        headerRight={channels.isLegacy && page === 0 && <SaveButton {...form} />}
-      />
+      <BackHeader {...{ navigation, title }} hasBorder={!hasTabs} headerRight={inRoute?.()} />
       {hasTabs ? (
         <>
           <View style={[styles.tabs, global.bottomBorder, { backgroundColor: colors.headerBg }]}>
@@ -70,7 +79,9 @@ const Preferences = ({ navigation, title }: Pick<ScreenInputs, 'navigation'> & {
               {formPage}
             </View>
             <View key="subscriptions" style={styles.page}>
-              {showsSubscriptions && <NotificationSubscriptionsTab navigation={navigation} />}
+              {showsSubscriptions && (
+                <NotificationSubscriptionsTab navigation={navigation} openLink={attemptDeepLink(false)} />
+              )}
             </View>
           </Pager>
         </>
@@ -81,7 +92,7 @@ const Preferences = ({ navigation, title }: Pick<ScreenInputs, 'navigation'> & {
   );
 };
 
-export default function NotificationPreferencesScreen(props: ScreenInputs) {
+export default function NotificationPreferencesScreen(props: Props) {
   const { navigation, route } = props;
   const { global, t } = useLook({});
   const { hasSeparatePushSettings } = useAppSelector(getChannels);
@@ -94,7 +105,7 @@ export default function NotificationPreferencesScreen(props: ScreenInputs) {
           <PushSettingsScreen {...props} />
         </>
       ) : (
-        <Preferences navigation={navigation} title={title} />
+        <Preferences {...props} title={title} />
       )}
     </View>
   );

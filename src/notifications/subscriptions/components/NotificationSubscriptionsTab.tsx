@@ -6,9 +6,10 @@ import { FilteredListContainer } from '@/ui/filters';
 import { useOnline } from '@/ui/lists';
 import { subscriptionActions } from '../actions';
 import { getNotificationSubscriptionsTypes } from '../selectors';
+import type { OpenLink } from './SubscriptionItem';
 import { SubscriptionsList } from './SubscriptionsList';
 
-export const NotificationSubscriptionsTab = ({ navigation }: { navigation: Navigation }) => {
+export const NotificationSubscriptionsTab = (host: { navigation: Navigation; openLink: OpenLink }) => {
   const dispatch = useDispatch();
   const online = useOnline();
   const types = useAppSelector(getNotificationSubscriptionsTypes);
@@ -21,7 +22,7 @@ export const NotificationSubscriptionsTab = ({ navigation }: { navigation: Navig
   return (
     <FilteredListContainer
       {...types}
-      navigation={navigation}
+      {...host}
       filterType="notificationSubscriptions"
       initialTab={types.filters[0]}
       defaultRenderer={SubscriptionsList}

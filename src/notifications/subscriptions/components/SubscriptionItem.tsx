@@ -11,7 +11,7 @@ import { useLook } from '@/ui/theme/look';
 
 const GREY = '#888A93';
 
-type OpenLink = (event: unknown, url: string) => unknown;
+export type OpenLink = (event: unknown, url: string) => unknown;
 
 const Remark = ({ html, bold, openLink }: { html: string; bold: TextStyle['fontWeight']; openLink: OpenLink }) => {
   const { global, colors } = useLook({});

@@ -1,7 +1,7 @@
 import type { SubscriptionRecord } from '@/api/records';
 import { isSameId } from '@/lib/id';
 import { titleTrim } from '@/lib/text';
-import { useDeeplinkClickHandler, type Navigation } from '@/navigation';
+import type { Navigation } from '@/navigation';
 import { useActions } from '@/store/react/useActions';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import type { FilteredListProps } from '@/ui/filters';
@@ -13,9 +13,10 @@ import { useLook } from '@/ui/theme/look';
 import { subscriptionActions } from '../actions';
 import { getSubscriptions, type getNotificationSubscriptionsTypes } from '../selectors';
 import { SubscriptionFiltersPlaceholder, SubscriptionItemsPlaceholder } from './placeholders';
-import { SubscriptionItem } from './SubscriptionItem';
+import { SubscriptionItem, type OpenLink } from './SubscriptionItem';
 
-type Props = FilteredListProps & ReturnType<typeof getNotificationSubscriptionsTypes> & { navigation: Navigation };
+type Props = FilteredListProps &
+  ReturnType<typeof getNotificationSubscriptionsTypes> & { navigation: Navigation; openLink: OpenLink };
 
 const emptyIcons: Partial<Record<string, GlyphName>> = {
   forum: 'comments-square-slash',
@@ -23,11 +24,10 @@ const emptyIcons: Partial<Record<string, GlyphName>> = {
 };
 const emptyIconOf = (type = '') => ({ fontIconName: emptyIcons[type] ?? 'comment-square-slash', weight: 400 }) as const;
 
-const ListOfType = ({ type, label, ...props }: Props & { type: string; label: string }) => {
+const ListOfType = ({ type, label, openLink, ...props }: Props & { type: string; label: string }) => {
   const { colors, t } = useLook({});
   const actions = useActions(subscriptionActions);
   const list = useAppSelector(getSubscriptions(type));
-  const { attemptDeepLink } = useDeeplinkClickHandler(props.navigation);
 
   const confirmRemoval = ({ id, title }: SubscriptionRecord) => {
     if (list.deleteLoading) return;
@@ -63,7 +63,7 @@ const ListOfType = ({ type, label, ...props }: Props & { type: string; label: st
         <SubscriptionItem
           item={item}
           navigation={props.navigation}
-          openLink={attemptDeepLink(false)}
+          openLink={openLink}
           isRemoving={isSameId(list.deleteLoading, item.id)}
           onRemove={() => confirmRemoval(item)}
         />
