@@ -132,8 +132,9 @@ describe('a subscription', () => {
 
 describe('topics', () => {
   const loadTopics = async (forumId: number) => {
+    const before = app.types.length;
     app.store.dispatch(topicsActions.topicsLoadRequest('all', {}, true, '', forumId));
-    await waitFor(() => expect(app.types.at(-1)).toBe(ActionTypes.TOPICS_LOADING_SUCCESS));
+    await waitFor(() => expect(app.types.slice(before)).toContain(ActionTypes.TOPICS_LOADING_SUCCESS));
     return getTopics(state(), 'all', forumId);
   };
 
