@@ -49,3 +49,16 @@ onBothPhones('A member finds a course by its category, and a certificate', async
   await phone.page.getByRole('link', { name: 'A pond in one weekend' }).last().click();
   await see(phone, 'Course Content');
 });
+
+onBothPhones('The last step leads to the completion page, and on to the certificate', async (phone) => {
+  const { page, site } = phone;
+  site.db.progress[1]![3003] = [4013, 4015];
+  await openCourse(phone, 'Saving your own seeds');
+  await press(phone, 'Continue');
+  await press(phone, 'Mark Complete');
+  await button(phone, 'Mark Incomplete').waitFor();
+  await press(phone, 'Back');
+  await see(phone, 'Well done');
+  await press(phone, 'Back');
+  await Promise.all([page.context().waitForEvent('page'), press(phone, 'Download Certificate')]);
+});

@@ -67,6 +67,16 @@ test('the completion page opens when a course becomes completed', async () => {
   expect(getNavigationService().getNavigator()?.getCurrentRoute()?.name).toBe('CoursesSingleScreen');
 });
 
+test('the discussion button tells of a failure, and opens the forum at the next press', async () => {
+  await openCourse(3001);
+  app.site.fail('GET tessarine/v1/forums/:id', 'HTML page', 1);
+  await press('Course Discussion');
+  expect((await waitForAlert()).title).toBe('Something went wrong.');
+  await act(async () => pressAlert('OK'));
+  await press('Course Discussion');
+  expect(await screen.findByText('Roots & tubers')).toBeTruthy();
+});
+
 test('a description on another host gets no token', async () => {
   const sources: object[] = [];
   getExternalCodeSetup().courseSingleApi.setWebViewDescriptionComponent(({ source }) => {

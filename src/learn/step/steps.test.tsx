@@ -121,12 +121,15 @@ test.each([
   await close();
 });
 
-test('a lesson cannot be completed before it has arrived', async () => {
+test('a lesson that has not arrived cannot be completed, and is asked for again on the next visit', async () => {
   const close = await openLoggedIn();
-  const lesson = app.site.hold(`GET ${lms}/lessons/:id`);
-  await act(async () => getNavigationService().navigate('LessonSingleScreen', { courseId: 3003, lessonId: 4013 }));
+  const service = getNavigationService();
+  app.site.fail(`GET ${lms}/lessons/:id`, 'dropped connection', 1);
+  await act(async () => service.navigate('LessonSingleScreen', { courseId: 3003, lessonId: 4013 }));
+  await until('SINGLE_LESSON_LOAD_FAILURE');
   expect(await screen.findByRole('button', { name: 'Mark Complete' })).toBeDisabled();
-  await act(lesson.release);
+  await act(async () => service.navigate('MembersScreen'));
+  await act(async () => service.getNavigator()?.goBack());
   await waitFor(() => expect(screen.getByRole('button', { name: 'Mark Complete' })).toBeEnabled());
   await close();
 });

@@ -89,7 +89,7 @@ function LoadedLesson({ screen, courseId, record, courseTree, reload }: Props) {
     videoWatched,
     stepsCompleted: node !== undefined && areCompleted(node.topics) && areCompleted(node.quiz),
     // Its node in the tree doesn't say what is still to do.
-    mayComplete: Boolean(course?.has_course_access) && (isLoaded || !loading),
+    mayComplete: Boolean(course?.has_course_access) && isLoaded,
   });
   const complete: Step['complete'] = (action) => dispatch(lessonActions.complete(action, id, courseId));
 
