@@ -6,6 +6,19 @@ const press = (phone: Phone, name: string) => button(phone, name).click();
 const see = ({ page }: Phone, text: string | RegExp) => page.getByText(text).filter({ visible: true }).last().waitFor();
 const title = ({ page }: Phone, name: string) => page.getByRole('heading', { name }).last().waitFor();
 
+/** For a button that was pressed shortly before, and is deaf for a while. */
+async function pressUntil(phone: Phone, name: string, next: string) {
+  const isDone = () => button(phone, next).isVisible();
+  for (let tries = 0; tries < 20 && !(await isDone()); tries++) {
+    // The button may give way to the next one at any moment.
+    await button(phone, name)
+      .click({ timeout: 1000 })
+      .then(() => button(phone, next).waitFor({ timeout: 1000 }))
+      .catch(() => {});
+  }
+  assert.ok(await isDone(), `"${name}" never became "${next}"`);
+}
+
 async function openLesson(phone: Phone, course: string, lesson: string) {
   const { page } = phone;
   await logIn(phone);
@@ -39,8 +52,8 @@ onBothPhones('A learner completes a topic, is led back to its lesson, and walks 
   await press(phone, 'Next');
   await see(phone, 'Topic 1');
   await press(phone, 'Mark as Complete');
-  await press(phone, 'Mark Complete');
-  await button(phone, 'Completed').waitFor();
+  await page.getByText('Topic 1').waitFor({ state: 'detached' });
+  await pressUntil(phone, 'Mark Complete', 'Completed');
   await press(phone, 'Back');
   await press(phone, 'Water');
   await see(phone, 'Lesson 4 of 5');
@@ -84,7 +97,8 @@ onBothPhones('A learner opens a material, reads the comments and answers one', a
   await see(phone, 'The same here, and mine were fine.');
   await page.getByRole('button', { name: 'Reply' }).nth(2).click();
   await see(phone, 'Replying to');
-  await page.keyboard.type('Good luck with them!');
+  // At once: a browser takes the scroll to the answered row for a drag, which ends the typing.
+  await page.getByPlaceholder('Write a response...').fill('Good luck with them!');
   await press(phone, 'Send');
   await page.getByText('Replying to').waitFor({ state: 'detached' });
   await see(phone, 'Good luck with them!');
