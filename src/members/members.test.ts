@@ -279,7 +279,12 @@ describe('permissions', () => {
   test('are loaded anew after an enrolment, and forbid nothing when that fails', async () => {
     const PERMISSIONS = `${MEMBERS}/me/permissions`;
     const enrolled = makeAction('SINGLE_COURSE_ENROLL_SUCCESS', { course: { id: 3002 } });
-    await waitFor(() => expect(state().permissions.loading).toBe(false));
+    // The answers to what the start and the login asked would be taken for the enrolment's.
+    const count = (type: string) => app.types.filter((one) => one === type).length;
+    await waitFor(() => {
+      expect(count(ActionTypes.PERMISSIONS_REQUEST)).toBeGreaterThan(0);
+      expect(count(ActionTypes.PERMISSIONS_REQUEST_SUCCESS)).toBe(count(ActionTypes.PERMISSIONS_REQUEST));
+    });
     const mend = app.site.fail(PERMISSIONS, { body: { can_create_group: false } });
     await send(enrolled, ActionTypes.PERMISSIONS_REQUEST_SUCCESS);
     expect([Permissions.canCreateGroup, Permissions.canJoinGroup].map(memberHasPermission(state()))).toEqual([

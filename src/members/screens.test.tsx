@@ -112,6 +112,13 @@ describe('in the app', () => {
     expect(screen.queryByText('Timeline')).toBeNull();
   });
 
+  test('a profile skips the empty entries among its tabs', async () => {
+    await start();
+    app.site.fail('GET tessarine/v1/members/:id/detail', { body: { tabs: [null, {}, { id: 'groups', title: 'Clubs' }] } });
+    await openProfile(3);
+    await screen.findByText('Clubs');
+  });
+
   test('a tab that failed is asked for again, and shows what lacks fields too', async () => {
     const ACHIEVEMENTS = 'GET tessarine-app/badgeos/v1/achievements';
     await start();

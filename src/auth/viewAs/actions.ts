@@ -7,6 +7,9 @@ import { ActionTypes } from '@/store/actionTypes';
 export const viewAsSwitchRequest = (user: Member) => makeAction(ActionTypes.VIEW_AS_SWITCH_REQUEST, { user });
 export const viewAsRestoreRequest = () => makeAction(ActionTypes.VIEW_AS_RESTORE_REQUEST);
 
+export const viewAsSwitchLoading = (user: Member) => makeAction(ActionTypes.VIEW_AS_SWITCH_LOADING, { user });
+export const viewAsRestoreLoading = () => makeAction(ActionTypes.VIEW_AS_RESTORE_LOADING);
+
 export const viewAsSwitchSuccess = (user: Member) => makeAction(ActionTypes.VIEW_AS_SWITCH_SUCCESS, { user });
 export const viewAsRestoreSuccess = () => makeAction(ActionTypes.VIEW_AS_RESTORE_SUCCESS);
 

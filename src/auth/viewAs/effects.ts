@@ -6,7 +6,7 @@ import { ActionTypes } from '@/store/actionTypes';
 import { createRequestEpic, ofType, type Epic } from '@/store/effects';
 import { errorToAction, getErrorCode } from '@/store/effects/errors';
 import type { RootState } from '@/store/state';
-import { viewAsRestoreFailure, viewAsRestoreSuccess, viewAsSwitchFailure, viewAsSwitchSuccess } from './actions';
+import { viewAsRestoreFailure, viewAsRestoreLoading, viewAsSwitchLoading, viewAsRestoreSuccess, viewAsSwitchFailure, viewAsSwitchSuccess } from './actions';
 
 const codeOf = (failure: unknown) => getErrorCode(failure) || 'default';
 
@@ -21,7 +21,7 @@ const isOneself = (user: Member, { user: session }: RootState) =>
 export const viewAsSwitch: Epic = createRequestEpic({
   ofType: ActionTypes.VIEW_AS_SWITCH_REQUEST,
   trigger: ({ user }, state) => !state.user.viewAsLoading && !isOneself(user, state),
-  loadingActionBuilder: ({ user }) => makeAction(ActionTypes.VIEW_AS_SWITCH_LOADING, { user }),
+  loadingActionBuilder: ({ user }) => viewAsSwitchLoading(user),
   requestPromiseBuilder: ({ user }, _state, api, _token, app_id) =>
     api.viewAsSwitch({ switch_user_id: String(user.id), action: 'switch', app_id }),
   successActionBuilder: ({ user }) => viewAsSwitchSuccess(user),
@@ -33,7 +33,7 @@ export const viewAsSwitch: Epic = createRequestEpic({
 export const viewAsRestore: Epic = createRequestEpic({
   ofType: [ActionTypes.VIEW_AS_RESTORE_REQUEST, ActionTypes.VIEW_AS_SWITCH_REQUEST],
   trigger: ({ user }, state) => !state.user.viewAsLoading && (!user || isOneself(user, state)),
-  loadingActionBuilder: () => makeAction(ActionTypes.VIEW_AS_RESTORE_LOADING),
+  loadingActionBuilder: viewAsRestoreLoading,
   requestPromiseBuilder: (_action, _state, api, _token, app_id) => api.viewAsSwitch({ action: 'restore', app_id }),
   successActionBuilder: viewAsRestoreSuccess,
   errorActionBuilder: (failure) =>

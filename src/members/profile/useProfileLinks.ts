@@ -65,7 +65,7 @@ export const useProfileLinks = (user: Member, isOwnAccount: boolean, navigation:
   const hasGamipress = useAppSelector((state) => isFeatureEnabled(state)(Features.GAMIPRESS));
   const { attemptDeepLink, loadingDeepLink } = useDeeplinkClickHandler(navigation);
 
-  const links = useMemo((): TabLink[] => {
+  const tabsList = useMemo((): TabLink[] => {
     const handleTabNavigation = (tab: ShownTab) => {
       // Custom code may bring back tabs that have no screen here; they open by their address too.
       if (tab.isCustom || DEFAULT_IGNORED_PROFILE_TABS.includes(tab.id)) {
@@ -85,15 +85,16 @@ export const useProfileLinks = (user: Member, isOwnAccount: boolean, navigation:
         `Profile-${user.id}${Math.random()}`,
       );
     };
-    const rows = filteredProfileTabs(tabs ?? [], isOwnAccount, hasGamipress).map((tab) => ({
+    const getTab = (tab: ShownTab) => ({
       id: tab.id,
       icon: mapIcon(tab.id),
       label: titleTrim(tab.title),
       count: tab.count,
       onPress: () => handleTabNavigation(tab),
       loading: Boolean(tab.link) && loadingDeepLink === tab.link,
-    }));
+    });
+    const rows = filteredProfileTabs(tabs ?? [], isOwnAccount, hasGamipress).map(getTab);
     return getExternalCodeSetup().profileScreenHooksApi.tabsList(rows, navigation, user, isOwnAccount);
   }, [tabs, user, isOwnAccount, hasGamipress, navigation, attemptDeepLink, loadingDeepLink]);
-  return { links, loading };
+  return { tabsList, profileTabsLoading: loading };
 };

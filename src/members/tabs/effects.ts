@@ -15,7 +15,7 @@ const loadProfileTabs = createRequestEpic({
   loadingActionBuilder: ({ userId }) => profileTabsActions.profileTabsFetchLoading(userId),
   requestPromiseBuilder: ({ userId }, _state, api) => api.getProfileTabs(userId),
   successActionBuilder: ({ userId }, { tabs }) =>
-    profileTabsActions.profileTabsFetchSuccess(userId, Object.values(tabs ?? [])),
+    profileTabsActions.profileTabsFetchSuccess(userId, Object.values(tabs ?? []).filter(Boolean)),
   errorActionBuilder: (error, _state, { userId }) =>
     errorToAction(error, (message) => profileTabsActions.profileTabsFetchFail(userId, message)),
   afterModifications: (output$, action$, _store, { type, userId }) =>

@@ -146,10 +146,10 @@ export const startValues = (field: FormFieldViewModel): Record<string, unknown> 
   }
 };
 
-export const getInputPlaceholder = (label = '', kind?: string, t?: Translate): string => {
-  const item = label.toLowerCase();
+export const getInputPlaceholder = (label?: string | null, kind?: string, t?: Translate): string => {
+  const item = (label ?? '').toLowerCase();
   return t ? t(kind === 'select' ? 'common:select' : 'common:enter', { item }) : item;
 };
 
-export const getSocialPlaceholder = (label: string, t: Translate): string =>
-  t('profile:enterSocialUrl', { url: label.toLowerCase() });
+export const getSocialPlaceholder = (label: string | undefined, t: Translate): string =>
+  t('profile:enterSocialUrl', { url: getInputPlaceholder(label) });

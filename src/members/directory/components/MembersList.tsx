@@ -29,8 +29,8 @@ const renderSectionHeader = ({ section: { title, titlePlural, data } }: { sectio
 export const MembersList = (props: MembersListProps) => {
   const { data = [], groupId, actionsOf, profileUser, renderItem: Item, listProps } = props;
   const { t } = useLook();
-  const { profileTypesRequested } = useActions(membersActions);
-  useEffect(() => void profileTypesRequested(), [profileTypesRequested]);
+  const { profileTypesRequested: fetchProfileTypes } = useActions(membersActions);
+  useEffect(() => void fetchProfileTypes(), [fetchProfileTypes]);
 
   const renderItem = ({ item, index, section }: { item: Member; index: number; section?: ListSection<Member> }) => (
     <MemberRow

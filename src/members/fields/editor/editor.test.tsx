@@ -4,6 +4,7 @@ import { getExternalCodeSetup } from '@/hooks';
 import { waitForAlert } from '@/platform/testing';
 import { setUpScreens } from '../../testing';
 import { xProfileActions } from '../actions';
+import EditXprofile from '../screens/EditXprofile';
 import { getXProfileInfo } from '../selectors';
 import { formatRepeaterData } from '../sets/repeaters';
 import { chosenOption, toSiteDate } from './values';
@@ -111,6 +112,32 @@ describe('a group of fields', () => {
     expect(entered).toHaveBeenCalledWith({ id: 11, groupKey: 2, required: false, isDate: false, newValue: '12' });
     expect(await save()).toEqual([{ field_id: '11', group_id: '2', value: '12' }]);
     await waitFor(() => expect(updated).toHaveBeenLastCalledWith({ 2: {} }));
+  });
+
+  test('stays open after a save where the screen that embeds it takes over', async () => {
+    const saved = jest.fn();
+    getExternalCodeSetup().navigationApi.replaceScreenComponent('EditXprofile', (props) => (
+      <EditXprofile {...props} editSuccessCallback={saved} />
+    ));
+    await openEditor();
+    await type('Location', 'Lund');
+    await save();
+    await waitFor(() => expect(saved).toHaveBeenCalledTimes(1));
+    await screen.findByText('Save');
+    expect(screen.getByLabelText('Location')).toHaveDisplayValue('Lund');
+  });
+
+  test('is shown and edited though its fields lack names, options and values', async () => {
+    const kinds = 'checkbox multiselectbox datebox selectbox membertypes radio gender socialnetworks textarea url';
+    const gaps = [{}, { name: null, options: null, data: null }, { options: [{}, { name: 1990 }], data: { value: { raw: '7', rendered: 7 } } }];
+    const odd = gaps.flatMap((gap) => kinds.split(' ').map((kind) => ({ type: kind, ...gap })));
+    const fields = [...odd, { name: 'Location' }].map((field, at) => ({ ...field, id: at + 1 }));
+    app.site.fail(GROUPS, { body: [{ id: 1, fields }, { id: 2 }] });
+    await open('ProfileXprofile', { isOwnAccount: true });
+    await screen.findAllByText('7');
+    await openEditor();
+    await type('Location', 'Lund');
+    expect(await save()).toEqual([{ field_id: '31', group_id: '1', value: 'Lund' }]);
   });
 
   test('shows no spinner once the site has said that there are no groups', async () => {

@@ -23,7 +23,8 @@ const tight = { p: { marginTop: 0, marginBottom: 0, paddingTop: 0, paddingBottom
 export function ProfileItemValue(props: Props) {
   const { data, type, attemptDeepLink } = props;
   const { t, global, colors } = useLook(props);
-  const { raw, rendered, unserialized } = data?.value ?? {};
+  const { raw, unserialized } = data?.value ?? {};
+  const rendered = asText(data?.value?.rendered);
   const text = asText(raw);
   const renderersProps = { a: { onPress: attemptDeepLink(false) }, blockquote: { color: colors.textColor } };
 

@@ -3,6 +3,7 @@ import { Text } from 'react-native';
 import { getExternalCodeSetup } from '@/hooks';
 import { playPhone, waitForAlert } from '@/platform/testing';
 import { setUpScreens } from '../../testing';
+import { getAnyUserRequested } from '../../users/actions';
 import { xProfileActions } from '../actions';
 import { getXProfileInfo } from '../selectors';
 import { createSocialAppLink, handleSocialLinkPress } from './socialLinks';
@@ -54,6 +55,20 @@ test('a stranger’s tab has no Edit and nothing private, and custom code may dr
   await screen.findByText('30 m²');
   await screen.findByText('amina@garden.example');
   for (const text of ['Edit', 'Phone', 'Plots I have looked after']) expect(screen.queryByText(text)).toBeNull();
+});
+
+test('the badges of the card lead to what that member has earned', async () => {
+  await open('ProfileXprofile', { user: { id: 3 } });
+  await act(async () => app.store.dispatch(getAnyUserRequested(3)));
+  await fireEvent.press(await screen.findByText('Good neighbour'));
+  await screen.findByText('Ten answers that helped somebody.');
+  expect(app.site.sent('GET tessarine-app/gamipress/v1/achievements')[0]?.query.user_id).toBe('3');
+});
+
+test('custom code opens the fields alone, below a part of its own', async () => {
+  await open('ViewXprofile', { userId: '3', Before: () => <Text>Our guest</Text> });
+  await act(async () => app.store.dispatch(xProfileActions.loadRequest(3)));
+  for (const text of ['Our guest', 'amina@garden.example']) await screen.findByText(text);
 });
 
 test('a request for another member’s fields leaves the pending one alone', async () => {

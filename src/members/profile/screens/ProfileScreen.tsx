@@ -66,7 +66,8 @@ const Profile = ({ record, navigation, route }: Props & { record: Member }) => {
   const user = useMemo(() => memberToViewModel(record, undefined, isOwnAccount), [record, isOwnAccount]);
   const { openBlockModal, sheet } = useBlockMember(record.id);
   const actions = useProfileActions({ record, user, navigation, openBlockModal });
-  const { links, loading } = useProfileLinks(record, isOwnAccount, navigation);
+  const { tabsList, profileTabsLoading } = useProfileLinks(record, isOwnAccount, navigation);
+  const renderTabBadge = (link: TabLink) => <TabBadge link={link} userId={record.id} />;
 
   const list = useRef<ComponentRef<typeof ScrollView>>(null);
   useTabPress(() => list.current?.scrollTo({ y: 0, animated: true }));
@@ -104,15 +105,15 @@ const Profile = ({ record, navigation, route }: Props & { record: Member }) => {
         />
         <TabLinks
           ref={list}
-          links={links}
-          loading={loading}
+          links={tabsList}
+          loading={profileTabsLoading}
           topSeparator={false}
           onScroll={onScroll}
           scrollViewProps={{ style: styles.screen }}
           ListHeaderComponent={
             <ProfileHeader user={user} filteredActions={actions} isOwnAccount={isOwnAccount} height={COVER_HEIGHT} />
           }
-          renderTitleInfo={(link) => <TabBadge link={link} userId={record.id} />}
+          renderTitleInfo={renderTabBadge}
         />
         {isIos && isMainNavigator(route) && <View style={{ height: getBottomTabBarHeight() }} />}
       </ModalScaleView>
