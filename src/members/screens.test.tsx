@@ -114,9 +114,11 @@ describe('in the app', () => {
 
   test('a profile skips the empty entries among its tabs', async () => {
     await start();
-    app.site.fail('GET tessarine/v1/members/:id/detail', { body: { tabs: [null, {}, { id: 'groups', title: 'Clubs' }] } });
+    app.site.fail('GET tessarine/v1/members/:id/detail', {
+      body: { tabs: [null, {}, { id: 'groups', title: 'Clubs' }] },
+    });
     await openProfile(3);
-    await screen.findByText('Clubs');
+    expect(await screen.findByText('Clubs')).toBeOnTheScreen();
   });
 
   test('a tab that failed is asked for again, and shows what lacks fields too', async () => {

@@ -6,7 +6,14 @@ import { ActionTypes } from '@/store/actionTypes';
 import { createRequestEpic, ofType, type Epic } from '@/store/effects';
 import { errorToAction, getErrorCode } from '@/store/effects/errors';
 import type { RootState } from '@/store/state';
-import { viewAsRestoreFailure, viewAsRestoreLoading, viewAsSwitchLoading, viewAsRestoreSuccess, viewAsSwitchFailure, viewAsSwitchSuccess } from './actions';
+import {
+  viewAsRestoreFailure,
+  viewAsRestoreLoading,
+  viewAsSwitchLoading,
+  viewAsRestoreSuccess,
+  viewAsSwitchFailure,
+  viewAsSwitchSuccess,
+} from './actions';
 
 const codeOf = (failure: unknown) => getErrorCode(failure) || 'default';
 

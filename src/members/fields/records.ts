@@ -4,7 +4,9 @@ type Value = FieldValue | null | undefined;
 
 /** The choices of a field; a date has none. One without a name can't be offered, and a name may come as a number. */
 export const optionsOf = ({ options }: Pick<ProfileFieldRecord, 'options'>): ProfileFieldOption[] =>
-  (Array.isArray(options) ? options : []).map((option) => ({ ...option, name: asText(option.name) })).filter(({ name }) => name);
+  (Array.isArray(options) ? options : [])
+    .map((option) => ({ ...option, name: asText(option.name) }))
+    .filter(({ name }) => name);
 
 // The site sends an empty list or an empty text for any kind of value that is not there.
 

@@ -129,7 +129,11 @@ describe('a group of fields', () => {
 
   test('is shown and edited though its fields lack names, options and values', async () => {
     const kinds = 'checkbox multiselectbox datebox selectbox membertypes radio gender socialnetworks textarea url';
-    const gaps = [{}, { name: null, options: null, data: null }, { options: [{}, { name: 1990 }], data: { value: { raw: '7', rendered: 7 } } }];
+    const gaps = [
+      {},
+      { name: null, options: null, data: null },
+      { options: [{}, { name: 1990 }], data: { value: { raw: '7', rendered: 7 } } },
+    ];
     const odd = gaps.flatMap((gap) => kinds.split(' ').map((kind) => ({ type: kind, ...gap })));
     const fields = [...odd, { name: 'Location' }].map((field, at) => ({ ...field, id: at + 1 }));
     app.site.fail(GROUPS, { body: [{ id: 1, fields }, { id: 2 }] });

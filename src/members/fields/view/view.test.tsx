@@ -68,7 +68,7 @@ test('the badges of the card lead to what that member has earned', async () => {
 test('custom code opens the fields alone, below a part of its own', async () => {
   await open('ViewXprofile', { userId: '3', Before: () => <Text>Our guest</Text> });
   await act(async () => app.store.dispatch(xProfileActions.loadRequest(3)));
-  for (const text of ['Our guest', 'amina@garden.example']) await screen.findByText(text);
+  for (const text of ['Our guest', 'amina@garden.example']) expect(await screen.findByText(text)).toBeTruthy();
 });
 
 test('a request for another member’s fields leaves the pending one alone', async () => {
