@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { press, pressButton, setUpScreens } from '@/activity/testing';
 import { getUserRequested } from '@/members/users/actions';
 import { blockingActions } from '@/members/blocking/actions';
+import { getNavigationService, openScreen } from '@/navigation';
 import { messagesSetThread, newMessageRequest } from './actions';
 import { threadLiveMessageReceived } from './realtime/actions';
 
@@ -53,6 +54,16 @@ test('a send that waits in another conversation neither blocks this one nor empt
   expect(editor.props.value).toContain('Mine');
   await own.release();
   await waitFor(() => expect(editor.props.value).not.toContain('Mine'));
+});
+
+test('a conversation that is opened over another shows its own thread, and gives the first one back', async () => {
+  await openThread(2);
+  await screen.findByText('That one is a feature.');
+  await act(async () => openScreen(getNavigationService(), 'MessagesCreatePostScreen', { threadId: 4 }, 'above'));
+  await screen.findByText(/Kommst du/);
+  await act(async () => getNavigationService().dispatch({ type: 'GO_BACK' }));
+  await screen.findByText('That one is a feature.');
+  expect(app.store.getState().thread.currentId).toBe(2);
 });
 
 test('a question that was left open does not follow a block made elsewhere', async () => {

@@ -1,19 +1,21 @@
-import { useIsFocused } from '@react-navigation/native';
+import { useIsFocused, useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { useStore } from 'react-redux';
 import { isSameId, type Id } from '@/lib/id';
-import type { ParamsOf } from '@/navigation';
+import { getNavigationService, type ParamsOf } from '@/navigation';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import type { RootState } from '@/store/state';
 import { messagesAddToCache, messagesSetThread, messagesShowThread, threadRequested } from '../actions';
 import { isLiveMessagingOn } from '../realtime/selectors';
 import { checkIsMessageThere, getMessageById } from '../selectors';
+import { CONVERSATION_ROUTE } from '../threads';
 
 type Opening = Pick<ParamsOf<'MessagesCreatePostScreen'>, 'threadId' | 'messages' | 'forceRefresh' | 'initialUsers'>;
 
 /** The thread that the conversation screen shows. It is the store's open one for as long as the screen is there. */
 export function useOpenThread({ threadId, messages, forceRefresh, initialUsers }: Opening) {
   const store = useStore<RootState>();
+  const navigation = useNavigation();
   const isFocused = useIsFocused();
   const currentId = useAppSelector(({ thread }) => thread.currentId);
   const thread = useAppSelector((state) => getMessageById(state)(currentId));
@@ -36,7 +38,8 @@ export function useOpenThread({ threadId, messages, forceRefresh, initialUsers }
   }, [store, isFocused]);
 
   const adopt = useEffectEvent(() => {
-    if (!isFocused) return;
+    // The hook hears only a moment later that another screen has come.
+    if (!navigation.isFocused()) return;
     own.current = store.getState().thread.currentId;
     if (own.current !== null && !checkIsMessageThere(store.getState())(own.current))
       store.dispatch(threadRequested(own.current));
@@ -45,13 +48,16 @@ export function useOpenThread({ threadId, messages, forceRefresh, initialUsers }
 
   // This marks it read, subscribes its channel and loads its group.
   const announce = useEffectEvent(() => {
-    if (thread && isFocused)
+    // In its first frame the screen still sees the thread that was open before.
+    if (thread && navigation.isFocused() && isSameId(thread.id, store.getState().thread.currentId))
       store.dispatch(messagesSetThread(thread.id, Number(thread.unread_count) > 0, thread.is_group || undefined));
   });
   useEffect(() => announce(), [thread?.id, isLive, isFocused]);
 
   useEffect(
     () => () => {
+      // The screen below may show the same thread.
+      if (getNavigationService().getCurrentRoute()?.name === CONVERSATION_ROUTE) return;
       if (isSameId(own.current, store.getState().thread.currentId)) store.dispatch(messagesSetThread(null));
     },
     [store],

@@ -123,6 +123,7 @@ const cases: Case[] = [
     [
       'MessagesCreatePostScreen',
       { threadId: 12, messages: [{ id: 12 }], forceRefresh: true, focusOnCreate: false, isNewMessage: false },
+      'Conversation-12',
     ],
   ],
   [
@@ -130,6 +131,7 @@ const cases: Case[] = [
     [
       'MessagesCreatePostScreen',
       { threadId: null, messages: undefined, forceRefresh: true, focusOnCreate: false, isNewMessage: false },
+      'Conversation-null',
     ],
   ],
   [{ action: 'open_member_profile', tab: 'archived' }, ['MessagesScreen', { isHidden: true, filter: 'archive' }]],

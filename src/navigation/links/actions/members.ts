@@ -58,13 +58,20 @@ export const memberActions: Record<string, Open> = {
   open_member_messages: toScreen('MessagesScreen'),
   open_member_messages_thread: (link) => {
     const messages = link.record._embedded?.messages;
-    return go(link, 'MessagesCreatePostScreen', {
-      threadId: firstOf(messages)?.id ?? null,
-      messages: messages?.flatMap((thread) => (thread.id ? [{ ...thread, id: Number(thread.id) }] : [])),
-      forceRefresh: link.forceRefresh,
-      focusOnCreate: false,
-      isNewMessage: false,
-    });
+    const threadId = firstOf(messages)?.id ?? null;
+    // A screen of its own, or what was written in an open conversation would stand ready to be sent in this one.
+    return go(
+      link,
+      'MessagesCreatePostScreen',
+      {
+        threadId,
+        messages: messages?.flatMap((thread) => (thread.id ? [{ ...thread, id: Number(thread.id) }] : [])),
+        forceRefresh: link.forceRefresh,
+        focusOnCreate: false,
+        isNewMessage: false,
+      },
+      `Conversation-${threadId}`,
+    );
   },
   open_profile: ofCore(openCoreProfile),
 };
