@@ -83,7 +83,8 @@ const unreadCount = (header: string, listener: 'notificationCount' | 'messageCou
     if (!Number.isNaN(count)) listeners[listener](count, url);
   });
 
-const sessionCodes = new Set([
+/** The error codes by which the site says that the session is over. */
+export const sessionCodes = new Set([
   'rest_not_logged_in',
   'not_logged_in',
   'tqapp_rest_authorization_required',

@@ -1,6 +1,7 @@
 export { toCancelable, type CancelableRequest } from './cancelable';
 export type { SiteApiClient } from './client';
 export {
+  sessionCodes,
   setCustomHeaders,
   setIsViewingUserId,
   setMaintenanceModeDisabledListener,

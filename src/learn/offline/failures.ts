@@ -1,8 +1,11 @@
 import { isAxiosError } from 'axios';
-import { isObject } from '@/api';
+import { isObject, sessionCodes } from '@/api';
 
 /** Nothing came back from the site, not even an error page. */
 export const isUnanswered = (failure: unknown) => isAxiosError(failure) && !failure.response;
+
+/** The site refused the session, which says nothing about the request. */
+export const isSessionOver = (failure: unknown) => isObject(failure) && sessionCodes.has(failure.code);
 
 /** The client fails with the site's error record, or with its own error where the answer was empty. */
 export function httpStatusOf(failure: unknown): unknown {

@@ -1,5 +1,6 @@
 import { StyleSheet, TouchableOpacity, View, type Insets, type StyleProp, type ViewStyle } from 'react-native';
 import { useTranslation } from '@/i18n';
+import { isColorDark } from '@/lib/colors';
 import { Icon, IconButton, type IconButtonProps } from '@/ui/icons';
 import { ProgressRing } from '@/ui/playback/ProgressRing';
 import type { ThemeColors } from '@/ui/theme';
@@ -48,6 +49,7 @@ export function DownloadStatusIcon(props: StatusProps) {
       size={withUnderlay ? Math.min(size, ON_DISC) : size}
       icon={{ fontIconName: name, weight: 400 }}
       tintColor={tint ?? idleIconColor ?? (isOnPicture ? '#fff' : colors.highlightColor)}
+      rtlStyleFix="handled"
       pressHandler={press}
       accessibilityLabel={t(label)}
       touchableStyle={styles.button}
@@ -91,16 +93,12 @@ export function DownloadProgressRing({
 
 export function DownloadUpdatingIcon({ size, lightStyle, colors }: Look) {
   const { t } = useTranslation();
+  const onPage = isColorDark(colors.bodyFrontBg) ? colors.textColor : '#333333';
   return (
     <View accessible role="img" aria-label={t('library:updating')}>
-      <Icon
-        fontIconName="cloud"
-        weight={lightStyle ? 300 : 400}
-        size={size}
-        tintColor={lightStyle ? '#fff' : '#333333'}
-      />
+      <Icon fontIconName="cloud" weight={lightStyle ? 300 : 400} size={size} tintColor={lightStyle ? '#fff' : onPage} />
       <View style={[styles.inCloud, { width: size, height: (size * 5) / 6 }]}>
-        <ProgressRing size={size / 3.5} color={lightStyle ? colors.highlightColor : '#333333'} />
+        <ProgressRing size={size / 3.5} color={lightStyle ? colors.highlightColor : onPage} />
       </View>
     </View>
   );

@@ -7,7 +7,7 @@ import { titleTrim } from '@/lib/text';
 import { alert } from '@/platform/alert';
 import { followGlobalStore, globalStore } from '@/store/lifecycle/globalStore';
 import { courseActions } from '../../course/actions';
-import { httpStatusOf, isUnanswered } from '../failures';
+import { httpStatusOf, isSessionOver, isUnanswered } from '../failures';
 import { getOwner, isSameOwner, type Owner } from '../owner';
 import { getSqliteQuery } from '../queries/SqliteQuery';
 import { singleton } from '../singleton';
@@ -155,7 +155,8 @@ export class QueuedRequestManager {
       await send(api, request);
       return this.complete(request);
     } catch (failure) {
-      if (!isUnanswered(failure)) return this.onRefused(started, failure);
+      // A session may run out during a long time offline. The progress then waits for the next login.
+      if (!isUnanswered(failure) && !isSessionOver(failure)) return this.onRefused(started, failure);
       this.interrupted.add(request.id);
       await this.save(request);
       this.updateListeners(null);

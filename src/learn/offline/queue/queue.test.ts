@@ -134,9 +134,12 @@ describe('back online', () => {
     ]);
   });
 
-  test('tries without an answer never use a request up', async () => {
+  test.each<[string, Trouble]>([
+    ['without an answer', 'dropped connection'],
+    ['whose session is refused', { status: 401, code: 'rest_not_logged_in' }],
+  ])('tries %s never use a request up', async (_, trouble) => {
     await completeTopic(pond.liner);
-    const mend = app.site.fail(topicRoute, 'dropped connection');
+    const mend = app.site.fail(topicRoute, trouble);
     await waitFor(() => {
       learner.connect('none');
       learner.connect();

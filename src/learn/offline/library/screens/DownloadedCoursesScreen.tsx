@@ -2,6 +2,8 @@ import { useMemo } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import type { Course } from '@/api/records';
 import { getParam, type Navigation, type ScreenInputs } from '@/navigation';
+import { Features, isFeatureEnabled } from '@/store/config';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import { BackHeader } from '@/ui/header/BackHeader';
 import { EmptyListView } from '@/ui/lists/EmptyListView';
 import { AppActivityIndicator } from '@/ui/loaders';
@@ -12,9 +14,10 @@ import { openCourseSoon } from '../../../lists/components/CourseList';
 import { useDownloadedCourses } from '../useDownloadedCourses';
 
 function Row({ course, navigation }: { course: Course; navigation: Navigation }) {
+  const isLearndashDateVisible = useAppSelector((state) => isFeatureEnabled(state)(Features.COURSE_DATE_VISIBLE));
   const viewModel = useMemo(
-    () => courseToViewModel(course, { onClick: () => openCourseSoon(navigation, course) }),
-    [course, navigation],
+    () => courseToViewModel(course, { isLearndashDateVisible, onClick: () => openCourseSoon(navigation, course) }),
+    [course, navigation, isLearndashDateVisible],
   );
   return viewModel ? <CourseListItem viewModel={viewModel} /> : null;
 }
