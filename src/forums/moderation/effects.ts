@@ -1,10 +1,13 @@
+import { filter, map, mergeMap } from 'rxjs/operators';
 import type { CancelableRequest, SiteApiClient } from '@/api';
 import type { ForumTopic } from '@/api/records';
-import type { Action, ActionOf } from '@/store/action';
+import { makeAction, type Action, type ActionOf } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import { createRequestEpic, unlessLeft, untilLogout } from '@/store/effects';
+import { createRequestEpic, ofType, unlessLeft, untilLogout, type Epic } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
 import type { RootState } from '@/store/state';
+import { singleTopicRequestObservable } from '../topic/effects';
+import { getRepliesCache } from '../topic/selectors';
 import { moderationActions as actions } from './actions';
 
 const exits: string[] = [ActionTypes.TOPIC_MERGE_EXIT, ActionTypes.TOPIC_SPLIT_EXIT, ActionTypes.TOPIC_MOVE_EXIT];
@@ -46,9 +49,9 @@ interface Operation<Type extends string> {
   failure: (errorCode: string) => Action;
 }
 
-const operationEpic = <Type extends string>({ ofType, isBusy, send, loading, success, failure }: Operation<Type>) =>
+const operationEpic = <Type extends string>({ isBusy, send, loading, success, failure, ...rest }: Operation<Type>) =>
   createRequestEpic({
-    ofType,
+    ...rest,
     trigger: (_action, state) => !isBusy(state),
     loadingActionBuilder: loading,
     requestPromiseBuilder: (action, _state, api, token, appId, appVersion) => {
@@ -62,8 +65,28 @@ const operationEpic = <Type extends string>({ ofType, isBusy, send, loading, suc
     afterModifications: untilLogout,
   });
 
+/** A move has no start action, so one that the site never answers would block all later forms. It still runs on. */
+const stopWaitingForMove: Epic = (action$, store) =>
+  action$.pipe(
+    ofType(ActionTypes.TOPIC_MOVE_EXIT),
+    filter(() => store.getState().move.moveLoading),
+    map(() => makeAction(ActionTypes.TOPIC_MOVE_LOADING_STOPPED)),
+  );
+
+/** Only the site knows how many replies and members are left in the topic that a reply was taken from. */
+const reloadSourceTopic: Epic = (action$, store, io) =>
+  action$.pipe(
+    ofType(ActionTypes.TOPIC_SPLIT_SUCCESS, ActionTypes.TOPIC_MOVE_SUCCESS),
+    mergeMap(({ sourceReplyId }) => {
+      const sourceId = getRepliesCache(store.getState()).get(String(sourceReplyId))?.parent;
+      return sourceId ? untilLogout(singleTopicRequestObservable(store.getState, sourceId, io), action$) : [];
+    }),
+  );
+
 export const moderationEpics = {
   loadDropdownTopics,
+  stopWaitingForMove,
+  reloadSourceTopic,
   doMergeEpic: operationEpic({
     ofType: ActionTypes.TOPIC_MERGE_REQUESTED,
     isBusy: ({ merge }) => merge.mergeLoading,

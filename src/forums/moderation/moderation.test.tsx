@@ -24,6 +24,26 @@ test('a reply moves to a picked topic, which then shows with its own replies', a
   await screen.findByText('Was there');
   screen.getByText('Goes');
   expect(screen.queryByText('Stays')).toBeNull();
+  await waitFor(() => expect(Number(app.store.getState().topicCache.byId.get('1001')?.total_reply_count)).toBe(1));
+});
+
+test('a move that the site never answers does not block the next form', async () => {
+  seedReplies(1001, ['Stays', 'Goes']);
+  await start('administrator');
+  await openTopic(1001);
+  const submitMove = async () => {
+    await pressLast(/^More: /);
+    await pressLast('Move');
+    await screen.findByText('Create a new discussion?');
+    await pressLast('Move');
+  };
+  const held = app.site.hold('POST tessarine/v1/reply/move/:id');
+  await submitMove();
+  await held.arrived;
+  await pressLast('Cancel');
+  await waitFor(() => expect(screen.queryByText('Create a new discussion?')).toBeNull());
+  await submitMove();
+  await waitFor(() => expect(app.types.filter((type) => type === 'TOPIC_MOVE_IN_PROGRESS')).toHaveLength(2));
 });
 
 test('a split whose destination cannot be fetched has still succeeded', async () => {

@@ -14,6 +14,7 @@ import {
   createRequestEpic,
   endedBy,
   ofType,
+  untilLogout,
   type Epic,
 } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
@@ -221,6 +222,14 @@ const refreshRepliesForTopic: Epic = (action$) =>
     map(({ reply, args }) => singleTopicActions.repliesRequestedWithPendingReply({ id: args.topicId }, reply.id)),
   );
 
+/** A topic that came with a post or a link is in no cache, so a reply would leave its count and tags as they were. */
+const fetchAnsweredTopic: Epic = (action$, store, io) =>
+  action$.pipe(
+    ofType(ActionTypes.NEW_REPLY_SUCCESS),
+    filter(({ args }) => !getTopicsMap(store.getState()).has(String(args.topicId))),
+    mergeMap(({ args }) => untilLogout(singleTopicRequestObservable(store.getState, args.topicId, io), action$)),
+  );
+
 export const topicEpics = {
   loadTopics,
   fetchTopic,
@@ -232,6 +241,7 @@ export const topicEpics = {
   loadRelatedTopicsForTopic,
   newReply,
   refreshRepliesForTopic,
+  fetchAnsweredTopic,
   favoriteTopic: topicEpic(itemActions.favouriteTopic, 'favourite', 'favorite', 'favorited'),
   unfavoriteTopic: topicEpic(itemActions.unfavouriteTopic, 'unfavourite', 'favorite', 'favorited'),
   openTopic: topicEpic(itemActions.openTopic, 'open', 'close', 'open'),

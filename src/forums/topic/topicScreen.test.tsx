@@ -43,6 +43,19 @@ test("a link opens its reply's page, and each own reply after it is highlighted 
   await waitFor(() => expect(screen.queryByTestId('pending-reply')).toBeNull());
 });
 
+test('a reply is counted in a topic that came with a link', async () => {
+  seedReplies(1001, ['One']);
+  await start();
+  const current_user_permissions = { show_replies: true, reply: true };
+  const topic = { id: 1001, total_reply_count: '1', current_user_permissions, _embedded: {} };
+  await open('TopicsSingleScreen', { topic });
+  await screen.findByText(/• 1 Reply$/);
+  await pressFirst('Reply');
+  await fireEvent.changeText(await screen.findByPlaceholderText('Message'), 'Two');
+  await pressLast('Submit');
+  expect(await screen.findByText(/• 2 Replies$/)).toBeTruthy();
+});
+
 test('replies that failed to load can be asked for again', async () => {
   seedReplies(1001, ['At last']);
   await start();

@@ -20,5 +20,5 @@ export function Banner({ icon, label, text }: { icon: 'comments' | 'reply'; labe
 
 const styles = StyleSheet.create({
   row: { minHeight: 48, flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: GUTTER },
-  text: { flexShrink: 1 },
+  text: { flex: 1 },
 });
