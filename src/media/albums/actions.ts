@@ -17,6 +17,20 @@ export const albumPhotosList = listFamily(
 
 export const albumActions = {
   fetchAlbumPhotos: albumPhotosList.requested,
+  fetchAlbumPhotosLoading: albumPhotosList.loading,
+  /** `album` is the record that the page came in. */
+  fetchAlbumPhotosSuccess: (
+    items: MediaRecord[],
+    filter: string,
+    page: number,
+    isLastPage: boolean,
+    refresh: boolean | undefined,
+    count: number,
+    albumId: Id,
+    album?: Album,
+    searchTerm?: string,
+  ) => ({ ...albumPhotosList.success(items, filter, page, isLastPage, refresh, count, albumId, searchTerm), album }),
+  fetchAlbumPhotosFailure: albumPhotosList.fail,
 
   editAlbum: (albumId: Id, title: string) => makeAction(ActionTypes.ALBUM_EDIT_REQUESTED, { albumId, title }),
   editAlbumLoading: (albumId: Id) => makeAction(ActionTypes.ALBUM_EDIT_LOADING, { albumId }),

@@ -35,10 +35,10 @@ const loadAlbumPhotos = createRequestEpic({
     const query = getAlbumParamFactory({ page, per_page: PER_PAGE, _embed: true, albumId, userId, scope });
     return withResult(api.getAlbumMedia(query), (response) => ({ ...response, page }));
   },
-  successActionBuilder: (action, { data: album, headers, page }) => {
+  successActionBuilder: ({ filter, refresh, albumId, searchTerm }, { data: album, headers, page }) => {
     const items = album.media?.medias ?? [];
-    const loaded = { items, page, isLastPage: items.length < PER_PAGE, count: getCountFromHeaders(headers) };
-    return { ...albumPhotosList.rules.success(loaded, action), album };
+    const paging = [page, items.length < PER_PAGE, refresh, getCountFromHeaders(headers)] as const;
+    return albumActions.fetchAlbumPhotosSuccess(items, filter, ...paging, albumId, album, searchTerm);
   },
   errorActionBuilder: (error, _state, action) =>
     errorToAction(error, (message) => albumPhotosList.rules.failure(message, action)),
@@ -67,14 +67,14 @@ const editAlbum = createRequestEpic({
 const creatingAlbum = (
   type: 'CREATE_ALBUM_REQUEST' | 'CREATE_GROUP_ALBUM_REQUEST',
   list: typeof profileAlbumsList | typeof groupAlbumsList,
-  success: (album: Album) => Action,
+  success: (answer: { album: Album }) => Action,
 ) =>
   createRequestEpic({
     ofType: type,
     loadingActionBuilder: (action) => list.loading(action.filter, action.refresh, ownerOf(action)),
     requestPromiseBuilder: ({ userId, groupId, title, upload_ids, privacy }, _state, api) =>
       api.createAlbum({ user_id: userId, group_id: groupId, title, upload_ids, privacy }),
-    successActionBuilder: (_action, answer) => success(albumIn(answer)),
+    successActionBuilder: (_action, answer) => success({ album: albumIn(answer) }),
     errorActionBuilder: (error, _state, action) => {
       alert(t('common:errorAlertTitle'), getErrorMessage(error));
       return errorToAction<Action>(error, (message) => list.fail(message, action.filter, ownerOf(action)));

@@ -20,7 +20,13 @@ export const hostedVideosList = hostedList('HOSTED_VIDEOS_FETCH');
 
 export const hostedActions = {
   fetchHostedPhotos: hostedPhotosList.requested,
+  fetchHostedPhotosLoading: hostedPhotosList.loading,
+  fetchHostedPhotosSuccess: hostedPhotosList.success,
+  fetchHostedPhotosFailure: hostedPhotosList.fail,
   fetchHostedVideos: hostedVideosList.requested,
+  fetchHostedVideosLoading: hostedVideosList.loading,
+  fetchHostedVideosSuccess: hostedVideosList.success,
+  fetchHostedVideosFailure: hostedVideosList.fail,
   resetHostedPhotos: () => makeAction(ActionTypes.HOSTED_PHOTOS_RESET),
   resetHostedVideos: () => makeAction(ActionTypes.HOSTED_VIDEOS_RESET),
 };

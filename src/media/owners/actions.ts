@@ -21,6 +21,16 @@ const mediaList = <const Stem extends Family, Field extends OwnerField>(stem: St
     errorField: 'errorMessage',
   });
 
+type Page = [items: MediaRecord[], filter: string, page: number, isLastPage: boolean, refresh: boolean, count: number];
+
+/** With `isFront` the items are newly posted, and go before those that are loaded. */
+const placing =
+  <Success extends object>(success: (...args: [...Page, ownerId: Id, searchTerm?: string]) => Success) =>
+  (...args: [...Page, ownerId: Id, isFront?: boolean, searchTerm?: string]) => {
+    const [items, filter, page, isLastPage, refresh, count, ownerId, isFront = false, searchTerm] = args;
+    return { ...success(items, filter, page, isLastPage, refresh, count, ownerId, searchTerm), isFront };
+  };
+
 const albumList = <const Stem extends Family, Field extends OwnerField>(stem: Stem, parent: Field) =>
   listFamily(stem, normalized(albumsSchema), { parent, errorField: 'errorMessage' });
 
@@ -73,12 +83,28 @@ const actionsOf = <Side extends 'PROFILE' | 'GROUP', Field extends OwnerField>(s
 export const profileMedia = actionsOf('PROFILE', 'userId');
 export const groupMedia = actionsOf('GROUP', 'groupId');
 
-const createdAlbum = (album: Album) => ({ response: normalize([album], albumsSchema), album });
+const createdAlbum = ({ album }: { album: Album }) => ({ response: normalize([album], albumsSchema), album });
 
 export const profilePhotoActions = {
   requestProfilePhotos: profilePhotosList.requested,
   requestProfileVideos: profileVideosList.requested,
   fetchAllAlbums: profileAlbumsList.requested,
+  profilePhotosLoading: profilePhotosList.loading,
+  profilePhotosSuccess: placing(profilePhotosList.success),
+  profilePhotosFail: profilePhotosList.fail,
+  profileVideosLoading: profileVideosList.loading,
+  profileVideosSuccess: placing(profileVideosList.success),
+  profileVideosFail: profileVideosList.fail,
+  profilePhotosAlbumLoading: profileAlbumsList.loading,
+  profilePhotosAlbumSuccess: profileAlbumsList.success,
+  profilePhotosAlbumFail: profileAlbumsList.fail,
+  setFilterPhoto: profileMedia.setFilterPhoto,
+  deleteProfilePhotoLoading: profileMedia.deletePhotoLoading,
+  deleteProfilePhotoSuccess: profileMedia.deletePhotoSuccess,
+  deleteProfilePhotoFailure: profileMedia.deletePhotoFailure,
+  createPhotosMediaRequestSuccess: profileMedia.createPhotosMediaRequestSuccess,
+  profilePhotoAlbumLoading: profileMedia.albumLoading,
+  uploadProfileAlbumPhotoRequestSuccess: profileMedia.uploadAlbumPhotoSuccess,
   deleteProfilePhoto: profileMedia.deletePhoto,
   uploadMediaProfilePhotoRequest: profileMedia.uploadMediaRequest,
   deleteProfileAlbumPhoto: profileMedia.deleteAlbumPhoto,
@@ -91,8 +117,8 @@ export const profilePhotoActions = {
     title: string,
     privacy: string,
   ) => makeAction(ActionTypes.CREATE_ALBUM_REQUEST, { filter, refresh, userId, upload_ids, title, privacy }),
-  createAlbumRequestSuccess: (album: Album) =>
-    makeAction(ActionTypes.CREATE_ALBUM_REQUEST_SUCCESS, createdAlbum(album)),
+  createAlbumRequestSuccess: (answer: { album: Album }) =>
+    makeAction(ActionTypes.CREATE_ALBUM_REQUEST_SUCCESS, createdAlbum(answer)),
   uploadProfileAlbumPhotoRequest: (
     filter: string,
     refresh: boolean,
@@ -122,6 +148,22 @@ export const groupPhotoActions = {
   requestGroupPhotos: groupPhotosList.requested,
   requestGroupVideos: groupVideosList.requested,
   fetchAllAlbums: groupAlbumsList.requested,
+  groupPhotosLoading: groupPhotosList.loading,
+  groupPhotosSuccess: placing(groupPhotosList.success),
+  groupPhotosFail: groupPhotosList.fail,
+  groupVideosLoading: groupVideosList.loading,
+  groupVideosSuccess: placing(groupVideosList.success),
+  groupVideosFail: groupVideosList.fail,
+  groupPhotosAlbumLoading: groupAlbumsList.loading,
+  groupPhotosAlbumSuccess: groupAlbumsList.success,
+  groupPhotosAlbumFail: groupAlbumsList.fail,
+  setFilterPhoto: groupMedia.setFilterPhoto,
+  deleteGroupPhotoLoading: groupMedia.deletePhotoLoading,
+  deleteGroupPhotoSuccess: groupMedia.deletePhotoSuccess,
+  deleteGroupPhotoFailure: groupMedia.deletePhotoFailure,
+  createPhotosMediaRequestSuccess: groupMedia.createPhotosMediaRequestSuccess,
+  groupPhotoAlbumLoading: groupMedia.albumLoading,
+  uploadGroupAlbumPhotoRequestSuccess: groupMedia.uploadAlbumPhotoSuccess,
   deleteGroupPhoto: groupMedia.deletePhoto,
   uploadMediaGroupPhotoRequest: groupMedia.uploadMediaRequest,
   deleteGroupAlbumPhoto: groupMedia.deleteAlbumPhoto,
@@ -134,8 +176,8 @@ export const groupPhotoActions = {
     title: string,
     privacy: string,
   ) => makeAction(ActionTypes.CREATE_GROUP_ALBUM_REQUEST, { filter, refresh, groupId, upload_ids, title, privacy }),
-  createGroupAlbumRequestSuccess: (album: Album) =>
-    makeAction(ActionTypes.CREATE_GROUP_ALBUM_REQUEST_SUCCESS, createdAlbum(album)),
+  createGroupAlbumRequestSuccess: (answer: { album: Album }) =>
+    makeAction(ActionTypes.CREATE_GROUP_ALBUM_REQUEST_SUCCESS, createdAlbum(answer)),
   uploadGroupAlbumPhotoRequest: (
     filter: string,
     refresh: boolean,

@@ -19,6 +19,7 @@ import {
   ownerOf,
   profileAlbumsList,
   profileMedia,
+  profilePhotoActions,
   profilePhotosList,
   profileVideosList,
   type OwnerField,
@@ -48,13 +49,23 @@ const albumPages = {
 };
 
 const sides = {
-  PROFILE: { actions: profileMedia, list: profilePhotosList, slice: 'profilePhotos' },
-  GROUP: { actions: groupMedia, list: groupPhotosList, slice: 'groupPhotos' },
+  PROFILE: {
+    actions: profileMedia,
+    list: profilePhotosList,
+    success: profilePhotoActions.profilePhotosSuccess,
+    slice: 'profilePhotos',
+  },
+  GROUP: {
+    actions: groupMedia,
+    list: groupPhotosList,
+    success: groupPhotoActions.groupPhotosSuccess,
+    slice: 'groupPhotos',
+  },
 } as const;
 type Side = keyof typeof sides;
 
 const postingPhotos = (side: Side) => {
-  const { actions, list, slice } = sides[side];
+  const { actions, list, success, slice } = sides[side];
   return createRequestEpic({
     ofType: `${side}_PHOTO_UPLOAD_MEDIA_REQUEST`,
     loadingActionBuilder: (action) => list.loading(action.filter, action.refresh, ownerOf(action)),
@@ -66,7 +77,7 @@ const postingPhotos = (side: Side) => {
       const { filter } = action;
       const { getLastLoadedPage, getIsLastPage, getCount } = getNestedListState(state, slice, ownerOf(action));
       const paging = [getLastLoadedPage(filter), getIsLastPage(filter), false, getCount(filter)] as const;
-      const inFront = { ...list.success(photos, filter, ...paging, ownerOf(action)), isFront: true };
+      const inFront = success(photos, filter, ...paging, ownerOf(action), true);
       return [actions.createPhotosMediaRequestSuccess(photos), inFront];
     },
     errorActionBuilder: (error, _state, action) =>

@@ -65,11 +65,12 @@ export interface Owner {
 
 export function useProfileOwner(props: ScreenInputs<'ProfilePhotos'> & TabOptions, defaultTitle: TextKey): Owner {
   const tab = useProfileTab(props, defaultTitle);
-  const { user, screenTitle } = props.route.params ?? {};
+  // Only the videos tab takes its opener's word for whose it is.
+  const { user, screenTitle, isOwnAccount: isSaidToBeOwn } = props.route.params ?? {};
   const id = user?.id ?? props.profileUser?.id ?? tab.user?.id ?? 0;
   const isOwnAccount = useAppSelector((state) => isSameId(getCurrentUserId(state), id));
   const canCreateAlbum = useAppSelector(mayCreatePhotos) && isOwnAccount;
-  const canCreateVideos = useAppSelector(mayCreateVideos) && isOwnAccount;
+  const canCreateVideos = useAppSelector(mayCreateVideos) && (isOwnAccount || isSaidToBeOwn === true);
   return {
     side: profileSide,
     id,

@@ -27,9 +27,21 @@ export const globalVideosDetails = detailsFamily(familyOf('GLOBAL_VIDEOS_DETAILS
 
 export const siteWideActions = {
   globalPhotosRequested: globalPhotosList.requested,
+  globalPhotosLoading: globalPhotosList.loading,
+  globalPhotosSuccess: globalPhotosList.success,
+  globalPhotosFail: globalPhotosList.fail,
   globalPhotosDetailsRequest: globalPhotosDetails.request,
+  globalPhotosDetailsLoading: globalPhotosDetails.loading,
+  globalPhotosDetailsSuccess: globalPhotosDetails.success,
+  globalPhotosDetailsFail: globalPhotosDetails.fail,
   globalVideosRequested: globalVideosList.requested,
+  globalVideosLoading: globalVideosList.loading,
+  globalVideosSuccess: globalVideosList.success,
+  globalVideosFail: globalVideosList.fail,
   globalVideosDetailsRequest: globalVideosDetails.request,
+  globalVideosDetailsLoading: globalVideosDetails.loading,
+  globalVideosDetailsSuccess: globalVideosDetails.success,
+  globalVideosDetailsFail: globalVideosDetails.fail,
 };
 
 declare module '@/store/action' {

@@ -11,6 +11,7 @@ const selectorsOf = (key: SiteWideKey) => {
   return {
     getDetails,
     getTabs,
+    getChangingListState: (state: RootState) => state[key].changingList,
     getPrivacyOptions: (state: RootState) => getDetails(state).privacy ?? noOptions,
     getGlobalPhotos: mediaOf((state, filter: string) => state[key][filter as SiteWideFilter]?.ids),
     getGlobalPhotosFilters: createSelector([getTabs], (tabs = {}) => {

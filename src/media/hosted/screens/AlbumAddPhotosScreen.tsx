@@ -33,8 +33,8 @@ const kinds = {
 
 /** Picks among the member's uploaded photos or videos, to move them into an album or to hand them to the opener. */
 export default function AlbumAddPhotosScreen({ navigation, route }: ScreenInputs<'AlbumAddPhotosScreen'>) {
-  const { type = 'photo', albumId, groupId, handleSubmit } = route.params ?? {};
-  const { slice, data, fetch, move, countKey } = kinds[type];
+  const { type, albumId, groupId, handleSubmit } = route.params ?? {};
+  const { slice, data, fetch, move, countKey } = kinds[type === 'video' ? 'video' : 'photo'];
   const { t, colors } = useLook();
   const userId = useAppSelector(getCurrentUserId);
   const group = useAppSelector((state) => getGroup(state, groupId));
@@ -49,7 +49,7 @@ export default function AlbumAddPhotosScreen({ navigation, route }: ScreenInputs
 
   const done = ({ selectedPhotos, selectedPhotosWithMeta }: GridHeaderState) => {
     if (!selectedPhotos.length) alert(t('album:selectedPhotosEmptyTitle'), t('album:selectedPhotosEmptyMessage'));
-    else if (handleSubmit) handleSubmit({ groupId, selectedPhotosWithMeta });
+    else if (typeof handleSubmit === 'function') handleSubmit({ groupId, selectedPhotosWithMeta });
     else send(move({ uploadIds: selectedPhotos, userId, albumId, groupId }));
   };
   return (
