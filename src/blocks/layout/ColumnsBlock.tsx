@@ -23,7 +23,7 @@ export function ColumnsBlock({ block: { data, style }, position, viewWidth, rend
       style={[{ backgroundColor }, isRow && styles.row]}
     >
       {columns.map((blocks, column) => (
-        <View key={`column-item-${column}`} style={isRow && styles.share}>
+        <View key={`column-item-${column}`} style={[position > 0 && styles.spaced, isRow && styles.share]}>
           {itemsOf(blocks).map((block, at) => (
             <Fragment key={at}>{renderBlock(block, position, width, inColumn)}</Fragment>
           ))}
@@ -33,4 +33,9 @@ export function ColumnsBlock({ block: { data, style }, position, viewWidth, rend
   );
 }
 
-const styles = StyleSheet.create({ row: { flexDirection: 'row' }, share: { flex: 1 } });
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row' },
+  share: { flex: 1 },
+  // Blocks in a column have margins only at the top of a page.
+  spaced: { gap: INSET, paddingBottom: INSET },
+});

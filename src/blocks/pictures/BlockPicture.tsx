@@ -1,8 +1,10 @@
 import { colord } from 'colord';
-import { useId } from 'react';
+import { useEffect, useId, useState } from 'react';
 import { View, type ImageStyle } from 'react-native';
 import Svg, { FeColorMatrix, Filter, Image } from 'react-native-svg';
 import type { Duotone } from '@/api/records';
+import { cacheImageFile } from '@/platform/images';
+import { isAndroid } from '@/platform/os';
 import { AppImage, siteHeaders, useLocalAsset, useSession } from '@/ui/images';
 
 interface Props {
@@ -30,23 +32,48 @@ export const duotoneMatrix = ({ highlights, shadows }: Duotone): number[] => {
 /** Phones filter the colours as they are. Browsers have to be told. */
 const plainColors = { colorInterpolationFilters: 'sRGB' };
 
+/** Android's vector pictures send no headers, so one that needs the token is drawn from the disk cache. */
+function useVectorSource(uri: string) {
+  const { siteUrl, token } = useSession();
+  const copy = useLocalAsset(uri);
+  const headers = siteHeaders(uri, { siteUrl, token });
+  const needsFile = isAndroid && !copy && headers !== undefined;
+  const [cached, setCached] = useState<{ uri: string; file?: string }>();
+
+  useEffect(() => {
+    if (!needsFile) return undefined;
+    let isCurrent = true;
+    void cacheImageFile(uri, siteHeaders(uri, { siteUrl, token })).then(
+      (file) => isCurrent && setCached({ uri, file }),
+    );
+    return () => {
+      isCurrent = false;
+    };
+  }, [needsFile, uri, siteUrl, token]);
+
+  if (copy) return { uri: copy };
+  if (!needsFile) return { uri, headers };
+  return cached?.uri === uri ? { uri: cached.file ?? uri } : undefined;
+}
+
 function DuotonePicture({ uri, resizeMode, style, duotone, label }: Props & { uri: string; duotone: Duotone }) {
   const filter = `duotone${useId().replace(/\W/g, '')}`;
-  const session = useSession();
-  const copy = useLocalAsset(uri);
+  const source = useVectorSource(uri);
   return (
     <View accessible={Boolean(label)} role="img" aria-label={label} style={[style, { overflow: 'hidden' }]}>
       <Svg width="100%" height="100%">
         <Filter id={filter} {...plainColors}>
           <FeColorMatrix type="matrix" values={duotoneMatrix(duotone).join(' ')} />
         </Filter>
-        <Image
-          href={copy ? { uri: copy } : { uri, headers: siteHeaders(uri, session) }}
-          width="100%"
-          height="100%"
-          preserveAspectRatio={resizeMode === 'cover' ? 'xMidYMid slice' : 'xMidYMid meet'}
-          filter={`url(#${filter})`}
-        />
+        {source && (
+          <Image
+            href={source}
+            width="100%"
+            height="100%"
+            preserveAspectRatio={resizeMode === 'cover' ? 'xMidYMid slice' : 'xMidYMid meet'}
+            filter={`url(#${filter})`}
+          />
+        )}
       </Svg>
     </View>
   );

@@ -38,7 +38,8 @@ export function ImageBlock(props: BlockRenderProps) {
             style={{
               ...size,
               ...(natural && { aspectRatio: natural.width / natural.height }),
-              ...(isFull && { alignSelf: 'center' }),
+              // A column or a quote may have less room than it says.
+              ...(isFull ? { alignSelf: 'center' } : { maxWidth: '100%' }),
               borderRadius: style.image_style === 'rounded' ? available / 2 : 0,
               ...calculateBorderRadius(style.border?.radius, { base: available }),
             }}

@@ -1,5 +1,6 @@
-import { screen } from '@testing-library/react-native';
+import { screen, waitFor } from '@testing-library/react-native';
 import { setUpApp } from '@/app/testing';
+import { isAndroid } from '@/platform/os';
 import { image } from '../../../site/data/blocks';
 import { coveringPicture } from '../layout/CoverBlock';
 import { showBlocks, styleOf } from '../testing';
@@ -57,6 +58,20 @@ test('a cover’s picture fills its box around the focal point', () => {
     height: 862.5,
     marginTop: expect.closeTo(0),
   });
+});
+
+test('a duotone picture comes with the member’s token, on Android by way of the cache', async () => {
+  await app.launch();
+  await app.logIn();
+  const src = `${app.site.url}/pictures/jar-1.png`;
+  const duotone = { highlights: '#ff0000', shadows: '#330000' };
+  await showBlocks(app.store, [image('jar-1', { src }, { color: { duotone } })]);
+
+  const sourceOf = () => screen.root?.queryAll(({ type }) => type === 'RNSVGImage')[0]?.props.src;
+  const withToken = { uri: src, headers: { accessToken: app.store.getState().auth.token } };
+  await waitFor(() =>
+    expect(sourceOf()).toMatchObject(isAndroid ? { uri: expect.stringMatching(/^file:/) } : withToken),
+  );
 });
 
 test('a duotone turns black into the shadows and white into the highlights', () => {

@@ -3,7 +3,7 @@ import { AutoHeightWebView, type AutoHeightWebViewProps } from '@/content/webVie
 import { buildHtml } from '@/content/webView/pages';
 import { useDeeplinkClickHandler } from '@/navigation';
 import type { ShouldStartLoadRequest } from '@/platform/webView';
-import { generateAssetsFontCss, type ThemeColors } from '@/ui/theme';
+import { generateAssetsFontCss, WHITE_COLOR, type ThemeColors } from '@/ui/theme';
 import { INSET } from '../frame/layout';
 import type { BlockRenderProps } from '../renderer/types';
 
@@ -40,7 +40,7 @@ export function BlockPage({ of: props, source }: { of: BlockRenderProps; source:
         source={source}
         initialHeight={300}
         containerStyle={{ width: props.viewWidth }}
-        style={styles.page}
+        style={[styles.page, source && 'uri' in source && styles.onPaper]}
         injectedJavaScript={removeEmbedMeta}
         onShouldStartLoadWithRequest={mayLoad}
         startInLoadingState
@@ -59,5 +59,7 @@ export function BlockPage({ of: props, source }: { of: BlockRenderProps; source:
 const styles = StyleSheet.create({
   block: { paddingHorizontal: INSET, alignItems: 'center' },
   page: { overflow: 'hidden', backgroundColor: 'transparent' },
+  // A page that isn't in the site's colours counts on a browser's white.
+  onPaper: { backgroundColor: WHITE_COLOR },
   spinner: { ...StyleSheet.absoluteFill, padding: 24 },
 });

@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
+import type { Group } from '@/api/records';
 import { getGroupAvatarImage, useGroupImageSettings } from '@/groups/cache/images';
 import defaultCover from '@/groups/images/cover-image-square.png';
 import { openGroup } from '@/groups/openScreens';
@@ -10,7 +11,7 @@ import { AppImage } from '@/ui/images';
 import { groupStatusTranslation } from '@/ui/records';
 import { WHITE_COLOR } from '@/ui/theme';
 import { calcImageDimensions, wStyles } from './cardSize';
-import { blockWidgetHOC } from './frame/blockWidgetHOC';
+import { blockWidgetHOC, type WidgetProps } from './frame/blockWidgetHOC';
 import { CardScroller, WidgetFrame, type RowProps } from './frame/WidgetFrame';
 import { createBlockGroupsSelector } from './selectors';
 
@@ -46,7 +47,7 @@ function GroupWidgetItem({ viewModel, textColor, global, colors, t }: Props) {
   );
 }
 
-export const GroupsWidget = blockWidgetHOC('groups', createBlockGroupsSelector, ({ view, items = [], seeAll }) => (
+const GroupsWidgetView = ({ view, items = [], seeAll }: WidgetProps<Group>) => (
   <WidgetFrame of={{ ...view, groups: items }} name="groups" count={items.length} onSeeAll={seeAll}>
     <CardScroller>
       {items.map((group) => (
@@ -59,7 +60,9 @@ export const GroupsWidget = blockWidgetHOC('groups', createBlockGroupsSelector, 
       ))}
     </CardScroller>
   </WidgetFrame>
-));
+);
+
+export const GroupsWidget = blockWidgetHOC('groups', createBlockGroupsSelector, GroupsWidgetView);
 
 const styles = StyleSheet.create({
   picture: { borderRadius: 14, overflow: 'hidden', marginBottom: 8 },

@@ -3,7 +3,7 @@ import type { Member } from '@/api/records';
 import { titleTrim } from '@/lib/text';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { Avatar, useProfileImageSource } from '@/ui/images';
-import { blockWidgetHOC } from './frame/blockWidgetHOC';
+import { blockWidgetHOC, type WidgetProps } from './frame/blockWidgetHOC';
 import { WidgetFrame } from './frame/WidgetFrame';
 import { createBlockUsersSelector } from './selectors';
 
@@ -24,7 +24,7 @@ const Face = ({ member, onPress }: { member: Member; onPress: () => unknown }) =
   </DebouncedTouchable>
 );
 
-export const MembersWidget = blockWidgetHOC('users', createBlockUsersSelector, ({ view, items = [], seeAll }) => (
+const MembersWidgetView = ({ view, items = [], seeAll }: WidgetProps<Member>) => (
   <WidgetFrame of={{ ...view, users: items }} name="users" count={items.length} onSeeAll={seeAll}>
     <FlatList
       horizontal
@@ -37,7 +37,9 @@ export const MembersWidget = blockWidgetHOC('users', createBlockUsersSelector, (
       contentContainerStyle={view.global.widgetContent}
     />
   </WidgetFrame>
-));
+);
+
+export const MembersWidget = blockWidgetHOC('users', createBlockUsersSelector, MembersWidgetView);
 
 const styles = StyleSheet.create({
   strip: { height: SIZE },

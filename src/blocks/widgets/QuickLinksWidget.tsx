@@ -13,16 +13,14 @@ interface QuickLink {
   icon?: MenuIcon;
 }
 
-/** Large rows that open addresses. The block brings them along, so nothing is loaded. */
-export function QuickLinksWidget({
+function QuickLinksWidgetView({
   block,
   global,
   colors,
   t,
   navigation,
-  plexarnWrapStyle,
-  handleLinkClicks,
-}: BlockRenderProps) {
+  onLinkClick,
+}: BlockRenderProps & { onLinkClick: (data: QuickLink['data']) => unknown }) {
   const quickLinks: QuickLink[] = Array.isArray(block.data?.quick_links) ? block.data.quick_links : [];
   const { bgColor, ...look } = widgetLookOf(block);
   if (quickLinks.length === 0) return null;
@@ -31,7 +29,7 @@ export function QuickLinksWidget({
     <DebouncedTouchable
       key={at}
       accessibilityRole="link"
-      onPress={() => data?.url && handleLinkClicks(undefined, data.url)}
+      onPress={() => onLinkClick(data)}
       style={[styles.row, { backgroundColor: colors.bodyBg }]}
     >
       {icon ? <MoreIcon icon={icon} style={styles.icon} /> : null}
@@ -43,21 +41,26 @@ export function QuickLinksWidget({
   );
 
   return (
-    <View style={plexarnWrapStyle}>
-      <View style={[global.widgetInner, styles.frame, { backgroundColor: bgColor, borderColor: colors.borderColor }]}>
-        <HookComponent
-          Default={WidgetHeader}
-          Custom={getExternalCodeSetup().appPagesHooksApi.LinksWidgetTitle}
-          {...look}
-          {...{ quickLinks, global, colors, t, navigation }}
-          WidgetIcon={<WidgetHeaderIcon icon={look.icon} color={colors.textColor} />}
-          seeMoreHidden
-        />
-        {quickLinks.map(renderLink)}
-      </View>
+    <View style={[global.widgetInner, styles.frame, { backgroundColor: bgColor, borderColor: colors.borderColor }]}>
+      <HookComponent
+        Default={WidgetHeader}
+        Custom={getExternalCodeSetup().appPagesHooksApi.LinksWidgetTitle}
+        {...look}
+        {...{ quickLinks, global, colors, t, navigation }}
+        WidgetIcon={<WidgetHeaderIcon icon={look.icon} color={colors.textColor} />}
+        seeMoreHidden
+      />
+      {quickLinks.map(renderLink)}
     </View>
   );
 }
+
+/** Large rows that open addresses. The block brings them along, so nothing is loaded. */
+export const QuickLinksWidget = (props: BlockRenderProps) => (
+  <View style={props.plexarnWrapStyle}>
+    <QuickLinksWidgetView {...props} onLinkClick={(data) => data?.url && props.handleLinkClicks(undefined, data.url)} />
+  </View>
+);
 
 const styles = StyleSheet.create({
   frame: { borderTopWidth: StyleSheet.hairlineWidth, borderBottomWidth: StyleSheet.hairlineWidth },

@@ -4,10 +4,13 @@ import { setUpApp } from '@/app/testing';
 import { openApp } from '@/app/testing/openApp';
 import { getExternalCodeSetup } from '@/hooks';
 import { getNavigationService } from '@/navigation';
+import { isAndroid } from '@/platform/os';
+import { playPhone } from '@/platform/testing';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { widget } from '../../../site/data/appPages';
 import { paragraph, type Block } from '../../../site/data/blocks';
+import { pageActions } from '../actions';
 
 const PAGE = 'GET wp/v2/app_pages/:id';
 
@@ -69,8 +72,29 @@ test('a page that didn’t come can be asked for again, and is renewed after a r
   expect(await screen.findByText('Tidied')).toBeTruthy();
 });
 
-test('a page that a link brings along is not asked for', async () => {
+test('a widget that the site adds below the first five loads, though the stored page had asked for its chunk', async () => {
+  const words = ['a', 'b', 'c', 'd', 'e'].map((letter) => paragraph(letter));
+  const layOut = async (text: string) => {
+    let row = (await screen.findByText(text)).parent;
+    while (row && !row.props.onLayout) row = row.parent;
+    await fireEvent(row!, 'layout', { nativeEvent: { layout: { width: 390, height: 20 } } });
+  };
+  seed([...words, paragraph('Old')]);
+  await open();
+  for (const text of ['a', 'b', 'c', 'd', 'e', 'Old']) await layOut(text);
+
+  app.site.db.appPages.at(-1)!.content = [...words, paragraph('Old'), widget('groups', 'New', { per_page: 1 })];
+  await act(async () => app.store.dispatch(pageActions.blockDataRequest(9)));
+  expect(await screen.findByText('Balcony Growers')).toBeTruthy();
+});
+
+test('a page that a link brings along is not asked for, and counts as a view', async () => {
   await open({ id: 9, dontFetchPage: true, item: { data: { id: 9, content: [paragraph('Brought')] } } });
   await screen.findByText('Brought');
   expect(app.site.sent(PAGE)).toEqual([]);
+  // The example build has analytics on Android only.
+  const views = playPhone.loggedEvents.filter(({ event }) => event === 'view_item');
+  expect(views).toMatchObject(
+    isAndroid ? [{ parameters: { items: [{ item_id: '9', item_list_id: 'app_page' }] } }] : [],
+  );
 });

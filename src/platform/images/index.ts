@@ -7,6 +7,17 @@ export const prefetchImage = (uri: string): Promise<boolean> => Image.prefetch(u
 /** Starts loading pictures into the memory and the disk cache that the app's image component draws from. */
 export const preloadImages = (uris: string[]): void => void Image.prefetch(uris, 'memory-disk').catch(() => {});
 
+/** Fetches a picture into the disk cache and gives its file, for what can't send headers itself. */
+export async function cacheImageFile(uri: string, headers?: Record<string, string>): Promise<string | undefined> {
+  try {
+    await Image.prefetch(uri, { cachePolicy: 'disk', headers });
+    const path = await Image.getCachePathAsync(uri);
+    return path ? `file://${path}` : undefined;
+  } catch {
+    return undefined;
+  }
+}
+
 export interface ImageSize {
   width: number;
   height: number;

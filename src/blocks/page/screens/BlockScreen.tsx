@@ -80,10 +80,10 @@ function Page({ pageId, navigation, route, contentInsetTop, contentOffsetY, ...p
   const topSpace = contentInsetTop ?? (hideMainPageHeader ? NAV_HEIGHT : headerHeight);
   const scrollY = useSharedValue(0);
   const onScroll = useAnimatedScrollHandler(({ contentOffset }) => scrollY.set(contentOffset.y));
-  const onRowLayout = useChunkRequests(pageId, scrollY, topSpace);
+  const blocks = page?.content ?? noBlocks;
+  const onRowLayout = useChunkRequests(pageId, blocks, scrollY, topSpace);
 
   const title = titleTrim(props.screenTitle || page?.title?.rendered || item?.label);
-  const blocks = page?.content ?? noBlocks;
   const failed = !page && !isLoading;
   const header = hideMainPageHeader ? (
     <View style={{ height: topSpace }} />
