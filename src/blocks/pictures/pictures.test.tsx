@@ -69,9 +69,8 @@ test('a duotone picture comes with the member’s token, on Android by way of th
 
   const sourceOf = () => screen.root?.queryAll(({ type }) => type === 'RNSVGImage')[0]?.props.src;
   const withToken = { uri: src, headers: { accessToken: app.store.getState().auth.token } };
-  await waitFor(() =>
-    expect(sourceOf()).toMatchObject(isAndroid ? { uri: expect.stringMatching(/^file:/) } : withToken),
-  );
+  const fromCache = { uri: expect.stringMatching(/^file:/) };
+  await waitFor(() => expect(sourceOf()).toMatchObject(isAndroid ? fromCache : withToken));
 });
 
 test('a duotone turns black into the shadows and white into the highlights', () => {
