@@ -18,15 +18,17 @@ interface Props {
   firstHeight?: number;
   /** The heights for tablets. */
   isTaller?: boolean;
+  /** Where a video's length stands. */
+  durationStyle?: StyleProp<ViewStyle>;
   style?: StyleProp<ViewStyle>;
 }
 
 /** The one to four tiles of a post's photos or videos. */
-export const MediaTiles = ({ items, isVideo, renderPhoto, onPress, mostTiles = 4, style, ...size }: Props) => {
+export const MediaTiles = ({ items, isVideo, renderPhoto, onPress, mostTiles = 4, style, ...look }: Props) => {
   const { t } = useTranslation();
   const shown = items.slice(0, mostTiles);
   if (!shown.length) return null;
-  const looks = tileLayout(shown.length, size.isTaller, size.firstHeight);
+  const looks = tileLayout(shown.length, look.isTaller, look.firstHeight);
   const hidden = items.length - shown.length;
 
   const renderTile = (item: MediaRecord, index: number) => {
@@ -41,12 +43,12 @@ export const MediaTiles = ({ items, isVideo, renderPhoto, onPress, mostTiles = 4
         style={box}
       >
         {isVideo ? (
-          <VideoThumbnail video={item} style={image} durationStyle={styles.duration} />
+          <VideoThumbnail video={item} style={image} durationStyle={[styles.duration, look.durationStyle]} />
         ) : (
           renderPhoto(item, image, index)
         )}
         {hidden > 0 && index === shown.length - 1 && (
-          <View style={[styles.overlay, corners]}>
+          <View style={[styles.countOverlay, corners]}>
             <Text style={styles.count}>+{hidden}</Text>
           </View>
         )}
@@ -59,7 +61,7 @@ export const MediaTiles = ({ items, isVideo, renderPhoto, onPress, mostTiles = 4
 const styles = StyleSheet.create({
   grid: { flexDirection: 'row', flexWrap: 'wrap', maxWidth: '100%' },
   duration: { bottom: 10, start: 8, end: 'auto' },
-  overlay: {
+  countOverlay: {
     ...StyleSheet.absoluteFill,
     margin: 1,
     alignItems: 'center',

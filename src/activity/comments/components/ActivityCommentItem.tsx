@@ -80,6 +80,7 @@ function ActionRow({ item, openForm }: { item: ActivityViewModel; openForm: () =
           hideReactionsLabel
           reactionBgColor={colors.bodyFrontBg}
           containerStyle={styles.summary}
+          labelStyle={{ marginStart: isReactionsEnabled ? 8 : 2 }}
         />
       )}
       {isReactionsEnabled && (

@@ -11,18 +11,19 @@ export function ViewRepliesButton({ item, depth }: { item: ActivityViewModel; de
   const { global, colors } = useTheme();
   const dispatch = useDispatch();
   const remaingComments = item.commentCount - item.children.length;
+  const showLoading = item.commentsLoading;
   const last = item.children.at(-1);
   const loadComments = () => {
     defaultLayoutAnimation(100);
     dispatch(activityActions.activityCommentRequest(item, last?.date, last?.id));
   };
   return (
-    <Pressable role="button" hitSlop={10} disabled={item.commentsLoading} onPress={loadComments} style={styles.row}>
+    <Pressable role="button" hitSlop={10} disabled={showLoading} onPress={loadComments} style={styles.row}>
       <Icon fontIconName="corner-right" weight={400} size={avatarSize(depth)} tintColor={colors.textColor} />
       <Text style={[global.activityUsername, { fontSize: avatarSize(depth) / 1.7 }]}>
         {`View ${remaingComments} ${remaingComments > 1 ? 'replies' : 'reply'}`}
       </Text>
-      {item.commentsLoading && <ActivityIndicator size="small" color={colors.textColor} />}
+      {showLoading && <ActivityIndicator size="small" color={colors.textColor} />}
     </Pressable>
   );
 }

@@ -55,15 +55,15 @@ export function bigTileSize({ width, height }: Partial<ImageSize> = {}, maxWidth
 }
 
 /** The featured image, else the videos, else the photos in their latest form. */
-function useGridItems({ id, featureMedia: picture, date, videos, media }: ActivityViewModel): MediaRecord[] {
+function useGridItems({ id, featureMedia, feature_media, videos, media }: ActivityViewModel): MediaRecord[] {
   const cached = useAppSelector(
     (state) => media.map((photo) => getMediaMap(state).get(String(photo.id))),
     shallowEqual,
   );
   return useMemo(() => {
-    if (picture) return [{ id, large: picture, full: picture, thumb: picture, date_created: date }];
+    if (featureMedia && feature_media) return [{ ...feature_media, id, attachment_data: undefined }];
     return videos.length > 0 ? videos : media.map((photo, at) => ({ ...photo, ...cached[at] }));
-  }, [id, picture, date, videos, media, cached]);
+  }, [id, featureMedia, feature_media, videos, media, cached]);
 }
 
 /** The photos or videos of a post or comment, as up to four tiles that open the viewer. */
@@ -110,6 +110,7 @@ export function ActivityMediaGrid({ item, maxWidth, containerStyle, disableImage
       mostTiles={isVideo ? 3 : 4}
       firstHeight={big && size.height}
       isTaller={isTabletOrIPad()}
+      durationStyle={styles.duration}
       renderPhoto={renderPhoto}
       onPress={disableImagePress ? undefined : open}
       style={[styles.photosWrap, { width: maxWidth }, containerStyle]}
@@ -118,6 +119,7 @@ export function ActivityMediaGrid({ item, maxWidth, containerStyle, disableImage
 }
 
 const styles = StyleSheet.create({
+  duration: { start: 10 },
   photosWrap: { marginTop: 2 },
   centred: { alignItems: 'center', justifyContent: 'center' },
 });

@@ -23,6 +23,39 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
+type ButtonLook = Pick<Props, 'lightMode' | 'buttonStyle'> & { size: ButtonSize; containerStyle: StyleProp<ViewStyle> };
+
+function ActivityReactionButton({ item, ...look }: ButtonLook & Pick<Props, 'item'>) {
+  const { colors } = useLook();
+  const tintColor = look.lightMode
+    ? { active: WHITE_COLOR, inactive: WHITE_COLOR }
+    : { active: colors.linkColor, inactive: colors.textIconColor };
+  return (
+    <ReactionButton
+      reactionItem={{ id: item.id, component: 'activity', reactions: item.reactionId, isFavorite: item.isFavorite }}
+      tintColor={tintColor}
+      {...look}
+    />
+  );
+}
+
+function ActivityCommentButton({ pressHandler, size, ...look }: ButtonLook & { pressHandler: () => unknown }) {
+  const { t, colors } = useLook();
+  const tint = look.lightMode ? WHITE_COLOR : colors.textIconColor;
+  return (
+    <View style={look.containerStyle}>
+      <FooterButton
+        size={size}
+        icon={<Icon fontIconName="comment-square" weight={400} size={buttonSizes[size].icon} tintColor={tint} />}
+        label={t('activities:comment')}
+        color={tint}
+        style={look.buttonStyle}
+        onPress={pressHandler}
+      />
+    </View>
+  );
+}
+
 /** Under a post: who has reacted, how many comments it has, and the buttons to do either. */
 export function ActivityFooter({ item, onComment, lightMode, buttonSize: size = 'small', ...props }: Props) {
   const { t, global, colors } = useLook();
@@ -31,10 +64,10 @@ export function ActivityFooter({ item, onComment, lightMode, buttonSize: size = 
   const canComment = Boolean(item.can_comment) && item.is_comment_closed === false;
   if (!canReact && !canComment) return null;
 
-  const ink = (color?: string) => (lightMode ? WHITE_COLOR : color);
-  const tint = ink(colors.textIconColor);
+  const color = lightMode ? WHITE_COLOR : colors.descTextColor;
   const fontSize = size === 'small' ? 13 : 15;
-  const container = [styles.button, props.buttonContainerStyle];
+  const containerStyle = [styles.button, props.buttonContainerStyle];
+  const look = { size, lightMode, containerStyle, buttonStyle: props.buttonStyle };
   return (
     <GuestAuthWrapper>
       <View style={props.style}>
@@ -56,42 +89,15 @@ export function ActivityFooter({ item, onComment, lightMode, buttonSize: size = 
               onPress={() => onComment?.(false)}
               style={[styles.count, canReact && styles.atEnd]}
             >
-              <Text style={[global.activityDate, { fontSize, color: ink(colors.descTextColor) }]}>
+              <Text style={[global.activityDate, { fontSize, color }]}>
                 {t('activities:comments', { count: item.commentCount })}
               </Text>
             </Pressable>
           )}
         </View>
         <View style={[styles.buttons, { borderColor: lightMode ? LIGHT_WHITE_COLOR : colors.borderColor }]}>
-          {canReact && (
-            <ReactionButton
-              reactionItem={{
-                id: item.id,
-                component: 'activity',
-                reactions: item.reactionId,
-                isFavorite: item.isFavorite,
-              }}
-              tintColor={{ active: ink(colors.linkColor), inactive: tint }}
-              size={size}
-              lightMode={lightMode}
-              containerStyle={container}
-              buttonStyle={props.buttonStyle}
-            />
-          )}
-          {canComment && (
-            <View style={container}>
-              <FooterButton
-                size={size}
-                icon={
-                  <Icon fontIconName="comment-square" weight={400} size={buttonSizes[size].icon} tintColor={tint} />
-                }
-                label={t('activities:comment')}
-                color={tint}
-                style={props.buttonStyle}
-                onPress={() => onComment?.(true)}
-              />
-            </View>
-          )}
+          {canReact && <ActivityReactionButton item={item} {...look} />}
+          {canComment && <ActivityCommentButton pressHandler={() => onComment?.(true)} {...look} />}
           {isReactionsEnabled && <ReactionHint reactionItem={item} lightMode={lightMode} />}
         </View>
       </View>
