@@ -21,6 +21,13 @@ beforeEach(async () => {
   await app.logIn();
 });
 
+test('null among a lesson’s topics is skipped', () => {
+  const tree = JSON.parse('{"lessons":[{"id":1,"topics":[null,{"id":2}]}],"prenext":[{"id":2,"type":"topic"}]}');
+  app.store.dispatch(courseActions.detailsLoaded(77, tree));
+  expect(getPreNext(state(), { courseId: 77, itemId: 2 }).lookUpTable?.topic).toEqual({ 2: { id: 2 } });
+  expect(getCourseTree(state(), 77)?.lessons?.[0]?.topics).toEqual([{ id: 2 }]);
+});
+
 describe('lists', () => {
   const byTitle = { orderby: 'title', order: 'asc' };
 

@@ -27,6 +27,15 @@ type State = typeof initialState;
 export const toggled = (ids: number[], id: number) =>
   ids.includes(id) ? ids.filter((one) => one !== id) : [...ids, id];
 
+/** A lesson's topics may come with null entries among them. */
+function withoutGaps(tree: CourseTree): CourseTree {
+  if (!Array.isArray(tree.lessons)) return tree;
+  const lessons = tree.lessons
+    .filter(Boolean)
+    .map((lesson) => (Array.isArray(lesson.topics) ? { ...lesson, topics: lesson.topics.filter(Boolean) } : lesson));
+  return { ...tree, lessons };
+}
+
 export const singleCourse = slice(initialState, {
   SINGLE_COURSE_DETAILS_REQUEST: (state) => ({ ...state, errorDetailsCode: null }),
   SINGLE_COURSE_DETAILS_LOADING: (state, { id }) => ({
@@ -35,7 +44,7 @@ export const singleCourse = slice(initialState, {
   }),
   SINGLE_COURSE_DETAILS_SUCCESS: (state, { id, courseTree }) => ({
     ...state,
-    courseTree: state.courseTree.set(Number(id), courseTree),
+    courseTree: state.courseTree.set(Number(id), withoutGaps(courseTree)),
     loadingDetails: state.loadingDetails.remove(Number(id)),
   }),
   SINGLE_COURSE_DETAILS_FAIL: (state, { id, errorCode }) => ({

@@ -24,8 +24,18 @@ export const categoryList = listFamily(
   { errorField },
 );
 
-export const requestGroupCourses = groupCourseList.requested;
-export const requestProfileCourses = profileCourseList.requested;
+export const {
+  requested: requestGroupCourses,
+  loading: groupCoursesLoading,
+  success: groupCoursesSuccess,
+  fail: groupCoursesFail,
+} = groupCourseList;
+export const {
+  requested: requestProfileCourses,
+  loading: profileCoursesLoading,
+  success: profileCoursesSuccess,
+  fail: profileCoursesFail,
+} = profileCourseList;
 
 export const coursesActions = {
   requestCourses: courseList.requested,

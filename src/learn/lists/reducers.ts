@@ -6,7 +6,7 @@ import { combine, slice } from '@/store/slice';
 import { courseFilters, groupCourseFilters, profileCourseFilters } from './filters';
 
 export const courses = combine(listsOf(courseFilters, 'COURSES'));
-export const persistorTransform = createListTransform(courseFilters, true);
+export const persistorTransform = createListTransform(courseFilters);
 
 export const profileCourses = combine(nestedListsOf(profileCourseFilters, 'PROFILE_COURSES', 'userId'));
 export const groupCourses = combine(nestedListsOf(groupCourseFilters, 'GROUP_COURSES', 'groupId'));

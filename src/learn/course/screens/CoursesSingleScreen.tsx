@@ -22,7 +22,7 @@ import { getCourseById } from '../selectors';
 type Props = ScreenInputs<'CoursesSingleScreen'> & { id?: Id };
 
 /** A record of an id and a progress alone is no course to show yet. */
-const isWhole = (course: object | undefined) => Object.keys(course ?? {}).length > 2;
+const isWhole = (course: object | undefined) => Object.keys(course ?? {}).filter((key) => key !== 'id').length > 2;
 
 const Waiting = withLoadingController({ loadDataProp: 'loadById' })(() => null);
 

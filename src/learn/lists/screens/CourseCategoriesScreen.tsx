@@ -47,7 +47,7 @@ function CategoryRow({
   );
 }
 
-const List = listScreen<CourseCategory>({
+const CourseCategoriesListContainer = listScreen<CourseCategory>({
   slice: 'courseCategories',
   data: getCourseCategories,
   request: coursesActions.requestCourseCategories,
@@ -63,7 +63,10 @@ function CourseCategoriesList(props: ListScreenProps<CourseCategory>) {
   return (
     <>
       <IntercomButton />
-      <List {...props} listProps={{ emptyText: useNoCoursesText(), renderItem, ...props.listProps }} />
+      <CourseCategoriesListContainer
+        {...props}
+        listProps={{ emptyText: useNoCoursesText(), renderItem, ...props.listProps }}
+      />
     </>
   );
 }

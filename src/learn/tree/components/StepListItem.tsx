@@ -91,13 +91,13 @@ function ProgressRow({ rightSideJSX, ...row }: ProgressProps) {
 }
 
 /** With its ring or lock in front. */
-export const ProgressListItem = (props: ProgressProps) => (
+export const ProgressListItem = memo((props: ProgressProps) => (
   <HookComponent
     Default={ProgressRow}
     Custom={getExternalCodeSetup().screenHooksApi.ProgressListItemComponent}
     {...props}
   />
-);
+));
 
 const styles = StyleSheet.create({
   row: { gap: 10 },
