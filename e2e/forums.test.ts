@@ -1,5 +1,5 @@
 import assert from 'node:assert/strict';
-import { logIn, onBothPhones, type Phone } from './phone.ts';
+import { eventually, logIn, onBothPhones, type Phone } from './phone.ts';
 
 /** A button by the first words that a screen reader says of it. */
 const button = ({ page }: Phone, name: string) => page.getByRole('button', { name: new RegExp(`^${name}`) }).last();
@@ -19,17 +19,11 @@ onBothPhones('A member finds a forum by the order of the list, or by a word', as
   };
 
   await button(phone, 'Alphabetical').click();
-  await button(phone, 'Balconies').waitFor();
-  await page.waitForFunction(() => !document.querySelector('[aria-busy=true]'));
-  assert.deepEqual((await titles()).slice(0, 3), [
-    'Balconies & windowsills',
-    'Flowers & pollinators',
-    'Fruit trees & berries',
-  ]);
+  const firstThree = ['Balconies & windowsills', 'Flowers & pollinators', 'Fruit trees & berries'];
+  await eventually(async () => assert.deepEqual((await titles()).slice(0, 3), firstThree));
 
-  await page.getByPlaceholder('Search').fill('aubergines');
-  await button(phone, 'Balconies').waitFor({ state: 'detached' });
-  assert.deepEqual(await titles(), ['Kitchen & pantry']);
+  await page.getByPlaceholder('Search').last().fill('aubergines');
+  await eventually(async () => assert.deepEqual(await titles(), ['Kitchen & pantry']));
 });
 
 onBothPhones('A member follows a forum, and hears why the site refuses', async (phone) => {

@@ -1,6 +1,7 @@
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { after, before, test } from 'node:test';
+import { setTimeout } from 'node:timers/promises';
 import { chromium, type Browser, type Page } from 'playwright-core';
 import { findChromium } from '../scripts/chromium.ts';
 import { startGateway } from '../scripts/gateway.ts';
@@ -70,6 +71,20 @@ export async function logIn({ page, site }: Pick<Phone, 'page' | 'site'>, accoun
   await page.getByPlaceholder('Password').fill(account.password);
   await page.getByPlaceholder('Password').press('Enter');
   await page.getByRole('tab').first().waitFor();
+}
+
+/** Repeats a check until it holds, for what a locator can't wait for. After 30 seconds its failure is the test's. */
+export async function eventually(check: () => unknown) {
+  const end = Date.now() + 30_000;
+  for (;;) {
+    try {
+      await check();
+      return;
+    } catch (error) {
+      if (Date.now() > end) throw error;
+      await setTimeout(100);
+    }
+  }
 }
 
 /** Cuts or restores the network. The app's own files still load, as they do on a phone. */
