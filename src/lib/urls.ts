@@ -12,6 +12,10 @@ export const isSameSite = (one: string, other: string): boolean => {
   return host !== undefined && host === getHostUrl(other);
 };
 
+/** Old content links to a secure site by "http:", where the member's token would travel in the clear. */
+export const securedAddress = (url: string, siteUrl: string): string =>
+  /^https:/i.test(siteUrl) && isSameSite(url, siteUrl) ? url.replace(/^\s*http:/i, 'https:') : url;
+
 /** The path of an address or the address itself where it is only a path, without what follows it. */
 export const getUrlPathName = (url: string, dropLeadingSlash = false): string => {
   const path = /^(?:[a-z][a-z\d+.-]*:)?(?:\/\/[^/?#]*)?([^?#]*)/i.exec(url)?.[1] ?? '';

@@ -3,7 +3,7 @@ import { KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native
 import { getExternalCodeSetup } from '@/hooks';
 import { useTranslation } from '@/i18n';
 import { isSameSite } from '@/lib/urls';
-import { isRefused, shouldOpenInExternalBrowser, useScreenProps, type Navigation } from '@/navigation';
+import { isRefused, openLinkUrl, shouldOpenInExternalBrowser, useScreenProps, type Navigation } from '@/navigation';
 import { isAndroid, select } from '@/platform/os';
 import { RefreshControl } from '@/platform/refreshControl';
 import type { ShouldStartLoadRequest } from '@/platform/webView';
@@ -70,8 +70,7 @@ export function PageWebView({ navigation, url, index, source, links, ...props }:
   const reload = () => webView.current?.reload();
   const key = useReconnection(online, () => props.isCurrent && reload());
 
-  const mayLoad = (req: ShouldStartLoadRequest, event?: unknown): boolean => {
-    if (req.isTopFrame !== false && isRefused(req.url)) return false;
+  const isAllowedByCustomCode = (req: ShouldStartLoadRequest, event: unknown): boolean => {
     if (!hooks.shouldStartLoadWithRequest) return true;
     const answer = hooks.shouldStartLoadWithRequest({
       index,
@@ -89,6 +88,15 @@ export function PageWebView({ navigation, url, index, source, links, ...props }:
       isSameSite,
     });
     return Boolean(answer);
+  };
+
+  const mayLoad = (req: ShouldStartLoadRequest, event?: unknown): boolean => {
+    const isFrame = req.isTopFrame === false;
+    if ((!isFrame && isRefused(req.url)) || !isAllowedByCustomCode(req, event)) return false;
+    if (isFrame || /^(https?|about):/i.test(req.url)) return true;
+    // A page that leads on to another app stays where it is.
+    openLinkUrl(req.url);
+    return false;
   };
 
   const ofCustomCode = {
@@ -129,6 +137,8 @@ export function PageWebView({ navigation, url, index, source, links, ...props }:
           renderLoading={() => <PageSpinner />}
           renderError={(_domain, code) => <PageError code={code} online={online} />}
           injectedJavaScript={injectedJavaScript}
+          // Else the library hands all but web addresses to the system without asking, even those of frames.
+          originWhitelist={['*']}
           onShouldStartLoadWithRequest={mayLoad}
           onNavigationStateChange={hooks.onNavigationStateChange}
           onFileDownload={({ nativeEvent }) => props.onFileDownload(nativeEvent.downloadUrl)}

@@ -19,6 +19,11 @@ describe('the request of a page', () => {
     expect(pageSource('https://other.example/a', session)).toEqual({ uri: 'https://other.example/a' });
   });
 
+  test('never sends the session of a secure site in the clear', () => {
+    expect(pageSource('http://site.example/a/', session).uri).toBe('https://site.example/a/?mobile-page-mode=1');
+    expect(pageSource('http://other.example/a', session).uri).toBe('http://other.example/a');
+  });
+
   test('lets neither an MP3 address nor a colour out of its place', () => {
     expect(pageSource('https://a.example/"><script>.mp3', session).html).toMatch(
       /"https.*&lt;script&gt;\.mp3" type="audio\/ogg"/,
@@ -95,6 +100,15 @@ describe('the page screen', () => {
     await fireEvent.press(await screen.findByLabelText('Share'));
     await waitFor(() => expect(app.site.sent('GET /files/leaf.svg')).toHaveLength(1));
     expect(app.site.sent('GET /files/leaf.svg')[0]!.headers.accesstoken).toBeUndefined();
+  });
+
+  test('loads any frame, hands a page of another app to that app, and refuses files', async () => {
+    await open({ url: at('/about/') });
+    const { originWhitelist, onShouldStartLoadWithRequest: mayLoad } = views()[0]!.props;
+    expect(originWhitelist).toEqual(['*']);
+    expect(mayLoad({ url: 'about:srcdoc', isTopFrame: false })).toBe(true);
+    expect([mayLoad({ url: 'file:///etc' }), mayLoad({ url: 'tel:123' })]).toEqual([false, false]);
+    await waitFor(() => expect(playPhone.openedUrls).toEqual(['tel:123']));
   });
 
   test('lets custom code replace the title, add to the web view and decide on loads', async () => {

@@ -1,6 +1,6 @@
 /** How the page screen asks for a page, and what it puts into it. */
 import { escapeHtml } from '@/lib/escape';
-import { isSameSite } from '@/lib/urls';
+import { isSameSite, securedAddress } from '@/lib/urls';
 import { getUrlFileFormat } from '@/ui/sharing/fileTypes';
 import { mediaPage } from '../webView/mediaPages';
 import { sendMessageToApp } from '../webView/scripts';
@@ -15,7 +15,7 @@ export interface PageSession {
 /** The site shows a page of its own without its header and menus. */
 export function requestAddress(url: string, siteUrl: string): string {
   if (!isSameSite(url, siteUrl)) return url;
-  const address = new URL(url);
+  const address = new URL(securedAddress(url, siteUrl));
   address.searchParams.set('mobile-page-mode', '1');
   return address.href;
 }

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { t } from '@/i18n';
-import { isSameSite } from '@/lib/urls';
+import { isSameSite, securedAddress } from '@/lib/urls';
 import { isIos } from '@/platform/os';
 import { canShowFile } from '@/platform/webView/fileKinds';
 import { useDebouncedPress } from '@/ui/buttons/DebouncedTouchable';
@@ -76,7 +76,8 @@ export function useDownloads(uri: string | undefined, { siteUrl, token }: PageSe
       setHasContent(true);
       if (uri && canShow) add(uri, true);
     },
-    onFileDownload: (url: string) => {
+    onFileDownload: (given: string) => {
+      const url = securedAddress(given, siteUrl);
       if (url === uri) return add(url, false);
       const localName = nameOf(url);
       if (isIos && isInExtensionList(url)) void previewDocument({ url, localName, t, token: tokenFor(url) });

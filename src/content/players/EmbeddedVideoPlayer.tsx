@@ -73,7 +73,9 @@ function Player(props: EmbeddedVideoPlayerProps) {
   const [first] = useState(props);
   const options = useMemo(() => ({ ...first, width, videoInfo, referer: getReferer() }), [first, width, videoInfo]);
   const source = useMemo(() => pageFor(options, colors.bodyFrontBg, siteUrl), [options, colors.bodyFrontBg, siteUrl]);
-  const size = { width: wholeScreen?.width ?? width, height: wholeScreen?.height ?? heightOf16By9(width) };
+  const playerWidth = wholeScreen?.width ?? width;
+  const playerHeight = wholeScreen?.height ?? heightOf16By9(width);
+  const size = { width: playerWidth, height: playerHeight };
 
   if (!source) return null;
   if (loading) {

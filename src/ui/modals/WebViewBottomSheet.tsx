@@ -5,7 +5,7 @@ import { useSession } from '../images';
 import { AppActivityIndicator } from '../loaders';
 import { useLook, type Look } from '../theme/look';
 import { BOTTOM_SHEET_HEADER_HEIGHT, DEVICE_HEIGHT } from '../theme';
-import { isSameSite } from '@/lib/urls';
+import { isSameSite, securedAddress } from '@/lib/urls';
 import { BottomSheetHeader } from './BottomSheetHeader';
 import { PortalScrollableModal, type ScrollableModalProps } from './ScrollableModal';
 import { useScrollableModal } from './useScrollableModal';
@@ -24,7 +24,10 @@ interface Props extends Omit<Look, 't'> {
 const useSource = (uri: string) => {
   const { siteUrl, token: accessToken = '' } = useSession();
   return useMemo(
-    () => ({ uri, headers: isSameSite(uri, siteUrl) ? { accessToken, pagemode: 'template' } : undefined }),
+    () => ({
+      uri: securedAddress(uri, siteUrl),
+      headers: isSameSite(uri, siteUrl) ? { accessToken, pagemode: 'template' } : undefined,
+    }),
     [uri, siteUrl, accessToken],
   );
 };
