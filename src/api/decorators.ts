@@ -139,7 +139,8 @@ const originOf = (url: string) => {
   }
 };
 
-const isSameSite = (url: string, siteUrl: string) => originOf(url) !== undefined && originOf(url) === originOf(siteUrl);
+const mayCarryToken = (url: string, siteUrl: string) =>
+  originOf(url) !== undefined && originOf(url) === originOf(siteUrl);
 
 const filled = (headers: Headers) => Object.fromEntries(Object.entries(headers).filter(([, value]) => value));
 
@@ -149,7 +150,7 @@ const withCustomHeaders =
   (request) => {
     const { accessToken, ...forEveryone } = customHeaders;
     // The session belongs to the site: no other address gets to see it.
-    const isOurs = isSameSite(request.url, siteUrl) && (sessionSite ?? siteUrl) === siteUrl;
+    const isOurs = mayCarryToken(request.url, siteUrl) && (sessionSite ?? siteUrl) === siteUrl;
     const forThisAddress = isOurs ? { ...forEveryone, accessToken } : forEveryone;
     return next({ ...request, headers: { ...filled(request.headers), ...filled(forThisAddress) } });
   };

@@ -1,4 +1,4 @@
-import { getUrlPathName, isSameSite } from './urls';
+import { getUrlPathName, isSameSite, mayCarryToken } from './urls';
 
 test.each([
   ['https://site.example:8080/a', 'https://SITE.example/b', true],
@@ -14,4 +14,13 @@ test.each([
 ])('the path of %s', (url, path) => {
   expect(getUrlPathName(url)).toBe(path);
   expect(getUrlPathName(url, true)).toBe(path.slice(1));
+});
+
+test.each([
+  ['https://garden.example/a.png', 'https://garden.example', true],
+  ['http://garden.example/a.png', 'http://garden.example', true],
+  ['http://garden.example/a.png', 'https://garden.example', false],
+  ['https://elsewhere.example/a.png', 'https://garden.example', false],
+])('may %s carry the token of %s: %s', (url, siteUrl, may) => {
+  expect(mayCarryToken(url, siteUrl)).toBe(may);
 });

@@ -16,6 +16,10 @@ export const isSameSite = (one: string, other: string): boolean => {
 export const securedAddress = (url: string, siteUrl: string): string =>
   /^https:/i.test(siteUrl) && isSameSite(url, siteUrl) ? url.replace(/^\s*http:/i, 'https:') : url;
 
+/** The member's token goes to the site only, and never by "http:" to a secure site. */
+export const mayCarryToken = (url: string, siteUrl: string): boolean =>
+  isSameSite(url, siteUrl) && securedAddress(url, siteUrl) === url;
+
 /** The path of an address or the address itself where it is only a path, without what follows it. */
 export const getUrlPathName = (url: string, dropLeadingSlash = false): string => {
   const path = /^(?:[a-z][a-z\d+.-]*:)?(?:\/\/[^/?#]*)?([^?#]*)/i.exec(url)?.[1] ?? '';

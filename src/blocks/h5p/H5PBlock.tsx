@@ -2,7 +2,7 @@ import { ActivityIndicator, StyleSheet, Text, TouchableOpacity, View } from 'rea
 import { SvgXml } from 'react-native-svg';
 import { AppWebView } from '@/content/webView/AppWebView';
 import { encodeEnt } from '@/lib/text';
-import { getHostUrl, isSameSite } from '@/lib/urls';
+import { getHostUrl, mayCarryToken } from '@/lib/urls';
 import { isAndroid, isIos } from '@/platform/os';
 import { buildConfig } from '@/store/config';
 import { CloseButton } from '@/ui/buttons';
@@ -22,7 +22,7 @@ interface Embedding {
 function H5PContent({ block, colors }: BlockRenderProps) {
   const { siteUrl, token } = useSession();
   const { src = '', resizer_js_src }: Embedding = block.content ?? {};
-  const ownToken = isSameSite(block.render ? buildConfig.server_url : src, siteUrl) ? token : undefined;
+  const ownToken = mayCarryToken(block.render ? buildConfig.server_url : src, siteUrl) ? token : undefined;
   const source = block.render
     ? { html: block.render, baseUrl: buildConfig.server_url }
     : { uri: src, headers: ownToken ? { accesstoken: ownToken } : undefined };

@@ -1,9 +1,9 @@
 import { getExternalCodeSetup } from '@/hooks';
 import { remember } from '@/lib/remember';
-import { isSameSite } from '@/lib/urls';
+import { mayCarryToken } from '@/lib/urls';
 
 function buildHeaders(pageUrl: string, siteUrl: string, accessToken: string): Record<string, string> {
-  if (!isSameSite(pageUrl, siteUrl)) return {};
+  if (!mayCarryToken(pageUrl, siteUrl)) return {};
   const { appInitialisationApi: start, screenHooksApi } = getExternalCodeSetup();
   const headers = { accessToken, ...(start.sandboxEnabled && start.sandboxSessionHeaders) };
   return screenHooksApi.buildEmbedUrlHeaders(headers, pageUrl, siteUrl, accessToken);

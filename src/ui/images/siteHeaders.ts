@@ -1,5 +1,5 @@
 import { getExternalCodeSetup } from '@/hooks';
-import { isSameSite } from '@/lib/urls';
+import { mayCarryToken } from '@/lib/urls';
 import { useAppSelector } from '@/store/react/useAppSelector';
 
 export interface Session {
@@ -17,7 +17,7 @@ export type Headers = Record<string, string>;
 
 /** What the site wants to know of who asks for one of its files. Any other host learns nothing of the member. */
 export const siteHeaders = (url: string, { token, siteUrl }: Session, given?: Headers): Headers | undefined => {
-  if (!isSameSite(url, siteUrl)) return given;
+  if (!mayCarryToken(url, siteUrl)) return given;
   const { sandboxSessionHeaders } = getExternalCodeSetup().appInitialisationApi;
   const headers: Headers = { ...(token ? { accessToken: token } : {}), ...given, ...sandboxSessionHeaders };
   return Object.keys(headers).length ? headers : undefined;
