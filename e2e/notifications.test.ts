@@ -94,7 +94,7 @@ onBothPhones(
   async (phone) => {
     const { page } = phone;
     await openNotifications(phone);
-    const logged = await page.evaluate<string[]>('loggedEvents.map(({ event }) => event)');
+    const logged = await page.evaluate<string[]>('(globalThis.loggedEvents ?? []).map(({ event }) => event)');
     // The example build has push and analytics on Android only.
     assert.equal(logged.includes('login') && logged.includes('screen_view'), phone.phone === 'android');
     if (phone.phone === 'ios') return;

@@ -242,7 +242,11 @@ describe('changing several posts', () => {
     const bp_media_ids = [1, 2, 3].map((id) => ({ id, activity_id: 10 + id }));
     const remove = (...activityIds: number[]) =>
       app.store.dispatch(
-        makeAction(ActionTypes.PHOTOS_DELETE_SUCCESS, { photoIds: [], activityIds, parentActivityId: 9 }),
+        makeAction(ActionTypes.PHOTOS_DELETE_SUCCESS, {
+          photoIds: activityIds.map((id) => id - 10),
+          activityIds,
+          parentActivityId: 9,
+        }),
       );
     app.store.dispatch(actions.activityFetchRequestSuccess({ id: 9, bp_media_ids }));
     remove(11, 12);

@@ -155,8 +155,7 @@ describe('a broken batch', () => {
     await app.logIn();
     app.site.fail('GET wp/v2/users/:id', { body: {} });
     await app.start();
-    await waitFor(() => expect(app.types).toContain(ActionTypes.PERMISSIONS_REQUEST_SUCCESS));
-    expect(app.types).toContain(ActionTypes.GET_USER_FAILURE);
+    await waitFor(() => expect(app.types).toContain(ActionTypes.GET_USER_FAILURE));
     expect(state().user.userObject?.id).toBeDefined();
   });
 });
@@ -218,7 +217,8 @@ describe('signals in replies', () => {
   test('no longer pass between the site and a store that was dropped', async () => {
     await app.launch();
     await app.logIn();
-    await waitFor(() => expect(app.types).toContain('PERMISSIONS_REQUEST_SUCCESS'));
+    for (const answer of ['PERMISSIONS_REQUEST_SUCCESS', 'PUSHER_SETTINGS_SUCCESS', 'USER_PRESENCE_UPDATE'])
+      await waitFor(() => expect(app.types).toContain(answer));
     const { store: dropped } = app;
     await app.launch({ mutltiSiteState: { resetSubsite: true } });
     dropped.dispatch(changeNetworkStatus(false));

@@ -32,6 +32,7 @@ const ends: string[] = [ActionTypes.APP_INITIALISATION_FINISHED, ActionTypes.APP
 /** The app's real store and client against a community site of the test's own; both are new for each test. */
 export const setUpApp = (seed?: Seed) => {
   let persistor: Persistor | undefined;
+  let currentTest = 0;
   const app = {
     site: undefined as unknown as Site,
     store: undefined as unknown as AppStore,
@@ -68,8 +69,10 @@ export const setUpApp = (seed?: Seed) => {
     // Else the phone registers with the site two seconds after each start, in the middle of whatever is tested.
     playPhone.setTraits({ pushService: 'none' });
     resetExternalCodeSetup();
+    const thisTest = ++currentTest;
     getExternalCodeSetup().storeApi.addMiddleware(() => (next) => (action) => {
-      app.types.push((action as Action).type);
+      // The store of the test before may still get late answers.
+      if (thisTest === currentTest) app.types.push((action as Action).type);
       return next(action);
     });
     await AppStorage.clear();
