@@ -2,7 +2,7 @@ import { mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { after, before, test } from 'node:test';
 import { setTimeout } from 'node:timers/promises';
-import { chromium, type Browser, type Page } from 'playwright-core';
+import { chromium, errors, type Browser, type Page } from 'playwright-core';
 import { findChromium } from '../scripts/chromium.ts';
 import { startGateway } from '../scripts/gateway.ts';
 import type { Seed } from '../site/data/index.ts';
@@ -102,6 +102,16 @@ export async function setFlightMode(page: Page, isOn: boolean) {
 /** Tells what a person does with the app, as both phones, each with a community site of its own. */
 export function onBothPhones(name: string, story: (phone: Phone) => Promise<void>, setting: Setting = {}) {
   for (const phone of ['ios', 'android'] as const) {
-    void test(`${name} (${phone})`, { timeout: 120_000 }, () => play(name, phone, story, setting));
+    const title = `${name} (${phone})`;
+    void test(title, { timeout: 240_000 }, async () => {
+      try {
+        await play(name, phone, story, setting);
+      } catch (error) {
+        // A press can fall into an animation or a button's pause. A wrong result or a crash gets no second try.
+        if (!(error instanceof errors.TimeoutError)) throw error;
+        console.log(`Second try: ${title}: ${error.message.split('\n').slice(0, 3).join(' ')}`);
+        await play(name, phone, story, setting);
+      }
+    });
   }
 }

@@ -12,8 +12,8 @@ interface Result {
 }
 
 const root = process.cwd();
-const workers = Math.min(6, Math.ceil(availableParallelism() * 0.75));
-const browsers = Math.min(5, Math.ceil(availableParallelism() * 0.6));
+const workers = Math.min(5, Math.ceil(availableParallelism() * 0.6));
+const browsers = Math.min(3, Math.ceil(availableParallelism() / 3));
 const results: Result[] = [];
 const running = new Set<ReturnType<typeof spawn>>();
 
@@ -46,6 +46,8 @@ async function step(name: string, command: string, { cwd = root, env = {} } = {}
   const tests = result.passed + result.failed > 1 ? `, ${result.passed + result.failed} tests` : '';
   console.log(`${isGood ? '✓' : '✗'} ${name} (${seconds} s${tests})`);
   if (!isGood) console.log(output.trimEnd().replaceAll(/^/gm, '  '));
+  // They passed, but each is a race that wants mending.
+  else for (const line of output.match(/Second try: .*/g) ?? []) console.log(`  ${line}`);
   return isGood;
 }
 
@@ -86,9 +88,9 @@ async function all() {
   );
   const web = step('bundle for the browser', 'expo export -p web --output-dir dist/web --max-workers 2');
   const scripts = step('tests of the scripts', 'node --test "scripts/**/*.test.ts"');
-  const units = step('unit tests', `jest --silent --max-workers=${workers} --workerIdleMemoryLimit=1500MB`);
-  await Promise.all([units, scripts, phones, web, prebuild()]);
-  // Last and alone: gestures and animations run in real time, which a busy machine distorts.
+  await Promise.all([scripts, phones, web, prebuild()]);
+  // The tests have the machine to themselves: debounces and animations run in real time, which a busy one distorts.
+  await step('unit tests', `jest --silent --max-workers=${workers} --workerIdleMemoryLimit=1500MB`);
   if (await web) await step('browser tests', `node --test --test-concurrency=${browsers} "e2e/**/*.test.ts"`);
 }
 

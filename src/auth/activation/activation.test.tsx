@@ -116,7 +116,8 @@ describe('who has typed their password', () => {
     const started = jest.spyOn(XMLHttpRequest.prototype, 'open');
     await fifteenSeconds();
     await fifteenSeconds();
-    expect(started).not.toHaveBeenCalled();
+    // The stores of earlier tests may still be retrying at their own sites.
+    expect(started.mock.calls.filter(([, url]) => String(url).startsWith(`${app.site.url}/`))).toEqual([]);
     delete mara().activationCode;
     await act(async () => playPhone.setAppState('active'));
     await isIn();
