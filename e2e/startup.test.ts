@@ -127,7 +127,7 @@ onBothPhones('The way back leads through the app’s screens before it leads out
   await groups.waitFor({ state: 'detached' });
   await page.getByRole('heading', { name: 'More' }).waitFor();
   await page.goBack();
-  await page.getByRole('heading', { name: 'Home' }).waitFor();
+  await page.getByRole('heading', { name: 'News Feed' }).first().waitFor();
   await page.goBack();
   await page.waitForURL('about:blank');
 });

@@ -117,7 +117,7 @@ describe('who has typed their password', () => {
     await fifteenSeconds();
     await fifteenSeconds();
     // The stores of earlier tests may still be retrying at their own sites.
-    expect(started.mock.calls.filter(([, url]) => String(url).startsWith(`${app.site.url}/`))).toEqual([]);
+    expect(started.mock.calls.filter(([, url]) => String(url).startsWith(`${site.url}/`))).toEqual([]);
     delete mara().activationCode;
     await act(async () => playPhone.setAppState('active'));
     await isIn();

@@ -70,7 +70,7 @@ test.each<[string, string, object, string]>([
   [
     'a deleted conversation',
     'DELETE_THREAD_SUCCESS',
-    { data: { type: 'deleteThread', recipient: 'Ada' } },
+    { response: { id: 1 }, data: { type: 'deleteThread', recipient: 'Ada' } },
     'The conversation with Ada has been deleted.',
   ],
   [
