@@ -103,7 +103,13 @@ test('a member chooses where links open, and hears when that can’t be kept', a
   await press('External Browser');
   await waitFor(async () => expect(await AppStorage.getItem('LINK_HANDLING')).toBe('external_browser'));
 
-  jest.spyOn(AppStorage, 'setItem').mockRejectedValueOnce(new Error('full'));
+  // The store writes its slices meanwhile, so only this key fails.
+  const setItem = AppStorage.setItem.bind(AppStorage);
+  jest
+    .spyOn(AppStorage, 'setItem')
+    .mockImplementation((key, value) =>
+      key === 'LINK_HANDLING' ? Promise.reject(new Error('full')) : setItem(key, value),
+    );
   await press('In-App Browser');
   expect(await waitForAlert()).toMatchObject({ title: 'Choice Not Saved' });
   pressAlert('OK');
