@@ -85,6 +85,8 @@ const config: ExpoConfig = {
       : [],
   },
   web: { favicon: picture('small-logo.png'), bundler: 'metro', output: 'single' },
+  // Code that several screens share is loaded with the first of them, not at the start.
+  experiments: { chunking: { mode: 'granular' } },
   plugins: [
     [
       'expo-splash-screen',

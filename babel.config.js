@@ -24,11 +24,17 @@ const keepGlobalFree = () => {
   };
 };
 
+// A browser runs worklets as they are: it needs neither their source as text nor the phones' branches.
+const workletsForWeb = [
+  'react-native-worklets/plugin',
+  { omitNativeOnlyData: true, substituteWebPlatformChecks: true },
+];
+
 module.exports = (api) => {
-  api.cache(true);
+  const isWeb = api.caller((caller) => caller?.platform === 'web');
   return {
-    presets: ['babel-preset-expo'],
-    plugins: [keepGlobalFree],
+    presets: [['babel-preset-expo', { reanimated: !isWeb }]],
+    plugins: isWeb ? [keepGlobalFree, workletsForWeb] : [keepGlobalFree],
     env: { test: { plugins: [importForJest] } },
   };
 };

@@ -11,6 +11,9 @@ const customer = path.join(__dirname, 'build', `${process.env.CUSTOMER ?? 'orvan
 const artwork = path.join(__dirname, 'build', require(customer).artwork.folder);
 const inBrowser = { 'react-native-webview': 'src/platform/webView/index.web.tsx' };
 const editorPage = buildEditorPage();
+// Our own code needs the HTML parser alone. The package's main file would bring a second table of entities along.
+const htmlParser = path.join(__dirname, 'node_modules/htmlparser2/dist/esm/Parser.js');
+const isOurs = (file) => file.startsWith(path.join(__dirname, 'src'));
 
 config.resolver.resolveRequest = (context, name, platform) => {
   if (name === 'build-config') return { type: 'sourceFile', filePath: customer };
@@ -18,6 +21,7 @@ config.resolver.resolveRequest = (context, name, platform) => {
     return context.resolveRequest(context, name.replace('build-artwork', artwork), platform);
   }
   if (name === 'editor-page') return { type: 'sourceFile', filePath: editorPage };
+  if (name === 'htmlparser2' && isOurs(context.originModulePath)) return { type: 'sourceFile', filePath: htmlParser };
   const standIn = platform === 'web' && inBrowser[name];
   return standIn
     ? { type: 'sourceFile', filePath: path.join(__dirname, standIn) }

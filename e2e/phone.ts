@@ -60,6 +60,7 @@ async function play(
     writeFileSync(`${file}.log`, [...crashes, ...said].join('\n'));
     throw error;
   } finally {
+    await page.unrouteAll({ behavior: 'ignoreErrors' });
     await context.close();
     await Promise.all([gateway.stop(), site.stop()]);
   }
