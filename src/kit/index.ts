@@ -8,3 +8,4 @@ export { builtKey, useTranslation } from '@/i18n';
 export { titleTrim } from '@/lib/text';
 export { makeAction } from '@/store/action';
 export { ActionTypes } from '@/store/actionTypes';
+export { useFontFaces } from '@/ui/theme/useFontFaces';

@@ -7,3 +7,6 @@ export const registerFont = (family: string, uri: string): Promise<void> => Font
 /** Whether texts can be drawn in this family: one of the phone's, of the app's, or a registered one. */
 export const hasFont = (family: string): boolean =>
   Font.isLoaded(family) || Font.getLoadedFonts().includes(family) || phoneModule?.isFontInstalled(family) === true;
+
+/** The same for a font file that came with the app: what `import face from './Face.ttf'` gives. */
+export const registerBundledFont = (family: string, file: number): Promise<void> => Font.loadAsync(family, file);

@@ -1,3 +1,4 @@
+import * as Font from 'expo-font';
 import { viewableUri } from '../files';
 
 const registered = new Set<string>();
@@ -22,3 +23,5 @@ function isInstalled(family: string) {
 }
 
 export const hasFont = (family: string): boolean => registered.has(family) || isInstalled(family);
+
+export const registerBundledFont = (family: string, file: number): Promise<void> => Font.loadAsync(family, file);

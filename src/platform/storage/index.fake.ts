@@ -26,4 +26,5 @@ export async function openStorage(id: string, _encryptionKey: string): Promise<E
 export const legacyStorage: LegacyStorage = {
   keys: async () => [...legacyEntries.keys()],
   get: async (key) => legacyEntries.get(key) ?? null,
+  set: async (key, value) => void legacyEntries.set(key, value),
 };

@@ -20,6 +20,7 @@ export type EncryptedStorage = {
 export type LegacyStorage = {
   keys(): Promise<string[]>;
   get(key: string): Promise<string | null>;
+  set(key: string, value: string): Promise<void>;
 };
 
 /** The key has at most 16 characters. */
@@ -38,4 +39,5 @@ export async function openStorage(id: string, encryptionKey: string): Promise<En
 export const legacyStorage: LegacyStorage = {
   keys: async () => [...(await AsyncStorage.getAllKeys())],
   get: (key) => AsyncStorage.getItem(key),
+  set: (key, value) => AsyncStorage.setItem(key, value),
 };

@@ -126,4 +126,5 @@ export async function openStorage(id: string, encryptionKey: string): Promise<En
 export const legacyStorage: LegacyStorage = {
   keys: async () => Object.keys(localStorage),
   get: async (key) => localStorage.getItem(key),
+  set: async (key, value) => localStorage.setItem(key, value),
 };
