@@ -1,3 +1,4 @@
+export { dropBadEntries } from './badEntries';
 export { toCancelable, type CancelableRequest } from './cancelable';
 export type { SiteApiClient } from './client';
 export {

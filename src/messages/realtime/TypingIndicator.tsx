@@ -21,6 +21,7 @@ function useTypists(threadId: Id) {
 
   useEffect(() => {
     if (seen.shown.length === 0) return undefined;
+    defaultLayoutAnimation();
     const timer = setTimeout(() => {
       defaultLayoutAnimation();
       setSeen({ ...seen, shown: [] });

@@ -2,20 +2,20 @@ import { defer, EMPTY, merge, type ObservableInput } from 'rxjs';
 import { catchError, mergeMap } from 'rxjs/operators';
 import type { Action } from '@/store/action';
 import type { RootState } from '@/store/state';
-import type { EventName, Payload } from './events';
-import { channelEvents } from './manager';
+import type { Payload } from './events';
+import type { EventStream } from './streams';
 
 export type Reaction = (payload: Payload, state: RootState) => ObservableInput<Action>;
 
 /** What follows from the events of a channel. */
-export type Reactions = [events: EventName[], react: Reaction][];
+export type Reactions<Key = void> = [streams: EventStream<Key>[], react: Reaction][];
 
 /** A reaction that stumbles over its payload is dropped; the channel is listened to as before. */
-export const listen = (getState: () => RootState, channelName: string, reactions: Reactions) =>
+export const listen = <Key>(getState: () => RootState, reactions: Reactions<Key>, key: Key) =>
   merge(
-    ...reactions.flatMap(([events, react]) =>
-      events.map((event) =>
-        channelEvents(getState(), channelName, event).pipe(
+    ...reactions.flatMap(([streams, react]) =>
+      streams.map((stream) =>
+        stream(getState(), key).pipe(
           mergeMap((payload) => defer(() => react(payload, getState())).pipe(catchError(() => EMPTY))),
         ),
       ),

@@ -41,16 +41,23 @@ export const refreshList = ({ messages }: RootState) => messagesRequested(messag
 const refreshOpenThread = ({ thread }: RootState) =>
   thread.currentId === null ? [] : [threadRequested(thread.currentId)];
 
-/** After a setting of the site, or of one of the member's threads, has changed. */
-export const refreshOnSettingUpdate = (state: RootState, threadIdHash?: unknown): Action[] =>
-  threadIdHash === undefined || getCurrentUsersThreadIdsHashes(state).some((hash) => hash === threadIdHash)
-    ? [refreshList(state), ...refreshOpenThread(state)]
-    : [];
+/**
+ * Reloads the list and the open thread, as far as a change concerns them: a setting of the site or of one thread, or
+ * something about a member who takes part in the threads named.
+ */
+export function messagesAndCurrentThreadRefreshObservable(
+  state: RootState,
+  reason: 'settingUpdate' | 'userStatusUpdate',
+  { threadIdHash, threadIdHashes }: { threadIdHash?: unknown; threadIdHashes?: unknown } = {},
+): Action[] {
+  const own: unknown[] = getCurrentUsersThreadIdsHashes(state);
+  if (reason === 'settingUpdate')
+    return threadIdHash === undefined || own.includes(threadIdHash)
+      ? [refreshList(state), ...refreshOpenThread(state)]
+      : [];
 
-/** After something has changed about a member who takes part in those threads. */
-export function refreshOnUserStatusUpdate(state: RootState, threadIdHashes: unknown): Action[] {
   const named: unknown[] = Array.isArray(threadIdHashes) ? threadIdHashes : [];
-  if (!getCurrentUsersThreadIdsHashes(state).some((hash) => named.includes(hash))) return [];
+  if (!own.some((hash) => named.includes(hash))) return [];
   const isOpen = named.includes(getCurrentUserThreadHashById(state, state.thread.currentId));
   return [refreshList(state), ...(isOpen ? refreshOpenThread(state) : [])];
 }
@@ -65,7 +72,7 @@ const leavings = ['group_message_group_left', 'groups_remove_member', 'group_mes
 export const roleChanges = ['group_message_group_promoted', 'group_message_group_demoted'];
 
 /** Somebody has joined or left the group of a thread, or has another role there. */
-export function groupActions(state: RootState, payload: Payload, { navigationService }: IoOptions): Action[] {
+export function groupActionObservable(state: RootState, payload: Payload, { navigationService }: IoOptions): Action[] {
   const [action, hash] = [String(payload.action), String(payload.thread_id)];
   const threadId = getCurrentUsersThreadIdByHash(state, hash);
   const isUser = namesUser(state, payload.sender_id);
@@ -93,17 +100,17 @@ export function getThreadDeleteActionObservable(
   const thread = getMessageById(state)(threadId);
   if (!thread) return EMPTY;
 
-  const ownHash = getCurrentUserIdHash(state) ?? '';
+  const currentUserIdHash = getCurrentUserIdHash(state) ?? '';
   const people = isObject(recipients) ? recipients : {};
   const names = Object.values(people)
     .filter(isObject)
-    .filter(({ user_id }) => user_id !== ownHash)
+    .filter(({ user_id }) => user_id !== currentUserIdHash)
     .map(({ name }) => name);
   const toast = {
     type: ThreadDeleteCause.default,
     recipient: thread.is_group_thread ? (thread.group_name ?? '') : names.join(', '),
   };
-  const own = people[ownHash];
+  const own = people[currentUserIdHash];
   const count = Number(isObject(own) ? (own.inbox_unread_count ?? -1) : -1);
 
   return concat(

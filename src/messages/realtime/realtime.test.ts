@@ -7,7 +7,12 @@ import { getMessageById } from '../selectors';
 import { messagesOf } from '../testing';
 import { getPusherManager, isSentLive } from './manager';
 import { inPieces } from './pieces';
-import { getLiveMessagesByThreadId, getTypingListByThreadId, isLiveMessagingOn } from './selectors';
+import {
+  getCurrentUserThreadHashById,
+  getLiveMessagesByThreadId,
+  getTypingListByThreadId,
+  isLiveMessagingOn,
+} from './selectors';
 
 const app = setUpApp();
 const { state, after, start, inbox, loadInbox, asMember, say } = messagesOf(app);
@@ -127,4 +132,40 @@ test.each([makeAction('LOGOUT_SUCCESS'), storeClosed()])('the socket ends with $
   expect(app.site.live.listeners('private-tq-user-1')).toBe(1);
   app.store.dispatch(action);
   await waitFor(() => expect(app.site.live.listeners('private-tq-user-1')).toBe(0));
+});
+
+describe('what the site tells everybody', () => {
+  const announce = (event: string, data: object = {}) =>
+    app.site.live.say('private-tq-pro-global', `client-tq-pro-${event}`, data);
+  const hashOf = (id: number) => getCurrentUserThreadHashById(state(), id);
+  const [LIST, THREAD, RESTART] = ['MESSAGES_FETCH_REQUESTED', 'THREAD_REQUESTED', 'APP_INITIALISATION_REQUESTED'];
+
+  test('reloads as much as it concerns', async () => {
+    const cases: [event: string, data: object, reloads: string[]][] = [
+      ['member-suspended', { thread_ids: [hashOf(1)] }, [LIST, THREAD]],
+      ['member-deleted', { thread_ids: [hashOf(2)] }, [LIST]],
+      ['member-unsuspended', { thread_ids: ['of strangers'] }, []],
+      ['message-access-control-update', {}, [LIST, THREAD]],
+      ['update-group-messages', { updated: true }, [LIST, THREAD]],
+      ['pusher-settings-change', {}, [RESTART]],
+    ];
+    for (const [event, data, reloads] of cases) {
+      const before = app.types.length;
+      announce(event, data);
+      // Events arrive in order, so this one marks the end.
+      await after('LIVE_MESSAGE_THREAD_NOTIFY', () => announce('message-thread-notify', { thread_id: 'none' }));
+      const seen = app.types.slice(before).filter((type) => [LIST, THREAD, RESTART].includes(type));
+      expect([event, seen]).toEqual([event, reloads]);
+    }
+  });
+
+  test('drops a thread’s channel, and brings it back with its listeners', async () => {
+    const listeners = () => app.site.live.listeners('private-tq-message-thread-4');
+    announce('message-thread-notify', { thread_id: hashOf(4), action: 'unsubscribe' });
+    await waitFor(() => expect(listeners()).toBe(0));
+    await after('PUSHER_THREAD_CHANNEL_SUBSCRIBED', () =>
+      announce('message-thread-notify', { thread_id: hashOf(4), action: 'subscribe' }),
+    );
+    await after('TYPING_STARTED_ON_THREAD', () => say(4, 'typing-start', { thread_id: 4, user_id: 7 }));
+  });
 });

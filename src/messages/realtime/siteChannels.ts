@@ -2,7 +2,7 @@ import { concat, EMPTY } from 'rxjs';
 import { filter, map, switchMap, takeUntil } from 'rxjs/operators';
 import { isObject } from '@/api/validators';
 import { userOnlineStatusUpdate } from '@/members/users/actions';
-import { makeAction, type Action } from '@/store/action';
+import { isOfType, makeAction, type Action } from '@/store/action';
 import { ActionTypes as Types } from '@/store/actionTypes';
 import { ofType, type Epic } from '@/store/effects';
 import type { IoOptions, RootState } from '@/store/state';
@@ -11,19 +11,20 @@ import { getMessageById } from '../selectors';
 import { leaveIfOnScreen } from '../thread/onScreen';
 import * as actions from './actions';
 import { getPusherSettingsFetchObservable } from './connection';
-import { CHANNEL_PRIVATE_GLOBAL, getPrivateUserEventsChannelName } from './events';
 import { listen, type Reactions } from './listen';
-import { channelEvents } from './manager';
 import {
-  groupActions,
+  groupActionObservable,
   namesUser,
   refreshList,
-  refreshOnSettingUpdate,
-  refreshOnUserStatusUpdate,
+  messagesAndCurrentThreadRefreshObservable,
   removal,
   ThreadDeleteCause,
 } from './reactions';
 import { getCurrentUserIdHash } from './selectors';
+import { globalStreams, userStreams, type EventStream } from './streams';
+
+const refreshThreads = (state: RootState, threadIdHashes: unknown) =>
+  messagesAndCurrentThreadRefreshObservable(state, 'userStatusUpdate', { threadIdHashes });
 
 function userReactions(io: IoOptions): Reactions {
   /** The settings bring the hashes of threads that are new to the member. */
@@ -31,106 +32,114 @@ function userReactions(io: IoOptions): Reactions {
     concat(getPusherSettingsFetchObservable(state, io.getApi), then);
   return [
     [
-      ['EVENT_MEMBER_BLOCKED', 'EVENT_MEMBER_UNBLOCKED'],
+      [userStreams.memberBlockedObservable, userStreams.memberUnblockedObservable],
       ({ creator_id, blocked_id, unblocked_id, thread_ids }, state) =>
         namesUser(state, creator_id, blocked_id, unblocked_id)
-          ? afterSettings(state, refreshOnUserStatusUpdate(state, thread_ids))
+          ? afterSettings(state, refreshThreads(state, thread_ids))
           : EMPTY,
     ],
     [
       [
-        'EVENT_NEW_CONNECTION_REQUESTED',
-        'EVENT_NEW_CONNECTION_WITHDRAWN',
-        'EVENT_NEW_CONNECTION_ACCEPTED',
-        'EVENT_NEW_CONNECTION_REJECTED',
+        userStreams.memberConnectionRequestedObservable,
+        userStreams.memberConnectionWithdrawnObservable,
+        userStreams.memberConnectionAcceptedObservable,
+        userStreams.memberConnectionRejectedObservable,
       ],
       ({ initiator_user_id: initiator, friend_user_id, thread_ids }, state) => {
         if (!namesUser(state, initiator, friend_user_id)) return EMPTY;
         const online = getUserIdsForOnlineStatus(state).filter((id) => id === initiator && !namesUser(state, id));
-        return [...online.map(userOnlineStatusUpdate), ...refreshOnUserStatusUpdate(state, thread_ids)];
+        return [...online.map(userOnlineStatusUpdate), ...refreshThreads(state, thread_ids)];
       },
     ],
     [
-      ['EVENT_NEW_THREAD_CREATED', 'EVENT_NEW_GROUP_THREAD_CREATED'],
+      [userStreams.threadCreatedObservable, userStreams.groupThreadCreatedObservable],
       ({ recipients, thread_id }, state) =>
         isObject(recipients) && recipients[getCurrentUserIdHash(state) ?? '']
           ? afterSettings(state, [actions.liveMessageNewThreadCreated(String(thread_id)), refreshList(state)])
           : EMPTY,
     ],
     [
-      ['EVENT_GROUP_THREAD_ACTION_NOTIFY'],
+      [userStreams.groupMessageActionObservable],
       (payload, state) =>
-        namesUser(state, payload.sender_id) ? afterSettings(state, groupActions(state, payload, io)) : EMPTY,
+        namesUser(state, payload.sender_id) ? afterSettings(state, groupActionObservable(state, payload, io)) : EMPTY,
     ],
-    [['EVENT_RECONNECT_PUSHER'], () => [actions.retryPusherConnectionAction()]],
+    [[userStreams.retryPusherActionObservable], () => [actions.retryPusherConnectionAction()]],
   ];
 }
 
 const globalReactions = ({ navigationService }: IoOptions): Reactions => [
   [
-    ['EVENT_MEMBER_SUSPENDED', 'EVENT_MEMBER_UNSUSPENDED', 'EVENT_MEMBER_DELETED'],
-    ({ thread_ids }, state) => refreshOnUserStatusUpdate(state, thread_ids),
+    [
+      globalStreams.memberSuspendedObservable,
+      globalStreams.memberUnsuspendedObservable,
+      globalStreams.memberDeletedObservable,
+    ],
+    ({ thread_ids }, state) => refreshThreads(state, thread_ids),
   ],
-  [['EVENT_ACCESS_CONTROL_UPDATED', 'EVENT_SHOW_CONNECTED_THREADS'], (_, state) => refreshOnSettingUpdate(state)],
   [
-    ['EVENT_GROUP_MESSAGE_STATUS_UPDATED'],
+    [globalStreams.messagesAccessControlUpdateObservable, globalStreams.messageConnectionSettingsUpdateObservable],
+    (_, state) => messagesAndCurrentThreadRefreshObservable(state, 'settingUpdate'),
+  ],
+  [
+    [globalStreams.messagingInGroupPermissionObservable],
     ({ updated }, state) => {
       const open = getMessageById(state)(state.thread.currentId);
       if (updated || !open?.is_group_thread || !leaveIfOnScreen(state, open.id, navigationService))
-        return refreshOnSettingUpdate(state);
+        return messagesAndCurrentThreadRefreshObservable(state, 'settingUpdate');
       return [...removal(open, { type: ThreadDeleteCause.groupMessagingDisabled }), refreshList(state)];
     },
   ],
-  [['EVENT_ACTIVE_COMPONENTS', 'EVENT_PUSHER_SETTINGS_CHANGE'], () => [makeAction(Types.APP_INITIALISATION_REQUESTED)]],
   [
-    ['EVENT_LIVE_MESSAGE_THREAD_NOTIFY'],
+    [globalStreams.privateMessagesComponentStatusObservable, globalStreams.pusherSettingsUpdateObservable],
+    () => [makeAction(Types.APP_INITIALISATION_REQUESTED)],
+  ],
+  [
+    [globalStreams.threadNotifyEventObservable],
     ({ thread_id, action }) => [actions.notifyLiveMessageThread(String(thread_id), String(action))],
   ],
 ];
 
+const getPrivateUserEventsChannelUnsubscriptionFinder = (action: Action) =>
+  // Not at the request: a switch that fails leaves the member as they were.
+  isOfType(action, Types.LOGOUT, Types.VIEW_AS_SWITCH_SUCCESS, Types.VIEW_AS_RESTORE_SUCCESS);
+
 interface ChannelRules {
-  nameOf: (state: RootState) => string;
+  confirmations: EventStream;
   subscribed: () => Action;
   reactions: (io: IoOptions) => Reactions;
-  endsOn: string[];
+  isEnd: (action: Action) => boolean;
 }
 
 /** The two effects of a channel: one subscribes it, the other listens anew after each confirmation. */
-function channelEffects({ nameOf, subscribed, reactions, endsOn }: ChannelRules): [Epic, Epic] {
+function channelEffects({ confirmations, subscribed, reactions, isEnd }: ChannelRules): [Epic, Epic] {
   return [
     (action$, { getState }) =>
       action$.pipe(
         ofType(Types.PUSHER_SETTINGS_SUCCESS),
         filter(() => getState().auth.isLoggedIn),
-        switchMap(() =>
-          channelEvents(getState(), nameOf(getState()), 'EVENT_PUSHER_SUBSCRIPTION_SUCCESS').pipe(
-            takeUntil(action$.pipe(ofType(...endsOn))),
-          ),
-        ),
+        switchMap(() => confirmations(getState()).pipe(takeUntil(action$.pipe(filter(isEnd))))),
         map(() => subscribed()),
       ),
     (action$, { getState }, io) =>
       action$.pipe(
         ofType(subscribed().type),
-        switchMap(() =>
-          listen(getState, nameOf(getState()), reactions(io)).pipe(takeUntil(action$.pipe(ofType(...endsOn)))),
-        ),
+        switchMap(() => listen(getState, reactions(io), undefined).pipe(takeUntil(action$.pipe(filter(isEnd))))),
       ),
   ];
 }
 
 const [subscribeToUserEventsChannel, setUserEventsListeners] = channelEffects({
-  nameOf: ({ user }) => getPrivateUserEventsChannelName(user.userObject?.id),
+  confirmations: userStreams.subscriptionSuccessObservable,
   subscribed: actions.pusherUserEventsChannelSubscriptionSuccess,
   reactions: userReactions,
-  endsOn: [Types.LOGOUT, Types.VIEW_AS_SWITCH_SUCCESS, Types.VIEW_AS_RESTORE_SUCCESS],
+  isEnd: getPrivateUserEventsChannelUnsubscriptionFinder,
 });
 
 const [subscribeToGlobalChannel, setGlobalEventListeners] = channelEffects({
-  nameOf: () => CHANNEL_PRIVATE_GLOBAL,
+  confirmations: globalStreams.globalChannelSubscriptionObservable,
   subscribed: actions.pusherGlobalEventsChannelSubscribed,
   reactions: globalReactions,
-  endsOn: [Types.LOGOUT],
+  isEnd: ({ type }) => type === Types.LOGOUT,
 });
 
 export const siteChannelEffects = {

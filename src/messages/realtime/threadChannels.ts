@@ -1,23 +1,24 @@
 import { EMPTY, merge } from 'rxjs';
-import { filter, groupBy, ignoreElements, map, mergeMap, switchMap, tap } from 'rxjs/operators';
+import { filter, groupBy, ignoreElements, map, mergeMap, switchMap, takeUntil, tap } from 'rxjs/operators';
 import type { Id } from '@/lib/id';
 import { isOfType, type Action } from '@/store/action';
 import { ActionTypes as Types } from '@/store/actionTypes';
-import { ofType, untilLogout, type Epic } from '@/store/effects';
+import { ofType, untilLogout, type Epic, type StoreAccess } from '@/store/effects';
 import type { RootState } from '@/store/state';
 import { getIds } from '../selectors';
 import { liveMessageThreadChannelSubscribed, liveMessageThreadChannelSubscriptionFaild } from './actions';
-import { CHANNEL_PRIVATE_MESSAGES, getPrivateThreadChannelName, type EventName } from './events';
+import { CHANNEL_PRIVATE_MESSAGES, getPrivateThreadChannelName } from './events';
 import { listen } from './listen';
-import { channelEvents, getPusherManager } from './manager';
+import { getPusherManager } from './manager';
 import { getCurrentUserGroupThreadIds, getCurrentUsersThreadIdByHash, isLiveMessagingOn } from './selectors';
+import { threadStreams, type EventStream } from './streams';
 import { threadReactions } from './threadListeners';
 
 type ThreadsOf = (action: Action, state: RootState) => readonly Id[];
 
 /** Subscribes the channels of the threads that an action names, and tells whenever one of them has that event. */
 const watching =
-  (threadsOf: ThreadsOf, event: EventName, tell: (threadId: number) => Action): Epic =>
+  (threadsOf: ThreadsOf, stream: EventStream<number>, tell: (threadId: number) => Action): Epic =>
   (action$, { getState }) =>
     action$.pipe(
       mergeMap((action) => {
@@ -25,9 +26,7 @@ const watching =
           .map(Number)
           .filter((id) => id > 0);
         if (ids.length === 0 || !isLiveMessagingOn(getState())) return EMPTY;
-        const events = ids.map((id) =>
-          channelEvents(getState(), getPrivateThreadChannelName(id), event).pipe(map(() => tell(id))),
-        );
+        const events = ids.map((id) => stream(getState(), id).pipe(map(() => tell(id))));
         return untilLogout(merge(...events), action$);
       }),
     );
@@ -62,17 +61,22 @@ const unsubscribeThreadChannel: Epic = (action$, { getState }) =>
     ignoreElements(),
   );
 
-const unsubscribeThreadChannels: Epic = (action$, { getState }) =>
+const getAppInitializedLiveMessageDisabledFinder = (store: StoreAccess) => (action: Action) =>
+  action.type === Types.APP_INITIALISATION_FINISHED && !isLiveMessagingOn(store.getState());
+
+const unsubscribeThreadChannels: Epic = (action$, store) =>
   action$.pipe(
-    ofType(Types.APP_INITIALISATION_FINISHED),
-    filter(() => !isLiveMessagingOn(getState())),
+    filter(getAppInitializedLiveMessageDisabledFinder(store)),
     tap(() => {
-      const manager = getPusherManager(getState());
+      const manager = getPusherManager(store.getState());
       for (const name of manager?.channels.keys() ?? [])
         if (name.startsWith(CHANNEL_PRIVATE_MESSAGES)) manager?.unsubscribeChannel(name);
     }),
     ignoreElements(),
   );
+
+const getThreadChannelUnsubscriptionNotifyFinder = (store: StoreAccess, threadId: number) => (action: Action) =>
+  action.type === Types.LIVE_MESSAGE_THREAD_NOTIFY && droppedBy(action, store.getState()) === threadId;
 
 /** Each confirmation, also the one after a reconnection, replaces the thread's listeners. */
 const setMessagesThreadListeners: Epic = (action$, store, io) =>
@@ -82,7 +86,9 @@ const setMessagesThreadListeners: Epic = (action$, store, io) =>
     mergeMap((confirmation$) =>
       confirmation$.pipe(
         switchMap(({ threadId }) =>
-          listen(store.getState, getPrivateThreadChannelName(threadId), threadReactions(threadId, store, io)),
+          listen(store.getState, threadReactions(threadId, store, io), threadId).pipe(
+            takeUntil(action$.pipe(filter(getThreadChannelUnsubscriptionNotifyFinder(store, threadId)))),
+          ),
         ),
       ),
     ),
@@ -91,17 +97,17 @@ const setMessagesThreadListeners: Epic = (action$, store, io) =>
 export const threadChannelEffects = {
   batchSubscriptionToThreadChannels: watching(
     ofPage,
-    'EVENT_PUSHER_SUBSCRIPTION_SUCCESS',
+    threadStreams.privateThreadChannelSubscriptionObservable,
     liveMessageThreadChannelSubscribed,
   ),
   handleChannelSubscriptionFailure: watching(
     ofPage,
-    'PUSHER_CHANNEL_SUBSCRIPTION_FAILED',
+    threadStreams.privateThreadChannelSubscriptionFailObservable,
     liveMessageThreadChannelSubscriptionFaild,
   ),
   subscribeToThreadChannel: watching(
     ofOpening,
-    'EVENT_PUSHER_SUBSCRIPTION_SUCCESS',
+    threadStreams.privateThreadChannelSubscriptionObservable,
     liveMessageThreadChannelSubscribed,
   ),
   unsubscribeThreadChannel,

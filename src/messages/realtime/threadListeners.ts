@@ -14,18 +14,19 @@ import { readLiveMessage, readSavedMessage, textOf } from './liveMessage';
 import { isPiece, joinPieces } from './pieces';
 import {
   getThreadDeleteActionObservable,
-  groupActions,
+  groupActionObservable,
   namesUser,
-  refreshOnSettingUpdate,
+  messagesAndCurrentThreadRefreshObservable,
   roleChanges,
 } from './reactions';
 import { getAfterAjaxChunksById, getBeforeAjaxChunksById, getCurrentUsersThreadIdByHash } from './selectors';
+import { threadStreams } from './streams';
 
 const markOnline = (state: RootState, id: number) =>
   id && !getUserOnlineStatus(state, id) ? [userOnlineStatusUpdate(id)] : [];
 
 /** What follows from the events on one thread's channel. */
-export function threadReactions(threadId: number, store: StoreAccess, io: IoOptions): Reactions {
+export function threadReactions(threadId: number, store: StoreAccess, io: IoOptions): Reactions<number> {
   // Whoever may write on this channel must not reach into other threads with it.
   const isOfThread = (payload?: Payload): payload is Payload => Number(payload?.thread_id) === threadId;
 
@@ -54,10 +55,10 @@ export function threadReactions(threadId: number, store: StoreAccess, io: IoOpti
   };
 
   return [
-    [['EVENT_MESSAGE_TYPING_STARTED'], typing(actions.threadMessageTypingStarted)],
-    [['EVENT_MESSAGE_TYPING_ENDED'], typing(actions.threadMessageTypingEnded)],
+    [[threadStreams.typingStartedObservable], typing(actions.threadMessageTypingStarted)],
+    [[threadStreams.typingEndedObservable], typing(actions.threadMessageTypingEnded)],
     [
-      ['EVENT_SEND_MESSAGE'],
+      [threadStreams.liveMessageObservable],
       (payload, state) => {
         if (!isPiece(payload)) return arrived(payload, state);
         const id = payload.message_chunk_id;
@@ -66,9 +67,9 @@ export function threadReactions(threadId: number, store: StoreAccess, io: IoOpti
         return state.thread.currentId === null ? EMPTY : [actions.pusherChunkedMessageBeforeAjax(payload)];
       },
     ],
-    [['EVENT_SEND_MESSAGE_AFTER_AJAX_COMPLETE'], (payload) => saved(payload)],
+    [[threadStreams.liveMessageAfterAjaxObservable], (payload) => saved(payload)],
     [
-      ['EVENT_SEND_MESSAGE_CHUNKED_AFTER_AJAX_COMPLETE'],
+      [threadStreams.liveMessageChunkedAfterAjaxObservable],
       (payload, state) => {
         if (!isPiece(payload)) return EMPTY;
         const id = payload.message_chunk_id;
@@ -78,28 +79,35 @@ export function threadReactions(threadId: number, store: StoreAccess, io: IoOpti
       },
     ],
     [
-      ['EVENT_SEND_MESSAGE_AJAX_FAILED'],
+      [threadStreams.liveMessageAjaxFailObservable],
       (payload) =>
         isOfThread(payload)
           ? [actions.threadLiveMessageAjaxFailed(threadId, String(payload.hash), { sender_is_you: false })]
           : EMPTY,
     ],
-    [['EVENT_THREAD_MESSAGES_DELETED'], (payload) => (isOfThread(payload) ? [threadRequested(threadId)] : EMPTY)],
     [
-      ['EVENT_GROUP_THREAD_ACTION_NOTIFY'],
+      [threadStreams.threadMessagesDeletedObservable],
+      (payload) => (isOfThread(payload) ? [threadRequested(threadId)] : EMPTY),
+    ],
+    [
+      [threadStreams.groupMessageActionObservable],
       (payload, state) => {
         if (getCurrentUsersThreadIdByHash(state, String(payload.thread_id)) !== threadId) return EMPTY;
         const changesThreads = namesUser(state, payload.sender_id) && !roleChanges.includes(String(payload.action));
         return concat(
           changesThreads ? getPusherSettingsFetchObservable(state, io.getApi) : EMPTY,
-          groupActions(state, payload, io),
+          groupActionObservable(state, payload, io),
         );
       },
     ],
     [
-      ['EVENT_THREAD_DELETED', 'EVENT_GROUP_THREAD_DELETED'],
+      [threadStreams.threadDeletedObservable, threadStreams.groupThreadDeletedObservable],
       (payload) => getThreadDeleteActionObservable(payload, threadId, store, io),
     ],
-    [['EVENT_GROUP_SETTINGS_UPDATED'], ({ thread_id }, state) => refreshOnSettingUpdate(state, thread_id)],
+    [
+      [threadStreams.groupSettingForMessagingObservable],
+      ({ thread_id }, state) =>
+        messagesAndCurrentThreadRefreshObservable(state, 'settingUpdate', { threadIdHash: thread_id }),
+    ],
   ];
 }

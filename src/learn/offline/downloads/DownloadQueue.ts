@@ -4,7 +4,7 @@ import { isSameOwner } from '../owner';
 import { ConnectionRule } from './ConnectionRule';
 import { DownloadRows } from './DownloadRows';
 import { fetchChild, storeChild } from './fetchChild';
-import { deleteDownloadAndFiles, fileExists, fileOf } from './files';
+import { deleteDownloadAndFile, fileExists, fileOf } from './files';
 import { DownloadStatus, type ChildDownload, type DownloadRequest, type ParentDownload, type Status } from './kinds';
 import { constructChildDownloads } from './paths';
 import { storeParamsComplete, type StoreDownloadParams } from './storeParams';
@@ -56,6 +56,10 @@ export class DownloadQueue {
     return this.storeParams && storeParamsComplete(this.storeParams) ? this.storeParams : undefined;
   }
 
+  private get activeParentDownload() {
+    return this.rows.parents.get(this.activeParentId ?? '');
+  }
+
   queueParentDownload = (request: DownloadRequest) => {
     const { params } = this;
     return this.inTurn(async () => {
@@ -91,7 +95,7 @@ export class DownloadQueue {
       try {
         // With this status in the table, the next start finishes a deletion that was cut short.
         await this.rows.save({ ...parent, status: canceled });
-        await deleteDownloadAndFiles(parent, this.rows.childrenOf(id), this.rows.childrenOfOthers(id));
+        await deleteDownloadAndFile(parent, this.rows.childrenOf(id), this.rows.childrenOfOthers(id));
         this.rows.forget(id);
       } catch (error) {
         // Either status has a button that leads on.
@@ -106,7 +110,7 @@ export class DownloadQueue {
   /** What has arrived of a file stays, and the fetch goes on from there. */
   pause() {
     void this.stop();
-    const parent = this.rows.parents.get(this.activeParentId ?? '');
+    const parent = this.activeParentDownload;
     if (parent?.status !== started) return;
     const running = this.rows.childrenOf(parent.id).filter(({ status }) => status === started);
     this.rows.save(...[parent, ...running].map((row) => ({ ...row, status: paused }))).catch(ignore);
@@ -164,18 +168,31 @@ export class DownloadQueue {
     await saving;
     try {
       const isThere = child.type === 'asset' && (await fileExists(fileOf(child)));
-      if (!isThere && !(await fetchChild(child, params, signal))) {
-        return await this.rows.save({ ...child, status: failed });
-      }
-      const named = isThere ? [] : await storeChild(child);
-      const rows = constructChildDownloads(named, child, params.server_url);
-      // A file that many lessons name is tried for the first of them only.
-      const added = rows.filter((row) => row.type !== 'asset' || !this.rows.has(row));
-      await this.rows.save({ ...child, status: complete }, ...added);
+      if (isThere) await this.changeChildDownloadStatus(child, complete);
+      else if (await fetchChild(child, params, signal))
+        await this.queueChildDownloads(await storeChild(child), child, params);
+      else await this.cancelChild(child);
     } catch (error) {
       // A fetch that was stopped has not failed.
       if (!signal.aborted) await this.attemptRestart({ ...child, attempts: child.attempts + 1 }, error);
     }
+  }
+
+  private changeChildDownloadStatus(child: ChildDownload, status: Status) {
+    return this.rows.save({ ...child, status });
+  }
+
+  /** The course goes on without it. */
+  private cancelChild(child: ChildDownload) {
+    return this.changeChildDownloadStatus(child, failed);
+  }
+
+  /** Adds what a fetched child names, in the same write that completes it: an app that ends in between loses neither. */
+  private queueChildDownloads(named: DownloadRequest[], fetched: ChildDownload, { server_url }: StoreDownloadParams) {
+    const rows = constructChildDownloads(named, fetched, server_url);
+    // A file that many lessons name is tried for the first of them only.
+    const added = rows.filter((row) => row.type !== 'asset' || !this.rows.has(row));
+    return this.rows.save({ ...fetched, status: complete }, ...added);
   }
 
   private async attemptRestart(child: ChildDownload, error: unknown) {
@@ -184,11 +201,11 @@ export class DownloadQueue {
         this.retry = undefined;
         this.next();
       }, RETRY_DELAY);
-      return this.rows.save({ ...child, status: started });
+      return this.changeChildDownloadStatus(child, started);
     }
     // A course is still of use without one of its files.
     const isInLoop = error instanceof Error && error.message === 'too many HTTP redirects';
-    if (child.type === 'asset' || isInLoop) return this.rows.save({ ...child, status: complete });
+    if (child.type === 'asset' || isInLoop) return this.changeChildDownloadStatus(child, complete);
     return this.onDownloadFailure(child);
   }
 

@@ -6,7 +6,7 @@ import { siteHeaders } from '@/ui/images/siteHeaders';
 import { getSqliteQuery } from '../queries/SqliteQuery';
 import { requestsNamedBy } from './assets';
 import { fileToJSON, saveFile, temporaryFileOf } from './files';
-import type { ChildDownload, DownloadRequest } from './kinds';
+import type { ChildDownload, DownloadRequest, DownloadType } from './kinds';
 import { isVimeo } from './paths';
 import type { StoreDownloadParams } from './storeParams';
 import { getVimeoDownloadUrl } from './vimeo';
@@ -49,31 +49,47 @@ export async function fetchChild(child: ChildDownload, params: StoreDownloadPara
   return true;
 }
 
-async function saveRecord(child: ChildDownload): Promise<DownloadRequest[]> {
-  const { type, postId } = child;
-  if (type === 'courseMembers') return [];
-  const record = await fileToJSON(temporaryFileOf(child));
-  const query = getSqliteQuery();
-  if (type === 'courseDetails') {
-    if (!isObject(record)) throw new Error('course_details_missing');
-    await query.saveCourseDetails(child, postId, record);
-    return [];
-  }
-  if (!isObject(record) || !record.id) throw new Error(`${type}_missing`);
-  const save = type === 'course' ? query.saveCourse : type === 'lesson' ? query.saveLesson : query.saveTopic;
-  await save(child, { ...record, id: record.id });
-  return child.recursive ? requestsNamedBy(record, child) : [];
-}
-
 /** Puts what was fetched in its place, and gives what else it names. */
+type Completion = (child: ChildDownload) => Promise<DownloadRequest[]>;
+
+const completeRecord =
+  (save: 'saveCourse' | 'saveLesson' | 'saveTopic', missing: string): Completion =>
+  async (child) => {
+    const record = await fileToJSON(temporaryFileOf(child));
+    if (!isObject(record) || !record.id) throw new Error(missing);
+    await getSqliteQuery()[save](child, { ...record, id: record.id });
+    return child.recursive ? requestsNamedBy(record, child) : [];
+  };
+
+const completeCourse = completeRecord('saveCourse', 'course_missing');
+const completeLessonDownload = completeRecord('saveLesson', 'lesson_missing');
+const completeTopicDownload = completeRecord('saveTopic', 'topic_missing');
+
+const completeCourseDetailsDownload: Completion = async (child) => {
+  const record = await fileToJSON(temporaryFileOf(child));
+  if (!isObject(record)) throw new Error('course_details_missing');
+  await getSqliteQuery().saveCourseDetails(child, child.postId, record);
+  return [];
+};
+
+const completeAssetDownload: Completion = async (child) => {
+  await saveFile(child);
+  return [];
+};
+
+const completions: Partial<Record<DownloadType, Completion>> = {
+  course: completeCourse,
+  lesson: completeLessonDownload,
+  topic: completeTopicDownload,
+  courseDetails: completeCourseDetailsDownload,
+  asset: completeAssetDownload,
+};
+
 export async function storeChild(child: ChildDownload): Promise<DownloadRequest[]> {
-  if (child.type === 'asset') {
-    await saveFile(child);
-    return [];
-  }
   try {
-    return await saveRecord(child);
+    return (await completions[child.type]?.(child)) ?? [];
   } finally {
-    await deleteFile(temporaryFileOf(child));
+    // A file that could not be moved need not be fetched again.
+    if (child.type !== 'asset') await deleteFile(temporaryFileOf(child));
   }
 }

@@ -1,3 +1,4 @@
+import { dropBadEntries } from '@/api';
 import { thumbnailOf } from '@/content/players/thumbnails';
 import { deleteFile, documentDirectory, getFileInfo, listDirectory, moveFile, readText } from '@/platform/files';
 import { isSameOwner } from '../owner';
@@ -11,8 +12,9 @@ export const temporaryFileOf = (child: ChildDownload) => `${fileOf(child)}.downl
 
 export const fileExists = async (uri: string) => (await getFileInfo(uri)).exists;
 
-/** Null for an empty file. */
-export const fileToJSON = async (uri: string): Promise<unknown> => JSON.parse((await readText(uri)) || 'null');
+/** A fetched record, cleaned like any reply of the site. Null for an empty file. */
+export const fileToJSON = async (uri: string): Promise<unknown> =>
+  dropBadEntries(JSON.parse((await readText(uri)) || 'null'));
 
 /** Gives a fetched file its own name. */
 export const saveFile = (child: ChildDownload) => moveFile(temporaryFileOf(child), fileOf(child));
@@ -33,7 +35,7 @@ async function deleteFilesOf(child: ChildDownload) {
 }
 
 /** Deletes what a download stored, but for what `others` name too. A row goes last, so that nothing is left unlisted. */
-export async function deleteDownloadAndFiles(parent: DownloadRow, children: ChildDownload[], others: ChildDownload[]) {
+export async function deleteDownloadAndFile(parent: DownloadRow, children: ChildDownload[], others: ChildDownload[]) {
   const query = getSqliteQuery();
   // A file's path is made of its member and address. A record's path is the same for everybody.
   const sharing = others.filter((row) => row.type === 'asset' || isSameOwner(row, parent));

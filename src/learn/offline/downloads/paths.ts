@@ -41,19 +41,28 @@ export function getDownloadUrl({ type, postId, url = '' }: DownloadRequest, site
   return route && `${siteUrl}/wp-json/tessarine-app/learndash/v1/${route}`;
 }
 
+/** Nothing for what can't be fetched. */
+function constructChildDownload(
+  request: DownloadRequest,
+  { siteId, userId }: Owner,
+  siteUrl: string,
+): ChildDownload | undefined {
+  const url = getDownloadUrl(request, siteUrl);
+  if (!url) return undefined;
+  const { type, parentId, postId, recursive = false } = request;
+  const path = getDownloadPath(request, { siteId, userId });
+  // Two courses may name one file, and each needs its own row for it.
+  const id = `${parentId}/${path}`;
+  const fresh = { status: DownloadStatus.pending, attempts: 0, dateAdded: Date.now() };
+  return { ...fresh, id, parentId, siteId, userId, postId: Number(postId), type, recursive, url, path };
+}
+
 /** The rows for those of the requests that can be fetched, each once. */
-export function constructChildDownloads(requests: DownloadRequest[], { siteId, userId }: Owner, siteUrl: string) {
+export function constructChildDownloads(requests: DownloadRequest[], owner: Owner, siteUrl: string) {
   const rows = new Map<string, ChildDownload>();
   for (const request of requests) {
-    const url = getDownloadUrl(request, siteUrl);
-    if (!url) continue;
-    const { type, parentId, postId, recursive = false } = request;
-    const path = getDownloadPath(request, { siteId, userId });
-    // Two courses may name one file, and each needs its own row for it.
-    const id = `${parentId}/${path}`;
-    if (rows.has(id)) continue;
-    const fresh = { status: DownloadStatus.pending, attempts: 0, dateAdded: Date.now() };
-    rows.set(id, { ...fresh, id, parentId, siteId, userId, postId: Number(postId), type, recursive, url, path });
+    const row = constructChildDownload(request, owner, siteUrl);
+    if (row && !rows.has(row.id)) rows.set(row.id, row);
   }
   return [...rows.values()];
 }

@@ -57,6 +57,18 @@ describe('offline', () => {
     expect((await tree()).lessons?.slice(0, 2).map(({ progression }) => progression)).toEqual([undefined, 10]);
   });
 
+  test('a tree that came with holes in its lists still takes a completion', async () => {
+    const { lessons = [], ...rest } = await tree();
+    learner.connect();
+    await learner.remove();
+    const holed = lessons.map((node) => ({ ...node, topics: [null, ...(node.topics ?? [])] }));
+    app.site.fail(`GET ${learndash}/courses/:id/details`, { body: { ...rest, lessons: [null, ...holed] } });
+    await learner.download();
+    learner.connect('none');
+    await completeTopic(pond.liner);
+    expect((await course()).progression).toBe(20);
+  });
+
   test('the last lesson opens the final quiz', async () => {
     app.site.db.progress[1]![3001] = [4001, 4002, 4003, 4004, 4005, 4006, 4007];
     learner.connect();
