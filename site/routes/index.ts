@@ -33,6 +33,8 @@ import { profilePictures } from './profilePictures.ts';
 import { profiles } from './profiles.ts';
 import { profileTabs } from './profileTabs.ts';
 import { purchases } from './purchases.ts';
+import { quizQuestions } from './quizQuestions.ts';
+import { quizResults } from './quizResults.ts';
 import { quizzes } from './quizzes.ts';
 import { realtime } from '../server/realtime.ts';
 import { reports } from './reports.ts';
@@ -79,7 +81,9 @@ export const findRoute = router({
   ...profiles,
   ...profilePictures,
   ...profileTabs,
+  ...quizResults,
   ...quizzes,
+  ...quizQuestions,
   ...realtime,
   ...reports,
   ...settings,

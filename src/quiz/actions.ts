@@ -1,5 +1,8 @@
+import type { Count, Quiz, QuizQuestion, QuizResult } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { makeAction } from '@/store/action';
+import { ActionTypes } from '@/store/actionTypes';
+import type { QuestionAnswerState, QuizSaveRecord } from './answers/types';
 
 /** The step from which a quiz is opened. */
 export interface QuizPlace {
@@ -7,12 +10,69 @@ export interface QuizPlace {
   topicId?: Id;
 }
 
-export const requestSingleQuiz = (quiz: { id: number }, courseId?: Id, place?: QuizPlace) =>
+/** Where in its course the site books an attempt. */
+export type QuizAssociatedIds = { course_id?: Id; lesson_id?: Id; topic_id?: Id };
+
+/** By the id of the form's field. */
+export type FormValues = Record<string, unknown>;
+
+interface Start {
+  id: number;
+  form: FormValues | null;
+  quizAssociatedIds: QuizAssociatedIds;
+  quizAssociatedCookie?: string;
+  /** The ids of the questions, in the order of the attempt that is taken up again. */
+  random_order: Count[];
+}
+
+interface Completion {
+  quizId: number;
+  /** By the question's `index`. */
+  answers: Record<string, unknown>;
+  spentSeconds?: number;
+  form: FormValues | null;
+  quizAssociatedIds: QuizAssociatedIds;
+  course: { id: Id };
+}
+
+export const requestSingleQuiz = (quiz: Quiz, courseId?: Id, place?: QuizPlace) =>
   makeAction('SINGLE_QUIZ_LOAD_REQUEST', { quiz, courseId, ...place });
 
+export const quizActions = {
+  requestSingleQuiz,
+  loading: (id: number) => makeAction('SINGLE_QUIZ_LOAD_LOADING', { id }),
+  loaded: (quiz: Quiz) => makeAction('SINGLE_QUIZ_LOAD_SUCCESS', { quiz }),
+  loadFailed: (id: number, errorCode: string) => makeAction('SINGLE_QUIZ_LOAD_FAILURE', { id, errorCode }),
+
+  start: (start: Start) => makeAction('QUIZ_START_REQUEST', start),
+  starting: (id: number) => makeAction('QUIZ_START_LOADING', { id }),
+  started: (id: number, questions: QuizQuestion[]) => makeAction('QUIZ_START_SUCCESS', { id, questions }),
+  startFailed: (id: number, errorCode: string) => makeAction('QUIZ_START_FAILURE', { id, errorCode }),
+
+  /** `questionId` is the question's `index`, not its id. */
+  changeAnswer: (quizId: number, questionId: number, questionState: QuestionAnswerState, courseId?: Id) =>
+    makeAction('QUIZ_ANSWER_STATE_CHANGE', { quizId, questionId, questionState, courseId }),
+  reset: () => makeAction('QUIZ_RESET'),
+
+  save: (quizId: number, courseId: Id, data: QuizSaveRecord) =>
+    makeAction(ActionTypes.QUIZ_SAVE_REQUEST, { quizId, courseId, data }),
+  saving: (quizId: number) => makeAction('QUIZ_SAVE_REQUEST_LOADING', { quizId }),
+  /** `data` is the record that the site now holds. */
+  saved: (quizId: number, results: unknown, data: QuizSaveRecord) =>
+    makeAction('QUIZ_SAVE_REQUEST_SUCCESS', { quizId, results, data }),
+  saveFailed: (errorCode: string) => makeAction('QUIZ_SAVE_REQUEST_FAILURE', { errorCode }),
+
+  complete: (completion: Completion) => makeAction('QUIZ_COMPLETE_REQUEST', completion),
+  completing: (quizId: number) => makeAction('QUIZ_COMPLETE_REQUEST_LOADING', { quizId }),
+  completed: (quizId: number, results: QuizResult, course: { id: Id }) =>
+    makeAction('QUIZ_COMPLETE_REQUEST_SUCCESS', { quizId, results, course }),
+  completeFailed: (errorCode: string) => makeAction('QUIZ_COMPLETE_REQUEST_FAILURE', { errorCode }),
+
+  /** `time` is in seconds. */
+  leave: (quizId: number, time: number | undefined, courseId?: Id) =>
+    makeAction(ActionTypes.QUIZ_LEAVE_SCREEN, { quizId, time, courseId }),
+};
+
 declare module '@/store/action' {
-  interface ActionFields extends FieldsOf<typeof requestSingleQuiz> {
-    // The course's tree is loaded again after it. Whoever writes the creator strikes this row.
-    QUIZ_COMPLETE_REQUEST_SUCCESS: { course?: { id: Id } };
-  }
+  interface ActionFields extends FieldsOf<typeof quizActions> {}
 }

@@ -1,10 +1,10 @@
-import { sessionReducers } from '@/store/slices/reset';
-import { emptySlice, type StateOf } from '@/store/slice';
+import type { StateOf } from '@/store/slice';
+import { reducersWithResetStateOnLogout } from '@/store/slices/reset';
+import { singleQuiz } from './singleQuiz';
+import { singleQuizQuestions } from './singleQuizQuestions';
 
-export const quizReducers = sessionReducers({
-  singleQuiz: emptySlice<{ errorCode: string; completeErrorCode: string }>(),
-  singleQuizQuestions: emptySlice<{ errorCode: string }>(),
-});
+/** Only a logout resets them: a change of the site's settings must not take away an attempt's answers. */
+export const quizReducers = reducersWithResetStateOnLogout({ singleQuiz, singleQuizQuestions });
 
 declare module '@/store/state' {
   interface RootState extends StateOf<typeof quizReducers> {}

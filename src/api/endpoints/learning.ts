@@ -3,6 +3,7 @@ import { del, get, post, type Token } from '../call';
 import { formOf, multipart, nestedForm } from '../forms';
 import { mimeType } from '../mimeTypes';
 import type {
+  AnswerResultRecord,
   Assignment,
   BlogComment,
   Certificate,
@@ -13,6 +14,8 @@ import type {
   Lesson,
   Member,
   Quiz,
+  QuizQuestion,
+  QuizResult,
 } from '../records';
 import { list, listResponse, object, objectResponse, objects, record, recordResponse } from '../replies';
 import type { Fields, Headers, LocalFile, OnProgress, Query } from '../types';
@@ -87,17 +90,17 @@ export const quizEndpoints = {
     const lesson = lesson_id ? `&lesson=${lesson_id}` : '';
     const topic = topic_id ? `&topic=${topic_id}` : '';
     const path = `${quizzes}/${quizId}/start?course=${course_id}${lesson}${topic}`;
-    return post(path, { ...params, ...guestInfo }, { ...objects(), ...withCookie(cookie) });
+    return post(path, { ...params, ...guestInfo }, { ...list<QuizQuestion>(), ...withCookie(cookie) });
   },
   checkAnswer: (quizId: Id, questionKey: Id, answer: unknown, guestInfo: Fields | undefined, courseId: Id) =>
     post(
       `${quizzes}/${quizId}/check?course_id=${courseId}`,
       nestedForm({ answer: { [questionKey]: answer }, ...guestInfo }),
-      { ...objectResponse(), ...asForm },
+      { ...objectResponse<AnswerResultRecord>(), ...asForm },
     ),
   completeQuiz: (quizId: Id, answers: unknown, form: unknown, associatedIds?: Fields, guestInfo?: Fields) =>
     post(`${quizzes}/${quizId}/save`, nestedForm({ answer: answers, form, ...associatedIds, ...guestInfo }), {
-      ...objectResponse(),
+      ...objectResponse<QuizResult>(),
       ...asForm,
     }),
   /** Keeps an unfinished quiz. */

@@ -19,5 +19,6 @@ export type * from './menu';
 export type * from './messages';
 export type * from './notifications';
 export type * from './purchases';
+export type * from './quiz';
 export type * from './settings';
 export type * from './profileFields';

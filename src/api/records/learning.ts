@@ -96,17 +96,41 @@ export interface QuizSettings {
   _titleHidden?: boolean;
 }
 
+export interface QuizFormField {
+  id: number | string;
+  type?: string;
+  fieldname?: string;
+  required?: boolean;
+  data?: unknown;
+}
+
+/** What is known of one question of a saved attempt. */
+export interface ReviewBoxEntry {
+  solved?: boolean;
+  correct?: boolean;
+  incorrect?: boolean;
+  review?: boolean;
+  /** Set by the site alone. */
+  item?: { lockQuestion?: boolean };
+}
+
+/** By the question's position, from 0. The site sends null for a position without an entry. */
+export type ReviewBox = (ReviewBoxEntry | null | undefined)[];
+
+export interface QuizResumeData {
+  items?: { randomQuestions?: boolean; randomOrder?: Count[] };
+  main?: { reviewBox?: ReviewBox; lastQuestion?: Count | null; nextQuestion?: Count | null };
+}
+
 export interface Quiz extends Omit<LearningItem, 'title'> {
   title?: Rendered | string;
   menu_order?: number;
-  mode?: number;
+  mode?: string;
   can_take_again?: boolean;
-  form?: { id: number | string; type?: string; fieldname?: string; required?: boolean; data?: unknown }[];
+  form?: QuizFormField[];
   settings?: QuizSettings;
-  /** The answers of an attempt that was left. */
-  quiz_resume_activity?: {
-    data?: { items?: { randomQuestions?: boolean; randomOrder?: unknown[] }; [answers: string]: unknown };
-  };
+  /** The progress of an attempt that was left. */
+  quiz_resume_activity?: { data?: QuizResumeData };
   _embedded?: { author?: Author[] };
 }
 

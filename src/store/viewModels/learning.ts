@@ -2,7 +2,16 @@ import { isObject } from '@/api';
 import { getExternalCodeSetup } from '@/hooks';
 import { transformBlocks } from '../records/contentBlocks';
 import { formatDate } from '@/lib/dates';
-import type { Assignment, Author, LearnTopic, Lesson, LessonSettings, NativeBlock, Quiz } from '@/api/records';
+import type {
+  Assignment,
+  Author,
+  LearnTopic,
+  Lesson,
+  LessonSettings,
+  NativeBlock,
+  Quiz,
+  QuizResumeData,
+} from '@/api/records';
 import { remember } from '@/lib/remember';
 import { fullContent, titleTrim } from '@/lib/text';
 import { getVideoInfo } from '@/lib/videoInfo';
@@ -37,6 +46,8 @@ const blocksOf = (pageId: string, blocks: NativeBlock[] | string | undefined) =>
   transformBlocks(pageId, typeof blocks === 'string' ? parseBlocks(blocks) : Array.isArray(blocks) ? blocks : []);
 
 const isAboveZero = (value: unknown): value is number => typeof value === 'number' && value > 0;
+
+const noProgress: QuizResumeData = {};
 
 export function quizToViewModel(quiz: Quiz, onClick?: (quiz: Quiz) => unknown) {
   const { settings } = quiz;
@@ -75,12 +86,14 @@ export function quizToViewModel(quiz: Quiz, onClick?: (quiz: Quiz) => unknown) {
     quizSaving: settings?._quiz_saving?.quiz_resume ?? false,
     questionRandom: settings?._questionRandom ?? false,
     quizSavingTimeout: settings?._quiz_saving?.quiz_resume_cookie_send_timer ?? 0,
-    quizSavedAnswers: saved ?? {},
+    quizSavedAnswers: saved ?? noProgress,
     quizSavedQuestionRandom: saved?.items?.randomQuestions ?? false,
     quizSavedQuestionOrder: saved?.items?.randomOrder ?? [],
     onClick: () => onClick?.(quiz),
   };
 }
+
+export type QuizViewModel = ReturnType<typeof quizToViewModel>;
 
 function buildTopic(topic: LearnTopic, lessonTopics: readonly LearnTopic[]) {
   const { video, duration } = topic;

@@ -1,0 +1,68 @@
+import { Map, Set } from 'immutable';
+import type { Quiz, QuizResult } from '@/api/records';
+import { createFieldsTransform } from '@/store/lists';
+import { slice } from '@/store/slice';
+
+/** Everything is kept by the quiz's id. */
+interface SingleQuizState {
+  cache: Map<number, Quiz>;
+  loading: Set<number>;
+  errorCode: string | null;
+  completing: number | null;
+  completed: Map<number, QuizResult>;
+  completeErrorCode: string | null;
+  /** The seconds spent when the quiz's screen was last left. */
+  timer: Map<number, number>;
+}
+
+const initialState: SingleQuizState = {
+  cache: Map(),
+  loading: Set(),
+  errorCode: null,
+  completing: null,
+  completed: Map(),
+  completeErrorCode: null,
+  timer: Map(),
+};
+
+export const singleQuiz = slice(initialState, {
+  SINGLE_QUIZ_LOAD_REQUEST: (state, { quiz }) => ({
+    ...state,
+    cache: state.cache.update(quiz.id, (cached) => ({ ...cached, ...quiz })),
+    errorCode: null,
+  }),
+  SINGLE_QUIZ_LOAD_LOADING: (state, { id }) => ({ ...state, loading: state.loading.add(id) }),
+  SINGLE_QUIZ_LOAD_SUCCESS: (state, { quiz }) => ({
+    ...state,
+    cache: state.cache.set(quiz.id, quiz),
+    loading: state.loading.delete(quiz.id),
+  }),
+  SINGLE_QUIZ_LOAD_FAILURE: (state, { id, errorCode }) => ({ ...state, loading: state.loading.delete(id), errorCode }),
+
+  QUIZ_COMPLETE_REQUEST: (state, { quizId }) => ({
+    ...state,
+    completed: state.completed.delete(quizId),
+    completeErrorCode: null,
+  }),
+  QUIZ_COMPLETE_REQUEST_LOADING: (state, { quizId }) => ({ ...state, completing: quizId }),
+  QUIZ_COMPLETE_REQUEST_SUCCESS: (state, { quizId, results }) => ({
+    ...state,
+    completing: null,
+    completed: state.completed.set(quizId, results),
+    timer: state.timer.delete(quizId),
+  }),
+  QUIZ_COMPLETE_REQUEST_FAILURE: (state, { errorCode }) => ({
+    ...state,
+    completing: null,
+    completeErrorCode: errorCode,
+  }),
+
+  QUIZ_LEAVE_SCREEN: (state, { quizId, time }) => ({
+    ...state,
+    completing: state.completing === quizId ? null : state.completing,
+    timer: time === undefined ? state.timer.delete(quizId) : state.timer.set(quizId, time),
+  }),
+});
+
+/** For a persist configuration that adds this slice; the app's own does not. */
+export const persistorTransform = createFieldsTransform(initialState, 'cache');
