@@ -34,3 +34,9 @@ void test('A site that is gone is reported, and answers again when it is back', 
   await site.comeBack();
   assert.equal((await fetch(`${gateway.url}/wp-json/tessarine/v1/forums`)).status, 200);
 });
+
+void test('Before the development server listens, a page says that the app is starting', async () => {
+  const early = await startGateway({ site: site.url, app: { server: 'http://127.0.0.1:1' } });
+  const page = await (await fetch(early.url)).text().finally(() => early.stop());
+  assert.match(page, /refresh.*The app is starting/);
+});

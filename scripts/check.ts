@@ -55,10 +55,9 @@ async function step(name: string, command: string, { cwd = root, env = {} } = {}
 function installBrowser() {
   if (findChromium() || !existsSync('/etc/debian_version')) return;
   console.log('Installing Chromium …');
-  spawnSync('apt-get update -q && apt-get install -qy --no-install-recommends chromium fonts-liberation', {
-    shell: true,
-    stdio: 'inherit',
-  });
+  const apt = 'apt-get update -q && apt-get install -qy --no-install-recommends chromium fonts-liberation';
+  const { status, stdout, stderr } = spawnSync(apt, { shell: true, encoding: 'utf8', maxBuffer: Infinity });
+  if (status !== 0) console.log(stdout + stderr);
 }
 
 /** The native projects are written into a copy, since that rewrites package.json too. */

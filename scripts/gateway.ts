@@ -33,6 +33,11 @@ const ofDevelopment =
 const publicFolder = join(import.meta.dirname, '..', 'public');
 const phonePage = join(import.meta.dirname, 'phone.html');
 
+/** Stands in for the app until its development server listens. */
+const startingPage =
+  '<!doctype html><meta http-equiv="refresh" content="1"><title>Starting</title>' +
+  '<body style="margin:0;height:100vh;display:grid;place-items:center;font:17px system-ui;color:#fff;background:#007ad7">The app is starting …';
+
 const isFile = (path: string) => statSync(path, { throwIfNoEntry: false })?.isFile() ?? false;
 
 async function sendFile(path: string, outgoing: ServerResponse) {
@@ -47,8 +52,10 @@ export async function startGateway({ port = 0, site, isElsewhere = false, app }:
     ('folder' in app ? isFile(join(app.folder, path)) : ofDevelopment.test(path) || isFile(join(publicFolder, path)));
 
   async function serveApp(incoming: IncomingMessage, outgoing: ServerResponse, path: string) {
-    if ('server' in app) return passOn(await forward(incoming, app.server), outgoing);
-    return sendFile(join(app.folder, path === '/' ? 'index.html' : path), outgoing);
+    if ('folder' in app) return sendFile(join(app.folder, path === '/' ? 'index.html' : path), outgoing);
+    const answer = await forward(incoming, app.server).catch(() => undefined);
+    if (answer) return passOn(answer, outgoing);
+    outgoing.writeHead(503, { 'content-type': types['.html'] }).end(startingPage);
   }
 
   async function serve(incoming: IncomingMessage, outgoing: ServerResponse) {

@@ -1,5 +1,6 @@
 import { spawn } from 'node:child_process';
 import { createServer } from 'node:net';
+import { createInterface } from 'node:readline';
 import { parseArgs } from 'node:util';
 import { seeds, type Seed } from '../site/data/index.ts';
 import { startSite } from '../site/server/index.ts';
@@ -49,7 +50,7 @@ const gateway = await startGateway({
 
 // Started directly: a signal to npm or npx would not reach it.
 const expo = spawn(process.execPath, ['node_modules/expo/bin/cli', 'start', '--port', String(expoPort)], {
-  stdio: ['ignore', 'pipe', 'inherit'],
+  stdio: ['ignore', 'pipe', 'pipe'],
   env: { ...process.env, BROWSER: 'none' },
 });
 
@@ -69,14 +70,18 @@ const welcome = [
   '',
 ].join('\n');
 
-let isWelcomed = false;
-expo.stdout.on('data', (part: Buffer) => {
-  process.stdout.write(part);
-  if (isWelcomed || !part.includes('Waiting on')) return;
-  isWelcomed = true;
-  console.log(welcome);
-  openInBrowser(phone);
-});
+/** What Expo says of a router that the app doesn't use, and of the phones' purchase kit. */
+const beside = /Expo Router|\[expo-iap\]/;
+
+for (const input of [expo.stdout, expo.stderr]) {
+  createInterface({ input }).on('line', (line) => {
+    // Its own address has no site behind it, so ours is printed instead.
+    if (line.includes('Waiting on')) {
+      console.log(welcome);
+      openInBrowser(phone);
+    } else if (!beside.test(line)) console.log(line);
+  });
+}
 
 function openInBrowser(url: string) {
   const opener = { darwin: 'open', win32: 'explorer' }[process.platform as string] ?? 'xdg-open';

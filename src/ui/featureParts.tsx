@@ -1,10 +1,9 @@
 import type { ComponentType, ReactElement, ReactNode } from 'react';
-import { Text, type StyleProp, type TextStyle } from 'react-native';
+import type { StyleProp, TextStyle } from 'react-native';
 import type { AppSettings } from '@/api/records';
 import type { Translate } from '@/i18n';
 import type { AppConfig } from '@/store/config';
 import type { RootState } from '@/store/state';
-import { stripHTMLTags, titleTrim } from '@/lib/text';
 import type { GlobalStyles, ThemeColors } from './theme';
 
 interface GuestGate {
@@ -71,7 +70,7 @@ interface WebPageProps {
 }
 
 /** Parts that features own and shared screens show. */
-interface FeatureParts {
+export interface FeatureParts {
   GuestAuthWrapper: ComponentType<GuestGate>;
   AccessWrapper: ComponentType<AccessGate>;
   getAccess: (record: AccessRecord | undefined, settings: AppSettings, pageType: string) => AccessRecord;
@@ -94,33 +93,19 @@ interface FeatureParts {
   getLearndashLabels: (state: RootState) => Record<string, string>;
 }
 
-const Nothing = () => null;
-const nothing = () => {};
-const usualLabels = { course: 'Course', courses: 'Courses' };
-
-const parts: FeatureParts = {
-  GuestAuthWrapper: ({ children }) => children,
-  AccessWrapper: Nothing,
-  getAccess: () => ({ can_access: true }),
-  AdvancedSearchModal: Nothing,
-  MiniController: Nothing,
-  AuthModal: Nothing,
-  useImageCollectionModal: () => ({ setImageCollectionModalProps: nothing, open: nothing, close: nothing }),
-  ResizingWebView: Nothing,
-  findLocalAsset: async () => undefined,
-  getUserOnlineStatus: () => false,
-  RichHtmlText: ({ richText = '', numberOfLines = 1, style }) => (
-    <Text numberOfLines={numberOfLines} style={style}>
-      {titleTrim(stripHTMLTags(richText))}
-    </Text>
-  ),
-  SignupProductsPicker: Nothing,
-  getLearndashLabels: () => usualLabels,
-};
+let installed: FeatureParts | undefined;
 
 /** src/ui may not import features, so src/app passes their parts in before the first screen. */
-export const installFeatureParts = (given: Partial<FeatureParts>) => void Object.assign(parts, given);
+export const installFeatureParts = (parts: FeatureParts) => {
+  installed = parts;
+};
 
-export const getFeatureParts = (): Readonly<FeatureParts> => parts;
+export function getFeatureParts(): Readonly<FeatureParts> {
+  if (!installed) throw new Error('A shared screen was drawn before src/app/featureParts had run.');
+  return installed;
+}
 
-export const GuestAuthWrapper = (props: GuestGate) => <parts.GuestAuthWrapper {...props} />;
+export function GuestAuthWrapper(props: GuestGate) {
+  const parts = getFeatureParts();
+  return <parts.GuestAuthWrapper {...props} />;
+}

@@ -81,11 +81,11 @@ describe('audio', () => {
 
   test('that was downloaded plays in a row of the app’s own', async () => {
     const { findLocalAsset } = getFeatureParts();
-    installFeatureParts({ findLocalAsset: async () => 'file:///rain.mp3' });
+    installFeatureParts({ ...getFeatureParts(), findLocalAsset: async () => 'file:///rain.mp3' });
     Object.assign(getExternalCodeSetup().sqliteApi, { enabled: true });
     await showBlocks(app.store, [audio('rain', { caption: 'Rain' })]);
     const sound = await screen.findByTestId('video');
-    installFeatureParts({ findLocalAsset });
+    installFeatureParts({ ...getFeatureParts(), findLocalAsset });
 
     await act(async () => sound.props.onLoad({ duration: 45 }));
     expect(screen.getByRole('slider').props['aria-valuemax']).toBe(45);

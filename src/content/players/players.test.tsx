@@ -11,7 +11,7 @@ import { playPhone } from '@/platform/testing';
 import { videoCommands } from '@/platform/video/index.fake';
 import { injectedScripts } from '@/platform/webView/index.fake';
 import { changeNetworkStatus } from '@/store/slices/network';
-import { installFeatureParts } from '@/ui/featureParts';
+import { getFeatureParts, installFeatureParts } from '@/ui/featureParts';
 import { EmbeddedVideoPlayer } from './EmbeddedVideoPlayer';
 import * as vimeoEmbed from './vimeoEmbed';
 
@@ -89,7 +89,7 @@ test("offline, a service's video gives way to a notice of its own shape, and a f
 });
 
 test('a downloaded copy shows its poster until it plays, seeks, and plays again from the start', async () => {
-  installFeatureParts({ findLocalAsset: async () => `${documentDirectory}777.mp4` });
+  installFeatureParts({ ...getFeatureParts(), findLocalAsset: async () => `${documentDirectory}777.mp4` });
   await writeFile(`${documentDirectory}thumbnails/777`, 'poster');
   const onPlay = jest.fn();
   await show(<EmbeddedVideoPlayer url={vimeo} width={320} controls onPlay={onPlay} />);

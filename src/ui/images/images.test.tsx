@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { Provider } from 'react-redux';
 import { legacy_createStore } from 'redux';
 import { getExternalCodeSetup } from '@/hooks';
-import { installFeatureParts } from '../featureParts';
+import { getFeatureParts, installFeatureParts } from '../featureParts';
 import { AppImage, Avatar, ProgressiveImage } from '.';
 
 const site = 'https://site.example';
@@ -43,6 +43,7 @@ test('a source that is no address draws nothing', async () => {
 
 test('a downloaded copy takes the place of its own address only', async () => {
   installFeatureParts({
+    ...getFeatureParts(),
     findLocalAsset: async (url) => (url.endsWith('a.png') ? 'file:///documents/a.png' : undefined),
   });
   await draw(<AppImage source={{ uri: `${site}/a.png` }} />);
@@ -55,7 +56,7 @@ test('a downloaded copy takes the place of its own address only', async () => {
   );
   await act(async () => {});
   expect(sources()[0]?.[0]).toBe(`${site}/b.png`);
-  installFeatureParts({ findLocalAsset: async () => undefined });
+  installFeatureParts({ ...getFeatureParts(), findLocalAsset: async () => undefined });
 });
 
 test('a row that shows another picture forgets that the last one failed', async () => {
