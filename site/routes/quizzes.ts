@@ -33,7 +33,8 @@ const showQuiz = (quiz: Quiz, { db, viewer }: Call) => ({
 
 export const quizzes: Routes = {
   'GET tessarine-app/learndash/v1/quiz/:id': (call) => showQuiz(quizOf(call), call),
-  'POST tessarine-app/learndash/v1/quiz/:id/start': (call) => questionsOf(call).map(showQuestion),
+  'POST tessarine-app/learndash/v1/quiz/:id/start': (call) =>
+    questionsOf(call).map((question, at) => showQuestion(question, at, quizOf(call).id)),
   'POST tessarine-app/learndash/v1/quiz/:id/cookies': (call) => {
     call.db.savedQuizzes[`${signedIn(call).id}-${quizOf(call).id}`] = call.body.results;
     return { success: true };

@@ -1,7 +1,14 @@
 import { isArray, isObject } from './validators';
 
 /** What is under these fields is read by position, so it stays as it came. */
-const positional = new Set(['responses', 'quiz_resume_activity', 'resume_data']);
+const positional = new Set([
+  'responses',
+  'quiz_resume_activity',
+  'resume_data',
+  'sentItems',
+  'sentItemsCorrect',
+  'possibleItems',
+]);
 
 /** The JSON doesn't say what a list is meant to hold: it is taken for records if it has one, or nothing but nulls. */
 const holdsRecords = (list: unknown[]) => list.some(isObject) || list.every((entry) => entry === null);

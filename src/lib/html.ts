@@ -38,3 +38,15 @@ const contentRules = `
 `;
 
 export const wrapHtmlWeb = (css: string, html: string): string => withStyles(contentRules + css, html);
+
+const blockTags = 'p|div|ul|ol|li|dl|dt|dd|h[1-6]|table|thead|tbody|tfoot|tr|td|th|blockquote|figure|figcaption|br|hr';
+const aroundBlockTag = new RegExp(` ?(</?(?:${blockTags})(?=[ />])[^<>]*>) ?`, 'gi');
+const preformatted = /(<pre\b[^]*?<\/pre>|<textarea\b[^]*?<\/textarea>|<script\b[^]*?<\/script>)/i;
+
+/** The HTML without the white space that a browser wouldn't show. A space between two words or inline tags stays. */
+export const cleanHtmlWhitespace = (html: string): string =>
+  html
+    .split(preformatted)
+    .map((piece, at) => (at % 2 ? piece : piece.replace(/[ \t\r\n]+/g, ' ').replace(aroundBlockTag, '$1')))
+    .join('')
+    .trim();

@@ -10,6 +10,7 @@ import type {
   Course,
   CourseCategory,
   CourseTree,
+  EssayUploadResult,
   LearnTopic,
   Lesson,
   Member,
@@ -108,9 +109,11 @@ export const quizEndpoints = {
     post(`${quizzes}/${quizId}/cookies?course_id=${courseId}`, { results, quiz_started: Date.now() }, objectResponse()),
   uploadQuestionFile: async (file: LocalFile, quizId: Id, questionId: Id) => {
     const subtype = file.type?.split('/').pop() ?? '';
-    const attachment = { uri: file.uri, type: mimeType(subtype), name: file.name || subtype };
+    const isTyped = file.type && file.type !== 'application/octet-stream';
+    const type = isTyped ? file.type : (mimeType(file.name ?? '') ?? file.type);
+    const attachment = { uri: file.uri, type, name: file.name || subtype };
     return post(`${quizzes}/${quizId}/upload?question_id=${questionId}`, await formOf([['attachment', attachment]]), {
-      ...objectResponse(),
+      ...objectResponse<EssayUploadResult>(),
       headers: multipart,
     });
   },

@@ -1,5 +1,19 @@
 import { Map } from 'immutable';
 import type { QuizQuestion } from '@/api/records';
-import type { AnswerMap } from './types';
+import { questionToViewModel } from '../questions/viewModel';
+import { answerFormOf } from './forms';
+import { changedState, holdsAnswer } from './states';
+import type { AnswerMap, QuestionAnswerState } from './types';
 
-export const rebuildAnswerStates = (_questions: QuizQuestion[]): AnswerMap => Map();
+function rebuild(record: QuizQuestion): [number, QuestionAnswerState][] {
+  if (!record.resume_data) return [];
+  const question = questionToViewModel(record);
+  const state = answerFormOf(question)?.restore(record.resume_data.value, question);
+  if (!state) return [];
+  // A multiple choice is saved only after a change, so an empty one was emptied by hand, and that counts.
+  const questionCompleted = question.questionType === 'multiple' || holdsAnswer(question, state);
+  return [[question.index, { ...changedState(question, state), questionCompleted, questionSkiped: false }]];
+}
+
+/** The answer states of an attempt that is taken up again. */
+export const rebuildAnswerStates = (questions: readonly QuizQuestion[]): AnswerMap => Map(questions.flatMap(rebuild));

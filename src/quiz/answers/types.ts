@@ -1,19 +1,46 @@
 import type { Map } from 'immutable';
-import type { AnswerResultRecord } from '@/api/records';
+import type { LocalFile } from '@/api';
+import type { AnswerResultRecord, EssayUploadResult, ReviewBox } from '@/api/records';
+
+/** From the place of a matrix's cell to the place of the value that lies on it. */
+export type AnswerIndexes = Record<string, number | undefined>;
+
+/** What a question is drawn from. Each type uses its own fields; places count in the lists as the site sent them. */
+export interface QuestionInternalState {
+  selectedIndexes?: number[];
+  input?: string;
+  /** By blank; null until it is typed into. */
+  inputs?: (string | null)[];
+  order?: number[];
+  answerIndexes?: AnswerIndexes;
+  /** From the number of a scale to a list with the place of its chosen label. */
+  selectedItems?: Record<string, number[]>;
+  uploadResult?: EssayUploadResult;
+  selectedDocument?: LocalFile;
+}
+
+/** An answer as the site receives it. */
+export type ApiAnswer = (string | number | boolean | null | undefined)[];
 
 export interface QuestionAnswerState {
-  /** The answer as the site receives it. */
-  apiAnswer: unknown[];
+  apiAnswer: ApiAnswer;
   questionCompleted: boolean;
-  /** What the question's component draws the answer from. */
-  questionInternalState: object;
-  /** Once it has been checked, the answer can't be changed. */
+  questionInternalState: QuestionInternalState;
+  /** Set by a check, after which the answer can't be changed. */
   answerResult?: AnswerResultRecord;
+  /** Spelt as custom code knows it. */
   questionSkiped?: boolean;
 }
 
 /** By the question's `index`. */
 export type AnswerMap = Map<number, QuestionAnswerState>;
 
-/** The progress that is saved to the site. */
-export type QuizSaveRecord = Record<string, unknown>;
+/** What the site keeps of an unfinished attempt. Its other keys are question ids, each with a saved answer. */
+export type QuizSaveRecord = {
+  reviewBox: ReviewBox;
+  nextQuestion?: number;
+  lastQuestion?: number | null;
+  randomQuestions?: boolean;
+  randomOrder?: number[];
+  [questionId: number]: { index: number; type?: string; value: unknown };
+};

@@ -42,7 +42,7 @@ const parseBlocks = remember((json: string): NativeBlock[] => {
   }
 });
 
-const blocksOf = (pageId: string, blocks: NativeBlock[] | string | undefined) =>
+export const blocksOf = (pageId: string, blocks: NativeBlock[] | string | undefined) =>
   transformBlocks(pageId, typeof blocks === 'string' ? parseBlocks(blocks) : Array.isArray(blocks) ? blocks : []);
 
 const isAboveZero = (value: unknown): value is number => typeof value === 'number' && value > 0;
