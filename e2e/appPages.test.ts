@@ -3,7 +3,7 @@ import type { Frame, Page } from 'playwright-core';
 import { seedAppPages, widget } from '../site/data/appPages.ts';
 import { audio, heading, paragraph, playerBlocks, webBlocks, type Block } from '../site/data/blocks.ts';
 import { appPageItem } from '../site/data/menu.ts';
-import { logIn, onBothPhones, setFlightMode, type Phone } from './phone.ts';
+import { logIn, onBothPhones, setFlightMode, until, type Phone } from './phone.ts';
 
 const BATCH = 'POST tessarine-app/v1/batch';
 
@@ -28,12 +28,6 @@ async function startWith(phone: Phone, content: Block[]) {
   db.menu.tabbar[0] = appPageItem(100, 9, 'Start', 'home');
   await phone.page.reload();
   await logIn(phone);
-}
-
-/** Asks again and again, for what no locator can wait for. */
-async function until(what: string, holds: () => Promise<unknown>) {
-  const end = Date.now() + 12_000;
-  while (!(await holds().catch(() => false))) assert.ok(Date.now() < end, `Waited in vain for ${what}.`);
 }
 
 /** Scrolls down until the text is there, as widgets load only when they come into view. */
@@ -122,9 +116,7 @@ onBothPhones('one sound plays at a time, and none once the page is left', async 
   await startWith(phone, [audio('wind', { autoplay: true }), ...playerBlocks()]);
   // A page is rebuilt to stop it.
   const isPlaying = (name: string, playing: boolean) =>
-    until(`${name} ${playing}`, async () =>
-      (await frameWith(page, `audio[src*="${name}"]`)).evaluate(`player.paused === ${!playing}`),
-    );
+    until(async () => (await frameWith(page, `audio[src*="${name}"]`)).evaluate(`player.paused === ${!playing}`));
   await isPlaying('wind', true);
 
   const starts = page.getByRole('button', { name: 'Play', exact: true });

@@ -1,9 +1,8 @@
 import assert from 'node:assert/strict';
+import { button, see } from './find.ts';
 import { logIn, onBothPhones, type Phone } from './phone.ts';
 
-const button = ({ page }: Phone, name: string) => page.getByRole('button', { name: new RegExp(`^${name}`) }).last();
 const press = (phone: Phone, name: string) => button(phone, name).click();
-const see = ({ page }: Phone, text: string | RegExp) => page.getByText(text).filter({ visible: true }).last().waitFor();
 
 const openCourse = async (phone: Phone, title: string) => {
   const { page } = phone;

@@ -1,10 +1,10 @@
 import assert from 'node:assert/strict';
 import type { Locator } from 'playwright-core';
 import { typeInEditor } from './editor.ts';
+import { exactButton } from './find.ts';
 import { logIn, onBothPhones, setFlightMode, type Phone } from './phone.ts';
 
 const post = ({ page }: Phone, text: string) => page.getByRole('article').filter({ hasText: text }).first();
-const button = ({ page }: Phone, name: string) => page.getByRole('button', { name, exact: true }).last();
 
 async function scrollTo({ page }: Phone, target: Locator, step = 600) {
   await page.mouse.move(200, 500);
@@ -22,18 +22,18 @@ async function restingTop(row: Locator) {
 
 /** Presses a button in the options of a post. */
 async function choose(phone: Phone, row: Locator, name: string) {
-  await button(phone, 'Close').waitFor({ state: 'detached' });
+  await exactButton(phone, 'Close').waitFor({ state: 'detached' });
   // The button ignores a press that follows another too soon.
   do await row.getByRole('button', { name: 'More', exact: true }).click();
   while (
-    await button(phone, name)
+    await exactButton(phone, name)
       .waitFor({ timeout: 2500 })
       .then(
         () => false,
         () => true,
       )
   );
-  await button(phone, name).click();
+  await exactButton(phone, name).click();
 }
 
 onBothPhones('A member reads, filters and searches the feed, and finds it again offline', async (phone) => {
@@ -49,7 +49,7 @@ onBothPhones('A member reads, filters and searches the feed, and finds it again 
   await scrollTo(phone, photos);
   await photos.getByText('+1').waitFor();
   assert.equal(await photos.getByRole('button', { name: /\d\/5$/ }).count(), 4);
-  await scrollTo(phone, button(phone, 'Quick Reply'));
+  await scrollTo(phone, exactButton(phone, 'Quick Reply'));
   const long = post(phone, 'leaf mould');
   await scrollTo(phone, long);
   await long.getByText('Read More').click();
@@ -92,7 +92,7 @@ onBothPhones('An administrator pins, mutes, closes, hides and deletes a post', a
   await own.getByLabel('Notifications off').waitFor();
   await choose(phone, own, 'Delete');
   await page.getByText('Are you sure you want to delete?').waitFor();
-  await button(phone, 'Confirm').click();
+  await exactButton(phone, 'Confirm').click();
   await own.waitFor({ state: 'detached' });
 });
 
@@ -115,12 +115,12 @@ onBothPhones('A new post and the refresh after it leave a reader on the second p
 
   const refresh = site.hold(({ path, query }) => path.endsWith('/activity') && query.page === '1');
   site.db.activity.push({ ...site.db.activity[0]!, id: 9001, content: '<p>Posted elsewhere</p>' });
-  await button(phone, 'Create a Post').click();
+  await exactButton(phone, 'Create a Post').click();
   await typeInEditor(page, 'Hello');
-  await button(phone, 'Post').click();
+  await exactButton(phone, 'Post').click();
   await refresh.arrived;
   await Promise.all([page.waitForResponse(/[?&]page=1\b/), refresh.release()]);
-  await button(phone, 'Post').waitFor({ state: 'detached' });
+  await exactButton(phone, 'Post').waitFor({ state: 'detached' });
   const moved = (await restingTop(read)) - before;
   assert.ok(Math.abs(moved) < 2, `The post moved by ${moved}`);
 

@@ -1,8 +1,8 @@
 import assert from 'node:assert/strict';
+import { button } from './find.ts';
 import { eventually, logIn, onBothPhones, type Phone } from './phone.ts';
 
 /** A button by the first words that a screen reader says of it. */
-const button = ({ page }: Phone, name: string) => page.getByRole('button', { name: new RegExp(`^${name}`) }).last();
 
 const openDirectory = async (phone: Phone) => {
   await logIn(phone);

@@ -1,11 +1,10 @@
 import assert from 'node:assert/strict';
 import { join } from 'node:path';
+import { button, see } from './find.ts';
 import { logIn, onBothPhones, type Phone } from './phone.ts';
 
 /** A button of the screen in view, by the first words that a screen reader says of it. */
-const button = ({ page }: Phone, name: string) => page.getByRole('button', { name: new RegExp(`^${name}`) }).last();
 const press = (phone: Phone, name: string) => button(phone, name).click();
-const see = ({ page }: Phone, text: string | RegExp) => page.getByText(text).filter({ visible: true }).last().waitFor();
 const title = ({ page }: Phone, name: string) => page.getByRole('heading', { name, exact: true }).last().waitFor();
 
 const openDirectory = async (phone: Phone) => {

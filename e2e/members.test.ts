@@ -1,8 +1,8 @@
 import assert from 'node:assert/strict';
+import { button } from './find.ts';
 import { logIn, onBothPhones, type Phone } from './phone.ts';
 
 /** A button by the first words that a screen reader says of it. */
-const button = ({ page }: Phone, name: string) => page.getByRole('button', { name: new RegExp(`^${name}`) }).last();
 
 /** On the face, since the chips beside it lead elsewhere. */
 const openMember = (phone: Phone, name: string) => button(phone, name).click({ position: { x: 40, y: 40 } });

@@ -1,10 +1,10 @@
 import assert from 'node:assert/strict';
 import type { Locator, Page } from 'playwright-core';
+import { exactButton } from './find.ts';
 import { logIn, onBothPhones, type Phone } from './phone.ts';
 
 const refused = { status: 500, code: 'broken', message: 'Not today' };
 const text = (page: Page, wanted: string | RegExp) => page.getByText(wanted).filter({ visible: true }).last();
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last();
 const gone = (element: Locator) => element.waitFor({ state: 'hidden' });
 
 async function openNotifications(phone: Phone) {
@@ -15,7 +15,7 @@ async function openNotifications(phone: Phone) {
 
 async function openSettings(phone: Phone) {
   await openNotifications(phone);
-  await button(phone.page, 'Notification Options').click();
+  await exactButton(phone, 'Notification Options').click();
   await text(phone.page, 'Notification Settings').click();
 }
 
@@ -30,7 +30,7 @@ async function swipe(page: Page, row: Locator) {
 onBothPhones('notifications are accepted, marked, opened and all read', async (phone) => {
   const { page, site } = phone;
   await openNotifications(phone);
-  await button(page, 'ACCEPT').click();
+  await exactButton({ page }, 'ACCEPT').click();
   await text(page, /^Accepted$/).waitFor();
   await gone(text(page, /^Accepted$/));
 
@@ -42,10 +42,10 @@ onBothPhones('notifications are accepted, marked, opened and all read', async (p
 
   await text(page, 'Frost tonight').click();
   await text(page, /Notification from Jonas/).waitFor();
-  await button(page, 'Delete Notification').click();
+  await exactButton({ page }, 'Delete Notification').click();
   await gone(text(page, 'Frost tonight'));
 
-  await button(page, 'Notification Options').click();
+  await exactButton({ page }, 'Notification Options').click();
   await text(page, 'Mark All Read').click();
   await text(page, 'Nothing to Show').waitFor();
   await text(page, /^Read$/).click();
@@ -67,14 +67,14 @@ onBothPhones('channels are chosen, and a subscription is removed', async (phone)
   const { page, site } = phone;
   await openSettings(phone);
   await text(page, 'Subscriptions').waitFor();
-  await button(page, 'Someone mentions me: All').click();
+  await exactButton({ page }, 'Someone mentions me: All').click();
   await page.getByRole('switch', { name: 'Web' }).click();
-  await button(page, 'Close').click();
-  await button(page, 'Someone mentions me: Email, App').waitFor();
+  await exactButton({ page }, 'Close').click();
+  await exactButton({ page }, 'Someone mentions me: Email, App').waitFor();
   await text(page, 'Learn more').click();
   await text(page, 'A notification sent to your inbox').waitFor();
   assert.deepEqual(site.db.accountChoices[1], { notification_mentions_web: 'no' });
-  await button(page, 'Close').click();
+  await exactButton({ page }, 'Close').click();
 
   await text(page, 'Subscriptions').click();
   await text(page, /^Discussions$/).click();
@@ -83,7 +83,7 @@ onBothPhones('channels are chosen, and a subscription is removed', async (phone)
     .getByRole('button', { name: /^Unsubscribe: / })
     .first()
     .click();
-  await button(page, 'Unsubscribe').click();
+  await exactButton({ page }, 'Unsubscribe').click();
   await text(page, /You've been unsubscribed from/).waitFor();
   await text(page, /^Groups$/).click();
   await text(page, 'You are not currently subscribed to any groups.').waitFor();
@@ -104,7 +104,7 @@ onBothPhones(
       JSON.stringify({ notification: { body: 'Come and see' }, data: { link: origin + link } });
     await page.keyboard.press('Alt+P');
     await page.getByRole('textbox').last().fill(push('/members/rosa/'));
-    await button(page, 'Send').click();
+    await exactButton({ page }, 'Send').click();
     await text(page, 'Come and see').click();
     await text(page, /@rosa/).waitFor();
 

@@ -1,12 +1,11 @@
 import assert from 'node:assert/strict';
+import { button, see } from './find.ts';
 import { logIn, onBothPhones, setFlightMode, type Phone } from './phone.ts';
 
 const POND = 'A pond in one weekend';
 const SEEDS = 'Saving your own seeds';
 
-const button = ({ page }: Phone, name: string) => page.getByRole('button', { name: new RegExp(`^${name}`) }).last();
 const press = (phone: Phone, name: string) => button(phone, name).click();
-const see = ({ page }: Phone, text: string | RegExp) => page.getByText(text).filter({ visible: true }).last().waitFor();
 const row = ({ page }: Phone, title = POND) => page.getByRole('link', { name: title }).last();
 const control = (phone: Phone, name: string, title = POND) =>
   row(phone, title).getByRole('button', { name, exact: true });

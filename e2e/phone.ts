@@ -1,3 +1,4 @@
+import assert from 'node:assert/strict';
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { after, before, test } from 'node:test';
@@ -87,6 +88,10 @@ export async function eventually(check: () => unknown) {
     }
   }
 }
+
+/** The same for a condition. */
+export const until = (holds: () => unknown) =>
+  eventually(async () => assert.ok(await holds(), `Never came true: ${String(holds)}`));
 
 /** Cuts or restores the network. The app's own files still load, as they do on a phone. */
 export async function setFlightMode(page: Page, isOn: boolean) {

@@ -1,8 +1,8 @@
 import assert from 'node:assert/strict';
 import { join } from 'node:path';
+import { exactButton } from './find.ts';
 import { logIn, onBothPhones, type Phone } from './phone.ts';
 
-const button = ({ page }: Phone, name: string) => page.getByRole('button', { name, exact: true }).last();
 const text = ({ page }: Phone, shown: string) => page.getByText(shown, { exact: true }).last();
 
 async function openFromMore(phone: Phone, entry: string) {
@@ -28,10 +28,10 @@ onBothPhones("A member pages through the site's photos, and searches their own",
 onBothPhones('A member uploads a video, and finds it first in the list', async (phone) => {
   const { page, site } = phone;
   await openFromMore(phone, 'Videos');
-  await button(phone, 'Add Videos').click();
+  await exactButton(phone, 'Add Videos').click();
   await text(phone, 'Upload Videos').click();
   await page.getByPlaceholder(/^Write something about your videos/).fill('Wind in the beans');
-  await button(phone, 'Add Videos').click();
+  await exactButton(phone, 'Add Videos').click();
   const chooser = page.waitForEvent('filechooser');
   await text(phone, 'Gallery').click();
   const upload = site.hold('POST tessarine/v1/video/upload/');
@@ -39,19 +39,19 @@ onBothPhones('A member uploads a video, and finds it first in the list', async (
   await upload.arrived;
   await upload.release();
   await page.getByText(/% Uploaded/).waitFor({ state: 'detached' });
-  await button(phone, 'Upload').click();
-  await button(phone, 'Wind in the beans').waitFor();
+  await exactButton(phone, 'Upload').click();
+  await exactButton(phone, 'Wind in the beans').waitFor();
 });
 
 onBothPhones('A member deletes several of their photos', async (phone) => {
   const { page, site } = phone;
   await openFromMore(phone, 'My photos');
-  await button(phone, 'Select').click();
+  await exactButton(phone, 'Select').click();
   for (const id of [305, 309]) await page.getByTestId(`media-${id}`).click();
   await text(phone, '2 Items Selected').waitFor();
-  await button(phone, 'Delete').click();
+  await exactButton(phone, 'Delete').click();
   await text(phone, 'Are you sure you want to delete?').waitFor();
-  await button(phone, 'Delete').click();
+  await exactButton(phone, 'Delete').click();
   await page.getByTestId('media-305').waitFor({ state: 'hidden' });
   assert.deepEqual(site.sent('DELETE tessarine/v1/media')[0]!.body, { media_ids: ['305', '309'] });
 });
@@ -60,29 +60,29 @@ onBothPhones('A member creates an album, fills, renames and deletes it', async (
   const { page } = phone;
   await openFromMore(phone, 'My photos');
   await text(phone, 'Albums').click();
-  await button(phone, 'Create Album').click();
+  await exactButton(phone, 'Create Album').click();
   await page.getByPlaceholder('Enter album title').fill('Beans');
   await text(phone, 'Public').click();
   await text(phone, 'Only Me').click();
-  await button(phone, 'Create').click();
+  await exactButton(phone, 'Create').click();
   await text(phone, 'No Media has been found').waitFor();
   assert.equal(phone.site.sent('POST tessarine/v1/media/albums')[0]!.body.privacy, 'onlyme');
 
-  await button(phone, 'Add Media').click();
-  await button(phone, 'Add Photos').click();
-  await button(phone, 'Select Photos').click();
+  await exactButton(phone, 'Add Media').click();
+  await exactButton(phone, 'Add Photos').click();
+  await exactButton(phone, 'Select Photos').click();
   await page.getByTestId('media-305').click();
-  await button(phone, 'Done').click();
+  await exactButton(phone, 'Done').click();
   await page.getByText(/• 1 Photo$/).waitFor();
 
-  await button(phone, 'Edit Album').click();
-  await button(phone, 'Edit').click();
+  await exactButton(phone, 'Edit Album').click();
+  await exactButton(phone, 'Edit').click();
   await page.getByPlaceholder('Type album name').fill('Runner beans');
-  await button(phone, 'Save').click();
+  await exactButton(phone, 'Save').click();
   await page.getByRole('heading', { name: 'Runner beans' }).waitFor();
 
-  await button(phone, 'Edit Album').click();
-  await button(phone, 'Delete Album').click();
+  await exactButton(phone, 'Edit Album').click();
+  await exactButton(phone, 'Delete Album').click();
   await page.getByText(/^ok$/i).click();
   await text(phone, 'Harvest').waitFor();
   await text(phone, 'Runner beans').waitFor({ state: 'hidden' });

@@ -1,8 +1,7 @@
 import assert from 'node:assert/strict';
 import { typeInEditor } from './editor.ts';
-import { logIn, onBothPhones, type Phone } from './phone.ts';
-
-const button = ({ page }: Phone, name: string) => page.getByRole('button', { name: new RegExp(`^${name}`) }).last();
+import { button } from './find.ts';
+import { logIn, onBothPhones, until, type Phone } from './phone.ts';
 
 async function openFields(phone: Phone) {
   await phone.page.getByRole('tab', { name: 'More' }).click();
@@ -28,12 +27,6 @@ async function openGroup(phone: Phone, name: string) {
 async function save(phone: Phone) {
   await button(phone, 'Save').click();
   await phone.page.getByText('My garden').nth(1).waitFor({ state: 'detached' });
-}
-
-/** Waits for something that moves. */
-async function until(isThere: () => Promise<boolean>) {
-  const deadline = Date.now() + 15_000;
-  while (!(await isThere())) assert.ok(Date.now() < deadline, `Never came true: ${String(isThere)}`);
 }
 
 /** On a wheel or in a list, as the phone has it. */

@@ -1,7 +1,6 @@
 import assert from 'node:assert/strict';
+import { exactButton } from './find.ts';
 import { logIn, onBothPhones, type Phone } from './phone.ts';
-
-const button = ({ page }: Phone, name: string | RegExp) => page.getByRole('button', { name, exact: true }).last();
 
 /** Opens the newest of the site's photos or videos, which are made the member's own. */
 const openNewest = async (phone: Phone, type: 'photo' | 'video') => {
@@ -17,10 +16,10 @@ const openNewest = async (phone: Phone, type: 'photo' | 'video') => {
   }));
   await logIn(phone);
   await page.getByRole('tab', { name: 'More' }).click();
-  await button(phone, type === 'photo' ? /Photos/ : /Videos/).click();
+  await exactButton(phone, type === 'photo' ? /Photos/ : /Videos/).click();
   await page.getByRole('button', { name: /Item 1/ }).click();
   // A trial waits until the viewer stands still.
-  await button(phone, 'Edit description').click({ trial: true });
+  await exactButton(phone, 'Edit description').click({ trial: true });
   return site.db.media;
 };
 
@@ -36,22 +35,22 @@ onBothPhones('A member pages to a photo, describes it and moves it into a new al
   const { page, site } = phone;
   const [, second] = await openNewest(phone, 'photo');
   await swipe(phone);
-  await button(phone, 'Edit description').click();
+  await exactButton(phone, 'Edit description').click();
   await page.getByPlaceholder('Description').fill('Seen from the shed');
-  await button(phone, /^ok$/i).click();
+  await exactButton(phone, /^ok$/i).click();
   await page
     .locator('[aria-modal] div', { hasText: /^Seen from the shed$/ })
     .last()
     .waitFor();
 
-  await button(phone, 'More').click();
+  await exactButton(phone, 'More').click();
   await page.getByText('Move', { exact: true }).click();
   await page.getByText('Photo is not currently in an album').waitFor();
-  await button(phone, 'Create an Album').click();
+  await exactButton(phone, 'Create an Album').click();
   await page.getByPlaceholder('Enter Album Name').fill('Sheds');
-  await button(phone, /^ok$/i).click();
-  await button(phone, /Sheds$/).click();
-  await button(phone, 'Move').click();
+  await exactButton(phone, /^ok$/i).click();
+  await exactButton(phone, /Sheds$/).click();
+  await exactButton(phone, 'Move').click();
   await page.getByText('Photo was moved successfully').first().waitFor();
   assert.ok(site.sent('GET tessarine/v1/media/albums').every(({ query }) => query.all === '1'));
   assert.equal(second?.title, 'Seen from the shed');
@@ -61,17 +60,17 @@ onBothPhones('A member pages to a photo, describes it and moves it into a new al
 onBothPhones('A video stops when it is paged away, and gets a frame as its poster', async (phone) => {
   const { page } = phone;
   const [, second] = await openNewest(phone, 'video');
-  await button(phone, 'Play').click();
+  await exactButton(phone, 'Play').click();
   await page.waitForFunction(() => [...document.querySelectorAll('video')].some(({ currentTime }) => currentTime > 0));
   await swipe(phone);
   await page.waitForFunction(() => [...document.querySelectorAll('video')].every(({ paused }) => paused));
 
-  await button(phone, 'More').click();
+  await exactButton(phone, 'More').click();
   await page.getByText('Change Thumbnail').click();
   await page.getByRole('radio', { name: /Choose from Video/ }).click();
-  await button(phone, 'Generate Thumbnail').click();
+  await exactButton(phone, 'Generate Thumbnail').click();
   await page.getByLabel('Choose from Video').first().waitFor();
-  await button(phone, 'Change Thumbnail').click();
+  await exactButton(phone, 'Change Thumbnail').click();
   await page.getByText('Video thumbnail was successfully updated').waitFor();
   assert.match(second?.picture ?? '', /uploads/);
 });
