@@ -33,7 +33,7 @@ async function startWith(phone: Phone, content: Block[]) {
 /** Scrolls down until the text is there, as widgets load only when they come into view. */
 async function scrollTo(page: Page, text: string) {
   await page.mouse.move(5, 400);
-  await until(text, () => page.mouse.wheel(0, 200).then(() => shown(page, text).isVisible()));
+  await until(() => page.mouse.wheel(0, 200).then(() => shown(page, text).isVisible()));
   await shown(page, text).scrollIntoViewIfNeeded();
 }
 
@@ -107,7 +107,7 @@ async function frameWith(page: Page, selector: string): Promise<Frame> {
     return counts.find(([, count]) => count > 0)?.[0];
   };
   let found: Frame | undefined;
-  await until(selector, async () => (found = await find()));
+  await until(async () => (found = await find()));
   return found!;
 }
 
