@@ -32,6 +32,7 @@ onBothPhones('A member buys a course', async (phone) => {
   await press(phone, 'Buy Now');
   await press(phone, 'Purchase');
   await press(phone, 'Buy$');
+  await press(phone, 'OK');
   await button(phone, 'Start Course').waitFor();
   assert.deepEqual(phone.site.db.progress[1]?.[3004], []);
 });

@@ -65,6 +65,12 @@ export const seedAppPages = () => [
     ],
     true,
   ),
+  appPage(959, 'Terms of purchase', [
+    heading('What you get'),
+    paragraph('A membership opens every course for as long as it runs. A course that you buy stays yours.'),
+    heading('Changing your mind'),
+    paragraph('Cancel at any time in the store of your phone. The beans are yours to keep.'),
+  ]),
 ];
 
 export type AppPage = ReturnType<typeof appPage>;

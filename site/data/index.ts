@@ -180,7 +180,14 @@ function closed(): Db {
   return db;
 }
 
-export const seeds = { community, empty, large, multisite, rtl: rightToLeft, private: closed };
+/** The app opens only to those who have bought a membership. */
+function locked(): Db {
+  const db = community();
+  Object.assign(db.settings.iap, { lock_app: true, has_access: false });
+  return db;
+}
+
+export const seeds = { community, locked, empty, large, multisite, rtl: rightToLeft, private: closed };
 export type Seed = keyof typeof seeds;
 
 /** Accounts to log in with. */

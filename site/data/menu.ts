@@ -67,7 +67,7 @@ export const seedMenu = () => ({
     section(130, 'You', [
       { ...item(131, 'tq_logged_in_profile', 'Profile', 'user'), type: 'tq_logged_in' },
       { ...item(132, 'tq_logged_in_photos', 'My photos', 'images'), type: 'tq_logged_in' },
-      item(133, 'iap_products', 'Membership', 'gen'),
+      item(133, 'iap_products', 'Membership', 'gen', { data: { iap_products: [1, 2] } }),
       item(134, 'settings', 'Settings', 'cog'),
     ]),
   ],

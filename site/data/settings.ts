@@ -236,7 +236,7 @@ export const seedSettings = () => ({
     purchase_before_register: false,
     registration_products_available: false,
     register_show_products: 'after_registration',
-    terms_page_id: 901,
+    terms_page_id: 959,
   },
   app_auth: { enable_signup: true, signup_form: 'tessarine_registration', enable_inapp_account_verification: true },
   app_menu: {

@@ -2,6 +2,7 @@ import { readQuery } from '../server/body.ts';
 import type { Page } from '../data/pages.ts';
 import { listOf, type Routes, type SiteRequest } from '../server/route.ts';
 import { contentOf } from './pages.ts';
+import { settingsFor } from './purchases.ts';
 import { renderedTitle } from '../server/wordpress.ts';
 
 const showPage = ({ id, slug, title, content, modified, link }: Page) => ({
@@ -19,7 +20,7 @@ const showPage = ({ id, slug, title, content, modified, link }: Page) => ({
 
 /** What the app asks for to become this site's app: settings, menu, realtime access, legal pages, and batches of these. */
 export const app: Routes = {
-  'GET tessarine-app/core/v1/settings/:app': ({ db }) => db.settings,
+  'GET tessarine-app/core/v1/settings/:app': settingsFor,
   'GET tessarine-app/core/v1/menu/:app': ({ db }) => db.menu,
   'GET tessarine-app/core/v1/network/sites': ({ db }) => db.network,
   'GET tessarine-app/v1/network/sites': ({ db }) => db.network,

@@ -92,6 +92,13 @@ const addresses: [
         ? { action: 'open_app_page', namespace: 'core', item_id: id }
         : undefined,
   ],
+  [
+    /^\/tqapp\/product\/(\d+)/,
+    (id, { db }) =>
+      db.products.some((product) => product.id === Number(id))
+        ? { action: 'open_iap_product', namespace: 'core', item_id: id }
+        : undefined,
+  ],
   // The app has no screen for a file.
   [/^\/(files|sounds)\//, () => ({ action: 'open_attachment' })],
   [/^\/wp-login\.php/, (_, __, { key, login }) => ({ action: 'open_reset_password', namespace: 'core', key, login })],

@@ -50,6 +50,7 @@ type Elsewhere =
   | '(unlisted)'
   | 'Auth'
   | 'noAuth'
+  | 'Main'
   | 'AccessPageScreen'
   | 'AuthSiteSelectionScreen'
   | 'ContentUnavailableScreen'

@@ -19,6 +19,7 @@ export interface RouteParams {
   /** The stack of login and sign-up. */
   Auth: NoParams;
   /** The app itself, behind the login. */
+  Main: NoParams;
   noAuth: NoParams;
   AccessPageScreen: { pageId?: Id };
   ContentUnavailableScreen: NoParams;

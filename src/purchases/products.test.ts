@@ -12,7 +12,12 @@ test('a store that was only looked at is let go with the app', async () => {
     getProducts: jest.fn(async () => []),
     endConnection: jest.fn(async () => undefined),
   };
-  const state = { config: { app_type: 'dev' }, settings: { settings: {} }, signup: {} } as unknown as RootState;
+  const state = {
+    config: { app_type: 'dev' },
+    settings: { settings: {} },
+    signup: {},
+    user: {},
+  } as unknown as RootState;
   const io = {
     inApp: inApp as Partial<PurchaseClient>,
     getApi: () => ({ getProductsByIds: async () => [] }),

@@ -1,16 +1,17 @@
 import { firstValueFrom, from, of } from 'rxjs';
 import { catchError, mergeMap, startWith } from 'rxjs/operators';
-import type { SiteProduct } from '@/api/records';
+import type { Member, SiteProduct } from '@/api/records';
 import { REGISTRATION } from '@/auth/signup/products';
-import type { Id } from '@/lib/id';
+import { isSameId, type Id } from '@/lib/id';
 import type { RouteRecord } from '@/navigation';
 import { os } from '@/platform/os';
 import type { PurchaseClient, StoreProduct, StoreProductKind } from '@/platform/purchases';
 import { makeAction, type Action, type ActionOf } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import { iapTestModeEnabled, REGISTER_FLOW, whenToBuyOnRegister } from '@/store/config';
-import { ofType, type Epic } from '@/store/effects';
+import { getIapSettings, iapTestModeEnabled, REGISTER_FLOW, whenToBuyOnRegister } from '@/store/config';
+import { ofType, untilLogout, type Epic } from '@/store/effects';
 import { getErrorMessage } from '@/store/effects/errors';
+import { isUserAdmin } from '@/store/records/isUserAdmin';
 import { slice } from '@/store/slice';
 import { initConnectionIfRequired } from './connection';
 
@@ -24,10 +25,23 @@ export const isSubscription = (product: SiteProduct) => findProductType(product)
 const kindOf = (product: SiteProduct): StoreProductKind =>
   ['auto_renewable', 'non_renewable'].includes(findProductType(product) ?? '') ? 'subscription' : 'product';
 
-export const onSale = { ios: 'approved', android: 'active' }[os];
+const onSale = { ios: 'approved', android: 'active' }[os];
+
+/** What the store hasn't released yet is shown only to those who test or review it. */
+export const filterReleaseProducts = (
+  pairs: StoreProductPair[],
+  user: Member | null | undefined,
+  testMode: boolean,
+  appVersion: string,
+  reviewVersion?: { ios?: string; android?: string },
+) =>
+  testMode || isUserAdmin(user) || appVersion === reviewVersion?.[os]
+    ? pairs
+    : pairs.filter(([, product]) => product[os]?.status === onSale);
 
 /** Only what the phone's store has can be bought. */
-export const pairWithStore = async (inApp: PurchaseClient, products: SiteProduct[]) => {
+export const pairWithStore = async (inApp: PurchaseClient, offered: SiteProduct[]) => {
+  const products = offered.filter((product) => product[os]?.store_product_id);
   const ask = (kind: StoreProductKind) => {
     const ids = products.flatMap((product) => (kindOf(product) === kind ? [product[os]!.store_product_id!] : []));
     return ids.length ? inApp.getProducts(ids, kind) : [];
@@ -58,6 +72,12 @@ const productsLoaded = (uniqueScreenId: string, ids: Id[], pairs: StoreProductPa
   });
 const productsFailed = (error: string) => makeAction(ActionTypes.IN_APP_PURCHASES_SCREEN_PRODUCT_FAILED, { error });
 
+const markOwned = (pairs: StoreProductPair[], productId?: Id) =>
+  pairs.map(([storeProduct, product]): StoreProductPair => [
+    storeProduct,
+    isSameId(product.product_id, productId) ? { ...product, has_access: true } : product,
+  ]);
+
 export const productsForScreen = slice<ProductsForScreen>(
   { loading: false, pairs: {} },
   {
@@ -67,6 +87,15 @@ export const productsForScreen = slice<ProductsForScreen>(
       pairs: { ...pairs, [action.uniqueScreenId]: action.pairs },
     }),
     [ActionTypes.IN_APP_PURCHASES_SCREEN_PRODUCT_FAILED]: ({ pairs }, { error }) => ({ loading: false, error, pairs }),
+    [ActionTypes.PURCHASE_SUCCESS]: (state, { product, withSignup }) =>
+      withSignup
+        ? state
+        : {
+            ...state,
+            pairs: Object.fromEntries(
+              Object.entries(state.pairs).map(([screen, pairs]) => [screen, markOwned(pairs, product?.product_id)]),
+            ),
+          },
   },
 );
 
@@ -78,11 +107,15 @@ export const loadProductsForScreen: Epic = (action$, { getState }, { getApi, inA
   }: ActionOf<'IN_APP_PURCHASES_SCREEN_PRODUCT_LOADING_REQUEST'>) => {
     const params = { ...(ids.length && { include: ids }), ...(lockApp && { lock_app: lockApp }) };
     const products = await getApi(getState().config).getProductsByIds(params);
-    const isTest = iapTestModeEnabled(getState());
-    const sold = products.filter(
-      ({ [os]: inStore }) => inStore?.store_product_id && (isTest || inStore.status === onSale),
+    const inStore = await pairWithStore(inApp, products);
+    const state = getState();
+    const pairs = filterReleaseProducts(
+      inStore,
+      state.user.userObject,
+      iapTestModeEnabled(state),
+      state.config.app_version,
+      getIapSettings(state).review_version,
     );
-    const pairs = await pairWithStore(inApp, sold);
     return productsLoaded(uniqueScreenId, ids, pairs);
   };
 
@@ -107,6 +140,7 @@ export const loadProductsForScreen: Epic = (action$, { getState }, { getApi, inA
         mergeMap((loaded) => [loaded, ...goOn(loaded)]),
         catchError((failure: unknown) => of(productsFailed(getErrorMessage(failure)))),
         startWith(makeAction(ActionTypes.IN_APP_PURCHASES_SCREEN_PRODUCT_LOADING)),
+        (output$) => untilLogout(output$, action$),
       ),
     ),
   );

@@ -1,19 +1,27 @@
 import { concat, defer, EMPTY, firstValueFrom, from, merge, Observable, of } from 'rxjs';
-import { catchError, filter, mergeMap, take } from 'rxjs/operators';
+import { catchError, delay, delayWhen, exhaustMap, filter, groupBy, map, mergeMap, take } from 'rxjs/operators';
 import type { MenuItem, SiteProduct } from '@/api/records';
-import { courseActions } from '@/learn/course/actions';
 import type { StorePurchase } from '@/platform/purchases';
 import { makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
+import { Features, isFeatureEnabled } from '@/store/config';
 import { ofType, type Epic } from '@/store/effects';
 import { getErrorMessage } from '@/store/effects/errors';
 import { slice } from '@/store/slice';
+import type { RootState } from '@/store/state';
+import { openWhatWasBought } from './afterPurchase';
 import { initConnectionIfRequired } from './connection';
 import { createOrder } from './order';
 import { findProductType, type StoreProductPair } from './products';
 
 /** Where in the app a product was offered. */
-export type ProductLocation = { item?: MenuItem; [field: string]: unknown };
+export interface ProductLocation {
+  screenType?: string;
+  /** The menu's item, whose tab opens again after the purchase. */
+  initialItem?: MenuItem;
+  /** It was picked among the products that open the app. */
+  isAppLock?: boolean;
+}
 
 interface ChosenProduct {
   storeProduct: StoreProductPair[0];
@@ -87,8 +95,16 @@ export const purchasing = slice<Purchasing>(
 
 export const purchaseRequest = (product: ChosenProduct) => makeAction(ActionTypes.PURCHASE_REQUEST, { ...product });
 const purchaseInProgress = (product: ChosenProduct) => makeAction(ActionTypes.PURCHASE_IN_PROGRESS, product);
-const purchaseSuccess = (purchase: Purchasing['purchasingResult'], withSignup: boolean, initialItem?: MenuItem) =>
-  makeAction(ActionTypes.PURCHASE_SUCCESS, { purchase, withSignup, initialItem });
+const purchaseSuccess = (
+  purchase: Purchasing['purchasingResult'],
+  { product, productLocation, withSignup = false }: ChosenProduct,
+) =>
+  makeAction(ActionTypes.PURCHASE_SUCCESS, {
+    purchase,
+    product,
+    withSignup,
+    initialItem: productLocation?.initialItem,
+  });
 const startCompletion = (purchase: StorePurchase) => makeAction(ActionTypes.PURCHASE_START_COMPLETION, { purchase });
 const purchaseFailed = (error?: string) => makeAction(ActionTypes.PURCHASE_FAILED, { error });
 
@@ -119,48 +135,68 @@ export const makePurchase: Epic = (action$, { getState }, { inApp, t }) => {
   );
 };
 
-/** The store tells how its sheet was left, from the first purchase on: most people never buy anything. */
-export const registerPurchaseListeners: Epic = (action$, _store, { inApp }) => {
-  const purchases = new Observable<Action>((told) =>
-    inApp.onPurchase((purchase) => told.next(startCompletion(purchase))),
-  );
+/** A purchase of a sign-up can be confirmed only while that form's address is at hand. */
+const getAwaitedPurchase = ({ inAppPurchases, signup }: RootState) => {
+  const pending = inAppPurchases.purchasing.pendingPurchaseInfo;
+  return pending?.withSignup && !signup.signupEmail ? undefined : pending;
+};
+
+/**
+ * The store tells how its sheet was left, also of a payment that went through while the app was closed. Renewals and
+ * other purchases that nobody here waits for are left to the sync.
+ */
+export const registerPurchaseListeners: Epic = (action$, { getState }, { inApp }) => {
+  const purchases = new Observable<StorePurchase>((told) => inApp.onPurchase((purchase) => told.next(purchase)));
   const failures = new Observable<Action>((told) =>
     inApp.onPurchaseError(({ code, message }) =>
       told.next(purchaseFailed(code === 'user-cancelled' ? undefined : message)),
     ),
   );
+  const unconfirmed = defer(() => {
+    const paid = getAwaitedPurchase(getState())?.purchase;
+    return paid ? from([paid]).pipe(delay(0)) : EMPTY;
+  });
+  const completions = merge(purchases, unconfirmed).pipe(
+    filter(({ productId }) => productId === getAwaitedPurchase(getState())?.storeProduct.productId),
+    map(startCompletion),
+  );
   return action$.pipe(
-    ofType(ActionTypes.PURCHASE_REQUEST),
+    ofType(ActionTypes.APP_INITIALISATION_FINISHED, ActionTypes.PURCHASE_REQUEST),
+    // An app that sells nothing never loads the store's library.
+    filter(
+      ({ type }) => type === ActionTypes.PURCHASE_REQUEST || isFeatureEnabled(getState())(Features.IN_APP_PURCHASES),
+    ),
     take(1),
-    mergeMap(() => merge(purchases, failures)),
+    mergeMap(() => merge(completions, failures)),
   );
 };
 
 /** Has the site confirm what was paid for, and only then tells the store that it was delivered. */
-export const completePurchase: Epic = (action$, { getState }, { getApi, inApp }) =>
+export const completePurchase: Epic = (action$, { getState }, io) =>
   action$.pipe(
     ofType(ActionTypes.PURCHASE_START_COMPLETION),
-    mergeMap(({ purchase }) => {
-      const { config, signup, inAppPurchases } = getState();
-      const info = inAppPurchases.purchasing.pendingPurchaseInfo;
-      if (!info) return EMPTY;
-      const { product, productLocation, withSignup = false, itemType, itemId } = info;
-      const email = withSignup ? (signup.signupEmail ?? undefined) : undefined;
-      return createOrder(getApi(config), getState(), { purchase, productId: product.product_id, email }).pipe(
-        mergeMap((order) =>
-          defer(async () => {
-            await inApp.finishTransaction(purchase, findProductType(product) === 'consumable').catch(() => undefined);
-            return purchaseSuccess(order, withSignup, productLocation?.item);
-          }),
-        ),
-        mergeMap((success) =>
-          itemType === 'course' && itemId
-            ? [success, courseActions.requestSingleCourse({ id: Number(itemId) })]
-            : [success],
-        ),
-        catchError((failure: unknown) => of(purchaseFailed(getErrorMessage(failure)))),
-      );
-    }),
+    // The store may tell of one purchase twice.
+    groupBy(({ purchase }) => purchase.transactionId),
+    mergeMap(
+      exhaustMap(({ purchase }) => {
+        const { config, signup, inAppPurchases } = getState();
+        const info = inAppPurchases.purchasing.pendingPurchaseInfo;
+        if (!info) return EMPTY;
+        const { product, withSignup } = info;
+        const email = withSignup ? (signup.signupEmail ?? undefined) : undefined;
+        const isConsumable = findProductType(product) === 'consumable';
+        return createOrder(io.getApi(config), getState(), { purchase, productId: product.product_id, email }).pipe(
+          delayWhen(() => from(io.inApp.finishTransaction(purchase, isConsumable).catch(() => undefined))),
+          mergeMap((order) =>
+            concat(
+              of(purchaseSuccess(order, info)),
+              withSignup ? EMPTY : openWhatWasBought(info, action$, getState, io),
+            ),
+          ),
+          catchError((failure: unknown) => of(purchaseFailed(getErrorMessage(failure)))),
+        );
+      }),
+    ),
   );
 
 declare module '@/store/action' {

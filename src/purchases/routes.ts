@@ -1,5 +1,5 @@
 import type { Id } from '@/lib/id';
-import { laterScreen as later, lazyScreen, type RouteRows } from '@/navigation';
+import { lazyScreen, type RouteRows } from '@/navigation';
 import type { StoreProductPair } from './products';
 import type { ProductLocation } from './purchasing';
 
@@ -18,9 +18,9 @@ declare module '@/navigation/routeParams' {
 }
 
 export const routes = {
-  AppLockScreen: later('productsScreen:title'),
-  ProductsScreen: later('productsScreen:title'),
-  ProductSingleScreen: lazyScreen(() => import('./registration/screens/ProductSingleScreen')),
+  AppLockScreen: lazyScreen(() => import('./screens/AppLockScreen')),
+  ProductsScreen: lazyScreen(() => import('./screens/ProductsScreen')),
+  ProductSingleScreen: lazyScreen(() => import('./screens/ProductSingleScreen')),
 } satisfies RouteRows;
 
 /** What is sold to new members shows in the login's stack. */

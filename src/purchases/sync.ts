@@ -1,5 +1,5 @@
 import { concat, defer, EMPTY, forkJoin, from, of, timer, type Observable } from 'rxjs';
-import { catchError, map, mergeMap, switchMap } from 'rxjs/operators';
+import { catchError, map, mergeMap, switchMap, tap } from 'rxjs/operators';
 import type { SiteApiClient } from '@/api';
 import type { Order } from '@/api/records';
 import { isEmulator } from '@/platform/device';
@@ -54,7 +54,11 @@ export const syncInAppPurchases = (
       purchases.map((purchase) => {
         const known = orders.findLast((order) => String(order.store_product_id) === purchase.productId);
         const productId = known ? known.tqapp_product_id : purchase.productId;
-        return createOrder(api, store.getState(), { purchase, productId });
+        // The store pays back what it is never told was delivered.
+        const finish = async () => inApp.finishTransaction(purchase);
+        return createOrder(api, store.getState(), { purchase, productId }).pipe(
+          tap(() => void finish().catch(() => undefined)),
+        );
       }),
     );
 

@@ -57,7 +57,7 @@ export interface DeepLinkRecord {
   title?: string;
   year?: Id;
   category?: string;
-  iap_products?: object[];
+  iap_products?: Id[];
   /** For a new password. */
   key?: string;
   login?: string;

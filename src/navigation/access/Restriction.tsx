@@ -1,7 +1,7 @@
 import { useNavigation, useRoute } from '@react-navigation/native';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import type { AccessRecord, RestrictionContent } from '@/api/records';
+import type { AccessRecord, MenuItem, RestrictionContent } from '@/api/records';
 import { useTranslation } from '@/i18n';
 import { isIos } from '@/platform/os';
 import { Features, isFeatureEnabled, showTabBarOnAllScreens } from '@/store/config';
@@ -26,7 +26,7 @@ export interface RestrictionProps extends HeaderProps {
 }
 
 /** Where the button leads: to a page that explains, or to what opens this one. */
-const findWayIn = (content: RestrictionContent, initialItem: unknown): RouteRecord | undefined => {
+const findWayIn = (content: RestrictionContent, initialItem: MenuItem | undefined): RouteRecord | undefined => {
   const productLocation = { screenType: 'AccessWrapper', initialItem };
   switch (content.button_action) {
     case 'app_page':

@@ -1,45 +1,19 @@
 import { useEffect, useEffectEvent, useRef, useState, type Ref } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import type { Course } from '@/api/records';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { AppButton } from '@/ui/buttons';
-import { Icon } from '@/ui/icons';
 import { BottomSheetHeader, PortalScrollableModal, type SheetControls } from '@/ui/modals';
 import { useLook } from '@/ui/theme/look';
 import { PrimaryButton } from '@/ui/widgets';
-import { ProductDetails } from '../ProductDetails';
+import { ProductDetails } from '../components/ProductDetails';
+import { ProductsList } from '../components/ProductsList';
+import { PurchaseAgreement } from '../components/PurchaseAgreement';
 import { isSubscription, type StoreProductPair } from '../products';
 import { useFailureAlerts } from '../useFailureAlerts';
 import { purchaseCourse } from './products';
-
-interface ListProps {
-  products: StoreProductPair[];
-  onProductPress: (pair: StoreProductPair) => void;
-}
-
-function ProductsList({ products, onProductPress }: ListProps) {
-  const { global, colors } = useLook();
-  return products.map((pair) => {
-    const [{ localizedPrice }, { product_id, name, tagline }] = pair;
-    return (
-      <Pressable
-        key={product_id}
-        accessibilityRole="button"
-        onPress={() => onProductPress(pair)}
-        style={[styles.product, { backgroundColor: colors.bodyFrontBg }]}
-      >
-        <View style={styles.fill}>
-          <Text style={global.semiboldText}>{name}</Text>
-          {tagline ? <Text style={global.itemMeta}>{tagline}</Text> : null}
-        </View>
-        <Text style={global.semiboldText}>{localizedPrice}</Text>
-        <Icon fontIconName="angle-right" weight={400} size={20} tintColor={colors.textIconColor} />
-      </Pressable>
-    );
-  });
-}
 
 interface Props {
   modalRef: Ref<SheetControls>;
@@ -90,6 +64,7 @@ export function CoursePurchaseSheet({ modalRef, closeModal, onOpen, onClose, ...
         {pair ? (
           <>
             <ProductDetails pair={pair} color={colors.textColor} />
+            <PurchaseAgreement color={colors.textColor} />
             <PrimaryButton
               title={t(isSubscription(pair[1]) ? 'productsScreen:subscribeLabel' : 'productsScreen:purchaseLabel')}
               loading={isPurchasing}
@@ -115,6 +90,4 @@ export function CoursePurchaseSheet({ modalRef, closeModal, onOpen, onClose, ...
 
 const styles = StyleSheet.create({
   page: { paddingHorizontal: 20, paddingVertical: 12, gap: 12 },
-  product: { flexDirection: 'row', alignItems: 'center', gap: 10, minHeight: 64, padding: 16, borderRadius: 12 },
-  fill: { flex: 1, gap: 2 },
 });

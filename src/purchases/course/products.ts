@@ -1,17 +1,14 @@
 import { from, of } from 'rxjs';
 import { catchError, filter, groupBy, map, mergeMap, startWith, switchMap } from 'rxjs/operators';
-import type { Member } from '@/api/records';
 import type { Id } from '@/lib/id';
-import { os } from '@/platform/os';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { Features, isFeatureEnabled } from '@/store/config';
 import { ofType, untilLogout, type Epic } from '@/store/effects';
 import { getErrorMessage } from '@/store/effects/errors';
-import { isUserAdmin } from '@/store/records/isUserAdmin';
 import { slice } from '@/store/slice';
 import type { RootState } from '@/store/state';
-import { onSale, pairWithStore, type StoreProductPair } from '../products';
+import { pairWithStore, type StoreProductPair } from '../products';
 import { purchaseRequest } from '../purchasing';
 
 const integrationType = 'learndash-course';
@@ -58,25 +55,10 @@ export const getOfferOfCourse = ({ inAppPurchases }: RootState, { id }: { id: Id
 export const selectProductsPairsOfCourse = (course: { id: Id }) => (state: RootState) =>
   getOfferOfCourse(state, course)?.pairs;
 
-/** What the store hasn't released yet is shown only to those who test or review it. */
-export const filterReleaseProducts = (
-  pairs: StoreProductPair[],
-  user: Member | null | undefined,
-  testMode: boolean,
-  appVersion: string,
-  reviewVersion?: { ios?: string; android?: string },
-) =>
-  testMode || isUserAdmin(user) || appVersion === reviewVersion?.[os]
-    ? pairs
-    : pairs.filter(([, product]) => product[os]?.status === onSale);
-
 export const loadInAppProducts: Epic = (action$, { getState }, { getApi, inApp }) => {
   const findPairs = async (itemId: string) => {
     const products = await getApi(getState().config).getProductsForItem(integrationType, itemId);
-    return pairWithStore(
-      inApp,
-      products.filter((product) => product[os]?.store_product_id),
-    );
+    return pairWithStore(inApp, products);
   };
   const load = (itemId: string) =>
     untilLogout(

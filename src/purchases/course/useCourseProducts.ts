@@ -3,7 +3,8 @@ import type { Id } from '@/lib/id';
 import { os } from '@/platform/os';
 import { getIapSettings, iapTestModeEnabled } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
-import { filterReleaseProducts, getOfferOfCourse, selectProductsPairsOfCourse } from './products';
+import { filterReleaseProducts } from '../products';
+import { getOfferOfCourse, selectProductsPairsOfCourse } from './products';
 
 /** What this person may buy to open a course. */
 export function useCourseProducts(course: { id: Id }) {

@@ -3,7 +3,7 @@ import { shortContent } from '@/lib/text';
 import { select } from '@/platform/os';
 import { Icon } from '@/ui/icons';
 import { useLook } from '@/ui/theme/look';
-import { isSubscription, type StoreProductPair } from './products';
+import { isSubscription, type StoreProductPair } from '../products';
 
 const check = { fontIconName: 'check', weight: 400 } as const;
 

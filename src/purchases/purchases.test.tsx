@@ -1,0 +1,133 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { Text } from 'react-native';
+import { setUpApp } from '@/app/testing';
+import { openApp } from '@/app/testing/openApp';
+import { getExternalCodeSetup } from '@/hooks';
+import { getNavigationService, type RouteName } from '@/navigation';
+import { purchaseClient } from '@/platform/purchases';
+import { keep, recall } from '@/platform/standIns/kept';
+import { pressAlert, waitForAlert } from '@/platform/testing';
+
+const ORDER = 'POST tessarine-app/iap/v2/order';
+const PRODUCTS = 'GET tessarine-app/iap/v1/products';
+
+const app = setUpApp();
+let close: () => Promise<void>;
+afterEach(async () => {
+  await close();
+  jest.restoreAllMocks();
+});
+
+const start = async () => ({ store: app.store, close } = await openApp(app.site));
+const seeTabs = () => waitFor(() => screen.getAllByLabelText('Forums'));
+const open = async (name: RouteName, params?: object) => {
+  await start();
+  await app.logIn();
+  await seeTabs();
+  await act(async () => getNavigationService().navigate(name, params));
+};
+const openLocked = async () => {
+  Object.assign(app.site.db.settings.iap, { lock_app: true, has_access: false });
+  await start();
+  await app.logIn();
+  await screen.findByText('Patron of the garden');
+};
+/** A button is deaf for a while after each press. */
+const press = async (name: string | RegExp) => {
+  jest.spyOn(performance, 'now').mockReturnValue(performance.now() + 2000);
+  await fireEvent.press(await screen.findByRole('button', { name }));
+};
+const answer = async (button: string) => {
+  const shown = await waitForAlert();
+  await act(async () => pressAlert(button));
+  return shown;
+};
+const charges = () => recall<{ isFinished?: boolean }[]>('purchases', []);
+
+test('a locked app stays shut after a cancelled payment, and opens after a confirmed one', async () => {
+  await openLocked();
+  expect(screen.queryByText('Bees for the very curious')).toBeNull();
+  await press(/Friend of the garden/);
+  await press('Subscribe');
+  await answer('Cancel');
+  expect(app.site.sent(ORDER)).toEqual([]);
+
+  await press('Subscribe');
+  await answer('Buy');
+  expect((await answer('OK')).message).toBe('You have successfully bought Friend of the garden');
+  await seeTabs();
+  expect(charges()).toMatchObject([{ isFinished: true }]);
+});
+
+test('the lock lets a member log out although the site keeps silent', async () => {
+  await openLocked();
+  app.site.hold(({ path }) => path.includes('logout'));
+  await press('Logout');
+  expect(await screen.findByPlaceholderText('Username or email')).toBeTruthy();
+});
+
+test('a payment that the site did not confirm is confirmed at the next start, and charged once', async () => {
+  await open('ProductSingleScreen', { productId: '3' });
+  app.site.fail(ORDER, 'dropped connection', 1);
+  await press('Purchase');
+  await answer('Buy');
+  expect((await answer('OK')).title).toBe('Purchase Not Confirmed');
+  expect(app.site.db.progress[1]?.[3004]).toBeUndefined();
+
+  await close();
+  await start();
+  expect((await answer('OK')).title).toBe('Thank You!');
+  expect(app.site.db.orders).toMatchObject([{ tqapp_product_id: 3 }]);
+  expect(charges()).toMatchObject([{ isFinished: true }]);
+});
+
+test('a purchase that nobody waits for is not booked as the product that was picked last', async () => {
+  const listen = jest.spyOn(purchaseClient, 'onPurchase');
+  await open('ProductSingleScreen', { productId: 3 });
+  await press('Purchase');
+  await answer('Cancel');
+  const renewal = { productId: 'orvane.friend.month', transactionId: 'renewal', transactionDate: 1 };
+  await act(async () => listen.mock.calls.at(-1)![0](renewal));
+  expect(app.store.getState().inAppPurchases.purchasing.isPurchasing).toBe(false);
+  expect(app.site.sent(ORDER)).toEqual([]);
+});
+
+test('the menu’s products are listed and restored, and the restore says how it ended', async () => {
+  await open('ProductsScreen', { item: { label: 'Membership', data: { iap_products: [2] } } });
+  await screen.findByText('Patron of the garden');
+  expect(screen.queryByText('Friend of the garden')).toBeNull();
+  await press('Restore Purchases');
+  expect((await answer('OK')).title).toBe('Nothing to Restore');
+
+  const proof = { transactionReceipt: 'paid', purchaseToken: 'paid' };
+  keep('purchases', [{ productId: 'orvane.patron.year', transactionId: 'old', transactionDate: 1, ...proof }]);
+  app.site.fail(ORDER, 'dropped connection', 1);
+  await press('Restore Purchases');
+  expect((await answer('OK')).message).toMatch(/problem restoring/);
+  await press('Restore Purchases');
+  expect((await answer('OK')).title).toBe('Your purchases have been restored');
+  await screen.findByText('Subscribed');
+  expect(charges()).toMatchObject([{ isFinished: true }]);
+});
+
+test('a product that did not load is asked for again, and its purchase leads back to the tab it began on', async () => {
+  app.site.fail(PRODUCTS, 'dropped connection', 1);
+  const initialItem = app.site.db.menu.tabbar[1];
+  await open('ProductSingleScreen', { productId: 1, productLocation: { screenType: 'AccessWrapper', initialItem } });
+  await screen.findByText('Product Not Available');
+  await press('Retry');
+  await press('Subscribe');
+  await answer('Buy');
+  await answer('OK');
+  await waitFor(() => expect(app.store.getState().menuSettings.initialItem).toEqual(initialItem));
+});
+
+test('what the store has not released is hidden, and custom code may replace the list', async () => {
+  Object.assign(app.site.db.products[0]!.ios, { status: 'waiting' });
+  Object.assign(app.site.db.products[0]!.android, { status: 'inactive' });
+  getExternalCodeSetup().inappProductsHooksApi.setProductsListComponent(({ products }) => (
+    <Text>{products.length} on offer</Text>
+  ));
+  await open('ProductsScreen', { item: { data: { iap_products: [1, 2] } } });
+  expect(await screen.findByText('1 on offer')).toBeTruthy();
+});

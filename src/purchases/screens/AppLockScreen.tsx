@@ -1,0 +1,42 @@
+import { StyleSheet, Text } from 'react-native';
+import { logout, logoutSuccess } from '@/auth/session/logout';
+import type { ScreenInputs } from '@/navigation';
+import { useActions } from '@/store/react/useActions';
+import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
+import { useLook } from '@/ui/theme/look';
+import { ProductsPage } from '../components/ProductsPage';
+
+const request = { uniqueScreenId: 'APP_LOCK', lockApp: 1 };
+const sessionActions = { logout, logoutSuccess };
+
+function LogoutButton() {
+  const { t, global, colors } = useLook();
+  const actions = useActions(sessionActions);
+  const leave = () => {
+    actions.logout();
+    // This is the only way out of a locked app, so it doesn't wait for the site.
+    setTimeout(actions.logoutSuccess, 100);
+  };
+  return (
+    <DebouncedTouchable onPress={leave} style={styles.logout}>
+      <Text style={[global.text, { color: colors.headerIconColor }]}>{t('settings:logout')}</Text>
+    </DebouncedTouchable>
+  );
+}
+
+/** The products that open the app: in its place while it is locked, or over a page that needs one of them. */
+export default function AppLockScreen({ navigation, route }: ScreenInputs<'AppLockScreen'>) {
+  const { t } = useLook();
+  const { hideLogoutButton, allowNavigation, productLocation } = route.params ?? {};
+  return (
+    <ProductsPage
+      {...{ navigation, route, request }}
+      title={t('productsScreen:title')}
+      productLocation={{ ...productLocation, isAppLock: true }}
+      hasBackButton={Boolean(allowNavigation || productLocation) && navigation.canGoBack()}
+      headerRight={!hideLogoutButton && <LogoutButton />}
+    />
+  );
+}
+
+const styles = StyleSheet.create({ logout: { justifyContent: 'center', minHeight: 44, paddingHorizontal: 6 } });
