@@ -43,6 +43,7 @@ import { settings } from './settings.ts';
 import { sounds } from './sounds.ts';
 import { subscriptions } from './subscriptions.ts';
 import { uploads } from './uploads.ts';
+import { verdino } from './verdino.ts';
 import { videoService } from './videoService.ts';
 
 /** Everything that the site answers. */
@@ -90,6 +91,7 @@ export const findRoute = router({
   ...sounds,
   ...subscriptions,
   ...uploads,
+  ...verdino,
   ...videoService,
   // Last, since its addresses fit almost anything.
   ...pages,

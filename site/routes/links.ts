@@ -93,12 +93,13 @@ const addresses: [
         : undefined,
   ],
   [
-    /^\/tqapp\/product\/(\d+)/,
+    /^\/tqapp\/products?\/(\d+)/,
     (id, { db }) =>
       db.products.some((product) => product.id === Number(id))
         ? { action: 'open_iap_product', namespace: 'core', item_id: id }
         : undefined,
   ],
+  [/^\/tqapp\/screen\/(\w+)\//, (screen) => ({ action: 'open_screen', namespace: 'core', item_id: screen })],
   // The app has no screen for a file.
   [/^\/(files|sounds)\//, () => ({ action: 'open_attachment' })],
   [/^\/wp-login\.php/, (_, __, { key, login }) => ({ action: 'open_reset_password', namespace: 'core', key, login })],

@@ -1,0 +1,5 @@
+import type { Routes } from '../server/route.ts';
+
+export const verdino: Routes = {
+  'GET verdino/dynamic-blocks': () => ['verdino/recipes', 'verdino/shop'],
+};

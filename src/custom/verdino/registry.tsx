@@ -1,0 +1,52 @@
+import { lazy, Suspense, type ComponentType } from 'react';
+import type { ExternalCodeSetup } from '@/hooks';
+import { lazyScreen } from '@/kit';
+import { getJson } from './kit/getJson';
+import { library } from './library';
+import type { UserComponents } from './renderers/dynamic/types';
+import type { BlockProps } from './types';
+import type * as Views from './views';
+
+type ViewName = keyof typeof Views;
+
+const load = async (name: ViewName): Promise<{ default: ComponentType<any> }> => ({
+  default: (await import('./views'))[name],
+});
+
+/** `extra` is asked whenever the block is drawn. */
+function renderer(name: ViewName, extra: () => object = () => ({})) {
+  const View = lazy(() => load(name));
+  return function VerdinoBlock({ block, ...props }: BlockProps) {
+    return <Suspense>{block.data ? <View {...props} block={block} {...extra()} /> : null}</Suspense>;
+  };
+}
+
+const withWebsite = () => ({ website: library.website });
+
+const fixedBlocks: [type: string, view: ViewName, extra?: () => object][] = [
+  ['verdino/graphic-cards', 'GraphicCardsBlock'],
+];
+
+const routes: [id: string, screen: ViewName][] = [];
+
+/** The block types that the site has defined itself. Without an answer there are none until the next start. */
+async function fetchDynamicTypes(website: string): Promise<string[]> {
+  const types = await getJson(`${website}/wp-json/verdino/dynamic-blocks`).catch(() => undefined);
+  return Array.isArray(types) ? types.filter((type) => typeof type === 'string') : [];
+}
+
+export async function registerVerdinoBlocks(
+  { blocksApi, navigationApi }: ExternalCodeSetup,
+  website: string,
+  userComponents?: UserComponents,
+): Promise<void> {
+  // These don't wait for the site: stored pages open offline, and the navigator takes its routes only once.
+  for (const [type, view, extra] of fixedBlocks) blocksApi.addCustomBlockRender(type, renderer(view, extra));
+  for (const [id, name] of routes) navigationApi.addNavigationRoute(id, name, lazyScreen(() => load(name)), 'All');
+  navigationApi.setScreensWithoutTabBar(routes.map(([id]) => id));
+
+  const dynamic = renderer('GraphicCardsBlock', () => ({ ...withWebsite(), userComponents }));
+  for (const type of await fetchDynamicTypes(website)) {
+    if (!fixedBlocks.some(([fixed]) => fixed === type)) blocksApi.addCustomBlockRender(type, dynamic);
+  }
+}
