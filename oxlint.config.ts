@@ -51,7 +51,8 @@ const noComponents = {
     'Every feature may import actions.ts and selectors.ts, so they import no component. Move this to the component.',
 };
 const wayOut = {
-  regex: `^(\\.\\./)+${any([...basics, ...features, 'kit', 'custom', 'app'])}(/|$)`,
+  // src/kit is one file, so a path into a folder of that name stays within a customer's own code.
+  regex: `^(\\.\\./)+(${any([...basics, ...features, 'custom', 'app'])}(/|$)|kit(/index)?$)`,
   message: 'From one folder of src/ to another write "@/folder", as in "@/store/slice".',
 };
 const joinedOnlyByApp = {

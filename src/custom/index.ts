@@ -1,4 +1,6 @@
 import type { ExternalCodeSetup } from '@/hooks';
+import { buildConfig } from '@/kit';
+import { initialize } from './verdino';
 
 /**
  * This customer's own code. It runs once, before the app shows anything, and changes the app through its hook objects,
@@ -8,4 +10,6 @@ import type { ExternalCodeSetup } from '@/hooks';
  *     setup.forumsHooksApi.setForumItemComponent(ForumCard);
  *     setup.membersListHooksApi.setFetchParamsFilter((params) => ({ ...params, per_page: 50 }));
  */
-export const applyCustomCode = (_setup: ExternalCodeSetup) => {};
+export const applyCustomCode = (setup: ExternalCodeSetup) => {
+  initialize({ app_id: buildConfig.app_id, code: setup, website: buildConfig.server_url });
+};

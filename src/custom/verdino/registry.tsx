@@ -42,7 +42,13 @@ export async function registerVerdinoBlocks(
 ): Promise<void> {
   // These don't wait for the site: stored pages open offline, and the navigator takes its routes only once.
   for (const [type, view, extra] of fixedBlocks) blocksApi.addCustomBlockRender(type, renderer(view, extra));
-  for (const [id, name] of routes) navigationApi.addNavigationRoute(id, name, lazyScreen(() => load(name)), 'All');
+  for (const [id, name] of routes)
+    navigationApi.addNavigationRoute(
+      id,
+      name,
+      lazyScreen(() => load(name)),
+      'All',
+    );
   navigationApi.setScreensWithoutTabBar(routes.map(([id]) => id));
 
   const dynamic = renderer('GraphicCardsBlock', () => ({ ...withWebsite(), userComponents }));

@@ -10,11 +10,24 @@ export interface FontSetting {
 }
 
 export interface AppStyleSet extends Colors<
-  | 'heading_text_color' | 'body_text_color' | 'meta_text_color' | 'accent_color' | 'border_color'
-  | 'bg_color' | 'alternate_bg_color' | 'description_text_color'
-  | 'nav_bar_bg_color' | 'nav_bar_text_color' | 'nav_bar_link_color'
-  | 'tab_bar_bg_color' | 'tab_bar_icon_color' | 'tab_bar_icon_active_color'
-  | 'primary_button_bg_color' | 'primary_button_text_color' | 'secondary_button_bg_color' | 'secondary_button_text_color'
+  | 'heading_text_color'
+  | 'body_text_color'
+  | 'meta_text_color'
+  | 'accent_color'
+  | 'border_color'
+  | 'bg_color'
+  | 'alternate_bg_color'
+  | 'description_text_color'
+  | 'nav_bar_bg_color'
+  | 'nav_bar_text_color'
+  | 'nav_bar_link_color'
+  | 'tab_bar_bg_color'
+  | 'tab_bar_icon_color'
+  | 'tab_bar_icon_active_color'
+  | 'primary_button_bg_color'
+  | 'primary_button_text_color'
+  | 'secondary_button_bg_color'
+  | 'secondary_button_text_color'
 > {
   app_heading?: FontSetting;
   body_text?: FontSetting;
@@ -22,10 +35,25 @@ export interface AppStyleSet extends Colors<
 }
 
 type BlockColors = Colors<
-  | 'primary_text_color' | 'meta_text_color' | 'meta_text_background_color' | 'cta_text_color' | 'cta_background_color'
-  | 'bg_color' | 'card_bg_color' | 'card_border_color' | 'overlay_color' | 'accent_color' | 'description_text_color'
-  | 'body_text_color' | 'primary_bg_color' | 'secondary_bg_color' | 'border_radius_color'
-  | 'primary_button_bg_color' | 'primary_button_text_color' | 'secondary_button_bg_color' | 'secondary_button_text_color'
+  | 'primary_text_color'
+  | 'meta_text_color'
+  | 'meta_text_background_color'
+  | 'cta_text_color'
+  | 'cta_background_color'
+  | 'bg_color'
+  | 'card_bg_color'
+  | 'card_border_color'
+  | 'overlay_color'
+  | 'accent_color'
+  | 'description_text_color'
+  | 'body_text_color'
+  | 'primary_bg_color'
+  | 'secondary_bg_color'
+  | 'border_radius_color'
+  | 'primary_button_bg_color'
+  | 'primary_button_text_color'
+  | 'secondary_button_bg_color'
+  | 'secondary_button_text_color'
 >;
 
 /** The fields that all blocks share. `Content` is what its `block_data` holds: mostly a list of items. */

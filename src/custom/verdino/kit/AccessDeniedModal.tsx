@@ -48,8 +48,19 @@ export function AccessDeniedModal({ visible, title, message, buttons, onClose, .
                 <LockIcon size={30} color={look.headingTextColor} />
               </View>
             </View>
-            <VerdinoText accessibilityRole="header" style={styles.title} text={title} color={look.headingTextColor} fontFamily={look.titleFontFamily} />
-            <VerdinoText style={styles.message} text={message} color={look.bodyTextColor} fontFamily={look.messageFontFamily} />
+            <VerdinoText
+              accessibilityRole="header"
+              style={styles.title}
+              text={title}
+              color={look.headingTextColor}
+              fontFamily={look.titleFontFamily}
+            />
+            <VerdinoText
+              style={styles.message}
+              text={message}
+              color={look.bodyTextColor}
+              fontFamily={look.messageFontFamily}
+            />
             {buttons.map(({ text, onPress }) => (
               <Touchable
                 key={text}
@@ -75,7 +86,14 @@ const bold = { fontFamily: 'Urbanist-Bold', fontWeight: 'bold' } as const;
 
 const styles = StyleSheet.create({
   backdrop: { ...centred, flex: 1, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
-  card: { width: 340, maxWidth: '94%', maxHeight: '86%', borderRadius: 40, overflow: 'hidden', backgroundColor: '#fff' },
+  card: {
+    width: 340,
+    maxWidth: '94%',
+    maxHeight: '86%',
+    borderRadius: 40,
+    overflow: 'hidden',
+    backgroundColor: '#fff',
+  },
   content: { alignItems: 'center', padding: 32 },
   badge: { ...centred, ...circle(141) },
   square: { ...centred, width: 49, height: 49, borderRadius: 10, backgroundColor: '#fff' },

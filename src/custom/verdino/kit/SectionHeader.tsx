@@ -25,7 +25,15 @@ const TextButton = ({ translation_text, fontSize, onPress, ...look }: ButtonLook
 );
 
 /** A block's title, with its button as the child. */
-export const TitleRow = ({ title, bStyles, children }: { title?: string; bStyles?: AppStyleSet; children?: ReactNode }) => (
+export const TitleRow = ({
+  title,
+  bStyles,
+  children,
+}: {
+  title?: string;
+  bStyles?: AppStyleSet;
+  children?: ReactNode;
+}) => (
   <View style={[dynamicStyles.section, styles.row]}>
     <VerdinoText
       accessibilityRole="header"

@@ -19,15 +19,19 @@ const icon = (usualColor: string, shapes: Shapes, box?: SvgProps) =>
   };
 
 const filled = (d: string, color: string) => <Path d={d} fill={color} fillRule="evenodd" />;
-const fill = (d: string): Shapes => (color) => filled(d, color);
-const stroke = (d: string, width = 2): Shapes => (color) => (
-  <Path d={d} fill="none" stroke={color} strokeWidth={width} strokeLinecap="round" strokeLinejoin="round" />
-);
+const fill =
+  (d: string): Shapes =>
+  (color) =>
+    filled(d, color);
+const stroke =
+  (d: string, width = 2): Shapes =>
+  (color) => <Path d={d} fill="none" stroke={color} strokeWidth={width} strokeLinecap="round" strokeLinejoin="round" />;
 
 const scaled = (side: number) => ({ viewBox: `0 0 ${side} ${side}` });
 const fixed = { width: 20, height: 20 };
 
-const disc = (x: number, y: number, r: number) => `M${x - r} ${y}a${r} ${r} 0 1 0 ${2 * r} 0a${r} ${r} 0 1 0 ${-2 * r} 0Z`;
+const disc = (x: number, y: number, r: number) =>
+  `M${x - r} ${y}a${r} ${r} 0 1 0 ${2 * r} 0a${r} ${r} 0 1 0 ${-2 * r} 0Z`;
 
 function rounded(x: number, y: number, width: number, height: number, r: number) {
   const [across, down, corner] = [width - 2 * r, height - 2 * r, `a${r} ${r} 0 0 1`];
@@ -41,15 +45,23 @@ export const ChevronBack = icon('silver', stroke('M6.5 11L1.5 6L6.5 1'));
 export const ChevronForward = icon('silver', stroke('M1.5 11L6.5 6L1.5 1'));
 export const ChevronDown = icon('silver', stroke('M1 1.5L6 6.5L11 1.5'));
 export const ChevronUp = icon('silver', stroke('M1 6.5L6 1.5L11 6.5'));
-export const BackChevron = icon('#fff', fill('M17.51 3.87L15.73 2.1L5.84 12L15.74 21.9L17.51 20.13L9.38 12Z'), scaled(24));
+export const BackChevron = icon(
+  '#fff',
+  fill('M17.51 3.87L15.73 2.1L5.84 12L15.74 21.9L17.51 20.13L9.38 12Z'),
+  scaled(24),
+);
 export const BackArrow = icon(
   '#fff',
-  fill('M19 11H7.14l3.63-4.36a1 1 0 1 0-1.54-1.28l-5 6a1 1 0 0 0 0 1.28l5 6a1 1 0 1 0 1.54-1.28L7.14 13H19a1 1 0 0 0 0-2Z'),
+  fill(
+    'M19 11H7.14l3.63-4.36a1 1 0 1 0-1.54-1.28l-5 6a1 1 0 0 0 0 1.28l5 6a1 1 0 1 0 1.54-1.28L7.14 13H19a1 1 0 0 0 0-2Z',
+  ),
   scaled(24),
 );
 export const CloseIcon = icon(
   '#000',
-  fill('M13.4 12l6.3-6.3a1 1 0 0 0-1.4-1.4L12 10.6L5.7 4.3a1 1 0 0 0-1.4 1.4l6.3 6.3l-6.3 6.3a1 1 0 0 0 1.4 1.4l6.3-6.3l6.3 6.3a1 1 0 0 0 1.4-1.4Z'),
+  fill(
+    'M13.4 12l6.3-6.3a1 1 0 0 0-1.4-1.4L12 10.6L5.7 4.3a1 1 0 0 0-1.4 1.4l6.3 6.3l-6.3 6.3a1 1 0 0 0 1.4 1.4l6.3-6.3l6.3 6.3a1 1 0 0 0 1.4-1.4Z',
+  ),
   scaled(24),
 );
 export const CheckmarkIcon = icon(

@@ -22,9 +22,13 @@ export function VerdinoText({ text, children = text, style, fontFamily, color, .
   const { font, faces } = findFont({ ...own, fontFamily: fontFamily || own.fontFamily });
   const look = { ...textRTLStyleFix(), ...own, ...font, color: color || own.color || '#000' };
   return faces ? (
-    <TextInFace key={font.fontFamily} {...props} faces={faces} style={look}>{children}</TextInFace>
+    <TextInFace key={font.fontFamily} {...props} faces={faces} style={look}>
+      {children}
+    </TextInFace>
   ) : (
-    <Text {...props} style={look}>{children}</Text>
+    <Text {...props} style={look}>
+      {children}
+    </Text>
   );
 }
 

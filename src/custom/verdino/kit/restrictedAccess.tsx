@@ -7,7 +7,8 @@ import { openInApp, useLinkHandler, type LinkHandler } from './links';
 
 export const isRestricted = (item?: Restrictable) => item?.tq_access?.can_access === false;
 
-export const withoutRestricted = <Item extends Restrictable>(items: Item[]) => items.filter((item) => !isRestricted(item));
+export const withoutRestricted = <Item extends Restrictable>(items: Item[]) =>
+  items.filter((item) => !isRestricted(item));
 
 function linkOf({ button_action, app_page_id, iap_product_id }: RestrictMessage, website: string) {
   if (button_action === 'app_page') return `${website}/tqapp/page/${app_page_id}`;

@@ -28,7 +28,9 @@ export const hex2rgb = (color: string | undefined, opacity: Numeric = 1): string
   color && colord(color).isValid() ? colord(color).alpha(numberOr(opacity, 1)).toRgbString() : 'transparent';
 
 export function truncateWords(text: string | undefined, count = 15): string {
-  const words = String(text ?? '').trim().split(/\s+/);
+  const words = String(text ?? '')
+    .trim()
+    .split(/\s+/);
   return words.length > count ? `${words.slice(0, count).join(' ')}…` : words.join(' ');
 }
 

@@ -5,8 +5,18 @@ import type { Restrictable, VerdinoBlockData } from '../../types';
 export type FieldNumber = 1 | 2 | 3 | 4 | 5 | 6 | 7 | 8 | 9 | 10;
 
 type Field =
-  | 'title' | 'permalink' | 'featured_image' | 'username' | 'first_name' | 'last_name' | 'display_name'
-  | 'author' | 'categories' | 'avatar' | `block_field_${FieldNumber}` | `image_field_${FieldNumber}`;
+  | 'title'
+  | 'permalink'
+  | 'featured_image'
+  | 'username'
+  | 'first_name'
+  | 'last_name'
+  | 'display_name'
+  | 'author'
+  | 'categories'
+  | 'avatar'
+  | `block_field_${FieldNumber}`
+  | `image_field_${FieldNumber}`;
 
 export type DynamicBlockItem = Partial<Record<Field, string>> & Restrictable;
 

@@ -10,7 +10,9 @@ import type { Numeric } from '../../types';
 
 export type GraphicItem = Partial<Record<'title' | 'metadata_1' | 'background_image' | 'deep_link', string>>;
 
-interface Look extends Partial<Record<'fontFamily' | 'primaryColor' | 'metaColor' | 'metaBg' | 'borderColor' | 'bgColor', string>> {
+interface Look extends Partial<
+  Record<'fontFamily' | 'primaryColor' | 'metaColor' | 'metaBg' | 'borderColor' | 'bgColor', string>
+> {
   overlay_color?: string;
   overlay_opacity?: Numeric;
 }
@@ -18,14 +20,32 @@ interface Look extends Partial<Record<'fontFamily' | 'primaryColor' | 'metaColor
 type TileProps = Look & { item: GraphicItem };
 
 const Title = ({ item, fontFamily, primaryColor, color }: TileProps & { color: string }) => (
-  <VerdinoText numberOfLines={2} style={styles.title} text={item.title} color={primaryColor || color} fontFamily={fontFamily} />
+  <VerdinoText
+    numberOfLines={2}
+    style={styles.title}
+    text={item.title}
+    color={primaryColor || color}
+    fontFamily={fontFamily}
+  />
 );
 
 const SubjectTile = ({ item, fontFamily, primaryColor, metaColor, borderColor, bgColor }: TileProps) => (
   <View style={[styles.subject, { borderColor: borderColor || '#EEEEEE', backgroundColor: bgColor || undefined }]}>
     <Picture uri={item.background_image} style={circle(70)} />
-    <VerdinoText numberOfLines={2} style={styles.subjectTitle} text={item.title} color={primaryColor} fontFamily={fontFamily} />
-    <VerdinoText numberOfLines={1} style={styles.subjectLine} text={item.metadata_1} color={metaColor} fontFamily={fontFamily} />
+    <VerdinoText
+      numberOfLines={2}
+      style={styles.subjectTitle}
+      text={item.title}
+      color={primaryColor}
+      fontFamily={fontFamily}
+    />
+    <VerdinoText
+      numberOfLines={1}
+      style={styles.subjectLine}
+      text={item.metadata_1}
+      color={metaColor}
+      fontFamily={fontFamily}
+    />
   </View>
 );
 
@@ -37,7 +57,12 @@ const OverlayTile = (props: TileProps) => (
 );
 
 /** `shade` is how black the gradient ends. */
-function GradientTile({ size, shade, children, ...tile }: TileProps & { size: ViewStyle; shade: number; children: ReactNode }) {
+function GradientTile({
+  size,
+  shade,
+  children,
+  ...tile
+}: TileProps & { size: ViewStyle; shade: number; children: ReactNode }) {
   const start = hex2rgb(tile.overlay_color || '#454545', numberOr(tile.overlay_opacity, 0) || 1);
   return (
     <Picture uri={tile.item.background_image} style={[styles.picture, size]}>
@@ -59,7 +84,13 @@ const DottedTile = (props: TileProps) => (
       <View style={[styles.dot, { backgroundColor: props.metaBg || '#35C8F3' }]} />
       <View style={styles.column}>
         <Title {...props} color="white" />
-        <VerdinoText numberOfLines={1} style={styles.line} text={props.item.metadata_1} color={props.metaColor} fontFamily={props.fontFamily} />
+        <VerdinoText
+          numberOfLines={1}
+          style={styles.line}
+          text={props.item.metadata_1}
+          color={props.metaColor}
+          fontFamily={props.fontFamily}
+        />
       </View>
     </View>
   </GradientTile>
@@ -73,7 +104,10 @@ const TallTile = (props: TileProps) => (
 
 const PlainTile = ({ item }: TileProps) => <Picture uri={item.background_image} style={styles.plain} />;
 
-const rowOf = (Tile: ComponentType<TileProps>, { whenMissing, ...spacing }: { gap: number; inset?: number; whenMissing?: number }) =>
+const rowOf = (
+  Tile: ComponentType<TileProps>,
+  { whenMissing, ...spacing }: { gap: number; inset?: number; whenMissing?: number },
+) =>
   function TileRow({ block_data, per_page, ...look }: Look & { block_data?: GraphicItem[]; per_page?: Numeric }) {
     const openLink = useOpenLink();
     return (
@@ -97,7 +131,15 @@ export const tileRows = {
 };
 
 const styles = StyleSheet.create({
-  subject: { width: 100, height: 160, alignItems: 'center', paddingTop: 12, paddingHorizontal: 6, borderRadius: 13, borderWidth: 1 },
+  subject: {
+    width: 100,
+    height: 160,
+    alignItems: 'center',
+    paddingTop: 12,
+    paddingHorizontal: 6,
+    borderRadius: 13,
+    borderWidth: 1,
+  },
   subjectTitle: { marginTop: 10, fontSize: 13, lineHeight: 17, fontWeight: '600', textAlign: 'center', color: 'black' },
   subjectLine: { marginTop: 3, fontSize: 11, textAlign: 'center', color: 'gray' },
   picture: { justifyContent: 'flex-end', padding: 14, borderRadius: 13, backgroundColor: 'rgba(0, 0, 0, 0.46)' },
