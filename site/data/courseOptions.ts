@@ -53,6 +53,7 @@ export const courseOptions: Record<number, (about: string) => Partial<Course>> =
   3013: () => ({ isFull: true }),
   3014: () => ({ prerequisite: 3002 }),
   3015: () => ({ entry: 'barred', hasNoPicture: true }),
+  3018: () => ({ entry: 'open', isFreeForm: true, quiz: 6012 }),
 };
 
 const fileBlock = (title: string, file: string) => {
@@ -87,6 +88,13 @@ export const stepOptions: Record<string, (text: string) => Partial<Lesson>> = {
 
   'Fork, spade and hoe': () => ({ quiz: 6003 }),
   'Keeping an edge': () => ({ quiz: 6004 }),
+  'What you know by now': () => ({ quiz: 6005 }),
+  'One at a time': () => ({ quiz: 6006 }),
+  'Against the clock': () => ({ quiz: 6007 }),
+  Paperwork: () => ({ quiz: 6008 }),
+  'The signature': () => ({ quiz: 6009 }),
+  'The whole row': () => ({ quiz: 6010 }),
+  'In any order': () => ({ quiz: 6011 }),
 
   'Plan the pond': (text) => ({
     blocks: [

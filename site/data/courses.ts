@@ -89,7 +89,14 @@ Worms, and why they matter more than anything else that you will ever meet under
 Meet the workers|Three kinds, on three floors.
 
 Winter salads|Seeds|31|Sown in August, picked in the snow.
-Lamb's lettuce first|It does not mind the frost, only your boots.`;
+Lamb's lettuce first|It does not mind the frost, only your boots.
+What you know by now|Every kind of question, and as much time as you like.
+- One at a time|Here you learn at once whether you were right.
+- Against the clock|Frost does not wait either.
+Paperwork|The committee likes to know who sows what.
+- The signature|Your name goes at the end.
+The whole row|Leave nothing out.
+- In any order|Salad does not grow in alphabetical order.`;
 
 export function seedCourses(): Course[] {
   let lastStep = 4000;

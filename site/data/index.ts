@@ -18,7 +18,7 @@ import { seedNotices, type PushSection, type Subscription } from './notification
 import { seedPages } from './pages.ts';
 import { seedFieldSets, seedFriendRequests, seedGardenAnswers, seedProfileGroups } from './profiles.ts';
 import { seedProducts } from './products.ts';
-import { seedQuizzes } from './quizzes.ts';
+import { seedQuizzes, type SavedQuiz } from './quizzes.ts';
 import { seedSettings, type Settings } from './settings.ts';
 import { seedSignupFields } from './signup.ts';
 import { ago } from './time.ts';
@@ -80,7 +80,9 @@ function community() {
     quizzes: seedQuizzes(),
     progress: seedProgress(),
     results: [] as { quiz: number; member: number; result: number; points: number; date: string }[],
-    savedQuizzes: {} as Record<string, object>,
+    savedQuizzes: {} as Record<string, SavedQuiz>,
+    /** The order in which shuffled questions were last dealt to somebody. */
+    quizOrders: {} as Record<string, number[]>,
     assignments: seedAssignments(),
 
     posts: seedPosts(),

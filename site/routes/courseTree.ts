@@ -3,21 +3,24 @@ import { address } from '../data/index.ts';
 import type { Eyes } from '../server/route.ts';
 import { renderedTitle } from '../server/wordpress.ts';
 import { accessFields, isDone, isLesson, quizLock, stepLock, type Place } from './courseRules.ts';
+import { mayTakeAgain } from './quizAttempt.ts';
+
+const takenBefore = { code: 'learndash_json_quiz_no_retake', message: 'You have already taken this quiz.' };
 
 /** The quizzes at the end of a step, or without a place at the end of the course. */
 export const showQuizzes = (course: Course, place: Place | undefined, eyes: Eyes) =>
   eyes.db.quizzes
     .filter(({ id }) => id === (place?.step ?? course).quiz)
-    .map(({ id, title }) => ({
-      id,
-      title: renderedTitle(title),
-      link: `${address}/quizzes/${id}/`,
+    .map((quiz) => ({
+      id: quiz.id,
+      title: renderedTitle(quiz.title),
+      link: `${address}/quizzes/${quiz.id}/`,
       course: course.id,
       lesson: place?.lesson.id ?? 0,
       topic: place && !isLesson(place) ? place.step.id : 0,
-      completed: isDone(course, id, eyes),
-      can_take_again: true,
-      ...accessFields(course, quizLock(course, place, eyes), eyes),
+      completed: isDone(course, quiz.id, eyes),
+      can_take_again: mayTakeAgain(quiz, eyes),
+      ...accessFields(course, mayTakeAgain(quiz, eyes) ? quizLock(course, place, eyes) : takenBefore, eyes),
     }));
 
 /** The way through a course: its steps as a tree, and as a line to go forwards and back on. */

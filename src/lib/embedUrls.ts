@@ -1,5 +1,5 @@
-/** Asks the site for a page without its own header and menus. It is appended as it is, also behind a query. */
-const embedded = (link: string): string => `${link}?mobile-view-content=1`;
+/** Asks the site for a page without its own header and menus. */
+const embedded = (link: string): string => `${link}${link.includes('?') ? '&' : '?'}mobile-view-content=1`;
 
 export const buildQuizEmbedUrl = embedded;
 export const buildLessonEmbedUrl = embedded;

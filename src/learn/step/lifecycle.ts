@@ -1,9 +1,10 @@
 /** What the lesson screen and the topic screen both do around their content. */
-import { useIsFocused } from '@react-navigation/native';
+import { StackActions, useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useDispatch } from 'react-redux';
 import { useTranslation } from '@/i18n';
 import type { Id } from '@/lib/id';
+import type { Navigation } from '@/navigation';
 import { alert } from '@/platform/alert';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { courseActions } from '../course/actions';
@@ -46,6 +47,12 @@ export function useCompletionAlert(title: string, message: string | null) {
     if (message && message !== told.current && isFocused) alert(title, message);
     told.current = message;
   }, [title, message, isFocused]);
+}
+
+export function popToCourse(navigation: Navigation) {
+  const routes = navigation.getState()?.routes ?? [];
+  const course = routes.findIndex(({ name }) => name === 'CoursesSingleScreen');
+  navigation.dispatch(StackActions.pop(Math.max(1, routes.length - 1 - course)));
 }
 
 interface Access {

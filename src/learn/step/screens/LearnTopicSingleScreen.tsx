@@ -1,4 +1,4 @@
-import { StackActions, useIsFocused } from '@react-navigation/native';
+import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
@@ -7,7 +7,7 @@ import { getExternalCodeSetup } from '@/hooks';
 import { builtKey, useTranslation } from '@/i18n';
 import { buildLearnTopicEmbedUrl } from '@/lib/embedUrls';
 import type { Id } from '@/lib/id';
-import { openScreen, type Navigation, type ScreenInputs } from '@/navigation';
+import { openScreen, type ScreenInputs } from '@/navigation';
 import { alert } from '@/platform/alert';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { _topicToViewModel } from '@/store/viewModels';
@@ -18,7 +18,7 @@ import { useLearndashLabels } from '../../labels';
 import { lessonActions, topicActions } from '../actions';
 import { StepView } from '../components/StepView';
 import { StepFailure, StepSpinner } from '../components/waiting';
-import { useAccessAlert, useCompletionAlert, useCourseTree, useOnFocus } from '../lifecycle';
+import { popToCourse, useAccessAlert, useCompletionAlert, useCourseTree, useOnFocus } from '../lifecycle';
 import { areCompleted, displayRules, lower, topicRefusal } from '../rules';
 import { getLesson, getLessonTopics, getTopic, mayMarkIncomplete } from '../selectors';
 import type { EmbeddingProps, Step } from '../types';
@@ -30,12 +30,6 @@ interface Props {
   id: number;
   lessonId: number;
   courseId: Id;
-}
-
-function popToCourse(navigation: Navigation) {
-  const routes = navigation.getState()?.routes ?? [];
-  const course = routes.findIndex(({ name }) => name === 'CoursesSingleScreen');
-  navigation.dispatch(StackActions.pop(Math.max(1, routes.length - 1 - course)));
 }
 
 /** Runs when the tree has been loaded again while this screen is in view: never from under a quiz's results. */
