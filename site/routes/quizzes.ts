@@ -2,7 +2,7 @@ import { address } from '../data/index.ts';
 import type { Quiz } from '../data/quizzes.ts';
 import { Refusal, signedIn, type Call, type Routes } from '../server/route.ts';
 import { rendered } from '../server/text.ts';
-import { placesOf } from './courseRules.ts';
+import { placesOf, type Lock } from './courseRules.ts';
 import { showQuizzes } from './courseTree.ts';
 import { webPage } from './pages.ts';
 import { attemptKey, questionsOf, quizOf } from './quizAttempt.ts';
@@ -50,8 +50,9 @@ function shuffle(call: Call) {
 
 function start(call: Call) {
   const quiz = quizOf(call);
-  const { course, error_message: lock } = inCourse(quiz, call);
-  if ('code' in lock) throw new Refusal(403, lock.code, lock.message);
+  const { course, error_message } = inCourse(quiz, call);
+  const lock: Partial<Lock> = error_message;
+  if (lock.code) throw new Refusal(403, lock.code, lock.message ?? '');
   if (Number(call.query.course) !== course)
     throw new Refusal(400, 'learndash_json_invalid_course', 'This quiz is not part of that course.');
   if (quiz.settings?._questionRandom) shuffle(call);
