@@ -75,6 +75,20 @@ export async function logIn({ page, site }: Pick<Phone, 'page' | 'site'>, accoun
   await page.getByRole('tab').first().waitFor();
 }
 
+/** Opens the settings from any of the tabs. */
+export async function openSettings({ page }: Pick<Phone, 'page'>) {
+  await page.getByRole('tab', { name: 'More' }).click();
+  await page.getByRole('button', { name: 'Settings', exact: true }).last().click();
+  await page.getByRole('button', { name: 'Login Information' }).waitFor();
+}
+
+/** From any of the tabs back to the login form. */
+export async function logOut({ page }: Pick<Phone, 'page'>) {
+  await openSettings({ page });
+  await page.getByRole('button', { name: 'Logout' }).click();
+  await page.getByPlaceholder('Username or email').waitFor();
+}
+
 /** Repeats a check until it holds, for what a locator can't wait for. After 30 seconds its failure is the test's. */
 export async function eventually(check: () => unknown) {
   const end = Date.now() + 30_000;

@@ -59,6 +59,9 @@ function community() {
     profileAnswers: seedGardenAnswers(members),
     fieldSets: seedFieldSets(),
     accountChoices: {} as Record<number, Record<string, any>>,
+    /** The members who have asked for a copy of their data. */
+    exportRequests: [] as number[],
+    feedback: [] as { from: number; type: string; message: string; email: string; attachment?: string }[],
     emailInvites: [] as { id: number; inviter: number; name: string; email: string; date: string; status: string }[],
 
     groups,

@@ -26,6 +26,8 @@ const addresses: [
         : { action: 'open_member_messages' };
     },
   ],
+  [/^\/tqapp\/settings\/([\w-]*)/, (page) => ({ action: 'open_settings', namespace: 'core', item_id: page })],
+  [/^\/members\/[\w-]+\/settings\//, () => ({ action: 'open_member_settings' })],
   [
     /^\/members\/([\w-]+)\//,
     (username, call) => {

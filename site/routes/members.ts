@@ -197,6 +197,8 @@ export const members: Routes = {
   'GET tessarine/v1/members/:id': (call) => showMember(find(call.db.members, call.params.id, 'member'), call),
   'DELETE tessarine/v1/members/:id': (call) => {
     const gone = signedIn(call);
+    if (gone.id !== Number(call.params.id))
+      throw new Refusal(403, 'rest_user_cannot_delete', 'Sorry, you are not allowed to delete this user.');
     call.db.members = call.db.members.filter((member) => member !== gone);
     return { deleted: true, previous: showMember(gone, call) };
   },

@@ -1,5 +1,9 @@
+import type { Member } from '../data/index.ts';
 import { now } from '../data/time.ts';
+import { SentFile } from '../server/body.ts';
 import { find, nextId, Refusal, signedIn, type Call, type Fields, type Routes } from '../server/route.ts';
+
+const isEmail = (text: unknown) => typeof text === 'string' && /^\S+@\S+\.\S+$/.test(text);
 
 const tab = (slug: string, name: string, children: object[] = []) => ({ slug, name, link: '', children });
 
@@ -70,19 +74,75 @@ function formOf(slug: string, call: Call) {
   return (forms[slug] ?? (() => []))();
 }
 
+/** Why the login information can't be changed like this, by field. */
+function loginErrors({ db }: Call, member: Member, fields: Fields) {
+  const { account_email: email = member.email, current_password, pass1 = '', pass2 = '' } = fields;
+  if (current_password !== member.password) return { current_password: 'Your current password is invalid.' };
+  if (!isEmail(email)) return { account_email: 'That email address is invalid.' };
+  if (db.members.some((other) => other !== member && other.email === email.toLowerCase())) {
+    return { account_email: 'That email address is already taken.' };
+  }
+  if (pass1 !== pass2) return { pass2: 'The new password fields did not match.' };
+  if (pass1 && pass1.length < 8) return { pass1: 'Your password must have at least 8 characters.' };
+  return undefined;
+}
+
+/** Refused fields are answered with the status 200. */
 function save(call: Call) {
+  const { db, params } = call;
   const member = signedIn(call);
   const fields: Fields = call.body.fields ?? {};
-  if (fields.pass1 && fields.current_password !== member.password) {
-    throw new Refusal(400, 'tqapp_invalid_password', 'Your current password is invalid.');
+  const refused = (error: object) => ({ updated: false, error, data: formOf(params.tab, call) });
+  if (params.tab === 'general') {
+    const error = loginErrors(call, member, fields);
+    if (error) return refused(error);
+    member.password = fields.pass1 || member.password;
+    member.email = fields.account_email?.toLowerCase() ?? member.email;
+  } else if (params.tab === 'export') {
+    if (!fields.export) return refused({ export: 'No export was asked for.' });
+    if (db.exportRequests.includes(member.id)) return refused({ export: 'You have asked for your data already.' });
+    db.exportRequests.push(member.id);
+  } else db.accountChoices[member.id] = { ...db.accountChoices[member.id], ...fields };
+  return { updated: true, notices: 'Your settings have been saved.', data: formOf(params.tab, call) };
+}
+
+function takeFeedback(call: Call) {
+  const { type, message, email, attachment } = call.body;
+  const from = signedIn(call).id;
+  if (!message?.trim() || !isEmail(email)) {
+    throw new Refusal(400, 'rest_missing_callback_param', 'A message and an email address are required.');
   }
-  if (fields.pass1 && fields.pass1 !== fields.pass2) {
-    throw new Refusal(400, 'tqapp_mismatch_password', 'The new password fields did not match.');
+  if (attachment && !(attachment instanceof SentFile && /^(image|video)\//.test(attachment.type))) {
+    throw new Refusal(400, 'rest_upload_invalid_type', 'Sorry, you are not allowed to upload this file type.');
   }
-  if (fields.pass1) member.password = fields.pass1;
-  if (fields.account_email) member.email = fields.account_email;
-  call.db.accountChoices[member.id] = { ...call.db.accountChoices[member.id], ...fields };
-  return { updated: true, notices: 'Your settings have been saved.', data: formOf(call.params.tab, call) };
+  call.db.feedback.push({ from, type, message, email, attachment: attachment?.name });
+  return { sent: true };
+}
+
+/** Members, and people whom this member has invited already, are skipped. */
+function invite(call: Call) {
+  const { db, body } = call;
+  const inviter = signedIn(call).id;
+  const asked = Object.values<Fields>(body.fields ?? {});
+  if (!asked.length || asked.some(({ name, email_id }) => !name || !isEmail(email_id))) {
+    throw new Refusal(400, 'bp_rest_invite_invalid_fields', 'Every recipient needs a name and an email address.');
+  }
+  const skipped: string[] = [];
+  const data = asked.flatMap(({ name, email_id }) => {
+    const email = email_id.toLowerCase();
+    const known = [...db.members, ...db.emailInvites.filter((one) => one.inviter === inviter)];
+    if (known.some((one) => one.email === email)) {
+      skipped.push(email);
+      return [];
+    }
+    const one = { id: nextId(db.emailInvites), inviter, name, email, date: now(), status: 'pending' };
+    db.emailInvites.push(one);
+    return [one];
+  });
+  const message = skipped.length
+    ? `Already a member or invited: ${skipped.join(', ')}`
+    : 'Invitations were sent successfully.';
+  return { data, message };
 }
 
 /** The account and what a member may do with it, and invitations by e-mail. */
@@ -109,7 +169,7 @@ export const settings: Routes = {
     call.db.members = call.db.members.filter((member) => member !== gone);
     return { deleted: true };
   },
-  'POST tessarine-app/core/v1/feedback': () => ({ sent: true }),
+  'POST tessarine-app/core/v1/feedback': takeFeedback,
   'GET tessarine-app/core/v1/profile/details': () => ({ tabs: [] }),
 
   'GET tessarine/v1/invites': (call) => {
@@ -117,18 +177,11 @@ export const settings: Routes = {
     return call.db.emailInvites.filter(({ inviter }) => inviter === id);
   },
   'GET tessarine/v1/invites/profile-type': () => [{ value: 'gardener', label: 'Gardener' }],
-  'POST tessarine/v1/invites': (call) => {
-    const inviter = signedIn(call).id;
-    const sent = Object.values<Fields>(call.body.fields ?? {}).map(({ name = '', email_id: email = '' }) => {
-      const one = { id: nextId(call.db.emailInvites), inviter, name, email, date: now(), status: 'pending' };
-      call.db.emailInvites.push(one);
-      return one;
-    });
-    return { data: sent, message: 'Invitations were sent successfully.' };
-  },
+  'POST tessarine/v1/invites': invite,
   'DELETE tessarine/v1/invites/:id': (call) => {
-    signedIn(call);
+    const { id } = signedIn(call);
     const gone = find(call.db.emailInvites, call.params.id, 'invite');
+    if (gone.inviter !== id) throw new Refusal(403, 'rest_forbidden', 'Sorry, you are not allowed to do that.');
     call.db.emailInvites = call.db.emailInvites.filter((one) => one !== gone);
     return { deleted: true, previous: gone };
   },

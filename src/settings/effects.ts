@@ -1,6 +1,9 @@
 import { ActionTypes } from '@/store/actionTypes';
-import { awaited, createRequestEpic, untilLogout } from '@/store/effects';
+import { createRequestEpic, untilLogout } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
+import { accountEpics } from './account/effects';
+import { sendAppFeedback } from './feedback/sendAppFeedback';
+import { inviteEpics } from './invites/effects';
 import { tabsActions } from './tabs';
 
 const loadAccountSettings = createRequestEpic({
@@ -12,10 +15,4 @@ const loadAccountSettings = createRequestEpic({
   afterModifications: untilLogout,
 });
 
-export const effects = {
-  loadAccountSettings,
-  ...awaited(`
-    loadPrivacySettings updatePrivacySettings loadLoginInfo updateLoginInfo deleteAccount
-    sendAppFeedback getEmailInvites revokeEmailInvite
-  `),
-};
+export const effects = { loadAccountSettings, ...accountEpics, sendAppFeedback, ...inviteEpics };

@@ -1,4 +1,5 @@
-import { laterScreen as later, type RouteRows } from '@/navigation';
+import type { InviteMessage } from '@/api/records';
+import { lazyScreen, type RouteRows } from '@/navigation';
 
 declare module '@/navigation/routeParams' {
   interface RouteParams {
@@ -14,22 +15,22 @@ declare module '@/navigation/routeParams' {
     ProfileInvites: ProfileParams;
     EmailInvitesSendScreen: NoParams;
     EmailInvitesSentScreen: NoParams;
-    EmailInviteMessageScreen: NoParams;
+    EmailInviteMessageScreen: InviteMessage & { onChange?: (message: InviteMessage) => void };
   }
 }
 
 export const routes = {
-  SettingsScreen: later('settings:headerTitle'),
-  LoginInfoScreen: later('loginInfo:title'),
-  PrivacySettingsScreen: later('privacySettings:title'),
-  SettingsPrivacyScreen: later('common:privacyPolicy'),
-  GroupInviteSettingsScreen: later('groupInviteSetting:title'),
-  ExportDataScreen: later('exportData:title'),
-  SendFeedbackScreen: later('sendFeedback:title'),
-  ReportBugScreen: later('reportBug:title'),
-  SettingsAboutScreen: later('settings:about'),
-  ProfileInvites: later('profile:emailInvites'),
-  EmailInvitesSendScreen: later('emailInvites:sendInvites'),
-  EmailInvitesSentScreen: later('emailInvites:sentInvites'),
-  EmailInviteMessageScreen: later('emailInvites:messageModalTitle'),
+  SettingsScreen: lazyScreen(() => import('./menu/screens/SettingsScreen')),
+  LoginInfoScreen: lazyScreen(() => import('./account/screens/LoginInfoScreen')),
+  PrivacySettingsScreen: lazyScreen(() => import('./account/screens/PrivacySettingsScreen')),
+  SettingsPrivacyScreen: lazyScreen(() => import('./about/screens/SettingsPrivacyScreen')),
+  GroupInviteSettingsScreen: lazyScreen(() => import('./account/screens/GroupInviteSettingsScreen')),
+  ExportDataScreen: lazyScreen(() => import('./account/screens/ExportDataScreen')),
+  SendFeedbackScreen: lazyScreen(() => import('./feedback/screens/SendFeedbackScreen')),
+  ReportBugScreen: lazyScreen(() => import('./feedback/screens/ReportBugScreen')),
+  SettingsAboutScreen: lazyScreen(() => import('./about/screens/SettingsAboutScreen')),
+  ProfileInvites: lazyScreen(() => import('./invites/screens/ProfileInvites')),
+  EmailInvitesSendScreen: lazyScreen(() => import('./invites/screens/EmailInvitesSendScreen')),
+  EmailInvitesSentScreen: lazyScreen(() => import('./invites/screens/EmailInvitesSentScreen')),
+  EmailInviteMessageScreen: lazyScreen(() => import('./invites/screens/EmailInviteMessageScreen')),
 } satisfies RouteRows;

@@ -4,7 +4,15 @@ import { ActionTypes } from '@/store/actionTypes';
 import { slice } from '@/store/slice';
 
 /** The site's names for the forms of the account settings. */
-export const AccountSettingsTabs = Object.freeze({ groupInvite: 'invites', notificationPreferences: 'notifications' });
+export const AccountSettingsTabs = Object.freeze({
+  loginInfo: 'general',
+  privacy: 'profile',
+  groupInvite: 'invites',
+  notificationPreferences: 'notifications',
+  blockedMembers: 'blocked-members',
+  exportData: 'export',
+  deleteAccount: 'delete-account',
+});
 
 /** Which channels a screen of notification settings is about. */
 export const NotificationPreferences = Object.freeze({

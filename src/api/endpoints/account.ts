@@ -1,8 +1,17 @@
 import type { Id } from '@/lib/id';
 import { os } from '@/platform/os';
 import { del, get, post } from '../call';
-import type { AccountSettingsField, AccountSettingsTab, Order, SiteProduct, SavedAccountSettings } from '../records';
-import { object, objects } from '../replies';
+import type {
+  AccountSettingsField,
+  AccountSettingsTab,
+  EmailInvite,
+  InviteProfileType,
+  SentInvites,
+  Order,
+  SiteProduct,
+  SavedAccountSettings,
+} from '../records';
+import { list, object, objects } from '../replies';
 import type { Fields, Query } from '../types';
 
 const settings = 'wp-json/tessarine-app/v1/account-settings';
@@ -21,9 +30,9 @@ export const accountEndpoints = {
       : del(`wp-json/tessarine/v1/members/${userId}`, {}, object()),
   sendAppFeedback: (form: FormData) => post('wp-json/tessarine-app/core/v1/feedback', form, object()),
 
-  getEmailInvites: () => get(invites, {}, objects()),
-  getEmailInvitesProfileTypes: () => get(`${invites}/profile-type`, {}, objects()),
-  sendEmailInvite: (body: Fields) => post(invites, body, object()),
+  getEmailInvites: () => get(invites, {}, list<EmailInvite>()),
+  getEmailInvitesProfileTypes: () => get(`${invites}/profile-type`, {}, objects<InviteProfileType>()),
+  sendEmailInvite: (body: Fields) => post(invites, body, object<SentInvites>()),
   revokeEmailInvite: (inviteId: Id) => del(`${invites}/${inviteId}`, {}, object()),
 };
 

@@ -57,6 +57,8 @@ export interface AccountSettingsField {
   type?: string;
   label?: string;
   value?: unknown;
+  /** Of a choice: the names by their values, or a list of both. */
+  options?: Record<string, string> | { value: string; label: string }[];
   /** An entry with one is no field, but starts a section. */
   headline?: string;
   /** The channels of a kind of notification. */
@@ -74,4 +76,30 @@ export interface SavedAccountSettings {
   data?: AccountSettingsField[];
   /** Why fields were refused. */
   error?: string | string[] | Record<string, string> | false;
+}
+
+/** An invitation to the site that a member has sent by e-mail. */
+export interface EmailInvite {
+  id: Id;
+  name?: string;
+  email?: string;
+  date?: string;
+  status?: string;
+}
+
+/** What is left out, the site words itself. */
+export interface InviteMessage {
+  email_subject?: string;
+  email_content?: string;
+}
+
+export interface InviteProfileType {
+  value: Id;
+  label: string;
+}
+
+export interface SentInvites {
+  /** Those that went out; `message` says why others didn't. */
+  data?: EmailInvite[];
+  message?: string;
 }

@@ -34,6 +34,7 @@ export const settings = {
     privacySettings: 'Privacy',
     groupInviteSettings: 'Group Invites',
     exportData: 'Export Data',
+    noPrivacyPolicy: 'This site has no privacy policy.',
     about: 'About',
     sites: 'Sites',
     development_session: 'Development Session',
@@ -77,6 +78,10 @@ export const settings = {
     revokeSuccess: 'Invite Revoked',
     email: 'Email',
     name: 'Name',
+    accepted: 'Accepted',
+    addRecipient: 'Add Recipient',
+    profileType: 'Profile Type',
+    removeRecipient: 'Remove Recipient',
     inviteUsingLink: 'Invite with a Link',
   },
   deleteAccount: {

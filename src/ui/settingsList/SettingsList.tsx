@@ -57,7 +57,7 @@ const List = (props: SettingsListProps) => {
         {groups.map(({ header, items, others }, at) => (
           <View key={`group_${at}`}>
             {others}
-            {header && (
+            {header && Boolean(header.headerText ?? header.headerStyle) && (
               <Text role={header.headerText ? 'heading' : undefined} numberOfLines={1} style={header.headerStyle}>
                 {header.headerText}
               </Text>

@@ -88,6 +88,7 @@ export const SettingsRow = (props: Props) => {
       accessibilityRole={isButton ? 'button' : 'none'}
       accessibilityLabel={nameOf(item)}
       aria-busy={loading}
+      aria-selected={item.isChosen}
       activeOpacity={isButton ? 0.6 : 1}
       onPress={loading ? undefined : onPress}
       onLongPress={onLongPress}

@@ -14,6 +14,8 @@ export interface ItemProps {
   onLongPress?: () => unknown;
   /** Busy: a spinner shows and presses are dropped. */
   loading?: boolean;
+  /** Of a row that is one of several choices, for screen readers. */
+  isChosen?: boolean;
 
   /** Grey text after the title. */
   titleInfo?: string;

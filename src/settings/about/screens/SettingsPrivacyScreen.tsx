@@ -1,0 +1,23 @@
+import { LegalPageView } from '@/auth/login/LegalPageView';
+import type { ScreenInputs } from '@/navigation';
+import { useAppSelector } from '@/store/react/useAppSelector';
+import { EmptyListView } from '@/ui/lists';
+import { useLook } from '@/ui/theme/look';
+import { SettingsPage } from '../../components/SettingsPage';
+
+export default function SettingsPrivacyScreen(props: ScreenInputs) {
+  const { t } = useLook();
+  const page = useAppSelector(({ settings }) => settings.privacyPolicy);
+  const siteUrl = useAppSelector(({ config }) => config.server_url);
+  return (
+    <SettingsPage {...props} title="common:privacyPolicy">
+      {page ? (
+        <LegalPageView content={page.content?.rendered} uri={page.link} baseUrl={siteUrl} />
+      ) : (
+        <EmptyListView
+          emptyText={{ title: t('settings:noPrivacyPolicy'), icon: { fontIconName: 'file', weight: 400 } }}
+        />
+      )}
+    </SettingsPage>
+  );
+}

@@ -1,0 +1,35 @@
+import { logoutSuccess } from '@/auth/session/logout';
+import { ActionTypes } from '@/store/actionTypes';
+import { isPlatformDisabled } from '@/store/config';
+import { createRequestEpic, untilLogout } from '@/store/effects';
+import { errorToAction } from '@/store/effects/errors';
+import { AccountSettingsTabs } from '../tabs';
+import { deletionActions, loginInfoActions, privacySettingsActions } from './actions';
+import { formEpics } from './formEpics';
+
+const loginInfo = formEpics('LOGIN_INFO', AccountSettingsTabs.loginInfo, loginInfoActions);
+const privacy = formEpics('PRIVACY_SETTINGS', AccountSettingsTabs.privacy, privacySettingsActions);
+
+const deleteAccount = createRequestEpic({
+  ofType: ActionTypes.DELETE_ACCOUNT_REQUEST,
+  trigger: (_action, { user, accountSettings }) => !user.deleteAccountLoading && !accountSettings.deletion.loading,
+  loadingActionBuilder: deletionActions.deleting,
+  requestPromiseBuilder: (_action, { auth, user, settings }, api) =>
+    api.deleteAccount(
+      Boolean(isPlatformDisabled(settings.settings)),
+      auth.user?.user_id ?? user.userObject!.id,
+      auth.user?.user_nicename,
+      auth.user?.user_email,
+    ),
+  successActionBuilder: () => [deletionActions.deleted(), logoutSuccess()],
+  errorActionBuilder: (error) => errorToAction(error, deletionActions.failed),
+  afterModifications: untilLogout,
+});
+
+export const accountEpics = {
+  loadLoginInfo: loginInfo.load,
+  updateLoginInfo: loginInfo.save,
+  loadPrivacySettings: privacy.load,
+  updatePrivacySettings: privacy.save,
+  deleteAccount,
+};

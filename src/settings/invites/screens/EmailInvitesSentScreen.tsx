@@ -1,0 +1,109 @@
+import { use, useEffect, useEffectEvent, useState } from 'react';
+import { ActivityIndicator, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import type { EmailInvite } from '@/api/records';
+import type { Id } from '@/lib/id';
+import type { ScreenInputs } from '@/navigation';
+import { useActions } from '@/store/react/useActions';
+import { useAppSelector } from '@/store/react/useAppSelector';
+import { AppList, useOnline } from '@/ui/lists';
+import { SpinnerRow } from '@/ui/loaders';
+import { AppAlert } from '@/ui/overlays/AppAlert';
+import { useFormatDate } from '@/ui/react/useFormatDate';
+import { usePrevious } from '@/ui/react/usePrevious';
+import { useLook } from '@/ui/theme/look';
+import { ToastContext } from '@/ui/toasts';
+import { SettingsPage, usePageMargins } from '../../components/SettingsPage';
+import { useOwnRequest } from '../../useOwnRequest';
+import { inviteActions } from '../actions';
+
+interface RowProps {
+  invite: EmailInvite;
+  /** The invitation that is being revoked. One goes at a time. */
+  busyId: Id | undefined;
+  onRevoke: (id: Id) => void;
+}
+
+const InviteRow = ({ invite: { id, name, email, date, status }, busyId, onRevoke }: RowProps) => {
+  const { t, global, colors } = useLook();
+  const formatDate = useFormatDate();
+  return (
+    <View style={[global.tabLinksContainer, styles.row]}>
+      <View style={styles.texts}>
+        <Text numberOfLines={1} style={global.itemTitle}>
+          {name}
+        </Text>
+        <Text numberOfLines={1} style={global.inviteLinkLabel}>
+          {email}
+        </Text>
+        {date ? <Text style={global.itemMeta}>{`${t('emailInvites:sent')} ${formatDate(date)}`}</Text> : null}
+      </View>
+      {status === 'accepted' && <Text style={global.inviteLinkLabel}>{t('emailInvites:accepted')}</Text>}
+      {busyId === id && <ActivityIndicator color={colors.textIconColor} />}
+      {status !== 'accepted' && busyId !== id && (
+        <TouchableOpacity
+          accessibilityRole="button"
+          accessibilityLabel={`${t('emailInvites:revokeInvite')}: ${name ?? email}`}
+          disabled={busyId !== undefined}
+          hitSlop={14}
+          onPress={() => onRevoke(id)}
+        >
+          <Text style={global.emailInvitesRevokeButtonText}>{t('emailInvites:revokeInvite')}</Text>
+        </TouchableOpacity>
+      )}
+    </View>
+  );
+};
+
+export default function EmailInvitesSentScreen(props: ScreenInputs) {
+  const { t, colors } = useLook();
+  const { showToast } = use(ToastContext);
+  const { load, revoke } = useActions(inviteActions);
+  const { data, loading, error, revoking, revokeError } = useAppSelector((state) => state.emailInvites);
+  const online = useOnline();
+  useEffect(() => {
+    if (online) load();
+  }, [online, load]);
+
+  const wasLoading = usePrevious(loading);
+  const tellFailure = useEffectEvent(() => {
+    // Without rows, the list itself says that it failed.
+    if (wasLoading && error && data?.length) AppAlert.alert(t('emailInvites:fetchInviteFailTitle'), error);
+  });
+  useEffect(() => tellFailure(), [loading]);
+
+  const [revokedId, setRevokedId] = useState<Id>();
+  const revocation = useOwnRequest(revoking, () => {
+    if (revokeError) AppAlert.alert(t('emailInvites:revokeInviteFailTitle'), revokeError);
+    else showToast(t('emailInvites:revokeSuccess'));
+  });
+  const busyId = revocation.isSending ? revokedId : undefined;
+  const onRevoke = (id: Id) => {
+    revoke(id);
+    setRevokedId(id);
+    revocation.started();
+  };
+
+  return (
+    <SettingsPage {...props} title="emailInvites:sentInvites">
+      <AppList<EmailInvite>
+        {...usePageMargins(props.route)}
+        data={data ?? undefined}
+        extraData={busyId}
+        renderItem={({ item }) => <InviteRow invite={item} {...{ busyId, onRevoke }} />}
+        emptyText={{ title: t('emailInvites:emptyInvites'), icon: { fontIconName: 'envelope-open', weight: 400 } }}
+        placeholder={<SpinnerRow />}
+        loaded={data !== null}
+        refreshing={loading}
+        failed={Boolean(error) && !data?.length}
+        onRetry={() => load()}
+        onRefresh={() => load()}
+        refreshColor={colors.textIconColor}
+      />
+    </SettingsPage>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 15, marginBottom: 10 },
+  texts: { flex: 1, gap: 3 },
+});

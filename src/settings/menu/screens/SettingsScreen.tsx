@@ -1,0 +1,66 @@
+import { useEffect } from 'react';
+import { getExternalCodeSetup } from '@/hooks';
+import { useScreenProps, type ScreenInputs } from '@/navigation';
+import { isPlatformDisabled } from '@/store/config';
+import { useActions } from '@/store/react/useActions';
+import { useAppSelector } from '@/store/react/useAppSelector';
+import { useOnline } from '@/ui/lists';
+import { FailedPage } from '@/ui/lists/failures';
+import { SpinnerRow } from '@/ui/loaders';
+import { SettingsList } from '@/ui/settingsList';
+import { ScrollingPage } from '../../components/SettingsPage';
+import { useListLook } from '../../components/useListLook';
+import { tabsActions } from '../../tabs';
+import { useSettingsEntries, type SettingsEntry } from '../entries';
+import { Logout } from '../Logout';
+
+/** Asks which account settings the site offers, and stands in the place of their rows until that is known. */
+const AwaitedTabs = () => {
+  const { requested } = useActions(tabsActions);
+  const { data, loading, error } = useAppSelector((state) => state.accountSettings.tabs);
+  const hasTabs = useAppSelector((state) => !isPlatformDisabled(state.settings.settings));
+  const online = useOnline();
+  useEffect(() => {
+    if (hasTabs && online) requested();
+  }, [hasTabs, online, requested]);
+
+  if (data || !hasTabs || !online) return null;
+  return error && !loading ? <FailedPage onRetry={() => requested()} /> : <SpinnerRow />;
+};
+
+const groupAt = (entries: SettingsEntry[], at: number) => entries.slice(0, at + 1).findLast((one) => one.group)?.group;
+
+export default function SettingsScreen(props: ScreenInputs) {
+  const inputs = { ...useScreenProps(), ...props };
+  const { t, global, colors } = inputs;
+  const { listProps, itemProps } = useListLook();
+  const { settingsScreenApi: api, appInitialisationApi } = getExternalCodeSetup();
+  const { BeforeListComponent, AfterListComponent, SandBoxResetComponent, SandBoxReportComponent } = api;
+  const { sandboxEnabled } = appInitialisationApi;
+  const filtered: SettingsEntry[] = api.settingsListFilter(useSettingsEntries(props.navigation), inputs);
+  const entries = filtered.filter(({ shouldRender }) => shouldRender);
+
+  return (
+    <ScrollingPage {...props} title="settings:headerTitle">
+      {BeforeListComponent && <BeforeListComponent {...inputs} />}
+      <AwaitedTabs />
+      <SettingsList {...listProps}>
+        {entries.flatMap((entry, at) => [
+          at > 0 && groupAt(entries, at) !== groupAt(entries, at - 1) && <SettingsList.Header key={`group${at}`} />,
+          <SettingsList.Item key={at} {...itemProps} {...entry} />,
+        ])}
+      </SettingsList>
+      {AfterListComponent && <AfterListComponent {...inputs} />}
+      {sandboxEnabled && SandBoxResetComponent && (
+        <SandBoxResetComponent
+          {...{ t, global, listProps }}
+          textColor={colors.textColor}
+          iconColor={colors.textIconColor}
+          arrowTint={itemProps.arrowTint}
+        />
+      )}
+      <Logout />
+      {sandboxEnabled && SandBoxReportComponent && <SandBoxReportComponent t={t} global={global} />}
+    </ScrollingPage>
+  );
+}
