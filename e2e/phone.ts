@@ -29,18 +29,17 @@ before(async () => {
 });
 after(() => browser?.close());
 
+type Story = (phone: Phone) => Promise<void>;
+
 interface Setting {
   seed?: Seed;
   /** What the phone is like, as src/platform/standIns/traits.ts names it. */
   traits?: Record<string, string>;
+  /** How long the story may take. */
+  minutes?: number;
 }
 
-async function play(
-  name: string,
-  phone: Phone['phone'],
-  story: (phone: Phone) => Promise<void>,
-  { seed, traits }: Setting,
-) {
+async function play(name: string, phone: Phone['phone'], story: Story, { seed, traits }: Setting) {
   const site = await startSite({ seed });
   const gateway = await startGateway({ site: site.url, app });
   const context = await browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true, locale: 'en-US' });
@@ -69,9 +68,12 @@ async function play(
 
 /** Into the site's tabs, as its ordinary member unless another account is given. */
 export async function logIn({ page, site }: Pick<Phone, 'page' | 'site'>, account = site.logins.member) {
-  await page.getByPlaceholder('Username or email').fill(account.username);
-  await page.getByPlaceholder('Password').fill(account.password);
-  await page.getByPlaceholder('Password').press('Enter');
+  // The site's language changes the direction of the layout, which takes a restart.
+  const isTurning = site.db.settings.rtl_enabled && (await page.evaluate(() => document.dir)) !== 'rtl';
+  if (isTurning) await Promise.all([page.waitForEvent('load'), page.getByRole('button', { name: 'Restart' }).click()]);
+  await page.getByPlaceholder(/Username or email|اسم المستخدم/).fill(account.username);
+  await page.getByPlaceholder(/Password|كلمة المرور/).fill(account.password);
+  await page.getByPlaceholder(/Password|كلمة المرور/).press('Enter');
   await page.getByRole('tab').first().waitFor();
 }
 
@@ -119,19 +121,21 @@ export async function setFlightMode(page: Page, isOn: boolean) {
   await page.evaluate((event) => void dispatchEvent(new Event(event)), isOn ? 'offline' : 'online');
 }
 
-/** Tells what a person does with the app, as both phones, each with a community site of its own. */
-export function onBothPhones(name: string, story: (phone: Phone) => Promise<void>, setting: Setting = {}) {
-  for (const phone of ['ios', 'android'] as const) {
-    const title = `${name} (${phone})`;
-    void test(title, { timeout: 240_000 }, async () => {
-      try {
-        await play(name, phone, story, setting);
-      } catch (error) {
-        // A press can fall into an animation or a button's pause. A wrong result or a crash gets no second try.
-        if (!(error instanceof errors.TimeoutError)) throw error;
-        console.log(`Second try: ${title}: ${error.message.split('\n').slice(0, 3).join(' ')}`);
-        await play(name, phone, story, setting);
-      }
-    });
-  }
+/** Tells what a person does with the app on one phone, with a community site of its own. */
+export function onPhone(phone: Phone['phone'], name: string, story: Story, setting: Setting = {}) {
+  const title = `${name} (${phone})`;
+  void test(title, { timeout: (setting.minutes ?? 4) * 60_000 }, async () => {
+    try {
+      await play(name, phone, story, setting);
+    } catch (error) {
+      // A press can fall into an animation or a button's pause. A wrong result or a crash gets no second try.
+      if (!(error instanceof errors.TimeoutError)) throw error;
+      console.log(`Second try: ${title}: ${error.message.split('\n').slice(0, 3).join(' ')}`);
+      await play(name, phone, story, setting);
+    }
+  });
+}
+
+export function onBothPhones(name: string, story: Story, setting?: Setting) {
+  for (const phone of ['ios', 'android'] as const) onPhone(phone, name, story, setting);
 }

@@ -28,11 +28,7 @@ for (const seed of ['community', 'rtl'] as const) {
     `A member slides to a reaction (${seed})`,
     async (phone) => {
       const { page } = phone;
-      if (seed === 'rtl') await Promise.all([page.waitForEvent('load'), button(page, 'Restart').click()]);
-      // By position, since the form may be in Arabic.
-      await page.locator('input').first().fill(phone.site.logins.member.username);
-      await page.locator('input').nth(1).fill(phone.site.logins.member.password);
-      await page.keyboard.press('Enter');
+      await logIn(phone);
       const single = await openPopularPost(page);
       const cells = await longPress(page, single.getByRole('button', { name: 'Like', exact: true }).first());
       await slideTo(page, cells.nth(1));

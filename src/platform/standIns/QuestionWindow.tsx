@@ -65,7 +65,7 @@ export function QuestionWindow({ question, onLeave }: { question: Shown<Question
       style={[styles.screen, isSheet && styles.screenWithSheet]}
     >
       <Pressable aria-hidden tabIndex={-1} style={styles.backdrop} onPress={isIos && !isSheet ? undefined : onLeave} />
-      <View style={window}>
+      <View role="alertdialog" style={window}>
         {(title || message || input) && (
           <ScrollView style={styles.shrinking} contentContainerStyle={isSheet ? styles.sheetTexts : styles.dialogTexts}>
             {!!title && (
