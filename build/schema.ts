@@ -45,6 +45,8 @@ const address = expected(
   'an https address',
   (value) => typeof value === 'string' && URL.canParse(value) && new URL(value).protocol === 'https:',
 );
+const host = text('an https address without a path', /^https:\/\/[^\s/?#]+$/);
+const uuidKey = secret('a key in the form of a UUID', /^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/);
 const color = text('a colour such as "#1e73be"', /^#[\da-f]{6}$/i);
 const appName = text('a name such as "io.orvane"', /^[a-z][\w-]*(\.[a-z][\w-]*)+$/i);
 
@@ -101,6 +103,13 @@ const buildRecord = record({
   compatibility: record({ universal_link: yesOrNo, allow_all_links: yesOrNo }),
   play_music: yesOrNo,
   redirectUrlEnabled: optional(yesOrNo),
+  bible_service: record({
+    main_host: host,
+    second_host: host,
+    audio_and_search_key: uuidKey,
+    text_key: uuidKey,
+    books_key: secret('32 hexadecimal digits', /^[\da-f]{32}$/),
+  }),
   service_keys: record({
     youtube_api_id: anyText,
     giphy: anyText,

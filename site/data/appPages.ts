@@ -23,7 +23,7 @@ const quickLink = (title: string, url: string, icon: string) => ({
   icon: { type: 'tessarine', id: icon, color: '#2f7d4f', box_style: 'none', style: 'lined' },
 });
 
-const appPage = (id: number, title: string, content: Block[], isRestricted = false) => ({
+export const appPage = (id: number, title: string, content: Block[], isRestricted = false) => ({
   id,
   title,
   content,

@@ -3,6 +3,7 @@ import { address } from './address.ts';
 import { seedAppPages, seedForms } from './appPages.ts';
 import { arabicTexts, inArabic } from './arabic.ts';
 import { seedAssignments, seedCourseComments } from './assignments.ts';
+import { withBibleTabs } from './bibleTabs.ts';
 import { seedComments, seedPosts } from './blog.ts';
 import { completionPage } from './courseOptions.ts';
 import { seedCourses, seedProgress } from './courses.ts';
@@ -192,7 +193,16 @@ function locked(): Db {
   return db;
 }
 
-export const seeds = { community, locked, empty, large, multisite, rtl: rightToLeft, private: closed };
+export const seeds = {
+  community,
+  bible: () => withBibleTabs(community()),
+  locked,
+  empty,
+  large,
+  multisite,
+  rtl: rightToLeft,
+  private: closed,
+};
 export type Seed = keyof typeof seeds;
 
 /** Accounts to log in with. */

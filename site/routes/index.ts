@@ -4,6 +4,7 @@ import { albums } from './albums.ts';
 import { app } from './app.ts';
 import { appPages } from './appPages.ts';
 import { assignments } from './assignments.ts';
+import { bible } from './bible.ts';
 import { blog } from './blog.ts';
 import { comments } from './comments.ts';
 import { connections } from './connections.ts';
@@ -52,6 +53,7 @@ export const findRoute = router({
   ...activity,
   ...app,
   ...appPages,
+  ...bible,
   ...blog,
   ...comments,
   ...connections,

@@ -4,8 +4,8 @@ import { Content, type Routes } from '../server/route.ts';
 const RATE = 8000;
 const NOTES = [262, 294, 330, 392, 440];
 
-/** A WAV file of soft chimes, two a second. The name picks the tune. */
-export function makeSound(name: string, seconds: number): Buffer {
+/** A WAV file of soft chimes, two a second unless `beatAt` counts them otherwise. The name picks the tune. */
+export function makeSound(name: string, seconds: number, beatAt = (second: number) => 2 * second): Buffer {
   const samples = Math.round(seconds * RATE);
   const wav = Buffer.alloc(44 + samples);
   wav.write('RIFF....WAVEfmt ....................data');
@@ -14,7 +14,7 @@ export function makeSound(name: string, seconds: number): Buffer {
   [16, 0x10001, RATE, RATE, 0x80001].forEach((field, at) => wav.writeUInt32LE(field, 16 + at * 4));
   wav.writeUInt32LE(samples, 40);
   for (let at = 0; at < samples; at++) {
-    const beats = (2 * at) / RATE;
+    const beats = beatAt(at / RATE);
     const note = NOTES[name.charCodeAt(Math.floor(beats) % name.length) % NOTES.length]!;
     const loudness = 40 * (1 - (beats % 1)) ** 2;
     wav[44 + at] = 128 + loudness * Math.sin((2 * Math.PI * note * at) / RATE);

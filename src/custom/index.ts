@@ -1,6 +1,7 @@
 import type { ExternalCodeSetup } from '@/hooks';
 import { buildConfig } from '@/kit';
 import { initialize } from './verdino';
+import { addBibleReader } from './bible';
 
 /**
  * This customer's own code. It runs once, before the app shows anything, and changes the app through its hook objects,
@@ -11,5 +12,10 @@ import { initialize } from './verdino';
  *     setup.membersListHooksApi.setFetchParamsFilter((params) => ({ ...params, per_page: 50 }));
  */
 export const applyCustomCode = (setup: ExternalCodeSetup) => {
-  initialize({ app_id: buildConfig.app_id, code: setup, website: buildConfig.server_url });
+  try {
+    initialize({ app_id: buildConfig.app_id, code: setup, website: buildConfig.server_url });
+  } catch {
+    // The Bible reader works without the library.
+  }
+  addBibleReader(setup);
 };

@@ -3,20 +3,36 @@
  * so nothing here may import a feature's screens, reducers or effects; heavy parts come by `lazy(() => import())`.
  */
 export { http } from '@/api/http';
+export type { MenuItem } from '@/api/records';
 export { trackPlayerAddTracks } from '@/content/audio/actions';
 export { createTrack, TrackPlayer } from '@/content/audio/TrackPlayer';
+export { withGlobalStyles } from '@/content/html/withGlobalStyles';
 export { builtKey, useTranslation } from '@/i18n';
+export { getColorBrightness, shadeColor } from '@/lib/colors';
 export { titleTrim } from '@/lib/text';
 export { openLinkUrl } from '@/navigation/links/outside';
 export { useDeeplinkClickHandler, WithDeeplinkClickHandler } from '@/navigation/links/useDeeplinkClickHandler';
 export { lazyScreen } from '@/navigation/screens/lazyScreen';
+export { useScreenProps } from '@/navigation/screens/screenProps';
 export { withNavigation } from '@/navigation/screens/withNavigation';
-export { select } from '@/platform/os';
+export { isMenuIconTinted, menuIconSource } from '@/navigation/tabs/menuIcon';
+export { TabBarIcon } from '@/navigation/tabs/TabBarIcon';
+export { alert } from '@/platform/alert';
+export { onBackPress } from '@/platform/backButton';
+export { useKeptPlace } from '@/platform/keptPlace';
+export { select, isIos } from '@/platform/os';
 export { sideScroll } from '@/platform/sideScroll';
+export { legacyStorage } from '@/platform/storage';
 export { makeAction } from '@/store/action';
 export { ActionTypes } from '@/store/actionTypes';
 export { buildConfig } from '@/store/config';
+export { isTabletOrIPad } from '@/ui/device';
+export { useKeyboard } from '@/ui/device/useKeyboard';
+export { Icon, type IconRecord } from '@/ui/icons';
 export { AppImage } from '@/ui/images/AppImage';
+export { BottomModal } from '@/ui/modals/BottomModal';
+export { hasUnreadCount } from '@/ui/tabBar/unread';
+export { correctBottomSafeArea, FontWeights, HEADERHEIGHT, NAV_HEIGHT, useTheme, type ThemeColors, type ThemeRecord } from '@/ui/theme';
 export { DEVICE_HEIGHT, DEVICE_WIDTH, BARHEIGHT } from '@/ui/theme/constants';
 export { FontManager } from '@/ui/theme/fontManager';
 export { textRTLStyleFix, viewRTLStyleFix } from '@/ui/theme/rtl';

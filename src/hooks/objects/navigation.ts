@@ -53,7 +53,7 @@ export class NavigationApi extends hookObject({
 
   filterBottomTabsRoutes: filter<RouteMap, [moreItem: any, buildStackRoutes: any, isTabBarOnAllScreens: boolean]>(),
   filterBottomTabsSettings: filter<Record<string, any>, [colors: any]>(),
-  bottomTabBar: component(),
+  bottomTabBar: component<'state descriptors navigation insets'>(),
   bottomTabBarIcon: filter<any, [tab: any]>(),
   bottomTabBarLabel: filter<any, [tab: { props: any; textStyle: any }]>(),
   isBlurViewInIOSTabBar: via('enableBlurViewInIOSTabBar', switchedOn()),

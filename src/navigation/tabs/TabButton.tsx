@@ -1,11 +1,11 @@
 import type { BottomTabBarButtonProps } from '@react-navigation/bottom-tabs';
 import { Pressable, StyleSheet, Text } from 'react-native';
-import type { MenuIcon, MenuItem } from '@/api/records';
+import type { MenuItem } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
-import { findGlyph, Icon, type IconRecord } from '@/ui/icons';
-import { getMenuFontIconVariant } from '@/ui/tabBar';
+import { Icon } from '@/ui/icons';
 import { FontWeights, textRTLStyleFix, useTheme } from '@/ui/theme';
 import { hasUnreadCount } from '@/ui/tabBar/unread';
+import { isMenuIconTinted, menuIconSource } from './menuIcon';
 import { TabBarIcon } from './TabBarIcon';
 
 export const TabButton = ({ style, children, href: _href, ref: _ref, ...props }: BottomTabBarButtonProps) => (
@@ -37,22 +37,12 @@ const Label = ({ item, focused, color }: TabProps) => {
   return getExternalCodeSetup().navigationApi.bottomTabBarLabel(label, { props: { item, focused, color }, textStyle });
 };
 
-const sourceOf = (icon: MenuIcon, isActive: boolean): IconRecord => {
-  const fontIconName = icon.type === 'tessarine' && findGlyph(icon.id);
-  return fontIconName
-    ? { fontIconName, fontIconVariant: getMenuFontIconVariant(icon, isActive) }
-    : { uri: (isActive && icon.uri_active) || icon.uri };
-};
-
-/** An uploaded image keeps its colours unless the site wants it tinted. */
-const isTinted = ({ type, fill_color }: MenuIcon) => type !== 'custom' || Boolean(fill_color);
-
 const TabIcon = ({ item, focused, color }: TabProps) => {
   const { colors, calcFontSize } = useTheme();
   if (!item) return null;
   const icon = item.icon ?? {};
-  const source = sourceOf(icon, focused);
-  const tintColor = isTinted(icon) ? (!focused && icon.color) || color : undefined;
+  const source = menuIconSource(icon, focused);
+  const tintColor = isMenuIconTinted(icon) ? (!focused && icon.color) || color : undefined;
   const look = { icon: source, tintColor, foregroundColor: icon.fg_color, styles: styles.icon };
   const drawn = hasUnreadCount(item.object) ? (
     <TabBarIcon

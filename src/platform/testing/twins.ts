@@ -29,6 +29,7 @@ export type All = [
   Twins<typeof import('../files'), [typeof import('../files/index.web'), typeof import('../files/index.fake')]>,
   Twins<typeof import('../fileViewer'), [typeof import('../fileViewer/index.web')]>,
   Twins<typeof import('../fonts'), [typeof import('../fonts/index.web'), typeof import('../fonts/index.fake')]>,
+  Twins<typeof import('../keptPlace'), [typeof import('../keptPlace/index.web')]>,
   Twins<typeof import('../images'), [typeof import('../images/index.fake')]>,
   Twins<typeof import('../keyboard/watch'), [typeof import('../keyboard/watch.web')]>,
   Twins<

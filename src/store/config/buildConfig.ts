@@ -36,6 +36,14 @@ export interface BuildConfig {
   intercom: PlatformSwitch & { intercom_app_id: Text; android_key: Text; ios_key: Text };
   compatibility: { universal_link: boolean; allow_all_links: boolean };
   play_music: boolean;
+  /** Where the customer's Bible reader gets its texts and recordings. */
+  bible_service: {
+    main_host: string;
+    second_host: string;
+    audio_and_search_key: string;
+    text_key: string;
+    books_key: string;
+  };
   /** Keys of outside services and of the storage on the phone, which go into the app config. */
   service_keys: {
     youtube_api_id: string;
@@ -47,7 +55,17 @@ export interface BuildConfig {
 }
 
 /** In the browser the site is served from the app's own origin. */
-export const buildConfig: BuildConfig = { ...buildRecord, server_url: siteAddress() ?? buildRecord.server_url };
+const reachable = (address: string) => (address === buildRecord.server_url && siteAddress()) || address;
+
+export const buildConfig: BuildConfig = {
+  ...buildRecord,
+  server_url: reachable(buildRecord.server_url),
+  bible_service: {
+    ...buildRecord.bible_service,
+    main_host: reachable(buildRecord.bible_service.main_host),
+    second_host: reachable(buildRecord.bible_service.second_host),
+  },
+};
 
 /** Where the configuration comes from a context, it may be an empty record. */
 type Given = Partial<BuildConfig>;

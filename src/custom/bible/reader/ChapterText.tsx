@@ -1,0 +1,79 @@
+import { memo } from 'react';
+import { StyleSheet, Text, View, type LayoutChangeEvent } from 'react-native';
+import { bibleColors, inFont } from '../look/theme';
+import type { Verse } from '../service';
+import type { Chapter } from './useChapters';
+import type { Highlight } from './useHighlight';
+
+interface Props {
+  chapter: Chapter;
+  perLine: boolean;
+  showVerseNumber: boolean;
+  /** Only for the chapter that has it. */
+  highlight?: Highlight;
+  onHeight: (chapter: number, height: number) => void;
+  /** Where the first highlighted row stands in its chapter. */
+  onTargetRow: (y: number) => void;
+}
+
+const marked = ({ verse_start }: Verse, highlight?: Highlight) =>
+  highlight && verse_start >= highlight.from && verse_start <= highlight.to && { backgroundColor: highlight.color };
+
+const Rows = ({ chapter, showVerseNumber, highlight, onTargetRow }: Props) =>
+  chapter.verses.flatMap((verse, at) => {
+    const number = verse.verse_start;
+    const noteTop = ({ nativeEvent }: LayoutChangeEvent) => onTargetRow(nativeEvent.layout.y);
+    return [
+      number === 1 && (
+        <Text key={`heading ${at}`} role="heading" style={[styles.heading, styles.ownLine]}>
+          Chapter {chapter.number}
+        </Text>
+      ),
+      <View key={at} onLayout={number === highlight?.from ? noteTop : undefined} style={styles.row}>
+        {showVerseNumber && <Text style={[styles.rowNumber, number >= 100 && styles.longNumber]}>{number}</Text>}
+        <Text style={[styles.text, styles.rowText, marked(verse, highlight)]}>{verse.verse_text}</Text>
+      </View>,
+    ];
+  });
+
+const Paragraph = ({ chapter, showVerseNumber, highlight }: Props) => (
+  <Text style={styles.text}>
+    {chapter.verses.map((verse, at) => (
+      <Text key={at}>
+        {verse.verse_start === 1 && <Text style={styles.heading}>{`\nChapter ${chapter.number}\n`}</Text>}
+        {showVerseNumber && verse.verse_start > 0 && (
+          <Text style={styles.inlineNumber}>{`${verse.verse_start}\u00a0`}</Text>
+        )}
+        <Text style={marked(verse, highlight)}>{verse.verse_text}</Text>{' '}
+      </Text>
+    ))}
+  </Text>
+);
+
+/** One chapter in either layout. Paging in another one doesn't draw it again. */
+export const ChapterText = memo(function ChapterText(props: Props) {
+  const { chapter, perLine, onHeight } = props;
+  return (
+    <View collapsable={false} onLayout={({ nativeEvent }) => onHeight(chapter.number, nativeEvent.layout.height)}>
+      {perLine ? <Rows {...props} /> : <Paragraph {...props} />}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  heading: { ...inFont('sansBold', 48), lineHeight: 60 },
+  ownLine: { alignSelf: 'flex-start', marginStart: '8%', marginTop: 16, marginBottom: 8 },
+  text: { ...inFont('sourceSerifProRegular', 18), lineHeight: 28, textAlign: 'justify' },
+  row: { marginStart: 20, marginEnd: 20, marginBottom: 10 },
+  rowText: { marginStart: 12 },
+  rowNumber: {
+    ...inFont('sans', 12),
+    color: bibleColors.verseNumber,
+    position: 'absolute',
+    start: -3,
+    top: -2,
+    paddingTop: 5,
+  },
+  longNumber: { start: -8 },
+  inlineNumber: { ...inFont('sans', 13), color: bibleColors.verseNumber },
+});

@@ -1,0 +1,46 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { ACCENT, bibleColors, inFont, LINE } from '../look/theme';
+import { storeSetting } from '../storedSettings';
+
+const Toggle = ({ label, isOn, onChange }: { label: string; isOn: boolean; onChange: (isOn: boolean) => void }) => (
+  <Pressable role="switch" aria-checked={isOn} onPress={() => onChange(!isOn)} style={styles.toggle}>
+    <View style={[styles.pill, isOn && styles.on]}>
+      <Text numberOfLines={1} style={styles.label}>
+        {label}
+      </Text>
+    </View>
+  </Pressable>
+);
+
+interface Props {
+  showAudio: boolean;
+  setShowAudio: (isShown: boolean) => void;
+  showVerseNumber: boolean;
+  setShowVerseNumber: (isShown: boolean) => void;
+  /** One verse per line, as against running paragraphs. */
+  verseData: boolean;
+  setVerseData: (perLine: boolean) => void;
+}
+
+/** The reader's switches in the header. */
+export function ReaderControls(props: Props) {
+  const changeLayout = (perLine: boolean) => {
+    props.setVerseData(perLine);
+    storeSetting('VerseDataPerLine', perLine);
+  };
+  return (
+    <View style={styles.row}>
+      <Toggle label="Audio" isOn={props.showAudio} onChange={props.setShowAudio} />
+      <Toggle label="Verse numbers" isOn={props.showVerseNumber} onChange={props.setShowVerseNumber} />
+      <Toggle label="Verse per line" isOn={props.verseData} onChange={changeLayout} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', justifyContent: 'center', gap: 8, paddingHorizontal: 12, paddingBottom: 4 },
+  toggle: { flexShrink: 1, minHeight: 44, justifyContent: 'center' },
+  pill: { paddingHorizontal: 14, paddingVertical: 6, borderWidth: 1, borderColor: LINE, borderRadius: 20 },
+  on: { borderColor: ACCENT, backgroundColor: bibleColors.highlight },
+  label: inFont('sansRegular', 15),
+});

@@ -1,0 +1,69 @@
+import { useEffect, useState } from 'react';
+import { TrackPlayer } from '@/kit';
+import { findBook } from '../books/table';
+import { fetchAudioUrl, fetchTimestamps } from '../service';
+import { storePosition, type Position } from '../storedSettings';
+
+/** A failure of the player is nothing that the reader could mend. */
+export const quietly = (work: Promise<unknown>) => void work.catch(() => {});
+
+/** Plays one chapter for as long as its bar is shown. */
+export function useChapterAudio(position: Position) {
+  const { chapter, BookId, bookVersion } = position;
+  const [AudioUrl, setAudioUrl] = useState<string>();
+  const [timestamps, setTimestamps] = useState<number[]>([]);
+  const [paused, setPaused] = useState(true);
+
+  useEffect(() => {
+    let isOff = false;
+    const start = async () => {
+      const url = await fetchAudioUrl(bookVersion, BookId, chapter);
+      if (!url || isOff) return;
+      await TrackPlayer.reset();
+      await TrackPlayer.add({ id: 'trackId', url, title: 'Track Title', artist: 'Track Artist' });
+      await TrackPlayer.play();
+      setAudioUrl(url);
+      setPaused(false);
+    };
+    quietly(start());
+    const book = findBook(BookId);
+    if (book) void fetchTimestamps(bookVersion, book, chapter).then((times) => setTimestamps(times ?? []));
+    return () => {
+      isOff = true;
+      quietly(TrackPlayer.pause());
+    };
+  }, [bookVersion, BookId, chapter]);
+
+  // The track ends by itself, and the lock screen can pause it.
+  useEffect(() => {
+    if (!AudioUrl) return undefined;
+    return TrackPlayer.addListener((event) => {
+      if (event.type === 'playback-state' && event.state !== 'buffering') setPaused(event.state !== 'playing');
+    });
+  }, [AudioUrl]);
+
+  async function playOrPause() {
+    await (paused ? TrackPlayer.play() : TrackPlayer.pause());
+    setPaused(!paused);
+  }
+
+  async function nextVerse() {
+    const [now, duration] = await Promise.all([TrackPlayer.getPosition(), TrackPlayer.getDuration()]);
+    const target = timestamps.find((time) => now < time && time < duration);
+    await TrackPlayer.seekTo(target ?? duration);
+    if (target !== undefined) return;
+    storePosition({ ...position, chapter: chapter + 1 });
+    await TrackPlayer.skipToNext();
+  }
+
+  async function previousVerse() {
+    const now = await TrackPlayer.getPosition();
+    const target = timestamps[timestamps.findLastIndex((time) => time < now) - 1];
+    if (target !== undefined || chapter === 1) return TrackPlayer.seekTo(target ?? 0);
+    storePosition({ ...position, chapter: chapter - 1 });
+    return TrackPlayer.skipToPrevious();
+  }
+
+  // Until its own track is there, the player still holds another one, which the controls must leave alone.
+  return { hasTrack: AudioUrl !== undefined, paused, playOrPause, nextVerse, previousVerse };
+}

@@ -1,0 +1,67 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import type { ReaderRouteParams } from '../params';
+import { fetchChapter, fetchChapterCount, type Verse } from '../service';
+import { readVersion } from '../storedSettings';
+
+export interface Chapter {
+  number: number;
+  verses: Verse[];
+}
+
+type Side = 'earlier' | 'later';
+
+/** The chapters of one opening of the reader: the first, and those paged in before and after it. */
+export function useChapters(params: ReaderRouteParams) {
+  const { BookId } = params;
+  const first = Number(params.chapter);
+  const [version, setVersion] = useState<string>();
+  const [chapterCount, setChapterCount] = useState(0);
+  const [chapters, setChapters] = useState<Chapter[]>([]);
+  const [currentChapter, setCurrentChapter] = useState(first);
+  const [loading, setLoading] = useState({ earlier: false, later: true });
+  // Scroll events come faster than the screen is drawn, so what they decide by can't be state.
+  const paging = useRef({ loaded: new Set<number>(), earlier: false, later: false });
+
+  async function load(number: number, side: Side, inVersion: string) {
+    const mark = (isLoading: boolean) => {
+      paging.current[side] = isLoading;
+      setLoading((before) => ({ ...before, [side]: isLoading }));
+    };
+    mark(true);
+    setCurrentChapter(number);
+    const verses = number > 0 ? await fetchChapter(inVersion, BookId, number) : undefined;
+    if (verses) {
+      paging.current.loaded.add(number);
+      setChapters((shown) => (side === 'earlier' ? [{ number, verses }, ...shown] : [...shown, { number, verses }]));
+    } else if (number !== first) {
+      // Back to its neighbour, which is on the page.
+      setCurrentChapter((current) => (current === number ? number + (side === 'earlier' ? 1 : -1) : current));
+    }
+    mark(false);
+  }
+
+  const firstVersion = (stored: string) => ('verse_number' in params && params.version) || stored;
+
+  const open = useEffectEvent((stored: string) => {
+    setVersion(stored);
+    void fetchChapterCount(firstVersion(stored), BookId).then((count) => setChapterCount(count ?? 0));
+    void load(first, 'later', firstVersion(stored));
+  });
+  useEffect(() => void readVersion().then((stored) => open(stored)), []);
+
+  /** Asks for the next chapter on this side, or again for one that failed. Says whether it did. */
+  function page(side: Side) {
+    const { loaded, earlier, later } = paging.current;
+    if (!version || earlier || (later && (side === 'later' || !loaded.size))) return false;
+    if (!loaded.size) {
+      void load(first, 'later', firstVersion(version));
+      return false;
+    }
+    const number = side === 'earlier' ? Math.min(...loaded) - 1 : Math.max(...loaded) + 1;
+    if (side === 'earlier' ? number < 1 : number > chapterCount) return false;
+    void load(number, side, version);
+    return true;
+  }
+
+  return { version, chapters, currentChapter, loading, page };
+}
