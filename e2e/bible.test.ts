@@ -73,7 +73,7 @@ onBothPhones(
   async (phone) => {
     const { page } = phone;
     await logIn(phone);
-    await page.getByText('John 3:16-18').click();
+    await page.getByRole('link', { name: 'John 3:16-18' }).click();
     const verse = page.getByText(/planted a quince/);
     await until(async () => (await styleOf(verse, 'background-color')) === HIGHLIGHT);
     await until(async () => (await topOf(verse)) < 500);

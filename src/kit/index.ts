@@ -32,7 +32,15 @@ export { Icon, type IconRecord } from '@/ui/icons';
 export { AppImage } from '@/ui/images/AppImage';
 export { BottomModal } from '@/ui/modals/BottomModal';
 export { hasUnreadCount } from '@/ui/tabBar/unread';
-export { correctBottomSafeArea, FontWeights, HEADERHEIGHT, NAV_HEIGHT, useTheme, type ThemeColors, type ThemeRecord } from '@/ui/theme';
+export {
+  correctBottomSafeArea,
+  FontWeights,
+  HEADERHEIGHT,
+  NAV_HEIGHT,
+  useTheme,
+  type ThemeColors,
+  type ThemeRecord,
+} from '@/ui/theme';
 export { DEVICE_HEIGHT, DEVICE_WIDTH, BARHEIGHT } from '@/ui/theme/constants';
 export { FontManager } from '@/ui/theme/fontManager';
 export { textRTLStyleFix, viewRTLStyleFix } from '@/ui/theme/rtl';
