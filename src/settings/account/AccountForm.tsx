@@ -1,4 +1,4 @@
-import { use, useEffectEvent, useLayoutEffect, useState, useSyncExternalStore } from 'react';
+import { use, useEffect, useEffectEvent, useLayoutEffect, useState, useSyncExternalStore } from 'react';
 import { Keyboard, View, type TextInputProps } from 'react-native';
 import type { AccountSettingsField } from '@/api/records';
 import { useTranslation, type TextKey } from '@/i18n';
@@ -6,6 +6,7 @@ import type { ScreenInputs } from '@/navigation';
 import { useForm, type FormValues } from '@/ui/formFields';
 import { FailedView } from '@/ui/lists/failures';
 import { SpinnerRow } from '@/ui/loaders';
+import { usePrevious } from '@/ui/react/usePrevious';
 import { ToastContext } from '@/ui/toasts';
 import type { AccountFormState } from '../accountForm';
 import { FormCard, Hint, SubmitButton } from '../components/formParts';
@@ -79,13 +80,19 @@ export const AccountForm = ({ navigation, route, texts, successText, state, load
   const { t } = useTranslation();
   const { showToast } = use(ToastContext);
   const { data, loading, error, updateInProgress, updateError } = state;
-  const loadOnce = useEffectEvent(load);
+  const loadNow = useEffectEvent(load);
   // Before the first paint, so that the form of the last visit doesn't flash.
-  useLayoutEffect(() => void loadOnce(), []);
+  useLayoutEffect(() => void loadNow(), []);
+  // The store forgets the form when the site's features change.
+  const hasForm = data !== null;
+  const hadForm = usePrevious(hasForm);
+  useEffect(() => {
+    if (hadForm && !hasForm) loadNow();
+  }, [hadForm, hasForm]);
 
   const [timesSaved, setTimesSaved] = useState(0);
   const saving = useOwnRequest(updateInProgress, () => {
-    if (updateError) return;
+    if (updateError || !data) return;
     showToast(t(successText));
     setTimesSaved(timesSaved + 1);
   });

@@ -24,7 +24,8 @@ type FieldProps = Omit<FormFieldViewModel, 'options'> &
 export const Field = ({ control, inputProps, options = [], ...field }: FieldProps) => {
   const { t } = useLook();
   const config = useAppSelector((state) => state.config);
-  return <FormField {...{ control, inputProps, t, config }} field={{ ...field, options }} />;
+  const style = field.type === 'textarea' ? styles.letter : undefined;
+  return <FormField {...{ control, t, config }} inputProps={{ style, ...inputProps }} field={{ ...field, options }} />;
 };
 
 interface SubmitProps {
@@ -59,6 +60,7 @@ export const SubmitButton = ({ isSending, error, disabled = false, ...button }: 
 const styles = StyleSheet.create({
   hint: { marginBottom: 16 },
   card: { paddingBottom: 0, marginBottom: 20 },
+  letter: { minHeight: 140 },
   button: { height: 46, borderRadius: 12 },
   disabled: { opacity: 0.5 },
 });

@@ -73,7 +73,7 @@ export const TextInput = (props: TextInputProps) => {
   );
 };
 
-export const TextArea = (props: InputProps & { label?: string }) => {
+export const TextArea = (props: Pick<TextInputProps, keyof InputProps | 'label' | 'inputProps'>) => {
   const { field, control, global, theme, t, label = field.label } = props;
   const name = String(field.id);
   return (
@@ -85,7 +85,13 @@ export const TextArea = (props: InputProps & { label?: string }) => {
         placeholderTextColor={theme.placeholderColor}
         value={useFormValue(control, name) ?? ''}
         onChangeText={(text) => control.setValue(name, text)}
-        style={[global.formInputText, global.formTextArea, styles.text, { color: theme.textColor }]}
+        style={[
+          global.formInputText,
+          global.formTextArea,
+          styles.text,
+          { color: theme.textColor },
+          props.inputProps?.style,
+        ]}
       />
     </View>
   );

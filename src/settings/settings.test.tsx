@@ -1,0 +1,171 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { Text } from 'react-native';
+import { setUpApp } from '@/app/testing';
+import { openApp } from '@/app/testing/openApp';
+import { getExternalCodeSetup } from '@/hooks';
+import { getNavigationService, type PlainRouteName } from '@/navigation';
+import { pressAlert, waitForAlert } from '@/platform/testing';
+import { deletionActions } from './account/actions';
+
+const app = setUpApp();
+const refused = { status: 500, code: 'broken', message: 'Not today' };
+const FORMS = 'tessarine-app/v1/account-settings';
+
+let close: (() => Promise<void>) | undefined;
+afterEach(async () => {
+  await close?.();
+  close = undefined;
+});
+
+const go = (route: PlainRouteName) => act(async () => getNavigationService().navigate(route));
+const open = async (route: PlainRouteName) => {
+  ({ store: app.store, close } = await openApp(app.site));
+  await app.logIn();
+  await waitFor(() => screen.getAllByLabelText('Forums'));
+  await go(route);
+};
+const press = async (text: string) => fireEvent.press((await screen.findAllByText(text)).at(-1)!);
+// The button that shows a password has its field's name.
+const type = async (label: string, text: string) =>
+  fireEvent.changeText(
+    (await screen.findAllByLabelText(label)).findLast(({ props }) => props.onChangeText)!,
+    text,
+  );
+
+test('the rows follow the site and custom code, and logging out stays in reach when the site fails', async () => {
+  const { settingsScreenApi } = getExternalCodeSetup();
+  settingsScreenApi.setAfterListComponent(() => <Text>Our shop</Text>);
+  settingsScreenApi.setSettingsListFilter((entries) => entries.filter(({ title }) => title !== 'About'));
+  app.site.db.settings.bugs_email.enabled = false;
+  const mend = app.site.fail(`GET ${FORMS}`, refused);
+  await open('SettingsScreen');
+  await screen.findByText('Retry');
+  for (const text of ['Our shop', 'Send Feedback', 'Logout']) screen.getByText(text);
+
+  mend();
+  app.site.fail(`GET ${FORMS}`, { body: [{ slug: 'export', name: 'Export' }] });
+  await press('Retry');
+  await screen.findByText('Export Data');
+  for (const text of ['About', 'Report a Bug', 'Login Information', 'Delete Account']) {
+    expect(screen.queryByText(text)).toBeNull();
+  }
+
+  app.site.fail('POST tessarine-app/auth/v2/jwt/logout', refused);
+  await press('Logout');
+  expect((await waitForAlert()).message).toBe('Not today');
+  pressAlert('OK');
+});
+
+test('login information is checked, kept when refused, and its passwords are stored nowhere', async () => {
+  const { password } = app.site.logins.member;
+  await open('LoginInfoScreen');
+  await type('Account Email', 'no address');
+  await type('New Password', 'runner-beans');
+  await press('Save Changes');
+  for (const text of [/valid email/, /your current password/, /do not match/]) screen.getByText(text);
+  expect(app.site.sent(`POST ${FORMS}/general`)).toEqual([]);
+
+  await type('Account Email', 'new@example.com ');
+  await type('Repeat New Password', 'runner-beans');
+  await type('Current Password', 'wrong');
+  await press('Save Changes');
+  await screen.findByText('Your current password is invalid.');
+  expect(screen.queryByText('Successfully updated')).toBeNull();
+
+  await type('Current Password', password);
+  await press('Save Changes');
+  await screen.findByText('Successfully updated');
+  expect(app.site.db.members[0]).toMatchObject({ email: 'new@example.com', password: 'runner-beans' });
+  expect(screen.queryByDisplayValue('runner-beans')).toBeNull();
+  expect(JSON.stringify(app.store.getState())).not.toContain('runner-beans');
+});
+
+test('a form whose saving is never answered can be saved again on the next visit', async () => {
+  const held = app.site.hold(`POST ${FORMS}/invites`, 1);
+  const tickAndSave = async () => {
+    await press('Only my connections may invite me to groups');
+    await press('Save Changes');
+  };
+  await open('GroupInviteSettingsScreen');
+  await tickAndSave();
+  await held.arrived;
+  await fireEvent.press(screen.getByLabelText('Back'));
+  await waitFor(() => expect(screen.queryByText('Save Changes')).toBeNull());
+
+  await go('GroupInviteSettingsScreen');
+  await tickAndSave();
+  await screen.findByText('Successfully updated');
+  expect(app.site.db.accountChoices[1]).toEqual({ nav_group_invites: true });
+  await held.release();
+});
+
+test('an export is asked for, and the refusal of a second one is no success', async () => {
+  await open('ExportDataScreen');
+  await press('Request Data Export');
+  await screen.findByText('Please check your email to confirm your request.');
+  await press('Request Data Export');
+  await screen.findByText('You have asked for your data already.');
+  expect(app.site.db.exportRequests).toEqual([1]);
+});
+
+test('a bug report stays in its form until the site has it', async () => {
+  const mend = app.site.fail('POST tessarine-app/core/v1/feedback', refused);
+  await open('ReportBugScreen');
+  await type('What Went Wrong?', 'It rained');
+  await press('Send');
+  await waitFor(() => expect(app.store.getState().appFeedback.error).toBe('Not today'));
+  await waitFor(() => expect(screen.getByRole('button', { name: 'Send' })).toBeEnabled());
+  mend();
+  await press('Send');
+  await waitFor(() => expect(screen.queryByText('What Went Wrong?')).toBeNull());
+  expect(app.site.db.feedback).toMatchObject([{ type: 'bug', message: 'It rained', from: 1 }]);
+});
+
+test('invitations are sent with their message, listed and revoked; who was skipped stays in the form', async () => {
+  const taken = app.site.db.members[1]!.email;
+  await open('EmailInvitesSendScreen');
+  await press('Send Invite');
+  screen.getByText('Please enter a name');
+  await type('Recipient Name', 'Ada');
+  await type('Recipient Email', 'Ada@example.com');
+  await press('Add Recipient');
+  await type('Recipient Name', 'A member');
+  await type('Recipient Email', taken);
+  await press('Customize Message');
+  await type('Subject', 'Come and dig');
+  await press('Done');
+  await press('Send Invite');
+  await screen.findByText(`Already a member or invited: ${taken}`);
+  expect(app.site.sent('POST tessarine/v1/invites')[0]?.body.email_subject).toBe('Come and dig');
+  expect(screen.getByLabelText('Recipient Email')).toHaveDisplayValue(taken);
+
+  const mend = app.site.fail('DELETE tessarine/v1/invites/:id', refused);
+  await go('EmailInvitesSentScreen');
+  await press('Revoke Invite');
+  expect((await waitForAlert()).title).toBe('Could Not Revoke Invite');
+  pressAlert('OK');
+  mend();
+  await press('Revoke Invite');
+  await screen.findByText('You have not sent any invites yet.');
+  expect(app.site.db.emailInvites).toEqual([]);
+});
+
+test.each([
+  ['DELETE tessarine/v1/members/:id', true],
+  ['POST tessarine-app/core/v1/delete-account', false],
+])('the account is deleted by one request at a time: %s', async (route, hasPlatform) => {
+  if (!hasPlatform) app.site.db.settings._embedded.tq_settings = [{ code: 'rest_no_route' }];
+  await app.launch();
+  await app.start();
+  await app.logIn();
+  const mend = app.site.fail(route, refused);
+  app.store.dispatch(deletionActions.deleteAccount());
+  app.store.dispatch(deletionActions.deleteAccount());
+  await waitFor(() => expect(app.types).toContain('DELETE_ACCOUNT_FAILURE'));
+  expect(app.store.getState().auth.isLoggedIn).toBe(true);
+
+  mend();
+  app.store.dispatch(deletionActions.deleteAccount());
+  await waitFor(() => expect(app.store.getState().auth.isLoggedIn).toBe(false));
+  expect(app.site.sent(route)).toHaveLength(2);
+});
