@@ -1,7 +1,7 @@
 import type { ExternalCodeSetup } from '@/hooks';
 import { buildConfig } from '@/kit';
-import { initialize } from './verdino';
 import { addBibleReader } from './bible';
+import { initialize } from './verdino';
 
 /**
  * This customer's own code. It runs once, before the app shows anything, and changes the app through its hook objects,

@@ -26,13 +26,20 @@ const APIKeys = {
   DataKeyOnMainScreen: service().books_key,
 };
 
-const recordedVersions = ['ESV', 'KJV', 'NIV', 'NASB', 'WEB', 'NLT'];
+const filesets = new Map([
+  ['ESV', 'ENGESV'],
+  ['KJV', 'ENGKJV'],
+  ['NIV', 'ENGNIV'],
+  ['NASB', 'ENGNAS'],
+  ['WEB', 'ENGWEB'],
+  ['NLT', 'ENGNLT'],
+]);
 type AudioSuffix = 'O1DA' | 'O2DA' | 'N1DA' | 'N2DA';
 
 /** The service's name for a version's text or, given a suffix, for one of its recordings. */
 export function filesetOf(version: string, suffix?: AudioSuffix) {
-  const code = suffix && !recordedVersions.includes(version) ? 'ESV' : version;
-  return `ENG${code === 'NASB' ? 'NAS' : code}${suffix ?? ''}`;
+  const known = filesets.get(version);
+  return suffix ? (known ?? 'ENGESV') + suffix : (known ?? `ENG${version}`);
 }
 
 /** Values come from links, so each stays one path segment or query value. Dots alone would climb the path. */
@@ -84,8 +91,8 @@ export async function fetchBooks(version: string) {
 }
 
 export async function fetchChapterCount(version: string, code: string) {
-  const query = `book_id=${one(code)}&verify_content=true&verse_count=true&v=4&key=${APIKeys.DataKeyOnMainScreen}`;
-  const body = await ApiManagerCall(`${bibleAddress(version)}/book?${query}`);
+  const resource = `/book?book_id=${one(code)}&verify_content=true&verse_count=true&v=4&key=${APIKeys.DataKeyOnMainScreen}`;
+  const body = await ApiManagerCall(bibleAddress(version) + resource);
   return listIn<Book>(body, ['data'], ({ chapters }) => Array.isArray(chapters))?.[0]?.chapters.length;
 }
 
@@ -94,9 +101,9 @@ export const fetchChapter = async (version: string, code: string, chapter: numbe
 
 /** The address of a chapter's recording, from the first fileset that has one. */
 export async function fetchAudioUrl(version: string, code: string, chapter: number) {
-  const query = `asset_id=dbp-prod&v=4&key=${APIKeys.Key1}&v=4&book_id=${one(code)}&chapter_id=${one(chapter)}`;
+  const query = `/?asset_id=dbp-prod&v=4&key=${APIKeys.Key1}&v=4&book_id=${one(code)}&chapter_id=${one(chapter)}`;
   for (const suffix of ['O1DA', 'O2DA', 'N1DA', 'N2DA'] as const) {
-    const body = await ApiManagerCall(`${BaseUrls.URL2()}${filesetOf(version, suffix)}/?${query}`);
+    const body = await ApiManagerCall(BaseUrls.URL2() + filesetOf(version, suffix) + query);
     const files = listIn<{ path: string }>(body, ['data'], ({ path }) => isText(path) && path);
     if (files) return files[0]?.path;
   }
@@ -115,7 +122,7 @@ export async function fetchTimestamps(version: string, { book_id, testament }: B
 
 export async function searchBooks(version: string, text: string, codes: string[]) {
   const fileset = one(filesetOf(version));
-  const what = `query=${encodeURIComponent(text)}&books=${codes.join(',')}&limit=1000`;
-  const address = `${BaseUrls.search()}?fileset_id=${fileset}&dam_id=${fileset}&key=${APIKeys.Key1}&v=4&${what}`;
+  const what = `&v=4&query=${encodeURIComponent(text)}&books=${codes.join(',')}&limit=1000`;
+  const address = `${BaseUrls.search()}?fileset_id=${fileset}&dam_id=${fileset}&key=${APIKeys.Key1}${what}`;
   return versesIn(await ApiManagerCall(address), ['verses', 'data']);
 }

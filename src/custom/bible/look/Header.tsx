@@ -1,21 +1,22 @@
 import { useNavigation, type NavigationProp } from '@react-navigation/native';
-import { useState, type ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text, TextInput, View, type ImageStyle } from 'react-native';
 import { BARHEIGHT, HEADERHEIGHT, Icon, useTheme, type IconRecord } from '@/kit';
 import type { BibleParams } from '../params';
 import backIcon from './pictures/backIcon.png';
+import { ReaderControls, type ReaderControlsProps } from './ReaderControls';
 import { ACCENT, bibleColors, inFont, LINE } from './theme';
 
 interface ButtonProps {
   label: string;
   icon: IconRecord;
-  size?: number;
+  imgStyle?: ImageStyle;
   onPress: () => void;
 }
 
-const HeaderButton = ({ label, icon, size = 22, onPress }: ButtonProps) => (
+const HeaderButton = ({ label, icon, imgStyle = styles.icon, onPress }: ButtonProps) => (
   <Pressable accessibilityRole="button" aria-label={label} onPress={onPress} style={styles.button}>
-    <Icon icon={icon} tintColor={ACCENT} styles={{ width: size, height: size }} />
+    <Icon icon={icon} tintColor={ACCENT} styles={imgStyle} />
   </Pressable>
 );
 
@@ -45,18 +46,22 @@ function SearchField({ onDone }: { onDone: () => void }) {
 
 interface Props {
   title: string;
+  /** What the back button does. */
+  ImgonPress: () => void;
   /** A tab's own screen has no way back. */
   isMain?: boolean;
   hideSearch?: boolean;
+  bibleVersion?: string;
   tagVisibility?: boolean;
   /** With it there is a switch for the tags. */
   showTags?: (isShown: boolean) => void;
-  /** A screen's further controls, below the title. */
-  children?: ReactNode;
 }
 
-export function Header({ title, isMain, hideSearch, tagVisibility = false, showTags, children }: Props) {
-  const navigation = useNavigation();
+/** The reader has its switches below the title. */
+type OfScreen = ({ screenname: 'verses' } & ReaderControlsProps) | { screenname?: 'Search' };
+
+export function Header(props: Props & OfScreen) {
+  const { title, ImgonPress, isMain, hideSearch, bibleVersion, tagVisibility = false, showTags } = props;
   const { colors } = useTheme();
   const [isSearching, setIsSearching] = useState(false);
   return (
@@ -68,12 +73,13 @@ export function Header({ title, isMain, hideSearch, tagVisibility = false, showT
       ) : (
         <View style={styles.bar}>
           <View style={styles.side}>
-            {!isMain && <HeaderButton label="Back" icon={backIcon} size={20} onPress={() => navigation.goBack()} />}
+            {!isMain && <HeaderButton label="Back" icon={backIcon} imgStyle={styles.back} onPress={ImgonPress} />}
           </View>
           <Text role="heading" numberOfLines={1} style={styles.title}>
             {title}
           </Text>
           <View style={[styles.side, styles.end]}>
+            {bibleVersion !== undefined && <Text style={styles.version}>{bibleVersion}</Text>}
             {showTags && (
               <HeaderButton
                 label={tagVisibility ? 'Hide tags' : 'Show tags'}
@@ -91,7 +97,7 @@ export function Header({ title, isMain, hideSearch, tagVisibility = false, showT
           </View>
         </View>
       )}
-      {children}
+      {props.screenname === 'verses' && <ReaderControls {...props} />}
     </View>
   );
 }
@@ -100,6 +106,9 @@ const styles = StyleSheet.create({
   header: { backgroundColor: bibleColors.white, borderBottomWidth: 1, borderBottomColor: LINE },
   bar: { height: HEADERHEIGHT, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 4 },
   side: { flexGrow: 1, flexBasis: 0, minWidth: 44, flexDirection: 'row' },
+  icon: { width: 22, height: 22 },
+  back: { width: 20, height: 20 },
+  version: { ...inFont('sansRegular', 15), paddingHorizontal: 12 },
   end: { justifyContent: 'flex-end' },
   button: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   title: { ...inFont('sansBold', 20), flexShrink: 1 },

@@ -7,7 +7,6 @@ import type { ScreenProps } from '../params';
 import { DEFAULT_VERSION, readSetting, type Position } from '../storedSettings';
 import { AudioBar } from './AudioBar';
 import { Page } from './Page';
-import { ReaderControls } from './ReaderControls';
 import { quietly } from './useChapterAudio';
 import { useChapters } from './useChapters';
 import { useHighlight } from './useHighlight';
@@ -20,7 +19,9 @@ interface VisitProps extends ReaderProps, ReturnType<typeof useHighlight> {
 }
 
 /** The reader from one gain of the focus to the next. Answers that come after it have nowhere to go. */
-function Visit({ route: { params }, isFocused, highlight, startHighlight, wasShown, ...numbers }: VisitProps) {
+function Visit(props: VisitProps) {
+  const { navigation, isFocused, highlight, startHighlight, wasShown, showVerseNumber, setShowVerseNumber } = props;
+  const { params } = props.route;
   const book = useChapters(params);
   const { chapters, currentChapter, loading, version = DEFAULT_VERSION } = book;
   const [perLine, setPerLine] = useState<boolean>();
@@ -47,23 +48,21 @@ function Visit({ route: { params }, isFocused, highlight, startHighlight, wasSho
 
   return (
     <>
-      <Header title={`${bookName} ${titleChapter || ''}`} hideSearch>
-        <ReaderControls
+      <Header title={`${bookName} ${titleChapter || ''}`} screenname="verses" hideSearch ImgonPress={() => navigation.goBack()} bibleVersion={chapters.find(({ number }) => number === titleChapter)?.version ?? version}
           showAudio={showAudio}
           setShowAudio={setShowAudio}
-          showVerseNumber={numbers.showVerseNumber}
-          setShowVerseNumber={numbers.setShowVerseNumber}
+          showVerseNumber={showVerseNumber}
+          setShowVerseNumber={setShowVerseNumber}
           verseData={perLine ?? true}
           setVerseData={setPerLine}
         />
-      </Header>
       {perLine === undefined ? (
         <BibleLoader />
       ) : (
         <Page
           book={book}
           perLine={perLine}
-          showVerseNumber={numbers.showVerseNumber}
+          showVerseNumber={showVerseNumber}
           highlight={highlight}
           hasScrollTarget={perLine || !wasShown}
           roomBelow={showAudio ? barHeight : 0}

@@ -10,19 +10,20 @@ export const quietly = (work: Promise<unknown>) => void work.catch(() => {});
 /** Plays one chapter for as long as its bar is shown. */
 export function useChapterAudio(position: Position) {
   const { chapter, BookId, bookVersion } = position;
-  const [AudioUrl, setAudioUrl] = useState<string>();
+  /** The address of the track, once the player has it. */
+  const [AudioData, setAudioData] = useState<string>();
   const [timestamps, setTimestamps] = useState<number[]>([]);
   const [paused, setPaused] = useState(true);
 
   useEffect(() => {
     let isOff = false;
     const start = async () => {
-      const url = await fetchAudioUrl(bookVersion, BookId, chapter);
-      if (!url || isOff) return;
+      const AudioUrl = await fetchAudioUrl(bookVersion, BookId, chapter);
+      if (!AudioUrl || isOff) return;
       await TrackPlayer.reset();
-      await TrackPlayer.add({ id: 'trackId', url, title: 'Track Title', artist: 'Track Artist' });
+      await TrackPlayer.add({ id: 'trackId', url: AudioUrl, title: 'Track Title', artist: 'Track Artist' });
       await TrackPlayer.play();
-      setAudioUrl(url);
+      setAudioData(AudioUrl);
       setPaused(false);
     };
     quietly(start());
@@ -36,11 +37,11 @@ export function useChapterAudio(position: Position) {
 
   // The track ends by itself, and the lock screen can pause it.
   useEffect(() => {
-    if (!AudioUrl) return undefined;
+    if (!AudioData) return undefined;
     return TrackPlayer.addListener((event) => {
       if (event.type === 'playback-state' && event.state !== 'buffering') setPaused(event.state !== 'playing');
     });
-  }, [AudioUrl]);
+  }, [AudioData]);
 
   async function playOrPause() {
     await (paused ? TrackPlayer.play() : TrackPlayer.pause());
@@ -65,5 +66,5 @@ export function useChapterAudio(position: Position) {
   }
 
   // Until its own track is there, the player still holds another one, which the controls must leave alone.
-  return { hasTrack: AudioUrl !== undefined, paused, playOrPause, nextVerse, previousVerse };
+  return { hasTrack: AudioData !== undefined, paused, playOrPause, nextVerse, previousVerse };
 }

@@ -5,6 +5,7 @@ import { readVersion } from '../storedSettings';
 
 export interface Chapter {
   number: number;
+  version: string;
   verses: Verse[];
 }
 
@@ -32,7 +33,8 @@ export function useChapters(params: ReaderRouteParams) {
     const verses = number > 0 ? await fetchChapter(inVersion, BookId, number) : undefined;
     if (verses) {
       paging.current.loaded.add(number);
-      setChapters((shown) => (side === 'earlier' ? [{ number, verses }, ...shown] : [...shown, { number, verses }]));
+      const chapter = { number, version: inVersion, verses };
+setChapters((shown) => (side === 'earlier' ? [chapter, ...shown] : [...shown, chapter]));
     } else if (number !== first) {
       // Back to its neighbour, which is on the page.
       setCurrentChapter((current) => (current === number ? number + (side === 'earlier' ? 1 : -1) : current));

@@ -56,7 +56,7 @@ export function SearchScreen({ navigation, route }: ScreenProps<'searchResults'>
     });
   return (
     <>
-      <Header title="Search" hideSearch />
+      <Header title="Search" screenname="Search" ImgonPress={() => navigation.goBack()} hideSearch />
       <Results key={word} word={word} onOpen={open} />
     </>
   );

@@ -1,5 +1,5 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { ACCENT, bibleColors, inFont, LINE } from '../look/theme';
+import { ACCENT, bibleColors, inFont, LINE } from './theme';
 import { storeSetting } from '../storedSettings';
 
 const Toggle = ({ label, isOn, onChange }: { label: string; isOn: boolean; onChange: (isOn: boolean) => void }) => (
@@ -12,7 +12,7 @@ const Toggle = ({ label, isOn, onChange }: { label: string; isOn: boolean; onCha
   </Pressable>
 );
 
-interface Props {
+export interface ReaderControlsProps {
   showAudio: boolean;
   setShowAudio: (isShown: boolean) => void;
   showVerseNumber: boolean;
@@ -23,7 +23,7 @@ interface Props {
 }
 
 /** The reader's switches in the header. */
-export function ReaderControls(props: Props) {
+export function ReaderControls(props: ReaderControlsProps) {
   const changeLayout = (perLine: boolean) => {
     props.setVerseData(perLine);
     storeSetting('VerseDataPerLine', perLine);
