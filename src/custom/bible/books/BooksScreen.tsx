@@ -77,7 +77,13 @@ export function BooksScreen({ navigation, route }: ScreenProps<'customScreen'>) 
 
   return (
     <View style={[styles.screen, isIos && isMain && { paddingBottom: tabBarHeight }]}>
-      <Header title="Books" ImgonPress={() => navigation.goBack()} isMain={isMain} showTags={showTags} tagVisibility={tagVisibility} />
+      <Header
+        title="Books"
+        ImgonPress={() => navigation.goBack()}
+        isMain={isMain}
+        showTags={showTags}
+        tagVisibility={tagVisibility}
+      />
       <View style={styles.buttons}>
         <OutlinedButton label={version.replace('ENG', '')} width="25%" onPress={() => setDialog('version')} />
         <OutlinedButton label={order} width="35%" onPress={() => setDialog('order')} />

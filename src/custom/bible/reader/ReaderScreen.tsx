@@ -48,14 +48,19 @@ function Visit(props: VisitProps) {
 
   return (
     <>
-      <Header title={`${bookName} ${titleChapter || ''}`} screenname="verses" hideSearch ImgonPress={() => navigation.goBack()} bibleVersion={chapters.find(({ number }) => number === titleChapter)?.version ?? version}
-          showAudio={showAudio}
-          setShowAudio={setShowAudio}
-          showVerseNumber={showVerseNumber}
-          setShowVerseNumber={setShowVerseNumber}
-          verseData={perLine ?? true}
-          setVerseData={setPerLine}
-        />
+      <Header
+        title={`${bookName} ${titleChapter || ''}`}
+        screenname="verses"
+        hideSearch
+        ImgonPress={() => navigation.goBack()}
+        bibleVersion={chapters.find(({ number }) => number === titleChapter)?.version ?? version}
+        showAudio={showAudio}
+        setShowAudio={setShowAudio}
+        showVerseNumber={showVerseNumber}
+        setShowVerseNumber={setShowVerseNumber}
+        verseData={perLine ?? true}
+        setVerseData={setPerLine}
+      />
       {perLine === undefined ? (
         <BibleLoader />
       ) : (

@@ -34,7 +34,7 @@ export function useChapters(params: ReaderRouteParams) {
     if (verses) {
       paging.current.loaded.add(number);
       const chapter = { number, version: inVersion, verses };
-setChapters((shown) => (side === 'earlier' ? [chapter, ...shown] : [...shown, chapter]));
+      setChapters((shown) => (side === 'earlier' ? [chapter, ...shown] : [...shown, chapter]));
     } else if (number !== first) {
       // Back to its neighbour, which is on the page.
       setCurrentChapter((current) => (current === number ? number + (side === 'earlier' ? 1 : -1) : current));
