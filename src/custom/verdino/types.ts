@@ -1,6 +1,6 @@
 /** What the site sends with a Verdino block. Any field may be missing or empty. */
 
-type Colors<Name extends string> = Partial<Record<Name, string>>;
+export type Texts<Name extends string> = Partial<Record<Name, string>>;
 
 /** Numbers may come as digits, and a setting that was left blank comes as "". */
 export type Numeric = number | string;
@@ -9,7 +9,7 @@ export interface FontSetting {
   family?: string;
 }
 
-export interface AppStyleSet extends Colors<
+export interface AppStyleSet extends Texts<
   | 'heading_text_color'
   | 'body_text_color'
   | 'meta_text_color'
@@ -34,7 +34,7 @@ export interface AppStyleSet extends Colors<
   nav_bar_title?: FontSetting;
 }
 
-type BlockColors = Colors<
+type BlockColors = Texts<
   | 'primary_text_color'
   | 'meta_text_color'
   | 'meta_text_background_color'

@@ -1,7 +1,6 @@
-import { useEffect, useState, type ReactNode } from 'react';
-import { Animated, Modal, ScrollView, StyleSheet, View } from 'react-native';
-import { DEVICE_HEIGHT } from '@/kit';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { circle } from './pictures';
+import { SlideModal } from './SlideModal';
 import { Touchable } from './Touchable';
 import { LockIcon } from './VerdinoIcons';
 import { VerdinoText } from './VerdinoText';
@@ -25,23 +24,10 @@ interface Props extends DialogContent {
   messageFontFamily?: string;
 }
 
-/** Only the card slides: the backdrop fades. */
-function SlidingCard({ children }: { children: ReactNode }) {
-  const [translateY] = useState(() => new Animated.Value(DEVICE_HEIGHT / 2));
-  useEffect(() => {
-    Animated.timing(translateY, { toValue: 0, duration: 250, useNativeDriver: true }).start();
-  }, [translateY]);
-  return <Animated.View style={[styles.card, { transform: [{ translateY }] }]}>{children}</Animated.View>;
-}
-
 export function AccessDeniedModal({ visible, title, message, buttons, onClose, ...look }: Props) {
   const primary = { backgroundColor: look.primaryButtonBgColor || '#ff7361' };
   return (
-    <Modal transparent statusBarTranslucent animationType="fade" visible={visible} onRequestClose={onClose}>
-      <View style={styles.backdrop}>
-        {/* iOS has no back button, and the dialog's own may lead elsewhere. */}
-        <Touchable accessibilityLabel="Close" style={StyleSheet.absoluteFill} onPress={onClose} />
-        <SlidingCard>
+    <SlideModal visible={visible} onClose={onClose} backdrop={styles.backdrop} style={styles.card}>
           <ScrollView bounces={false} contentContainerStyle={styles.content}>
             <View style={[styles.badge, primary]}>
               <View style={styles.square}>
@@ -74,9 +60,7 @@ export function AccessDeniedModal({ visible, title, message, buttons, onClose, .
               </Touchable>
             ))}
           </ScrollView>
-        </SlidingCard>
-      </View>
-    </Modal>
+        </SlideModal>
   );
 }
 
@@ -85,7 +69,7 @@ const line = { fontSize: 16, lineHeight: 22, textAlign: 'center' } as const;
 const bold = { fontFamily: 'Urbanist-Bold', fontWeight: 'bold' } as const;
 
 const styles = StyleSheet.create({
-  backdrop: { ...centred, flex: 1, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
+  backdrop: { ...centred, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
   card: {
     width: 340,
     maxWidth: '94%',

@@ -45,3 +45,6 @@ export interface ListProps {
   posts: DynamicBlockItem[];
   handlePress: (post: DynamicBlockItem) => void;
 }
+
+/** The built-in styles also get the block's settings. */
+export type StyleProps = ListProps & { data: DynamicBlockData };

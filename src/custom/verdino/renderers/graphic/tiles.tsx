@@ -6,13 +6,11 @@ import { Strip } from '../../kit/Strip';
 import { Touchable } from '../../kit/Touchable';
 import { firstItems, hex2rgb, numberOr, USUAL_COUNT } from '../../kit/utils';
 import { VerdinoText } from '../../kit/VerdinoText';
-import type { Numeric } from '../../types';
+import type { Numeric, Texts } from '../../types';
 
-export type GraphicItem = Partial<Record<'title' | 'metadata_1' | 'background_image' | 'deep_link', string>>;
+export type GraphicItem = Texts<'title' | 'metadata_1' | 'background_image' | 'deep_link'>;
 
-interface Look extends Partial<
-  Record<'fontFamily' | 'primaryColor' | 'metaColor' | 'metaBg' | 'borderColor' | 'bgColor', string>
-> {
+interface Look extends Texts<'fontFamily' | 'primaryColor' | 'metaColor' | 'metaBg' | 'borderColor' | 'bgColor'> {
   overlay_color?: string;
   overlay_opacity?: Numeric;
 }
