@@ -23,6 +23,7 @@ import { seedQuizzes, type SavedQuiz } from './quizzes.ts';
 import { seedSettings, type Settings } from './settings.ts';
 import { seedSignupFields } from './signup.ts';
 import { ago } from './time.ts';
+import { seedVerdinoPages } from './verdinoPages.ts';
 
 export { address, type Member, type Menu, type Settings };
 
@@ -47,7 +48,7 @@ function community() {
     settings: JSON.parse(JSON.stringify(seedSettings())) as Settings,
     menu: seedMenu() as Menu,
     pages: [...seedPages(), completionPage()],
-    appPages: seedAppPages(),
+    appPages: [...seedAppPages(), ...seedVerdinoPages()],
     forms: seedForms(),
     formEntries: [] as { id: number; form_id: number; [field: string]: unknown }[],
     signupFields: seedSignupFields(),

@@ -64,6 +64,13 @@ export const seedMenu = () => ({
       appPageItem(142, 952, 'Almanac', 'book-open'),
       appPageItem(143, 953, 'The shed', 'lock'),
     ]),
+    section(150, 'Verdino', [
+      appPageItem(151, 961, 'Highlights', 'certificate'),
+      appPageItem(152, 962, 'Growing guides', 'image'),
+      appPageItem(153, 963, 'Kitchen notes', 'newspaper'),
+      appPageItem(154, 964, 'What is on', 'bell'),
+      appPageItem(155, 965, 'Recipes and shop', 'book'),
+    ]),
     section(130, 'You', [
       { ...item(131, 'tq_logged_in_profile', 'Profile', 'user'), type: 'tq_logged_in' },
       { ...item(132, 'tq_logged_in_photos', 'My photos', 'images'), type: 'tq_logged_in' },

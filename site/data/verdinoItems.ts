@@ -5,12 +5,26 @@ import { locked } from './verdinoBlocks.ts';
 
 /** Title | subtitle | categories | picture | two short facts. */
 const rows = (table: string) =>
-  table.trim().split('\n').map((line, at) => {
-    const [title = '', subtitle = '', categories = '', scene = '', first = '', second = ''] = line.split('|');
-    return { title, subtitle, categories, first, second, image: picture(scene, 500), link: `${address}/journal/journal-${(at % 4) + 1}/` };
-  });
+  table
+    .trim()
+    .split('\n')
+    .map((line, at) => {
+      const [title = '', subtitle = '', categories = '', scene = '', first = '', second = ''] = line.split('|');
+      return {
+        title,
+        subtitle,
+        categories,
+        first,
+        second,
+        image: picture(scene, 500),
+        link: `${address}/journal/journal-${(at % 4) + 1}/`,
+      };
+    });
 
-export type VerdinoItem = ReturnType<typeof rows>[number] & { tq_access?: ReturnType<typeof locked>; deep_link?: string };
+export type VerdinoItem = ReturnType<typeof rows>[number] & {
+  tq_access?: ReturnType<typeof locked>;
+  deep_link?: string;
+};
 
 const events = rows(`
 Open garden day|This Saturday|Events, Families|hills-3|14 June|Main gate

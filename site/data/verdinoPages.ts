@@ -61,14 +61,19 @@ const featured = inEveryStyle('featured-cards', events, seeAll('verdino_featured
 ]);
 
 const tint = { overlay_color: '#14301f', overlay_opacity: 0.15 };
-const graphic = inEveryStyle('graphic-cards', lists.verdino_graphic_cards.map(cardItem), seeAll('verdino_graphic_cards'), [
-  ['Subjects', { bg_color: '#f3f6ef' }],
-  ['Guides'],
-  ['For the plot', { ...tint, selected_category: 'Vegetables' }],
-  ['Most read', tint],
-  ['New this month', { ...tint, primary_text_color: '#ffffff' }],
-  ['Pictures'],
-]);
+const graphic = inEveryStyle(
+  'graphic-cards',
+  lists.verdino_graphic_cards.map(cardItem),
+  seeAll('verdino_graphic_cards'),
+  [
+    ['Subjects', { bg_color: '#f3f6ef' }],
+    ['Guides'],
+    ['For the plot', { ...tint, selected_category: 'Vegetables' }],
+    ['Most read', tint],
+    ['New this month', { ...tint, primary_text_color: '#ffffff' }],
+    ['Pictures'],
+  ],
+);
 
 const journal = lists.recipes.map(({ title, image, categories, link }, at) => ({
   title,

@@ -2,7 +2,10 @@ import { seedVerdinoLists, type VerdinoItem } from '../data/verdinoItems.ts';
 import { paged, type Routes } from '../server/route.ts';
 import { renderedTitle } from '../server/wordpress.ts';
 
-const showItem = ({ title, link, deep_link, image, categories, first, second, tq_access }: VerdinoItem, at: number) => ({
+const showItem = (
+  { title, link, deep_link, image, categories, first, second, tq_access }: VerdinoItem,
+  at: number,
+) => ({
   id: at + 1,
   title: renderedTitle(title),
   link,

@@ -24,10 +24,13 @@ function renderer(name: ViewName, extra: () => object = () => ({})) {
 const withWebsite = () => ({ website: library.website });
 
 const fixedBlocks: [type: string, view: ViewName, extra?: () => object][] = [
+  ['verdino/post-cards', 'PostCardsBlock'],
+  ['verdino/blog-cards', 'BlogCardsBlock'],
+  ['verdino/featured-cards', 'FeaturedCardsBlock'],
   ['verdino/graphic-cards', 'GraphicCardsBlock'],
 ];
 
-const routes: [id: string, screen: ViewName][] = [];
+const routes: [id: string, screen: ViewName][] = [['all_posts', 'AllPosts']];
 
 /** The block types that the site has defined itself. Without an answer there are none until the next start. */
 async function fetchDynamicTypes(website: string): Promise<string[]> {
@@ -51,7 +54,7 @@ export async function registerVerdinoBlocks(
     );
   navigationApi.setScreensWithoutTabBar(routes.map(([id]) => id));
 
-  const dynamic = renderer('GraphicCardsBlock', () => ({ ...withWebsite(), userComponents }));
+  const dynamic = renderer('DynamicBlock', () => ({ ...withWebsite(), userComponents }));
   for (const type of await fetchDynamicTypes(website)) {
     if (!fixedBlocks.some(([fixed]) => fixed === type)) blocksApi.addCustomBlockRender(type, dynamic);
   }

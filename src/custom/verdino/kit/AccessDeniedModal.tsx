@@ -28,39 +28,39 @@ export function AccessDeniedModal({ visible, title, message, buttons, onClose, .
   const primary = { backgroundColor: look.primaryButtonBgColor || '#ff7361' };
   return (
     <SlideModal visible={visible} onClose={onClose} backdrop={styles.backdrop} style={styles.card}>
-          <ScrollView bounces={false} contentContainerStyle={styles.content}>
-            <View style={[styles.badge, primary]}>
-              <View style={styles.square}>
-                <LockIcon size={30} color={look.headingTextColor} />
-              </View>
-            </View>
-            <VerdinoText
-              accessibilityRole="header"
-              style={styles.title}
-              text={title}
-              color={look.headingTextColor}
-              fontFamily={look.titleFontFamily}
-            />
-            <VerdinoText
-              style={styles.message}
-              text={message}
-              color={look.bodyTextColor}
-              fontFamily={look.messageFontFamily}
-            />
-            {buttons.map(({ text, onPress }) => (
-              <Touchable
-                key={text}
-                style={[styles.button, primary]}
-                onPress={() => {
-                  onPress();
-                  onClose();
-                }}
-              >
-                <VerdinoText style={styles.label} text={text} color={look.primaryButtonTextColor} />
-              </Touchable>
-            ))}
-          </ScrollView>
-        </SlideModal>
+      <ScrollView bounces={false} contentContainerStyle={styles.content}>
+        <View style={[styles.badge, primary]}>
+          <View style={styles.square}>
+            <LockIcon size={30} color={look.headingTextColor} />
+          </View>
+        </View>
+        <VerdinoText
+          accessibilityRole="header"
+          style={styles.title}
+          text={title}
+          color={look.headingTextColor}
+          fontFamily={look.titleFontFamily}
+        />
+        <VerdinoText
+          style={styles.message}
+          text={message}
+          color={look.bodyTextColor}
+          fontFamily={look.messageFontFamily}
+        />
+        {buttons.map(({ text, onPress }) => (
+          <Touchable
+            key={text}
+            style={[styles.button, primary]}
+            onPress={() => {
+              onPress();
+              onClose();
+            }}
+          >
+            <VerdinoText style={styles.label} text={text} color={look.primaryButtonTextColor} />
+          </Touchable>
+        ))}
+      </ScrollView>
+    </SlideModal>
   );
 }
 

@@ -23,9 +23,21 @@ function SlidingCard({ style, children }: Pick<Props, 'style' | 'children'>) {
 
 /** A card that slides up while its backdrop fades in. */
 export const SlideModal = ({ visible, onClose, backdrop, ...card }: Props) => (
-  <Modal transparent statusBarTranslucent navigationBarTranslucent animationType="fade" visible={visible} onRequestClose={onClose}>
+  <Modal
+    transparent
+    statusBarTranslucent
+    navigationBarTranslucent
+    animationType="fade"
+    visible={visible}
+    onRequestClose={onClose}
+  >
     <View style={[styles.screen, backdrop]}>
-      <Pressable accessibilityRole="button" accessibilityLabel="Dismiss" style={StyleSheet.absoluteFill} onPress={onClose} />
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel="Dismiss"
+        style={StyleSheet.absoluteFill}
+        onPress={onClose}
+      />
       <SlidingCard {...card} />
     </View>
   </Modal>

@@ -30,7 +30,9 @@ export function BlogCardsBlock({ block: { data } }: BlockProps<VerdinoBlockData<
     ctaColor: data.cta_text_color,
     ctaBg: data.cta_background_color,
   };
-  const header = data.hide_title ? null : <VerdinoText accessibilityRole="header" style={styles.title} text={data.title} />;
+  const header = data.hide_title ? null : (
+    <VerdinoText accessibilityRole="header" style={styles.title} text={data.title} />
+  );
   return <CardsBlock data={data} views={views} inputs={inputs} header={header} />;
 }
 

@@ -15,7 +15,9 @@ function Slide({ title, author, image, tag, link, play_icon, showIcon, ...colors
   return (
     <Touchable style={blogStyles.row} onPress={() => openLink(link)}>
       <Picture uri={image} style={[blogStyles.frame, styles.centred]}>
-        {tag ? <CategoryPill tag={tag} color={colors.ctaColor || '#FF5964'} background={colors.ctaBg || '#fff'} /> : null}
+        {tag ? (
+          <CategoryPill tag={tag} color={colors.ctaColor || '#FF5964'} background={colors.ctaBg || '#fff'} />
+        ) : null}
       </Picture>
       <View style={blogStyles.texts}>
         <VerdinoText numberOfLines={2} style={blogStyles.title} text={title} color={colors.primaryColor} />
@@ -27,13 +29,24 @@ function Slide({ title, author, image, tag, link, play_icon, showIcon, ...colors
 }
 
 const Arrow = ({ label, Icon, onPress }: { label: string; Icon: typeof ChevronBack; onPress: () => void }) => (
-  <Touchable accessibilityLabel={label} hitSlop={{ top: 5, bottom: 5, left: 3, right: 3 }} style={[styles.arrow, styles.centred]} onPress={onPress}>
+  <Touchable
+    accessibilityLabel={label}
+    hitSlop={{ top: 5, bottom: 5, left: 3, right: 3 }}
+    style={[styles.arrow, styles.centred]}
+    onPress={onPress}
+  >
     <Icon size={12} color="rgba(0, 0, 0, 0.35)" style={[styles.chevron, viewRTLStyleFix()]} />
   </Touchable>
 );
 
 /** A card that shows one post at a time. */
-export function BlogCarouselView({ title, block_data, per_page, showTypeIcon, ...colors }: ViewProps & { showTypeIcon?: boolean }) {
+export function BlogCarouselView({
+  title,
+  block_data,
+  per_page,
+  showTypeIcon,
+  ...colors
+}: ViewProps & { showTypeIcon?: boolean }) {
   const items = firstItems(block_data, per_page);
   const pager = useRef<PagerRef>(null);
   const [page, setPage] = useState(0);
@@ -62,7 +75,16 @@ export function BlogCarouselView({ title, block_data, per_page, showTypeIcon, ..
 }
 
 const styles = StyleSheet.create({
-  card: { ...lightShadow, width: '92%', alignSelf: 'center', marginTop: 20, marginBottom: 30, paddingVertical: 16, borderRadius: 6, backgroundColor: '#fff' },
+  card: {
+    ...lightShadow,
+    width: '92%',
+    alignSelf: 'center',
+    marginTop: 20,
+    marginBottom: 30,
+    paddingVertical: 16,
+    borderRadius: 6,
+    backgroundColor: '#fff',
+  },
   header: { flexDirection: 'row', alignItems: 'center', gap: 6, marginBottom: 10, paddingHorizontal: 18 },
   title: { flex: 1, fontFamily: 'Inter_600SemiBold', fontSize: 18, fontWeight: 'bold' },
   centred: { alignItems: 'center', justifyContent: 'center' },

@@ -12,13 +12,29 @@ interface Extras {
   showIcon?: boolean;
 }
 
-function SlideItemHOC({ title, author, image, tag, link, play_icon, showTag, showIcon, ...colors }: PostProps & Extras) {
+function SlideItemHOC({
+  title,
+  author,
+  image,
+  tag,
+  link,
+  play_icon,
+  showTag,
+  showIcon,
+  ...colors
+}: PostProps & Extras) {
   const openLink = useOpenLink();
   return (
     <Touchable activeOpacity={0.7} style={styles.card} onPress={() => openLink(link)}>
       <Picture uri={image} style={styles.picture}>
         {showTag && (
-          <CategoryPill tag={tag} color={colors.ctaColor || '#FF5964'} background={colors.ctaBg || '#fff'} fontSize={12} place={styles.pill} />
+          <CategoryPill
+            tag={tag}
+            color={colors.ctaColor || '#FF5964'}
+            background={colors.ctaBg || '#fff'}
+            fontSize={12}
+            place={styles.pill}
+          />
         )}
       </Picture>
       <View style={styles.texts}>

@@ -9,13 +9,26 @@ import { blogStyles, CategoryPill, propsOf, type PostProps, type ViewProps } fro
 
 const play = <PlayCircle size={20} color="#FF5964" style={blogStyles.icon} />;
 
-function BlogSlideHOC({ title, author, image, tag, link, showIcon, primaryColor, metaColor, ctaColor, ctaBg }: PostProps) {
+function BlogSlideHOC({
+  title,
+  author,
+  image,
+  tag,
+  link,
+  showIcon,
+  primaryColor,
+  metaColor,
+  ctaColor,
+  ctaBg,
+}: PostProps) {
   const openLink = useOpenLink();
   return (
     <Touchable style={blogStyles.row} onPress={() => openLink(link)}>
       <View style={blogStyles.frame}>
         <Picture uri={image} style={styles.picture} />
-        {tag ? <CategoryPill tag={tag} color={ctaColor || '#fff'} background={ctaBg || 'gray'} place={styles.pill} /> : null}
+        {tag ? (
+          <CategoryPill tag={tag} color={ctaColor || '#fff'} background={ctaBg || 'gray'} place={styles.pill} />
+        ) : null}
       </View>
       <View style={[blogStyles.texts, styles.texts]}>
         <VerdinoText numberOfLines={2} style={blogStyles.title} text={title} color={primaryColor || 'black'} />

@@ -13,7 +13,8 @@ export interface ViewProps extends Colors {
   per_page?: Numeric;
 }
 
-export type PostProps = Colors & Texts<'title' | 'author' | 'image' | 'tag' | 'link' | 'play_icon'> & { showIcon?: boolean };
+export type PostProps = Colors &
+  Texts<'title' | 'author' | 'image' | 'tag' | 'link' | 'play_icon'> & { showIcon?: boolean };
 
 export const propsOf = (item: BlogCardItem) => ({
   title: item.title,
@@ -35,7 +36,12 @@ interface PillProps {
 /** The first of a post's categories. */
 export const CategoryPill = ({ tag, color, background, fontSize = 9, place }: PillProps) => (
   <View style={[blogStyles.pill, place, { backgroundColor: background }]}>
-    <VerdinoText numberOfLines={1} style={[blogStyles.category, { fontSize }]} text={String(tag || '').split(',')[0]} color={color} />
+    <VerdinoText
+      numberOfLines={1}
+      style={[blogStyles.category, { fontSize }]}
+      text={String(tag || '').split(',')[0]}
+      color={color}
+    />
   </View>
 );
 

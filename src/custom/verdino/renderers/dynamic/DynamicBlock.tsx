@@ -1,4 +1,4 @@
-import { useMemo, type ComponentType } from 'react';
+import { createElement, useMemo, type ComponentType } from 'react';
 import { BlockArea } from '../../kit/CardsBlock';
 import { useRestrictedAccess } from '../../kit/restrictedAccess';
 import { SeeAllButton, TitleRow } from '../../kit/SectionHeader';
@@ -56,7 +56,7 @@ export function DynamicBlock({ block: { data }, navigation, website, userCompone
     () => entry && wrapUserComponent(data, entry.wrapperType, entry.numColumns, entry.numRows)(entry.component),
     [data, entry],
   );
-  const StyleView = views.get(style_type);
+  const Items = UserList ?? views.get(style_type);
 
   return (
     <BlockArea>
@@ -74,7 +74,7 @@ export function DynamicBlock({ block: { data }, navigation, website, userCompone
           navData={navDataOf(data, website)}
         />
       </TitleRow>
-      {UserList ? <UserList {...list} /> : StyleView && <StyleView {...list} data={data} />}
+      {Items && createElement(Items, { ...list, data })}
     </BlockArea>
   );
 }

@@ -23,7 +23,8 @@ export const productLook = (styles?: AppStyleSet) => ({
   fontFamily: styles?.app_heading?.family,
 });
 
-interface Props<Post> extends Affixes, ReturnType<typeof productLook>, Texts<'title' | 'image' | 'block_field_1' | 'block_field_2'> {
+interface Props<Post>
+  extends Affixes, ReturnType<typeof productLook>, Texts<'title' | 'image' | 'block_field_1' | 'block_field_2'> {
   post: Post;
   imageWidth?: number;
   noMargin?: boolean;
@@ -31,14 +32,33 @@ interface Props<Post> extends Affixes, ReturnType<typeof productLook>, Texts<'ti
   handlePress: (post: Post) => void;
 }
 
-export function ProductItem<Post>({ post, imageWidth = 170, noMargin, marginBottom, fontFamily, ...props }: Props<Post>) {
+export function ProductItem<Post>({
+  post,
+  imageWidth = 170,
+  noMargin,
+  marginBottom,
+  fontFamily,
+  ...props
+}: Props<Post>) {
   const heading = { color: props.heading_text_color || 'black', fontFamily };
   return (
-    <Touchable style={{ width: imageWidth, marginEnd: noMargin ? 0 : 14, marginBottom }} onPress={() => props.handlePress(post)}>
+    <Touchable
+      style={{ width: imageWidth, marginEnd: noMargin ? 0 : 14, marginBottom }}
+      onPress={() => props.handlePress(post)}
+    >
       <Picture uri={props.image} style={styles.picture} />
       <VerdinoText {...heading} style={styles.title} text={props.title} />
-      <VerdinoText style={styles.meta} text={lineOf(props.prefix, props.block_field_1, props.suffix)} color={props.meta_color} fontFamily={fontFamily} />
-      <VerdinoText {...heading} style={styles.price} text={lineOf(props.prefix_2, props.block_field_2, props.suffix_2)} />
+      <VerdinoText
+        style={styles.meta}
+        text={lineOf(props.prefix, props.block_field_1, props.suffix)}
+        color={props.meta_color}
+        fontFamily={fontFamily}
+      />
+      <VerdinoText
+        {...heading}
+        style={styles.price}
+        text={lineOf(props.prefix_2, props.block_field_2, props.suffix_2)}
+      />
     </Touchable>
   );
 }

@@ -16,8 +16,10 @@ export const wrapUserComponent =
     const Item: ComponentType<ListProps> = withNavigation(WithDeeplinkClickHandler(component));
     const all = shownItems(data);
 
-    return function UserList(list: ListProps) {
-      const draw = (post: DynamicBlockItem, at: number) => <Item key={`key${at}`} {...list} {...itemRecord(post, data)} />;
+    return function UserList({ handlePress, posts }: ListProps) {
+      const draw = (post: DynamicBlockItem, at: number) => (
+        <Item key={`key${at}`} handlePress={handlePress} posts={posts} {...itemRecord(post, data)} />
+      );
       const items = firstItems(all, data.per_page).map(draw);
 
       switch (wrapperType) {
@@ -25,7 +27,9 @@ export const wrapUserComponent =
           return (
             <View style={styles.grid}>
               {chunk(items, atLeastOne(numColumns)).map((row, at) => (
-                <View key={at} style={styles.row}>{row}</View>
+                <View key={at} style={styles.row}>
+                  {row}
+                </View>
               ))}
             </View>
           );
@@ -43,12 +47,18 @@ export const wrapUserComponent =
           return (
             <ScrollView showsVerticalScrollIndicator={false}>
               {items.map((item) => (
-                <View key={item.key} style={styles.spaced}>{item}</View>
+                <View key={item.key} style={styles.spaced}>
+                  {item}
+                </View>
               ))}
             </ScrollView>
           );
         default:
-          return <Strip pagingEnabled bounces inset={0}>{items}</Strip>;
+          return (
+            <Strip pagingEnabled bounces inset={0}>
+              {items}
+            </Strip>
+          );
       }
     };
   };

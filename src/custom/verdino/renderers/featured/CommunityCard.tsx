@@ -15,8 +15,19 @@ export function CommunityCard(props: CardProps) {
           <Picture key={at} uri={uri} style={[circle(54), at > 0 && styles.overlapping]} />
         ))}
       </View>
-      <VerdinoText style={styles.title} text={item.title || 'Textile Designer Community'} color={primaryColor} fontFamily={fontFamily} />
-      <VerdinoText numberOfLines={3} style={styles.description} text={item.description || 'Join top textile designers community now...'} color={metaColor} fontFamily={fontFamily} />
+      <VerdinoText
+        style={styles.title}
+        text={item.title || 'Textile Designer Community'}
+        color={primaryColor}
+        fontFamily={fontFamily}
+      />
+      <VerdinoText
+        numberOfLines={3}
+        style={styles.description}
+        text={item.description || 'Join top textile designers community now...'}
+        color={metaColor}
+        fontFamily={fontFamily}
+      />
       <CallToAction
         {...props}
         block_data={{ ...item, cta: item.cta || 'Join Community' }}
@@ -31,11 +42,27 @@ export function CommunityCard(props: CardProps) {
 const BUTTON_WIDTH = 150;
 
 const styles = StyleSheet.create({
-  card: { ...lightShadow, width: '90%', alignSelf: 'center', alignItems: 'center', gap: 10, padding: 24, borderRadius: 15 },
+  card: {
+    ...lightShadow,
+    width: '90%',
+    alignSelf: 'center',
+    alignItems: 'center',
+    gap: 10,
+    padding: 24,
+    borderRadius: 15,
+  },
   faces: { flexDirection: 'row', marginBottom: 4 },
   overlapping: { marginStart: -20 },
   title: { fontSize: 18, fontWeight: 'bold', textAlign: 'center', color: '#1d1d1d' },
   description: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: 'rgba(138, 149, 158, 0.8)' },
-  button: { width: BUTTON_WIDTH, height: 42, alignSelf: 'center', justifyContent: 'flex-start', marginTop: 6, paddingStart: BUTTON_WIDTH * 0.1705, backgroundColor: '#00cf99' },
+  button: {
+    width: BUTTON_WIDTH,
+    height: 42,
+    alignSelf: 'center',
+    justifyContent: 'flex-start',
+    marginTop: 6,
+    paddingStart: BUTTON_WIDTH * 0.1705,
+    backgroundColor: '#00cf99',
+  },
   label: { fontSize: 13, color: '#FFF' },
 });

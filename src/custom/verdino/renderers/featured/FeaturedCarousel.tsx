@@ -11,7 +11,9 @@ const SLIDE_TIME = 5000;
 
 function Slide(props: CardProps) {
   const { block_data: item, primaryColor, metaColor, metaBg, overlayColor, fontFamily } = props;
-  const meta = (text?: string) => <VerdinoText numberOfLines={1} style={styles.meta} text={text} color={metaColor} fontFamily={fontFamily} />;
+  const meta = (text?: string) => (
+    <VerdinoText numberOfLines={1} style={styles.meta} text={text} color={metaColor} fontFamily={fontFamily} />
+  );
   return (
     <Picture uri={item.background_image} style={styles.slide}>
       <Gradient colors={[hex2rgb(overlayColor || '#000', 0.0001), 'rgba(27, 29, 33, 0.900787)']} />
@@ -47,7 +49,12 @@ export function FeaturedCarousel({ block_data, ...look }: ListProps) {
   return (
     <View style={styles.panel}>
       <VerdinoText style={styles.blockSubtitle} text={look.subtitle} fontFamily={look.fontFamily} />
-      <VerdinoText accessibilityRole="header" style={styles.blockTitle} text={look.title} fontFamily={look.fontFamily} />
+      <VerdinoText
+        accessibilityRole="header"
+        style={styles.blockTitle}
+        text={look.title}
+        fontFamily={look.fontFamily}
+      />
       <View style={styles.slides}>
         <Pager ref={pager} onPageSelected={setPage}>
           {items.map((item, at) => (
@@ -73,14 +80,32 @@ const styles = StyleSheet.create({
   blockSubtitle: { marginHorizontal: 20, fontSize: 14, color: '#11142D' },
   blockTitle: { marginHorizontal: 20, marginTop: 2, marginBottom: 12, fontSize: 26, fontWeight: 'bold', color: '#000' },
   slides: { height: SLIDE_HEIGHT },
-  slide: { height: SLIDE_HEIGHT, justifyContent: 'flex-end', gap: 7, marginHorizontal: 10, padding: 22, paddingBottom: 36, borderRadius: 25 },
+  slide: {
+    height: SLIDE_HEIGHT,
+    justifyContent: 'flex-end',
+    gap: 7,
+    marginHorizontal: 10,
+    padding: 22,
+    paddingBottom: 36,
+    borderRadius: 25,
+  },
   tag: { alignSelf: 'flex-start', paddingHorizontal: 10, paddingVertical: 4, borderRadius: 6 },
   meta: { flexShrink: 1, fontSize: 12, fontWeight: '500', color: '#fff' },
   title: { fontSize: 24, lineHeight: 29, fontWeight: 'bold', color: '#fff' },
   subtitle: { fontSize: 14, color: '#fff' },
   byline: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   button: { height: 36, marginTop: 4, paddingHorizontal: 20, borderRadius: 8, backgroundColor: '#6C5DD3' },
-  dots: { position: 'absolute', bottom: 12, width: '80%', flexDirection: 'row', alignSelf: 'center', alignItems: 'center', justifyContent: 'center', gap: 6, pointerEvents: 'none' },
+  dots: {
+    position: 'absolute',
+    bottom: 12,
+    width: '80%',
+    flexDirection: 'row',
+    alignSelf: 'center',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
+    pointerEvents: 'none',
+  },
   dot: { ...circle(8), backgroundColor: '#9CA8B4' },
   currentDot: { ...circle(12), backgroundColor: '#3F8CFF' },
 });

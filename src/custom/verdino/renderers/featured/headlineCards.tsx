@@ -28,7 +28,10 @@ export const HeadlineSlider = ({ block_data, ...look }: ListProps) => (
 );
 
 export const HeadlineBanner = (props: CardProps) => (
-  <Picture uri={props.block_data.background_image} style={[styles.banner, { backgroundColor: props.bgColor || '#ECEAF6' }]}>
+  <Picture
+    uri={props.block_data.background_image}
+    style={[styles.banner, { backgroundColor: props.bgColor || '#ECEAF6' }]}
+  >
     <Headline {...props} />
   </Picture>
 );
@@ -37,7 +40,16 @@ const styles = StyleSheet.create({
   card: { width: 289, padding: 20, borderRadius: 14 },
   banner: { height: 206, justifyContent: 'center', paddingHorizontal: 20, paddingVertical: 12, borderRadius: 8 },
   subtitle: { fontSize: 15, fontWeight: '600', color: '#33383F' },
-  title: { flexShrink: 1, overflow: 'hidden', marginTop: 4, marginBottom: 12, fontSize: 48, lineHeight: 56, fontWeight: '600', color: '#1A1D1F' },
+  title: {
+    flexShrink: 1,
+    overflow: 'hidden',
+    marginTop: 4,
+    marginBottom: 12,
+    fontSize: 48,
+    lineHeight: 56,
+    fontWeight: '600',
+    color: '#1A1D1F',
+  },
   button: { height: 30, paddingStart: 16, paddingEnd: 10, borderRadius: 100, backgroundColor: '#fff' },
   label: { fontSize: 13, color: '#6A9B7E' },
 });

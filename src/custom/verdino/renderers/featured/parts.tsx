@@ -8,9 +8,19 @@ import { VerdinoText } from '../../kit/VerdinoText';
 import type { Numeric, Texts } from '../../types';
 
 export type FeaturedItem = Texts<
-  | 'title' | 'subtitle' | 'description' | 'cta' | 'cta_icon' | 'deep_link'
-  | 'primary_graphic' | 'secondary_graphic' | 'tertiary_graphic' | 'background_image'
-  | 'metadata_1' | 'metadata_2' | 'metadata_3'
+  | 'title'
+  | 'subtitle'
+  | 'description'
+  | 'cta'
+  | 'cta_icon'
+  | 'deep_link'
+  | 'primary_graphic'
+  | 'secondary_graphic'
+  | 'tertiary_graphic'
+  | 'background_image'
+  | 'metadata_1'
+  | 'metadata_2'
+  | 'metadata_3'
 >;
 
 type Colors = 'primaryColor' | 'metaColor' | 'metaBg' | 'ctaBg' | 'ctaColor' | 'bgColor' | 'overlayColor' | 'textColor';
@@ -30,7 +40,10 @@ export type ListProps = Look & { block_data: FeaturedItem[] };
 export const buttonStyle = ({ ctaBg, border_radius }: Look, style: ViewStyle) => [
   styles.button,
   style,
-  { backgroundColor: ctaBg || style.backgroundColor, borderRadius: numberOr(border_radius, Number(style.borderRadius)) },
+  {
+    backgroundColor: ctaBg || style.backgroundColor,
+    borderRadius: numberOr(border_radius, Number(style.borderRadius)),
+  },
 ];
 
 interface ButtonProps extends CardProps {
@@ -44,7 +57,13 @@ export function CallToAction({ block_data: item, style, labelStyle, hasChevron, 
   const color = look.ctaColor || String(labelStyle?.color ?? '#fff');
   return (
     <Touchable hitSlop={9} style={buttonStyle(look, style)} onPress={() => openLink(item.deep_link)}>
-      <VerdinoText numberOfLines={1} style={[styles.label, labelStyle]} text={item.cta} color={color} fontFamily={look.fontFamily} />
+      <VerdinoText
+        numberOfLines={1}
+        style={[styles.label, labelStyle]}
+        text={item.cta}
+        color={color}
+        fontFamily={look.fontFamily}
+      />
       {hasChevron && <ChevronForward size={12} color={color} style={viewRTLStyleFix()} />}
     </Touchable>
   );
@@ -54,6 +73,14 @@ export function CallToAction({ block_data: item, style, labelStyle, hasChevron, 
 export const cardWidth = { marginHorizontal: 15 };
 
 const styles = StyleSheet.create({
-  button: { flexDirection: 'row', alignSelf: 'flex-start', alignItems: 'center', justifyContent: 'center', gap: 8, maxWidth: '100%', paddingHorizontal: 6 },
+  button: {
+    flexDirection: 'row',
+    alignSelf: 'flex-start',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    maxWidth: '100%',
+    paddingHorizontal: 6,
+  },
   label: { flexShrink: 1, fontSize: 12, fontWeight: '600' },
 });

@@ -19,7 +19,13 @@ export function LogoCard({ block_data: item, fontFamily, ...look }: CardProps) {
           {item.secondary_graphic !== '' && <Picture uri={item.secondary_graphic} style={styles.logo} />}
           <VerdinoText style={styles.logoTitle} text={item.title} color={look.primaryColor} fontFamily={fontFamily} />
           <View style={buttonStyle(look, styles.box)}>
-            <VerdinoText numberOfLines={1} style={styles.boxLabel} text={item.cta} color={look.ctaColor} fontFamily={fontFamily} />
+            <VerdinoText
+              numberOfLines={1}
+              style={styles.boxLabel}
+              text={item.cta}
+              color={look.ctaColor}
+              fontFamily={fontFamily}
+            />
           </View>
         </View>
       </Picture>
@@ -34,7 +40,12 @@ export function OverlayCard(props: CardProps) {
       <Overlay color={hex2rgb(props.overlayColor, props.overlayOpacity)} />
       <View style={styles.overlayColumn}>
         <VerdinoText style={styles.title} text={item.title} color={primaryColor} fontFamily={fontFamily} />
-        <VerdinoText style={styles.description} text={truncateWords(item.description, 24)} color={metaColor} fontFamily={fontFamily} />
+        <VerdinoText
+          style={styles.description}
+          text={truncateWords(item.description, 24)}
+          color={metaColor}
+          fontFamily={fontFamily}
+        />
         <CallToAction {...props} style={styles.button} labelStyle={styles.label} />
       </View>
     </Picture>
@@ -44,7 +55,9 @@ export function OverlayCard(props: CardProps) {
 /** It opens in the app whatever the block says. */
 export function ArticleCard({ block_data: item, metaColor, fontFamily, ...look }: CardProps) {
   const openLink = useOpenLink();
-  const meta = (text?: string) => <VerdinoText style={styles.meta} text={text} color={metaColor} fontFamily={fontFamily} />;
+  const meta = (text?: string) => (
+    <VerdinoText style={styles.meta} text={text} color={metaColor} fontFamily={fontFamily} />
+  );
   return (
     <Touchable style={cardWidth} onPress={() => openLink(item.deep_link)}>
       <Picture uri={item.primary_graphic} style={[styles.card, styles.article]}>
@@ -52,11 +65,21 @@ export function ArticleCard({ block_data: item, metaColor, fontFamily, ...look }
         <View style={styles.articleColumn}>
           {meta(item.metadata_1)}
           {meta(item.metadata_2)}
-          <VerdinoText style={[styles.title, styles.articleTitle]} text={item.title} color={look.primaryColor} fontFamily={fontFamily} />
+          <VerdinoText
+            style={[styles.title, styles.articleTitle]}
+            text={item.title}
+            color={look.primaryColor}
+            fontFamily={fontFamily}
+          />
           {meta(item.metadata_3)}
         </View>
       </Picture>
-      <VerdinoText style={styles.excerpt} text={truncateWords(item.description, 20)} color={look.textColor} fontFamily={fontFamily} />
+      <VerdinoText
+        style={styles.excerpt}
+        text={truncateWords(item.description, 20)}
+        color={look.textColor}
+        fontFamily={fontFamily}
+      />
     </Touchable>
   );
 }

@@ -19,14 +19,23 @@ export function PostExcerptsView({ block_data, per_page, title_color, meta_color
     <View style={styles.area}>
       <Strip gap={10} inset={0}>
         {firstItems(block_data, per_page, USUAL_COUNT).map((item, at) => (
-          <Touchable key={at} style={[styles.card, { backgroundColor: bg_color || '#fff' }]} onPress={() => openLink(item.deep_link)}>
+          <Touchable
+            key={at}
+            style={[styles.card, { backgroundColor: bg_color || '#fff' }]}
+            onPress={() => openLink(item.deep_link)}
+          >
             <View style={styles.top}>
               <Picture uri={item.primary_graphic} style={circle(29)} />
               <VerdinoText {...primary} numberOfLines={2} style={styles.title} text={item.title} />
             </View>
             <View style={styles.box}>
               <VerdinoText {...primary} style={styles.description} text={excerptOf(item.description)} />
-              <VerdinoText style={styles.fact} text={item.metadata_1} color={meta_color || '#FFF'} fontFamily={fontFamily} />
+              <VerdinoText
+                style={styles.fact}
+                text={item.metadata_1}
+                color={meta_color || '#FFF'}
+                fontFamily={fontFamily}
+              />
             </View>
           </Touchable>
         ))}

@@ -14,10 +14,21 @@ export function PostFeatureCardsView(props: ViewProps) {
   return (
     <Strip pagingEnabled bounces gap={10} contentContainerStyle={styles.cards}>
       {firstItems(block_data, per_page, USUAL_COUNT).map((item, at) => (
-        <Touchable key={at} activeOpacity={0.2} style={[styles.card, { backgroundColor: bg_color || '#f2f2f2' }]} onPress={() => openLink(item.deep_link)}>
+        <Touchable
+          key={at}
+          activeOpacity={0.2}
+          style={[styles.card, { backgroundColor: bg_color || '#f2f2f2' }]}
+          onPress={() => openLink(item.deep_link)}
+        >
           <Picture uri={item.primary_graphic} style={styles.picture} />
           <View style={styles.rule} />
-          <VerdinoText numberOfLines={2} style={styles.title} text={item.title} color={title_color} fontFamily={fontFamily} />
+          <VerdinoText
+            numberOfLines={2}
+            style={styles.title}
+            text={item.title}
+            color={title_color}
+            fontFamily={fontFamily}
+          />
           <VerdinoText {...meta} numberOfLines={3} style={styles.description} text={item.description} />
           <View style={[styles.rule, styles.lastRule]} />
           <View style={styles.footer}>
@@ -36,7 +47,13 @@ export function PostFeatureCardsView(props: ViewProps) {
 const styles = StyleSheet.create({
   // Room for the shadows.
   cards: { paddingTop: 6, paddingBottom: 20 },
-  card: { width: 298.209, height: 402.653, padding: 15, borderRadius: 2.8, boxShadow: '0 4px 23px rgba(138, 149, 158, 0.1)' },
+  card: {
+    width: 298.209,
+    height: 402.653,
+    padding: 15,
+    borderRadius: 2.8,
+    boxShadow: '0 4px 23px rgba(138, 149, 158, 0.1)',
+  },
   picture: { height: 190.126, flexShrink: 1, marginBottom: 18, borderRadius: 5.04 },
   rule: { height: 1, marginTop: 5, marginBottom: 15, backgroundColor: 'rgba(138, 149, 158, 0.2)' },
   lastRule: { marginBottom: 5 },

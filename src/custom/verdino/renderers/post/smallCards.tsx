@@ -14,7 +14,13 @@ const Facts = ({ item, meta_color, fontFamily, lines }: ViewProps & { item: Post
   <View style={styles.facts}>
     <VerdinoText style={styles.fact} text={item.metadata_1} color={meta_color} fontFamily={fontFamily} />
     <View style={styles.dot} />
-    <VerdinoText numberOfLines={lines} style={[styles.fact, styles.lastFact]} text={item.metadata_2} color={meta_color} fontFamily={fontFamily} />
+    <VerdinoText
+      numberOfLines={lines}
+      style={[styles.fact, styles.lastFact]}
+      text={item.metadata_2}
+      color={meta_color}
+      fontFamily={fontFamily}
+    />
   </View>
 );
 
@@ -24,10 +30,26 @@ export function PostTilesView(props: ViewProps) {
   return (
     <Strip gap={14} style={styles.white} contentContainerStyle={styles.tiles}>
       {firstItems(block_data, per_page).map((item, at) => (
-        <Touchable key={at} style={[styles.tile, { backgroundColor: bg_color || '#fff' }]} onPress={() => openLink(item.deep_link)}>
+        <Touchable
+          key={at}
+          style={[styles.tile, { backgroundColor: bg_color || '#fff' }]}
+          onPress={() => openLink(item.deep_link)}
+        >
           <Picture uri={item.primary_graphic} style={styles.picture} />
-          <VerdinoText numberOfLines={1} style={styles.tileSubtitle} text={item.subtitle} color={meta_color} fontFamily={fontFamily} />
-          <VerdinoText numberOfLines={2} style={styles.tileTitle} text={item.title} color={title_color} fontFamily={fontFamily} />
+          <VerdinoText
+            numberOfLines={1}
+            style={styles.tileSubtitle}
+            text={item.subtitle}
+            color={meta_color}
+            fontFamily={fontFamily}
+          />
+          <VerdinoText
+            numberOfLines={2}
+            style={styles.tileTitle}
+            text={item.title}
+            color={title_color}
+            fontFamily={fontFamily}
+          />
           <View style={styles.tileFoot}>
             <Facts {...props} item={item} lines={2} />
           </View>
@@ -76,9 +98,27 @@ const styles = StyleSheet.create({
   tileTitle: { marginTop: 5, fontSize: 16, lineHeight: 19 },
   tileFoot: { position: 'absolute', bottom: 20, start: 15, end: 10 },
 
-  list: { ...lightShadow, width: '90%', alignSelf: 'center', gap: 10, paddingVertical: 15, paddingStart: 15, borderRadius: 15 },
+  list: {
+    ...lightShadow,
+    width: '90%',
+    alignSelf: 'center',
+    gap: 10,
+    paddingVertical: 15,
+    paddingStart: 15,
+    borderRadius: 15,
+  },
   row: { flexDirection: 'row', gap: 8 },
-  rowArea: { width: '80%', flexShrink: 1, minHeight: 59, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', paddingBottom: 10, borderBottomWidth: 0.5, borderColor: faint },
+  rowArea: {
+    width: '80%',
+    flexShrink: 1,
+    minHeight: 59,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingBottom: 10,
+    borderBottomWidth: 0.5,
+    borderColor: faint,
+  },
   rowTexts: { width: '80%' },
   rowSubtitle: { fontSize: 10, lineHeight: 15, textTransform: 'uppercase' },
   rowTitle: { marginVertical: 6, fontSize: 12, lineHeight: 18 },

@@ -21,7 +21,13 @@ export function AllPosts({ navigation, route }: { navigation: Navigator; route: 
     <>
       {dialog}
       {isGeneric && mapData.style_type === 'product1' ? (
-        <AllPostsProductGrid {...shared} {...affixesOf(mapData)} isLoading={list.isLoading} products={list.data} categories={list.categories} />
+        <AllPostsProductGrid
+          {...shared}
+          {...affixesOf(mapData)}
+          isLoading={list.isLoading}
+          products={list.data}
+          categories={list.categories}
+        />
       ) : (
         <AllPostsList {...shared} {...list} mapData={mapData} title={mapData.nav_title} isGeneric={isGeneric} />
       )}

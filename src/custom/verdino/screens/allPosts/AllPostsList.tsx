@@ -21,13 +21,22 @@ export function AllPostsList({ mapData, title, bStyles, isGeneric, goBack, handl
   const backgroundColor = bStyles?.nav_bar_bg_color || '#FF8966';
   const fontFamily = bStyles?.app_heading?.family;
   const Card = isGeneric ? GenericBlockAll : cardFor(mapData.rest_endpoint);
-  useFocusEffect(useCallback(() => (colord(backgroundColor).isDark() ? StatusBarManager.lighten() : undefined), [backgroundColor]));
+  useFocusEffect(
+    useCallback(() => (colord(backgroundColor).isDark() ? StatusBarManager.lighten() : undefined), [backgroundColor]),
+  );
 
   return (
     <View style={styles.screen}>
       <View style={[styles.header, { backgroundColor }]}>
         <Back size={30} color={bStyles?.nav_bar_link_color || 'white'} onPress={goBack} />
-        <VerdinoText accessibilityRole="header" numberOfLines={2} style={styles.title} text={title} color={bStyles?.nav_bar_text_color} fontFamily={bStyles?.nav_bar_title?.family} />
+        <VerdinoText
+          accessibilityRole="header"
+          numberOfLines={2}
+          style={styles.title}
+          text={title}
+          color={bStyles?.nav_bar_text_color}
+          fontFamily={bStyles?.nav_bar_title?.family}
+        />
         <SearchBar searchText={list.searchText} onChange={list.onSearch} fontFamily={fontFamily} />
       </View>
       <FilterView
@@ -58,6 +67,13 @@ export function AllPostsList({ mapData, title, bStyles, isGeneric, goBack, handl
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: '#F5F5F5' },
   header: { paddingTop: BARHEIGHT, paddingHorizontal: 20, paddingBottom: 20 },
-  title: { marginBottom: 16, fontFamily: 'FiraSans-Bold', fontSize: 34, fontWeight: 'bold', lineHeight: 41, color: 'white' },
+  title: {
+    marginBottom: 16,
+    fontFamily: 'FiraSans-Bold',
+    fontSize: 34,
+    fontWeight: 'bold',
+    lineHeight: 41,
+    color: 'white',
+  },
   items: { flexGrow: 1, paddingTop: 12, paddingHorizontal: 20, paddingBottom: 34 },
 });

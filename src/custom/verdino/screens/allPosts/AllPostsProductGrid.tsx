@@ -34,7 +34,12 @@ export function AllPostsProductGrid({ goBack, isLoading, products, bStyles, cate
 
   const chips = (
     <>
-      <VerdinoText accessibilityRole="header" style={styles.heading} text="Categories" color={bStyles?.nav_bar_text_color || 'black'} />
+      <VerdinoText
+        accessibilityRole="header"
+        style={styles.heading}
+        text="Categories"
+        color={bStyles?.nav_bar_text_color || 'black'}
+      />
       <Strip gap={8} keyboardShouldPersistTaps="handled" contentContainerStyle={styles.chips}>
         {categories.map((name) => (
           <Touchable
@@ -93,7 +98,15 @@ export function AllPostsProductGrid({ goBack, isLoading, products, bStyles, cate
 const styles = StyleSheet.create({
   screen: { flex: 1, paddingTop: BARHEIGHT, backgroundColor: '#fff' },
   top: { paddingHorizontal: 20, paddingBottom: 10 },
-  search: { height: 50, flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 16, borderRadius: 25, backgroundColor: '#F3F4F5' },
+  search: {
+    height: 50,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    paddingHorizontal: 16,
+    borderRadius: 25,
+    backgroundColor: '#F3F4F5',
+  },
   heading: { marginTop: 10, marginHorizontal: 20, fontSize: 18, fontWeight: 'bold' },
   chips: { paddingTop: 12, paddingBottom: 20 },
   chip: { height: 36, justifyContent: 'center', paddingHorizontal: 16, borderWidth: 1, borderRadius: 18 },

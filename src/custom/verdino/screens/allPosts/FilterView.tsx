@@ -17,7 +17,14 @@ interface Props {
 }
 
 /** The button above the list, and the sheet of categories that it opens. */
-export function FilterView({ selectedCategory, categories, onSelect, borderColor, filterTextColor, fontFamily }: Props) {
+export function FilterView({
+  selectedCategory,
+  categories,
+  onSelect,
+  borderColor,
+  filterTextColor,
+  fontFamily,
+}: Props) {
   const [isOpen, setOpen] = useState(false);
   if (categories.length === 0) return null;
 
@@ -34,8 +41,18 @@ export function FilterView({ selectedCategory, categories, onSelect, borderColor
 
   return (
     <View style={[styles.bar, { borderColor: borderColor || 'transparent' }]}>
-      <Touchable hitSlop={7} style={[styles.pill, { borderColor: filterTextColor || 'rgba(0,0,0,0.8)' }]} onPress={open}>
-        <VerdinoText numberOfLines={1} style={styles.pillLabel} text={selectedCategory || 'Categories'} color={color} fontFamily={fontFamily} />
+      <Touchable
+        hitSlop={7}
+        style={[styles.pill, { borderColor: filterTextColor || 'rgba(0,0,0,0.8)' }]}
+        onPress={open}
+      >
+        <VerdinoText
+          numberOfLines={1}
+          style={styles.pillLabel}
+          text={selectedCategory || 'Categories'}
+          color={color}
+          fontFamily={fontFamily}
+        />
         <ChevronDown size={12} color={color} style={styles.chevron} />
       </Touchable>
       <SlideModal visible={isOpen} onClose={close} backdrop={styles.backdrop} style={styles.sheet}>
@@ -48,7 +65,12 @@ export function FilterView({ selectedCategory, categories, onSelect, borderColor
         <ScrollView contentContainerStyle={styles.choices}>
           <View style={styles.panel}>
             {[ALL_CATEGORIES, ...categories].map((name, at) => (
-              <Touchable key={at} aria-selected={name === selectedCategory} style={[styles.row, at > 0 && styles.ruled]} onPress={() => choose(name)}>
+              <Touchable
+                key={at}
+                aria-selected={name === selectedCategory}
+                style={[styles.row, at > 0 && styles.ruled]}
+                onPress={() => choose(name)}
+              >
                 <VerdinoText style={styles.name} text={name} fontFamily={fontFamily} />
                 {name === selectedCategory && <CheckmarkIcon size={16} color="rgba(194,133,115,1)" />}
               </Touchable>
@@ -63,7 +85,15 @@ export function FilterView({ selectedCategory, categories, onSelect, borderColor
 const line = { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' } as const;
 
 const styles = StyleSheet.create({
-  bar: { ...line, marginBottom: 10, paddingHorizontal: 19, paddingVertical: 10, borderWidth: 1, borderBottomWidth: 0.4, borderBottomColor: 'rgba(59, 59, 59,0.2)' },
+  bar: {
+    ...line,
+    marginBottom: 10,
+    paddingHorizontal: 19,
+    paddingVertical: 10,
+    borderWidth: 1,
+    borderBottomWidth: 0.4,
+    borderBottomColor: 'rgba(59, 59, 59,0.2)',
+  },
   pill: { ...line, height: 30, flexShrink: 1, gap: 8, paddingHorizontal: 14, borderWidth: 0.6, borderRadius: 30 },
   pillLabel: { flexShrink: 1, fontSize: 12 },
   // The shape stands off centre in its box.

@@ -26,7 +26,13 @@ function open({ post, mapData, handlePress }: CardProps, play?: (link: string) =
 }
 
 const Title = ({ post, mapData, style, color }: CardProps & Pick<VerdinoTextProps, 'style' | 'color'>) => (
-  <VerdinoText numberOfLines={2} style={[styles.title, style]} text={titleOf(post)} color={color} fontFamily={mapData.bodyText} />
+  <VerdinoText
+    numberOfLines={2}
+    style={[styles.title, style]}
+    text={titleOf(post)}
+    color={color}
+    fontFamily={mapData.bodyText}
+  />
 );
 
 function FeaturedCardAll(props: CardProps) {
@@ -99,12 +105,23 @@ export function GenericBlockAll({ post, mapData, handlePress }: CardProps) {
   const { bStyles } = mapData;
   const fontFamily = bStyles?.app_heading?.family;
   const first = lineOf(mapData.meta_text_prefix, post.verdino_fields?.block_field_1, ' ', mapData.meta_text_suffix);
-  const second = lineOf(mapData.meta_text_prefix_2, post.verdino_fields?.block_field_2, ' ', mapData.meta_text_suffix_2);
+  const second = lineOf(
+    mapData.meta_text_prefix_2,
+    post.verdino_fields?.block_field_2,
+    ' ',
+    mapData.meta_text_suffix_2,
+  );
   return (
     <Touchable style={styles.genericRow} onPress={() => handlePress(post)}>
       <Picture uri={post.featured_image} style={styles.genericPicture} />
       <View style={[styles.genericTexts, { borderColor: bStyles?.border_color || 'rgba(222, 222, 222,0.9)' }]}>
-        <VerdinoText numberOfLines={2} style={dynamicStyles.post_title} text={titleOf(post)} color={bStyles?.heading_text_color || '#120D26'} fontFamily={fontFamily} />
+        <VerdinoText
+          numberOfLines={2}
+          style={dynamicStyles.post_title}
+          text={titleOf(post)}
+          color={bStyles?.heading_text_color || '#120D26'}
+          fontFamily={fontFamily}
+        />
         <VerdinoText style={styles.line} text={first} color={bStyles?.body_text_color} fontFamily={fontFamily} />
         <VerdinoText style={styles.line} text={second} color={bStyles?.meta_text_color} fontFamily={fontFamily} />
       </View>

@@ -25,17 +25,22 @@ export const categoriesOf = ({ categories }: ListItem) => (typeof categories ===
 export const withTitle = (items: ListItem[], text: string) =>
   items.filter((item) => titleOf(item).toLowerCase().includes(text.toLowerCase()));
 
-const inCategory = (items: ListItem[], name?: string) => items.filter((item) => categoriesOf(item).includes(name || ''));
+const inCategory = (items: ListItem[], name?: string) =>
+  items.filter((item) => categoriesOf(item).includes(name || ''));
 
 function categoryNames(items: ListItem[]) {
-  const names = items.map(categoriesOf).flatMap((text) => (text.includes(',') ? text.split(',').map((name) => name.trim()) : text));
+  const names = items
+    .map(categoriesOf)
+    .flatMap((text) => (text.includes(',') ? text.split(',').map((name) => name.trim()) : text));
   return [...new Set(names)].filter(Boolean);
 }
 
 async function fetchItems({ mapData, directoryVisibility }: AllPostsParams): Promise<ListItem[] | undefined> {
   const endpoint = mapData?.rest_endpoint;
   if (!endpoint) return undefined;
-  const body = await getJson<ListItem[]>(`${endpoint}${endpoint.includes('?') ? '&' : '?'}per_page=100`).catch(() => undefined);
+  const body = await getJson<ListItem[]>(`${endpoint}${endpoint.includes('?') ? '&' : '?'}per_page=100`).catch(
+    () => undefined,
+  );
   if (!Array.isArray(body)) return undefined;
   return directoryVisibility === 'hide' ? withoutRestricted(listOf(body)) : listOf(body);
 }
@@ -47,21 +52,23 @@ export function useAllPosts(params: AllPostsParams) {
   const [data, setData] = useState<ListItem[]>([]);
   const [searchText, setSearchText] = useState('');
   const [selectedCategory, setSelectedCategory] = useState('');
-  const [progress, setProgress] = useState<'loading' | 'refreshing' | 'done'>('loading');
+  const [loadedFor, setLoadedFor] = useState<AllPostsParams>();
+  const [isRefreshing, setRefreshing] = useState(false);
   const latest = useRef(0);
 
-  const load = async (reason: 'loading' | 'refreshing') => {
+  const load = () => {
     const request = ++latest.current;
-    setProgress(reason);
-    const items = await fetchItems(params);
-    if (request !== latest.current) return;
-    if (items) {
-      setAll(items);
-      setData(inCategory(items, category));
-    }
-    setProgress('done');
+    void fetchItems(params).then((items) => {
+      if (request !== latest.current) return;
+      if (items) {
+        setAll(items);
+        setData(inCategory(items, category));
+      }
+      setLoadedFor(params);
+      setRefreshing(false);
+    });
   };
-  const open = useEffectEvent(() => void load('loading'));
+  const open = useEffectEvent(load);
   useEffect(() => open(), [category, mapData]);
 
   return {
@@ -69,9 +76,12 @@ export function useAllPosts(params: AllPostsParams) {
     searchText,
     selectedCategory,
     categories: categoryNames(all),
-    isLoading: progress === 'loading',
-    isRefreshing: progress === 'refreshing',
-    onRefresh: () => void load('refreshing'),
+    isLoading: !loadedFor || loadedFor.category !== category || loadedFor.mapData !== mapData,
+    isRefreshing,
+    onRefresh: () => {
+setRefreshing(true);
+load();
+},
     onSearch: (text: string) => {
       setSearchText(text);
       setData(withTitle(all, text));

@@ -23,7 +23,14 @@ export const Back = ({ size, color, onPress }: { size: number; color: string; on
 );
 
 export const SearchField = ({ style, ...props }: TextInputProps) => (
-  <TextInput accessibilityLabel="Search" placeholder="Search" returnKeyType="search" autoCorrect={false} style={[styles.field, style]} {...props} />
+  <TextInput
+    accessibilityLabel="Search"
+    placeholder="Search"
+    returnKeyType="search"
+    autoCorrect={false}
+    style={[styles.field, style]}
+    {...props}
+  />
 );
 
 interface SearchProps {
@@ -35,13 +42,20 @@ interface SearchProps {
 export const SearchBar = ({ searchText, onChange, fontFamily }: SearchProps) => (
   <View style={styles.bar}>
     <SearchIcon size={18} color="rgba(255, 255, 255, 0.8)" />
-    <SearchField style={[styles.white, findFont({ fontFamily }).font]} placeholderTextColor="#FCFCFC" value={searchText} onChangeText={onChange} />
+    <SearchField
+      style={[styles.white, findFont({ fontFamily }).font]}
+      placeholderTextColor="#FCFCFC"
+      value={searchText}
+      onChangeText={onChange}
+    />
   </View>
 );
 
 export const Loading = () => <ActivityIndicator size="large" color="black" style={styles.belowTop} />;
 
-export const Empty = ({ text }: { text: string }) => <VerdinoText style={[styles.belowTop, styles.empty]} text={text} />;
+export const Empty = ({ text }: { text: string }) => (
+  <VerdinoText style={[styles.belowTop, styles.empty]} text={text} />
+);
 
 /** Taps reach the items while the keyboard is up. */
 export const listBehaviour = {
@@ -52,7 +66,15 @@ export const listBehaviour = {
 
 const styles = StyleSheet.create({
   back: { width: 30, height: 44, alignSelf: 'flex-start', paddingTop: 16, overflow: 'hidden' },
-  bar: { height: 40, flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 12, borderRadius: 16, backgroundColor: 'rgba(255, 255, 255, 0.3)' },
+  bar: {
+    height: 40,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingHorizontal: 12,
+    borderRadius: 16,
+    backgroundColor: 'rgba(255, 255, 255, 0.3)',
+  },
   field: { flex: 1, minWidth: 0, alignSelf: 'stretch', padding: 0, fontSize: 16, color: '#000' },
   white: { color: '#fff' },
   belowTop: { marginTop: 40 },
