@@ -79,9 +79,9 @@ export function useAllPosts(params: AllPostsParams) {
     isLoading: !loadedFor || loadedFor.category !== category || loadedFor.mapData !== mapData,
     isRefreshing,
     onRefresh: () => {
-setRefreshing(true);
-load();
-},
+      setRefreshing(true);
+      load();
+    },
     onSearch: (text: string) => {
       setSearchText(text);
       setData(withTitle(all, text));
