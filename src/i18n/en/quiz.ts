@@ -3,6 +3,7 @@ export const quiz = {
     start: 'Start {{quiz}}',
     continue: 'Continue {{quiz}}',
     uploadFile: 'Upload your answer file to this question',
+    uploadFileButton: 'Upload file',
     back: 'Back',
     question: 'Question',
     questionCount: '{{question}} {{current}} of {{total}}',

@@ -1,10 +1,11 @@
 import type { TNode } from '@native-html/render';
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, useWindowDimensions, View, type GestureResponderEvent } from 'react-native';
+import { isFallbackLink } from '@/content/html/fallbackLinks';
 import { HtmlRenderer } from '@/content/html/HtmlRenderer';
 import { imgRenderer, sourceRenderer } from '@/content/html/renderers';
 import type { FocusSource } from '@/content/html/renderers/source';
-import type { ElementRenderer, HtmlRendererProps } from '@/content/html/types';
+import type { ElementRenderer } from '@/content/html/types';
 import { encodeEnt } from '@/lib/text';
 import { isRefused } from '@/navigation';
 import { Icon } from '@/ui/icons';
@@ -67,10 +68,6 @@ const listRenderer =
       />
     </View>
   );
-
-/** A video's link is meant for browsers that can't play it. */
-const isFallbackLink: HtmlRendererProps['ignoreDomNode'] = (node, parent) =>
-  'name' in node && node.name === 'a' && 'name' in parent && parent.name === 'video';
 
 interface Props extends Look, Pick<ThemeRecord, 'baseFontStyle'> {
   materials: unknown;

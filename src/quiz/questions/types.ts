@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
-import type { SharedValue } from 'react-native-reanimated';
+import type Animated from 'react-native-reanimated';
+import type { AnimatedRef, SharedValue } from 'react-native-reanimated';
 import type { FocusSource } from '@/content/html/renderers/source';
 import type { QuestionAnswerState } from '../answers/types';
 import type { QuestionViewModel } from './viewModel';
@@ -21,5 +22,7 @@ export interface QuestionProps {
   onDragEnd?: () => unknown;
   /** How far the card has scrolled. A shared value, so that scrolling redraws nothing. */
   scrollOffset?: SharedValue<number>;
+  /** The card's scroll view. */
+  scrollRef?: AnimatedRef<Animated.ScrollView>;
   autoScrollBufferDistanceBasedOnFreeOptions?: (height: number, count: number, total: number) => unknown;
 }

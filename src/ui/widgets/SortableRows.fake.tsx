@@ -6,9 +6,10 @@ import type SortableRows from './SortableRows';
  * For tests, since the library can't run on Reanimated's mock. A drag is `fireEvent(list, 'dragEnd', keys)`, with the
  * rows' keys in their new order.
  */
-export default function FakeSortableRows({ rows, isEnabled, onDragEnd }: ComponentProps<typeof SortableRows>) {
+export default function FakeSortableRows(props: ComponentProps<typeof SortableRows>) {
+  const { rows, isEnabled, onDragStart, onDragMove, onDragEnd } = props;
   return (
-    <View testID="sortable-rows" {...(isEnabled && { onDragEnd })}>
+    <View testID="sortable-rows" {...(isEnabled && { onDragStart, onDragMove, onDragEnd })}>
       {rows}
     </View>
   );

@@ -7,20 +7,27 @@ interface Props {
   /** Each has a key. */
   rows: JSX.Element[];
   isEnabled: boolean;
-  /** Scrolled when a row is dragged to its edge. */
-  scrollRef: AnimatedRef<Animated.ScrollView>;
+  /** What the rows scroll in. */
+  scrollRef?: AnimatedRef<Animated.ScrollView>;
+  /** Scrolls that when a row is dragged to its edge. */
+  autoScroll: boolean;
+  activeScale: number;
+  onDragMove?: (moveY: number) => void;
   onDragStart: (key: string) => void;
-  onDragEnd: (keys: string[]) => void;
+  onDragEnd: (keys: string[], draggedKey: string) => void;
 }
 
 const keyOf = ({ key }: JSX.Element) => String(key);
 
 /** The part of `SortableList` that needs the large library, which loads when a list is first shown. */
-export default function SortableRows({ rows, isEnabled, scrollRef, onDragStart, onDragEnd }: Props) {
+export default function SortableRows(props: Props) {
+  const { rows, isEnabled, scrollRef, autoScroll, activeScale, onDragStart, onDragMove, onDragEnd } = props;
   return (
     <Sortable.Grid
       columns={1}
-      activeItemScale={1.05}
+      activeItemScale={activeScale}
+      dragActivationDelay={120}
+      autoScrollEnabled={autoScroll}
       overDrag="vertical"
       enableActiveItemSnap={false}
       sortEnabled={isEnabled}
@@ -29,7 +36,8 @@ export default function SortableRows({ rows, isEnabled, scrollRef, onDragStart, 
       keyExtractor={keyOf}
       renderItem={({ item }) => item}
       onDragStart={({ key }) => onDragStart(key)}
-      onDragEnd={({ data }) => onDragEnd(data.map(keyOf))}
+      onDragMove={onDragMove && (({ touchData }) => onDragMove(touchData.absoluteY))}
+      onDragEnd={({ data, key }) => onDragEnd(data.map(keyOf), key)}
     />
   );
 }

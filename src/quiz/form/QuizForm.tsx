@@ -1,0 +1,58 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import type { QuizFormField } from '@/api/records';
+import { useTranslation } from '@/i18n';
+import { useTheme } from '@/ui/theme';
+import type { FormValues } from '../actions';
+import { fieldViews } from './fields';
+import { firstValues, valueOfInput } from './values';
+
+interface Props {
+  quiz: { form?: QuizFormField[] | false };
+  /** Field ids. */
+  invalidFields: readonly string[];
+  invalidEmails: readonly string[];
+  /** Told all values, at first and after each change. */
+  onFormChange: (values: FormValues) => unknown;
+  /** What the form last reported, when it is shown again. */
+  initialValues?: FormValues | null;
+}
+
+/** The fields that a quiz asks for before or after its questions. */
+export function QuizForm({ quiz, invalidFields, invalidEmails, onFormChange, initialValues }: Props) {
+  const { t } = useTranslation();
+  const { global } = useTheme();
+  const fields = Array.isArray(quiz.form) ? quiz.form : [];
+  const [values, setValues] = useState(() => ({ ...firstValues(fields), ...initialValues }));
+  const report = useEffectEvent(onFormChange);
+  useEffect(() => void report(values), [values]);
+
+  const complaint = (text: string) => (
+    <Text role="alert" style={global.invalidField}>
+      {text}
+    </Text>
+  );
+  return (
+    <View style={styles.form}>
+      {fields.map((field) => {
+        const Field = fieldViews.get(field.type);
+        const id = String(field.id);
+        return (
+          Field && (
+            <View key={id}>
+              {invalidFields.includes(id) && complaint(t('quiz:requiredField'))}
+              <Field
+                field={field}
+                value={values[id]}
+                onInput={(input) => setValues((now) => ({ ...now, [id]: valueOfInput(field, input) }))}
+              />
+              {invalidEmails.includes(id) && complaint(t('quiz:wrongEmail'))}
+            </View>
+          )
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ form: { gap: 16 } });

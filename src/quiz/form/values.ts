@@ -1,0 +1,28 @@
+import type { QuizFormField } from '@/api/records';
+
+export interface DateValue {
+  day: string;
+  month: string;
+  year: string;
+}
+
+/** Nothing, where a required field is empty. */
+export type FieldValue = string | true | DateValue | undefined;
+
+const twoDigits = (number: number) => String(number).padStart(2, '0');
+
+export const toDateValue = (date: Date): DateValue => ({
+  day: twoDigits(date.getDate()),
+  month: twoDigits(date.getMonth() + 1),
+  year: String(date.getFullYear()),
+});
+
+export const fromDateValue = ({ day, month, year }: DateValue) => new Date(Number(year), Number(month) - 1, Number(day));
+
+export const valueOfInput = ({ required }: QuizFormField, input: FieldValue | false): FieldValue =>
+  input || (required ? undefined : '');
+
+export const firstValues = (fields: QuizFormField[]): Record<string, FieldValue> =>
+  Object.fromEntries(
+    fields.map((field) => [field.id, field.type === 'date' ? toDateValue(new Date()) : valueOfInput(field, '')]),
+  );

@@ -1,0 +1,34 @@
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { kindOf } from '../answers/forms';
+import { slideHorizontalPadding } from './choiceLook';
+import { questionViews } from './questionViews';
+import type { QuestionProps } from './types';
+import { isLocked } from './useAnswer';
+
+const Answer = memo((props: QuestionProps) => {
+  const kind = kindOf(props.object);
+  if (!kind) return null;
+  const { Question } = questionViews[kind];
+  return (
+    <View style={[styles.answer, kind === 'essay' && styles.grows, isLocked(props) && styles.locked]}>
+      <Question key={props.object.id} {...props} />
+    </View>
+  );
+});
+
+/** What scrolls in a question's card: its header, the means to answer it, and its footer. */
+export const QuestionAnswer = ({ renderHeader, renderFooter, ...props }: QuestionProps) => (
+  <View style={[styles.grows, slideHorizontalPadding]}>
+    {renderHeader?.()}
+    <Answer {...props} />
+    {renderFooter?.()}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  // What is dragged passes over the footer.
+  answer: { zIndex: 1 },
+  grows: { flexGrow: 1 },
+  locked: { pointerEvents: 'none' },
+});

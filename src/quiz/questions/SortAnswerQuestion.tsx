@@ -1,0 +1,24 @@
+import { SortableHtmlList } from '@/content/html/SortableHtmlList';
+import { slideHorizontalPadding } from './choiceLook';
+import type { QuestionProps } from './types';
+import { isLocked, useAnswer } from './useAnswer';
+
+export function SortAnswerQuestion(props: QuestionProps) {
+  const { object, onDragStart, onDragging, onDragEnd, scrollRef, navigation } = props;
+  const [answer, changeAnswer] = useAnswer(props);
+  return (
+    <SortableHtmlList
+      data={object.options}
+      order={answer.order}
+      callback={(order) => changeAnswer(() => ({ order }))}
+      disableSort={isLocked(props)}
+      onActivateRow={onDragStart}
+      onRowMove={({ moveY }) => onDragging?.(moveY)}
+      onReleaseRow={onDragEnd}
+      itemStyle={slideHorizontalPadding}
+      scrollEnabled={false}
+      hookApi="quizAnswersApi"
+      {...{ scrollRef, navigation }}
+    />
+  );
+}

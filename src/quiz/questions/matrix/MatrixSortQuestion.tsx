@@ -1,0 +1,31 @@
+import type { AnswerIndexes } from '../../answers/types';
+import { slideHorizontalPadding } from '../choiceLook';
+import type { QuestionProps } from '../types';
+import { useAnswer } from '../useAnswer';
+import { MatrixDragBoard } from './MatrixDragBoard';
+import { MatrixCellTitle, MatrixPlaceholder, MatrixValue } from './MatrixValue';
+import { bindValue, cellOf, freeValue } from './placing';
+
+/** Values that are dragged onto the cells where they belong. */
+export function MatrixSortQuestion(props: QuestionProps) {
+  const { object, onDragStart, onDragging, onDragEnd, scrollOffset, autoScrollBufferDistanceBasedOnFreeOptions } = props;
+  const [{ answerIndexes = {} }, changeAnswer] = useAnswer(props);
+  const place = (change: (placed: AnswerIndexes) => AnswerIndexes) =>
+    changeAnswer((now) => ({ answerIndexes: change(now.answerIndexes ?? {}) }));
+  return (
+    <MatrixDragBoard
+      cells={object.options}
+      options={object.matrixValues}
+      answerIndexes={answerIndexes}
+      onItemSelected={(cell, value) => place((placed) => bindValue(placed, cell, value))}
+      backToStartPosition={(value) => cellOf(answerIndexes, value) !== undefined && place((placed) => freeValue(placed, value))}
+      rowStyle={slideHorizontalPadding}
+      renderCellTitle={({ cell, backgroundColor }) => <MatrixCellTitle title={cell.title} backgroundColor={backgroundColor} />}
+      renderFreeOption={(inputs) => <MatrixValue {...inputs} />}
+      renderBoundOption={(inputs) => <MatrixValue {...inputs} bound />}
+      renderOptionBackground={() => <MatrixPlaceholder />}
+      hookApi="quizAnswersApi"
+      {...{ onDragStart, onDragging, onDragEnd, scrollOffset, autoScrollBufferDistanceBasedOnFreeOptions }}
+    />
+  );
+}
