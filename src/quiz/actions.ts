@@ -3,6 +3,9 @@ import type { Id } from '@/lib/id';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import type { QuestionAnswerState, QuizSaveRecord } from './answers/types';
+import type { FormValues } from './form/values';
+
+export type { FormValues };
 
 /** The step from which a quiz is opened. */
 export interface QuizPlace {
@@ -14,7 +17,6 @@ export interface QuizPlace {
 export type QuizAssociatedIds = { course_id?: Id; lesson_id?: Id; topic_id?: Id };
 
 /** By the id of the form's field. */
-export type FormValues = Record<string, unknown>;
 
 interface Start {
   id: number;

@@ -68,7 +68,13 @@ function useLift(active: boolean) {
 
 const grip: IconRecord = { fontIconName: 'grip-v', weight: 400 };
 
-export function SortItemRow({ data, active, disableSort, hookApi, ...look }: RowLook & { data: SortItem; active: boolean }) {
+export function SortItemRow({
+  data,
+  active,
+  disableSort,
+  hookApi,
+  ...look
+}: RowLook & { data: SortItem; active: boolean }) {
   const { global, colors } = useTheme();
   const lift = useLift(active);
   const mark = data.isRight ? look.rightColor : data.isWrong ? look.wrongColor : undefined;
@@ -97,8 +103,14 @@ export function SortItemRow({ data, active, disableSort, hookApi, ...look }: Row
 
 const looks = StyleSheet.create({
   row: {
-    flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 50, paddingVertical: 10, marginBottom: 10,
-    borderRadius: 10, backgroundColor: '#fff',
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    minHeight: 50,
+    paddingVertical: 10,
+    marginBottom: 10,
+    borderRadius: 10,
+    backgroundColor: '#fff',
   },
   lifted: { zIndex: 1, shadowColor: '#000', shadowOpacity: 0.14, shadowRadius: 5, elevation: 1 },
   titleBox: { width: '90%' },

@@ -3,9 +3,8 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { QuizFormField } from '@/api/records';
 import { useTranslation } from '@/i18n';
 import { useTheme } from '@/ui/theme';
-import type { FormValues } from '../actions';
 import { fieldViews } from './fields';
-import { firstValues, valueOfInput } from './values';
+import { firstValues, valueOfInput, type FormValues } from './values';
 
 interface Props {
   quiz: { form?: QuizFormField[] | false };

@@ -49,7 +49,12 @@ function CheckboxField({ field: { fieldname }, value, onInput }: Props) {
   const toggle = () => onInput(value !== true);
   return (
     <View style={styles.row}>
-      <Check isChecked={value === true} onPress={toggle} tintColor={colors.highlightColor} accessibilityLabel={fieldname} />
+      <Check
+        isChecked={value === true}
+        onPress={toggle}
+        tintColor={colors.highlightColor}
+        accessibilityLabel={fieldname}
+      />
       <Pressable aria-hidden focusable={false} onPress={toggle} style={styles.wide}>
         <Text style={global.text}>{fieldname}</Text>
       </Pressable>
@@ -90,7 +95,9 @@ function RadioField({ field, value, onInput }: Props) {
     { title: t('quiz:introNo'), value: 'no' },
   ];
   const radios =
-    field.type === 'yesno' ? yesAndNo : choicesOf(field).map((choice) => ({ title: escapeHtml(choice), value: choice }));
+    field.type === 'yesno'
+      ? yesAndNo
+      : choicesOf(field).map((choice) => ({ title: escapeHtml(choice), value: choice }));
   return (
     <>
       <Label field={field} />

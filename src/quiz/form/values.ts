@@ -9,6 +9,9 @@ export interface DateValue {
 /** Nothing, where a required field is empty. */
 export type FieldValue = string | true | DateValue | undefined;
 
+/** By field id. */
+export type FormValues = Record<string, FieldValue>;
+
 const twoDigits = (number: number) => String(number).padStart(2, '0');
 
 export const toDateValue = (date: Date): DateValue => ({
@@ -17,12 +20,13 @@ export const toDateValue = (date: Date): DateValue => ({
   year: String(date.getFullYear()),
 });
 
-export const fromDateValue = ({ day, month, year }: DateValue) => new Date(Number(year), Number(month) - 1, Number(day));
+export const fromDateValue = ({ day, month, year }: DateValue) =>
+  new Date(Number(year), Number(month) - 1, Number(day));
 
 export const valueOfInput = ({ required }: QuizFormField, input: FieldValue | false): FieldValue =>
   input || (required ? undefined : '');
 
-export const firstValues = (fields: QuizFormField[]): Record<string, FieldValue> =>
+export const firstValues = (fields: QuizFormField[]): FormValues =>
   Object.fromEntries(
     fields.map((field) => [field.id, field.type === 'date' ? toDateValue(new Date()) : valueOfInput(field, '')]),
   );

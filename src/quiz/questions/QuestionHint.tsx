@@ -36,5 +36,14 @@ export const QuestionHint = memo(({ hint, style }: { hint?: string | null; style
 
 const styles = StyleSheet.create({
   hint: { marginTop: 20, gap: 10 },
-  button: { minWidth: 97, height: 40, paddingHorizontal: 12, alignSelf: 'flex-start', alignItems: 'center', justifyContent: 'center', borderRadius: 20, borderWidth: 1 },
+  button: {
+    minWidth: 97,
+    height: 40,
+    paddingHorizontal: 12,
+    alignSelf: 'flex-start',
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 20,
+    borderWidth: 1,
+  },
 });

@@ -76,7 +76,10 @@ export function ClozeAnswerQuestion(props: QuestionProps) {
       domVisitors: { onElement: elementDomTempering(computedWidth) },
       renderersProps: { a: { onPress: onLinkPress } },
       renderers: { input },
-      typography, htmlStylesCss, htmlAdjustedCss, computedWidth,
+      typography,
+      htmlStylesCss,
+      htmlAdjustedCss,
+      computedWidth,
     };
   }, [theme, isWebView, questionText, inputChange, onLinkPress]);
 

@@ -115,7 +115,11 @@ export function MatrixDragBoard(props: Props) {
           contentContainerStyle={styles.values}
           onContentSizeChange={(_, height) => {
             setTrayScrolls(height > TRAY_HEIGHT + 1);
-            props.autoScrollBufferDistanceBasedOnFreeOptions?.(height, options.length - freeValues.length, options.length);
+            props.autoScrollBufferDistanceBasedOnFreeOptions?.(
+              height,
+              options.length - freeValues.length,
+              options.length,
+            );
           }}
         >
           {freeValues.map(renderValue)}
@@ -131,12 +135,26 @@ export function MatrixDragBoard(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  cell: { flexDirection: 'row', alignItems: 'center', minHeight: 54, marginBottom: 8, borderRadius: 10, backgroundColor: CELL_COLOR },
+  cell: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: 54,
+    marginBottom: 8,
+    borderRadius: 10,
+    backgroundColor: CELL_COLOR,
+  },
   raised: { zIndex: 1, boxShadow: '0 1px 14px rgba(0,0,0,0.14)' },
   title: { width: '50%', alignItems: 'flex-start', paddingEnd: 8 },
   place: { width: '50%', alignItems: 'flex-end', paddingVertical: 7 },
   tray: { height: TRAY_HEIGHT, marginTop: 17, borderRadius: 10, backgroundColor: '#EDEEF2', overflow: 'hidden' },
-  values: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'center', gap: 8, padding: 7 },
+  values: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    padding: 7,
+  },
   value: { maxWidth: '100%' },
   hidden: { opacity: 0 },
   cover: { position: 'absolute', inset: 0, pointerEvents: 'none' },

@@ -8,7 +8,8 @@ import { bindValue, cellOf, freeValue } from './placing';
 
 /** Values that are dragged onto the cells where they belong. */
 export function MatrixSortQuestion(props: QuestionProps) {
-  const { object, onDragStart, onDragging, onDragEnd, scrollOffset, autoScrollBufferDistanceBasedOnFreeOptions } = props;
+  const { object, onDragStart, onDragging, onDragEnd, scrollOffset, autoScrollBufferDistanceBasedOnFreeOptions } =
+    props;
   const [{ answerIndexes = {} }, changeAnswer] = useAnswer(props);
   const place = (change: (placed: AnswerIndexes) => AnswerIndexes) =>
     changeAnswer((now) => ({ answerIndexes: change(now.answerIndexes ?? {}) }));
@@ -18,9 +19,13 @@ export function MatrixSortQuestion(props: QuestionProps) {
       options={object.matrixValues}
       answerIndexes={answerIndexes}
       onItemSelected={(cell, value) => place((placed) => bindValue(placed, cell, value))}
-      backToStartPosition={(value) => cellOf(answerIndexes, value) !== undefined && place((placed) => freeValue(placed, value))}
+      backToStartPosition={(value) =>
+        cellOf(answerIndexes, value) !== undefined && place((placed) => freeValue(placed, value))
+      }
       rowStyle={slideHorizontalPadding}
-      renderCellTitle={({ cell, backgroundColor }) => <MatrixCellTitle title={cell.title} backgroundColor={backgroundColor} />}
+      renderCellTitle={({ cell, backgroundColor }) => (
+        <MatrixCellTitle title={cell.title} backgroundColor={backgroundColor} />
+      )}
       renderFreeOption={(inputs) => <MatrixValue {...inputs} />}
       renderBoundOption={(inputs) => <MatrixValue {...inputs} bound />}
       renderOptionBackground={() => <MatrixPlaceholder />}

@@ -27,39 +27,66 @@ export const MatrixCellTitle = memo(({ title, backgroundColor }: { title: string
 });
 
 /** A value as a pill, coloured while it floats or lies on a cell. */
-export const MatrixValue = memo(({ option, isDragging, bound, xLocationCallback }: OptionInputs & { bound?: boolean }) => {
-  const { global, colors } = useTheme();
-  const isColoured = bound || isDragging;
-  const color = isColoured ? '#fff' : onWhite(colors.textColor);
-  return (
-    <View style={[styles.pill, { backgroundColor: isColoured ? colors.highlightColor : '#fff' }]}>
-      <View style={styles.grip} onLayout={({ nativeEvent }) => xLocationCallback?.(nativeEvent.layout.x + 20)}>
-        <Icon icon={{ fontIconName: 'grip-v', weight: 400 }} tintColor={isColoured ? '#fff' : '#C6C6C8'} styles={styles.icon} />
+export const MatrixValue = memo(
+  ({ option, isDragging, bound, xLocationCallback }: OptionInputs & { bound?: boolean }) => {
+    const { global, colors } = useTheme();
+    const isColoured = bound || isDragging;
+    const color = isColoured ? '#fff' : onWhite(colors.textColor);
+    return (
+      <View style={[styles.pill, { backgroundColor: isColoured ? colors.highlightColor : '#fff' }]}>
+        <View style={styles.grip} onLayout={({ nativeEvent }) => xLocationCallback?.(nativeEvent.layout.x + 20)}>
+          <Icon
+            icon={{ fontIconName: 'grip-v', weight: 400 }}
+            tintColor={isColoured ? '#fff' : '#C6C6C8'}
+            styles={styles.icon}
+          />
+        </View>
+        <View style={styles.title}>
+          <TruncatedHtml
+            content={option.title}
+            size={90}
+            showModalOnMore
+            skipLoading
+            style={{ color: isColoured ? '#fff' : colors.linkColor }}
+          >
+            {(html, inSheet) => (
+              <HtmlRenderer
+                source={{ html }}
+                allowedAllTags
+                baseStyle={{ ...global.textAlt, fontWeight: FontWeights.semiBold, ...(!inSheet && { color }) }}
+                renderersProps={deadLinks}
+                renderers={{ img: imgRendererSvg({ maxWidth: 50 }) }}
+              />
+            )}
+          </TruncatedHtml>
+        </View>
       </View>
-      <View style={styles.title}>
-        <TruncatedHtml content={option.title} size={90} showModalOnMore skipLoading style={{ color: isColoured ? '#fff' : colors.linkColor }}>
-          {(html, inSheet) => (
-            <HtmlRenderer
-              source={{ html }}
-              allowedAllTags
-              baseStyle={{ ...global.textAlt, fontWeight: FontWeights.semiBold, ...(!inSheet && { color }) }}
-              renderersProps={deadLinks}
-              renderers={{ img: imgRendererSvg({ maxWidth: 50 }) }}
-            />
-          )}
-        </TruncatedHtml>
-      </View>
-    </View>
-  );
-});
+    );
+  },
+);
 
 export const MatrixPlaceholder = () => <View style={styles.placeholder} />;
 
 const styles = StyleSheet.create({
   cellTitle: { alignSelf: 'stretch', marginVertical: 8 },
-  pill: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 40, paddingHorizontal: 16, paddingVertical: 4, borderRadius: 20 },
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    minHeight: 40,
+    paddingHorizontal: 16,
+    paddingVertical: 4,
+    borderRadius: 20,
+  },
   grip: { pointerEvents: 'none' },
   icon: { width: 10, height: 15 },
   title: { flexShrink: 1 },
-  placeholder: { flex: 1, borderRadius: 20, borderWidth: 1.5, borderStyle: 'dashed', borderColor: '#385DFF', backgroundColor: '#EDEEF2' },
+  placeholder: {
+    flex: 1,
+    borderRadius: 20,
+    borderWidth: 1.5,
+    borderStyle: 'dashed',
+    borderColor: '#385DFF',
+    backgroundColor: '#EDEEF2',
+  },
 });

@@ -20,7 +20,8 @@ export interface MeasureViewProps extends ViewProps {
 }
 
 const frameOf = (node: ViewInstance | null | undefined) =>
-  node && new Promise<LayoutRectangle>((done) => node.measureInWindow((x, y, width, height) => done({ x, y, width, height })));
+  node &&
+  new Promise<LayoutRectangle>((done) => node.measureInWindow((x, y, width, height) => done({ x, y, width, height })));
 
 /** A view that remembers where it was last found. */
 export function MeasureView({ ref, getMeasureComponentNode, debugMeasure, onLayout, ...view }: MeasureViewProps) {

@@ -1,6 +1,7 @@
 import type { AnswerIndexes } from '../../answers/types';
 
-export const cellOf = (placed: AnswerIndexes, value: number) => Object.keys(placed).find((cell) => placed[cell] === value);
+export const cellOf = (placed: AnswerIndexes, value: number) =>
+  Object.keys(placed).find((cell) => placed[cell] === value);
 
 export const freeValue = (placed: AnswerIndexes, value: number): AnswerIndexes =>
   Object.fromEntries(Object.entries(placed).filter(([, lying]) => lying !== value));

@@ -10,7 +10,10 @@ import type { DragHandlers, DragSource } from './Draggable';
 import type { MeasureViewHandle } from './MeasureView';
 import { aimAt, type Aim } from './placing';
 
-export interface MatrixDragProps extends Pick<QuestionProps, 'onDragStart' | 'onDragging' | 'onDragEnd' | 'scrollOffset'> {
+export interface MatrixDragProps extends Pick<
+  QuestionProps,
+  'onDragStart' | 'onDragging' | 'onDragEnd' | 'scrollOffset'
+> {
   options: Option[];
   onItemSelected: (cell: number, value: number) => void;
   backToStartPosition: (value: number) => void;
@@ -68,7 +71,10 @@ export function useMatrixDrag(props: MatrixDragProps) {
     const [place, around] = [view.getLastMeasureLayoutResult(), board.current?.getLastMeasureResult()];
     if (!place || !around || !fingers.current.has(value)) return;
     const frame = { ...place, x: place.x + (place.width - around.width) / 2 };
-    setFloating((others) => [{ value, frame, pan: getPan(), liftedAt }, ...others.filter((one) => one.value !== value)]);
+    setFloating((others) => [
+      { value, frame, pan: getPan(), liftedAt },
+      ...others.filter((one) => one.value !== value),
+    ]);
   }
 
   function move(value: number, y: number) {

@@ -4,7 +4,7 @@ import { getApi, type LocalFile } from '@/api';
 import { pickFile } from '@/content/composer/attachments/pickers';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { useTranslation, type Translate } from '@/i18n';
-import { getErrorMessage } from '@/store/effects';
+import { getErrorMessage } from '@/store/effects/errors';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { useTheme, type ThemeColors } from '@/ui/theme';
 import type { QuestionProps } from '../types';
@@ -12,7 +12,8 @@ import { useAnswer } from '../useAnswer';
 import { UploadFileButton, type UploadFileButtonProps } from './UploadFileButton';
 
 interface BoxProps extends UploadFileButtonProps {
-  styles: Record<'container' | 'innerContainer', StyleProp<ViewStyle>> & Record<'errorText' | 'title', StyleProp<TextStyle>>;
+  styles: Record<'container' | 'innerContainer', StyleProp<ViewStyle>> &
+    Record<'errorText' | 'title', StyleProp<TextStyle>>;
   error?: string;
   t: Translate;
   colors: ThemeColors;

@@ -32,8 +32,16 @@ export const UploadFileButton = memo((props: UploadFileButtonProps) => {
 
 const styles = StyleSheet.create({
   pill: {
-    flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8, minWidth: 140, maxWidth: '100%', height: 44,
-    paddingHorizontal: 20, borderRadius: 22, backgroundColor: 'rgba(128,128,128,0.14)',
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    minWidth: 140,
+    maxWidth: '100%',
+    height: 44,
+    paddingHorizontal: 20,
+    borderRadius: 22,
+    backgroundColor: 'rgba(128,128,128,0.14)',
   },
   title: { flexShrink: 1, fontWeight: FontWeights.bold },
 });
