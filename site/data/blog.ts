@@ -1,3 +1,4 @@
+import { articleBlocks, paragraph, type Block } from './blocks.ts';
 import { ago } from './time.ts';
 
 export interface Post {
@@ -9,6 +10,10 @@ export interface Post {
   author: number;
   created: string;
   isOpen: boolean;
+  /** Without them, the app shows the post's web page. */
+  blocks: Block[];
+  hasPicture: boolean;
+  isRestricted: boolean;
 }
 
 export interface Comment {
@@ -52,7 +57,26 @@ Above the Arctic Circle the growing season is short, but nobody told the cabbage
 
 4|Gardens|京都の屋上で
 エレベーターを降りると、風の音と土の匂いがします。ここに畑があることを、下の通りの人は誰も知りません。
-三年目の今年は、きゅうりが隣のビルまで届きました。`;
+三年目の今年は、きゅうりが隣のビルまで届きました。
+
+43|Soil|Minutes of the compost committee
+The committee met behind the third heap, where it is warm.
+It was decided that eggshells do count, and that the matter of the orange peel is closed.
+
+31|Seeds|Paper bags, and why plastic kills
+A seed is asleep, not dead, and it breathes. Give it paper, a cool drawer and a label that you can still read in March.
+
+2|News|The tool shed has a roof again
+Six people, two ladders and one thumb. Thank you all, and get well soon, Jonas.
+
+13|Animals|In praise of the hedgehog
+Leave a hole in the fence as big as a saucer, and a heap of leaves that nobody tidies. He will do the slugs.
+
+17|Kitchen|What to do with green tomatoes
+Put half of them in a drawer with an apple and forget them. Slice the other half, and get out the pan.
+
+4|Gardens|Four square metres, facing north
+It sounds like a punishment, but mint, chard and currants think otherwise.`;
 
 export const seedPosts = (): Post[] =>
   posts
@@ -68,8 +92,11 @@ export const seedPosts = (): Post[] =>
         content: paragraphs.map((text) => `<p>${text}</p>`).join('\n'),
         category,
         author: Number(author),
-        created: ago({ days: 4 + at * 17 }),
+        created: ago({ days: 4 + at * (at < 8 ? 17 : 50) }),
         isOpen: at !== 3,
+        blocks: at % 2 ? [] : [...paragraphs.map((text) => paragraph(text)), ...(at === 2 ? articleBlocks() : [])],
+        hasPicture: at !== 9,
+        isRestricted: at === 8,
       };
     });
 

@@ -1,6 +1,7 @@
 import type { Post } from '../data/blog.ts';
 import { address, type Db } from '../data/index.ts';
 import { authorOf, showComment } from './comments.ts';
+import { accessTo, webPage } from './pages.ts';
 import { wideScene } from './pictures.ts';
 import {
   find,
@@ -18,16 +19,25 @@ import {
 import { excerpt, plainText } from '../server/text.ts';
 import { renderedTitle } from '../server/wordpress.ts';
 
-const categoriesOf = (db: Db) => [...new Set(db.posts.map(({ category }) => category))];
-const categoryId = (db: Db, name: string) => 601 + categoriesOf(db).indexOf(name);
+export const categoriesOf = (db: Db) => [...new Set(db.posts.map(({ category }) => category))];
+export const categoryId = (db: Db, name: string) => 601 + categoriesOf(db).indexOf(name);
 
 const bookmarkOf = (post: Post, { db, viewer }: Eyes) => {
   const mark = db.bookmarks.find((one) => one.member === viewer?.id && one.item === post.id);
   return { is_bookmarked: Boolean(mark), bookmark_id: mark?.id ?? 0 };
 };
 
+/** Of a restricted post, only the first paragraph is given out. */
+function textOf(post: Post, eyes: Eyes) {
+  const { content, blocks } = post;
+  return accessTo(post, eyes).can_access
+    ? { content, blocks }
+    : { content: content.split('\n')[0]!, blocks: blocks.slice(0, 1) };
+}
+
 export function showPost(post: Post, eyes: Eyes) {
   const { db } = eyes;
+  const { content, blocks } = textOf(post, eyes);
   const replies = db.comments.filter((comment) => comment.post === post.id);
   return {
     id: post.id,
@@ -37,20 +47,20 @@ export function showPost(post: Post, eyes: Eyes) {
     link: `${address}/journal/${post.slug}/`,
     type: 'post',
     title: renderedTitle(post.title),
-    content: { rendered: post.content },
-    excerpt: { rendered: `<p>${excerpt(post.content)}</p>` },
-    content_native: [],
+    content: { rendered: content },
+    excerpt: { rendered: `<p>${excerpt(content)}</p>` },
+    content_native: blocks,
     author: post.author,
     categories: [categoryId(db, post.category)],
     comment_status: post.isOpen ? 'open' : 'closed',
     comments_count: String(replies.length),
-    featured_media: post.id,
+    featured_media: post.hasPicture ? post.id : 0,
     tq_bookmark: bookmarkOf(post, eyes),
-    tq_access: { can_access: true },
+    tq_access: accessTo(post, eyes),
     _embedded: {
       author: authorOf(post.author, eyes),
       replies: [replies.map((comment) => showComment(comment, eyes))],
-      'wp:featuredmedia': [{ id: post.id, source_url: wideScene(post.id, 800) }],
+      ...(post.hasPicture && { 'wp:featuredmedia': [{ id: post.id, source_url: wideScene(post.id, 800) }] }),
       'wp:term': [[{ id: categoryId(db, post.category), name: post.category }]],
     },
   };
@@ -66,8 +76,8 @@ function listPosts(call: Call) {
         (!wanted.length || wanted.includes(String(post.id))) &&
         (!categories.length || categories.includes(String(categoryId(db, post.category)))) &&
         (!query.author || post.author === Number(query.author)) &&
-        (!query.after || post.created >= query.after) &&
-        (!query.before || post.created <= query.before) &&
+        (!query.after || post.created > query.after) &&
+        (!query.before || post.created < query.before) &&
         matches(query.search, post.title, plainText(post.content)),
     )
     .toSorted(newestFirst);
@@ -107,6 +117,11 @@ const forget = (call: Call, ids: number[]) => {
 };
 
 export const blog: Routes = {
+  'GET /journal/:slug/': (call) => {
+    const post = call.db.posts.find(({ slug }) => slug === call.params.slug);
+    if (!post) throw new Refusal(404, 'not_found', 'Page not found');
+    return webPage(call, post.title, textOf(post, call).content);
+  },
   'GET wp/v2/posts': listPosts,
   'GET wp/v2/posts/archive': ({ db }) =>
     Object.entries(Object.groupBy(db.posts, ({ created }) => created.slice(0, 7))).map(([month, inside]) => ({
@@ -137,11 +152,15 @@ export const blog: Routes = {
     const mine = call.db.bookmarks.filter(({ member }) => member === id);
     const item = Number(call.params.which);
     if (item) return mine.filter((one) => one.item === item).map((one) => showBookmark(one, call))[0] ?? {};
-    return { type: call.params.which, bookmarks: paged(call, mine).map((one) => showBookmark(one, call)) };
+    return { type: call.params.which, bookmarks: mine.toReversed().map((one) => showBookmark(one, call)) };
   },
-  'POST tessarine/v1/bookmarks': (call) => bookmark(call, call.body.item_id),
+  'POST tessarine/v1/bookmarks': (call) => bookmark(call, find(call.db.posts, call.body.item_id, 'post').id),
   'POST tessarine/v1/bookmarks/batch': (call) =>
     Object.values<{ item_id: number }>(call.body.bookmarks ?? {}).map(({ item_id: item }) => bookmark(call, item)),
-  'DELETE tessarine/v1/bookmarks/:id': (call) => forget(call, [Number(call.params.id)])[0] ?? { deleted: false },
+  'DELETE tessarine/v1/bookmarks/:id': (call) => {
+    const [gone] = forget(call, [Number(call.params.id)]);
+    if (!gone) throw new Refusal(404, 'rest_bookmark_invalid_id', 'Invalid bookmark ID.');
+    return gone;
+  },
   'DELETE tessarine/v1/bookmarks': (call) => forget(call, listOf(call.body.bookmark_ids ?? call.body.ids).map(Number)),
 };

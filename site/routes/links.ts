@@ -1,6 +1,6 @@
 import { readQuery } from '../server/body.ts';
 import { showActivity } from './activityRecord.ts';
-import { showPost } from './blog.ts';
+import { categoriesOf, categoryId, showPost } from './blog.ts';
 import { showForum, showTopic } from './forums.ts';
 import { showGroup } from './groups.ts';
 import { showCourse } from './courses.ts';
@@ -85,6 +85,15 @@ const addresses: [
     (slug, call) => {
       const post = call.db.posts.find((one) => one.slug === slug);
       return post && { action: 'open_post', _embedded: { posts: [showPost(post, call)] } };
+    },
+  ],
+  [/^\/journal\/$/, () => ({ action: 'open_archive', post_type: 'post' })],
+  [/^\/(\d{4})\/$/, (year) => ({ action: 'open_archive', post_type: 'post', year: Number(year) })],
+  [
+    /^\/category\/([\w-]+)\//,
+    (slug, { db }) => {
+      const name = categoriesOf(db).find((one) => one.toLowerCase() === slug);
+      return name ? { action: 'open_term', taxonomy: 'category', name, term_id: categoryId(db, name) } : undefined;
     },
   ],
   [

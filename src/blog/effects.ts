@@ -1,9 +1,16 @@
-import { awaited } from '@/store/effects';
+import { bookmarkEffects } from './bookmarks/effects';
+import { getBlogThread } from './comments/selectors';
+import { threadEffectsOf } from './comments/threadEffects';
+import { postsEffects } from './posts/effects';
+import { singleEffects } from './single/effects';
+
+const { load, post, remove } = threadEffectsOf('BLOG', getBlogThread);
 
 export const effects = {
-  ...awaited(`
-    loadBlog fetchPost blogDetails loadBlogCategories loadBlogSingleComments loadBlogRelatedPosts blogComment
-    deleteBlogComment loadProfileBlog loadBookmarkedItems newBookmark deleteBookmark bookmarkUpdateSync
-    batchUpdateBookmarks clearBookmarks
-  `),
+  ...postsEffects,
+  ...singleEffects,
+  ...bookmarkEffects,
+  loadBlogSingleComments: load,
+  blogComment: post,
+  deleteBlogComment: remove,
 };

@@ -1,30 +1,39 @@
+import type { BlogPost } from '@/api/records';
 import type { Id } from '@/lib/id';
-import { laterScreen as later, type RouteRows } from '@/navigation';
+import { lazyScreen, type RouteRows } from '@/navigation';
+
+/** A post by its id, or by what is known of it. */
+interface PostParams {
+  id?: Id;
+  blog?: Omit<BlogPost, 'id'> & { id?: Id };
+}
 
 declare module '@/navigation/routeParams' {
   interface RouteParams {
-    BlogScreen: { filter?: object };
+    /** `filter` holds a choice of `year` and of `categories`. */
+    BlogScreen: { filter?: Record<string, { label?: Id; value?: Id }> };
     HomeBlogScreen: RouteParams['BlogScreen'];
-    BlogSingleScreen: { id?: Id; blog?: object; openComments?: boolean };
+    BlogSingleScreen: PostParams & { openComments?: boolean };
     BlogSingleDeeplink: RouteParams['BlogSingleScreen'];
-    BlogReplyScreen: NoParams;
+    /** `parent` is the comment that is answered. */
+    BlogReplyScreen: PostParams & { parent?: number };
     SavedItemsScreen: NoParams;
     HomeSavedItemsScreen: NoParams;
     ProfileBlog: ProfileParams;
   }
 }
 
-const blog = later('blog:title');
-const blogPost = later('blog:title');
-const savedItems = later('bookmark:title');
+const blog = lazyScreen(() => import('./posts/screens/BlogScreen'));
+const blogPost = lazyScreen(() => import('./single/screens/BlogSingleScreen'));
+const savedItems = lazyScreen(() => import('./bookmarks/screens/SavedItemsScreen'));
 
 export const routes = {
   BlogScreen: blog,
   HomeBlogScreen: blog,
   BlogSingleScreen: blogPost,
   BlogSingleDeeplink: blogPost,
-  BlogReplyScreen: later('blog:commentTitle'),
+  BlogReplyScreen: lazyScreen(() => import('./comments/screens/BlogReplyScreen')),
   SavedItemsScreen: savedItems,
   HomeSavedItemsScreen: savedItems,
-  ProfileBlog: blog,
+  ProfileBlog: lazyScreen(() => import('./posts/screens/ProfileBlog')),
 } satisfies RouteRows;

@@ -1,7 +1,7 @@
 import type { Id } from '@/lib/id';
 import { del, get, post } from '../call';
-import type { AppPage, BlogComment, BlogPost, Page } from '../records';
-import { listResponse, object, objects, objectsResponse, record, recordResponse } from '../replies';
+import type { AppPage, BlogArchiveMonth, BlogCategory, BlogComment, BlogPost, Bookmark, Page } from '../records';
+import { listResponse, object, objects, objectsResponse, record, recordResponse, unchecked } from '../replies';
 import type { Fields, Query } from '../types';
 
 const posts = 'wp-json/wp/v2/posts';
@@ -14,9 +14,9 @@ export const blogEndpoints = {
   getPostFull: (postId: Id, params?: Query) => get(`${posts}/${postId}`, params, recordResponse<BlogPost>()),
   getSingleBlogRelatedPosts: (postId: Id, params?: Query) =>
     get(`${posts}/${postId}/related-posts`, params, listResponse<BlogPost>()),
-  getBlogCategories: (params?: Query) => get('wp-json/wp/v2/categories', params, objectsResponse()),
+  getBlogCategories: (params?: Query) => get('wp-json/wp/v2/categories', params, listResponse<BlogCategory>()),
   /** The months that have posts. */
-  getBlogCreationTimeData: () => get(`${posts}/archive`, {}, objectsResponse()),
+  getBlogCreationTimeData: () => get(`${posts}/archive`, {}, objectsResponse<BlogArchiveMonth>()),
   getSingleComments: (params?: Query) => get(comments, params, listResponse<BlogComment>()),
   createComment: (body: Fields) => post(`${comments}?_embed=1`, body, record<BlogComment>()),
   deleteComment: (commentId: Id) => del(`${comments}/${commentId}`, {}, record<BlogComment>()),
@@ -29,9 +29,9 @@ export const blogEndpoints = {
 export const bookmarkEndpoints = {
   getBookmarkTypes: () => get(bookmarkTypes, {}, object()),
   getBookmarkType: ({ type }: { type: string }) => get(`${bookmarkTypes}/${type}`, {}, object()),
-  getBookmarks: ({ type }: { type: string }) => get(`${bookmarks}/${type}`, {}, object()),
+  getBookmarks: ({ type }: { type: string }) => get(`${bookmarks}/${type}`, {}, object<{ bookmarks: Bookmark[] }>()),
   getBookmark: ({ item_id }: { item_id: Id }) => get(`${bookmarks}/${item_id}`, {}, object()),
-  addNewBookmark: (body: Fields) => post(bookmarks, body),
+  addNewBookmark: (body: Fields) => post(bookmarks, body, unchecked<Bookmark>()),
   batchUpdateBookmarks: (body: Fields) => post(`${bookmarks}/batch`, body),
   deleteBookmark: ({ bookmark_id }: { bookmark_id: Id }) => del(`${bookmarks}/${bookmark_id}`, {}, object()),
   deleteBookmarks: (body: Fields) => del(bookmarks, body, objects()),

@@ -1,4 +1,5 @@
 import type { AvatarUrls, Count, FeaturedMedia, NativeBlock, Rendered, Reportable } from './common';
+import type { AccessRecord } from './';
 import type { Author } from './members';
 
 export interface BlogPost {
@@ -16,7 +17,7 @@ export interface BlogPost {
   featured_media?: number;
   categories?: number[];
   tq_bookmark?: { is_bookmarked: boolean; bookmark_id: number };
-  tq_access?: unknown;
+  tq_access?: AccessRecord;
   _embedded?: {
     author?: (Author & { avatar?: AvatarUrls })[];
     replies?: BlogComment[][];
@@ -24,6 +25,22 @@ export interface BlogPost {
     /** The post's categories, then its tags. */
     'wp:term'?: { id?: number; name: string }[][];
   };
+}
+
+export interface BlogCategory {
+  id: number;
+  name?: string;
+}
+
+/** A month that has posts. */
+export interface BlogArchiveMonth {
+  year?: Count;
+}
+
+/** A member's mark on a post. */
+export interface Bookmark {
+  id: number;
+  _embedded?: { post?: BlogPost[] };
 }
 
 /** A comment on a blog post, a lesson or an assignment. */

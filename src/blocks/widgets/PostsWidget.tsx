@@ -1,13 +1,11 @@
-import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
+import { StyleSheet, Text, type StyleProp, type TextStyle } from 'react-native';
 import type { BlogPost } from '@/api/records';
+import { PostPicture } from '@/blog/posts/components/PostPicture';
+import { useBlogViewModel } from '@/blog/posts/useBlogViewModel';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
-import { titleTrim } from '@/lib/text';
+import { shortContent } from '@/lib/text';
 import { openBlogSingleScreen } from '@/navigation';
-import { useAppSelector } from '@/store/react/useAppSelector';
-import { blogToViewModel } from '@/store/viewModels';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
-import { Icon } from '@/ui/icons';
-import { AppImage } from '@/ui/images';
 import type { GlobalStyles } from '@/ui/theme';
 import { calcImageDimensions, wStyles } from './cardSize';
 import { blockWidgetHOC } from './frame/blockWidgetHOC';
@@ -23,7 +21,7 @@ interface DetailsProps {
 const Details = ({ blog, global, styles: { title } }: DetailsProps) => (
   <>
     <Text numberOfLines={2} style={title}>
-      {titleTrim(blog.title)}
+      {shortContent(blog.title)}
     </Text>
     <Text numberOfLines={1} style={global.blogItemAuthorText}>
       {blog.authorName}
@@ -31,25 +29,12 @@ const Details = ({ blog, global, styles: { title } }: DetailsProps) => (
   </>
 );
 
-function PostWidgetItem({
-  post,
-  onPress,
-  textColor,
-  global,
-  colors,
-}: RowProps & { post: BlogPost; onPress: () => unknown }) {
+function PostWidgetItem({ post, onPress, textColor, global }: RowProps & { post: BlogPost; onPress: () => unknown }) {
   const { calcWidth: width, calcHeight: height } = calcImageDimensions(true);
-  const blog = blogToViewModel(post, { language: useAppSelector(({ config }) => config.language) });
-  const { featuredImage } = blog;
+  const blog = useBlogViewModel(post);
   return (
     <DebouncedTouchable onPress={onPress} style={{ width, marginEnd: wStyles.item }}>
-      <View style={[styles.picture, global.blogItemImageStyle, { height, backgroundColor: colors.bodyBg }]}>
-        {'uri' in featuredImage ? (
-          <AppImage source={featuredImage} resizeMode="cover" style={{ width, height }} />
-        ) : (
-          <Icon icon={featuredImage} size={height / 2} tintColor={colors.textIconColor} />
-        )}
-      </View>
+      <PostPicture image={blog.featuredImage} width={width} height={height} />
       <HookComponent
         Default={Details}
         Custom={getExternalCodeSetup().appPagesHooksApi.BlogItemWidgetDetailsComponent}
@@ -78,6 +63,5 @@ export const PostsWidget = blockWidgetHOC('blogs', createBlockBlogSelector, ({ v
 ));
 
 const styles = StyleSheet.create({
-  picture: { alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
   title: { marginTop: 8, marginBottom: 4 },
 });

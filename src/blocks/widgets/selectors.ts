@@ -1,5 +1,6 @@
 import type { Map } from 'immutable';
 import { createSelector } from 'reselect';
+import { getBlogCache } from '@/blog/posts/selectors';
 import { getWidgetActivitiesMap } from '@/activity/cache/selectors';
 import { getForumsMap } from '@/forums/forum/selectors';
 import { getTopicsMap } from '@/forums/topic/selectors';
@@ -33,5 +34,5 @@ export const createBlockUsersSelector = joinedWith(getUsersMap);
 export const createBlockCoursesSelector = joinedWith(getCoursesMap);
 export const createBlockGroupsSelector = joinedWith(getGroupsMap);
 export const createBlockActivitiesSelector = joinedWith(getWidgetActivitiesMap);
-export const createBlockBlogSelector = joinedWith(({ blogCache }) => blogCache.byId);
+export const createBlockBlogSelector = joinedWith(getBlogCache);
 export const createBlockNotificationsSelector = joinedWith(getNotifiationsMap);

@@ -1,8 +1,9 @@
 import { reportAction, type Report } from '@/activity/reporting';
 import type { BlogComment } from '@/api/records';
-import { makeAction } from '@/store/action';
+import { makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { filterActions, oneOf, type ActionConfig } from '@/ui/actionSheet';
+import { deleteBlogComment } from './actions';
 
 interface Inputs {
   item: BlogComment;
@@ -10,7 +11,7 @@ interface Inputs {
   onReport: Report;
 }
 
-const deleteAction = (onDelete: Inputs['onDelete']): ActionConfig<BlogComment> => ({
+const deleteAction = (toAction: (id: number) => Action): ActionConfig<BlogComment> => ({
   permissionField: 'can_delete',
   ...oneOf<BlogComment>([
     ({ id }) => id,
@@ -19,14 +20,20 @@ const deleteAction = (onDelete: Inputs['onDelete']): ActionConfig<BlogComment> =
       icon: { fontIconName: 'trash', weight: 400 },
       danger: true,
       confirmMessage: 'activities:deleteConfirm',
-      doFunction: ({ id }) => {
-        onDelete(id);
-        return makeAction(ActionTypes.NOTHING);
-      },
+      doFunction: ({ id }) => toAction(id),
     },
   ]),
 });
 
-/** Of a comment on a step, an assignment or a post. */
+const buttonsOf = (comment: BlogComment, onReport: Report, toAction: (id: number) => Action) =>
+  filterActions<BlogComment>([reportAction(onReport, comment.report_button_text), deleteAction(toAction)], comment);
+
+/** Of a comment on a step or an assignment. */
 export const courseCommentActionButton = ({ item, onDelete, onReport }: Inputs) =>
-  filterActions<BlogComment>([reportAction(onReport, item.report_button_text), deleteAction(onDelete)], item);
+  buttonsOf(item, onReport, (id) => {
+    onDelete(id);
+    return makeAction(ActionTypes.NOTHING);
+  });
+
+export const blogCommentActionButton = ({ blogComment, onReport }: { blogComment: BlogComment; onReport: Report }) =>
+  buttonsOf(blogComment, onReport, deleteBlogComment);

@@ -47,12 +47,17 @@ export const commentActionsOf = (owner: ThreadOwner) => ({
     makeAction(`${owner}_COMMENT_SUCCESS`, { comment, isAssignmentComments }),
   postFailed: (error: string) => makeAction(`${owner}_COMMENT_FAILURE`, { error }),
 
-  remove: (params: CommentDeletion) => makeAction(`${owner}_COMMENT_DELETE`, { params }),
+  remove: (params: CommentDeletion) => makeAction(`${owner}_COMMENT_DELETE`, { id: params.comment_id, params }),
   removing: (id: number) => makeAction(`${owner}_COMMENT_DELETE_LOADING`, { id }),
   removed: (comment: BlogComment, isAssignmentComments?: boolean) =>
     makeAction(`${owner}_COMMENT_DELETE_SUCCESS`, { comment, isAssignmentComments }),
   removeFailed: (error: string) => makeAction(`${owner}_COMMENT_DELETE_FAILURE`, { error }),
 });
+
+const blogThread = commentActionsOf('BLOG');
+
+export const { requested: blogSingleCommentsRequested, post: blogComment } = blogThread;
+export const deleteBlogComment = (id: number) => blogThread.remove({ comment_id: id });
 
 declare module '@/store/action' {
   interface ActionFields extends FieldsOf<ReturnType<typeof commentActionsOf>> {}

@@ -15,3 +15,10 @@ export const createThreadSelector = (
   getPaging: (state: RootState) => ThreadPaging,
   getCache: (state: RootState) => CommentsById,
 ) => createSelector([(state: RootState) => getPaging(state).ids, getCache], treeOf);
+
+export const getBlogThread = ({ blogSingleComments }: RootState) => blogSingleComments.thread;
+
+export const getBlogSingleComments = createThreadSelector(
+  getBlogThread,
+  ({ blogSingleCommentsCache }) => blogSingleCommentsCache.byId,
+);

@@ -1,7 +1,7 @@
 import { List, type Map } from 'immutable';
 import type { BlogComment } from '@/api/records';
 import { isSameId, type Id } from '@/lib/id';
-import { requestOf, type LoadingState } from '@/store/lists';
+import { onReport, requestOf, type LoadingState } from '@/store/lists';
 import { createByIdCache } from '@/store/persistence';
 import type { StoredComment } from '@/store/records/schemas';
 import { combine, on, slice } from '@/store/slice';
@@ -73,6 +73,7 @@ function changeReplies(byId: CommentsById, { id, parent }: BlogComment, added: I
 
 export const commentsCacheOf = (owner: ThreadOwner) =>
   createByIdCache<StoredComment>({
+    ...onReport<StoredComment>('comment', 'comment'),
     ...on([`${owner}_SINGLE_COMMENTS_SUCCESS`], (byId: CommentsById, { response: { entities } }) =>
       byId.merge(entities.blogComments, entities.children),
     ),

@@ -93,6 +93,7 @@ function Row({ comment, depth, hookApi, onComment, ...props }: CommentItemProps 
             Custom={slot('Buttons')}
             {...look}
             {...{ comment, onComment, navigateToReport, item: commentVM }}
+            component={hookApi ? 'blog' : 'learnDash'}
             allowComments={props.allowComments}
             onDelete={props.onDelete}
             replyPress={() => onComment({ item: commentVM, view: view.current })}

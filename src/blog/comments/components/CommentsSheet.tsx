@@ -1,5 +1,5 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { BlogComment } from '@/api/records';
 import { ComposerContainer } from '@/content/composer/ComposerContainer';
@@ -15,9 +15,10 @@ import { ModalBgState } from '@/ui/modals';
 import { useLook } from '@/ui/theme/look';
 import type { CommentRequests, ThreadPaging } from '../threadSlices';
 import { useReplying } from '../useReplying';
+import { useSending } from '../useSending';
 import { CommentItem, type CommentItemProps } from './CommentItem';
 import { CommentsModalSheet } from './CommentsModalSheet';
-import { CommentsHeader, headerStyleOf, ReplyHeader } from './sheetHeaders';
+import { ClosedNotice, CommentsHeader, headerStyleOf, ReplyHeader } from './sheetHeaders';
 
 interface Props extends Pick<CommentItemProps, 'allowComments' | 'hookApi' | 'onDelete'> {
   /** The namespace of the sheet's texts. */
@@ -31,16 +32,6 @@ interface Props extends Pick<CommentItemProps, 'allowComments' | 'hookApi' | 'on
   onPost: (content: string, parent: number) => unknown;
   /** Leaves the bar out, as where comments are closed. */
   hideEditor?: boolean;
-}
-
-/** Whether this sheet's comment is on its way. One that an earlier sheet sent neither blocks nor empties it. */
-function useSending({ loading, success }: CommentRequests['commentState'], onSuccess: () => void) {
-  const [hasSent, setSent] = useState(false);
-  const succeed = useEffectEvent(() => hasSent && onSuccess());
-  useEffect(() => {
-    if (success) succeed();
-  }, [success]);
-  return { createLoading: hasSent && loading, markSent: () => setSent(true) };
 }
 
 function Sheet({ component, modalBgState, closeCommentsModal, comments, paging, requests, onLoad, ...props }: Props) {
@@ -97,9 +88,13 @@ function Sheet({ component, modalBgState, closeCommentsModal, comments, paging, 
           loaded={lastLoadedPage !== 0}
           loading={loadingState === 'loading' && lastLoadedPage > 0}
           refreshing={loadingState === 'refreshing' || (loadingState === 'loading' && lastLoadedPage === 0)}
+          failed={Boolean(paging.errorMessage)}
+          onRetry={() => onLoad(lastLoadedPage === 0 || isLastPage)}
           onRefresh={() => onLoad(true)}
           onEndReachedThreshold={0.6}
-          onEndReached={() => lastLoadedPage > 0 && loadingState === 'idle' && !isLastPage && onLoad(false)}
+          onEndReached={() =>
+            lastLoadedPage > 0 && loadingState === 'idle' && !isLastPage && !paging.errorMessage && onLoad(false)
+          }
           keyboardDismissMode="on-drag"
           emptyText={{
             title: t(`empty:${component}Comments`),
@@ -137,6 +132,7 @@ function Sheet({ component, modalBgState, closeCommentsModal, comments, paging, 
         title={t(`${component}:comments`)}
         modalHeaderContainerStyle={headerStyleOf(colors)}
       />
+      {props.hideEditor && <ClosedNotice />}
       <ComposerContainer
         renderPage={renderPage}
         renderKeybordOptions={bar}

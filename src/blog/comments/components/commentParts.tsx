@@ -10,7 +10,7 @@ import { MoreActionsButton } from '@/ui/actionSheet';
 import { Avatar } from '@/ui/images/Avatar';
 import { useTheme } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
-import { courseCommentActionButton } from '../actionButtons';
+import { blogCommentActionButton, courseCommentActionButton } from '../actionButtons';
 
 export type CommentViewModel = ReturnType<typeof commentToViewModel<BlogComment>>;
 
@@ -70,6 +70,7 @@ export function CommentContent({ commentVM, blogCommentTagStyles, onLinkPress }:
 }
 
 interface ButtonsProps {
+  component: 'blog' | 'learnDash';
   comment: BlogComment;
   item: CommentViewModel;
   allowComments?: boolean;
@@ -78,8 +79,13 @@ interface ButtonsProps {
   navigateToReport: Report;
 }
 
-export function CommentButtons({ comment, item, allowComments, replyPress, onDelete, navigateToReport }: ButtonsProps) {
+export function CommentButtons(props: ButtonsProps) {
+  const { comment, item, allowComments, replyPress, onDelete, navigateToReport: onReport } = props;
   const { t, global, colors } = useLook();
+  const actionButtons =
+    props.component === 'learnDash'
+      ? courseCommentActionButton({ item: comment, onDelete, onReport })
+      : blogCommentActionButton({ blogComment: comment, onReport });
   return (
     <View style={styles.buttons}>
       {allowComments !== false && (
@@ -89,7 +95,7 @@ export function CommentButtons({ comment, item, allowComments, replyPress, onDel
       )}
       <MoreActionsButton
         object={comment}
-        actionButtons={courseCommentActionButton({ item: comment, onDelete, onReport: navigateToReport })}
+        actionButtons={actionButtons}
         headerProps={{ id: item.id, title: item.authorName, description: item.date }}
         color={colors.descLightTextColor}
         iconSize={16}

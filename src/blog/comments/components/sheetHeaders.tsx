@@ -36,6 +36,15 @@ export function CommentsHeader({ title, closeCommentsModal, modalHeaderContainer
   );
 }
 
+export function ClosedNotice() {
+  const { t, global } = useLook();
+  return (
+    <View style={[styles.notice, global.bottomBorder]}>
+      <Text style={global.itemMeta}>{t('blog:commentsClosed')}</Text>
+    </View>
+  );
+}
+
 /** Stands above the bar while a reply is written. */
 export function ReplyHeader({ label, name, onCancel }: { label: string; name: string; onCancel: () => void }) {
   const { t, global } = useLook();
@@ -54,6 +63,7 @@ export function ReplyHeader({ label, name, onCancel }: { label: string; name: st
 
 const styles = StyleSheet.create({
   header: { minHeight: 64, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 8, borderBottomWidth: 0.5 },
+  notice: { alignItems: 'center', padding: 12 },
   side: { flex: 1, minWidth: 44, alignItems: 'flex-start' },
   reply: { flexDirection: 'row', alignItems: 'center', marginTop: 8 },
   shrinking: { flexShrink: 1 },

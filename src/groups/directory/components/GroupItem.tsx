@@ -1,4 +1,5 @@
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { ItemTitle } from '@/blog/posts/components/ItemTitle';
 import { groupInviteDescription, type GroupInviteViewModel, type GroupViewModel } from '@/store/viewModels';
 import { ActionButtonsRow } from '@/ui/actionRow';
 import type { ActionButtonSpec } from '@/ui/actionSheet';
@@ -86,9 +87,7 @@ export const GroupItem = (props: GroupItemProps) => {
       {!disableGroupAvatarUpload && <GroupAvatar source={source} size={88} radius={14} />}
       <View style={[styles.column, global.bottomBorder]}>
         <TouchableOpacity accessibilityRole="button" activeOpacity={0.6} onPress={open} style={styles.texts}>
-          <Text numberOfLines={2} style={global.itemTitle}>
-            {item.title}
-          </Text>
+          <ItemTitle global={global}>{item.title}</ItemTitle>
           {isInvite ? (
             <>
               {groupInviteDescription(item, t, global, styles.invitedBy)}

@@ -1,0 +1,112 @@
+import { from, of } from 'rxjs';
+import { catchError, filter, map, mergeMap, switchMap } from 'rxjs/operators';
+import { toCancelable, type CancelableRequest, type SiteApiClient } from '@/api';
+import type { BlogPost, Bookmark } from '@/api/records';
+import { ActionTypes as Types } from '@/store/actionTypes';
+import { createRequestEpic, ofType, untilLogout, untilRepeated, type Epic } from '@/store/effects';
+import { errorToAction, getErrorMessage } from '@/store/effects/errors';
+import type { RootState } from '@/store/state';
+import { getBlogCache } from '../posts/selectors';
+import { bookmarkedItemsList as list, bookmarkEvents as events } from './actions';
+import { changeGuestPosts, readGuestPosts } from './guestStore';
+
+const type = 'post';
+
+const locally = <Result>(promise: Promise<Result>) => toCancelable(() => {}, promise);
+
+const without = (id: number) => (posts: BlogPost[]) => posts.filter((post) => post.id !== id);
+
+/** A mark whose post is gone, or may not be seen, has none embedded. */
+const postOf = ({ id, _embedded }: Bookmark): BlogPost[] => {
+  const post = _embedded?.post?.[0];
+  return post?.id ? [{ ...post, tq_bookmark: { is_bookmarked: true, bookmark_id: id } }] : [];
+};
+
+function getSavedPosts(state: RootState, api: SiteApiClient): CancelableRequest<BlogPost[]> {
+  if (state.auth.isLoggedIn) return api.getBookmarks({ type }).then(({ bookmarks }) => bookmarks.flatMap(postOf));
+  // The cache's copy is the newer one.
+  const freshest = (post: BlogPost) => getBlogCache(state).get(String(post.id), post);
+  return locally(readGuestPosts(state).then((posts) => posts.map(freshest)));
+}
+
+const loadBookmarkedItems = createRequestEpic({
+  ofType: Types.BOOKMARKED_ITEMS_REQUESTED,
+  loadingActionBuilder: () => list.loading(type, true),
+  requestPromiseBuilder: (_, state, api) => getSavedPosts(state, api),
+  successActionBuilder: (_, posts) => list.success(posts, type, 1, true, true, posts.length),
+  errorActionBuilder: (error) => list.fail(getErrorMessage(error), type),
+  afterModifications: (output$, action$) =>
+    untilRepeated(output$, action$, Types.BOOKMARKED_ITEMS_REQUESTED, () => true),
+});
+
+const isAtRest = ({ id }: { id: number }, { bookmarks }: RootState) => !bookmarks.changing.has(id);
+const reasonOf = (error: unknown) => getErrorMessage(error) || 'default';
+
+const newBookmark = createRequestEpic({
+  ofType: Types.BOOKMARK_NEW_REQUESTED,
+  trigger: isAtRest,
+  loadingActionBuilder: ({ id }) => events.saving(id),
+  requestPromiseBuilder: ({ id }, state, api): CancelableRequest<Partial<Bookmark> | null | undefined> => {
+    if (state.auth.isLoggedIn) return api.addNewBookmark({ item_id: id, type });
+    const post = getBlogCache(state).get(String(id), { id });
+    return locally(changeGuestPosts(state, (posts) => [post, ...without(id)(posts)]).then(() => ({ id: 0 })));
+  },
+  // Without its id, a mark could never be removed.
+  successActionBuilder: ({ id }, mark) =>
+    mark?.id === undefined ? events.saveFailed(id, 'default') : events.saved(id, mark.id),
+  errorActionBuilder: (error, _, { id }) => events.saveFailed(id, reasonOf(error)),
+  afterModifications: untilLogout,
+});
+
+const deleteBookmark = createRequestEpic({
+  ofType: Types.BOOKMARK_DELETE_REQUESTED,
+  trigger: isAtRest,
+  loadingActionBuilder: ({ id }) => events.removing(id),
+  requestPromiseBuilder: ({ id, bookmark_id }, state, api): CancelableRequest<unknown> =>
+    state.auth.isLoggedIn ? api.deleteBookmark({ bookmark_id }) : locally(changeGuestPosts(state, without(id))),
+  successActionBuilder: ({ id }) => events.removed(id),
+  errorActionBuilder: (error, _, { id }) => events.removeFailed(id, reasonOf(error)),
+  afterModifications: untilLogout,
+});
+
+const reload = () => list.requested(type, {}, true);
+
+/** What was saved as a guest shows again after a start, and goes to the account of a member who is logged in. */
+const bookmarkUpdateSync: Epic = (action$, { getState }) =>
+  action$.pipe(
+    ofType(Types.APP_INITIALISATION_FINISHED, Types.LOGIN_SUCCESS, Types.SOCIALLOGIN_SUCCESS),
+    switchMap(() => from(readGuestPosts(getState()))),
+    filter((posts) => posts.length > 0),
+    map((posts) => (getState().auth.isLoggedIn ? events.batchUpdate(posts.map(({ id }) => id).reverse()) : reload())),
+  );
+
+/** A batch that fails is sent again at the next start. */
+const batchUpdateBookmarks = createRequestEpic({
+  ofType: 'BOOKMARKS_BATCH_UPDATE',
+  requestPromiseBuilder: ({ ids }, _state, api) =>
+    api.batchUpdateBookmarks({ bookmarks: ids.map((item_id) => ({ item_id, type })) }),
+  successActionBuilder: events.batchUpdated,
+  errorActionBuilder: (error) => errorToAction(error, events.batchUpdateFailed),
+  afterModifications: untilLogout,
+});
+
+const clearBookmarks: Epic = (action$, { getState }) =>
+  action$.pipe(
+    ofType(Types.BOOKMARKS_BATCH_UPDATE_SUCCESS),
+    mergeMap(() =>
+      from(changeGuestPosts(getState(), () => [])).pipe(
+        // The site takes the same marks twice without harm.
+        catchError(() => of(undefined)),
+        map(reload),
+      ),
+    ),
+  );
+
+export const bookmarkEffects = {
+  loadBookmarkedItems,
+  newBookmark,
+  deleteBookmark,
+  bookmarkUpdateSync,
+  batchUpdateBookmarks,
+  clearBookmarks,
+};

@@ -1,0 +1,7 @@
+import { Text, type TextProps } from 'react-native';
+import type { GlobalStyles } from '@/ui/theme';
+
+/** The title of a list's row. */
+export const ItemTitle = ({ global, style, ...text }: TextProps & { global: GlobalStyles }) => (
+  <Text numberOfLines={2} {...text} style={[global.itemTitle, style]} />
+);

@@ -1,0 +1,63 @@
+import { CommonActions } from '@react-navigation/native';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { Text } from 'react-native';
+import { setUpApp } from '@/app/testing';
+import { openApp } from '@/app/testing/openApp';
+import { getExternalCodeSetup } from '@/hooks';
+import { getNavigationService, openBlogScreen, openScreen } from '@/navigation';
+
+const app = setUpApp();
+const navigation = getNavigationService();
+const route = () => navigation.getCurrentRoute()?.name;
+
+beforeEach(async () => {
+  await app.launch();
+  await app.logIn();
+  await app.flush();
+  await openApp(app.site);
+  await screen.findAllByLabelText('More');
+});
+
+test('a post that failed is tried again, and shows custom parts around its body', async () => {
+  const { blogSingleApi: hooks } = getExternalCodeSetup();
+  hooks.setAfterBlogSingleBody(({ blog }) => <Text>After {blog.id}</Text>);
+  hooks.setBlogWebView(({ source }) => <Text>{source.uri}</Text>);
+  hooks.setTransformBlogHeaderButtons((buttons) => buttons.slice(0, 2));
+  let isDown = true;
+  app.site.fail(({ path }) => isDown && path.endsWith('/posts/7002'), { status: 500 });
+  openScreen(navigation, 'BlogSingleScreen', { id: 7002 });
+  const retry = await screen.findByText('Retry');
+  isDown = false;
+  await fireEvent.press(retry);
+  await screen.findByText('After 7002');
+  expect(screen.getByText(/journal-2\/\?mobile-view-content=1$/)).toBeTruthy();
+  expect([screen.queryAllByLabelText('Bookmark').length, screen.queryAllByLabelText('Share').length]).toEqual([1, 0]);
+});
+
+test('a restricted post keeps its comments closed, also for a link to them', async () => {
+  openScreen(navigation, 'BlogSingleDeeplink', { id: 7009, openComments: true });
+  await screen.findByText('For the committee');
+  expect(app.site.sent('GET wp/v2/comments')).toEqual([]);
+});
+
+test('the blog gets its own posts back from a filtered one that was opened over it', async () => {
+  openScreen(navigation, 'BlogScreen', {});
+  await screen.findByText('A quiet winter in the hive');
+  openBlogScreen(navigation, { filter: { categories: { label: 'Soil', value: 602 } } }, 602);
+  await waitFor(() =>
+    expect(screen.queryByText('A quiet winter in the hive', { includeHiddenElements: true })).toBeNull(),
+  );
+  navigation.dispatch(CommonActions.goBack());
+  await screen.findByText('A quiet winter in the hive');
+});
+
+test('the comment screen keeps a refused text, and closes when it is posted', async () => {
+  openScreen(navigation, 'BlogReplyScreen', { id: 7004 });
+  await fireEvent.changeText(await screen.findByPlaceholderText('Write a response...'), 'Crocuses planted');
+  await fireEvent.press(await screen.findByRole('button', { name: 'Post', disabled: false }));
+  await screen.findByText('Sorry, comments are closed for this item.');
+  app.site.db.posts[3]!.isOpen = true;
+  await fireEvent.press(await screen.findByRole('button', { name: 'Post' }));
+  await waitFor(() => expect(route()).not.toBe('BlogReplyScreen'));
+  expect(app.site.db.comments.at(-1)).toMatchObject({ post: 7004, content: '<p>Crocuses planted</p>' });
+});

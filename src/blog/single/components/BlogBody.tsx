@@ -1,0 +1,77 @@
+import { useNavigation } from '@react-navigation/native';
+import { useMemo } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { BlocksRenderer } from '@/blocks/renderer/BlocksRenderer';
+import { ContentWebView, type ContentWebViewProps } from '@/content/webView/ContentWebView';
+import { buildEmbedUrlHeaders } from '@/content/webView/embedHeaders';
+import { getExternalCodeSetup, HookComponent } from '@/hooks';
+import { buildPostEmbedUrl } from '@/lib/embedUrls';
+import { useDeeplinkClickHandler, type Navigation } from '@/navigation';
+import { useAppSelector } from '@/store/react/useAppSelector';
+import { transformBlocks } from '@/store/records/contentBlocks';
+import { EmptyListView, useOnline } from '@/ui/lists';
+import { GUTTER, useTheme } from '@/ui/theme';
+import { useLook } from '@/ui/theme/look';
+import type { BlogViewModel } from '../../posts/useBlogViewModel';
+
+function Page({ blog: _blog, ...page }: ContentWebViewProps & { blog: BlogViewModel }) {
+  const { t } = useLook();
+  if (page.online) return <ContentWebView {...page} />;
+  return (
+    <EmptyListView
+      style={styles.offline}
+      emptyText={{ title: t('common:contentOfflineMessage'), icon: { fontIconName: 'wifi-slash', weight: 400 } }}
+    />
+  );
+}
+
+/** Blocks keep this much free at each side themselves. */
+const BLOCK_INSET = 15;
+
+function Body({ blog, online, computedWidth }: { blog: BlogViewModel; online: boolean; computedWidth: number }) {
+  const { id, link = '', content, contentNative } = blog;
+  const look = useLook();
+  const { screenHooksApi, blogSingleApi } = getExternalCodeSetup();
+  const headers = useAppSelector(({ config, auth }) => buildEmbedUrlHeaders(link, config.server_url, auth.token));
+  const source = useMemo(() => ({ uri: buildPostEmbedUrl(link), headers }), [link, headers]);
+  const blocks = useMemo(
+    () => transformBlocks(`post-${id}`, Array.isArray(contentNative) ? contentNative : []),
+    [id, contentNative],
+  );
+
+  if (screenHooksApi.forceShowBlocks || blocks.length > 0) {
+    return (
+      <View style={styles.blocks}>
+        <BlocksRenderer blocks={blocks} width={computedWidth + 2 * BLOCK_INSET} scrollEnabled={false} isContent />
+      </View>
+    );
+  }
+  if (!content || !link) return null;
+  return <HookComponent Default={Page} Custom={blogSingleApi.BlogWebView} {...look} {...{ blog, online, source }} />;
+}
+
+/** A post's text: as blocks, or else as the site's page. */
+export function BlogBody({ blog }: { blog: BlogViewModel }) {
+  const navigation = useNavigation<Navigation>();
+  const { tagsStyles, baseFontStyle, typography } = useTheme();
+  const config = useAppSelector((state) => state.config);
+  const { attemptDeepLink, onShouldStartLoadWithRequest } = useDeeplinkClickHandler(navigation);
+  return (
+    <HookComponent
+      Default={Body}
+      Custom={getExternalCodeSetup().blogSingleApi.BlogSingleBody}
+      {...useLook()}
+      {...{ blog, config, navigation, tagsStyles, baseFontStyle, onShouldStartLoadWithRequest }}
+      online={useOnline()}
+      token={useAppSelector(({ auth }) => auth.token)}
+      fonts={typography}
+      computedWidth={useWindowDimensions().width - 2 * GUTTER}
+      linkClickHandler={attemptDeepLink(false)}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  blocks: { paddingTop: 16, paddingHorizontal: GUTTER - BLOCK_INSET },
+  offline: { height: 220 },
+});
