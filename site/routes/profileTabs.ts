@@ -48,6 +48,7 @@ function tabsOf(member: Member, { db, viewer }: Call) {
     tab('documents', 'Documents', 0),
     tab('courses', 'Courses', 0, onlyOwn),
     tab('certificates', 'Certificates', 0, onlyOwn),
+    tab('results', 'Results', 0, onlyOwn),
     tab('gamipress_achievements', 'Achievements', 0),
     tab('gamipress_points', 'Points', 0),
     tab('gamipress_ranks', 'Ranks', 0),

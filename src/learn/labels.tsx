@@ -1,4 +1,4 @@
-import type { ComponentType } from 'react';
+import { useMemo, type ComponentType } from 'react';
 import { inverted } from '@/members/tabs/permalinks';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import type { RootState } from '@/store/state';
@@ -41,6 +41,12 @@ export const getCoursePermalinks = ({ settings }: RootState) =>
   settings.settings?.learndash?.permalinks ?? defaultPermalinks;
 
 export const useLearndashLabels = () => useAppSelector(getLearndashLabels);
+
+/** The same, with the default for each label that the site leaves out. */
+export function useCompleteLabels(): Labels {
+  const labels = useLearndashLabels();
+  return useMemo(() => ({ ...defaultLabels, ...labels }), [labels]);
+}
 
 interface Given {
   labels: Labels;

@@ -20,5 +20,6 @@ export type * from './messages';
 export type * from './notifications';
 export type * from './purchases';
 export type * from './quiz';
+export type * from './quizResults';
 export type * from './settings';
 export type * from './profileFields';

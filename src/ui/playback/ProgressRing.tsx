@@ -19,6 +19,8 @@ interface Props {
   thickness?: number;
   color: string;
   unfilledColor?: string;
+  /** The ends of the arc. */
+  isRounded?: boolean;
   style?: StyleProp<ViewStyle>;
   /** Stands in the middle. */
   children?: ReactNode;
@@ -26,7 +28,8 @@ interface Props {
 
 const ENDLESS_ARC = 0.75;
 
-export function ProgressRing({ progress, size, thickness = 2, color, unfilledColor, style, children }: Props) {
+export function ProgressRing(props: Props) {
+  const { progress, size, thickness = 2, color, unfilledColor, isRounded, style, children } = props;
   const isEndless = progress === undefined;
   const share = Math.min(1, Math.max(0, progress ?? ENDLESS_ARC)) || 0;
   const shown = useSharedValue(share);
@@ -53,7 +56,7 @@ export function ProgressRing({ progress, size, thickness = 2, color, unfilledCol
       <Animated.View style={[StyleSheet.absoluteFill, turned]}>
         <Svg width={size} height={size}>
           <Circle {...circle} stroke={unfilledColor} />
-          <AnimatedCircle {...circle} stroke={color} strokeDasharray={around} animatedProps={arc} />
+          <AnimatedCircle {...circle} stroke={color} strokeDasharray={around} strokeLinecap={isRounded && share > 0 ? 'round' : 'butt'} animatedProps={arc} />
         </Svg>
       </Animated.View>
       {children}

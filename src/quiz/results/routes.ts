@@ -1,0 +1,35 @@
+import type { Quiz, QuizQuestion, QuizResult } from '@/api/records';
+import type { Id } from '@/lib/id';
+import { lazyScreen, type RouteRows } from '@/navigation';
+
+/** A completed attempt. The screens that show it get it whole, since the store forgets its questions. */
+export interface FinishedAttempt {
+  quizId?: Id;
+  quiz?: Quiz;
+  result?: QuizResult;
+  questions?: readonly QuizQuestion[];
+}
+
+/** The quiz and where it sits in its course. */
+export interface QuizLocation {
+  parent: string;
+  parentId: Id;
+  courseId: Id;
+  quizId: Id;
+}
+
+declare module '@/navigation/routeParams' {
+  interface RouteParams {
+    QuizResults: QuizLocation & FinishedAttempt;
+    QuizDetails: FinishedAttempt;
+    QuizReview: FinishedAttempt;
+    ProfileResults: ProfileParams;
+  }
+}
+
+export const resultRoutes = {
+  QuizResults: lazyScreen(() => import('./screens/QuizResultsScreen')),
+  QuizDetails: lazyScreen(() => import('./screens/QuizDetails')),
+  QuizReview: lazyScreen(() => import('./screens/QuizReview')),
+  ProfileResults: lazyScreen(() => import('./screens/ProfileResults')),
+} satisfies RouteRows;
