@@ -59,7 +59,7 @@ export default function QuizDetails(props: ScreenInputs<'QuizDetails'>) {
   const { t, colors } = useLook();
   const labels = useCompleteLabels();
   const result = props.route.params?.result;
-  useWithoutTabBar();
+  useWithoutTabBar(props.navigation);
   return (
     <View style={[styles.screen, { backgroundColor: colors.bodyFrontBg }]}>
       <BackHeader navigation={props.navigation} title={t('quiz:quizDetailsTitle', { quiz: labels.quiz })} />

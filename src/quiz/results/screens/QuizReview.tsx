@@ -13,7 +13,7 @@ export default function QuizReview({ navigation, route }: ScreenInputs<'QuizRevi
   const { t, colors } = useLook();
   const labels = useCompleteLabels();
   const paddingBottom = correctBottomSafeArea(useSafeAreaInsets().bottom);
-  useWithoutTabBar();
+  useWithoutTabBar(navigation);
   return (
     <View style={[styles.screen, { backgroundColor: colors.bodyBg }]}>
       <BackHeader navigation={navigation} title={t('quiz:quizReviewTitle', { quiz: labels.quiz })} />
