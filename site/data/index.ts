@@ -20,6 +20,8 @@ import { seedPages } from './pages.ts';
 import { seedFieldSets, seedFriendRequests, seedGardenAnswers, seedProfileGroups } from './profiles.ts';
 import { seedProducts } from './products.ts';
 import { seedQuizzes, type SavedQuiz } from './quizzes.ts';
+import { seedQuizzes } from './quizzes.ts';
+import { seedLeaderboards, type QuizAttempt } from './quizResults.ts';
 import { seedSettings, type Settings } from './settings.ts';
 import { seedSignupFields } from './signup.ts';
 import { ago } from './time.ts';
@@ -84,10 +86,13 @@ function community() {
     courses: seedCourses(),
     quizzes: seedQuizzes(),
     progress: seedProgress(),
-    results: [] as { quiz: number; member: number; result: number; points: number; date: string }[],
     savedQuizzes: {} as Record<string, SavedQuiz>,
     /** The order in which shuffled questions were last dealt to somebody. */
     quizOrders: {} as Record<string, number[]>,
+    results: [] as QuizAttempt[],
+    leaderboards: seedLeaderboards(),
+    /** When each running attempt began, in milliseconds. */
+    quizStarts: {} as Record<string, number>,
     assignments: seedAssignments(),
 
     posts: seedPosts(),

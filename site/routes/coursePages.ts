@@ -7,7 +7,7 @@ import { pdfOf } from './documentFiles.ts';
 import { fullName } from './members.ts';
 import { webPage } from './pages.ts';
 
-const pdf = (line: string) => new Content('application/pdf', strToU8(pdfOf(line)));
+export const pdf = (line: string) => new Content('application/pdf', strToU8(pdfOf(line)));
 
 function stepPage(call: Call) {
   const place = findPlace(call.db, call.params.step);

@@ -30,7 +30,7 @@ export const hasAccess = (course: Course, eyes: Eyes) => course.entry === 'open'
 /** Of a lesson, a topic or a quiz. */
 export const isDone = (course: Course, id: number, eyes: Eyes) =>
   Boolean(doneIn(course, eyes)?.includes(id)) ||
-  eyes.db.results.some(({ quiz, member }) => quiz === id && member === eyes.viewer?.id);
+  eyes.db.results.some(({ quiz, member, isPass }) => isPass && quiz === id && member === eyes.viewer?.id);
 
 export const isQuizDone = (course: Course, { quiz }: Course | Step, eyes: Eyes) => !quiz || isDone(course, quiz, eyes);
 

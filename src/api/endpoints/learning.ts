@@ -14,7 +14,9 @@ import type {
   LearnTopic,
   Lesson,
   Member,
+  LeaderBoardEntry,
   Quiz,
+  QuizAttempt,
   QuizQuestion,
   QuizResult,
 } from '../records';
@@ -117,8 +119,8 @@ export const quizEndpoints = {
       headers: multipart,
     });
   },
-  getResults: () => get(`${quizzes}/user_quizdata`, {}, objects()),
-  getLeaderBoard: (quizId: Id) => get(`${quizzes}/${quizId}/leaderboard`, {}, objects()),
+  getResults: () => get(`${quizzes}/user_quizdata`, {}, objects<QuizAttempt>()),
+  getLeaderBoard: (quizId: Id) => get(`${quizzes}/${quizId}/leaderboard`, {}, objects<LeaderBoardEntry>()),
   getSendResult: (quizId: Id, point: unknown, result: unknown) =>
     post(`${quizzes}/${quizId}/leaderboard`, { point, result }),
 };

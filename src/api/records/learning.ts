@@ -94,6 +94,17 @@ export interface QuizSettings {
   _showCategory?: boolean;
   _showPoints?: boolean;
   _titleHidden?: boolean;
+  _showCategoryScore?: boolean;
+  _hideResultQuizTime?: boolean;
+  _hideResultPoints?: boolean;
+  _hideResultCorrectQuestion?: boolean;
+  _showAverageResult?: boolean;
+  _toplistActivated?: boolean;
+  _toplistData?: { toplistDataShowLimit?: number; toplistDataShowIn?: number | boolean };
+  _btnRestartQuizHidden?: boolean;
+  _btnViewQuestionHidden?: boolean;
+  _resultGradeEnabled?: boolean;
+  _resultText?: unknown;
 }
 
 export interface QuizFormField {

@@ -47,8 +47,3 @@ export interface AnswerResultRecord {
   sentItemsCorrect?: boolean[] | boolean;
   possibleItems?: unknown[];
 }
-
-/** The site's verdict on a whole attempt. */
-export interface QuizResult {
-  is_pass?: boolean;
-}

@@ -1,4 +1,4 @@
-import type { AnswerResultRecord } from './learning';
+import type { AnswerResultRecord } from './quiz';
 
 /** What the site answers when a quiz is completed. */
 export interface QuizResult {

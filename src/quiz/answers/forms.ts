@@ -27,7 +27,7 @@ export const clozePieces = ({ options }: QuestionViewModel) =>
 const scalesOf = ({ assessmentItems }: QuestionViewModel) => assessmentItems.filter(({ type }) => type === 'radio');
 
 /** The site sends a list with gaps as a record, and a record whose keys count from 0 as a list. */
-const entryAt = (value: unknown, place: number): unknown =>
+export const entryAt = (value: unknown, place: number): unknown =>
   typeof value === 'object' && value !== null ? Reflect.get(value, place) : undefined;
 
 /** The place that a saved number names in a list, if it names one. */

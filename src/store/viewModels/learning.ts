@@ -89,6 +89,20 @@ export function quizToViewModel(quiz: Quiz, onClick?: (quiz: Quiz) => unknown) {
     quizSavedAnswers: saved ?? noProgress,
     quizSavedQuestionRandom: saved?.items?.randomQuestions ?? false,
     quizSavedQuestionOrder: saved?.items?.randomOrder ?? [],
+    showCategoryScore: settings?._showCategoryScore ?? false,
+    hideResultQuizTime: settings?._hideResultQuizTime ?? false,
+    hideResultPoints: settings?._hideResultPoints ?? false,
+    hideResultCorrectQuestion: settings?._hideResultCorrectQuestion ?? false,
+    showAverageResult: settings?._showAverageResult ?? false,
+    toplistActivated: settings?._toplistActivated ?? false,
+    toplistData: {
+      toplistDataShowLimit: settings?._toplistData?.toplistDataShowLimit ?? 1,
+      toplistDataShowIn: settings?._toplistData?.toplistDataShowIn ?? false,
+    },
+    btnRestartQuizHidden: settings?._btnRestartQuizHidden ?? false,
+    btnViewQuestionHidden: settings?._btnViewQuestionHidden ?? false,
+    resultGradeEnabled: settings?._resultGradeEnabled ?? false,
+    resultText: settings?._resultText ?? [],
     onClick: () => onClick?.(quiz),
   };
 }

@@ -6,7 +6,7 @@ import type { ElementProps, ElementRenderer } from '../types';
 import { addressOf } from './address';
 
 /** A picture runs nothing, so it may also be written into the HTML or lie among the downloads. */
-const pictureOf = (element: ElementProps) => {
+export const pictureOf = (element: ElementProps) => {
   const { src } = element.tnode.attributes;
   return src && /^(data:image\/|file:)/.test(src) ? src : addressOf(element);
 };
