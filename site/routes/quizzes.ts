@@ -33,6 +33,7 @@ const showQuiz = (quiz: Quiz, call: Call) => ({
     _showReviewQuestion: true,
     _showPoints: true,
     _showAverageResult: true,
+    _showCategoryScore: true,
     _toplistActivated: true,
     _toplistData: { toplistDataShowLimit: 10, toplistDataShowIn: true },
     _quiz_saving: { quiz_resume: true, quiz_resume_cookie_send_timer: 20 },
@@ -56,6 +57,7 @@ function start(call: Call) {
   if (Number(call.query.course) !== course)
     throw new Refusal(400, 'learndash_json_invalid_course', 'This quiz is not part of that course.');
   if (quiz.settings?._questionRandom) shuffle(call);
+  call.db.quizStarts[attemptKey(call)] = Date.now();
   const saved = savedOf(call)?.items;
   return questionsOf(call).map((question, at) => showQuestion(question, at, quiz.id, saved?.[question.id]));
 }

@@ -1,12 +1,12 @@
 import { useNavigation } from '@react-navigation/native';
-import { memo, useImperativeHandle, useState, type Ref } from 'react';
+import { memo, type Ref } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { AnswerResultRecord, Quiz, QuizQuestion } from '@/api/records';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import type { Navigation } from '@/navigation';
 import { AppButton } from '@/ui/buttons';
-import { BottomModal } from '@/ui/modals';
+import { PopupDialog, type PopupDialogHandle } from '@/ui/modals/PopupDialog';
 import { getBottomTabBarHeight } from '@/ui/tabBar';
 import { correctBottomSafeArea, DEVICE_HEIGHT } from '@/ui/theme';
 import { useLook, type Look } from '@/ui/theme/look';
@@ -66,46 +66,30 @@ const AnswerResultContent = memo(({ answerResult, question, quiz, navigation, hi
   </ScrollView>
 ));
 
-export interface PopupDialog {
-  show: () => void;
-  dismiss: () => void;
-}
-
 interface Props extends Partial<Omit<ContentProps, 'navigation'>> {
   /** The screen lies above the tab bar. */
   adjustHeightForTabBar?: boolean;
-  popUpRef: Ref<PopupDialog>;
+  popUpRef: Ref<PopupDialogHandle>;
   onButtonPress: () => unknown;
   /** It has slid out of view. */
   onDismissed?: () => unknown;
 }
 
-/** Only its button closes it, since closing moves the quiz on. */
-const stay = () => undefined;
-
-/** The site's verdict on the answer that was just checked. */
+/** The site's verdict on the answer that was just checked. Only its button closes it, since closing moves the quiz on. */
 export function AnswerResultPopup({ answerResult, question, quiz, hideAnswerMessageBox, popUpRef, ...props }: Props) {
   const { t, colors } = useLook();
   const navigation = useNavigation<Navigation>();
-  const [visible, setVisible] = useState(false);
-  useImperativeHandle(popUpRef, () => ({ show: () => setVisible(true), dismiss: () => setVisible(false) }), []);
   const tabBarRoom = props.adjustHeightForTabBar ? getBottomTabBarHeight() + 30 : 0;
   const paddingBottom = correctBottomSafeArea(useSafeAreaInsets().bottom) + tabBarRoom;
   return (
-    <BottomModal
-      visible={visible}
-      disableSwipe
-      onRequestClose={stay}
-      onClose={props.onDismissed}
-      modalProps={{ closeOnOverlayTap: false, style: [styles.dialog, { backgroundColor: colors.bodyBg }] }}
-    >
+    <PopupDialog ref={popUpRef} onDismissed={props.onDismissed}>
       {answerResult && question && (
         <AnswerResultContent key={question.index} {...{ answerResult, question, quiz, navigation, hideAnswerMessageBox }} />
       )}
       <View style={[styles.padded, styles.footer, { borderTopColor: colors.borderColor, paddingBottom }]}>
         <AppButton label={t('quiz:nextButton')} onPress={props.onButtonPress} style={styles.button} />
       </View>
-    </BottomModal>
+    </PopupDialog>
   );
 }
 
@@ -117,7 +101,6 @@ const verdictStyles = StyleSheet.create({
 });
 
 const styles = StyleSheet.create({
-  dialog: { borderTopLeftRadius: 12, borderTopRightRadius: 12, overflow: 'hidden' },
   content: { flexGrow: 0, height: 0.7 * DEVICE_HEIGHT },
   padded: { paddingHorizontal: 20 },
   footer: { borderTopWidth: StyleSheet.hairlineWidth },
