@@ -20,7 +20,6 @@ import { seedPages } from './pages.ts';
 import { seedFieldSets, seedFriendRequests, seedGardenAnswers, seedProfileGroups } from './profiles.ts';
 import { seedProducts } from './products.ts';
 import { seedQuizzes, type SavedQuiz } from './quizzes.ts';
-import { seedQuizzes } from './quizzes.ts';
 import { seedLeaderboards, type QuizAttempt } from './quizResults.ts';
 import { seedSettings, type Settings } from './settings.ts';
 import { seedSignupFields } from './signup.ts';
