@@ -36,9 +36,13 @@ const messages = {
 function complete(call: Call) {
   const { db, body, viewer } = call;
   const quiz = quizOf(call);
-  if (!mayTakeAgain(quiz, call)) throw new Refusal(403, 'learndash_json_quiz_taken', 'You have taken this quiz already.');
+  if (!mayTakeAgain(quiz, call))
+    throw new Refusal(403, 'learndash_json_quiz_taken', 'You have taken this quiz already.');
 
-  const judged = questionsOf(call).map((question, at) => ({ question, verdict: judge(question, body.answer?.[at + 1]) }));
+  const judged = questionsOf(call).map((question, at) => ({
+    question,
+    verdict: judge(question, body.answer?.[at + 1]),
+  }));
   const { points, possiblePoints, result } = scoreOf(judged);
   const isPass = result >= PASSING_PERCENTAGE;
   const others = [...db.results, ...db.leaderboards].filter((one) => one.quiz === quiz.id).map((one) => one.result);

@@ -27,7 +27,9 @@ function Picture({ element, styles, extraProps }: Drawing & { element: ElementPr
   const { fixedSize, resizeMode } = extraProps?.img ?? {};
   const side = (name: 'width' | 'height') => {
     const styled = styles?.img?.[name];
-    return typeof styled === 'number' ? styled : Number.parseInt(attributes[name] ?? attributes[`data-${name}`] ?? '', 10) || 0;
+    return typeof styled === 'number'
+      ? styled
+      : Number.parseInt(attributes[name] ?? attributes[`data-${name}`] ?? '', 10) || 0;
   };
   const size = { width: side('width'), height: side('height'), maxWidth: '100%' } as const;
   if (fixedSize) return <AppImage source={{ uri }} resizeMode={resizeMode} style={size} />;

@@ -85,7 +85,12 @@ function Panel(props: Props & { result: QuizResult }) {
           labels={labels}
           correctAnswers={answersOf(result).filter((answer) => answer?.isCorrect).length}
         />
-        <HookComponent Default={AverageResult} Custom={slots.AverageResult} {...shared} {...{ styles, progressColor }} />
+        <HookComponent
+          Default={AverageResult}
+          Custom={slots.AverageResult}
+          {...shared}
+          {...{ styles, progressColor }}
+        />
         <HookComponent Default={ResultQuizTime} Custom={slots.ResultQuizTime} {...shared} />
         {hasLeaderboard && (
           <View style={looks.leaderboard}>

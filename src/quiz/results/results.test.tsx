@@ -16,7 +16,7 @@ test('the ring counts by tens, then by ones, and stops at the score', async () =
   jest.useFakeTimers();
   const shown = new Set<number>();
   await renderHook(() => shown.add(useCountingRing(32.5)));
-  for (let step = 0; step < 20; step++) await act(async () => void jest.advanceTimersByTime(100));
+  for (let step = 0; step < 20; step++) await act(async () => jest.advanceTimersByTime(100));
   jest.useRealTimers();
   expect([...shown]).toEqual([0, 10, 20, 30, 31, 32, 32.5]);
 });

@@ -4,7 +4,7 @@ import type { LeaderBoardEntry, QuizResult } from '@/api/records';
 import { useTranslation } from '@/i18n';
 import type { Id } from '@/lib/id';
 import { alert } from '@/platform/alert';
-import { getErrorMessage } from '@/store/effects';
+import { getErrorMessage } from '@/store/effects/errors';
 
 /** A quiz's leaderboard, and the one chance to add a result to it. */
 export function useLeaderboard(config: { server_url: string }, quizId: Id, result: QuizResult) {

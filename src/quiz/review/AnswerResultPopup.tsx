@@ -84,7 +84,10 @@ export function AnswerResultPopup({ answerResult, question, quiz, hideAnswerMess
   return (
     <PopupDialog ref={popUpRef} onDismissed={props.onDismissed}>
       {answerResult && question && (
-        <AnswerResultContent key={question.index} {...{ answerResult, question, quiz, navigation, hideAnswerMessageBox }} />
+        <AnswerResultContent
+          key={question.index}
+          {...{ answerResult, question, quiz, navigation, hideAnswerMessageBox }}
+        />
       )}
       <View style={[styles.padded, styles.footer, { borderTopColor: colors.borderColor, paddingBottom }]}>
         <AppButton label={t('quiz:nextButton')} onPress={props.onButtonPress} style={styles.button} />

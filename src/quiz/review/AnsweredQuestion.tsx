@@ -44,7 +44,12 @@ const QuestionCount = ({ hideTitle, styles, t, labels, total, questionNumber }: 
 const Message = ({ hideSummaryMessage, answer }: Pick<Props, 'hideSummaryMessage' | 'answer'>) =>
   !hideSummaryMessage && <AnswerMessage message={answer?.message} />;
 
-function Answer({ object, answer, quiz, navigation }: Pick<Props, 'answer' | 'quiz' | 'navigation'> & { object: QuestionViewModel }) {
+function Answer({
+  object,
+  answer,
+  quiz,
+  navigation,
+}: Pick<Props, 'answer' | 'quiz' | 'navigation'> & { object: QuestionViewModel }) {
   const look = useLook();
   const kind = kindOf(object);
   if (!kind) return <Text style={look.global.text}>not implemented yet</Text>;

@@ -33,7 +33,11 @@ export function MatrixSortAnswerReview(props: ReviewProps) {
                 <View style={[styles.chip, { borderColor: color }]}>
                   <LightHtml
                     html={placed.title}
-                    styles={{ p: { ...global.textAlt, ...medium, color }, input: global.quizInput, img: styles.picture }}
+                    styles={{
+                      p: { ...global.textAlt, ...medium, color },
+                      input: global.quizInput,
+                      img: styles.picture,
+                    }}
                     extraProps={extraProps}
                   />
                 </View>

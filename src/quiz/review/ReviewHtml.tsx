@@ -6,5 +6,11 @@ const deadLinks = { a: { onPress: () => undefined } };
 
 /** A piece of an answered question. Its links lead nowhere. */
 export const ReviewHtml = ({ html, ...props }: { html: string } & Omit<HtmlRendererProps, 'source'>) => (
-  <HtmlRenderer allowedAllTags source={{ html }} renderers={{ img: imgRendererSvg() }} renderersProps={deadLinks} {...props} />
+  <HtmlRenderer
+    allowedAllTags
+    source={{ html }}
+    renderers={{ img: imgRendererSvg() }}
+    renderersProps={deadLinks}
+    {...props}
+  />
 );

@@ -19,7 +19,12 @@ test.each([
   [false, { sentItems: ['v2'], possibleItems: [1, 0, 0] }, false, ['chosen wrong', 'right', '-']],
   [false, { sentItems: ['v0'], possibleItems: [1, 0, 0] }, false, ['-', 'chosen right', '-']],
   [false, { sentItems: ['v2'], possibleItems: [1, 0, 0] }, true, ['chosen -', '-', '-']],
-  [true, { sentItems: [true, 'false', 'true'], possibleItems: [1, 1, 0] }, false, ['chosen wrong', 'chosen right', 'right']],
+  [
+    true,
+    { sentItems: [true, 'false', 'true'], possibleItems: [1, 1, 0] },
+    false,
+    ['chosen wrong', 'chosen right', 'right'],
+  ],
   [true, {}, false, ['-', '-', '-']],
 ])('shuffled choices are marked by their pos (%#)', (multiple, answer, isUnmarked, marks) => {
   expect(marksOf(choiceRows(judged(answer, isUnmarked), multiple))).toEqual(marks);

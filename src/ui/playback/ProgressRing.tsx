@@ -56,7 +56,13 @@ export function ProgressRing(props: Props) {
       <Animated.View style={[StyleSheet.absoluteFill, turned]}>
         <Svg width={size} height={size}>
           <Circle {...circle} stroke={unfilledColor} />
-          <AnimatedCircle {...circle} stroke={color} strokeDasharray={around} strokeLinecap={isRounded && share > 0 ? 'round' : 'butt'} animatedProps={arc} />
+          <AnimatedCircle
+            {...circle}
+            stroke={color}
+            strokeDasharray={around}
+            strokeLinecap={isRounded && share > 0 ? 'round' : 'butt'}
+            animatedProps={arc}
+          />
         </Svg>
       </Animated.View>
       {children}

@@ -43,7 +43,10 @@ function Row({ textOf, textStyle }: RowProps) {
   return (
     <View accessible style={styles.row}>
       {columns.map((column) => (
-        <View key={column.field} style={{ flex: column.flex, alignItems: 'isFigure' in column ? column.alignItems : 'flex-start' }}>
+        <View
+          key={column.field}
+          style={{ flex: column.flex, alignItems: 'isFigure' in column ? column.alignItems : 'flex-start' }}
+        >
           <Text
             numberOfLines={column.field === 'name' ? 2 : 1}
             adjustsFontSizeToFit={column.field !== 'name'}

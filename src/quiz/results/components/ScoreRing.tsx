@@ -19,7 +19,13 @@ interface RingProps {
 
 export const CircleProgressResult = ({ width, progress, progressColor, children, size, unfilledColor }: RingProps) => (
   <View>
-    <ProgressRing isRounded {...{ size, unfilledColor }} thickness={width} progress={progress / 100} color={progressColor} />
+    <ProgressRing
+      isRounded
+      {...{ size, unfilledColor }}
+      thickness={width}
+      progress={progress / 100}
+      color={progressColor}
+    />
     <View style={StyleSheet.absoluteFill}>{children}</View>
   </View>
 );

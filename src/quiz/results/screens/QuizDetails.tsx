@@ -20,7 +20,7 @@ import {
 } from '../components/detailParts';
 
 function Details({ navigation, route, result }: ScreenInputs<'QuizDetails'> & { result: QuizResult }) {
-  const { quizId, quiz, questions } = route.params;
+  const { quizId, quiz, questions } = route.params ?? {};
   const labels = useCompleteLabels();
   const { attemptDeepLink } = useDeeplinkClickHandler(navigation);
   const bottomSafeArea = correctBottomSafeArea(useSafeAreaInsets().bottom);
