@@ -3,6 +3,7 @@ import {
   defaultHTMLElementModels as usual,
   Element,
   HTMLContentModel,
+  HTMLElementModel,
   isDomElement,
   type RenderHTMLProps,
 } from '@native-html/render';
@@ -36,6 +37,8 @@ const globalDefaultHTMLElementModels: Models = {
   strong: usual.strong.extend({ mixedUAStyles: { whiteSpace: 'pre', fontWeight: 'bold' } }),
   // The block editor puts every picture, table and player into one. A browser's side margins would leave them no room.
   figure: usual.figure.extend({ mixedUAStyles: { marginVertical: 8 } }),
+  // The library drops this old tag with all that is in it.
+  center: HTMLElementModel.fromCustomModel({ tagName: 'center', ...block, mixedUAStyles: { textAlign: 'center' } }),
   figcaption: usual.figcaption.extend({ mixedUAStyles: { textAlign: 'center', fontSize: 13, opacity: 0.7 } }),
 };
 

@@ -85,6 +85,7 @@ describe('after an attempt', () => {
     await press('View Details');
     await screen.findByText('Quiz Details');
     for (const text of ['Soil', '33%', '1 point', '80%', '11 points']) expect(screen.getByText(text)).toBeTruthy();
+    await screen.findByText('Not ripe yet');
     await press('Review Quiz');
     await screen.findByText('Question 1 of 9');
     expect(screen.getByText('Answer is empty')).toBeTruthy();

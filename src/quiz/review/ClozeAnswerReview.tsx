@@ -6,13 +6,22 @@ import type { ReviewProps } from './types';
 
 const tagsStyles = { p: { marginTop: 0, marginBottom: 10 }, span: { textDecorationLine: 'underline' } };
 
+/** With these a gap would stand on a line of its own in a browser. */
+const ignoredStyles: ['display', 'overflow'] = ['display', 'overflow'];
+
 interface BoxProps extends Pick<ReviewProps, 'global'> {
   styles: { container: ViewStyle };
   questionText: string;
 }
 
 const FilledText = ({ global, styles, questionText }: BoxProps) => (
-  <ReviewHtml html={questionText} baseStyle={global.text} tagsStyles={tagsStyles} containerStyle={styles.container} />
+  <ReviewHtml
+    html={questionText}
+    ignoredStyles={ignoredStyles}
+    baseStyle={global.text}
+    tagsStyles={tagsStyles}
+    containerStyle={styles.container}
+  />
 );
 
 export const ClozeAnswerReview = (props: ReviewProps) => (

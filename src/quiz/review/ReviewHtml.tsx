@@ -1,8 +1,7 @@
+import { deadLinks } from '@/content/html/fallbackLinks';
 import { HtmlRenderer } from '@/content/html/HtmlRenderer';
 import { imgRendererSvg } from '@/content/html/renderers';
 import type { HtmlRendererProps } from '@/content/html/types';
-
-const deadLinks = { a: { onPress: () => undefined } };
 
 /** A piece of an answered question. Its links lead nowhere. */
 export const ReviewHtml = ({ html, ...props }: { html: string } & Omit<HtmlRendererProps, 'source'>) => (

@@ -5,6 +5,7 @@ import type { ReviewProps } from './types';
 export const SortAnswerReview = (props: ReviewProps) => (
   <SortableHtmlList
     disableSort
+    scrollEnabled={false}
     data={sortRows(props)}
     rightColor={props.colors.successColor}
     wrongColor={props.colors.warningColor}

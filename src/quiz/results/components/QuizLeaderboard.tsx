@@ -47,11 +47,7 @@ function Row({ textOf, textStyle }: RowProps) {
           key={column.field}
           style={{ flex: column.flex, alignItems: 'isFigure' in column ? column.alignItems : 'flex-start' }}
         >
-          <Text
-            numberOfLines={column.field === 'name' ? 2 : 1}
-            adjustsFontSizeToFit={column.field !== 'name'}
-            style={[textStyle, styles.cell, 'isFigure' in column && { color: colors.descLightTextColor }]}
-          >
+          <Text style={[textStyle, styles.cell, 'isFigure' in column && { color: colors.descLightTextColor }]}>
             {textOf(column)}
           </Text>
         </View>
@@ -98,6 +94,7 @@ const styles = StyleSheet.create({
   sendLabel: { fontWeight: FontWeights.medium },
   busy: { opacity: 0.5 },
   rows: { paddingVertical: 4 },
-  row: { flexDirection: 'row', alignItems: 'center' },
-  cell: { maxWidth: '100%' },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 2 },
+  // Five columns leave a phone no room for the usual size and padding.
+  cell: { paddingHorizontal: 0, paddingVertical: 10, borderBottomWidth: 0, fontSize: 13 },
 });
