@@ -6,8 +6,8 @@ import type { ReviewProps } from './types';
 
 const tagsStyles = { p: { marginTop: 0, marginBottom: 10 }, span: { textDecorationLine: 'underline' } };
 
-/** With these a gap would stand on a line of its own in a browser. */
-const ignoredStyles: ['display', 'overflow'] = ['display', 'overflow'];
+/** With it a gap would stand on a line of its own in a browser. */
+const ignoredStyles: ['display'] = ['display'];
 
 interface BoxProps extends Pick<ReviewProps, 'global'> {
   styles: { container: ViewStyle };
