@@ -73,6 +73,8 @@ export const quizActions = {
   /** `time` is in seconds. */
   leave: (quizId: number, time: number | undefined, courseId?: Id) =>
     makeAction(ActionTypes.QUIZ_LEAVE_SCREEN, { quizId, time, courseId }),
+  /** Gives up the quiz's load and start, which have no time limit, so that the next visit asks anew. */
+  close: (quizId: number) => makeAction('QUIZ_CLOSE_SCREEN', { quizId }),
 };
 
 declare module '@/store/action' {

@@ -14,15 +14,18 @@ const REPEAT_WINDOW = 1000;
 const failure = (error: unknown, creator: (errorCode: string) => Action) =>
   errorToAction(error, (message) => creator(message || 'default'));
 
-const untilLeft = (output$: Observable<Action>, action$: Observable<Action>, id: number) =>
-  untilLogout(output$, action$).pipe(
-    takeUntil(
-      action$.pipe(
-        ofType(ActionTypes.QUIZ_LEAVE_SCREEN),
-        filter(({ quizId }) => quizId === id),
-      ),
-    ),
-  );
+/** Ends a quiz's request at an action of its screen, or at a logout. */
+const until =
+  (type: 'QUIZ_LEAVE_SCREEN' | 'QUIZ_CLOSE_SCREEN') =>
+  (output$: Observable<Action>, action$: Observable<Action>, id: number) => {
+    const end$ = action$.pipe(
+      ofType(type),
+      filter(({ quizId }) => quizId === id),
+    );
+    return untilLogout(output$, action$).pipe(takeUntil(end$));
+  };
+const untilLeft = until(ActionTypes.QUIZ_LEAVE_SCREEN);
+const untilClosed = until('QUIZ_CLOSE_SCREEN');
 
 const loadSingleQuiz: Epic = (action$, { getState }, { getApi }) =>
   action$.pipe(
@@ -39,7 +42,7 @@ const loadSingleQuiz: Epic = (action$, { getState }, { getApi }) =>
         catchError((error: unknown) => of(failure(error, (errorCode) => quizActions.loadFailed(id, errorCode)))),
         startWith(quizActions.loading(id)),
       );
-      return untilLogout(output$, action$);
+      return untilClosed(output$, action$, id);
     }),
   );
 
@@ -49,9 +52,11 @@ const startQuizEpic = createRequestEpic({
   loadingActionBuilder: ({ id }) => quizActions.starting(id),
   requestPromiseBuilder: ({ id, form, random_order, quizAssociatedIds, quizAssociatedCookie }, _state, api) =>
     asGuest((guest) => api.startQuiz(id, { form, random_order }, quizAssociatedIds, quizAssociatedCookie, guest)),
-  successActionBuilder: ({ id }, questions) => quizActions.started(id, questions),
+  // Answers are kept by `index`, so questions without one would share their answer.
+  successActionBuilder: ({ id }, questions) =>
+    quizActions.started(id, questions.map((question, at) => ({ ...question, index: Number(question.index) || at + 1 }))),
   errorActionBuilder: (error, _state, { id }) => failure(error, (errorCode) => quizActions.startFailed(id, errorCode)),
-  afterModifications: untilLogout,
+  afterModifications: (output$, action$, _store, { id }) => untilClosed(output$, action$, id),
 });
 
 const saveQuiz: Epic = (action$, { getState }, { getApi }) =>

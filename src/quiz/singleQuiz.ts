@@ -62,6 +62,7 @@ export const singleQuiz = slice(initialState, {
     completing: state.completing === quizId ? null : state.completing,
     timer: time === undefined ? state.timer.delete(quizId) : state.timer.set(quizId, time),
   }),
+  QUIZ_CLOSE_SCREEN: (state, { quizId }) => ({ ...state, loading: state.loading.delete(quizId) }),
 });
 
 /** For a persist configuration that adds this slice; the app's own does not. */

@@ -1,0 +1,78 @@
+/** The course, lesson or topic that holds a quiz. */
+import { useState } from 'react';
+import { useDispatch } from 'react-redux';
+import type { Course, LearnTopic, Lesson } from '@/api/records';
+import { courseActions } from '@/learn/course/actions';
+import { getCourseById, getCourseTree } from '@/learn/course/selectors';
+import { requestSingleLesson, requestSingleTopic } from '@/learn/step/actions';
+import { getLesson } from '@/learn/step/selectors';
+import type { QuizParent } from '@/learn/tree/studyOrder';
+import type { Id } from '@/lib/id';
+import { useAppSelector } from '@/store/react/useAppSelector';
+import type { QuizAssociatedIds } from '../actions';
+
+export interface QuizRoute {
+  quizId: number;
+  courseId: Id;
+  parent?: QuizParent;
+  /** Null for a quiz that is opened on its own. */
+  parentId: number | null;
+}
+
+/** At most one of the three is there. */
+export interface ParentRecords {
+  course?: Course;
+  lesson?: Lesson;
+  topic?: LearnTopic;
+}
+
+const slices = { course: 'singleCourse', lesson: 'singleLesson', topic: 'singleLearnTopic' } as const;
+
+/** The store holds one topic, which another screen may replace during the attempt. */
+function useOwnTopic(id: number | null) {
+  const stored = useAppSelector(({ singleLearnTopic: { topic } }) => (topic?.id === id ? topic : undefined));
+  const [kept, keep] = useState(stored);
+  if (stored && stored !== kept) keep(stored);
+  return stored ?? kept;
+}
+
+export function useParent({ parent, parentId, courseId }: QuizRoute) {
+  const dispatch = useDispatch();
+  const id = parentId ?? 0;
+  const slice = parent && slices[parent];
+  const records: ParentRecords = {
+    course: useAppSelector((state) => (parent === 'course' ? getCourseById(state)(id) : undefined)),
+    lesson: useAppSelector((state) => (parent === 'lesson' ? getLesson(state, id) : undefined)),
+    topic: useOwnTopic(parent === 'topic' ? parentId : null),
+  };
+  const isLoading = useAppSelector((state) => Boolean(slice && state[slice].loading.has(id)));
+  const errorCode = useAppSelector((state) => slice && state[slice].errorCode);
+  const lessonOfTopic = useAppSelector(
+    (state) => getCourseTree(state, courseId)?.prenext?.find((step) => step.id === id)?.parent,
+  );
+  const parentObject = records.course ?? records.lesson ?? records.topic;
+  const isLoaded = !slice || parentId === null || parentObject !== undefined;
+
+  const load = () => {
+    if (isLoaded || isLoading) return;
+    if (parent === 'course') dispatch(courseActions.requestSingleCourse({ id }));
+    if (parent === 'lesson') dispatch(requestSingleLesson({ id }, courseId));
+    if (parent === 'topic') dispatch(requestSingleTopic({ id, lesson: lessonOfTopic }, courseId));
+  };
+  return { records, parentObject, isLoaded, isLoading, errorCode, load };
+}
+
+export function associatedIdsOf({ course, lesson, topic }: ParentRecords, courseId: Id): QuizAssociatedIds {
+  if (topic) return { course_id: topic.course ?? courseId, lesson_id: topic.lesson, topic_id: topic.id };
+  if (lesson) return { course_id: lesson.course ?? courseId, lesson_id: lesson.id };
+  return { course_id: course?.id ?? courseId };
+}
+
+/** Tells the site that the parent's video was watched, which may be what opens the quiz. */
+export const useAssociatedCookie = ({ lesson, topic }: ParentRecords) =>
+  useAppSelector(({ singleLesson, singleLearnTopic }) => {
+    const step = lesson ?? topic;
+    const key = step?.settings?.video?.cookie_key;
+    const isWatched = step && (lesson ? singleLesson : singleLearnTopic).videoWatched.has(step.id);
+    return key && isWatched ? `${key}=${JSON.stringify({ video_state: 'complete' })}` : undefined;
+  });

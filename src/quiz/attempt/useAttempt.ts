@@ -1,0 +1,148 @@
+/** One attempt at a quiz, from its start to its result. Answers are read when needed, so typing redraws nothing here. */
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useDispatch, useStore } from 'react-redux';
+import type { QuizQuestion, QuizResumeData } from '@/api/records';
+import { useTranslation } from '@/i18n';
+import { useLearndashLabels } from '@/learn/labels';
+import { lower } from '@/learn/step/rules';
+import { isSameId, type Id } from '@/lib/id';
+import { alert } from '@/platform/alert';
+import { useAppSelector } from '@/store/react/useAppSelector';
+import type { RootState } from '@/store/state';
+import type { QuizViewModel } from '@/store/viewModels';
+import { useOnline } from '@/ui/lists/withOnlineStatus';
+import { quizActions, type QuizAssociatedIds } from '../actions';
+import { answersOf } from '../answers/progress';
+import { getQuestions, getQuestionsState, getQuizResult } from '../selectors';
+import { useAutosave } from './useAutosave';
+import { useClock } from './useClock';
+import { useQuizForm } from './useQuizForm';
+import { useReviewBox } from './useReviewBox';
+
+interface Inputs {
+  quiz: QuizViewModel;
+  courseId: Id;
+  quizAssociatedIds: QuizAssociatedIds;
+  quizAssociatedCookie?: string;
+  /** The quiz's record has arrived, and lets the learner in. */
+  isReady: boolean;
+  takeAgain: boolean;
+}
+
+const noQuestions: QuizQuestion[] = [];
+
+function firstCardOf(questions: QuizQuestion[], { main }: QuizResumeData) {
+  const wanted = main?.nextQuestion || main?.lastQuestion;
+  return questions.findIndex(({ id }) => isSameId(id, wanted)) + 1 || 1;
+}
+
+export function useAttempt({ quiz, courseId, quizAssociatedIds, quizAssociatedCookie, isReady, takeAgain }: Inputs) {
+  const { id } = quiz;
+  const dispatch = useDispatch();
+  const store = useStore<RootState>();
+  const { t } = useTranslation();
+  const labels = useLearndashLabels();
+  const online = useOnline();
+  const isFocused = useIsFocused();
+  const form = useQuizForm(quiz);
+  const review = useReviewBox();
+
+  const questions = useAppSelector((state) => getQuestions(state, id)) ?? noQuestions;
+  const quizStartLoading = useAppSelector(({ singleQuizQuestions }) => singleQuizQuestions.loading.has(id));
+  const completing = useAppSelector(({ singleQuiz }) => singleQuiz.completing === id);
+  const completed = useAppSelector((state) => getQuizResult(state, id));
+  const [spentTime] = useState(() => (takeAgain ? 0 : Math.round(store.getState().singleQuiz.timer.get(id, 0))));
+
+  const started = useRef(false);
+  const [position, goToCard] = useState(0);
+  const [hasReachedEndForm, setReachedEndForm] = useState(false);
+  // The store may still hold the result of an earlier attempt.
+  const [hasSubmitted, setSubmitted] = useState(false);
+  const isResultsVisible = hasSubmitted && completed !== undefined;
+  // Finishing another quiz meanwhile drops the questions of this one, which then begins at its introduction.
+  const currentSwiperPosition = questions.length ? position : 0;
+  const isAnswering = currentSwiperPosition > 0 && !isResultsVisible;
+  const isFormOnEndQuizVisible = isAnswering && hasReachedEndForm;
+
+  const clock = useClock(quiz.timeLimit, spentTime, isAnswering && !hasReachedEndForm);
+  useAutosave({ quiz, courseId, questions, position, reviewBox: review.reviewBoxData }, isAnswering && !hasSubmitted);
+
+  const startQuiz = () => {
+    started.current = true;
+    const random_order = quiz.quizSavedQuestionOrder;
+    dispatch(quizActions.start({ id, form: form.getValues(), quizAssociatedIds, quizAssociatedCookie, random_order }));
+  };
+
+  const startByItself = useEffectEvent(() => {
+    if (started.current) return;
+    if (takeAgain) dispatch(quizActions.reset());
+    if (takeAgain || quiz.autoStart || spentTime > 0) startQuiz();
+  });
+  useEffect(() => {
+    if (isReady && online) startByItself();
+  }, [isReady, online]);
+
+  const showFirstCard = useEffectEvent(() => {
+    review.restore(quiz.quizSavedAnswers.main?.reviewBox);
+    goToCard(firstCardOf(questions, quiz.quizSavedAnswers));
+  });
+  // Questions that are in the store when the screen opens are left over from an earlier visit.
+  const seenQuestions = useRef(questions);
+  useEffect(() => {
+    if (questions !== seenQuestions.current && questions.length && started.current) showFirstCard();
+    seenQuestions.current = questions;
+  }, [questions]);
+
+  const sendAnswers = () => {
+    const state = store.getState();
+    if (state.singleQuiz.completing === id) return;
+    dispatch(
+      quizActions.complete({
+        quizId: id,
+        answers: answersOf(getQuestionsState(state, id)),
+        spentSeconds: clock.getSpentSeconds(),
+        form: form.getValues(),
+        quizAssociatedIds,
+        course: { id: courseId },
+      }),
+    );
+    setSubmitted(true);
+  };
+
+  const submitQuiz = () => {
+    if (form.isAfter) return setReachedEndForm(true);
+    const states = getQuestionsState(store.getState(), id);
+    const hasGaps = questions.some(({ index = 0 }) => !states?.get(index)?.questionCompleted);
+    if (!(quiz.showReviewQuestion && quiz.forcingQuestionSolve && hasGaps) || clock.isTimeOver) return sendAnswers();
+    const words = { questions: lower(labels.questions), quiz: lower(labels.quiz) };
+    alert(t('quiz:forceQuestionAnswerInOverviewTitle', words), t('quiz:forceQuestionAnswerInOverviewMessage', words));
+  };
+
+  // Without a network, or while another screen is in front, the answers go out as soon as that is over.
+  const onTimeOver = useEffectEvent(() => isAnswering && submitQuiz());
+  useEffect(() => {
+    if (clock.isTimeOver && online && isFocused) onTimeOver();
+  }, [clock.isTimeOver, online, isFocused]);
+
+  useEffect(() => {
+    if (isResultsVisible) dispatch(quizActions.reset());
+  }, [isResultsVisible, dispatch]);
+
+  // After the result no time is left to store, and the next attempt's screen may have requests under way already.
+  const leave = useEffectEvent((isClosing: boolean) => {
+    if (isResultsVisible) return;
+    dispatch(quizActions.leave(id, clock.getSpentSeconds() ?? (spentTime || undefined), courseId));
+    if (isClosing) dispatch(quizActions.close(id));
+  });
+  useEffect(() => (isFocused ? () => leave(false) : undefined), [isFocused]);
+  useEffect(() => () => leave(true), []);
+
+  return {
+    ...{ quiz, courseId, questions, quizStartLoading, completing, completed, clock, form, review },
+    ...{ currentSwiperPosition, isAnswering, isFormOnEndQuizVisible, isResultsVisible },
+    ...{ startQuiz, goToCard, submitQuiz, sendAnswers },
+  };
+}
+
+export type Attempt = ReturnType<typeof useAttempt>;

@@ -1,0 +1,44 @@
+import { useEffect, useEffectEvent } from 'react';
+import { useDispatch, useStore } from 'react-redux';
+import type { QuizQuestion, ReviewBox } from '@/api/records';
+import { isEqual } from '@/lib/equality';
+import type { Id } from '@/lib/id';
+import type { RootState } from '@/store/state';
+import type { QuizViewModel } from '@/store/viewModels';
+import { quizActions } from '../actions';
+import { buildProgressRecord, randomOrderRecord } from '../answers/progress';
+import { getQuestionsState } from '../selectors';
+
+interface Progress {
+  quiz: QuizViewModel;
+  courseId: Id;
+  questions: QuizQuestion[];
+  reviewBox: ReviewBox;
+  position: number;
+}
+
+/** Sends the progress at the quiz's interval, whenever it differs from what the site has confirmed. */
+export function useAutosave({ quiz, courseId, ...progress }: Progress, isRunning: boolean) {
+  const dispatch = useDispatch();
+  const store = useStore<RootState>();
+  const getLastSaved = () => store.getState().singleQuizQuestions.saved.get(quiz.id);
+
+  // Marks and locks are saved by position, so they mean nothing until the site has the order.
+  const owesOrder = () => quiz.questionRandom && !quiz.quizSavedQuestionRandom && !getLastSaved();
+
+  const saveQuiz = useEffectEvent((isFirst: boolean) => {
+    if (isFirst && !owesOrder()) return;
+    const data = owesOrder()
+      ? randomOrderRecord(progress.questions, progress.reviewBox)
+      : buildProgressRecord({ ...progress, questionsState: getQuestionsState(store.getState(), quiz.id) });
+    if (!isEqual(data, getLastSaved())) dispatch(quizActions.save(quiz.id, courseId, data));
+  });
+
+  const seconds = isRunning && quiz.quizSaving ? Number(quiz.quizSavingTimeout) : 0;
+  useEffect(() => {
+    if (!(seconds > 0)) return;
+    saveQuiz(true);
+    const interval = setInterval(() => saveQuiz(false), seconds * 1000);
+    return () => clearInterval(interval);
+  }, [seconds]);
+}

@@ -1,0 +1,53 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+
+const TICK = 500;
+
+/** Counts by the time of day, so that it also counts while the app is in the background. */
+function makeStopwatch(spentBefore: number) {
+  let spent = spentBefore;
+  let since: number | undefined;
+  const read = () => spent + (since === undefined ? 0 : (Date.now() - since) / 1000);
+  return {
+    read,
+    start: () => void (since ??= Date.now()),
+    stop: () => {
+      spent = read();
+      since = undefined;
+    },
+  };
+}
+
+/**
+ * The one clock of an attempt. It goes on whatever is drawn, and a tick redraws nothing. `spentTime` is read once:
+ * leaving the screen stores the time there, and it would count twice.
+ */
+export function useClock(timeLimit: number | undefined, spentTime: number, isRunning: boolean) {
+  const [stopwatch] = useState(() => makeStopwatch(spentTime));
+  const [isTimeOver, setTimeOver] = useState(false);
+  const tick = () => {
+    if (timeLimit !== undefined && stopwatch.read() > timeLimit) setTimeOver(true);
+  };
+
+  const onTick = useEffectEvent(tick);
+  const isTicking = isRunning && timeLimit !== undefined && !isTimeOver;
+  useEffect(() => {
+    if (!isTicking) return;
+    stopwatch.start();
+    const ticker = setInterval(() => onTick(), TICK);
+    return () => {
+      clearInterval(ticker);
+      stopwatch.stop();
+    };
+  }, [isTicking, stopwatch]);
+
+  return {
+    isTicking,
+    isTimeOver,
+    tick,
+    /** Only a quiz with a time limit measures time. */
+    getSpentSeconds: () => (timeLimit === undefined ? undefined : stopwatch.read() || undefined),
+    getSecondsLeft: () => Math.max(0, (timeLimit ?? 0) - stopwatch.read()),
+  };
+}
+
+export type Clock = ReturnType<typeof useClock>;

@@ -1,0 +1,35 @@
+import { useCallback, useRef, useState } from 'react';
+import { validateEmail } from '@/lib/patterns';
+import type { QuizViewModel } from '@/store/viewModels';
+import type { FormValues } from '../actions';
+
+const noMarks: Record<'invalidFields' | 'invalidEmails', string[]> = { invalidFields: [], invalidEmails: [] };
+
+/** The values of the quiz's own form. They are kept out of the state, so that typing redraws only the form. */
+export function useQuizForm(quiz: QuizViewModel) {
+  const values = useRef<FormValues | null>(null);
+  const [marks, setMarks] = useState(noMarks);
+
+  const onFormChange = useCallback((changed: FormValues) => {
+    values.current = changed;
+    setMarks(noMarks);
+  }, []);
+
+  /** An e-mail field that is left empty is invalid even where it is optional. */
+  const checkForm = () => {
+    const entered = values.current ?? {};
+    const emailIds = (quiz.form || []).filter(({ type }) => type === 'email').map(({ id }) => String(id));
+    const invalidFields = Object.keys(entered).filter((id) => entered[id] === undefined || entered[id] === null);
+    const invalidEmails = emailIds.filter((id) => !validateEmail(entered[id]));
+    setMarks({ invalidFields, invalidEmails });
+    return !invalidFields.length && !invalidEmails.length;
+  };
+
+  return {
+    isBefore: quiz.formActivated && Number(quiz.formShowPosition) === 0,
+    isAfter: quiz.formActivated && Number(quiz.formShowPosition) === 1,
+    formProps: { quiz, onFormChange, ...marks },
+    checkForm,
+    getValues: () => values.current,
+  };
+}

@@ -1,0 +1,119 @@
+import { useCallback, useMemo, type ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import type { QuizQuestion } from '@/api/records';
+import { getExternalCodeSetup, HookComponent } from '@/hooks';
+import type { Id } from '@/lib/id';
+import type { Navigation } from '@/navigation';
+import { useAppSelector } from '@/store/react/useAppSelector';
+import { KeyboardAwareScrollContainer } from '@/ui/forms';
+import { useTheme } from '@/ui/theme';
+import { useLook } from '@/ui/theme/look';
+import { quizActions } from '../actions';
+import type { QuestionAnswerState } from '../answers/types';
+import type { Attempt } from '../attempt/useAttempt';
+import type { QuestionSteps } from '../attempt/useQuestionSteps';
+import { QuestionAnswer } from '../questions/QuestionAnswer';
+import { QuestionHint } from '../questions/QuestionHint';
+import { TemporarySpacer } from '../questions/TemporarySpacer';
+import type { QuestionProps } from '../questions/types';
+import { questionToViewModel, type QuestionViewModel } from '../questions/viewModel';
+import { getQuestionState } from '../selectors';
+import { useFieldAboveKeyboard, useKeyboardHeight } from './keyboard';
+import { QuestionButtons } from './QuestionButtons';
+import { QuestionHeader } from './QuestionHeader';
+import { useDragScrolling } from './useDragScrolling';
+
+const HintFooter = ({ showFooter, question }: { showFooter: boolean; question: QuestionViewModel }) =>
+  showFooter && <QuestionHint hint={question.hint ?? ''} />;
+
+function QuestionFooter({ question }: { question: QuestionViewModel }) {
+  const { t, global } = useLook();
+  const { htmlStylesCss, htmlAdjustedCss, typography } = useTheme();
+  return (
+    <View style={[styles.footer, { minHeight: useKeyboardHeight() }]}>
+      <HookComponent
+        Default={HintFooter}
+        Custom={getExternalCodeSetup().questionApiHooks.QuestionHintComponent}
+        {...{ question, t, global, htmlStylesCss, htmlAdjustedCss, typography }}
+        showFooter={Boolean(question.hint)}
+      />
+    </View>
+  );
+}
+
+type AnswerProps = Omit<QuestionProps, 'questionState' | 'updateQuestionState'> & { quizId: number; courseId: Id };
+
+/** The only part of the card that is redrawn at every change of the answer. */
+function StoredAnswer({ quizId, courseId, ...props }: AnswerProps) {
+  const dispatch = useDispatch();
+  const { index } = props.object;
+  const questionState = useAppSelector((state) => getQuestionState(state, quizId, index));
+  const updateQuestionState = useCallback(
+    (changed: QuestionAnswerState) => dispatch(quizActions.changeAnswer(quizId, index, changed, courseId)),
+    [dispatch, quizId, index, courseId],
+  );
+  return <QuestionAnswer {...props} {...{ questionState, updateQuestionState }} />;
+}
+
+interface Props {
+  question: QuizQuestion;
+  attempt: Attempt;
+  steps: QuestionSteps;
+  navigation: Navigation;
+}
+
+export function QuestionCard({ question, attempt, steps, navigation }: Props) {
+  const { quiz, courseId, completing, quizStartLoading } = attempt;
+  const object = useMemo(() => questionToViewModel(question), [question]);
+  const scrolling = useFieldAboveKeyboard();
+  const { scrollEnabled, frame, onLayout, dragProps } = useDragScrolling(scrolling.innerRef);
+  if (quizStartLoading) return null;
+
+  // The blanks are in a web view, which keeps its keyboard at a tap beside it.
+  const around = (part: ReactNode) =>
+    object.questionType === 'cloze_answer' ? (
+      <Pressable accessible={false} tabIndex={-1} onPress={steps.putKeyboardAway}>
+        {part}
+      </Pressable>
+    ) : (
+      part
+    );
+  const header = around(<QuestionHeader {...{ question, object, attempt, navigation }} onSummaryPress={steps.showSummary} />);
+  const footer = around(<QuestionFooter question={object} />);
+
+  return (
+    <>
+      <View ref={frame} collapsable={false} onLayout={onLayout} style={styles.fill}>
+        <KeyboardAwareScrollContainer
+          {...scrolling}
+          scrollEnabled={scrollEnabled}
+          contentContainerStyle={styles.content}
+          onScroll={(event) => {
+            scrolling.onScroll(event);
+            dragProps.scrollOffset.set(event.nativeEvent.contentOffset.y);
+          }}
+        >
+          <StoredAnswer
+            {...dragProps}
+            {...{ object, courseId, navigation }}
+            quizId={quiz.id}
+            showQuestionNumbers={quiz.numberedAnswer}
+            isLockedQuestion={Boolean(quiz.quizSavedAnswers.main?.reviewBox?.[object.index - 1]?.item?.lockQuestion)}
+            renderHeader={() => header}
+            renderFooter={() => footer}
+          />
+          <TemporarySpacer />
+        </KeyboardAwareScrollContainer>
+      </View>
+      <QuestionButtons {...{ question, attempt, steps }} />
+      {(completing || steps.checkingQuestion) && <View style={StyleSheet.absoluteFill} />}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  content: { flexGrow: 1 },
+  footer: { paddingBottom: 70 },
+});

@@ -1,0 +1,48 @@
+import { useEffect, useRef, useState, type ComponentRef } from 'react';
+import {
+  Dimensions,
+  TextInput,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  type ScrollView,
+} from 'react-native';
+import { onKeyboardMove } from '@/platform/keyboard';
+
+const ABOVE_KEYBOARD = 50;
+
+export function useKeyboardHeight() {
+  const [keyboardHeight, setKeyboardHeight] = useState(0);
+  useEffect(() => onKeyboardMove(({ height }) => setKeyboardHeight(height)), []);
+  return keyboardHeight;
+}
+
+/** Props for a scroll area: it lifts the field that is typed in clear of the keyboard. */
+export function useFieldAboveKeyboard({ returnsToTop = false } = {}) {
+  const innerRef = useRef<ComponentRef<typeof ScrollView>>(null);
+  const offset = useRef(0);
+
+  useEffect(() => {
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    // In a browser, which has no such query, the page scrolls to the field by itself.
+    const lift = (keyboardHeight: number) =>
+      TextInput.State.currentlyFocusedInput?.()?.measureInWindow((_x, y, _width, height) => {
+        const covered = y + height + ABOVE_KEYBOARD - (Dimensions.get('window').height - keyboardHeight);
+        if (covered > 0) innerRef.current?.scrollTo({ y: offset.current + covered });
+      });
+    const stop = onKeyboardMove(({ isShown, height, duration }) => {
+      clearTimeout(timer);
+      // The area must have made room for the keyboard first.
+      if (isShown) timer = setTimeout(() => lift(height), duration + 50);
+      else if (returnsToTop) innerRef.current?.scrollTo({ y: 0 });
+    });
+    return () => {
+      clearTimeout(timer);
+      stop();
+    };
+  }, [returnsToTop]);
+
+  const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    offset.current = nativeEvent.contentOffset.y;
+  };
+  return { innerRef, onScroll, scrollEventThrottle: 16 };
+}
