@@ -7,7 +7,7 @@ import { useTranslation } from '@/i18n';
 import { alert } from '@/platform/alert';
 import { getErrorMessage } from '@/store/effects/errors';
 import type { RootState } from '@/store/state';
-import type { PopupDialog } from '@/ui/modals/PopupDialog';
+import type { PopupDialogHandle } from '@/ui/modals/PopupDialog';
 import { quizActions } from '../actions';
 import { quizMode } from '../answers/quizMode';
 import type { QuestionAnswerState } from '../answers/types';
@@ -15,7 +15,7 @@ import { asGuest } from '../guest';
 import { getQuestionState } from '../selectors';
 import type { Attempt } from './useAttempt';
 
-export type Popups = Record<'answerResult' | 'summary' | 'lastSummary', RefObject<PopupDialog | null>>;
+export type Popups = Record<'answerResult' | 'summary' | 'lastSummary', RefObject<PopupDialogHandle | null>>;
 
 interface Checked {
   answerResult: AnswerResultRecord;

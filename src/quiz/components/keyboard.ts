@@ -1,11 +1,12 @@
-import { useEffect, useRef, useState, type ComponentRef } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import {
   Dimensions,
   TextInput,
   type NativeScrollEvent,
   type NativeSyntheticEvent,
-  type ScrollView,
 } from 'react-native';
+import type Animated from 'react-native-reanimated';
+import { useAnimatedRef } from 'react-native-reanimated';
 import { onKeyboardMove } from '@/platform/keyboard';
 
 const ABOVE_KEYBOARD = 50;
@@ -18,7 +19,7 @@ export function useKeyboardHeight() {
 
 /** Props for a scroll area: it lifts the field that is typed in clear of the keyboard. */
 export function useFieldAboveKeyboard({ returnsToTop = false } = {}) {
-  const innerRef = useRef<ComponentRef<typeof ScrollView>>(null);
+  const innerRef = useAnimatedRef<Animated.ScrollView>();
   const offset = useRef(0);
 
   useEffect(() => {
@@ -39,7 +40,7 @@ export function useFieldAboveKeyboard({ returnsToTop = false } = {}) {
       clearTimeout(timer);
       stop();
     };
-  }, [returnsToTop]);
+  }, [returnsToTop, innerRef]);
 
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     offset.current = nativeEvent.contentOffset.y;

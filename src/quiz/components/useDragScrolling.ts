@@ -1,6 +1,7 @@
-import { useEffect, useMemo, useRef, useState, type ComponentRef, type RefObject } from 'react';
-import type { ScrollView, View } from 'react-native';
-import { useSharedValue } from 'react-native-reanimated';
+import { useEffect, useMemo, useRef, useState, type ComponentRef } from 'react';
+import type { View } from 'react-native';
+import type Animated from 'react-native-reanimated';
+import { useSharedValue, type AnimatedRef } from 'react-native-reanimated';
 
 const STEP = 300;
 const PAUSE = 1000;
@@ -15,7 +16,7 @@ const unmeasured = {
 };
 
 /** While an answer is dragged the card holds still, and scrolls only when the finger is at its top or bottom edge. */
-export function useDragScrolling(scrollView: RefObject<ComponentRef<typeof ScrollView> | null>) {
+export function useDragScrolling(scrollRef: AnimatedRef<Animated.ScrollView>) {
   const [scrollEnabled, setScrollEnabled] = useState(true);
   const scrollOffset = useSharedValue(0);
   const frame = useRef<ComponentRef<typeof View>>(null);
@@ -37,6 +38,7 @@ export function useDragScrolling(scrollView: RefObject<ComponentRef<typeof Scrol
 
   const dragProps = useMemo(
     () => ({
+      scrollRef,
       scrollOffset,
       onDragStart: () => setScrollEnabled(false),
       onDragEnd: () => setScrollEnabled(true),
@@ -45,14 +47,14 @@ export function useDragScrolling(scrollView: RefObject<ComponentRef<typeof Scrol
         const step = pageY < scrollContentYStart + buffer ? -STEP : pageY > scrollContentYEnd - buffer ? STEP : 0;
         if (!step || Date.now() - known.current.lastScrolledAt < PAUSE) return;
         known.current.lastScrolledAt = Date.now();
-        scrollView.current?.scrollTo({ y: Math.max(0, scrollOffset.get() + step), animated: true });
+        scrollRef.current?.scrollTo({ y: Math.max(0, scrollOffset.get() + step), animated: true });
       },
       autoScrollBufferDistanceBasedOnFreeOptions: (height: number, count: number, total: number) => {
         if (known.current.contentHeight < height) known.current.contentHeight = height / 1.3;
         known.current.autoScrollBufferDistanceAddOn = total ? (known.current.contentHeight / total) * count : 0;
       },
     }),
-    [scrollOffset, scrollView],
+    [scrollOffset, scrollRef],
   );
 
   return { scrollEnabled, frame, onLayout, dragProps };

@@ -1,0 +1,84 @@
+import { waitFor } from '@testing-library/react-native';
+import { setUpApp } from '@/app/testing';
+import { buildQuizEmbedUrl } from '@/lib/embedUrls';
+import { makeAction } from '@/store/action';
+import { quizActions } from './actions';
+import { calculateStartOffset, overviewStateOf, stateLabelOf } from './overview/bubbles';
+
+const app = setUpApp();
+const state = () => app.store.getState();
+const path = 'tessarine-app/learndash/v1/quiz/:id';
+const until = (type: string) => waitFor(() => expect(app.types).toContain(type));
+const quizAssociatedIds = { course_id: 3018 };
+const start = (id: number) => quizActions.start({ id, form: null, quizAssociatedIds, random_order: [] });
+const complete = (quizId: number) =>
+  quizActions.complete({ quizId, answers: {}, form: null, quizAssociatedIds, course: { id: 3018 } });
+
+describe('requests', () => {
+  beforeEach(async () => {
+    await app.launch();
+    await app.logIn();
+  });
+
+  test('a quiz is asked for once while it loads, and anew after its screen was closed', async () => {
+    const held = app.site.hold(`GET ${path}`, 1);
+    app.store.dispatch(quizActions.requestSingleQuiz({ id: 6005 }, 3018, { lessonId: 7 }));
+    app.store.dispatch(quizActions.requestSingleQuiz({ id: 6005, title: 'Short' }, 3018));
+    await held.arrived;
+    expect(state().singleQuiz.cache.get(6005)).toEqual({ id: 6005, title: 'Short' });
+    app.store.dispatch(quizActions.close(6005));
+    app.store.dispatch(quizActions.requestSingleQuiz({ id: 6005 }));
+    await until('SINGLE_QUIZ_LOAD_SUCCESS');
+    await held.release();
+    expect(app.site.sent(`GET ${path}`).map(({ query }) => query)).toEqual([
+      { _embed: 'true', course_id: '3018', lesson_id: '7' },
+      { _embed: 'true' },
+    ]);
+  });
+
+  test('a logout ends a start', async () => {
+    const held = app.site.hold(`POST ${path}/start`, 1);
+    app.store.dispatch(start(6005));
+    await held.arrived;
+    app.store.dispatch(makeAction('LOGOUT'));
+    await held.release();
+    expect(state().singleQuizQuestions.questions.size).toBe(0);
+  });
+
+  test('a second completion within a second is dropped, and leaving cancels the first', async () => {
+    const held = app.site.hold(`POST ${path}/save`, 1);
+    app.store.dispatch(complete(6007));
+    app.store.dispatch(complete(6007));
+    await held.arrived;
+    app.store.dispatch(quizActions.leave(6006, undefined));
+    expect(state().singleQuiz.completing).toBe(6007);
+    app.store.dispatch(quizActions.leave(6007, 12));
+    await held.release();
+    expect(app.site.sent(`POST ${path}/save`)).toHaveLength(1);
+    const { completing, completed, timer } = state().singleQuiz;
+    expect([completing, completed.size, timer.toObject()]).toEqual([null, 0, { 6007: 12 }]);
+  });
+});
+
+test('a link with a query keeps it in its embedded address', () => {
+  expect(['https://a.example/q/', 'https://a.example/?p=6'].map(buildQuizEmbedUrl)).toEqual([
+    'https://a.example/q/?mobile-view-content=1',
+    'https://a.example/?p=6&mobile-view-content=1',
+  ]);
+});
+
+test.each([
+  [{ isCurrent: true, isMarked: true }, { questionSkiped: true }, undefined, 'currentLabel'],
+  [{ isMarked: true }, { questionSkiped: true }, { correct: true }, undefined],
+  [{}, { answerResult: { isCorrect: false } }, { correct: true }, 'incorrectLabel'],
+  [{}, { questionSkiped: true }, { correct: true }, 'reviewLabel'],
+  [{}, {}, { incorrect: true }, 'incorrectLabel'],
+  [{}, {}, undefined, undefined],
+])('a bubble %j with the answer %j, saved as %j', (flags, answer, saved, label) => {
+  const stored = { apiAnswer: ['a'], questionCompleted: true, questionInternalState: {}, ...answer };
+  expect(stateLabelOf({ isCurrent: false, isMarked: false, ...flags, ...overviewStateOf(stored, saved) })).toBe(label);
+});
+
+test('the strip centres the current bubble once it would not fit', () => {
+  expect([0, 2, 10].map((index) => calculateStartOffset(200, 40, 20, index))).toEqual([0, 0, 320]);
+});

@@ -1,0 +1,162 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { setUpApp } from '@/app/testing';
+import { topicActions } from '@/learn/step/actions';
+import { playPhone, waitForAlert } from '@/platform/testing';
+import { COURSE, press, quizPath, setUpQuizzes } from './testing';
+
+const app = setUpApp();
+const { quizOf, placeOf, open, leave } = setUpQuizzes(app);
+const state = () => app.store.getState();
+const sent = (end: string) => app.site.sent(`POST ${quizPath}/${end}`);
+const choose = async (option: string) => fireEvent.press(await screen.findByText(option));
+const savedEverySecond = { _quiz_saving: { quiz_resume: true, quiz_resume_cookie_send_timer: 1.05 } };
+
+/** Lets the time of day jump ahead. */
+function skipSeconds(seconds: number) {
+  const now = Date.now.bind(Date);
+  Date.now = () => now() + seconds * 1000;
+}
+const realNow = Date.now;
+afterEach(() => void (Date.now = realNow));
+
+test('an attempt is booked on its own topic while another is held, and a jump does not pass forced answers', async () => {
+  Object.assign(quizOf(6006), { mode: 'Normal', settings: { _forcingQuestionSolve: true } });
+  app.store.dispatch(topicActions.requestSingleTopic({ id: 4028 }, 3007));
+  await waitFor(() => expect(state().singleLearnTopic.topic?.id).toBe(4028));
+  await open(6006);
+  await press('Start Quiz');
+  await choose('Air');
+  const { parentId } = placeOf(6006);
+  expect(sent('start')[0]?.query).toEqual({ course: '3018', lesson: `${parentId - 1}`, topic: `${parentId}` });
+
+  await press('Question 3');
+  await choose('Like soup');
+  await press('Summary');
+  await press('Finish quiz');
+  expect((await waitForAlert()).title).toBe('Some questions are not completed');
+  expect(sent('save')).toHaveLength(0);
+});
+
+test('a failed save is sent again, and a shuffled attempt resumes with its order, lock and marks', async () => {
+  Object.assign(quizOf(6006).settings!, savedEverySecond, { _questionRandom: true });
+  const mend = app.site.fail(`POST ${quizPath}/cookies`, { status: 500 });
+  await open(6006);
+  await press('Start Quiz');
+  await waitFor(() => expect(app.types).toContain('QUIZ_SAVE_REQUEST_FAILURE'));
+  mend();
+  await choose('Leaves');
+  await press('Check');
+  await screen.findByText('Oops!');
+  await press('Next');
+  await screen.findByText('Question 2 of 3');
+  await press('Review Question');
+  const saved = () => app.site.db.savedQuizzes['1-6006'];
+  await waitFor(() => expect(saved()?.main.reviewBox?.[1]).toEqual({ review: true }));
+  expect(saved()?.items.randomOrder).toEqual([7, 8, 6]);
+
+  await leave();
+  await open(6006);
+  await press('Continue Quiz');
+  await screen.findByText('Like soup');
+  screen.getByRole('button', { name: 'Question 2, Current, Review' });
+  await press('Question 1, Incorrect');
+  await choose('Straw');
+  const answer = state().singleQuizQuestions.questionsState.get(6006)?.get(1);
+  expect(answer?.apiAnswer).toEqual([true, false, false, false]);
+});
+
+test('the clock goes on after a return and without a network, hands in at zero, and leaves no time behind', async () => {
+  await open(6007);
+  await press('Start Quiz');
+  await screen.findByText('Air');
+  skipSeconds(60);
+  await leave();
+  await waitFor(() => expect(state().singleQuiz.timer.get(6007)).toBeGreaterThan(60));
+  await open(6007);
+  await choose('Air');
+  screen.getByText(/^00:00:[123]\d$/);
+
+  await act(async () => playPhone.setOnline(false));
+  await screen.findByText('Come back later');
+  expect(screen.queryByText('Air')).toBeNull();
+  skipSeconds(31);
+  await screen.findByText('00:00:00', { includeHiddenElements: true });
+  await act(async () => playPhone.setOnline(true));
+  await screen.findByText('Take Again');
+  expect(sent('save').map(({ body }) => Object.keys(body.answer))).toHaveLength(1);
+  await leave();
+  await waitFor(() => expect(screen.queryByText('Take Again')).toBeNull());
+  expect(state().singleQuiz.timer.size).toBe(0);
+});
+
+test('a new attempt ignores the progress that the last one was resumed from', async () => {
+  quizOf(6006).settings = { ...savedEverySecond, _quizSummaryHide: true };
+  const reviewBox = [{ solved: true, correct: true, item: { lockQuestion: true } }];
+  app.site.db.savedQuizzes['1-6006'] = { items: { randomOrder: [6, 7, 8] }, main: { reviewBox, nextQuestion: 8 } };
+  await open(6006);
+  await press('Continue Quiz');
+  await press('Complete');
+  await press('Take Again');
+  await choose('Sugar');
+  expect(sent('start').map(({ body }) => body.random_order)).toEqual([[6, 7, 8], []]);
+  expect(state().singleQuizQuestions.questionsState.get(6006)?.get(1)?.questionCompleted).toBe(true);
+});
+
+describe('a lesson whose quiz has a form', () => {
+  const lesson = () => app.site.db.courses.at(-1)!.lessons.find(({ quiz }) => quiz === 6008)!;
+  const pass = async () => {
+    lesson().topics = [];
+    const quiz = quizOf(6008);
+    quiz.form = quiz.form!.slice(0, 2);
+    quiz.settings!._formShowPosition = 1;
+    await open(6008);
+    await press('Start Quiz');
+    await choose('A fork');
+    await press('Complete');
+    await fireEvent.changeText(await screen.findByLabelText(/Your name/), 'Ada');
+    await fireEvent.changeText(screen.getByLabelText(/Your e-mail/), 'ada@example.org');
+    await press('Complete');
+    await press('Continue');
+  };
+
+  test('marks what is wrong by the ids of the fields, and does not start', async () => {
+    await open(6008);
+    await fireEvent.changeText(await screen.findByLabelText(/Your e-mail/), 'ada');
+    await press('Start Quiz');
+    await screen.findByText('Invalid email address');
+    screen.getByText('Required');
+    expect(sent('start')).toHaveLength(0);
+  });
+
+  test('is completed after a first pass', async () => {
+    await pass();
+    await waitFor(() => expect(app.site.db.progress[1]?.[COURSE]).toContain(lesson().id));
+    expect(sent('save')[0]?.body.form).toEqual({ 71: 'Ada', 72: 'ada@example.org' });
+  });
+
+  test('is not completed where it asks for time', async () => {
+    lesson().seconds = 60;
+    await pass();
+    expect((await waitForAlert()).title).toBe('Spend more time');
+    expect(app.types).not.toContain('LESSON_COMPLETE_REQUEST');
+  });
+});
+
+test('a quiz that fails to load offers a retry; its page on another host gets no token; a locked one only its alert', async () => {
+  const mend = app.site.fail(`GET ${quizPath}`, { status: 500 });
+  await open(6010, { parentId: null });
+  await screen.findByText('Retry');
+  mend();
+  const record = { id: 6010, link: 'https://elsewhere.example/q/', settings: {} };
+  const reply = app.site.fail(`GET ${quizPath}`, { status: 200, body: record });
+  await fireEvent.press(screen.getByText('Retry'));
+  const { source } = (await screen.findByTestId('web-view')).props;
+  expect(source).toEqual({ uri: `${record.link}?mobile-view-content=1`, headers: {} });
+  expect(screen.queryByText('Start Quiz')).toBeNull();
+  reply();
+
+  await leave();
+  await open(6001, { parentId: null });
+  expect((await waitForAlert()).title).toBe('Please go back and complete the previous lesson.');
+  expect(screen.queryByText('Ready for your first bed?')).toBeNull();
+});
