@@ -76,14 +76,14 @@ test('the clock goes on after a return and without a network, hands in at zero, 
   await choose('Air');
   screen.getByText(/^00:00:[123]\d$/);
 
-  await act(async () => playPhone.setOnline(false));
+  await act(async () => playPhone.setOffline());
   await screen.findByText('Come back later');
   expect(screen.queryByText('Air')).toBeNull();
   skipSeconds(31);
   await screen.findByText('00:00:00', { includeHiddenElements: true });
-  await act(async () => playPhone.setOnline(true));
+  await act(async () => playPhone.setOnline());
   await screen.findByText('Take Again');
-  expect(sent('save').map(({ body }) => Object.keys(body.answer))).toHaveLength(1);
+  expect(sent('save').map(({ body }) => Object.values(body.answer).length)).toEqual([1]);
   await leave();
   await waitFor(() => expect(screen.queryByText('Take Again')).toBeNull());
   expect(state().singleQuiz.timer.size).toBe(0);
@@ -148,7 +148,7 @@ test('a quiz that fails to load offers a retry; its page on another host gets no
   await screen.findByText('Retry');
   mend();
   const record = { id: 6010, link: 'https://elsewhere.example/q/', settings: {} };
-  const reply = app.site.fail(`GET ${quizPath}`, { status: 200, body: record });
+  const reply = app.site.fail(`GET ${quizPath}`, { body: record });
   await fireEvent.press(screen.getByText('Retry'));
   const { source } = (await screen.findByTestId('web-view')).props;
   expect(source).toEqual({ uri: `${record.link}?mobile-view-content=1`, headers: {} });

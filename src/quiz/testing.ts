@@ -41,5 +41,5 @@ export function setUpQuizzes(app: ReturnType<typeof setUpApp>) {
       getNavigationService().navigate('QuizSingleScreen', { quizId, courseId: COURSE, ...placeOf(quizId), ...params });
     });
 
-  return { quizOf, placeOf, open, leave: () => act(async () => getNavigationService().goBack()) };
+  return { quizOf, placeOf, open, leave: () => act(async () => getNavigationService().getNavigator()?.goBack()) };
 }
