@@ -11,6 +11,7 @@ const sent = ({ site }: Phone, end: string) => site.sent(`POST tessarine-app/lea
 async function openQuiz(phone: Phone, ...steps: string[]) {
   const { page } = phone;
   await page.getByRole('tab', { name: 'Courses' }).click();
+  await page.getByRole('link', { name: 'A pond in one weekend' }).last().waitFor();
   await page.getByPlaceholder('Search').last().fill('Winter salads');
   await page.getByRole('link', { name: 'Winter salads' }).click();
   for (const step of steps) {
@@ -60,9 +61,10 @@ onBothPhones('A learner answers every kind of question, reads the results, and t
   await goOn(phone, 'Back', 4);
   assert.equal(await blanks.first().inputValue(), 'full sun');
   await goOn(phone, 'Next', 5);
-  await drag(phone, 'Flower', 'Seedling', -10);
+  await drag(phone, 'Seedling', 'Flower', 15);
   await goOn(phone, 'Next', 6);
-  await drag(phone, 'Root', 'Carrot', 30);
+  await see(phone, 'Carrot');
+  await drag(phone, 'Root', 'Carrot');
   await goOn(phone, 'Next', 7);
   await choose(phone, 'A little');
   await goOn(phone, 'Next', 8);
@@ -71,6 +73,7 @@ onBothPhones('A learner answers every kind of question, reads the results, and t
   await goOn(phone, 'Next', 9);
   const chooser = page.waitForEvent('filechooser');
   await button(phone, 'Upload').click();
+  await button(phone, 'Browse').click();
   await (await chooser).setFiles({ name: 'plan.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF') });
   await see(phone, 'plan.pdf');
   await press(phone, 'Summary');
@@ -116,7 +119,7 @@ onBothPhones('Checked answers survive a restart, and a pass completes the topic'
   await press(phone, 'Finish quiz');
   await see(phone, /3 of 3 questions/i);
   await press(phone, 'Continue');
-  await exactButton(phone, 'Completed').waitFor();
+  await exactButton(phone, 'Mark Incomplete').waitFor();
 });
 
 onBothPhones('A guest runs out of time behind the offline card, and the answers are handed in', async (phone) => {
@@ -145,7 +148,9 @@ onBothPhones('A form must be filled in before its quiz starts', async (phone) =>
   await page.getByLabel('Your e-mail').fill('ada@example.org');
   // The button is deaf for a moment after a press.
   await eventually(async () => {
-    await exactButton(phone, 'Start Quiz').click({ timeout: 500 }).catch(() => {});
+    await exactButton(phone, 'Start Quiz')
+      .click({ timeout: 500 })
+      .catch(() => {});
     assert.equal(sent(phone, 'start')[0]?.body.form[71], 'Ada');
   });
   await see(phone, 'What lifts potatoes?');

@@ -2,6 +2,7 @@ import { waitFor } from '@testing-library/react-native';
 import { setUpApp } from '@/app/testing';
 import { buildQuizEmbedUrl } from '@/lib/embedUrls';
 import { makeAction } from '@/store/action';
+import { ActionTypes } from '@/store/actionTypes';
 import { quizActions } from './actions';
 import { calculateStartOffset, overviewStateOf, stateLabelOf } from './overview/bubbles';
 
@@ -40,7 +41,7 @@ describe('requests', () => {
     const held = app.site.hold(`POST ${path}/start`, 1);
     app.store.dispatch(start(6005));
     await held.arrived;
-    app.store.dispatch(makeAction('LOGOUT'));
+    app.store.dispatch(makeAction(ActionTypes.LOGOUT));
     await held.release();
     expect(state().singleQuizQuestions.questions.size).toBe(0);
   });

@@ -22,7 +22,9 @@ test.each([10, 200])('with %i questions, typing and the clock redraw nothing aro
   questionApiHooks.setQuestionHintComponent(function Hint() {
     useEffect(() => {
       cards++;
-      return () => void cards--;
+      return () => {
+cards--;
+};
     }, []);
     return drawn();
   });
@@ -33,7 +35,7 @@ test.each([10, 200])('with %i questions, typing and the clock redraw nothing aro
   await screen.findByText(/^00:09:5[0-7]$/);
 
   drawn.mockClear();
-  const shown = screen.getByText(/^00:09/).children.join('');
+  const shown: string = screen.getByText(/^00:09/).props.children;
   for (const text of ['w', 'wo', 'wor', 'worm']) {
     await fireEvent.changeText(screen.getByPlaceholderText('Write Here...'), text);
   }

@@ -51,7 +51,7 @@ test('a failed save is sent again, and a shuffled attempt resumes with its order
   await screen.findByText('Question 2 of 3');
   await press('Review Question');
   const saved = () => app.site.db.savedQuizzes['1-6006'];
-  await waitFor(() => expect(saved()?.main.reviewBox?.[1]).toEqual({ review: true }));
+  await waitFor(() => expect(saved()?.main).toMatchObject({ reviewBox: [{}, { review: true }], nextQuestion: 8 }));
   expect(saved()?.items.randomOrder).toEqual([7, 8, 6]);
 
   await leave();
@@ -159,4 +159,13 @@ test('a quiz that fails to load offers a retry; its page on another host gets no
   await open(6001, { parentId: null });
   expect((await waitForAlert()).title).toBe('Please go back and complete the previous lesson.');
   expect(screen.queryByText('Ready for your first bed?')).toBeNull();
+});
+
+test('the access rule of the loaded record covers the quiz, which does not start by itself', async () => {
+  app.store.getState().settings.settings!.access_controls = { default_restrict_message: { title: 'Members only' } };
+  const record = { id: 6012, settings: { _autostart: true }, tq_access: { can_access: false } };
+  app.site.fail(`GET ${quizPath}`, { body: record });
+  await open(6012);
+  await screen.findByText('Members only');
+  expect(app.types).not.toContain('QUIZ_START_REQUEST');
 });

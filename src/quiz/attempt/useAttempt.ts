@@ -1,10 +1,10 @@
 /** One attempt at a quiz, from its start to its result. Answers are read when needed, so typing redraws nothing here. */
-import { useIsFocused } from '@react-navigation/native';
+import { useIsFocused, useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useDispatch, useStore } from 'react-redux';
 import type { QuizQuestion, QuizResumeData } from '@/api/records';
 import { useTranslation } from '@/i18n';
-import { useLearndashLabels } from '@/learn/labels';
+import { useCompleteLabels } from '@/learn/labels';
 import { lower } from '@/learn/step/rules';
 import { isSameId, type Id } from '@/lib/id';
 import { alert } from '@/platform/alert';
@@ -19,6 +19,7 @@ import { useAutosave } from './useAutosave';
 import { useClock } from './useClock';
 import { useQuizForm } from './useQuizForm';
 import { useReviewBox } from './useReviewBox';
+import { useWhen } from './useWhen';
 
 interface Inputs {
   quiz: QuizViewModel;
@@ -42,8 +43,9 @@ export function useAttempt({ quiz, courseId, quizAssociatedIds, quizAssociatedCo
   const dispatch = useDispatch();
   const store = useStore<RootState>();
   const { t } = useTranslation();
-  const labels = useLearndashLabels();
+  const labels = useCompleteLabels();
   const online = useOnline();
+  const navigation = useNavigation();
   const isFocused = useIsFocused();
   const form = useQuizForm(quiz);
   const review = useReviewBox();
@@ -74,14 +76,11 @@ export function useAttempt({ quiz, courseId, quizAssociatedIds, quizAssociatedCo
     dispatch(quizActions.start({ id, form: form.getValues(), quizAssociatedIds, quizAssociatedCookie, random_order }));
   };
 
-  const startByItself = useEffectEvent(() => {
+  useWhen(isReady && online, () => {
     if (started.current) return;
     if (takeAgain) dispatch(quizActions.reset());
     if (takeAgain || quiz.autoStart || spentTime > 0) startQuiz();
   });
-  useEffect(() => {
-    if (isReady && online) startByItself();
-  }, [isReady, online]);
 
   const showFirstCard = useEffectEvent(() => {
     review.restore(quiz.quizSavedAnswers.main?.reviewBox);
@@ -120,28 +119,27 @@ export function useAttempt({ quiz, courseId, quizAssociatedIds, quizAssociatedCo
   };
 
   // Without a network, or while another screen is in front, the answers go out as soon as that is over.
-  const onTimeOver = useEffectEvent(() => isAnswering && submitQuiz());
-  useEffect(() => {
-    if (clock.isTimeOver && online && isFocused) onTimeOver();
-  }, [clock.isTimeOver, online, isFocused]);
+  useWhen(clock.isTimeOver && isAnswering && online && isFocused, submitQuiz);
 
-  useEffect(() => {
-    if (isResultsVisible) dispatch(quizActions.reset());
-  }, [isResultsVisible, dispatch]);
+  useWhen(isResultsVisible, () => dispatch(quizActions.reset()));
 
   // After the result no time is left to store, and the next attempt's screen may have requests under way already.
+  const isClosed = useRef(false);
   const leave = useEffectEvent((isClosing: boolean) => {
-    if (isResultsVisible) return;
+    if (isResultsVisible || isClosed.current) return;
+    isClosed.current = isClosing;
     dispatch(quizActions.leave(id, clock.getSpentSeconds() ?? (spentTime || undefined), courseId));
     if (isClosing) dispatch(quizActions.close(id));
   });
   useEffect(() => (isFocused ? () => leave(false) : undefined), [isFocused]);
   useEffect(() => () => leave(true), []);
+  // The screen is unmounted only after it has slid out, when the quiz may be open again.
+  useEffect(() => navigation.addListener('beforeRemove', () => leave(true)), [navigation]);
 
   return {
-    ...{ quiz, courseId, questions, quizStartLoading, completing, completed, clock, form, review },
-    ...{ currentSwiperPosition, isAnswering, isFormOnEndQuizVisible, isResultsVisible },
-    ...{ startQuiz, goToCard, submitQuiz, sendAnswers },
+    quiz, courseId, questions, quizStartLoading, completing, completed, clock, form, review,
+    currentSwiperPosition, isAnswering, isFormOnEndQuizVisible, isResultsVisible,
+    startQuiz, goToCard, submitQuiz, sendAnswers,
   };
 }
 

@@ -1,7 +1,7 @@
 import { useDispatch } from 'react-redux';
 import { useTranslation } from '@/i18n';
 import { getCourseTree } from '@/learn/course/selectors';
-import { useLearndashLabels } from '@/learn/labels';
+import { useCompleteLabels } from '@/learn/labels';
 import { lessonActions, topicActions } from '@/learn/step/actions';
 import { areCompleted, lessonRefusal, topicRefusal } from '@/learn/step/rules';
 import { getLessonTopics } from '@/learn/step/selectors';
@@ -13,10 +13,15 @@ import { _topicToViewModel, lessonToViewModel } from '@/store/viewModels';
 import type { ParentRecords } from './parent';
 
 /** "Continue" below the results: it completes the lesson or topic of a quiz that was passed. */
-export function useParentCompletion({ lesson, topic }: ParentRecords, courseId: Id, isPass: boolean, close: () => void) {
+export function useParentCompletion(
+  { lesson, topic }: ParentRecords,
+  courseId: Id,
+  isPass: boolean,
+  close: () => void,
+) {
   const dispatch = useDispatch();
   const { t } = useTranslation();
-  const labels = useLearndashLabels();
+  const labels = useCompleteLabels();
   const topics = useAppSelector((state) => getLessonTopics(state, lesson?.id ?? 0));
   // The tree is loaded again after a completion, while the quizzes inside the parent's record are from before it.
   const tree = useAppSelector((state) => getCourseTree(state, courseId));

@@ -22,7 +22,12 @@ interface Checked {
   answeredQuestion: QuizQuestion;
 }
 
-export function useQuestionSteps(attempt: Attempt, mode: string | undefined, popups: Popups, putKeyboardAway: () => void) {
+export function useQuestionSteps(
+  attempt: Attempt,
+  mode: string | undefined,
+  popups: Popups,
+  putKeyboardAway: () => void,
+) {
   const { quiz, courseId, questions, currentSwiperPosition, completing, review } = attempt;
   const dispatch = useDispatch();
   const store = useStore<RootState>();
@@ -84,8 +89,8 @@ export function useQuestionSteps(attempt: Attempt, mode: string | undefined, pop
   };
 
   return {
-    ...{ mode, checkingQuestion, checked, isLastQuestion, hasSummary },
-    ...{ moveOn, onQuestionSubmitClick, onLastQuestionCompleteClick, putKeyboardAway },
+    mode, checkingQuestion, checked, isLastQuestion, hasSummary,
+    moveOn, onQuestionSubmitClick, onLastQuestionCompleteClick, putKeyboardAway,
     showSummary: () => popups.summary.current?.show(),
     showLastSummary: () => popups.lastSummary.current?.show(),
   };

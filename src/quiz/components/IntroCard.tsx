@@ -5,7 +5,7 @@ import { ContentWebView, type ContentWebViewProps } from '@/content/webView/Cont
 import { buildEmbedUrlHeaders } from '@/content/webView/embedHeaders';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { MaterialsList } from '@/learn/components/MaterialsList';
-import { useLearndashLabels, type Labels } from '@/learn/labels';
+import { useCompleteLabels, type Labels } from '@/learn/labels';
 import { buildQuizEmbedUrl } from '@/lib/embedUrls';
 import { mayCarryToken } from '@/lib/urls';
 import { useAppSelector } from '@/store/react/useAppSelector';
@@ -94,7 +94,7 @@ interface Props {
 export function IntroCard({ attempt, loading, materials, quizAssociatedCookie, ...props }: Props) {
   const { quiz, form, quizStartLoading, startQuiz } = attempt;
   const { t, global, colors } = useLook();
-  const labels = useLearndashLabels();
+  const labels = useCompleteLabels();
   const scrolling = useFieldAboveKeyboard({ returnsToTop: true });
   const mayStart = props.isShowingOpenCourseForGuestUser || (quiz.autoStart !== null && Boolean(quiz.canTakeAgain));
 

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import type { QuizQuestion } from '@/api/records';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import type { TextKey } from '@/i18n';
-import { useLearndashLabels } from '@/learn/labels';
+import { useCompleteLabels } from '@/learn/labels';
 import { alert } from '@/platform/alert';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import type { QuizViewModel } from '@/store/viewModels';
@@ -56,7 +56,7 @@ export function QuestionButtons({ question, attempt, steps }: Props) {
   const { quiz, completing, currentSwiperPosition, submitQuiz } = attempt;
   const { isLastQuestion, onLastQuestionCompleteClick } = steps;
   const { t, global } = useLook();
-  const words = { question: useLearndashLabels().question };
+  const words = { question: useCompleteLabels().question };
   const hasAnswer = useAppSelector((state) =>
     Boolean(getQuestionState(state, quiz.id, question.index ?? 0)?.questionCompleted),
   );

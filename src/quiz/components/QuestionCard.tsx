@@ -79,7 +79,9 @@ export function QuestionCard({ question, attempt, steps, navigation }: Props) {
     ) : (
       part
     );
-  const header = around(<QuestionHeader {...{ question, object, attempt, navigation }} onSummaryPress={steps.showSummary} />);
+  const header = around(
+    <QuestionHeader {...{ question, object, attempt, navigation }} onSummaryPress={steps.showSummary} />,
+  );
   const footer = around(<QuestionFooter question={object} />);
 
   return (

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { QuizQuestion } from '@/api/records';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
-import { useLearndashLabels } from '@/learn/labels';
+import { useCompleteLabels } from '@/learn/labels';
 import { capitalizeString, titleTrim } from '@/lib/text';
 import type { Navigation } from '@/navigation';
 import { useLook } from '@/ui/theme/look';
@@ -23,7 +23,7 @@ interface Props {
 export function QuestionHeader({ question, object, attempt, navigation, onSummaryPress }: Props) {
   const { quiz, questions, review, currentSwiperPosition } = attempt;
   const { t, global } = useLook();
-  const labels = useLearndashLabels();
+  const labels = useCompleteLabels();
   const hasCategory = quiz.showCategory && object.category !== '';
   const hasPoints = quiz.showPoints && Boolean(question.points);
 

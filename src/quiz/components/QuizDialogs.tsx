@@ -1,6 +1,6 @@
 import type { Quiz } from '@/api/records';
 import { useTranslation } from '@/i18n';
-import { useLearndashLabels } from '@/learn/labels';
+import { useCompleteLabels } from '@/learn/labels';
 import { lower } from '@/learn/step/rules';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import type { Attempt } from '../attempt/useAttempt';
@@ -21,7 +21,7 @@ interface Props {
 export function QuizDialogs({ attempt, steps, popups, record, adjustHeightForTabBar }: Props) {
   const { quiz, questions, review } = attempt;
   const { t } = useTranslation();
-  const labels = useLearndashLabels();
+  const labels = useCompleteLabels();
   const counts = {
     answeredCount: useAppSelector(
       (state) => getQuestionsState(state, quiz.id)?.count(({ questionCompleted }) => questionCompleted) ?? 0,

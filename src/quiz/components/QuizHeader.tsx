@@ -4,7 +4,7 @@ import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { backToCourseButton } from '@/learn/components/backToCourseButton';
 import { PrevNextButtons } from '@/learn/components/PrevNextButtons';
 import { getPreNext } from '@/learn/course/selectors';
-import { useLearndashLabels } from '@/learn/labels';
+import { useCompleteLabels } from '@/learn/labels';
 import { StepHeaderBar, useHeaderColor } from '@/learn/step/components/StepHeader';
 import { useStepClicks } from '@/learn/tree/stepClicks';
 import type { Navigation } from '@/navigation';
@@ -28,13 +28,13 @@ export function useHeaderProps(
   navigation: Navigation,
 ) {
   const look = useLook();
-  const labels = useLearndashLabels();
+  const labels = useCompleteLabels();
   const { prevObject, nextObject } = useAppSelector((state) => getPreNext(state, { courseId, itemId: quizId }));
   const words = { lesson: labels.lesson, item: labels.quiz };
   return {
     ...look,
     ...useStepClicks(navigation, courseId, isOpenToGuest),
-    ...{ labels, course, courseId, prevObject, nextObject, navigation },
+    labels, course, courseId, prevObject, nextObject, navigation,
     nextLockedAlert: () =>
       alert(look.t('lessonContent:nextLockedTitle', words), look.t('lessonContent:nextLockedMessage', words)),
   };

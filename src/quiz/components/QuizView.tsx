@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useMemo, useRef, useState, type ComponentRef } from 'react';
+import { useMemo, useRef, useState, type ComponentRef } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch } from 'react-redux';
@@ -21,6 +21,7 @@ import { associatedIdsOf, useAssociatedCookie, type ParentRecords, type QuizRout
 import { useAttempt } from '../attempt/useAttempt';
 import { useParentCompletion } from '../attempt/useParentCompletion';
 import { useQuestionSteps, type Popups } from '../attempt/useQuestionSteps';
+import { useWhen } from '../attempt/useWhen';
 import { QuizResults } from '../results/QuizResults';
 import { CardDeck } from './CardDeck';
 import { EndForm } from './EndForm';
@@ -71,18 +72,14 @@ export function QuizView({ place, record, parents, loading, isLoaded, takeAgain,
   const isDenied = course?.has_course_access === false || Boolean(accessError);
   useAccessAlert({ isKnown, isDenied, message: accessError, leave: () => popToCourse(navigation) });
 
-  const resolveLinks = useEffectEvent(() => {
+  useWhen(record.content !== undefined, () => {
     const blocks = quiz.contentNative;
     dispatch(bulkRecourcesByUrlRequest(blocks.length ? concatNativeContent(blocks) : (record.content?.rendered ?? '')));
   });
-  const hasContent = record.content !== undefined;
-  useEffect(() => {
-    if (hasContent) resolveLinks();
-  }, [hasContent]);
 
   const quizAssociatedCookie = useAssociatedCookie(parents);
   const attempt = useAttempt({
-    ...{ quiz, courseId, takeAgain, quizAssociatedCookie },
+    quiz, courseId, takeAgain, quizAssociatedCookie,
     quizAssociatedIds: associatedIdsOf(parents, courseId),
     isReady: isKnown && !isDenied && accessObject.can_access !== false,
   });
@@ -95,10 +92,7 @@ export function QuizView({ place, record, parents, loading, isLoaded, takeAgain,
     hiddenField.current?.focus();
     dismissKeyboard();
   };
-  const onOffline = useEffectEvent(putKeyboardAway);
-  useEffect(() => {
-    if (!online) onOffline();
-  }, [online]);
+  useWhen(!online, putKeyboardAway);
 
   const [popups] = useState(makePopups);
   const steps = useQuestionSteps(attempt, record.mode, popups, putKeyboardAway);

@@ -14,10 +14,14 @@ function Indicators() {
           <View
             style={[
               styles.dot,
-              state === 'currentLabel' ? { borderWidth: 2, borderColor: colors[state] } : { backgroundColor: colors[state] },
+              state === 'currentLabel'
+                ? { borderWidth: 2, borderColor: colors[state] }
+                : { backgroundColor: colors[state] },
             ]}
           />
-          <Text style={[global.quizQuestionStatus, styles.label, { color: colors.textColor }]}>{t(`quiz:${state}`)}</Text>
+          <Text style={[global.quizQuestionStatus, styles.label, { color: colors.textColor }]}>
+            {t(`quiz:${state}`)}
+          </Text>
         </View>
       ))}
     </View>

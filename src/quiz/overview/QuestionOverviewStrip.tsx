@@ -11,7 +11,7 @@ import {
 import { shallowEqual, useSelector } from 'react-redux';
 import type { QuizQuestion, ReviewBox } from '@/api/records';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
-import { useLearndashLabels } from '@/learn/labels';
+import { useCompleteLabels } from '@/learn/labels';
 import type { RootState } from '@/store/state';
 import { useLook } from '@/ui/theme/look';
 import { getQuestionState } from '../selectors';
@@ -39,7 +39,7 @@ interface Props {
 /** Each bubble follows its own question, so that typing an answer redraws none of them. */
 function Bubble({ item, position, strip }: { item: QuizQuestion; position: number; strip: Props }) {
   const { t, colors } = useLook();
-  const labels = useLearndashLabels();
+  const labels = useCompleteLabels();
   const answer = useSelector(
     (state: RootState) =>
       overviewStateOf(getQuestionState(state, strip.quizId, position + 1), strip.savedReviewBox?.[position]),
@@ -48,7 +48,7 @@ function Bubble({ item, position, strip }: { item: QuizQuestion; position: numbe
   const isMarked = strip.isMarked(item, position) && !answer.answered;
   const label = stateLabelOf({ ...answer, isMarked, isCurrent: position === strip.activeIndex });
   const title = strip.getItemTitle(item, position);
-  const spoken = [`${labels.question ?? ''} ${title}`, label && t(`quiz:${label}`), isMarked && t('quiz:reviewLabel')];
+  const spoken = [`${labels.question} ${title}`, label && t(`quiz:${label}`), isMarked && t('quiz:reviewLabel')];
   return (
     <HookComponent
       Default={QuestionOverviewItem}

@@ -1,8 +1,7 @@
 import { useState, type Ref } from 'react';
-import { StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { StyleSheet, Text, useWindowDimensions, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import { HtmlRenderer } from '@/content/html/HtmlRenderer';
-import { useLearndashLabels } from '@/learn/labels';
+import { useCompleteLabels } from '@/learn/labels';
 import { lower } from '@/learn/step/rules';
 import { AppButton } from '@/ui/buttons';
 import { PopupDialog, type PopupDialogHandle } from '@/ui/modals/PopupDialog';
@@ -25,8 +24,8 @@ interface Props {
 /** How many questions are answered, how many are marked for review, and how many there are. */
 export function QuizOverviewSummaryDialog({ popUpRef, onButtonPress, buttonText, style, ...counts }: Props) {
   const { t, global, colors } = useLook();
-  const { quiz = 'Quiz', question = 'Question', questions = 'Questions' } = useLearndashLabels();
-  const { bottom } = useSafeAreaInsets();
+  const { quiz, question, questions } = useCompleteLabels();
+  const { height } = useWindowDimensions();
   const [popHeight, setPopHeight] = useState(200);
 
   const line = (html: string, color = colors.textColor) => {
@@ -40,7 +39,7 @@ export function QuizOverviewSummaryDialog({ popUpRef, onButtonPress, buttonText,
   return (
     <PopupDialog
       ref={popUpRef}
-      style={[styles.dialog, { height: popHeight, marginBottom: bottom + 20, backgroundColor: colors.bodyFrontBg }]}
+      style={[styles.dialog, { height: popHeight, marginBottom: (height - popHeight) / 2, backgroundColor: colors.bodyFrontBg }]}
     >
       <View
         style={[styles.content, style]}

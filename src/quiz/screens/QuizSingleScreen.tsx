@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useMemo, useState } from 'react';
+import { useMemo, useState } from 'react';
 import { useDispatch } from 'react-redux';
 import type { Quiz } from '@/api/records';
 import { builtKey, useTranslation } from '@/i18n';
@@ -9,6 +9,7 @@ import { useAppSelector } from '@/store/react/useAppSelector';
 import { useOnline } from '@/ui/lists/withOnlineStatus';
 import { requestSingleQuiz } from '../actions';
 import { useParent, type QuizRoute } from '../attempt/parent';
+import { useWhen } from '../attempt/useWhen';
 import type { Embedding } from '../components/QuizHeader';
 import { QuizView } from '../components/QuizView';
 import { getQuiz } from '../selectors';
@@ -35,10 +36,7 @@ function useQuizRecord({ quizId, courseId }: QuizRoute, given?: Quiz) {
   // A load begins a moment after it is asked for.
   const [isAwaited, setAwaited] = useState(!isLoading && (!isWhole || given !== undefined));
   if (isAwaited && isLoading) setAwaited(false);
-  const request = useEffectEvent(() => dispatch(requestSingleQuiz({ ...given, id: quizId }, courseId)));
-  useEffect(() => {
-    if (isAwaited) request();
-  }, [isAwaited]);
+  useWhen(isAwaited, () => dispatch(requestSingleQuiz({ ...given, id: quizId }, courseId)));
 
   const loading = isLoading || isAwaited;
   const hasFailed = !loading && !isWhole && errorCode !== null;
@@ -58,10 +56,7 @@ function QuizLoader({ given, ...props }: Props) {
     parent.load();
     if (quiz.hasFailed) quiz.retry();
   };
-  const onOnline = useEffectEvent(load);
-  useEffect(() => {
-    if (online) onOnline();
-  }, [online]);
+  useWhen(online, load);
 
   const listed = [parent.parentObject?._embedded?.quizzes ?? []].flat(2).find(({ id }) => id === place.quizId);
   const record = useMemo((): Quiz => {
