@@ -54,7 +54,10 @@ const startQuizEpic = createRequestEpic({
     asGuest((guest) => api.startQuiz(id, { form, random_order }, quizAssociatedIds, quizAssociatedCookie, guest)),
   // Answers are kept by `index`, so questions without one would share their answer.
   successActionBuilder: ({ id }, questions) =>
-    quizActions.started(id, questions.map((question, at) => ({ ...question, index: Number(question.index) || at + 1 }))),
+    quizActions.started(
+      id,
+      questions.map((question, at) => ({ ...question, index: Number(question.index) || at + 1 })),
+    ),
   errorActionBuilder: (error, _state, { id }) => failure(error, (errorCode) => quizActions.startFailed(id, errorCode)),
   afterModifications: (output$, action$, _store, { id }) => untilClosed(output$, action$, id),
 });

@@ -1,14 +1,25 @@
+import type { Quiz } from '@/api/records';
+import type { QuizParent } from '@/learn/tree/studyOrder';
 import type { Id } from '@/lib/id';
-import { laterScreen as later, type RouteRows } from '@/navigation';
+import { lazyScreen, type RouteRows } from '@/navigation';
 import { resultRoutes } from './results/routes';
 
 declare module '@/navigation/routeParams' {
   interface RouteParams {
-    QuizSingleScreen: { quizId?: Id; quiz?: object; courseId: Id; parent: string; parentId: Id };
+    QuizSingleScreen: {
+      quizId?: Id;
+      /** The record that the caller holds. */
+      quiz?: Omit<Quiz, 'id'> & { id?: Id };
+      courseId: Id;
+      parent?: QuizParent;
+      /** Null for a quiz that is opened on its own. */
+      parentId: Id | null;
+      takeAgain?: boolean;
+    };
   }
 }
 
 export const routes = {
-  QuizSingleScreen: later('profile:quiz'),
+  QuizSingleScreen: lazyScreen(() => import('./screens/QuizSingleScreen')),
   ...resultRoutes,
 } satisfies RouteRows;

@@ -23,8 +23,8 @@ test.each([10, 200])('with %i questions, typing and the clock redraw nothing aro
     useEffect(() => {
       cards++;
       return () => {
-cards--;
-};
+        cards--;
+      };
     }, []);
     return drawn();
   });

@@ -14,7 +14,13 @@ interface QuestionsState {
   errorCode: string | null;
 }
 
-const initialState: QuestionsState = { questions: Map(), questionsState: Map(), saved: Map(), loading: Set(), errorCode: null };
+const initialState: QuestionsState = {
+  questions: Map(),
+  questionsState: Map(),
+  saved: Map(),
+  loading: Set(),
+  errorCode: null,
+};
 
 export const singleQuizQuestions = slice(initialState, {
   QUIZ_START_LOADING: (state, { id }) => ({ ...state, loading: state.loading.add(id), errorCode: null }),

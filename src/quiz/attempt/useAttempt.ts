@@ -137,9 +137,23 @@ export function useAttempt({ quiz, courseId, quizAssociatedIds, quizAssociatedCo
   useEffect(() => navigation.addListener('beforeRemove', () => leave(true)), [navigation]);
 
   return {
-    quiz, courseId, questions, quizStartLoading, completing, completed, clock, form, review,
-    currentSwiperPosition, isAnswering, isFormOnEndQuizVisible, isResultsVisible,
-    startQuiz, goToCard, submitQuiz, sendAnswers,
+    quiz,
+    courseId,
+    questions,
+    quizStartLoading,
+    completing,
+    completed,
+    clock,
+    form,
+    review,
+    currentSwiperPosition,
+    isAnswering,
+    isFormOnEndQuizVisible,
+    isResultsVisible,
+    startQuiz,
+    goToCard,
+    submitQuiz,
+    sendAnswers,
   };
 }
 

@@ -89,8 +89,15 @@ export function useQuestionSteps(
   };
 
   return {
-    mode, checkingQuestion, checked, isLastQuestion, hasSummary,
-    moveOn, onQuestionSubmitClick, onLastQuestionCompleteClick, putKeyboardAway,
+    mode,
+    checkingQuestion,
+    checked,
+    isLastQuestion,
+    hasSummary,
+    moveOn,
+    onQuestionSubmitClick,
+    onLastQuestionCompleteClick,
+    putKeyboardAway,
     showSummary: () => popups.summary.current?.show(),
     showLastSummary: () => popups.lastSummary.current?.show(),
   };

@@ -34,7 +34,12 @@ export function useHeaderProps(
   return {
     ...look,
     ...useStepClicks(navigation, courseId, isOpenToGuest),
-    labels, course, courseId, prevObject, nextObject, navigation,
+    labels,
+    course,
+    courseId,
+    prevObject,
+    nextObject,
+    navigation,
     nextLockedAlert: () =>
       alert(look.t('lessonContent:nextLockedTitle', words), look.t('lessonContent:nextLockedMessage', words)),
   };

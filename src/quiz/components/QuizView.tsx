@@ -79,7 +79,10 @@ export function QuizView({ place, record, parents, loading, isLoaded, takeAgain,
 
   const quizAssociatedCookie = useAssociatedCookie(parents);
   const attempt = useAttempt({
-    quiz, courseId, takeAgain, quizAssociatedCookie,
+    quiz,
+    courseId,
+    takeAgain,
+    quizAssociatedCookie,
     quizAssociatedIds: associatedIdsOf(parents, courseId),
     isReady: isKnown && !isDenied && accessObject.can_access !== false,
   });

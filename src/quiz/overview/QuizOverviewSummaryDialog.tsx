@@ -1,5 +1,13 @@
 import { useState, type Ref } from 'react';
-import { StyleSheet, Text, useWindowDimensions, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import {
+  StyleSheet,
+  Text,
+  useWindowDimensions,
+  View,
+  type StyleProp,
+  type TextStyle,
+  type ViewStyle,
+} from 'react-native';
 import { HtmlRenderer } from '@/content/html/HtmlRenderer';
 import { useCompleteLabels } from '@/learn/labels';
 import { lower } from '@/learn/step/rules';
@@ -39,7 +47,10 @@ export function QuizOverviewSummaryDialog({ popUpRef, onButtonPress, buttonText,
   return (
     <PopupDialog
       ref={popUpRef}
-      style={[styles.dialog, { height: popHeight, marginBottom: (height - popHeight) / 2, backgroundColor: colors.bodyFrontBg }]}
+      style={[
+        styles.dialog,
+        { height: popHeight, marginBottom: (height - popHeight) / 2, backgroundColor: colors.bodyFrontBg },
+      ]}
     >
       <View
         style={[styles.content, style]}

@@ -1,4 +1,5 @@
 import type { Quiz, QuizQuestion, QuizResult } from '@/api/records';
+import type { QuizParent } from '@/learn/tree/studyOrder';
 import type { Id } from '@/lib/id';
 import { lazyScreen, type RouteRows } from '@/navigation';
 
@@ -12,8 +13,8 @@ export interface FinishedAttempt {
 
 /** The quiz and where it sits in its course. */
 export interface QuizLocation {
-  parent: string;
-  parentId: Id;
+  parent?: QuizParent;
+  parentId: Id | null;
   courseId: Id;
   quizId: Id;
 }

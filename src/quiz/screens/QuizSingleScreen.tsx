@@ -19,14 +19,14 @@ type ScreenProps = ScreenInputs<'QuizSingleScreen'> & Partial<RouteParams['QuizS
 interface Props {
   place: QuizRoute;
   /** The record that the caller holds. */
-  given?: Quiz;
+  given?: Omit<Quiz, 'id'>;
   takeAgain: boolean;
   embedding: Embedding;
   navigation: Navigation;
 }
 
 /** The screens of a course load a quiz as they open it. A link brings only a short record. */
-function useQuizRecord({ quizId, courseId }: QuizRoute, given?: Quiz) {
+function useQuizRecord({ quizId, courseId }: QuizRoute, given?: Omit<Quiz, 'id'>) {
   const dispatch = useDispatch();
   const fullQuiz = useAppSelector((state) => getQuiz(state, quizId));
   const isLoading = useAppSelector(({ singleQuiz }) => singleQuiz.loading.has(quizId));

@@ -80,7 +80,7 @@ export function quizToViewModel(quiz: Quiz, onClick?: (quiz: Quiz) => unknown) {
     titleHidden: settings?._titleHidden ?? null,
     formActivated: settings?._formActivated ?? false,
     formShowPosition: settings?._formShowPosition ?? 0,
-    form: quiz.form ?? false,
+    form: quiz.form ?? (false as const),
     quizSummaryHide: settings?._quizSummaryHide ?? false,
     autoStart: settings?._autostart ?? null,
     quizSaving: settings?._quiz_saving?.quiz_resume ?? false,

@@ -30,8 +30,8 @@ const openLearnTopic = (link: Link, id: Id, { lesson, course }: Embedded, topic?
   });
 
 const parentOf = ({ topic, lesson, course }: Embedded) => {
-  if (topic) return { parent: 'topic', parentId: topic };
-  return lesson ? { parent: 'lesson', parentId: lesson } : { parent: 'course', parentId: course };
+  if (topic) return { parent: 'topic', parentId: topic } as const;
+  return lesson ? ({ parent: 'lesson', parentId: lesson } as const) : ({ parent: 'course', parentId: course } as const);
 };
 
 const showCourse = withRestricted('course', (course, link) => openCourse(link, course.id ?? '', course));
