@@ -28,6 +28,7 @@ const fixedBlocks: [type: string, view: ViewName, extra?: () => object][] = [
   ['verdino/blog-cards', 'BlogCardsBlock'],
   ['verdino/featured-cards', 'FeaturedCardsBlock'],
   ['verdino/graphic-cards', 'GraphicCardsBlock'],
+  ['verdino/video-cards', 'VideoCardsBlock'],
 ];
 
 const routes: [id: string, screen: ViewName][] = [['all_posts', 'AllPosts']];

@@ -5,3 +5,4 @@ export { FeaturedCardsBlock } from './renderers/featured/FeaturedCardsBlock';
 export { GraphicCardsBlock } from './renderers/graphic/GraphicCardsBlock';
 export { PostCardsBlock } from './renderers/post/PostCardsBlock';
 export { AllPosts } from './screens/allPosts/AllPosts';
+export { VideoCardsBlock } from './video/cards/VideoCardsBlock';

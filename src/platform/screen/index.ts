@@ -11,16 +11,18 @@ const { Orientation: Held, OrientationLock } = ScreenOrientation;
 const locks = {
   portrait: OrientationLock.PORTRAIT_UP,
   landscape: OrientationLock.LANDSCAPE,
+  landscapeLeft: OrientationLock.LANDSCAPE_LEFT,
   // Android then follows the person's own auto-rotate setting.
   any: OrientationLock.DEFAULT,
 };
+
+export type Lock = keyof typeof locks;
 
 const nameOf = (orientation: ScreenOrientation.Orientation): Orientation =>
   orientation === Held.LANDSCAPE_LEFT || orientation === Held.LANDSCAPE_RIGHT ? 'landscape' : 'portrait';
 
 /** Holds the screen in one orientation; "any" lets the phone decide again. */
-export const lockOrientation = (orientation: Orientation | 'any'): Promise<void> =>
-  ScreenOrientation.lockAsync(locks[orientation]);
+export const lockOrientation = (orientation: Lock): Promise<void> => ScreenOrientation.lockAsync(locks[orientation]);
 
 /** Calls at each change. Returns what ends it. */
 export function onOrientationChange(listener: (orientation: Orientation) => void): () => void {

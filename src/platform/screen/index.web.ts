@@ -1,4 +1,4 @@
-import type { Orientation } from './index';
+import type { Lock, Orientation } from './index';
 
 export { keepAwake, letSleep } from '../keepAwake';
 export * from '../systemBars';
@@ -8,7 +8,8 @@ const wide = window.matchMedia('(orientation: landscape)');
 type Lockable = { lock?: (orientation: Orientation | 'any') => Promise<void> };
 
 /** Only a phone's browser in full screen can be held; a window on a desk keeps its shape. */
-export async function lockOrientation(orientation: Orientation | 'any'): Promise<void> {
+export async function lockOrientation(lock: Lock): Promise<void> {
+  const orientation = lock === 'landscapeLeft' ? 'landscape' : lock;
   await (window.screen.orientation as Lockable).lock?.(orientation).catch(() => {});
 }
 

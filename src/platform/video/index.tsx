@@ -9,7 +9,14 @@ export type { VideoHandle, VideoProps, VideoSource } from './types';
 
 /** The picture and sound of a video, without controls. */
 export function Video({ source, ref, style, poster, resizeMode = 'contain', ...props }: VideoProps) {
-  const { paused = false, muted = false, volume = 1, rate = 1, loop = false } = props;
+  const {
+    paused = false,
+    muted = false,
+    volume = 1,
+    rate = 1,
+    loop = false,
+    progressInterval = PROGRESS_SECONDS,
+  } = props;
   const view = useRef<VideoView>(null);
   const isReady = useRef(false);
   const [hasPlayed, setHasPlayed] = useState(false);
@@ -21,12 +28,12 @@ export function Video({ source, ref, style, poster, resizeMode = 'contain', ...p
       muted,
       volume,
       loop,
-      timeUpdateEventInterval: PROGRESS_SECONDS,
+      timeUpdateEventInterval: progressInterval,
       // A silent loop in a feed neither stops the person's music nor keeps the screen on.
       audioMixingMode: isSilent ? 'mixWithOthers' : 'auto',
       keepScreenOnWhilePlaying: !isSilent,
     });
-  }, [player, muted, volume, loop]);
+  }, [player, muted, volume, loop, progressInterval]);
 
   useEffect(() => {
     // On iOS setting a rate starts the video, so the pause comes after it.

@@ -4,7 +4,7 @@ import { playableUri, releaseUri } from './playable.web';
 import type { VideoProps } from './types';
 
 export function Video({ source, ref, style, poster, resizeMode = 'contain', ...props }: VideoProps) {
-  const { paused = false, muted = false, volume = 1, rate = 1, loop = false } = props;
+  const { paused = false, muted = false, volume = 1, rate = 1, loop = false, progressInterval } = props;
   const video = useRef<HTMLVideoElement>(null);
   const [src, setSrc] = useState<string>();
 
@@ -29,6 +29,18 @@ export function Video({ source, ref, style, poster, resizeMode = 'contain', ...p
     else video.current.play().catch(() => {});
   }, [src, paused, volume, rate]);
 
+  const tellProgress = () => {
+    const played = video.current;
+    if (played && !played.paused) props.onProgress?.({ currentTime: played.currentTime, duration: played.duration });
+  };
+  // A browser tells the time when it likes, about four times a second.
+  const tellOnTime = useEffectEvent(tellProgress);
+  useEffect(() => {
+    if (!progressInterval || paused) return undefined;
+    const timer = setInterval(() => tellOnTime(), progressInterval * 1000);
+    return () => clearInterval(timer);
+  }, [progressInterval, paused]);
+
   useImperativeHandle(ref, () => ({
     seek: (seconds) => {
       if (video.current) video.current.currentTime = seconds;
@@ -52,9 +64,7 @@ export function Video({ source, ref, style, poster, resizeMode = 'contain', ...p
         onLoadedMetadata={({ currentTarget: { duration, videoWidth, videoHeight } }) =>
           props.onLoad?.({ duration, width: videoWidth, height: videoHeight })
         }
-        onTimeUpdate={({ currentTarget: played }) =>
-          !played.paused && props.onProgress?.({ currentTime: played.currentTime, duration: played.duration })
-        }
+        onTimeUpdate={tellProgress}
         onPlay={() => props.onPausedChange?.(false)}
         onPause={() => props.onPausedChange?.(true)}
         onEnded={() => props.onEnd?.()}

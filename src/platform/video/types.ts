@@ -29,7 +29,9 @@ export interface VideoProps {
   style?: StyleProp<ViewStyle>;
   /** A sound file has no width or height. */
   onLoad?: (video: { duration: number; width: number; height: number }) => void;
-  /** Twice a second while it plays. */
+  /** The time between two calls of `onProgress`; half a second unless given. */
+  progressInterval?: number;
+  /** Only while it plays. */
   onProgress?: (progress: { currentTime: number; duration: number }) => void;
   /** Also when the system starts or pauses it, as for a call. Waiting for data is no pause. */
   onPausedChange?: (paused: boolean) => void;

@@ -5,6 +5,7 @@ import Animated, {
   useAnimatedProps,
   useAnimatedStyle,
   useSharedValue,
+  withDelay,
   withRepeat,
   withTiming,
 } from 'react-native-reanimated';
@@ -21,6 +22,9 @@ interface Props {
   unfilledColor?: string;
   /** The ends of the arc. */
   isRounded?: boolean;
+  /** With it the arc starts empty and takes this many milliseconds to reach each new length. */
+  fillTime?: number;
+  fillDelay?: number;
   style?: StyleProp<ViewStyle>;
   /** Stands in the middle. */
   children?: ReactNode;
@@ -29,12 +33,25 @@ interface Props {
 const ENDLESS_ARC = 0.75;
 
 export function ProgressRing(props: Props) {
-  const { progress, size, thickness = 2, color, unfilledColor, isRounded, style, children } = props;
+  const {
+    progress,
+    size,
+    thickness = 2,
+    color,
+    unfilledColor,
+    isRounded,
+    fillTime,
+    fillDelay = 0,
+    style,
+    children,
+  } = props;
   const isEndless = progress === undefined;
   const share = Math.min(1, Math.max(0, progress ?? ENDLESS_ARC)) || 0;
-  const shown = useSharedValue(share);
+  const shown = useSharedValue(fillTime ? 0 : share);
   const turns = useSharedValue(0);
-  useEffect(() => shown.set(withTiming(share)), [share, shown]);
+  useEffect(() => {
+    shown.set(fillTime ? withDelay(fillDelay, withTiming(share, { duration: fillTime })) : withTiming(share));
+  }, [share, shown, fillTime, fillDelay]);
   useEffect(() => {
     turns.set(isEndless ? withRepeat(withTiming(1, { duration: 1000, easing: Easing.linear }), -1) : 0);
   }, [isEndless, turns]);

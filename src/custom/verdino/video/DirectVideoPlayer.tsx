@@ -1,0 +1,84 @@
+import { useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Video, type VideoHandle } from '@/kit/views';
+import { VerdinoText } from '../kit/VerdinoText';
+import { PlayerControls, playerStyles, type PlayerControlsHandle, type PlayerLook } from './PlayerControls';
+import { makeWatchedRule, shareOf, type TrackProgress } from './watched';
+
+export const NOT_AVAILABLE = 'This video is not available.';
+
+/** The watched rule has to see every whole percent, also of a short film. */
+const progressIntervalFor = (duration: number) => Math.min(0.25, Math.max(0.04, duration / 300 || 0.25));
+
+interface Props extends PlayerLook {
+  video_url: string;
+  poster?: string;
+  trackProgress: TrackProgress;
+}
+
+export function DirectVideoPlayer({ video_url, poster, trackProgress, ...look }: Props) {
+  const video = useRef<VideoHandle>(null);
+  const controls = useRef<PlayerControlsHandle>(null);
+  const hasEnded = useRef(false);
+  const [isDue] = useState(makeWatchedRule);
+  const [isPlaying, setPlaying] = useState(true);
+  const [duration, setDuration] = useState(0);
+  const [hasFailed, setFailed] = useState(!video_url);
+
+  const seek = (seconds: number) => {
+    hasEnded.current = false;
+    video.current?.seek(seconds);
+    // A paused video tells no progress.
+    const elapsed = Math.min(Math.max(0, seconds), duration);
+    controls.current?.show({ elapsed, share: shareOf(elapsed, duration) });
+  };
+  const handlePlay = (word: string) => {
+    const plays = word !== 'pause' && word !== 'paused';
+    if (plays && hasEnded.current) seek(0);
+    setPlaying(plays);
+  };
+
+  return (
+    <View style={playerStyles.screen}>
+      {hasFailed ? (
+        <VerdinoText text={NOT_AVAILABLE} color="#fff" style={styles.failure} />
+      ) : (
+        <Video
+          ref={video}
+          source={{ uri: video_url }}
+          poster={poster}
+          paused={!isPlaying}
+          resizeMode="cover"
+          style={playerStyles.frame}
+          progressInterval={progressIntervalFor(duration)}
+          onLoad={({ duration: total }) => {
+            setDuration(total);
+            controls.current?.show({ total });
+          }}
+          onProgress={({ currentTime, duration: seekable }) => {
+            const share = shareOf(currentTime, seekable);
+            controls.current?.show({ elapsed: currentTime, share });
+            if (share !== undefined && isDue(share)) trackProgress(share, false);
+          }}
+          onPausedChange={(isPaused) => setPlaying(!isPaused)}
+          onEnd={() => {
+            hasEnded.current = true;
+            setPlaying(false);
+            controls.current?.show({ elapsed: duration, share: 100 });
+            trackProgress(100, true);
+          }}
+          onError={() => setFailed(true)}
+        />
+      )}
+      <PlayerControls
+        {...look}
+        ref={controls}
+        isPlaying={isPlaying && !hasFailed}
+        handlePlay={handlePlay}
+        seek={seek}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ failure: { fontSize: 16, textAlign: 'center' } });
