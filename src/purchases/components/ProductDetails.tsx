@@ -20,7 +20,7 @@ export function ProductDetails({ pair: [storeProduct, product], color }: { pair:
       <Text style={[global.text, styles.description, { color }]}>{shortContent(product.description ?? '')}</Text>
       {product.benefits?.map((benefit) => (
         <View key={benefit} style={styles.benefit}>
-          <Icon icon={check} size={18} tintColor={colors.highlightColor} />
+          <Icon icon={check} size={18} tintColor={colors.highlightColor} rtlStyleFix="handled" />
           <Text style={[global.text, styles.benefitText, { color }]}>{benefit}</Text>
         </View>
       ))}
