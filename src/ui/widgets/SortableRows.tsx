@@ -27,7 +27,8 @@ export default function SortableRows(props: Props) {
       columns={1}
       activeItemScale={activeScale}
       dragActivationDelay={120}
-      autoScrollEnabled={autoScroll}
+      // Switched off, it would no longer keep the row under the finger while somebody else scrolls.
+      autoScrollMaxVelocity={autoScroll ? 1000 : 0}
       overDrag="vertical"
       enableActiveItemSnap={false}
       sortEnabled={isEnabled}

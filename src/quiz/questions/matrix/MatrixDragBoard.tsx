@@ -60,14 +60,17 @@ export function MatrixDragBoard(props: Props) {
   const [trayScrolls, setTrayScrolls] = useState(false);
   const isBound = (value: number) => cellOf(answerIndexes, value) !== undefined;
   const freeValues = [...options.keys()].filter((value) => !isBound(value));
+  const lifted = floating.map(({ value }) => value);
+  const draggingBoundOptionsIndexes = lifted.filter(isBound);
+  const draggingOptionsIndexes = lifted.filter((value) => !isBound(value));
 
   const draw = (optionIndex: number, inputs: Omit<OptionInputs, 'option' | 'optionIndex'>) => {
     const option = options[optionIndex];
     return option && (isBound(optionIndex) ? renderBoundOption : renderFreeOption)({ option, optionIndex, ...inputs });
   };
 
-  const renderValue = (value: number) => {
-    const isLifted = floating.some((one) => one.value === value);
+  const renderValue = (value: number, dragging: number[]) => {
+    const isLifted = dragging.includes(value);
     return (
       <Draggable
         key={value}
@@ -99,7 +102,7 @@ export function MatrixDragBoard(props: Props) {
             {props.renderCellTitle({ cell, index, backgroundColor: CELL_COLOR })}
           </DelayedLoader>
         </View>
-        <View style={styles.place}>{value !== undefined && renderValue(value)}</View>
+        <View style={styles.place}>{value !== undefined && renderValue(value, draggingBoundOptionsIndexes)}</View>
       </MeasureView>
     );
   };
@@ -122,7 +125,7 @@ export function MatrixDragBoard(props: Props) {
             );
           }}
         >
-          {freeValues.map(renderValue)}
+          {freeValues.map((value) => renderValue(value, draggingOptionsIndexes))}
         </ScrollView>
       </MeasureView>
       {floating.map((one) => (

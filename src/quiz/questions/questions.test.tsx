@@ -1,0 +1,182 @@
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { createRef, type ReactNode } from 'react';
+import { Provider } from 'react-redux';
+import { setUpApp } from '@/app/testing';
+import { getExternalCodeSetup } from '@/hooks';
+import { playPhone, pressAlert } from '@/platform/testing';
+import type { QuestionAnswerState } from '../answers/types';
+import { QuizForm } from '../form/QuizForm';
+import { aimAt, bindValue } from './matrix/placing';
+import { QuizCountdown, type QuizCountdownHandle } from './QuizCountdown';
+import { Card, type Name } from './testing';
+import type { QuestionProps } from './types';
+
+const app = setUpApp();
+const wrapper = ({ children }: { children: ReactNode }) => <Provider store={app.store}>{children}</Provider>;
+let stored: QuestionAnswerState[];
+const show = (name: Name, props?: Partial<QuestionProps>) => render(<Card {...{ name, stored }} {...props} />, { wrapper });
+
+beforeEach(async () => {
+  stored = [];
+  await app.launch();
+});
+afterEach(() => jest.restoreAllMocks());
+
+test('a card stores the empty state, and marks a stored one only if it holds an answer', async () => {
+  await show('free');
+  expect(stored).toEqual([{ apiAnswer: [], questionCompleted: false, questionInternalState: {} }]);
+  await fireEvent.changeText(screen.getByPlaceholderText('Write Here...'), '');
+  await show('free');
+  expect(stored.at(-1)).toMatchObject({ apiAnswer: [''], questionCompleted: false });
+
+  stored = [{ apiAnswer: ['a'], questionCompleted: false, questionInternalState: { input: 'a' }, questionSkiped: true }];
+  await show('free');
+  expect(stored.at(-1)).toEqual({ ...stored[0], questionCompleted: true });
+});
+
+describe('blanks', () => {
+  const page = () => screen.getByTestId('web-view');
+  const type = (inputName: unknown, inputValue: unknown) =>
+    fireEvent(page(), 'message', {
+      nativeEvent: { data: JSON.stringify({ type: 'ON_PLEXARN_INPUT_CHANGE', inputName, inputValue }) },
+    });
+
+  test('only a blank that exists is written, and its text stays inside its input', async () => {
+    await show('cloze');
+    await type('0', '"><b>{___}$&');
+    for (const name of ['2', '-1', 'length', '__proto__', '', null]) await type(name, 'x');
+    await type('1', {});
+    await fireEvent(page(), 'message', { nativeEvent: { data: '{' } });
+    expect(stored.slice(1)).toMatchObject([{ apiAnswer: ['"><b>{___}$&', null], questionCompleted: true }]);
+
+    await show('cloze');
+    const values = [...page().props.source.html.matchAll(/<input [^>]*value="([^"]*)">/g)].map((match) => match[1]);
+    expect(values).toEqual(['&quot;&gt;&lt;b&gt;{___}$&amp;', '']);
+  });
+
+  test('a keyboard that is still open changes nothing in a locked question', async () => {
+    await show('cloze', { isLockedQuestion: true });
+    const data = '{"type":"ON_PLEXARN_INPUT_CHANGE","inputName":"0","inputValue":"x"}';
+    await act(() => page().props.onMessage({ nativeEvent: { data } }));
+    expect(stored).toHaveLength(1);
+  });
+
+  test('they can be drawn without a web view', async () => {
+    getExternalCodeSetup().quizApi.setQuestionClosedRenderMode('native');
+    await show('cloze');
+    await fireEvent.changeText((await screen.findAllByDisplayValue(''))[1]!, 'morning');
+    expect(stored.at(-1)?.apiAnswer).toEqual([null, 'morning']);
+  });
+});
+
+test('a sort row that is only held is no answer, and custom code may hold back the start of a drag', async () => {
+  const card = { onDragStart: jest.fn(), onDragging: jest.fn(), onDragEnd: jest.fn() };
+  const slot = jest.fn();
+  getExternalCodeSetup().quizAnswersApi.setSortItemOnDragStartCallback(slot);
+  await show('sort', card);
+  const rows = await screen.findByTestId('sortable-rows');
+  await fireEvent(rows, 'dragStart', '2');
+  await fireEvent(rows, 'dragMove', 300);
+  await fireEvent(rows, 'dragEnd', ['0', '1', '2', '3'], '2');
+  expect(slot).toHaveBeenCalledWith(expect.objectContaining({ index: 2, order: [0, 1, 2, 3] }));
+  expect(Object.values(card).map(({ mock }) => mock.calls)).toEqual([[], [[300]], [[]]]);
+  expect(stored).toHaveLength(1);
+
+  await fireEvent(rows, 'dragEnd', ['2', '0', '1', '3'], '2');
+  expect(stored.at(-1)).toMatchObject({ questionCompleted: true, questionInternalState: { order: [2, 0, 1, 3] } });
+});
+
+test('a matrix value moves, swaps or displaces, and aims by the edges of cells and tray', () => {
+  expect(bindValue({ 0: 5 }, 1, 5)).toEqual({ 1: 5 });
+  expect(bindValue({ 0: 5, 1: 6 }, 1, 5)).toEqual({ 0: 6, 1: 5 });
+  expect(bindValue({ 1: 6 }, 1, 5)).toEqual({ 1: 5 });
+  expect(bindValue({ 1: 5 }, 1, 5)).toEqual({ 1: 5 });
+
+  const aims = [100, 150, 200, 350, 351].map((y) => aimAt(y, [{ pageY: 100, height: 50 }], { pageY: 200, height: 150 }));
+  expect(aims.map((aim) => aim.preselectedCellIndex ?? aim.isStartPositionPreselected)).toEqual([0, false, true, true, false]);
+});
+
+describe('an essay as a file', () => {
+  const route = 'POST tessarine-app/learndash/v1/quiz/:id/upload';
+  let clock = 0;
+  async function pick(name: string, type?: string) {
+    // The button is deaf for a moment after a press.
+    const now = jest.spyOn(performance, 'now').mockReturnValue(performance.now() + (clock += 3000));
+    playPhone.willPickDocuments([{ uri: `file:///${name}`, name, type, size: 1 }]);
+    void fireEvent.press(screen.getByRole('button'));
+    now.mockRestore();
+    await act(async () => pressAlert('Browse...'));
+  }
+  const uploaded = () => waitFor(() => expect(stored.at(-1)?.questionCompleted).toBe(true));
+
+  test.each([
+    ['song.bin', 'audio/mpeg', 'audio/mpeg'],
+    ['notes.txt', 'application/octet-stream', 'text/plain'],
+    ['plan.pdf', undefined, 'application/pdf'],
+  ])('%s, picked as %s, goes as %s', async (name, type, sent) => {
+    await show('upload');
+    await pick(name, type);
+    await uploaded();
+    expect(app.site.db.uploads.at(-1)).toMatchObject({ name, type: sent });
+    expect(stored.at(-1)?.apiAnswer).toEqual([expect.stringContaining('/uploads/')]);
+  });
+
+  test('a second file that is refused leaves nothing of the first', async () => {
+    await show('upload');
+    await pick('plan.pdf');
+    await uploaded();
+    await pick('plan.exe');
+    await screen.findByText('Sorry, you are not allowed to upload this file type.');
+    expect(stored.at(-1)).toMatchObject({ apiAnswer: [], questionCompleted: false });
+    expect(stored.at(-1)?.questionInternalState.uploadResult).toBeUndefined();
+  });
+
+  test('an upload that was cut off is no answer, and starts again with its card', async () => {
+    const held = app.site.hold(route, 1);
+    await show('upload');
+    await pick('plan.pdf');
+    await held.arrived;
+    await screen.unmount();
+    await held.release();
+    await show('upload');
+    await uploaded();
+    expect(stored.filter(({ questionCompleted }) => questionCompleted)).toHaveLength(1);
+    expect(app.site.sent(route)).toHaveLength(2);
+  });
+});
+
+test('the countdown waits for its start, and reports its end once', async () => {
+  jest.useFakeTimers();
+  const [ref, onTimePassed, onTimeOver] = [createRef<QuizCountdownHandle>(), jest.fn(), jest.fn()];
+  await render(<QuizCountdown secondsLimit={1} {...{ ref, onTimePassed, onTimeOver }} />);
+  await act(() => jest.advanceTimersByTime(5000));
+  expect(screen.getByText('00:00:01')).toBeTruthy();
+  await act(() => ref.current?.startTick());
+  await act(() => jest.advanceTimersByTime(5000));
+  jest.useRealTimers();
+  expect(onTimePassed.mock.calls).toEqual([[0.5], [1]]);
+  expect(onTimeOver).toHaveBeenCalledTimes(1);
+  expect(screen.getByText('00:00:00')).toBeTruthy();
+});
+
+test('the form reports every field, with nothing for a required one that is empty', async () => {
+  const onFormChange = jest.fn();
+  const form = [
+    { id: 1, type: 'text', fieldname: 'Name', required: true },
+    { id: 2, type: 'checkbox', fieldname: 'Agree', required: true },
+    { id: 3, type: 'yesno', fieldname: 'Frame?' },
+    { id: 4, type: 'date', fieldname: 'Frost' },
+    { id: 5, type: 'unknown' },
+  ];
+  await render(<QuizForm quiz={{ form }} invalidFields={['1']} invalidEmails={[]} {...{ onFormChange }} />, { wrapper });
+  const date = { day: expect.stringMatching(/^\d\d$/), month: expect.stringMatching(/^\d\d$/), year: expect.any(String) };
+  expect(onFormChange.mock.calls).toStrictEqual([[{ 1: undefined, 2: undefined, 3: '', 4: date, 5: '' }]]);
+  expect(screen.getAllByText('Required')).toHaveLength(1);
+
+  await fireEvent.changeText(screen.getByLabelText('Name'), 'Ada');
+  await fireEvent.press(screen.getByRole('checkbox'));
+  await fireEvent.press(screen.getAllByRole('radio')[1]!);
+  expect(onFormChange).toHaveBeenLastCalledWith({ 1: 'Ada', 2: true, 3: 'no', 4: date, 5: '' });
+  await fireEvent.press(screen.getByRole('checkbox'));
+  expect(onFormChange.mock.lastCall[0]).toHaveProperty('2', undefined);
+});
