@@ -11,7 +11,9 @@ import type { QuestionAnswerState, QuestionInternalState } from './types';
 
 const modelOf = (name: Name) => questionToViewModel(questionOf(name));
 const rebuilt = (name: Name, value: unknown) =>
-  rebuildAnswerStates([dropBadEntries(JSON.parse(JSON.stringify(questionOf(name, { value })))) as QuizQuestion]).get(1)!;
+  rebuildAnswerStates([dropBadEntries(JSON.parse(JSON.stringify(questionOf(name, { value })))) as QuizQuestion]).get(
+    1,
+  )!;
 
 /** Saved to the site, and taken up again. */
 function resumed(name: Name, state: QuestionAnswerState) {
@@ -66,7 +68,15 @@ test('the progress names the question that shows only while it has no answer', (
   const questions = [questionOf('free'), { ...questionOf('single'), index: 2 }];
   const first = changedState(modelOf('free'), { input: 'x' });
   const progress = (second: QuestionAnswerState) =>
-    buildProgressRecord({ questions, questionsState: Map([[1, first], [2, second]]), reviewBox: [], position: 2 });
+    buildProgressRecord({
+      questions,
+      questionsState: Map([
+        [1, first],
+        [2, second],
+      ]),
+      reviewBox: [],
+      position: 2,
+    });
   const saved = { reviewBox: [], lastQuestion: 13, 13: { index: 0, type: 'free_answer', value: 'x' } };
 
   expect(progress(emptyState(modelOf('single')))).toEqual({ ...saved, nextQuestion: 11 });

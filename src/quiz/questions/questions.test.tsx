@@ -14,7 +14,8 @@ import type { QuestionProps } from './types';
 const app = setUpApp();
 const wrapper = ({ children }: { children: ReactNode }) => <Provider store={app.store}>{children}</Provider>;
 let stored: QuestionAnswerState[];
-const show = (name: Name, props?: Partial<QuestionProps>) => render(<Card {...{ name, stored }} {...props} />, { wrapper });
+const show = (name: Name, props?: Partial<QuestionProps>) =>
+  render(<Card {...{ name, stored }} {...props} />, { wrapper });
 
 beforeEach(async () => {
   stored = [];
@@ -29,7 +30,9 @@ test('a card stores the empty state, and marks a stored one only if it holds an 
   await show('free');
   expect(stored.at(-1)).toMatchObject({ apiAnswer: [''], questionCompleted: false });
 
-  stored = [{ apiAnswer: ['a'], questionCompleted: false, questionInternalState: { input: 'a' }, questionSkiped: true }];
+  stored = [
+    { apiAnswer: ['a'], questionCompleted: false, questionInternalState: { input: 'a' }, questionSkiped: true },
+  ];
   await show('free');
   expect(stored.at(-1)).toEqual({ ...stored[0], questionCompleted: true });
 });
@@ -92,8 +95,16 @@ test('a matrix value moves, swaps or displaces, and aims by the edges of cells a
   expect(bindValue({ 1: 6 }, 1, 5)).toEqual({ 1: 5 });
   expect(bindValue({ 1: 5 }, 1, 5)).toEqual({ 1: 5 });
 
-  const aims = [100, 150, 200, 350, 351].map((y) => aimAt(y, [{ pageY: 100, height: 50 }], { pageY: 200, height: 150 }));
-  expect(aims.map((aim) => aim.preselectedCellIndex ?? aim.isStartPositionPreselected)).toEqual([0, false, true, true, false]);
+  const aims = [100, 150, 200, 350, 351].map((y) =>
+    aimAt(y, [{ pageY: 100, height: 50 }], { pageY: 200, height: 150 }),
+  );
+  expect(aims.map((aim) => aim.preselectedCellIndex ?? aim.isStartPositionPreselected)).toEqual([
+    0,
+    false,
+    true,
+    true,
+    false,
+  ]);
 });
 
 describe('an essay as a file', () => {
@@ -103,7 +114,7 @@ describe('an essay as a file', () => {
     // The button is deaf for a moment after a press.
     const now = jest.spyOn(performance, 'now').mockReturnValue(performance.now() + (clock += 3000));
     playPhone.willPickDocuments([{ uri: `file:///${name}`, name, type, size: 1 }]);
-    void fireEvent.press(screen.getByRole('button'));
+    await fireEvent.press(screen.getByRole('button'));
     now.mockRestore();
     await act(async () => pressAlert('Browse...'));
   }
@@ -168,8 +179,14 @@ test('the form reports every field, with nothing for a required one that is empt
     { id: 4, type: 'date', fieldname: 'Frost' },
     { id: 5, type: 'unknown' },
   ];
-  await render(<QuizForm quiz={{ form }} invalidFields={['1']} invalidEmails={[]} {...{ onFormChange }} />, { wrapper });
-  const date = { day: expect.stringMatching(/^\d\d$/), month: expect.stringMatching(/^\d\d$/), year: expect.any(String) };
+  await render(<QuizForm quiz={{ form }} invalidFields={['1']} invalidEmails={[]} {...{ onFormChange }} />, {
+    wrapper,
+  });
+  const date = {
+    day: expect.stringMatching(/^\d\d$/),
+    month: expect.stringMatching(/^\d\d$/),
+    year: expect.any(String),
+  };
   expect(onFormChange.mock.calls).toStrictEqual([[{ 1: undefined, 2: undefined, 3: '', 4: date, 5: '' }]]);
   expect(screen.getAllByText('Required')).toHaveLength(1);
 

@@ -7,7 +7,17 @@ import { QuestionAnswer } from './QuestionAnswer';
 import type { QuestionProps } from './types';
 import { questionToViewModel } from './viewModel';
 
-export const ids = { single: 11, multiple: 12, free: 13, cloze: 14, sort: 15, matrix: 16, scales: 17, essay: 18, upload: 19 };
+export const ids = {
+  single: 11,
+  multiple: 12,
+  free: 13,
+  cloze: 14,
+  sort: 15,
+  matrix: 16,
+  scales: 17,
+  essay: 18,
+  upload: 19,
+};
 export type Name = keyof typeof ids;
 
 export const seeded = (name: Name) => everyKind.find(({ id }) => id === ids[name])!;
@@ -17,7 +27,11 @@ export const questionOf = (name: Name, saved?: { value?: unknown }) =>
   showQuestion(seeded(name), 0, 6005, saved) as QuizQuestion;
 
 /** A question that keeps its state as a card does, and adds each one to `stored`. */
-export function Card({ name, stored, ...props }: Partial<QuestionProps> & { name: Name; stored: QuestionAnswerState[] }) {
+export function Card({
+  name,
+  stored,
+  ...props
+}: Partial<QuestionProps> & { name: Name; stored: QuestionAnswerState[] }) {
   const [object] = useState(() => questionToViewModel(questionOf(name)));
   const [questionState, setState] = useState(stored.at(-1));
   const updateQuestionState = (state: QuestionAnswerState) => {
