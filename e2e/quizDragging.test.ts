@@ -53,7 +53,7 @@ onBothPhones('Rows and values are dragged, and the card scrolls at its edge', as
   await page.getByRole('heading', { name: 'What you know by now' }).last().waitFor();
   await button(phone, 'A bit of everything').click();
   await exactButton(phone, 'Start Quiz').click();
-  await see(phone, 'Carrot');
+  await page.getByText('Carrot', { exact: true }).waitFor();
 
   const pointer = await pointerOf(phone);
   const tray = page.getByTestId('matrix-tray');
@@ -76,14 +76,21 @@ onBothPhones('Rows and values are dragged, and the card scrolls at its edge', as
   await drag('Bud', cell('Broccoli'));
   await exactButton(phone, 'Next').click();
 
-  const january = page.getByText('January');
-  await pointer.hold(january);
-  await eventually(async () => assert.equal(await january.evaluate((row) => getComputedStyle(row).fontWeight), '600'));
+  const january = page.getByText('January', { exact: true });
+  // The rows show a moment before they can be lifted, which makes their titles bold.
+  await eventually(async () => {
+    await pointer.hold(january);
+    await january.and(page.locator('[style*="font-weight: 600"]')).waitFor({ timeout: 1500 })
+      .catch(async (error) => {
+        await pointer.release();
+        throw error;
+      });
+  });
   const edge = await middleOf(exactButton(phone, 'Complete'));
   let wiggle = 2;
   await eventually(async () => {
     await pointer.moveTo(edge + (wiggle = -wiggle));
-    assert.ok((await middleOf(page.getByText('December'))) < Math.min(edge - 100, await middleOf(january)));
+    assert.ok((await middleOf(page.getByText('December', { exact: true }))) < Math.min(edge - 100, await middleOf(january)));
   });
   await pointer.release();
   await eventually(async () => {

@@ -156,7 +156,7 @@ const looks = StyleSheet.create({
   option: { flexDirection: 'row', alignItems: 'center' },
   inRow: { minHeight: 44, maxWidth: '100%', marginEnd: 20 },
   stacked: { width: '100%', minHeight: 54, paddingHorizontal: 15, paddingVertical: 8, borderRadius: 10 },
-  raised: { boxShadow: '0 8px 10px rgba(0,0,0,0.14)' },
+  raised: { zIndex: 1, boxShadow: '0 8px 10px rgba(0,0,0,0.14)' },
   number: { minWidth: 22 },
   title: { flex: 1, marginEnd: 12 },
   titleInRow: { flexShrink: 1, marginEnd: 8 },

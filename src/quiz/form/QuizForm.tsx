@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { QuizFormField } from '@/api/records';
 import { useTranslation } from '@/i18n';
 import { useTheme } from '@/ui/theme';
-import { fieldViews } from './fields';
+import { fieldViews, inset } from './fields';
 import { firstValues, valueOfInput, type FormValues } from './values';
 
 interface Props {
@@ -27,7 +27,7 @@ export function QuizForm({ quiz, invalidFields, invalidEmails, onFormChange, ini
   useEffect(() => void report(values), [values]);
 
   const complaint = (text: string) => (
-    <Text role="alert" style={global.invalidField}>
+    <Text role="alert" style={[global.invalidField, inset]}>
       {text}
     </Text>
   );

@@ -20,6 +20,9 @@ interface Props {
   onInput: (input: FieldValue | false) => void;
 }
 
+/** In line with the text of the typed fields. */
+export const inset = { paddingStart: 10 };
+
 const choicesOf = ({ data }: QuizFormField) => (Array.isArray(data) ? data.map(String) : []);
 
 function TextField({ field: { type, fieldname }, value, onInput }: Props) {
@@ -76,7 +79,7 @@ function SelectField({ field, value, onInput }: Props) {
       value={keyOf(typeof value === 'string' ? value : '')}
       onChange={(key) => onInput(key.slice(1))}
       placeholder={t('common:selectNoneOption')}
-      labelStyle={[global.textAlt, { color: colors.descTextColor }]}
+      labelStyle={[global.textAlt, inset, { color: colors.descTextColor }]}
       itemStyle={[global.text, styles.chosen]}
     />
   );
@@ -84,7 +87,7 @@ function SelectField({ field, value, onInput }: Props) {
 
 function Label({ field }: Pick<Props, 'field'>) {
   const { global, colors } = useTheme();
-  return <Text style={[global.textAlt, { color: colors.descTextColor }]}>{field.fieldname}</Text>;
+  return <Text style={[global.textAlt, inset, { color: colors.descTextColor }]}>{field.fieldname}</Text>;
 }
 
 function RadioField({ field, value, onInput }: Props) {
@@ -104,6 +107,7 @@ function RadioField({ field, value, onInput }: Props) {
       <RadioList
         radios={radios}
         rowDirection="row"
+        style={inset}
         selected={radios.flatMap((radio, index) => (radio.value === value ? [index] : []))}
         callback={(_, pressed) => onInput(radios[pressed]?.value)}
         checkedIconColor={colors.highlightColor}
@@ -151,10 +155,10 @@ export const fieldViews = new Map<string | undefined, ComponentType<Props>>([
 ]);
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 44 },
+  row: { ...inset, flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 44 },
   wide: { flex: 1 },
-  chosen: { lineHeight: 50 },
+  chosen: { ...inset, lineHeight: 50 },
   date: { justifyContent: 'center', borderBottomWidth: StyleSheet.hairlineWidth },
-  dateInput: { height: 50, justifyContent: 'center' },
+  dateInput: { ...inset, height: 50, justifyContent: 'center' },
   arrow: { position: 'absolute', insetInlineEnd: 0, pointerEvents: 'none' },
 });

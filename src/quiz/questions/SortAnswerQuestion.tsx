@@ -1,5 +1,5 @@
 import { SortableHtmlList } from '@/content/html/SortableHtmlList';
-import { slideHorizontalPadding } from './choiceLook';
+import { rowStyle } from './choiceLook';
 import type { QuestionProps } from './types';
 import { isLocked, useAnswer } from './useAnswer';
 
@@ -15,7 +15,7 @@ export function SortAnswerQuestion(props: QuestionProps) {
       onActivateRow={onDragStart}
       onRowMove={({ moveY }) => onDragging?.(moveY)}
       onReleaseRow={onDragEnd}
-      itemStyle={slideHorizontalPadding}
+      itemStyle={rowStyle}
       scrollEnabled={false}
       hookApi="quizAnswersApi"
       {...{ scrollRef, navigation }}

@@ -4,6 +4,10 @@ import { useTheme } from '@/ui/theme';
 
 export const slideHorizontalPadding = { paddingHorizontal: 20 };
 
+/** Rows and boxes are white, and so is the card on many sites. */
+export const outline = { borderWidth: 1, borderColor: 'rgba(128,128,128,0.22)' };
+export const rowStyle = { ...slideHorizontalPadding, ...outline };
+
 /** How a question's options look: props for `RadioList`. */
 export function useChoiceLook() {
   const { global, colors } = useTheme();
@@ -16,7 +20,7 @@ export function useChoiceLook() {
     iconStyle: { width: 22, height: 22 },
     elevateSelected: true,
     backgroundColor: colors.bodyFrontBg,
-    itemStyle: slideHorizontalPadding,
+    itemStyle: rowStyle,
     textStyle: global.quizQuestionText,
     rowDirection: 'column',
   } satisfies Partial<RadioListProps>;

@@ -7,6 +7,7 @@ import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { elementDomTempering } from '@/lib/html';
 import { DEVICE_WIDTH, useTheme } from '@/ui/theme';
 import { clozePieces } from '../../answers/forms';
+import { outline } from '../choiceLook';
 import type { QuestionProps } from '../types';
 import { useAnswer } from '../useAnswer';
 import { useLinkPress } from '../useLinkPress';
@@ -84,7 +85,7 @@ export function ClozeAnswerQuestion(props: QuestionProps) {
   }, [theme, isWebView, questionText, inputChange, onLinkPress]);
 
   return (
-    <View style={[theme.global.courseRoundBox, styles.box]}>
+    <View style={[theme.global.courseRoundBox, outline, styles.box]}>
       <HookComponent
         Default={ClozeText}
         Custom={quizAnswersApi.QuestionClosedComponent}

@@ -102,7 +102,7 @@ export function MatrixDragBoard(props: Props) {
             {props.renderCellTitle({ cell, index, backgroundColor: CELL_COLOR })}
           </DelayedLoader>
         </View>
-        <View style={styles.place}>{value !== undefined && renderValue(value, draggingBoundOptionsIndexes)}</View>
+        <View style={styles.place}>{value === undefined ? <View style={styles.gap} /> : renderValue(value, draggingBoundOptionsIndexes)}</View>
       </MeasureView>
     );
   };
@@ -158,6 +158,7 @@ const styles = StyleSheet.create({
     gap: 8,
     padding: 7,
   },
+  gap: { width: 96, height: 40, borderRadius: 20, backgroundColor: '#EDEEF2' },
   value: { maxWidth: '100%' },
   hidden: { opacity: 0 },
   cover: { position: 'absolute', inset: 0, pointerEvents: 'none' },

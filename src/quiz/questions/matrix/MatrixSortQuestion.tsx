@@ -1,5 +1,5 @@
 import type { AnswerIndexes } from '../../answers/types';
-import { slideHorizontalPadding } from '../choiceLook';
+import { rowStyle } from '../choiceLook';
 import type { QuestionProps } from '../types';
 import { useAnswer } from '../useAnswer';
 import { MatrixDragBoard } from './MatrixDragBoard';
@@ -22,7 +22,7 @@ export function MatrixSortQuestion(props: QuestionProps) {
       backToStartPosition={(value) =>
         cellOf(answerIndexes, value) !== undefined && place((placed) => freeValue(placed, value))
       }
-      rowStyle={slideHorizontalPadding}
+      rowStyle={rowStyle}
       renderCellTitle={({ cell, backgroundColor }) => (
         <MatrixCellTitle title={cell.title} backgroundColor={backgroundColor} />
       )}

@@ -7,6 +7,7 @@ import { useTranslation, type Translate } from '@/i18n';
 import { getErrorMessage } from '@/store/effects/errors';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { useTheme, type ThemeColors } from '@/ui/theme';
+import { outline } from '../choiceLook';
 import type { QuestionProps } from '../types';
 import { useAnswer } from '../useAnswer';
 import { UploadFileButton, type UploadFileButtonProps } from './UploadFileButton';
@@ -78,7 +79,7 @@ export function EssayUploadQuestion(props: QuestionProps) {
       Default={UploadBox}
       Custom={getExternalCodeSetup().quizAnswersApi.QuestionEssayComponent}
       styles={{
-        container: global.courseRoundBox,
+        container: [global.courseRoundBox, outline],
         innerContainer: looks.inner,
         errorText: [global.text, looks.text, looks.error],
         title: [global.text, looks.text],

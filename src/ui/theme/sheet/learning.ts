@@ -109,7 +109,7 @@ export const quizzes = ({ colors, text, lineHeight, borderAround, borderBelow }:
 
   return StyleSheet.create({
     quizTextInput: { ...text(16), minHeight: BUTTON_HEIGHT, paddingHorizontal: 14 },
-    quizQuestionText: { ...text(20, colors.textColor, 'medium'), lineHeight: lineHeight(1.4, 20) },
+    quizQuestionText: { ...text(16, colors.textColor, 'medium'), lineHeight: lineHeight(1.4, 16) },
     quizInput: { borderRadius: 12, backgroundColor: colors.bodyFrontBg, ...borderAround },
     quizResultButton: {
       ...centred,
