@@ -1,24 +1,12 @@
 import assert from 'node:assert/strict';
 import { button, exactButton, see } from './find.ts';
+import { openQuiz } from './openQuiz.ts';
 import { eventually, logIn, onBothPhones, setFlightMode, until, type Phone } from './phone.ts';
 
 const press = (phone: Phone, name: string) => exactButton(phone, name).click();
 const text = ({ page }: Phone, words: string) => page.getByText(words).filter({ visible: true }).last();
 const choose = (phone: Phone, option: string) => text(phone, option).click();
 const sent = ({ site }: Phone, end: string) => site.sent(`POST tessarine-app/learndash/v1/quiz/:id/${end}`);
-
-/** From the tabs, through the steps that hold it. */
-async function openQuiz(phone: Phone, ...steps: string[]) {
-  const { page } = phone;
-  await page.getByRole('tab', { name: 'Courses' }).click();
-  await page.getByRole('link', { name: 'A pond in one weekend' }).last().waitFor();
-  await page.getByPlaceholder('Search').last().fill('Winter salads');
-  await page.getByRole('link', { name: 'Winter salads' }).click();
-  for (const step of steps) {
-    await button(phone, step).click();
-    await page.getByRole('heading', { name: step }).last().waitFor();
-  }
-}
 
 async function goOn(phone: Phone, name: string, card: number) {
   await press(phone, name);

@@ -1,7 +1,8 @@
 import assert from 'node:assert/strict';
 import type { Locator } from 'playwright-core';
 import { valueOf } from '../site/routes/quizQuestions.ts';
-import { button, exactButton, see } from './find.ts';
+import { exactButton, see } from './find.ts';
+import { openQuiz } from './openQuiz.ts';
 import { eventually, logIn, onBothPhones, type Phone } from './phone.ts';
 
 const months = 'January February March April May June July August September October November December'.split(' ');
@@ -45,13 +46,7 @@ onBothPhones('Rows and values are dragged, and the card scrolls at its edge', as
   ];
   quiz.settings = { _showReviewQuestion: false };
   await logIn(phone);
-  await page.getByRole('tab', { name: 'Courses' }).click();
-  await page.getByRole('link', { name: 'A pond in one weekend' }).last().waitFor();
-  await page.getByPlaceholder('Search').last().fill('Winter salads');
-  await page.getByRole('link', { name: 'Winter salads' }).click();
-  await button(phone, 'What you know by now').click();
-  await page.getByRole('heading', { name: 'What you know by now' }).last().waitFor();
-  await button(phone, 'A bit of everything').click();
+  await openQuiz(phone, 'What you know by now', 'A bit of everything');
   await exactButton(phone, 'Start Quiz').click();
   await page.getByText('Carrot', { exact: true }).waitFor();
 
@@ -80,7 +75,9 @@ onBothPhones('Rows and values are dragged, and the card scrolls at its edge', as
   // The rows show a moment before they can be lifted, which makes their titles bold.
   await eventually(async () => {
     await pointer.hold(january);
-    await january.and(page.locator('[style*="font-weight: 600"]')).waitFor({ timeout: 1500 })
+    await january
+      .and(page.locator('[style*="font-weight: 600"]'))
+      .waitFor({ timeout: 1500 })
       .catch(async (error) => {
         await pointer.release();
         throw error;
@@ -90,11 +87,15 @@ onBothPhones('Rows and values are dragged, and the card scrolls at its edge', as
   let wiggle = 2;
   await eventually(async () => {
     await pointer.moveTo(edge + (wiggle = -wiggle));
-    assert.ok((await middleOf(page.getByText('December', { exact: true }))) < Math.min(edge - 100, await middleOf(january)));
+    assert.ok(
+      (await middleOf(page.getByText('December', { exact: true }))) < Math.min(edge - 100, await middleOf(january)),
+    );
   });
   await pointer.release();
   await eventually(async () => {
-    await exactButton(phone, 'Complete').click({ timeout: 500 }).catch(() => {});
+    await exactButton(phone, 'Complete')
+      .click({ timeout: 500 })
+      .catch(() => {});
     assert.ok(site.sent('POST tessarine-app/learndash/v1/quiz/:id/save').length);
   });
   await see(phone, /1 of 2 questions/i);

@@ -61,7 +61,12 @@ function useLift(active: boolean) {
   return useAnimatedStyle(() => {
     const share = lift.get();
     return isIos
-      ? { transform: [{ scale: 1 + 0.05 * share }], shadowColor: '#000', shadowOpacity: 0.14 * share, shadowRadius: 2 + 8 * share }
+      ? {
+          transform: [{ scale: 1 + 0.05 * share }],
+          shadowColor: '#000',
+          shadowOpacity: 0.14 * share,
+          shadowRadius: 2 + 8 * share,
+        }
       : { transform: [{ scale: 1 + 0.07 * share }], elevation: 2 + 4 * share };
   });
 }

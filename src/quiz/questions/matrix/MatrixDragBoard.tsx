@@ -102,7 +102,9 @@ export function MatrixDragBoard(props: Props) {
             {props.renderCellTitle({ cell, index, backgroundColor: CELL_COLOR })}
           </DelayedLoader>
         </View>
-        <View style={styles.place}>{value === undefined ? <View style={styles.gap} /> : renderValue(value, draggingBoundOptionsIndexes)}</View>
+        <View style={styles.place}>
+          {value === undefined ? <View style={styles.gap} /> : renderValue(value, draggingBoundOptionsIndexes)}
+        </View>
       </MeasureView>
     );
   };
