@@ -1,17 +1,11 @@
 import { useRef } from 'react';
-import {
-  FlatList,
-  StyleSheet,
-  View,
-  type FlatListProps,
-  type LayoutChangeEvent,
-  type StyleProp,
-  type ViewStyle,
-} from 'react-native';
+import { FlatList, StyleSheet, View, type FlatListProps, type StyleProp, type ViewStyle } from 'react-native';
 import { shallowEqual, useSelector } from 'react-redux';
 import type { QuizQuestion, ReviewBox } from '@/api/records';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { useCompleteLabels } from '@/learn/labels';
+import { isRtl } from '@/platform/layoutDirection';
+import { sideScroll } from '@/platform/sideScroll';
 import type { RootState } from '@/store/state';
 import { useLook } from '@/ui/theme/look';
 import { getQuestionState } from '../selectors';
@@ -70,14 +64,18 @@ export function QuestionOverviewStrip({ itemSize = 40, markItemSize = 15, ...pro
   const { items, activeIndex } = props;
   const { colors } = useLook();
   const list = useRef<FlatList<QuizQuestion>>(null);
+  const widths = useRef<{ frame?: number; content?: number }>({});
   const hasScrolled = useRef(false);
   const strip = { ...props, itemSize, markItemSize };
 
-  const onLayout = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
-    if (hasScrolled.current) return;
+  // Once, when the frame and its content are both laid out, in whichever order.
+  const onMeasured = (measured: typeof widths.current) => {
+    const { frame, content } = Object.assign(widths.current, measured);
+    if (hasScrolled.current || !frame || !content) return;
     hasScrolled.current = true;
-    const offset = calculateStartOffset(layout.width, itemSize, items.length, activeIndex);
-    if (offset > 0) list.current?.scrollToOffset({ offset, animated: false });
+    const range = Math.max(0, content - frame);
+    const way = Math.min(range, calculateStartOffset(frame, itemSize, items.length, activeIndex));
+    if (way > 0) list.current?.getScrollResponder()?.scrollTo({ x: sideScroll.toOffset(way, range), animated: false });
   };
 
   return (
@@ -94,7 +92,10 @@ export function QuestionOverviewStrip({ itemSize = 40, markItemSize = 15, ...pro
           showsHorizontalScrollIndicator={false}
           keyboardShouldPersistTaps="handled"
           windowSize={3}
-          onLayout={onLayout}
+          // Right to left, not every list knows which of its items are in view.
+          initialNumToRender={isRtl() ? items.length : undefined}
+          onLayout={({ nativeEvent }) => onMeasured({ frame: nativeEvent.layout.width })}
+          onContentSizeChange={(content) => onMeasured({ content })}
           {...props.flatListProps}
         />
         <TriangleEnd h={5} color={colors.secondaryButtonColor} />
