@@ -46,6 +46,8 @@ const figures = [
   ['Jars filled', '260'],
 ].map(([subtitle, title]) => ({ ...events[0], subtitle, title, cta: 'Read how' }));
 
+const invitation = { ...green, block_data: [{ ...events[2], cta: 'Join the growers', background_image: picture('face-4', 120) }] };
+
 const featured = inEveryStyle('featured-cards', events, seeAll('verdino_featured_cards'), [
   ['This week'],
   ['Swap and share', { card_bg_color: '#2f7d4f', cta_background_color: '#1d5532', cta_text_color: '#ffffff' }],
@@ -55,9 +57,9 @@ const featured = inEveryStyle('featured-cards', events, seeAll('verdino_featured
   ['The harvest', { block_data: figures }],
   ['At the table', green],
   ['Come in', shade],
-  ['Meet the others', green],
+  ['Meet the others', invitation],
   ['Long read', shade],
-  ['Stay late', { card_bg_color: '#f3f6ef', meta_text_color: '#55634f', ...green }],
+  ['Stay late', { card_bg_color: '#f3f6ef', meta_text_color: '#55634f', ...invitation }],
 ]);
 
 const tint = { overlay_color: '#14301f', overlay_opacity: 0.15 };

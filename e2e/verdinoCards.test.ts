@@ -1,0 +1,50 @@
+import assert from 'node:assert/strict';
+import { button, exactButton, see } from './find.ts';
+import { logIn, onBothPhones, until, type Phone } from './phone.ts';
+
+async function openPage(phone: Phone, label: string) {
+  await phone.page.getByRole('tab').last().click();
+  await phone.page.getByText(label, { exact: true }).click();
+}
+
+onBothPhones('The featured carousel moves by itself, and the blog carousel by its buttons', async (phone) => {
+  const { page } = phone;
+  await logIn(phone);
+  await openPage(phone, 'Highlights');
+  await page.getByLabel('Slide 1 of 3').scrollIntoViewIfNeeded();
+  await page.getByLabel('Slide 2 of 3').waitFor();
+
+  await page.reload();
+  await openPage(phone, 'Kitchen notes');
+  const isInView = async (title: string) => {
+    const { x } = (await page.getByText(title).first().boundingBox())!;
+    return x > 100 && x < 170;
+  };
+  await page.getByRole('button', { name: 'Next post' }).first().click();
+  await until(() => isInView('Green bean chutney'));
+  await page.getByRole('button', { name: 'Previous post' }).first().click();
+  await until(() => isInView('Slow roast tomatoes'));
+});
+
+onBothPhones('"See all" lists a block, and a restricted item leads to its page or product', async (phone) => {
+  const { page, site } = phone;
+  await logIn(phone);
+  await openPage(phone, 'Recipes and shop');
+  await exactButton(phone, 'Browse').click();
+  await exactButton(phone, 'Pantry').click();
+  await button(phone, 'Garden honey').click();
+  await exactButton(phone, 'Tell me more').click();
+  await see(phone, site.db.products[0]!.name);
+
+  await page.reload();
+  await openPage(phone, 'Recipes and shop');
+  await page.getByRole('button', { name: 'See all' }).first().click();
+  await exactButton(phone, 'Categories').click();
+  await exactButton(phone, 'Preserves').click();
+  await exactButton(phone, 'Dismiss').waitFor({ state: 'detached' });
+  assert.equal(await page.getByText(/^Serves \d/).count(), 2);
+  await button(phone, 'Green bean chutney').click();
+  await see(phone, 'For friends of the garden');
+  await exactButton(phone, 'Tell me more').click();
+  await see(phone, /^The almanac$/);
+});

@@ -1,0 +1,25 @@
+import { screen, waitFor } from '@testing-library/react-native';
+import { setUpApp } from '@/app/testing';
+import { tell } from '@/app/testing/bench';
+import { showBlocks } from '@/blocks/testing';
+import { getExternalCodeSetup } from '@/hooks';
+import { seedVerdinoPages } from '../../../site/data/verdinoPages';
+import { initialize } from '.';
+
+const app = setUpApp();
+
+test('a page with every card block', async () => {
+  await app.launch();
+  const code = getExternalCodeSetup();
+  initialize({ app_id: 'app', code, website: app.site.url });
+  await waitFor(() => expect(code.blocksApi.customBlockRenders['verdino/recipes']).toBeDefined());
+  tell("Verdino's requests at the start", app.site.requests.length, 1, '');
+
+  app.site.requests.length = 0;
+  await showBlocks(app.store, seedVerdinoPages().flatMap(({ content }) => content), { initialNumToRender: 100 });
+  await screen.findByText('From the almanac');
+  // A request that a block had sent would have arrived before this one is answered.
+  await app.logIn();
+  tell('requests of the blocks', app.site.sent(({ method }) => method === 'GET').length, 0, '');
+  tell('web views before a card is pressed', screen.container.queryAll(({ props }) => props.source?.html).length, 0, '');
+});
