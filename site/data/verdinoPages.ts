@@ -46,7 +46,10 @@ const figures = [
   ['Jars filled', '260'],
 ].map(([subtitle, title]) => ({ ...events[0], subtitle, title, cta: 'Read how' }));
 
-const invitation = { ...green, block_data: [{ ...events[2], cta: 'Join the growers', background_image: picture('face-4', 120) }] };
+const invitation = {
+  ...green,
+  block_data: [{ ...events[2], cta: 'Join the growers', background_image: picture('face-4', 120) }],
+};
 
 const featured = inEveryStyle('featured-cards', events, seeAll('verdino_featured_cards'), [
   ['This week'],

@@ -5,6 +5,7 @@ import { openApp } from '@/app/testing/openApp';
 import { showBlocks } from '@/blocks/testing';
 import { getExternalCodeSetup } from '@/hooks';
 import { getNavigationService } from '@/navigation';
+import { unlistedRoute } from '@/navigation/routeParams';
 import * as outside from '@/navigation/links/outside';
 import { block } from '../../../site/data/blocks';
 import { locked } from '../../../site/data/verdinoBlocks';
@@ -30,7 +31,11 @@ async function startWithTypes(userComponents?: UserComponents) {
 /** Without a style set, as nothing may rely on one. */
 const bare = (name: string, data: object) => block(`verdino/${name}`, { data: { title: 'Heading', ...data } });
 const items = (count: number, name = 'Item') =>
-  Array.from({ length: count }, (_, at) => ({ title: `${name} ${at + 1}`, cta: 'Go', deep_link: `${app.site.url}/about/` }));
+  Array.from({ length: count }, (_, at) => ({
+    title: `${name} ${at + 1}`,
+    cta: 'Go',
+    deep_link: `${app.site.url}/about/`,
+  }));
 
 const show = async (...blocks: ReturnType<typeof bare>[]) => {
   await showBlocks(app.store, blocks);
@@ -65,7 +70,23 @@ describe('the start', () => {
 describe('blocks', () => {
   /** How many of seven items each style shows where `per_page` is missing. */
   const counts: [type: string, styles: Record<string, number>][] = [
-    ['featured-cards', { style1: 1, style2: 1, style3: 1, style4: 7, style5: 7, style6: 1, style7: 1, style8: 1, style9: 1, style10: 1, style11: 1, style12: 0 }],
+    [
+      'featured-cards',
+      {
+        style1: 1,
+        style2: 1,
+        style3: 1,
+        style4: 7,
+        style5: 7,
+        style6: 1,
+        style7: 1,
+        style8: 1,
+        style9: 1,
+        style10: 1,
+        style11: 1,
+        style12: 0,
+      },
+    ],
     ['graphic-cards', { style1: 5, style2: 7, style3: 7, style4: 7, style5: 7, style6: 0 }],
     ['blog-cards', { style1: 7, style2: 5, style3: 7, style4: 7, style5: 5, style6: 5, style7: 5, style8: 5 }],
     ['post-cards', { style1: 7, style2: 7, style3: 5, style4: 5 }],
@@ -85,7 +106,9 @@ describe('blocks', () => {
     const list = (name: string, per_page: unknown, count = 7) =>
       bare('post-cards', { style_type: 'style2', per_page, block_data: items(count, name) });
     await show(list('Blank', ''), list('Digits', '2'), list('Zero', 0), list('Empty', 3, 0));
-    expect([/^Blank/, /^Digits/, /^Zero/, 'Heading'].map((text) => screen.queryAllByText(text).length)).toEqual([5, 2, 0, 3]);
+    expect([/^Blank/, /^Digits/, /^Zero/, 'Heading'].map((text) => screen.queryAllByText(text).length)).toEqual([
+      5, 2, 0, 3,
+    ]);
   });
 
   test.each([
@@ -137,7 +160,9 @@ describe('blocks', () => {
       { title: `${name} 0`, tq_access: locked() },
       ...items(7, name).map((item) => ({ ...item, block_field_10: 'ten', image_field_2: 'two' })),
     ];
-    await show(...styles.map((style_type) => bare('recipes', { ...settings, style_type, block_data: dataOf(style_type) })));
+    await show(
+      ...styles.map((style_type) => bare('recipes', { ...settings, style_type, block_data: dataOf(style_type) })),
+    );
 
     /** How many items share each parent. */
     const groups = (name: string) => {
@@ -145,7 +170,10 @@ describe('blocks', () => {
       return [...new Set(parents)].map((one) => parents.filter((parent) => parent === one).length);
     };
     expect(styles.map(groups)).toEqual([[2, 2, 1], [3, 2], [1], [1, 1, 1, 1, 1], [1, 1, 1, 1, 1]]);
-    expect(screen.getByText('paged 1').parent?.parent?.parent?.props).toMatchObject({ horizontal: true, pagingEnabled: true });
+    expect(screen.getByText('paged 1').parent?.parent?.parent?.props).toMatchObject({
+      horizontal: true,
+      pagingEnabled: true,
+    });
     expect(component.mock.calls[0]![0]).toMatchObject({
       TITLE: 'generic 1',
       CUSTOM_FIELD_10: 'ten',
@@ -172,14 +200,18 @@ describe('all items', () => {
     await screen.findAllByText('Forums');
     const rest_endpoint = `${app.site.url}/wp-json/wp/v2/${path}`;
     await act(async () => {
-      getNavigationService().navigate({ routeName: 'all_posts', params: { ...params, mapData: { rest_endpoint, ...mapData } } } as never);
+      getNavigationService().navigate(unlistedRoute('all_posts'), { ...params, mapData: { rest_endpoint, ...mapData } });
     });
     return close;
   }
 
   test('the list draws each item once, narrows, searches, and keeps what it has when a refresh fails', async () => {
     const LIST = 'GET wp/v2/featured_posts';
-    const item = (rendered: string, categories?: unknown, more?: object) => ({ title: { rendered }, categories, ...more });
+    const item = (rendered: string, categories?: unknown, more?: object) => ({
+      title: { rendered },
+      categories,
+      ...more,
+    });
     const body = [
       item('#Tax &amp; fees', 'News, Events'),
       item('#Letter', 'Newsletters'),
@@ -187,7 +219,11 @@ describe('all items', () => {
       item('#Locked', 'Secrets', { tq_access: locked() }),
     ];
     app.site.fail(LIST, { body }, 1);
-    const close = await openList('featured_posts', { pageType: 'general', category: 'News', directoryVisibility: 'hide' });
+    const close = await openList('featured_posts', {
+      pageType: 'general',
+      category: 'News',
+      directoryVisibility: 'hide',
+    });
     await waitFor(() => expect(titles(/^#/)).toEqual(['#Tax & fees', '#Letter']));
     expect(app.site.sent(LIST)).toMatchObject([{ query: { per_page: '100' } }]);
     expect(app.site.sent(LIST)[0]!.headers.accesstoken).toBeUndefined();
@@ -202,7 +238,9 @@ describe('all items', () => {
     expect(titles(/^#/)).toEqual(['#Plain']);
 
     app.site.fail(LIST, 'HTML page');
-    const control = () => screen.container.queryAll(({ props }) => props.refreshControl && props.initialNumToRender === 10).at(-1)!.props.refreshControl.props;
+    const control = () =>
+      screen.container.queryAll(({ props }) => props.refreshControl && props.initialNumToRender === 10).at(-1)!.props
+        .refreshControl.props;
     await act(async () => control().onRefresh());
     await waitFor(() => expect([app.site.sent(LIST).length, control().refreshing]).toEqual([2, false]));
     expect(titles(/^#/)).toEqual(['#Plain']);

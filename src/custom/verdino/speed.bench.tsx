@@ -16,10 +16,19 @@ test('a page with every card block', async () => {
   tell("Verdino's requests at the start", app.site.requests.length, 1, '');
 
   app.site.requests.length = 0;
-  await showBlocks(app.store, seedVerdinoPages().flatMap(({ content }) => content), { initialNumToRender: 100 });
+  await showBlocks(
+    app.store,
+    seedVerdinoPages().flatMap(({ content }) => content),
+    { initialNumToRender: 100 },
+  );
   await screen.findByText('From the almanac');
   // A request that a block had sent would have arrived before this one is answered.
   await app.logIn();
   tell('requests of the blocks', app.site.sent(({ method }) => method === 'GET').length, 0, '');
-  tell('web views before a card is pressed', screen.container.queryAll(({ props }) => props.source?.html).length, 0, '');
+  tell(
+    'web views before a card is pressed',
+    screen.container.queryAll(({ props }) => props.source?.html).length,
+    0,
+    '',
+  );
 });

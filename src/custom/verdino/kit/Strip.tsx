@@ -13,9 +13,16 @@ export function Strip({ gap = 0, inset = 20, contentContainerStyle, children, ..
   const isPaged = props.pagingEnabled;
   const spacing = isPaged ? { paddingEnd: inset } : { gap, paddingHorizontal: inset };
   return (
-    <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={[spacing, contentContainerStyle]} {...props}>
+    <ScrollView
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      contentContainerStyle={[spacing, contentContainerStyle]}
+      {...props}
+    >
       {isPaged
-        ? Children.map(children, (card, at) => <View style={{ flexDirection: 'row', paddingStart: at ? gap : inset }}>{card}</View>)
+        ? Children.map(children, (card, at) => (
+            <View style={{ flexDirection: 'row', paddingStart: at ? gap : inset }}>{card}</View>
+          ))
         : children}
     </ScrollView>
   );
