@@ -200,7 +200,10 @@ describe('all items', () => {
     await screen.findAllByText('Forums');
     const rest_endpoint = `${app.site.url}/wp-json/wp/v2/${path}`;
     await act(async () => {
-      getNavigationService().navigate(unlistedRoute('all_posts'), { ...params, mapData: { rest_endpoint, ...mapData } });
+      getNavigationService().navigate(unlistedRoute('all_posts'), {
+        ...params,
+        mapData: { rest_endpoint, ...mapData },
+      });
     });
     return close;
   }

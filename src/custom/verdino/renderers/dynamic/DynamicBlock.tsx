@@ -4,6 +4,7 @@ import { useRestrictedAccess } from '../../kit/restrictedAccess';
 import { SeeAllButton, TitleRow } from '../../kit/SectionHeader';
 import { mapDataOf } from '../../kit/seeAll';
 import type { BlockProps } from '../../types';
+import { DynamicVideoList } from './DynamicVideoList';
 import { GenericOneBlock, GenericTwoBlock } from './genericLists';
 import { shownItems } from './items';
 import { ProductList } from './ProductList';
@@ -14,6 +15,7 @@ const views = new Map<string | undefined, ComponentType<StyleProps>>([
   ['generic', GenericOneBlock],
   ['generic1', GenericTwoBlock],
   ['generic2', GenericTwoBlock],
+  ['video1', DynamicVideoList],
   ['product1', ProductList],
 ]);
 

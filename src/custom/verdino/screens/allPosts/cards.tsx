@@ -8,6 +8,7 @@ import { Touchable } from '../../kit/Touchable';
 import { PlayIcon } from '../../kit/VerdinoIcons';
 import { VerdinoText, type VerdinoTextProps } from '../../kit/VerdinoText';
 import { lineOf } from '../../renderers/dynamic/items';
+import { useYouTubePopup } from '../../video/useYouTubePopup';
 import { titleOf, type ListItem } from './list';
 
 interface CardProps {
@@ -73,9 +74,10 @@ const PostsCardAll = (props: CardProps) => (
 );
 
 function VideosCardAll(props: CardProps) {
+  const { play, popup } = useYouTubePopup();
   return (
     <>
-      <Touchable style={styles.videoRow} onPress={() => open(props)}>
+      <Touchable style={styles.videoRow} onPress={() => open(props, play)}>
         <Picture uri={props.post.verdino_fields?.primary_graphic_key} style={styles.videoPicture} />
         <View style={styles.texts}>
           <Title {...props} />
@@ -84,6 +86,7 @@ function VideosCardAll(props: CardProps) {
           </View>
         </View>
       </Touchable>
+      {popup}
     </>
   );
 }
