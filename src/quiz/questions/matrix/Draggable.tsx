@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { GestureDetector, usePanGesture } from 'react-native-gesture-handler';
 import { useSharedValue, type SharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
+import { isRtl } from '@/platform/layoutDirection';
 import { MeasureView, type MeasureViewHandle, type MeasureViewProps } from './MeasureView';
 
 /** What a floating copy needs of the part that is dragged. */
@@ -53,7 +54,10 @@ export function Draggable({ onDragStart, onDrag, onDragEnd, xDragLocation, child
     <MeasureView {...box} ref={view}>
       {isByGrip && children}
       <GestureDetector gesture={gesture}>
-        <View collapsable={false} style={isByGrip && [styles.grip, { width: Math.max(44, xDragLocation) }]}>
+        <View
+          collapsable={false}
+          style={isByGrip && [styles.grip, { width: isRtl() ? 44 : Math.max(44, xDragLocation) }]}
+        >
           {!isByGrip && children}
         </View>
       </GestureDetector>
