@@ -6,7 +6,6 @@ export { unlistedRoute, type ParamsOf, type PlainRouteName, type RouteName, type
 export { RootNavigator } from './root/RootNavigator';
 export { DrawerButton } from './screens/DrawerButton';
 export { lazyScreen } from './screens/lazyScreen';
-export { laterScreen } from './screens/laterScreen';
 export type { DeclaredOptions, Navigation, Routes, ScreenComponent, ScreenInputs } from './screens/screenOptions';
 export {
   ScreenPropsProvider,

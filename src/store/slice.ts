@@ -72,7 +72,3 @@ export const combine = <Reducers extends Record<string, Reducer<any>>>(reducers:
  * A part of the store that its feature doesn't fill yet. The type names what others already read of it, so that they
  * find it absent.
  */
-export const emptySlice = <State extends object = object>(): Reducer<Partial<State>> => slice({}, {});
-
-export const emptySlices = <Key extends string>(...keys: Key[]) =>
-  Object.fromEntries(keys.map((key) => [key, emptySlice()])) as Record<Key, Reducer<object>>;

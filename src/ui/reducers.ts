@@ -1,4 +1,4 @@
-import { emptySlices, slice, type StateOf } from '@/store/slice';
+import { slice, type StateOf } from '@/store/slice';
 
 /** How screens say that a card lies over them: what is behind it shrinks. */
 export type CardModalAction = '' | 'openModal' | 'closeModal';
@@ -8,7 +8,8 @@ export const uiReducers = {
     { action: '' },
     { OPEN_MODAL: () => ({ action: 'openModal' }), CLOSE_MODAL: () => ({ action: 'closeModal' }) },
   ),
-  ...emptySlices('fonts'),
+  /** No action of the app changes it. Custom components get it as a prop, and custom code may wrap its reducer. */
+  fonts: slice<object>({}, {}),
 };
 
 declare module '@/store/state' {

@@ -29,7 +29,7 @@ export function useSending(address: Address | undefined, isNewMessage: boolean, 
   const [sent, setSent] = useState<string>();
   const [isBusy, setBusy] = useState(false);
   const [failure, setFailure] = useState<{ error: unknown }>();
-  /** The request whose answer is awaited, and whether its message still stands in the composer. */
+  /** The request that is under way, and whether its message still stands in the composer. */
   const pending = useRef<{ hash: number; isLive: boolean }>(undefined);
   const lastPress = useRef(0);
 

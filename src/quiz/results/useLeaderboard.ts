@@ -14,16 +14,16 @@ export function useLeaderboard(config: { server_url: string }, quizId: Id, resul
   const [canSend, setCanSend] = useState(true);
   const [isSending, setIsSending] = useState(false);
   // A late answer must neither replace a newer board nor raise an alert over another screen.
-  const awaited = useRef<object>(undefined);
+  const latestRequest = useRef<object>(undefined);
 
   const tellFailure = (error: unknown) => alert(t('quiz:somethingWrong'), getErrorMessage(error));
 
   const fetchLeaderBoard = () => {
     const request = api.getLeaderBoard(quizId);
-    awaited.current = request;
+    latestRequest.current = request;
     request.promise.then(
-      (entries) => awaited.current === request && setBoard(entries),
-      (error: unknown) => awaited.current === request && tellFailure(error),
+      (entries) => latestRequest.current === request && setBoard(entries),
+      (error: unknown) => latestRequest.current === request && tellFailure(error),
     );
   };
 
@@ -33,7 +33,7 @@ export function useLeaderboard(config: { server_url: string }, quizId: Id, resul
       await api.getSendResult(quizId, result.awarded_points, result.result).promise;
       alert(t('quiz:resultIsAdded'), '');
       setCanSend(false);
-      if (awaited.current) fetchLeaderBoard();
+      if (latestRequest.current) fetchLeaderBoard();
     } catch (error) {
       tellFailure(error);
     }
@@ -43,7 +43,7 @@ export function useLeaderboard(config: { server_url: string }, quizId: Id, resul
   const start = useEffectEvent(fetchLeaderBoard);
   useEffect(() => {
     start();
-    return () => (awaited.current = undefined);
+    return () => (latestRequest.current = undefined);
   }, []);
 
   return { board, canSend, isSending, sendResult };

@@ -1,4 +1,3 @@
-export * from './awaited';
 export * from './epic';
 export * from './itemEpic';
 export * from './listEpic';
