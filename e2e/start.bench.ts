@@ -40,6 +40,17 @@ const lateLibraries = {
   'expo-sqlite': 'SQLiteDatabase',
 };
 
+/** The same for the customer's code, of which a start needs only the entry, the filters and the tab bar. */
+const lateCustomCode = {
+  'Bible book table': 'The Song of Solomon',
+  'Bible book groups': '10 Last Things',
+  'Bible books screen': 'Hear the Word Audio Bible',
+  'Bible reader': 'Previous verse',
+  'Bible search': 'Data Not Found in selected bible version',
+  'Verdino cards': 'Textile Designer Community',
+  'Verdino screens': 'No Post Found!',
+};
+
 onBothPhones('What a start costs', async (phone) => {
   const { page } = phone;
   const html = await (await page.request.get(page.url())).text();
@@ -56,10 +67,12 @@ onBothPhones('What a start costs', async (phone) => {
   await logIn(phone);
   console.log(`Modules that run before a member's first screen: ${await modulesUntil(page, '[role=tab]')}`);
 
-  const early = Object.entries(lateLibraries).filter(([, text]) => files.some((file) => file.includes(text)));
+  const early = Object.entries({ ...lateLibraries, ...lateCustomCode }).filter(([, text]) =>
+    files.some((file) => file.includes(text)),
+  );
   assert.deepEqual(
     early.map(([name]) => name),
     [],
-    'libraries that belong behind an import()',
+    'code that belongs behind an import()',
   );
 });

@@ -8,7 +8,6 @@ export { trackPlayerAddTracks } from '@/content/audio/actions';
 export { createTrack, TrackPlayer } from '@/content/audio/TrackPlayer';
 export { withGlobalStyles } from '@/content/html/withGlobalStyles';
 export { builtKey, useTranslation } from '@/i18n';
-export { getColorBrightness, shadeColor } from '@/lib/colors';
 export { shortContent, titleTrim } from '@/lib/text';
 export { openLinkUrl } from '@/navigation/links/outside';
 export { useDeeplinkClickHandler, WithDeeplinkClickHandler } from '@/navigation/links/useDeeplinkClickHandler';

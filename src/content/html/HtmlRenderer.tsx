@@ -1,14 +1,10 @@
 import { lazy, Suspense } from 'react';
-import { Text, View, type TextStyle } from 'react-native';
-import { shortContent } from '@/lib/text';
+import { View } from 'react-native';
 import type { HtmlRendererProps } from './types';
+import { Words } from './Words';
 
 export const loadHtmlRenderer = () => import('./NativeHtml');
 const NativeHtml = lazy(loadHtmlRenderer);
-
-const Words = ({ source, baseStyle }: HtmlRendererProps) => (
-  <Text style={baseStyle as TextStyle}>{shortContent(source.html)}</Text>
-);
 
 /**
  * Draws the site's HTML with the phone's own texts and pictures. The words are there at once, their look follows.

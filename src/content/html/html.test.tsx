@@ -14,6 +14,7 @@ import { RichHtmlText } from './RichHtmlText';
 import { sanitizeHtml, truncateHtml } from './sanitize';
 import { TruncatedHtml } from './TruncatedHtml';
 import type { HtmlRendererProps } from './types';
+import { Words } from './Words';
 
 const app = setUpApp();
 const wrapper = ({ children }: { children: ReactNode }) => <Provider store={app.store}>{children}</Provider>;
@@ -48,6 +49,16 @@ describe('cleaning and cutting', () => {
 });
 
 describe('site HTML', () => {
+  test('has links that work before the renderer has loaded', async () => {
+    const onPress = jest.fn();
+    const text =
+      '<p>See <a href="javascript:x()">this</a> or <a class="a" href="https://a.example/?b&amp;c"><b>that</b></a>.</p>';
+    await show(<Words source={{ html: text }} renderersProps={{ a: { onPress } }} />);
+    await fireEvent.press(screen.getByText('See this or that.'));
+    await fireEvent.press(screen.getByText('that'));
+    expect(onPress.mock.calls.map(([, address]) => address)).toEqual(['https://a.example/?b&c']);
+  });
+
   test('of the block editor shows its text, table, players and frame', async () => {
     const all = {
       a: renderers.aTagRenderer(),

@@ -96,7 +96,7 @@ export function BookList({ rows, order, tagVisibility, onOpenChip, onOpenChapter
 }
 
 const styles = StyleSheet.create({
-  list: { flexBasis: '80%', flexGrow: 1, flexShrink: 1 },
+  list: { height: '80%', flexGrow: 0, flexShrink: 1 },
   band: {
     minHeight: 48,
     justifyContent: 'center',

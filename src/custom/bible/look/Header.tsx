@@ -48,10 +48,15 @@ interface Props {
   title: string;
   /** What the back button does. */
   ImgonPress: () => void;
+  /** The back button's picture and its size. */
+  source?: IconRecord;
+  imgStyle?: ImageStyle;
   /** A tab's own screen has no way back. */
   isMain?: boolean;
   hideSearch?: boolean;
   bibleVersion?: string;
+  /** Opened at a verse. A link can change the version, so then the header names it. */
+  redirectFromLink?: boolean;
   tagVisibility?: boolean;
   /** With it there is a switch for the tags. */
   showTags?: (isShown: boolean) => void;
@@ -62,6 +67,7 @@ type OfScreen = ({ screenname: 'verses' } & ReaderControlsProps) | { screenname?
 
 export function Header(props: Props & OfScreen) {
   const { title, ImgonPress, isMain, hideSearch, bibleVersion, tagVisibility = false, showTags } = props;
+  const { source = backIcon, imgStyle = styles.back, redirectFromLink } = props;
   const { colors } = useTheme();
   const [isSearching, setIsSearching] = useState(false);
   return (
@@ -73,13 +79,13 @@ export function Header(props: Props & OfScreen) {
       ) : (
         <View style={styles.bar}>
           <View style={styles.side}>
-            {!isMain && <HeaderButton label="Back" icon={backIcon} imgStyle={styles.back} onPress={ImgonPress} />}
+            {!isMain && <HeaderButton label="Back" icon={source} imgStyle={imgStyle} onPress={ImgonPress} />}
           </View>
           <Text role="heading" numberOfLines={1} style={styles.title}>
             {title}
           </Text>
           <View style={[styles.side, styles.end]}>
-            {bibleVersion !== undefined && <Text style={styles.version}>{bibleVersion}</Text>}
+            {redirectFromLink && <Text style={styles.version}>{bibleVersion}</Text>}
             {showTags && (
               <HeaderButton
                 label={tagVisibility ? 'Hide tags' : 'Show tags'}

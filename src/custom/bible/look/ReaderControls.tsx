@@ -15,6 +15,7 @@ const Toggle = ({ label, isOn, onChange }: { label: string; isOn: boolean; onCha
 export interface ReaderControlsProps {
   showAudio: boolean;
   setShowAudio: (isShown: boolean) => void;
+  stopTrack: () => void;
   showVerseNumber: boolean;
   setShowVerseNumber: (isShown: boolean) => void;
   /** One verse per line, as against running paragraphs. */
@@ -24,13 +25,18 @@ export interface ReaderControlsProps {
 
 /** The reader's switches in the header. */
 export function ReaderControls(props: ReaderControlsProps) {
+  const switchAudio = (isOn: boolean) => {
+    // Switching on always starts a chapter anew, so there is no place to keep.
+    if (!isOn) props.stopTrack();
+    props.setShowAudio(isOn);
+  };
   const changeLayout = (perLine: boolean) => {
     props.setVerseData(perLine);
     storeSetting('VerseDataPerLine', perLine);
   };
   return (
     <View style={styles.row}>
-      <Toggle label="Audio" isOn={props.showAudio} onChange={props.setShowAudio} />
+      <Toggle label="Audio" isOn={props.showAudio} onChange={switchAudio} />
       <Toggle label="Verse numbers" isOn={props.showVerseNumber} onChange={props.setShowVerseNumber} />
       <Toggle label="Verse per line" isOn={props.verseData} onChange={changeLayout} />
     </View>

@@ -51,7 +51,7 @@ const styles = StyleSheet.create({
     backgroundColor: bibleColors.musicPlayerBg,
   },
   title: inFont('sansBold', 18),
-  controls: { minWidth: '35%', flexDirection: 'row', justifyContent: 'space-between', gap: 8 },
+  controls: { minWidth: '35%', flexDirection: 'row', justifyContent: 'space-between' },
   idle: { opacity: 0.4 },
   control: { width: 45, height: 45, alignItems: 'center', justifyContent: 'center' },
   step: { width: 18, height: 15 },

@@ -65,7 +65,9 @@ export function Page({
     const inView = follow(offset);
     if (inView) onChapterInView(inView);
     const side = offset <= 0 ? 'earlier' : isNearEnd(nativeEvent, perLine) && 'later';
-    if (side && page(side)) setTargetAhead(false);
+    if (!side) return;
+    setTargetAhead(false);
+    page(side);
   };
 
   // Not before there is a chapter, or the view would keep the place of the loader at its foot.
@@ -105,7 +107,7 @@ export function Page({
 }
 
 const styles = StyleSheet.create({
-  page: { flexGrow: 1, flexShrink: 1 },
+  page: { flexGrow: 0, flexShrink: 1 },
   paragraphs: { marginStart: 10, marginEnd: 20, marginBottom: 80 },
   foot: { height: FOOT },
 });

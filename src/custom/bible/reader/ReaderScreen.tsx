@@ -18,9 +18,9 @@ interface VisitProps extends ReaderProps, ReturnType<typeof useHighlight> {
   setShowVerseNumber: (isShown: boolean) => void;
 }
 
-/** The reader from one gain of the focus to the next. Answers that come after it have nowhere to go. */
+/** The reader from one change of the focus to the next. Answers that come after it have nowhere to go. */
 function Visit(props: VisitProps) {
-  const { navigation, isFocused, highlight, startHighlight, wasShown, showVerseNumber, setShowVerseNumber } = props;
+  const { navigation, highlight, startHighlight, wasShown, showVerseNumber, setShowVerseNumber } = props;
   const { params } = props.route;
   const book = useChapters(params);
   const { chapters, currentChapter, loading, version = DEFAULT_VERSION } = book;
@@ -39,8 +39,8 @@ function Visit(props: VisitProps) {
 
   const servedName = chapters[0]?.verses[0]?.book_name;
   const bookName = (perLine && chapterInView && servedName) || params.book || servedName || '';
-  const titleChapter = perLine && chapterInView && !loading.earlier ? chapterInView : currentChapter;
-  const showAudio = isFocused && playing !== undefined;
+  const titleChapter = chapterInView && !loading.earlier ? chapterInView : currentChapter;
+  const showAudio = playing !== undefined;
   const setShowAudio = (isOn: boolean) =>
     setPlaying(
       isOn ? { chapter: currentChapter, book: bookName, BookId: params.BookId, bookVersion: version } : undefined,
@@ -54,7 +54,9 @@ function Visit(props: VisitProps) {
         hideSearch
         ImgonPress={() => navigation.goBack()}
         bibleVersion={chapters.find(({ number }) => number === titleChapter)?.version ?? version}
+        redirectFromLink={'verse_number' in params}
         showAudio={showAudio}
+        stopTrack={() => quietly(TrackPlayer.stop())}
         setShowAudio={setShowAudio}
         showVerseNumber={showVerseNumber}
         setShowVerseNumber={setShowVerseNumber}
@@ -79,13 +81,11 @@ function Visit(props: VisitProps) {
   );
 }
 
-/** Holds what outlasts a visit. The text stays while the screen slides away, and is built anew on each return. */
+/** Holds what outlasts a visit. All else is built anew whenever the focus comes or goes. */
 function Reader(props: ReaderProps) {
   const { navigation, route, isFocused } = props;
   const highlighting = useHighlight(route.params);
   const [showVerseNumber, setShowVerseNumber] = useState(true);
-  const [visit, setVisit] = useState({ count: 0, isFocused });
-  if (visit.isFocused !== isFocused) setVisit({ count: visit.count + Number(isFocused), isFocused });
 
   useEffect(() => {
     if (!isFocused) return undefined;
@@ -97,7 +97,7 @@ function Reader(props: ReaderProps) {
 
   return (
     <Visit
-      key={visit.count}
+      key={String(isFocused)}
       {...props}
       {...highlighting}
       showVerseNumber={showVerseNumber}

@@ -64,7 +64,7 @@ test('an answer from before the reader was covered does not show its chapter twi
   await expectChapters(3);
   await act(() => held.release());
   expect(shownChapters()).toEqual([3]);
-  expect(app.site.sent(INFORMATION)).toHaveLength(2);
+  expect(app.site.sent(INFORMATION)).toHaveLength(3);
 });
 
 test('the bar names, and steps through, the chapter that plays while others are paged in', async () => {

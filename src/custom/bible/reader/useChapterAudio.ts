@@ -22,6 +22,7 @@ export function useChapterAudio(position: Position) {
       if (!AudioUrl || isOff) return;
       await TrackPlayer.reset();
       await TrackPlayer.add({ id: 'trackId', url: AudioUrl, title: 'Track Title', artist: 'Track Artist' });
+      if (isOff) return;
       await TrackPlayer.play();
       setAudioData(AudioUrl);
       setPaused(false);

@@ -51,18 +51,16 @@ export function useChapters(params: ReaderRouteParams) {
   });
   useEffect(() => void readVersion().then((stored) => open(stored)), []);
 
-  /** Asks for the next chapter on this side, or again for one that failed. Says whether it did. */
+  /** Asks for the next chapter on this side, or again for one that failed. */
   function page(side: Side) {
     const { loaded, earlier, later } = paging.current;
-    if (!version || earlier || (later && (side === 'later' || !loaded.size))) return false;
+    if (!version || earlier || (later && (side === 'later' || !loaded.size))) return;
     if (!loaded.size) {
       void load(first, 'later', firstVersion(version));
-      return false;
+      return;
     }
     const number = side === 'earlier' ? Math.min(...loaded) - 1 : Math.max(...loaded) + 1;
-    if (side === 'earlier' ? number < 1 : number > chapterCount) return false;
-    void load(number, side, version);
-    return true;
+    if (side === 'earlier' ? number >= 1 : number <= chapterCount) void load(number, side, version);
   }
 
   return { version, chapters, currentChapter, loading, page };

@@ -1,5 +1,6 @@
 import { ActivityIndicator, FlatList, StyleSheet, Text, View } from 'react-native';
 import { Header } from '../look/Header';
+import backIcon from '../look/pictures/backIcon.png';
 import { ACCENT, bibleColors } from '../look/theme';
 import type { ScreenProps } from '../params';
 import type { Verse } from '../service';
@@ -56,7 +57,14 @@ export function SearchScreen({ navigation, route }: ScreenProps<'searchResults'>
     });
   return (
     <>
-      <Header title="Search" screenname="Search" ImgonPress={() => navigation.goBack()} hideSearch />
+      <Header
+        title="Search"
+        screenname="Search"
+        source={backIcon}
+        imgStyle={styles.back}
+        ImgonPress={() => navigation.goBack()}
+        hideSearch
+      />
       <Results key={word} word={word} onOpen={open} />
     </>
   );
@@ -65,6 +73,7 @@ export function SearchScreen({ navigation, route }: ScreenProps<'searchResults'>
 const text = { color: bibleColors.black, fontWeight: '500', textAlign: 'center' } as const;
 
 const styles = StyleSheet.create({
+  back: { width: 20, height: 20 },
   waiting: { alignItems: 'center', gap: 14, paddingTop: 24 },
   waitingText: { ...text, width: '90%', fontSize: 16 },
   resultsFor: {

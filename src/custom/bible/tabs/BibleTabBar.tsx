@@ -14,14 +14,13 @@ import {
 } from '@/kit';
 import { BibleTabIcon } from './BibleTabIcon';
 
-const ABOVE = 8;
 const CELL = 40;
 const BELOW = 33;
 
 /** Tells the navigator the bar's height before it is measured, so that the first screen keeps clear of it too. */
 export const withBarHeight = (settings: Record<string, any>) => ({
   ...settings,
-  tabBarOptions: { ...settings.tabBarOptions, tabBarStyle: { height: ABOVE + CELL + BELOW } },
+  tabBarOptions: { ...settings.tabBarOptions, tabBarStyle: { height: CELL + BELOW } },
 });
 
 type Props = BottomTabBarProps & Pick<ThemeRecord, 'global' | 'colors'>;
@@ -57,7 +56,7 @@ function Bar({ state, descriptors, navigation, insets, global, colors }: Props) 
             role="tab"
             aria-label={item?.label}
             aria-selected={focused}
-            hitSlop={{ top: ABOVE, bottom: ABOVE }}
+            hitSlop={{ bottom: 8 }}
             onPress={press}
             style={styles.cell}
           >
@@ -77,7 +76,7 @@ function Bar({ state, descriptors, navigation, insets, global, colors }: Props) 
 export const BibleTabBar = withGlobalStyles(Bar);
 
 const styles = StyleSheet.create({
-  bar: { flexDirection: 'row', paddingTop: ABOVE },
+  bar: { flexDirection: 'row' },
   // Screens on iOS leave room for a bar that lies over them.
   floating: { position: 'absolute', start: 0, end: 0, bottom: 0 },
   cell: { flex: 1, height: CELL, marginBottom: BELOW, alignItems: 'center', justifyContent: 'center' },

@@ -1,12 +1,10 @@
 import type { BottomTabNavigationOptions } from '@react-navigation/bottom-tabs';
 import { StyleSheet } from 'react-native';
 import {
-  getColorBrightness,
   hasUnreadCount,
   Icon,
   isMenuIconTinted,
   menuIconSource,
-  shadeColor,
   TabBarIcon,
   useScreenProps,
   type MenuItem,
@@ -20,15 +18,10 @@ interface Props {
   options: BottomTabNavigationOptions;
 }
 
-/** The least difference in brightness, of 255, at which an icon can be made out on the bar. */
-const LEAST_CONTRAST = 50;
-
-/** Many sites tint the active tab in their primary colour, which this bar has itself. Then the labels' colour serves. */
+/** An icon in the bar's own colour, as the active one is on many sites, would vanish. Then the labels' colour serves. */
 function tintOf({ focused, item, colors, options }: Props) {
-  const wanted = focused ? (options.tabBarActiveTintColor ?? colors.bottomTabsActiveColor) : item?.icon?.color;
-  const contrast = Math.abs(getColorBrightness(wanted) - getColorBrightness(colors.primaryColor));
-  if (wanted && contrast >= LEAST_CONTRAST) return wanted;
-  return focused ? colors.primaryButtonColor : shadeColor(colors.primaryButtonColor, 0.75);
+  const tint = focused ? (options.tabBarActiveTintColor ?? colors.bottomTabsActiveColor) : item?.icon?.color;
+  return tint?.toLowerCase() === colors.primaryColor.toLowerCase() ? colors.primaryButtonColor : tint;
 }
 
 export function BibleTabIcon(props: Props) {
