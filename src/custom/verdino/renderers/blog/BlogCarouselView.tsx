@@ -35,7 +35,7 @@ const Arrow = ({ label, Icon, onPress }: { label: string; Icon: typeof ChevronBa
     style={[styles.arrow, styles.centred]}
     onPress={onPress}
   >
-    <Icon size={12} color="rgba(0, 0, 0, 0.35)" style={[styles.chevron, viewRTLStyleFix()]} />
+    <Icon size={12} width={8} color="rgba(0, 0, 0, 0.35)" style={viewRTLStyleFix()} />
   </Touchable>
 );
 
@@ -89,7 +89,5 @@ const styles = StyleSheet.create({
   title: { flex: 1, fontFamily: 'Inter_600SemiBold', fontSize: 18, fontWeight: 'bold' },
   centred: { alignItems: 'center', justifyContent: 'center' },
   arrow: { width: 40, height: 34, borderRadius: 15, backgroundColor: '#F4F5F6' },
-  // The shape stands off centre in its box.
-  chevron: { marginStart: 4 },
   slides: { height: 90 },
 });
