@@ -1,3 +1,5 @@
+import { throwError, type Observable } from 'rxjs';
+import { tap, timeout } from 'rxjs/operators';
 import type { SiteApiClient } from '@/api';
 import { os, select } from '@/platform/os';
 import type { StorePurchase } from '@/platform/purchases';
@@ -12,8 +14,23 @@ interface Paid {
   email?: string;
 }
 
+const SITE_PATIENCE = 60_000;
+
+/** Nothing can be bought while a purchase waits for the site, so that wait must end. */
+export const withinPatience = <Reply>() =>
+  timeout<Reply, Observable<never>>({
+    first: SITE_PATIENCE,
+    with: () => throwError(() => new Error('The site did not answer.')),
+  });
+
 /** Has the site confirm what the phone's store was paid for. */
 export const createOrder = (api: SiteApiClient, state: RootState, { purchase, productId, email }: Paid) => {
   const receipt = select({ ios: purchase.transactionReceipt, android: purchase.purchaseToken }) ?? '';
-  return asObservable(api.createOrder(iapTestModeEnabled(state) ? 1 : 0, receipt, os, productId, email));
+  return asObservable(api.createOrder(iapTestModeEnabled(state) ? 1 : 0, receipt, os, productId, email)).pipe(
+    withinPatience(),
+    tap(({ order_id }) => {
+      // Without an order nothing was delivered, whatever the answer's status says.
+      if (!order_id) throw new Error('The site made no order.');
+    }),
+  );
 };

@@ -81,6 +81,27 @@ test('a payment that the site did not confirm is confirmed at the next start, an
   expect(charges()).toMatchObject([{ isFinished: true }]);
 });
 
+test('an answer without an order confirms nothing, and picking another product does not make it charge twice', async () => {
+  await openLocked();
+  app.site.fail(ORDER, { body: { message: 'Try later' } }, 1);
+  await press(/Friend of the garden/);
+  await press('Subscribe');
+  await answer('Buy');
+  expect((await answer('OK')).title).toBe('Purchase Not Confirmed');
+  expect(charges()[0]?.isFinished).toBeUndefined();
+
+  await press('Back');
+  await press(/Patron of the garden/);
+  await press('Subscribe');
+  await answer('Cancel');
+  await press('Back');
+  await press(/Friend of the garden/);
+  await press('Subscribe');
+  expect((await answer('OK')).title).toBe('Thank You!');
+  await seeTabs();
+  expect(charges()).toMatchObject([{ isFinished: true }]);
+});
+
 test('a purchase that nobody waits for is not booked as the product that was picked last', async () => {
   const listen = jest.spyOn(purchaseClient, 'onPurchase');
   await open('ProductSingleScreen', { productId: 3 });

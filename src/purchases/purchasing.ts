@@ -5,14 +5,15 @@ import type { StorePurchase } from '@/platform/purchases';
 import { makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { Features, isFeatureEnabled } from '@/store/config';
-import { ofType, type Epic } from '@/store/effects';
+import { asObservable, ofType, type Epic } from '@/store/effects';
 import { getErrorMessage } from '@/store/effects/errors';
 import { slice } from '@/store/slice';
 import type { RootState } from '@/store/state';
 import { openWhatWasBought } from './afterPurchase';
-import { initConnectionIfRequired } from './connection';
-import { createOrder } from './order';
+import { initConnectionIfRequired, loadPurchaseHistory } from './connection';
+import { createOrder, withinPatience } from './order';
 import { findProductType, type StoreProductPair } from './products';
+import { purchasesWithoutOrder } from './sync';
 
 /** Where in the app a product was offered. */
 export interface ProductLocation {
@@ -109,10 +110,22 @@ const startCompletion = (purchase: StorePurchase) => makeAction(ActionTypes.PURC
 const purchaseFailed = (error?: string) => makeAction(ActionTypes.PURCHASE_FAILED, { error });
 
 /** Opens the store's sheet. What is paid for already is only confirmed again. */
-export const makePurchase: Epic = (action$, { getState }, { inApp, t }) => {
+export const makePurchase: Epic = (action$, { getState }, { getApi, inApp, t }) => {
+  /** The app forgets an unconfirmed payment at a logout or when another product is picked. The store doesn't. */
+  const findUnconfirmed = async (productId: string) => {
+    const { auth, config } = getState();
+    if (!auth.isLoggedIn) return undefined;
+    const owned = await firstValueFrom(loadPurchaseHistory(inApp)).catch(() => []);
+    const ofProduct = owned.filter((purchase) => purchase.productId === productId);
+    if (!ofProduct.length) return undefined;
+    const orders = await firstValueFrom(asObservable(getApi(config).getOrders()).pipe(withinPatience()));
+    return purchasesWithoutOrder(ofProduct, orders, false)[0];
+  };
   const buy = async ({ productId, kind }: StoreProductPair[0]): Promise<Action[]> => {
     const isConnected = await firstValueFrom(initConnectionIfRequired(inApp));
     if (!isConnected) return [purchaseFailed(t('inAppPurchases:inAppPurchaseIsDisable'))];
+    const paid = await findUnconfirmed(productId);
+    if (paid) return [startCompletion(paid)];
     // How the sheet was left is told to the listeners.
     await inApp.requestPurchase(productId, kind);
     return [];
@@ -123,7 +136,8 @@ export const makePurchase: Epic = (action$, { getState }, { inApp, t }) => {
     mergeMap((action) => {
       const { storeProduct } = chosen(action);
       const paid = getState().inAppPurchases.purchasing.pendingPurchaseInfo?.purchase;
-      if (paid?.productId === storeProduct.productId) return of(startCompletion(paid));
+      if (paid?.productId === storeProduct.productId)
+        return of(purchaseInProgress(chosen(action)), startCompletion(paid));
       return concat(
         of(purchaseInProgress(chosen(action))),
         from(buy(storeProduct)).pipe(
@@ -134,6 +148,9 @@ export const makePurchase: Epic = (action$, { getState }, { inApp, t }) => {
     }),
   );
 };
+
+/** The buyer closed the sheet, or the store has told them itself that the payment is still to come. */
+const silentEnds = ['user-cancelled', 'deferred-payment'];
 
 /** A purchase of a sign-up can be confirmed only while that form's address is at hand. */
 const getAwaitedPurchase = ({ inAppPurchases, signup }: RootState) => {
@@ -149,7 +166,7 @@ export const registerPurchaseListeners: Epic = (action$, { getState }, { inApp }
   const purchases = new Observable<StorePurchase>((told) => inApp.onPurchase((purchase) => told.next(purchase)));
   const failures = new Observable<Action>((told) =>
     inApp.onPurchaseError(({ code, message }) =>
-      told.next(purchaseFailed(code === 'user-cancelled' ? undefined : message)),
+      told.next(purchaseFailed(silentEnds.includes(code) ? undefined : message)),
     ),
   );
   const unconfirmed = defer(() => {

@@ -27,7 +27,7 @@ const latestBy = <Item>(items: readonly Item[], keyOf: (item: Item) => unknown, 
 const orderDate = ({ transaction_date_ms }: Order) => Number(transaction_date_ms);
 
 /** The latest purchase of each product that the site doesn't know, or that it cancelled when asked by hand. */
-const purchasesWithoutOrder = (purchases: StorePurchase[], orders: Order[], isManual: boolean) => {
+export const purchasesWithoutOrder = (purchases: StorePurchase[], orders: Order[], isManual: boolean) => {
   const latestOrders = latestBy(orders, (order) => order.store_product_id, orderDate);
   const latestPurchases = latestBy(
     purchases,

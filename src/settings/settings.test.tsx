@@ -25,12 +25,8 @@ const open = async (route: PlainRouteName) => {
   await go(route);
 };
 const press = async (text: string) => fireEvent.press((await screen.findAllByText(text)).at(-1)!);
-// The button that shows a password has its field's name.
 const type = async (label: string, text: string) =>
-  fireEvent.changeText(
-    (await screen.findAllByLabelText(label)).findLast(({ props }) => props.onChangeText)!,
-    text,
-  );
+  fireEvent.changeText((await screen.findAllByLabelText(label)).at(-1)!, text);
 
 test('the rows follow the site and custom code, and logging out stays in reach when the site fails', async () => {
   const { settingsScreenApi } = getExternalCodeSetup();
@@ -78,6 +74,11 @@ test('login information is checked, kept when refused, and its passwords are sto
   expect(app.site.db.members[0]).toMatchObject({ email: 'new@example.com', password: 'runner-beans' });
   expect(screen.queryByDisplayValue('runner-beans')).toBeNull();
   expect(JSON.stringify(app.store.getState())).not.toContain('runner-beans');
+
+  await go('SendFeedbackScreen');
+  await type('Your Feedback', 'Answer me');
+  await press('Send');
+  await waitFor(() => expect(app.site.db.feedback).toMatchObject([{ email: 'new@example.com' }]));
 });
 
 test('a form whose saving is never answered can be saved again on the next visit', async () => {
@@ -148,6 +149,26 @@ test('invitations are sent with their message, listed and revoked; who was skipp
   await press('Revoke Invite');
   await screen.findByText('You have not sent any invites yet.');
   expect(app.site.db.emailInvites).toEqual([]);
+});
+
+test('a deletion that is never answered can be asked for again on the next visit', async () => {
+  const held = app.site.hold('DELETE tessarine/v1/members/:id', 1);
+  const confirmTwice = async () => {
+    await press('Delete Account');
+    for (let asked = 0; asked < 2; asked++) {
+      await waitForAlert();
+      await act(async () => pressAlert('Delete Account'));
+    }
+  };
+  await open('SettingsScreen');
+  await confirmTwice();
+  await held.arrived;
+  await fireEvent.press(screen.getByLabelText('Back'));
+  await waitFor(() => expect(screen.queryByText('Delete Account')).toBeNull());
+
+  await go('SettingsScreen');
+  await confirmTwice();
+  await waitFor(() => expect(app.store.getState().auth.isLoggedIn).toBe(false));
 });
 
 test.each([

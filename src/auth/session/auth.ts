@@ -99,6 +99,13 @@ export const auth = slice<AuthState>(loggedOut, {
   ...on([ActionTypes.SOCIALLOGIN_FAILURE, ActionTypes.LOGIN_FAILURE], (state: AuthState, { code, message }) =>
     failed(state, code, message),
   ),
+  // The answered form holds the address in force: a site may keep the old one until the new one is confirmed.
+  [ActionTypes.LOGIN_INFO_UPDATE_SUCCESS]: (state, { response: { data } }) => {
+    const email = Array.isArray(data) && data.find(({ name }) => name === 'account_email')?.value;
+    return state.user && email && typeof email === 'string'
+      ? { ...state, user: { ...state.user, user_email: email } }
+      : state;
+  },
   [ActionTypes.LOGOUT_REQUEST]: (state) => ({ ...state, errorCode: undefined, isLoggingOut: true }),
   [ActionTypes.LOGOUT_FAILURE]: (state, { code, message }) =>
     code === 'invalid_auth_token'

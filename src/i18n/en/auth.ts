@@ -13,6 +13,7 @@ export const auth = {
     title: 'Sign in',
     username: 'Username or email',
     password: 'Password',
+    showSecret: 'Show {{field}}',
     failModalTitle: 'Login failed. Please try again.',
     failModalOk: 'Ok',
     login: 'Login',

@@ -25,7 +25,7 @@ export type StorePurchase = {
   transactionReceipt?: string;
 };
 
-/** A sheet that was closed gives the code "user-cancelled". */
+/** A sheet that was closed gives the code "user-cancelled", a payment that is made later "deferred-payment". */
 export type StoreError = { code: string; message: string; productId?: string };
 
 /** The phone's store. Purchases and failures arrive at the listeners, also those begun before the app was started. */
@@ -141,6 +141,13 @@ export const purchaseClient: PurchaseClient = {
     const subscription = store().purchaseErrorListener(({ code, message, productId }) =>
       listener({ code: code ?? 'unknown', message, productId: productId ?? undefined }),
     );
-    return () => subscription.remove();
+    // Android reports a deferred payment as a purchase, iOS as a failure.
+    const deferred = store().purchaseUpdatedListener(({ purchaseState, productId }) => {
+      if (purchaseState === 'pending') listener({ code: 'deferred-payment', message: '', productId });
+    });
+    return () => {
+      subscription.remove();
+      deferred.remove();
+    };
   },
 };

@@ -30,7 +30,22 @@ export const Wheel = ({ choices, at, onTurn }: WheelProps) => {
   const list = useRef<FlatList<Choice>>(null);
   const [start] = useState(at);
 
+  /** A tapped row counts at once. The rows that the wheel passes on its way there don't. */
+  const glide = useRef<{ goal: number; distance: number }>(undefined);
+  const glideTo = (row: number) => {
+    if (row === at) return;
+    glide.current = { goal: ROW * row, distance: Infinity };
+    onTurn(row);
+    list.current?.scrollToOffset({ offset: ROW * row });
+  };
+
   const turn = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    if (glide.current) {
+      const { goal, distance: before } = glide.current;
+      const distance = Math.abs(nativeEvent.contentOffset.y - goal);
+      glide.current = distance >= ROW / 2 && distance <= before ? { goal, distance } : undefined;
+      if (glide.current) return;
+    }
     const row = Math.round(nativeEvent.contentOffset.y / ROW);
     const next = Math.min(Math.max(row, 0), choices.length - 1);
     // A browser tells of the last scroll once more after the wheel has gone, as if it stood at its top.
@@ -52,13 +67,16 @@ export const Wheel = ({ choices, at, onTurn }: WheelProps) => {
         snapToInterval={ROW}
         decelerationRate="fast"
         onScroll={turn}
+        onScrollBeginDrag={() => {
+          glide.current = undefined;
+        }}
         style={snapping.wheel}
         contentContainerStyle={looks.around}
         renderItem={({ item, index }) => (
           <Pressable
             role="radio"
             aria-checked={index === at}
-            onPress={() => list.current?.scrollToOffset({ offset: ROW * index })}
+            onPress={() => glideTo(index)}
             style={[looks.row, snapping.row, { opacity: FADING[Math.abs(index - at)] ?? 0.15 }]}
           >
             <Text numberOfLines={1} style={[global.text, looks.label]}>

@@ -51,6 +51,15 @@ describe('one of several', () => {
       expect(onChange.mock.calls).toEqual([['3']]);
       expect(screen.getByRole('button', { name: 'Peas' })).toBeOnTheScreen();
     });
+
+    test('a tapped row is taken although the wheel is still on its way there', async () => {
+      await draw('3');
+      await press('Peas');
+      await press('Beans', 'radio');
+      await fireEvent.scroll(screen.getByTestId('wheel'), { nativeEvent: { contentOffset: { x: 0, y: 40 } } });
+      await press('Done');
+      expect(onChange.mock.calls).toEqual([['b']]);
+    });
   } else {
     test('a touch is the choice', async () => {
       await draw();

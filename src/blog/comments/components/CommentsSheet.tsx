@@ -110,6 +110,7 @@ function Sheet({ component, modalBgState, closeCommentsModal, comments, paging, 
   const bar = submitForm({
     textInputRef: input,
     placeholder: t(`${component}:replyPlaceholder`),
+    styles: commentComposerStyles,
     fixedWidth: true,
     submitEnabled: true,
     hideEditor: props.hideEditor,
@@ -149,3 +150,6 @@ function Sheet({ component, modalBgState, closeCommentsModal, comments, paging, 
 export const CommentsSheet = withRichText(Sheet);
 
 const styles = StyleSheet.create({ list: { flex: 1 } });
+
+/** A comment is written in the size in which it is then shown. */
+const commentComposerStyles = StyleSheet.create({ textInput: { fontSize: 15 } });

@@ -1,3 +1,4 @@
+import { View } from 'react-native';
 import { LegalPageView } from '@/auth/login/LegalPageView';
 import type { ScreenInputs } from '@/navigation';
 import { useAppSelector } from '@/store/react/useAppSelector';
@@ -6,13 +7,15 @@ import { useLook } from '@/ui/theme/look';
 import { SettingsPage } from '../../components/SettingsPage';
 
 export default function SettingsPrivacyScreen(props: ScreenInputs) {
-  const { t } = useLook();
+  const { t, colors } = useLook();
   const page = useAppSelector(({ settings }) => settings.privacyPolicy);
   const siteUrl = useAppSelector(({ config }) => config.server_url);
   return (
     <SettingsPage {...props} title="common:privacyPolicy">
       {page ? (
-        <LegalPageView content={page.content?.rendered} uri={page.link} baseUrl={siteUrl} />
+        <View style={{ flex: 1, backgroundColor: colors.bodyFrontBg }}>
+          <LegalPageView content={page.content?.rendered} uri={page.link} baseUrl={siteUrl} />
+        </View>
       ) : (
         <EmptyListView
           emptyText={{ title: t('settings:noPrivacyPolicy'), icon: { fontIconName: 'file', weight: 400 } }}
