@@ -23,6 +23,8 @@ import { seedQuizzes, type SavedQuiz } from './quizzes.ts';
 import { seedLeaderboards, type QuizAttempt } from './quizResults.ts';
 import { seedSettings, type Settings } from './settings.ts';
 import { seedSignupFields } from './signup.ts';
+import { seedStreamer } from './streamer.ts';
+import { seedStreamerPages } from './streamerPages.ts';
 import { ago } from './time.ts';
 import { seedVerdinoPages } from './verdinoPages.ts';
 
@@ -49,7 +51,8 @@ function community() {
     settings: JSON.parse(JSON.stringify(seedSettings())) as Settings,
     menu: seedMenu() as Menu,
     pages: [...seedPages(), completionPage()],
-    appPages: [...seedAppPages(), ...seedVerdinoPages()],
+    appPages: [...seedAppPages(), ...seedVerdinoPages(), ...seedStreamerPages()],
+    streamer: seedStreamer(),
     forms: seedForms(),
     formEntries: [] as { id: number; form_id: number; [field: string]: unknown }[],
     signupFields: seedSignupFields(),

@@ -70,6 +70,10 @@ export const seedMenu = () => ({
       appPageItem(153, 963, 'Kitchen notes', 'newspaper'),
       appPageItem(154, 964, 'What is on', 'bell'),
       appPageItem(155, 965, 'Recipes and shop', 'book'),
+      appPageItem(156, 971, 'Short films', 'video'),
+      appPageItem(157, 972, 'Cinema', 'video'),
+      appPageItem(158, 973, 'Welcome', 'user'),
+      appPageItem(159, 974, 'Badges', 'certificate'),
     ]),
     section(130, 'You', [
       { ...item(131, 'tq_logged_in_profile', 'Profile', 'user'), type: 'tq_logged_in' },

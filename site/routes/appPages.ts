@@ -3,12 +3,18 @@ import { now } from '../data/time.ts';
 import { Content, find, nextId, Refusal, signedIn, type Call, type Eyes, type Routes } from '../server/route.ts';
 import { renderedTitle } from '../server/wordpress.ts';
 import { accessTo } from './pages.ts';
+import { fillForViewer } from './viewerBlocks.ts';
 
 /** Of a restricted page the viewer gets the first block. */
 function showAppPage(page: AppPage, eyes: Eyes) {
   const access = accessTo(page, eyes);
   const content = access.can_access ? page.content : page.content.slice(0, 1);
-  return { id: page.id, title: renderedTitle(page.title), tq_access: access, content };
+  return {
+    id: page.id,
+    title: renderedTitle(page.title),
+    tq_access: access,
+    content: content.map((one) => fillForViewer(one, eyes)),
+  };
 }
 
 const html = (body: string) =>

@@ -42,6 +42,7 @@ import { reports } from './reports.ts';
 import { router } from '../server/route.ts';
 import { settings } from './settings.ts';
 import { sounds } from './sounds.ts';
+import { streamer } from './streamer.ts';
 import { subscriptions } from './subscriptions.ts';
 import { uploads } from './uploads.ts';
 import { verdino } from './verdino.ts';
@@ -91,6 +92,7 @@ export const findRoute = router({
   ...reports,
   ...settings,
   ...sounds,
+  ...streamer,
   ...subscriptions,
   ...uploads,
   ...verdino,

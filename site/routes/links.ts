@@ -113,6 +113,10 @@ const addresses: [
   [/^\/tqapp\/screen\/(\w+)\//, (screen) => ({ action: 'open_screen', namespace: 'core', item_id: screen })],
   // The customer's code reads the chapter and verses from the address.
   [/^\/bible\//, () => ({ action: 'inapp' })],
+  [
+    /^\/tqapp\/profile\/(\w+)\//,
+    (tab, { viewer }) => viewer && { action: 'open_profile', namespace: 'core', item_id: tab, user_id: viewer.id },
+  ],
   // The app has no screen for a file.
   [/^\/(files|sounds)\//, () => ({ action: 'open_attachment' })],
   [/^\/wp-login\.php/, (_, __, { key, login }) => ({ action: 'open_reset_password', namespace: 'core', key, login })],

@@ -30,7 +30,7 @@ function answerToChange(db: Db, member: Member, field: ProfileField) {
   return answerOf(db, member, field)!;
 }
 
-function valueOf(db: Db, member: Member, field: ProfileField) {
+export function valueOf(db: Db, member: Member, field: ProfileField) {
   if (field.type === 'membertypes') return String(choicesOf(field)[typeKeys.indexOf(member.type)]?.id ?? '');
   const name = own[field.id];
   return name ? member[name] : (answerOf(db, member, field)?.value ?? '');

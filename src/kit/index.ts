@@ -22,7 +22,7 @@ export { useKeptPlace } from '@/platform/keptPlace';
 export { apiLevel, isAndroid, isIos, select } from '@/platform/os';
 export { Pager, type PagerRef } from '@/platform/pager';
 export { RefreshControl } from '@/platform/refreshControl';
-export { lockOrientation, setStatusBar } from '@/platform/screen';
+export { lockOrientation } from '@/platform/screen';
 export { legacyStorage } from '@/platform/storage';
 export { makeAction } from '@/store/action';
 export { ActionTypes } from '@/store/actionTypes';

@@ -22,16 +22,30 @@ function renderer(name: ViewName, extra: () => object = () => ({})) {
 }
 
 const withWebsite = () => ({ website: library.website });
+const withToken = () => ({ ...withWebsite(), token: library.token });
 
 const fixedBlocks: [type: string, view: ViewName, extra?: () => object][] = [
   ['verdino/post-cards', 'PostCardsBlock'],
   ['verdino/blog-cards', 'BlogCardsBlock'],
   ['verdino/featured-cards', 'FeaturedCardsBlock'],
   ['verdino/graphic-cards', 'GraphicCardsBlock'],
+  ['verdino/profile-card', 'ProfileCardBlock', withWebsite],
   ['verdino/video-cards', 'VideoCardsBlock'],
+  ['verdino/stories', 'StoriesBlock', withToken],
+  ['verdino/streamer-collections', 'StreamerCollectionsBlock', withToken],
+  ['verdino/streamer-videos', 'StreamerVideosBlock', withToken],
+  ['verdino/achievements-card', 'AchievementsCardBlock', withWebsite],
 ];
 
-const routes: [id: string, screen: ViewName][] = [['all_posts', 'AllPosts']];
+const routes: [id: string, screen: ViewName][] = [
+  ['all_posts', 'AllPosts'],
+  ['video_details', 'VideoDetails'],
+  ['streamer_player', 'StreamerPlayer'],
+  ['streamer_all', 'StreamerAll'],
+  ['achievement_details', 'AchievementDetails'],
+  ['all_achievements', 'AllAchievements'],
+  ['streamer', 'Streamer'],
+];
 
 /** The block types that the site has defined itself. Without an answer there are none until the next start. */
 async function fetchDynamicTypes(website: string): Promise<string[]> {

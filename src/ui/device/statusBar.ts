@@ -45,12 +45,15 @@ export const StatusBarManager = {
     StatusBarManager.setBarStyle(style ?? 'light-content');
   },
 
+  /** Only Android's bar has a colour of its own. */
+  setColor: (color: unknown) => {
+    if (!isAndroid || typeof color !== 'string' || color === currentColor) return;
+    currentColor = color;
+    setStatusBar({ color });
+  },
+
   setDefaultStyle: (config: Branded) => {
-    const color = config.styles.colors.androidStatusBgColor;
-    if (isAndroid && typeof color === 'string' && color !== currentColor) {
-      currentColor = color;
-      setStatusBar({ color });
-    }
+    StatusBarManager.setColor(config.styles.colors.androidStatusBgColor);
     StatusBarManager.setBarStyle(StatusBarManager.getDefaultStyle(config));
   },
 };

@@ -24,9 +24,15 @@ export const PlayPicture = ({ size, path = PLAY }: { size: number; path?: string
   </Svg>
 );
 
-export const PlayButtons = ({ isPlaying, handlePlay }: { isPlaying: boolean; handlePlay: (word: string) => void }) => (
+interface Props {
+  isPlaying: boolean;
+  handlePlay: (word: string) => void;
+  size?: number;
+}
+
+export const PlayButtons = ({ isPlaying, handlePlay, size = 38 }: Props) => (
   <Control label={isPlaying ? 'Pause' : 'Play'} onPress={() => handlePlay(isPlaying ? 'pause' : 'play')}>
-    <PlayPicture size={38} path={isPlaying ? PAUSE : PLAY} />
+    <PlayPicture size={size} path={isPlaying ? PAUSE : PLAY} />
   </Control>
 );
 
