@@ -20,6 +20,8 @@ config.resolver.resolveRequest = (context, name, platform) => {
   if (name.startsWith('build-artwork/')) {
     return context.resolveRequest(context, name.replace('build-artwork', artwork), platform);
   }
+  // Only development builds run this check, but every build would carry its version parser.
+  if (!context.dev && name.endsWith('/validate-worklets-version')) return { type: 'empty' };
   if (name === 'editor-page') return { type: 'sourceFile', filePath: editorPage };
   if (name === 'htmlparser2' && isOurs(context.originModulePath)) return { type: 'sourceFile', filePath: htmlParser };
   const standIn = platform === 'web' && inBrowser[name];

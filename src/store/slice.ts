@@ -67,8 +67,3 @@ export const combine = <Reducers extends Record<string, Reducer<any>>>(reducers:
   const types = entries.map(([, field]) => field.types);
   return answering(types.includes(undefined) ? undefined : types.flatMap((known) => [...known!]), reducer);
 };
-
-/**
- * A part of the store that its feature doesn't fill yet. The type names what others already read of it, so that they
- * find it absent.
- */

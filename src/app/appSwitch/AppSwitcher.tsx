@@ -1,11 +1,12 @@
-import { Component, useState, type ComponentType, type ReactNode } from 'react';
+import { Component, lazy, Suspense, useState, type ComponentType, type ReactNode } from 'react';
 import { getExternalCodeSetup } from '@/hooks';
 import { alert } from '@/platform/alert';
 import { reportError } from '@/platform/crash';
 import { getErrorMessage } from '@/store/effects/errors';
 import type { AppSwitchProps } from '../root/MultiSiteRootWrapper';
-import { SwitcherScreen } from './SwitcherScreen';
 import { useAppSwitch } from './useAppSwitch';
+
+const SwitcherScreen = lazy(async () => ({ default: (await import('./SwitcherScreen')).SwitcherScreen }));
 
 interface AttemptProps {
   onFailure: (error: unknown) => void;
@@ -31,7 +32,12 @@ const Switcher = ({ Root }: { Root: Root }) => {
   const choice = useAppSwitch();
   const { appSwitchState, handleResetAppSwitch } = choice;
   const hasSwitched = appSwitchState !== undefined;
-  if (!hasSwitched) return <SwitcherScreen {...choice} />;
+  if (!hasSwitched)
+    return (
+      <Suspense>
+        <SwitcherScreen {...choice} />
+      </Suspense>
+    );
 
   const onFailure = (error: unknown) => {
     reportError(error);

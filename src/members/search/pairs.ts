@@ -1,7 +1,9 @@
 /** The search form's values as the site wants them in a query. */
 import type { Query } from '@/api';
 import type { Count } from '@/api/records';
-import { datePartsOf, valueNames, type FormFieldViewModel, type FormValues } from '@/ui/formFields';
+import { datePartsOf } from '@/ui/formFields/dates';
+import type { FormValues } from '@/ui/formFields/form';
+import { valueNames, type FormFieldViewModel } from '@/ui/formFields/viewModel';
 
 export type SearchPair = [name: string, value: string];
 
