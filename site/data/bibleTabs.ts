@@ -1,7 +1,7 @@
 import { address } from './address.ts';
 import { appPage, type AppPage } from './appPages.ts';
 import { heading, paragraph } from './blocks.ts';
-import { appPageItem, type Menu } from './menu.ts';
+import { appPageItem, onTabBar, type Menu } from './menu.ts';
 
 const reference = (text: string, query: string) =>
   paragraph(`<a href="${address}/bible/?${query.replaceAll('&', '&amp;')}">${text}</a>`);
@@ -17,6 +17,7 @@ export function withBibleTabs<Site extends { menu: Menu; appPages: AppPage[] }>(
     ]),
     appPage(982, 'Bible', []),
   );
-  db.menu.tabbar.splice(0, 2, appPageItem(181, 981, 'Readings', 'home'), appPageItem(182, 982, 'Bible', 'book'));
+  const tabs = [appPageItem(181, 981, 'Readings', 'home'), appPageItem(182, 982, 'Bible', 'book')];
+  db.menu.tabbar.splice(0, 2, ...tabs.map(onTabBar));
   return db;
 }

@@ -30,6 +30,9 @@ const section = (id: number, label: string, entries: object[]) => ({
 export const appPageItem = (id: number, pageId: number, label: string, icon: string) =>
   item(id, 'app_page', label, icon, { type: 'post_type', data: { id: pageId, link: '', open_external: false } });
 
+/** This customer's tab bar has the site's primary colour, on which the usual grey can't be made out. */
+export const onTabBar = (entry: ReturnType<typeof item>) => ({ ...entry, icon: { ...entry.icon, color: '#b9d3bf' } });
+
 export const seedMenu = () => ({
   tabbar: [
     item(101, 'activity', 'Home', 'activities'),
@@ -37,7 +40,7 @@ export const seedMenu = () => ({
     item(103, 'courses_all', 'Courses', 'book-open'),
     item(104, 'notifications', 'Notifications', 'bell'),
     item(105, 'more', 'More', 'ellipsis-h'),
-  ],
+  ].map(onTabBar),
   more: [
     section(110, 'Community', [
       item(111, 'members', 'Members', 'user-friends'),
