@@ -31,18 +31,20 @@ after(() => browser?.close());
 
 type Story = (phone: Phone) => Promise<void>;
 
-interface Setting {
+export interface Setting {
   seed?: Seed;
   /** What the phone is like, as src/platform/standIns/traits.ts names it. */
   traits?: Record<string, string>;
+  viewport?: { width: number; height: number };
   /** How long the story may take. */
   minutes?: number;
 }
 
-async function play(name: string, phone: Phone['phone'], story: Story, { seed, traits }: Setting) {
+async function play(name: string, phone: Phone['phone'], story: Story, setting: Setting) {
+  const { seed, traits, viewport = { width: 390, height: 844 } } = setting;
   const site = await startSite({ seed });
   const gateway = await startGateway({ site: site.url, app });
-  const context = await browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true, locale: 'en-US' });
+  const context = await browser.newContext({ viewport, hasTouch: true, locale: 'en-US' });
   const page = await context.newPage();
   const said: string[] = [];
   const crashes: string[] = [];
@@ -66,11 +68,15 @@ async function play(name: string, phone: Phone['phone'], story: Story, { seed, t
   }
 }
 
-/** Into the site's tabs, as its ordinary member unless another account is given. */
-export async function logIn({ page, site }: Pick<Phone, 'page' | 'site'>, account = site.logins.member) {
-  // The site's language changes the direction of the layout, which takes a restart.
+/** The site's language may change the direction of the layout, which takes a restart. */
+export async function turnLayout({ page, site }: Pick<Phone, 'page' | 'site'>) {
   const isTurning = site.db.settings.rtl_enabled && (await page.evaluate(() => document.dir)) !== 'rtl';
   if (isTurning) await Promise.all([page.waitForEvent('load'), page.getByRole('button', { name: 'Restart' }).click()]);
+}
+
+/** Into the site's tabs, as its ordinary member unless another account is given. */
+export async function logIn({ page, site }: Pick<Phone, 'page' | 'site'>, account = site.logins.member) {
+  await turnLayout({ page, site });
   await page.getByPlaceholder(/Username or email|اسم المستخدم/).fill(account.username);
   await page.getByPlaceholder(/Password|كلمة المرور/).fill(account.password);
   await page.getByPlaceholder(/Password|كلمة المرور/).press('Enter');

@@ -6,6 +6,7 @@ import { seedAssignments, seedCourseComments } from './assignments.ts';
 import { withBibleTabs } from './bibleTabs.ts';
 import { seedComments, seedPosts } from './blog.ts';
 import { completionPage } from './courseOptions.ts';
+import { darkColors } from './darkColors.ts';
 import { seedCourses, seedProgress } from './courses.ts';
 import { seedDocuments } from './documents.ts';
 import { enrichDiscussions } from './forumShowcase.ts';
@@ -201,8 +202,16 @@ function locked(): Db {
   return db;
 }
 
+function dark(): Db {
+  const db = community();
+  const { styles } = db.settings.branding;
+  Object.assign(styles, { colors: { ...styles.colors, ...darkColors }, authStyle: 'light' });
+  return db;
+}
+
 export const seeds = {
   community,
+  dark,
   bible: () => withBibleTabs(community()),
   locked,
   empty,

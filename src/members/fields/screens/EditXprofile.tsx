@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useRef, useState } from 'react';
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import type { ProfileFieldGroupRecord as Group } from '@/api/records';
@@ -9,6 +9,7 @@ import { SoftInputMode } from '@/platform/softInput';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { BackHeader } from '@/ui/header/BackHeader';
 import { LIST_FILTER_HEIGHT } from '@/ui/theme';
+import { FailedView } from '@/ui/lists/failures';
 import { useLook } from '@/ui/theme/look';
 import { getCurrentUserId } from '../../users/selectors';
 import { xProfileActions } from '../actions';
@@ -32,9 +33,11 @@ function useOwnFields() {
   const dispatch = useDispatch();
   const userId = String(useAppSelector(getCurrentUserId));
   const { editSuccess, error: editError, addRepeaterLoading } = useAppSelector(({ xProfile }) => xProfile);
-  useEffect(() => void dispatch(xProfileActions.loadRequest(userId)), [dispatch, userId]);
+  const load = useCallback(() => void dispatch(xProfileActions.loadRequest(userId)), [dispatch, userId]);
+  useEffect(load, [load]);
   return {
     userId,
+    load,
     xProfileGroups: useAppSelector((state) => removeEmptyFieldGroups(state, userId)),
     loading: useAppSelector((state) => isFetchingXProfileInfo(state, userId)),
     addRepeaterLoading: addRepeaterLoading.has(userKey(userId)),
@@ -121,8 +124,10 @@ function EditXprofile(props: Props & AnimationProps) {
           canSwipe={!editing}
           rowStyle={props.animatedheightStyle}
         />
+      ) : loading ? (
+        <ActivityIndicator size="large" color={colors.textIconColor} style={styles.fill} />
       ) : (
-        loading && <ActivityIndicator size="large" color={colors.textIconColor} style={styles.fill} />
+        Boolean(own.editError) && <FailedView onRetry={own.load} />
       )}
     </View>
   );

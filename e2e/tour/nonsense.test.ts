@@ -1,0 +1,4 @@
+import { onTroubledTour } from './tour.ts';
+
+onTroubledTour('android', 'broken JSON');
+onTroubledTour('ios', 'records with fields missing');
