@@ -4,6 +4,8 @@ test.each([
   ['https://site.example:8080/a', 'https://SITE.example/b', true],
   ['https://site.example/a', 'https://site.example.evil.example/a', false],
   ['https://site.example/a', 'https://site.example@evil.example/a', false],
+  ['https://site.example\\@evil.example/a', 'https://site.example', false],
+  ['https://site.example/a\\b', 'https://site.example', true],
   ['no address', 'no address', false],
 ])('%s and %s are on one site: %s', (one, other, same) => expect(isSameSite(one, other)).toBe(same));
 

@@ -6,10 +6,13 @@ export const getHostUrl = (url: string): string | undefined => {
   }
 };
 
+/** `URL` ends the host of "https://a.example\@b.example" at the backslash, while the phones' loaders go to b.example. */
+const hasUnclearHost = (url: string) => /^[^/?#]*[/\s]*[^/?#]*/.exec(url)![0].includes('\\');
+
 /** Whether two addresses lead to the same host, on whatever port. */
 export const isSameSite = (one: string, other: string): boolean => {
   const host = getHostUrl(one);
-  return host !== undefined && host === getHostUrl(other);
+  return host !== undefined && host === getHostUrl(other) && ![one, other].some(hasUnclearHost);
 };
 
 /** Old content links to a secure site by "http:", where the member's token would travel in the clear. */

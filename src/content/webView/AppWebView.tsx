@@ -3,6 +3,7 @@ import { getUserAgent, isTablet } from '@/platform/device';
 import { isAndroid, select } from '@/platform/os';
 import { WebView as PlexarnNativeWebView, type WebViewProps } from '@/platform/webView';
 import { parseUserAgent } from '@/platform/webView/userAgent';
+import { useTokenGuard } from './useTokenGuard';
 
 /** What a ref to a web view gives: `injectJavaScript`, `reload` and the like. */
 export type WebViewHandle = PlexarnNativeWebView<{}>;
@@ -34,5 +35,7 @@ function WebViewWithUserAgent(props: AppWebViewProps) {
 }
 
 /** The app's web view. On Android and iPads it is there a moment after its first render. */
-export const AppWebView = (props: AppWebViewProps) =>
-  isAndroid || isTablet ? <WebViewWithUserAgent {...props} /> : <PlexarnNativeWebView {...props} />;
+export function AppWebView(given: AppWebViewProps) {
+  const props = { ...given, ...useTokenGuard(given) };
+  return isAndroid || isTablet ? <WebViewWithUserAgent {...props} /> : <PlexarnNativeWebView {...props} />;
+}

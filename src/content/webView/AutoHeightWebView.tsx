@@ -8,6 +8,7 @@ import { WebView, type WebViewMessageEvent, type WebViewProps } from '@/platform
 import { buildConfig } from '@/store/config';
 import type { WebViewHandle } from './AppWebView';
 import { goToScript, pageFeaturesScript, readReport, type LinkPress } from './pageFeatures';
+import { useTokenGuard } from './useTokenGuard';
 
 export interface AutoHeightWebViewProps extends Omit<WebViewProps, 'containerStyle'> {
   webViewRef?: RefObject<WebViewHandle | null>;
@@ -47,6 +48,7 @@ export function AutoHeightWebView({
   const ref = webViewRef ?? ownRef;
   // Sheets lie outside the screens.
   const { attemptDeepLink } = useDeeplinkClickHandler(use(NavigationContext) ?? getNavigationService());
+  const guard = useTokenGuard(webView);
   const [measured, setMeasured] = useState(0);
   const height = (!scrollEnabled && measured) || initialHeight;
 
@@ -79,6 +81,7 @@ export function AutoHeightWebView({
     <View style={[containerStyle, scrollEnabled ? { minHeight: height } : { height }]}>
       <WebView
         {...webView}
+        {...guard}
         ref={ref}
         scrollEnabled={scrollEnabled}
         injectedJavaScript={`${pageFeaturesScript(heightValue, injectStyle)}\n${injectedJavaScript}\n;true;`}

@@ -1,4 +1,6 @@
 import { StyleSheet, View } from 'react-native';
+import { openLinkUrl } from '@/navigation';
+import type { ShouldStartLoadRequest } from '@/platform/webView';
 import { ContentPlaceholder } from '@/ui/loaders';
 import { GUTTER } from '@/ui/theme';
 import { useLook, type Look } from '@/ui/theme/look';
@@ -9,6 +11,14 @@ export interface ContentWebViewProps extends AutoHeightWebViewProps, Look {
   /** Hook slots are given these two as well; they stop here. */
   online?: boolean;
   fromQuiz?: boolean;
+}
+
+/** The page itself may lead on to another app. A frame in it, which may be anybody's, needs a tap for that. */
+function mayLoad({ url, isTopFrame, navigationType }: ShouldStartLoadRequest): boolean {
+  if (/^(https?|about):/i.test(url)) return true;
+  if (isTopFrame === false && navigationType !== 'click') return /^(blob|data):/i.test(url);
+  openLinkUrl(url);
+  return false;
 }
 
 /** The content of a course, step or post as the site's own page. A caller's scripts and message handler are dropped. */
@@ -36,6 +46,9 @@ export function ContentWebView({
       containerStyle={styles.page}
       startInLoadingState
       renderLoading={renderLoading}
+      // Else the library hands all but web addresses to the system without asking.
+      originWhitelist={['*']}
+      onShouldStartLoadWithRequest={mayLoad}
       {...webView}
     />
   );

@@ -1,5 +1,6 @@
 /** Whole pages around a piece of the site's HTML. */
 import { getExternalCodeSetup } from '@/hooks';
+import { escapeHtml } from '@/lib/escape';
 
 export const getDefaultHtmlMetaTags = (lockZoom = true): string[] => [
   '<meta http-equiv="content-type" content="text/html; charset=utf-8">',
@@ -26,6 +27,15 @@ export const wrapHtml =
       ['<title>WebView</title>', ...getDefaultHtmlMetaTags(lockZoom), extraHead, styleElement(css + articleRules)],
       inContent(body),
     );
+
+/**
+ * A page for what a member wrote. Its addresses count from the site, but its origin is nobody's: all web views share
+ * their cookies, so under the site's origin its scripts could act as whoever reads it.
+ */
+export const pageApart = (body: string, siteUrl: string) => ({
+  html: wrapHtml('', true, `<base href="${escapeHtml(siteUrl)}">`)(body),
+  baseUrl: `${siteUrl.startsWith('http:') ? 'http' : 'https'}://post.invalid`,
+});
 
 /** Custom code passes three more values before `lockZoom`, which have no effect. */
 export function wrapQuestionHtml(body: string, css: string, ...rest: [unknown?, unknown?, unknown?, boolean?]): string {

@@ -10,6 +10,7 @@ import { playPhone } from '@/platform/testing';
 import { AppWebView, composeUserAgent } from './AppWebView';
 import { AutoHeightWebView } from './AutoHeightWebView';
 import { blockExternalLinksClicks } from './blockExternalLinksClicks';
+import { ContentWebView } from './ContentWebView';
 import { buildEmbedUrlHeaders } from './embedHeaders';
 import { buildHtml, wrapHtml, wrapQuestionHtml } from './pages';
 import { ResizingWebView } from './ResizingWebView';
@@ -128,6 +129,43 @@ describe('a web view as high as its page', () => {
     const window = { location: {} };
     runInNewContext(playPhone.injectedScripts.join(''), { window });
     expect(window.location).toEqual({ href: 'https://a.example/2/";x()//' });
+  });
+});
+
+describe('a page of the site that leads elsewhere', () => {
+  beforeEach(() => app.launch());
+  const signedIn = { uri: 'https://site.example/go', headers: { accessToken: 'secret' } };
+  const mayLoad = async (url: string, more = {}): Promise<boolean> => {
+    const { onShouldStartLoadWithRequest } = (await screen.findByTestId('web-view')).props;
+    return act(async () => onShouldStartLoadWithRequest({ url, navigationType: 'other', isTopFrame: true, ...more }));
+  };
+
+  test.each([
+    ['https://other.example/plain', AppWebView],
+    ['https://other.example/content', ContentWebView],
+    ['http://site.example/', ContentWebView],
+  ])('leaves the token behind on the way to %s', async (url, Page) => {
+    await render(<Page source={signedIn} />, { wrapper });
+    expect(await mayLoad('https://site.example/moved')).toBe(true);
+    expect(await mayLoad(url, { isTopFrame: false })).toBe(true);
+    expect(await mayLoad(url, { navigationType: 'formsubmit' })).toBe(true);
+    expect(view().props.source).toBe(signedIn);
+
+    expect(await mayLoad(url)).toBe(false);
+    expect(view().props.source).toEqual({ uri: url });
+    const next = { ...signedIn, uri: 'https://site.example/next' };
+    await screen.rerender(<Page source={next} />);
+    expect(view().props.source).toBe(next);
+  });
+
+  test('a frame opens another app only when it is tapped, and nothing opens a file', async () => {
+    await render(<ContentWebView source={signedIn} />, { wrapper });
+    expect(view().props.originWhitelist).toEqual(['*']);
+    expect(await mayLoad('about:srcdoc', { isTopFrame: false })).toBe(true);
+    expect(await mayLoad('tel:1', { isTopFrame: false })).toBe(false);
+    expect(await mayLoad('file:///data/store')).toBe(false);
+    expect(await mayLoad('tel:2', { isTopFrame: false, navigationType: 'click' })).toBe(false);
+    await waitFor(() => expect(playPhone.openedUrls).toEqual(['tel:2']));
   });
 });
 

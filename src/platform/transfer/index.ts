@@ -3,6 +3,7 @@ import { File, Paths } from 'expo-file-system';
 import { getAppState } from '../appState';
 import { moveFile } from '../files';
 import { isIos } from '../os';
+import { followRedirects } from './redirects';
 
 export type Answer = {
   status: number;
@@ -12,7 +13,9 @@ export type Answer = {
 };
 
 export async function openUrl(url: string, headers: Record<string, string>, signal: AbortSignal): Promise<Answer> {
-  const response = await fetch(url, { headers, signal });
+  const response = await followRedirects(url, headers, (to, sent) =>
+    fetch(to, { headers: sent, signal, redirect: 'manual' }),
+  );
   const body = response.body?.getReader();
   return {
     status: response.status,

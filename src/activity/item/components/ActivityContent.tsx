@@ -4,7 +4,7 @@ import { HtmlRenderer } from '@/content/html/HtmlRenderer';
 import { aTagRenderer, iframeRender, preTagRenderer } from '@/content/html/renderers';
 import { TruncatedHtml } from '@/content/html/TruncatedHtml';
 import type { ElementRenderer, HtmlRendererProps } from '@/content/html/types';
-import { wrapHtml } from '@/content/webView/pages';
+import { pageApart } from '@/content/webView/pages';
 import { ResizingWebView } from '@/content/webView/ResizingWebView';
 import { getReferer } from '@/store/config';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
@@ -34,7 +34,7 @@ const imageRenderer: ElementRenderer = ({ tnode: { attributes }, style }) => {
 
 /** A script only runs in a web view. */
 const ScriptedContent = ({ itemContent, computedWidth: width, onShouldStartLoadWithRequest }: Props) => {
-  const source = useMemo(() => ({ html: wrapHtml('')(itemContent), baseUrl: getReferer() }), [itemContent]);
+  const source = useMemo(() => pageApart(itemContent, getReferer()), [itemContent]);
   return (
     <View style={[styles.clipped, { width }]}>
       <ResizingWebView

@@ -33,7 +33,7 @@ const visitorFor =
   };
 
 interface Props {
-  message: ThreadMessageViewModel;
+  message: Pick<ThreadMessageViewModel, 'message' | 'isLiveMessage'>;
   size: number;
   referer: string;
   computedWidth: number;
@@ -55,7 +55,11 @@ export function MessageText({ message, size, referer, computedWidth: width, atte
           baseStyle={global.messageExcerpt}
           tagsStyles={{ ...tagsStyles, p: { ...global.messageExcerpt, marginTop: 0, marginBottom: 2 } }}
           domVisitors={{ onElement: visitorFor(width) }}
-          renderersProps={{ a: { onPress: attemptDeepLink(false) }, blockquote: { html, color: colors.textColor } }}
+          renderersProps={{
+            a: { onPress: attemptDeepLink(false) },
+            // An embedded clip shows this HTML as it is in a web view, scripts and all.
+            blockquote: { html: message.isLiveMessage ? undefined : html, color: colors.textColor },
+          }}
           renderers={{
             a: aTagRenderer(),
             img: drawImage,
