@@ -67,6 +67,13 @@ export async function readStops(siteUrl: string): Promise<Stop[]> {
   const course = { id: 3001, title: 'Your first vegetable bed' };
   const courseId = course.id;
   const plots: Stop = { route: 'EditXprofile', after: { route: 'EditXprofile' }, press: /^Plots/ };
+  const cinema = { route: 'BlockScreen', params: { id: 972 } };
+  const shelf = {
+    route: 'all_achievements',
+    after: { route: 'BlockScreen', params: { id: 974 } },
+    press: /^See all$/i,
+  };
+  const film = { route: 'video_details', after: cinema, press: /^Sowing under glass/ };
   return [
     ...at(`
       DevelopmentSessionScreen DevelopmentSiteScreen TestAppOptionsScreen SiteSelectionScreen
@@ -160,6 +167,12 @@ export async function readStops(siteUrl: string): Promise<Stop[]> {
 
     // The customer's own screens.
     ...at('customScreen'),
+    film,
+    { route: 'streamer_player', after: film, press: /^Play$/ },
+    { route: 'streamer_all', after: cinema, press: /^See all$/i },
+    shelf,
+    { route: 'achievement_details', after: shelf, press: /^First/ },
+    ...at('streamer', { website: siteUrl }),
     ...at('verses', undefined, deadEnd),
     ...at('all_posts', {
       pageType: 'general',

@@ -9,7 +9,7 @@
 import assert from 'node:assert/strict';
 import { join } from 'node:path';
 import type { Page, Request } from 'playwright-core';
-import type { Seed } from '../../site/data/index.ts';
+import { seeds, type Seed } from '../../site/data/index.ts';
 import { logIn, onPhone, turnLayout, until, type Phone } from '../phone.ts';
 import { cameToRest, inspect } from './inspect.ts';
 import { findNavigator, goHome, openRoute, routeOnTop } from './navigator.ts';
@@ -141,6 +141,7 @@ async function tour(phone: Phone, { seed, trouble }: Options) {
 
   // The member with the most to show, who may also manage everything.
   site.db.members.find(({ username }) => username === site.logins.member.username)!.role = 'administrator';
+  site.db.network = seeds.multisite().network;
   const stops = await readStops(new URL(page.url()).origin);
 
   await turnLayout(phone);
