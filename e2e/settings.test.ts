@@ -58,3 +58,22 @@ onBothPhones('feedback goes out with a picture, and the account is deleted after
   await page.getByPlaceholder('Username or email').waitFor();
   assert.ok(!site.db.members.some(({ id }) => id === 1));
 });
+
+onBothPhones('an invitation is sent from the profile, listed and revoked', async (phone) => {
+  const { page, site } = phone;
+  await logIn(phone);
+  await page.getByRole('tab', { name: 'More' }).click();
+  await button(phone, '.*Profile$').click();
+  await button(phone, '.*Email Invites').click();
+  await button(phone, 'Send Invites').click();
+  await page.getByRole('textbox', { name: 'Recipient Name' }).fill('Ada');
+  await page.getByRole('textbox', { name: 'Recipient Email' }).fill('ada@example.com');
+  await exactButton(phone, 'Send Invite').click();
+  await until(() => site.db.emailInvites.length);
+
+  await button(phone, 'Back').click();
+  await button(phone, 'Sent Invites').click();
+  await button(phone, 'Revoke Invite: Ada').click();
+  await see(phone, 'You have not sent any invites yet.');
+  assert.deepEqual(site.db.emailInvites, []);
+});

@@ -14,7 +14,7 @@ beforeEach(async () => {
   await app.launch();
   await app.logIn();
   await app.flush();
-  await openApp(app.site);
+  ({ store: app.store } = await openApp(app.site));
   await screen.findAllByLabelText('More');
 });
 
@@ -55,9 +55,10 @@ test('the comment screen keeps a refused text, and closes when it is posted', as
   openScreen(navigation, 'BlogReplyScreen', { id: 7004 });
   await fireEvent.changeText(await screen.findByPlaceholderText('Write a response...'), 'Crocuses planted');
   await fireEvent.press(await screen.findByRole('button', { name: 'Post', disabled: false }));
-  await screen.findByText('Sorry, comments are closed for this item.');
+  // Android shows the toast outside the app's views.
+  await waitFor(() => expect(app.store.getState().blogSingleComments.errorMessage).toMatch(/comments are closed/));
   app.site.db.posts[3]!.isOpen = true;
-  await fireEvent.press(await screen.findByRole('button', { name: 'Post' }));
+  await fireEvent.press(await screen.findByRole('button', { name: 'Post', disabled: false }));
   await waitFor(() => expect(route()).not.toBe('BlogReplyScreen'));
   expect(app.site.db.comments.at(-1)).toMatchObject({ post: 7004, content: '<p>Crocuses planted</p>' });
 });
