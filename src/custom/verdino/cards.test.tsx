@@ -144,6 +144,25 @@ describe('blocks', () => {
     await waitFor(() => expect(lookedUp()).toEqual(path ? [app.site.url + path] : []));
   });
 
+  test('a YouTube card plays in the pop-up, a link without an id is opened, and an unset value shows nothing', async () => {
+    const held = app.site.hold(LOOK_UP, 1);
+    await startWithTypes();
+    const block_data = [
+      { title: 'Film', permalink: 'https://youtu.be/gardenFilm0', block_field_1: false },
+      { title: 'Talk', permalink: `${app.site.url}/youtube-talk/`, block_field_1: 'Rosa' },
+    ];
+    await show(bare('recipes', { style_type: 'video1', meta_text_prefix: '#', block_data }));
+    expect(screen.getAllByText(/^#/).map(({ props }) => props.children)).toEqual(['#', '#Rosa']);
+
+    const players = () => screen.container.queryAll(({ props }) => props.source?.html?.includes('gardenFilm0'));
+    await press('Talk');
+    await held.arrived;
+    expect(players()).toHaveLength(0);
+    await press('Film');
+    await waitFor(() => expect(players()).not.toHaveLength(0));
+    expect(lookedUp()).toEqual([block_data[1]!.permalink]);
+  });
+
   test("a customer's item view is laid out in five ways, and wins over a built-in style", async () => {
     const component = jest.fn(({ TITLE }) => <Text>{TITLE}</Text>);
     const entries: UserComponents = {

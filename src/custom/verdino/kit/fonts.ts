@@ -8,7 +8,7 @@ import interBlack from '@expo-google-fonts/inter/900Black/Inter_900Black.ttf';
 import urbanistRegular from '@expo-google-fonts/urbanist/400Regular/Urbanist_400Regular.ttf';
 import urbanistBold from '@expo-google-fonts/urbanist/700Bold/Urbanist_700Bold.ttf';
 import type { TextStyle } from 'react-native';
-import { FontManager, type FontFaces } from '@/kit';
+import { FontManager, useFontFaces, type FontFaces } from '@/kit';
 
 const files = {
   'FiraSans-Regular': firaRegular,
@@ -37,4 +37,12 @@ export function findFont({ fontFamily, fontWeight }: TextStyle): { font: TextSty
   // The face has its own weight: asked for another, Android would take the phone's font.
   if (faces) return { font: { fontFamily: name, fontWeight: 'normal' }, faces };
   return { font: FontManager.createFontStyles(fontFamily, { weight }) };
+}
+
+const noFaces: FontFaces = {};
+
+/** For a text field, which keeps the phone's font until its face has loaded. */
+export function useFieldFont(fontFamily?: string): TextStyle | undefined {
+  const { font, faces = noFaces } = findFont({ fontFamily });
+  return useFontFaces(faces) ? font : undefined;
 }

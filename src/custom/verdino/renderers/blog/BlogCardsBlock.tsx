@@ -1,4 +1,5 @@
 import { StyleSheet } from 'react-native';
+import { useTheme } from '@/kit';
 import { CardsBlock } from '../../kit/CardsBlock';
 import { USUAL_COUNT } from '../../kit/utils';
 import { VerdinoText } from '../../kit/VerdinoText';
@@ -21,6 +22,7 @@ const views = {
 
 /** Some of the site's posts. Its header takes none of the block's colours, and has no "See all". */
 export function BlogCardsBlock({ block: { data } }: BlockProps<VerdinoBlockData<BlogCardItem[]>>) {
+  const { colors } = useTheme();
   const inputs: ViewProps = {
     title: data.title,
     block_data: data.block_data,
@@ -31,7 +33,7 @@ export function BlogCardsBlock({ block: { data } }: BlockProps<VerdinoBlockData<
     ctaBg: data.cta_background_color,
   };
   const header = data.hide_title ? null : (
-    <VerdinoText accessibilityRole="header" style={styles.title} text={data.title} />
+    <VerdinoText accessibilityRole="header" style={styles.title} text={data.title} color={colors.textColor} />
   );
   return <CardsBlock data={data} views={views} inputs={inputs} header={header} />;
 }

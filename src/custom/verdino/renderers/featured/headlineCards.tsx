@@ -6,12 +6,25 @@ import { firstItems } from '../../kit/utils';
 import { VerdinoText } from '../../kit/VerdinoText';
 import { CallToAction, type CardProps, type ListProps } from './parts';
 
-function Headline(props: CardProps) {
+/** A banner can't grow, so its texts are cut. */
+function Headline({ isBanner, ...props }: CardProps & { isBanner?: boolean }) {
   const { block_data: item, primaryColor, metaColor, fontFamily } = props;
   return (
     <>
-      <VerdinoText style={styles.subtitle} text={item.subtitle} color={metaColor} fontFamily={fontFamily} />
-      <VerdinoText style={styles.title} text={item.title} color={primaryColor} fontFamily={fontFamily} />
+      <VerdinoText
+        numberOfLines={isBanner ? 1 : undefined}
+        style={styles.subtitle}
+        text={item.subtitle}
+        color={metaColor}
+        fontFamily={fontFamily}
+      />
+      <VerdinoText
+        numberOfLines={isBanner ? 2 : undefined}
+        style={styles.title}
+        text={item.title}
+        color={primaryColor}
+        fontFamily={fontFamily}
+      />
       <CallToAction {...props} hasChevron style={styles.button} labelStyle={styles.label} />
     </>
   );
@@ -32,7 +45,7 @@ export const HeadlineBanner = (props: CardProps) => (
     uri={props.block_data.background_image}
     style={[styles.banner, { backgroundColor: props.bgColor || '#ECEAF6' }]}
   >
-    <Headline {...props} />
+    <Headline {...props} isBanner />
   </Picture>
 );
 
@@ -41,8 +54,6 @@ const styles = StyleSheet.create({
   banner: { height: 206, justifyContent: 'center', paddingHorizontal: 20, paddingVertical: 12, borderRadius: 8 },
   subtitle: { fontSize: 15, fontWeight: '600', color: '#33383F' },
   title: {
-    flexShrink: 1,
-    overflow: 'hidden',
     marginTop: 4,
     marginBottom: 12,
     fontSize: 48,

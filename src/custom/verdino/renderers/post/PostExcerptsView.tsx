@@ -31,6 +31,7 @@ export function PostExcerptsView({ block_data, per_page, title_color, meta_color
             <View style={styles.box}>
               <VerdinoText {...primary} style={styles.description} text={excerptOf(item.description)} />
               <VerdinoText
+                numberOfLines={1}
                 style={styles.fact}
                 text={item.metadata_1}
                 color={meta_color || '#FFF'}

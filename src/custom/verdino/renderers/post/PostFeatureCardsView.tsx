@@ -35,8 +35,8 @@ export function PostFeatureCardsView(props: ViewProps) {
             {[item.primary_graphic, item.secondary_graphic, item.tertiary_graphic].map((uri, place) => (
               <Picture key={place} uri={uri} style={[styles.face, place > 0 && styles.overlapping]} />
             ))}
-            <VerdinoText {...meta} style={styles.firstFact} text={item.metadata_1} />
-            <VerdinoText {...meta} style={styles.lastFact} text={item.metadata_2} />
+            <VerdinoText {...meta} numberOfLines={2} style={styles.firstFact} text={item.metadata_1} />
+            <VerdinoText {...meta} numberOfLines={2} style={styles.lastFact} text={item.metadata_2} />
           </View>
         </Touchable>
       ))}
@@ -63,5 +63,5 @@ const styles = StyleSheet.create({
   face: { ...circle(25.481), borderWidth: 1.4, borderColor: '#fff' },
   overlapping: { marginStart: -10 },
   firstFact: { flex: 1, marginStart: 5, fontSize: 9.8, lineHeight: 14.14 },
-  lastFact: { fontSize: 9.8, lineHeight: 13.02 },
+  lastFact: { maxWidth: '40%', marginStart: 5, fontSize: 9.8, lineHeight: 13.02 },
 });

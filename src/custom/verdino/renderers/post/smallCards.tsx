@@ -10,13 +10,19 @@ import { ChevronForward } from '../../kit/VerdinoIcons';
 import { VerdinoText } from '../../kit/VerdinoText';
 import type { PostCardItem, ViewProps } from './parts';
 
-const Facts = ({ item, meta_color, fontFamily, lines }: ViewProps & { item: PostCardItem; lines?: number }) => (
+const Facts = ({ item, meta_color, fontFamily, isInTile }: ViewProps & { item: PostCardItem; isInTile?: boolean }) => (
   <View style={styles.facts}>
-    <VerdinoText style={styles.fact} text={item.metadata_1} color={meta_color} fontFamily={fontFamily} />
+    <VerdinoText
+      numberOfLines={isInTile ? 1 : undefined}
+      style={styles.fact}
+      text={item.metadata_1}
+      color={meta_color}
+      fontFamily={fontFamily}
+    />
     <View style={styles.dot} />
     <VerdinoText
-      numberOfLines={lines}
-      style={[styles.fact, styles.lastFact]}
+      numberOfLines={isInTile ? 2 : undefined}
+      style={styles.fact}
       text={item.metadata_2}
       color={meta_color}
       fontFamily={fontFamily}
@@ -51,7 +57,7 @@ export function PostTilesView(props: ViewProps) {
             fontFamily={fontFamily}
           />
           <View style={styles.tileFoot}>
-            <Facts {...props} item={item} lines={2} />
+            <Facts {...props} item={item} isInTile />
           </View>
         </Touchable>
       ))}
@@ -87,8 +93,7 @@ const styles = StyleSheet.create({
   white: { backgroundColor: '#fff' },
   picture: { width: 59, height: 59 },
   facts: { flexDirection: 'row', alignItems: 'center' },
-  fact: { fontSize: 10, lineHeight: 15, opacity: 0.35 },
-  lastFact: { flexShrink: 1 },
+  fact: { flexShrink: 1, fontSize: 10, lineHeight: 15, opacity: 0.35 },
   dot: { ...circle(2), marginStart: 3, marginEnd: 5, backgroundColor: '#C4C4C4' },
 
   // Room for the shadows.

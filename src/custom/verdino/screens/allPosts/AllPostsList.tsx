@@ -1,9 +1,8 @@
-import { useFocusEffect } from '@react-navigation/native';
 import { colord } from 'colord';
-import { useCallback } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
-import { BARHEIGHT, RefreshControl, StatusBarManager } from '@/kit';
+import { BARHEIGHT, RefreshControl } from '@/kit';
 import type { MapData } from '../../kit/seeAll';
+import { useStatusBar } from '../../kit/useStatusBar';
 import { VerdinoText } from '../../kit/VerdinoText';
 import { cardFor, GenericBlockAll } from './cards';
 import { FilterView } from './FilterView';
@@ -21,9 +20,7 @@ export function AllPostsList({ mapData, title, bStyles, isGeneric, goBack, handl
   const backgroundColor = bStyles?.nav_bar_bg_color || '#FF8966';
   const fontFamily = bStyles?.app_heading?.family;
   const Card = isGeneric ? GenericBlockAll : cardFor(mapData.rest_endpoint);
-  useFocusEffect(
-    useCallback(() => (colord(backgroundColor).isDark() ? StatusBarManager.lighten() : undefined), [backgroundColor]),
-  );
+  useStatusBar(colord(backgroundColor).isDark() ? 'light' : 'dark', backgroundColor);
 
   return (
     <View style={styles.screen}>

@@ -3,6 +3,7 @@ import { FlatList, StyleSheet, View } from 'react-native';
 import { BARHEIGHT, DEVICE_WIDTH } from '@/kit';
 import { Strip } from '../../kit/Strip';
 import { Touchable } from '../../kit/Touchable';
+import { useStatusBar } from '../../kit/useStatusBar';
 import { SearchIcon } from '../../kit/VerdinoIcons';
 import { VerdinoText } from '../../kit/VerdinoText';
 import { ProductItem, productLook, type Affixes } from '../../renderers/dynamic/ProductList';
@@ -15,6 +16,7 @@ const imageWidth = Math.min(170, (DEVICE_WIDTH - 50) / 2);
 type Props = ScreenProps & Affixes & { products: ListItem[] };
 
 export function AllPostsProductGrid({ goBack, isLoading, products, bStyles, categories, ...item }: Props) {
+  useStatusBar('dark', '#fff');
   const [searchText, setSearchText] = useState('');
   const [chip, setChip] = useState('');
   // Search and chips each start from all products: the one that was used last decides.

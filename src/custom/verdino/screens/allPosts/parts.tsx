@@ -1,6 +1,6 @@
 import { ActivityIndicator, StyleSheet, TextInput, View, type TextInputProps } from 'react-native';
 import { viewRTLStyleFix } from '@/kit';
-import { findFont } from '../../kit/fonts';
+import { useFieldFont } from '../../kit/fonts';
 import { Touchable } from '../../kit/Touchable';
 import { ChevronBack, SearchIcon } from '../../kit/VerdinoIcons';
 import { VerdinoText } from '../../kit/VerdinoText';
@@ -22,13 +22,13 @@ export const Back = ({ size, color, onPress }: { size: number; color: string; on
   </Touchable>
 );
 
-export const SearchField = ({ style, ...props }: TextInputProps) => (
+export const SearchField = ({ style, fontFamily, ...props }: TextInputProps & { fontFamily?: string }) => (
   <TextInput
     accessibilityLabel="Search"
     placeholder="Search"
     returnKeyType="search"
     autoCorrect={false}
-    style={[styles.field, style]}
+    style={[styles.field, useFieldFont(fontFamily), style]}
     {...props}
   />
 );
@@ -43,7 +43,8 @@ export const SearchBar = ({ searchText, onChange, fontFamily }: SearchProps) => 
   <View style={styles.bar}>
     <SearchIcon size={18} color="rgba(255, 255, 255, 0.8)" />
     <SearchField
-      style={[styles.white, findFont({ fontFamily }).font]}
+      style={styles.white}
+      fontFamily={fontFamily}
       placeholderTextColor="#FCFCFC"
       value={searchText}
       onChangeText={onChange}
