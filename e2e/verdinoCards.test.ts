@@ -1,11 +1,7 @@
 import assert from 'node:assert/strict';
+import { openPage } from './verdino.ts';
 import { button, exactButton, see } from './find.ts';
-import { logIn, onBothPhones, until, type Phone } from './phone.ts';
-
-async function openPage(phone: Phone, label: string) {
-  await phone.page.getByRole('tab').last().click();
-  await phone.page.getByText(label, { exact: true }).click();
-}
+import { logIn, onBothPhones, until } from './phone.ts';
 
 onBothPhones('The featured carousel moves by itself, and the blog carousel by its buttons', async (phone) => {
   const { page } = phone;

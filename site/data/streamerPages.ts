@@ -3,7 +3,7 @@ import type { AppPage } from './appPages.ts';
 import { address } from './address.ts';
 import { picture, type Block } from './blocks.ts';
 import { face, seedStreamer, type Streamer } from './streamer.ts';
-import { restEndpoint, verdinoBlock } from './verdinoBlocks.ts';
+import { appStyles, restEndpoint, verdinoBlock } from './verdinoBlocks.ts';
 
 const { videos, collections } = seedStreamer();
 
@@ -114,7 +114,14 @@ const achievements = [
   { style_type: 'style1', title: 'Your badges', per_page: 4, see_all_translation_text: 'See all' },
   { style_type: 'style2', title: 'On the way', per_page: 2 },
   { style_type: 'style3', title: 'The whole shelf' },
-].map((data) => verdinoBlock('achievements-card', { achievement_type: 'badge', block_bg_color: '#f3f6ef', ...data }));
+].map((data) =>
+  verdinoBlock('achievements-card', {
+    achievement_type: 'badge',
+    block_bg_color: '#f3f6ef',
+    styles: { ...appStyles, bg_color: '#f3f6ef' },
+    ...data,
+  }),
+);
 
 const page = (id: number, title: string, content: Block[]): AppPage => ({ id, title, content, isRestricted: false });
 

@@ -30,7 +30,7 @@ export const pictures: Routes = {
       if (name === 'wordmark') return drawWordmark(width);
       if (!isScene(name)) throw new Refusal(404, 'rest_no_picture', 'There is no such picture.');
       const frame = (step: number) =>
-        drawScene(name, id + step, width, Math.round(width * (shape === 'wide' ? 0.4 : 0.75)));
+        drawScene(name, id + step, width, Math.round(width * (shape === 'wide' ? 0.4 : shape === 'square' ? 1 : 0.75)));
       return query.moving ? animate([frame(0), frame(1)]) : frame(0);
     };
     const key = `${look} ${url}`;

@@ -54,7 +54,7 @@ function showBadge([title, scene, steps]: (typeof badges)[number], id: number, m
   return {
     id,
     achievement_title: title,
-    achievement_thumbnail: scene && picture(`${scene}-${id}`, 300),
+    achievement_thumbnail: scene && picture(`${scene}-${id}-square`, 300),
     achievement_type: 'badge',
     description: 'Take the steps below, in any order.',
     congratulations_text: 'Well done! The badge is yours.',

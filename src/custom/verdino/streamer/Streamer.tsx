@@ -5,6 +5,7 @@ import { getJson } from '../kit/getJson';
 import { Picture } from '../kit/pictures';
 import { isRestricted, useRestrictedAccess } from '../kit/restrictedAccess';
 import { SectionHeader } from '../kit/SectionHeader';
+import { Shade } from '../kit/Shade';
 import { Strip } from '../kit/Strip';
 import { Touchable } from '../kit/Touchable';
 import { listOf } from '../kit/utils';
@@ -13,7 +14,7 @@ import { VerdinoText } from '../kit/VerdinoText';
 import type { AppStyleSet } from '../types';
 import { titleOf } from '../video/VideoPlayer';
 import { Page, StreamerSkeleton } from './frame';
-import { HomeEpisode, HomeMovie, NO_POSTER, Shade } from './posters';
+import { HomeEpisode, HomeMovie, NO_POSTER } from './posters';
 import { firstCategory, visibleItems, type ScreenProps, type StreamerRecord } from './records';
 
 const SKELETON_STAYS_MS = 3000;
@@ -25,11 +26,10 @@ function useCatalogue(website?: string) {
   const [hasEnded, setEnded] = useState(false);
   const [isLoading, setLoading] = useState(true);
   useEffect(() => {
-    const fetchList = async (name: string) =>
-      listOf(await getJson<StreamerRecord[]>(`${website}/wp-json/wp/v2/${name}`));
+    const fetchList = async (path: string) => listOf(await getJson<StreamerRecord[]>(`${website}${path}`));
     const load = async () => {
-      setCollections(await fetchList('verdino_collections'));
-      setVideos(await fetchList('verdino_videos'));
+      setCollections(await fetchList('/wp-json/wp/v2/verdino_collections'));
+      setVideos(await fetchList('/wp-json/wp/v2/verdino_videos'));
     };
     void load()
       .catch(() => {})

@@ -4,12 +4,13 @@ import { BlockArea } from '../kit/CardsBlock';
 import { Picture } from '../kit/pictures';
 import { isRestricted, withRestrictedAccess, type RestrictedAccessProps } from '../kit/restrictedAccess';
 import { SectionHeader } from '../kit/SectionHeader';
+import { Shade } from '../kit/Shade';
 import { Strip } from '../kit/Strip';
 import { Touchable } from '../kit/Touchable';
 import { firstItems, listOf } from '../kit/utils';
 import { VerdinoText } from '../kit/VerdinoText';
 import type { AppStyleSet, BlockProps, Texts, VerdinoBlockData } from '../types';
-import { NO_POSTER, Poster, Shade } from './posters';
+import { NO_POSTER, Poster } from './posters';
 import { firstCategory, visibleItems, type StreamerItem } from './records';
 
 interface Data extends VerdinoBlockData<StreamerItem[]> {

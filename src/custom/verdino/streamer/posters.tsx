@@ -1,5 +1,6 @@
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import { Gradient, Picture } from '../kit/pictures';
+import { Picture } from '../kit/pictures';
+import { Shade } from '../kit/Shade';
 import { Touchable } from '../kit/Touchable';
 import { PlayCircle } from '../kit/VerdinoIcons';
 import { VerdinoText } from '../kit/VerdinoText';
@@ -9,9 +10,6 @@ export interface PosterProps extends Texts<'poster' | 'title' | 'genre'> {
   appStyle?: AppStyleSet;
   onPress: () => void;
 }
-
-/** Keeps white words readable on a light picture. */
-export const Shade = () => <Gradient colors={['transparent 50%', 'rgba(0, 0, 0, 0.65)']} />;
 
 export const Tag = ({ name, bgColor, fontFamily }: Texts<'name' | 'bgColor' | 'fontFamily'>) => (
   <View style={[styles.tag, { backgroundColor: bgColor || '#FF7361' }]}>

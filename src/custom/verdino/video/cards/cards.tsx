@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { lightShadow } from '../../kit/dynamicStyles';
 import { circle, Picture } from '../../kit/pictures';
+import { Shade } from '../../kit/Shade';
 import { Touchable } from '../../kit/Touchable';
 import { Clock } from '../../kit/VerdinoIcons';
 import { VerdinoText } from '../../kit/VerdinoText';
@@ -64,6 +65,7 @@ const banner = StyleSheet.create({
 export const SquareCard = ({ image, title, duration, subtitle, fontFamily, onPress }: CardProps) => (
   <Touchable activeOpacity={0.7} onPress={onPress} style={square.card}>
     <Picture uri={image} style={square.picture}>
+      <Shade />
       <View style={square.column}>
         <View style={square.pill}>
           <View style={square.dot} />

@@ -1,0 +1,169 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { setUpApp } from '@/app/testing';
+import { openApp } from '@/app/testing/openApp';
+import { showBlocks, styleOf } from '@/blocks/testing';
+import { getExternalCodeSetup } from '@/hooks';
+import { getNavigationService } from '@/navigation';
+import { unlistedRoute } from '@/navigation/routeParams';
+import * as phoneScreen from '@/platform/screen';
+import { waitForAlert } from '@/platform/testing';
+import { injectedScripts } from '@/platform/webView/index.fake';
+import { block } from '../../../site/data/blocks';
+import { locked } from '../../../site/data/verdinoBlocks';
+import { initialize } from '.';
+import { ringColor } from './achievements/rings';
+import { greetingAt } from './profile/ProfileGreetingView';
+
+const app = setUpApp();
+afterEach(() => jest.restoreAllMocks());
+
+const start = () => initialize({ app_id: 'app', code: getExternalCodeSetup(), website: app.site.url });
+
+/** Without a style set, as nothing may rely on one. */
+async function show(...blocks: [name: string, data: object][]) {
+  await app.launch();
+  start();
+  await showBlocks(
+    app.store,
+    blocks.map(([name, data]) => block(`verdino/${name}`, { data: { title: 'Heading', ...data } })),
+  );
+  await screen.findAllByText('Heading');
+}
+const press = async (text: string) => fireEvent.press((await screen.findAllByText(text)).at(-1)!);
+const pressButton = async (name: string) => fireEvent.press((await screen.findAllByLabelText(name)).at(-1)!);
+const lookedUp = () => app.site.sent('POST tessarine-app/core/v1/bulk-url-details').flatMap(({ body }) => body.urls);
+
+test('a video card plays a YouTube id as text in the pop-up, and hands a link without one to the app', async () => {
+  const tips = `${app.site.url}/youtube-tips/`;
+  const block_data = [
+    { title: 'Film', deep_link: 'https://youtu.be/a"<!--<script>' },
+    { title: 'Tips', deep_link: tips },
+  ];
+  await show(['video-cards', { style_type: 'style6', block_data }]);
+  await press('Film');
+  expect((await screen.findByTestId('web-view')).props.source.html).toContain(String.raw`"a\"\u003c!--\u003cscript>"`);
+  await pressButton('Close');
+  expect(screen.queryByTestId('web-view')).toBeNull();
+  await press('Tips');
+  await waitFor(() => expect(lookedUp()).toContain(tips));
+});
+
+test('a story moves on after its video, then waits for taps, and says when it cannot be loaded', async () => {
+  await show(['stories', { block_data: [{ id: 9871, title: 'Teaser' }] }]);
+  await press('Teaser');
+  await fireEvent(await screen.findByTestId('video'), 'load', { duration: 0.01 });
+  await screen.findByText('Before the heat');
+  await pressButton('Next slide');
+  await screen.findByText('On weeds');
+  for (let tap = 0; tap < 3; tap++) await pressButton('Previous slide');
+  expect(screen.queryByLabelText('Next slide')).toBeNull();
+
+  app.site.fail('GET wp/v2/verdino_stories/:id', { body: {} });
+  await press('Teaser');
+  expect(await waitForAlert()).toMatchObject({ title: 'error fetching' });
+  expect(screen.getByLabelText('Close')).toBeTruthy();
+});
+
+test('a filtered strip drops items without an access record, and blocks without items keep their header', async () => {
+  const free = Array.from({ length: 6 }, () => ({ title: 'Free', category: 'One, Two', tq_access: {} }));
+  const block_data = [{ title: 'Unknown' }, { title: 'Locked', tq_access: locked() }, ...free];
+  await show(
+    ['streamer-videos', { block_data, per_page: '', access_control_filter: true }],
+    ['streamer-collections', { style_type: 'style2' }],
+  );
+  expect(screen.getAllByText('One')).toHaveLength(5);
+  expect(screen.queryByText(/Unknown|Locked/)).toBeNull();
+  expect(screen.getAllByText('Heading')).toHaveLength(2);
+  expect(screen.getAllByText('See all')).toHaveLength(1);
+});
+
+test('profile cards and achievements draw what is there', async () => {
+  const groups = [
+    { label: 'None', completed: 0, total: 0 },
+    { label: 'Some', completed: 3, total: 5 },
+  ];
+  const achievements = [
+    { achievement_title: 'Twice', times_earned: 2, earned_by: [{}, {}, {}, {}] },
+    { achievement_title: 'Stepped', steps: { posts: [{}] } },
+    { achievement_title: 'Cut' },
+  ];
+  await show(
+    ['profile-card', { style_type: 'style2', text_1: 'Hello', block_data: {} }],
+    ['profile-card', { style_type: 'style3', block_data: { user_profile_progress: { groups } } }],
+    [
+      'profile-card',
+      { style_type: 'style3', text_4: 'Done', block_data: { user_profile_progress: { completion_percentage: 100 } } },
+    ],
+    ['achievements-card', { style_type: 'style1', per_page: 2, block_data: [{ achievements }] }],
+    ['achievements-card', { style_type: 'style2', per_page: 2, show_see_all: true, block_data: [{ achievements }] }],
+  );
+  for (const text of ['Hello Default Name', '100%', '0/0 Steps Completed', 'Step 1', '+1'])
+    await screen.findByText(text);
+  expect(screen.queryByText(/^(Done|Cut|See all)$/)).toBeNull();
+  expect(['0/0', '3/5'].map((count) => styleOf(screen.getByText(count)).color)).toEqual(['#FD151B', '#8A959E']);
+  expect([11, 12, 16, 17].map((hour) => greetingAt(hour).split(' ')[1])).toEqual([
+    'Morning',
+    'Afternoon',
+    'Afternoon',
+    'Evening',
+  ]);
+  expect([80, 79.9, 50, 49].map((progress) => ringColor({ progress }))).toEqual([
+    '#9bb167',
+    '#fb8728',
+    '#fb8728',
+    '#f43f5e',
+  ]);
+});
+
+describe('the details', () => {
+  async function openDetails(movie: object) {
+    await app.launch();
+    await app.logIn();
+    await app.flush();
+    start();
+    const { close } = await openApp(app.site);
+    await screen.findAllByText('Forums');
+    await act(async () =>
+      getNavigationService().navigate(unlistedRoute('video_details'), { movie, website: app.site.url }),
+    );
+    return close;
+  }
+  const json_link = () => `${app.site.url}/wp-json/wp/v2/verdino_collections/9851`;
+
+  test('play in landscape, refuse what is locked or missing, and steer YouTube', async () => {
+    const lock = jest.spyOn(phoneScreen, 'lockOrientation').mockResolvedValue();
+    const close = await openDetails({ json_link: json_link() });
+    await press('Play');
+    await fireEvent(await screen.findByTestId('video'), 'end');
+    expect(lock).toHaveBeenLastCalledWith('landscapeLeft');
+    const report = { video_id: 9801, percentage: 100, completed: true, collection_id: 9851, user_id: 1 };
+    await waitFor(() => expect(app.site.db.streamer.watched).toEqual([report]));
+    await pressButton('Back');
+    await waitFor(() => expect(lock).toHaveBeenLastCalledWith('portrait'));
+
+    await press('Tomatoes from the top');
+    const page = await screen.findByTestId('web-view');
+    for (const message of [{ isReady: true }, { currentTime: 30, duration: 754 }]) {
+      await fireEvent(page, 'message', { nativeEvent: { data: JSON.stringify(message) } });
+    }
+    await screen.findByText('12:34');
+    await pressButton('Forward 10 seconds');
+    expect(injectedScripts.join()).toMatch(/playVideo.*seekTo\(40, true\)/);
+    await pressButton('Back');
+
+    await press('A night with the slugs');
+    expect(await waitForAlert()).toMatchObject({ title: 'This video is not available.' });
+    await press('Jars for the winter');
+    await screen.findByText('For friends of the garden');
+    await close();
+  });
+
+  test("show the block's item when its record fails to load", async () => {
+    app.site.fail('GET wp/v2/verdino_collections/:id', { status: 500 });
+    const close = await openDetails({ title: 'From the block', json_link: json_link() });
+    await screen.findByText('From the block');
+    await press('Play');
+    expect(await waitForAlert()).toMatchObject({ title: 'This video is not available.' });
+    await close();
+  });
+});
