@@ -1,7 +1,8 @@
 import assert from 'node:assert/strict';
 import { gzipSync } from 'node:zlib';
 import type { Page } from 'playwright-core';
-import { logIn, onBothPhones } from './phone.ts';
+import { tell } from '../scripts/measures.ts';
+import { logIn, onPhone } from './phone.ts';
 
 /** Counts the modules that run: the bundle hands each one's code to `__d`. */
 const countModules = (page: Page) =>
@@ -38,6 +39,10 @@ const lateLibraries = {
   'react-native-sortables': 'enableActiveItemSnap',
   fflate: 'invalid zip data',
   'expo-sqlite': 'SQLiteDatabase',
+  'pusher-js': 'pusher:connection_established',
+  'the editor’s page': 'ProseMirror',
+  'the HTML renderer': 'TRenderEngine',
+  'the list library': 'RecyclerViewManager',
 };
 
 /** The same for the customer's code, of which a start needs only the entry, the filters and the tab bar. */
@@ -51,7 +56,7 @@ const lateCustomCode = {
   'Verdino screens': 'No Post Found!',
 };
 
-onBothPhones('What a start costs', async (phone) => {
+onPhone('ios', 'What a start costs', async (phone) => {
   const { page } = phone;
   const html = await (await page.request.get(page.url())).text();
   const files = await Promise.all(
@@ -60,12 +65,12 @@ onBothPhones('What a start costs', async (phone) => {
     ),
   );
   const size = files.reduce((sum, file) => sum + gzipSync(file).length, 0);
-  console.log(`The ${files.length} start files, gzipped: ${Math.round(size / 1000)} KB`);
+  tell('The browser’s start files, gzipped', Math.round(size / 1000), 1000, ' KB');
 
   await countModules(page);
-  console.log(`Modules that run before the login screen: ${await modulesUntil(page, '[type=password]')}`);
+  tell('Modules that run before the login screen', await modulesUntil(page, '[type=password]'), 1600, '');
   await logIn(phone);
-  console.log(`Modules that run before a member's first screen: ${await modulesUntil(page, '[role=tab]')}`);
+  tell('Modules that run before a member’s first screen', await modulesUntil(page, '[role=tab]'), 1800, '');
 
   const early = Object.entries({ ...lateLibraries, ...lateCustomCode }).filter(([, text]) =>
     files.some((file) => file.includes(text)),

@@ -1,3 +1,5 @@
+export { tell } from '../../../scripts/measures';
+
 const median = (values: number[]) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)]!;
 
 /** Measures two ways of doing the same in turn, so that a busy machine slows both. */
@@ -10,10 +12,4 @@ export const ratio = (run: () => void, base: () => void, rounds = 41) => {
   };
   const pairs = Array.from({ length: rounds }, () => [time(base), time(run)] as const);
   return median(pairs.map(([, ran]) => ran)) / median(pairs.map(([based]) => based));
-};
-
-/** Prints a measure beside its limit, and fails above that. */
-export const tell = (what: string, value: number, limit: number, unit = ' ×') => {
-  process.stdout.write(`${value <= limit ? '✓' : '✗'} ${what}: ${value.toFixed(2)}${unit} (at most ${limit}${unit})\n`);
-  expect(value).toBeLessThanOrEqual(limit);
 };

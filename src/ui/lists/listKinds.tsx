@@ -1,5 +1,5 @@
 import { FlashList, type FlashListProps, type FlashListRef, type ListRenderItemInfo } from '@shopify/flash-list';
-import { useMemo, type ComponentType, type ReactElement, type Ref } from 'react';
+import { useCallback, useMemo, type ComponentType, type ReactElement, type Ref } from 'react';
 import { View, type ViewProps, type ViewStyle } from 'react-native';
 import Animated from 'react-native-reanimated';
 
@@ -61,11 +61,16 @@ export const SectionList = ({
 }: ListKindProps) => {
   const rows = useMemo(() => rowsOf(sections), [sections]);
   const headers = useMemo(() => rows.flatMap((row, at) => (row.isHeader ? [at] : [])), [rows]);
+  // The library draws every row anew when this is another function.
+  const renderRow = useCallback(
+    ({ item: row }: { item: Row<unknown> }) => (row.isHeader ? renderSectionHeader(row) : renderItem(row)),
+    [renderItem, renderSectionHeader],
+  );
   return (
     <FlashList<Row<unknown>>
       {...others}
       data={rows}
-      renderItem={({ item: row }) => (row.isHeader ? renderSectionHeader(row) : renderItem(row))}
+      renderItem={renderRow}
       keyExtractor={(row, at) =>
         row.isHeader
           ? `section${at}`

@@ -11,8 +11,6 @@ export interface CollapseRowMap {
   [rowId: number]: (() => void) | null;
 }
 
-export const useCollapseRowMap = () => useState<CollapseRowMap>(() => ({ expanded: NONE }))[0];
-
 /** Closes the open row, and says whether there was one. */
 const collapse = (rows: CollapseRowMap) => {
   const close = rows[rows.expanded];
@@ -21,6 +19,18 @@ const collapse = (rows: CollapseRowMap) => {
   close?.();
   return Boolean(close);
 };
+
+const useCollapseOnBlur = (rows: CollapseRowMap, isScreenFocused: boolean) =>
+  useEffect(() => {
+    if (!isScreenFocused) collapse(rows);
+  }, [isScreenFocused, rows]);
+
+/** A screen that says here whether it has the focus needn't tell its rows, which would all be drawn anew. */
+export function useCollapseRowMap(isScreenFocused = true) {
+  const [rows] = useState<CollapseRowMap>(() => ({ expanded: NONE }));
+  useCollapseOnBlur(rows, isScreenFocused);
+  return rows;
+}
 
 const noteOpen = (rows: CollapseRowMap, id: number, close: () => void) => {
   if (rows.expanded !== id) collapse(rows);
@@ -37,9 +47,7 @@ export const useSwipeRow = (id: number, collapseRowMap: CollapseRowMap, isScreen
   const swipeRef = useRef<SwipeableMethods>(null);
   const isMoving = useRef(false);
 
-  useEffect(() => {
-    if (!isScreenFocused) collapse(collapseRowMap);
-  }, [isScreenFocused, collapseRowMap]);
+  useCollapseOnBlur(collapseRowMap, isScreenFocused);
 
   // Lists reuse a row for another record, which must not come up open.
   useEffect(() => {

@@ -24,7 +24,7 @@ import { dotGap } from './placeholders';
 export interface MessageThreadItemProps {
   item: ThreadViewModel;
   collapseRowMap: CollapseRowMap;
-  isScreenFocused: boolean;
+  isScreenFocused?: boolean;
   toThread: (threadId: Id) => unknown;
   archiveThread: (threadId: Id, value: number) => unknown;
   refreshThread: (threadId: Id) => unknown;

@@ -1,4 +1,4 @@
-import { useIsFocused } from '@react-navigation/native';
+import { useIsFocused, useNavigation } from '@react-navigation/native';
 import { useMemo } from 'react';
 import { useStore } from 'react-redux';
 import { useReport } from '@/activity/reporting';
@@ -16,7 +16,9 @@ import { useSetting, useThreadViewModel } from '../../useThreadViewModel';
 import { MessageThreadItem } from './MessageThreadItem';
 
 /** What draws a thread's row. A row is drawn anew only when its own thread changes. */
-export function useThreadRows(navigation: Navigation, isHidden: boolean) {
+export function useThreadRows(isHidden: boolean) {
+  const navigation = useNavigation<Navigation>();
+  const isScreenFocused = useIsFocused();
   const store = useStore<RootState>();
   const { t, global, colors } = useLook();
   const viewModelOf = useThreadViewModel();
@@ -44,8 +46,7 @@ export function useThreadRows(navigation: Navigation, isHidden: boolean) {
     colors,
     navigation,
     isHidden,
-    collapseRowMap: useCollapseRowMap(),
-    isScreenFocused: useIsFocused(),
+    collapseRowMap: useCollapseRowMap(isScreenFocused),
     blockingEnabled: useSetting(Settings.BPM_BLOCKING_MEMBER_BLOCKING),
     user: useAppSelector(({ user }) => user.userObject),
     config: useAppSelector(({ config }) => config),
@@ -59,7 +60,7 @@ export function useThreadRows(navigation: Navigation, isHidden: boolean) {
       Custom={MessageSingleComponent}
       {...shared}
       item={viewModelOf(thread)}
-      index={MessageSingleComponent ? index : undefined}
+      {...(MessageSingleComponent && { index, isScreenFocused })}
     />
   );
 }

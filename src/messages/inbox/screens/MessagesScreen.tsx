@@ -80,7 +80,7 @@ export default function MessagesScreen({ navigation, route, showSearch = true, l
   const filter = host.filter ?? route.params?.filter ?? defaultFilter;
   const list = useListSource(source, filter);
   const { isFocused, ...requests } = useInboxRequests(filter);
-  const renderThread = useThreadRows(navigation, isHidden);
+  const renderThread = useThreadRows(isHidden);
   const hasArchive = useAppSelector(({ messages }) => messages.archiveCount > 0) && !isHidden;
   const hasLiveThreads = useAppSelector(({ liveMessages }) => !liveMessages.currentUserThreadIdsHashMap.isEmpty());
   // A page may bring a thread again that has moved down meanwhile.

@@ -1,4 +1,4 @@
-import { useIsFocused } from '@react-navigation/native';
+import { useIsFocused, useNavigation } from '@react-navigation/native';
 import { useEffect, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { NotificationRecord } from '@/api/records';
@@ -62,11 +62,13 @@ export default function NotificationsScreen(props: Props) {
   const { global, colors, t } = useLook({});
   const { filterProps, idToOpen, idToView, onOpened } = useSelection({ ...route.params, ...props }, route.params);
   const { notifications, markAllRead, listProps } = useNotificationList(filterProps.selectedFilter);
-  const { attemptDeepLink, loadingDeepLink } = useDeeplinkClickHandler(navigation);
+  // Unlike the screen's own, it stays the same when the focus changes, so the rows aren't drawn anew.
+  const steadyNavigation = useNavigation<Props['navigation']>();
+  const { attemptDeepLink, loadingDeepLink } = useDeeplinkClickHandler(steadyNavigation);
   const { scrollY, listRef, onScroll } = useListScroll({});
   const headerProps = useHeaderProps(props.headerProps);
-  const collapseRowMap = useCollapseRowMap();
   const isScreenFocused = useIsFocused();
+  const collapseRowMap = useCollapseRowMap(isScreenFocused);
   const disableGroupAvatarUpload = useAppSelector((state) =>
     Boolean(isPlatformSettingEnabled(state)(Settings.DISABLE_GROUP_AVATAR_UPLOAD)),
   );
@@ -92,13 +94,12 @@ export default function NotificationsScreen(props: Props) {
   );
   const renderItem = ({ item, index }: { item: NotificationRecord; index: number }) => (
     <NotificationRow
+      navigation={steadyNavigation}
       {...{
-        navigation,
         filterProps,
         fadeNextChange,
         attemptDeepLink,
         collapseRowMap,
-        isScreenFocused,
         disableGroupAvatarUpload,
         onOpened,
       }}
