@@ -23,6 +23,7 @@ const screens: [body: string, ...faults: string[]][] = [
   [text + spinner(), 'is still loading'],
   [text + spinner('aria-valuenow="5"') + spinner('', 'visibility: hidden') + spinner('style="margin-top: 900px"')],
   ['<p>\uE001</p><p style="opacity: 0">Beans</p>', 'is blank'],
+  ['<p role="alert">Saved</p>', 'is blank'],
   ['<div style="height: 99px; background-image: url(data:,)"></div>'],
 ];
 

@@ -63,8 +63,10 @@ export function inspect() {
     getComputedStyle(element).backgroundImage.startsWith('url') ||
     isReadable(ownText(element));
   const inView = all.filter(isInView);
+  // A toast may be left over from the screen before.
+  const inBody = inView.filter((element) => box(element).bottom > HEADER && !element.closest('[role=alert]'));
   if (inView.some(isSpinning)) faults.add('is still loading');
-  else if (!inView.some((element) => box(element).bottom > HEADER && isContent(element))) faults.add('is blank');
+  else if (!inBody.some(isContent)) faults.add('is blank');
 
   const nameOf = (control: Element) =>
     [control, ...control.querySelectorAll('[aria-label], [alt]')]

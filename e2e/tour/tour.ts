@@ -65,7 +65,8 @@ async function tour(phone: Phone, { seed, trouble }: Options) {
 
   let hasAlerted = false;
   let isTroubled = false;
-  if (trouble) await page.route('**/wp-json/**', (route) => (isTroubled ? troubles[trouble](route) : route.fallback()));
+  if (trouble)
+    await page.route(/\/(wp-json|api)\//, (route) => (isTroubled ? troubles[trouble](route) : route.fallback()));
 
   /** The trouble begins with the last step, so that the way there is free. */
   async function open({ route, params, after, press }: Stop, withTrouble: boolean) {
