@@ -16,8 +16,6 @@ export interface QuizPlace {
 /** Where in its course the site books an attempt. */
 export type QuizAssociatedIds = { course_id?: Id; lesson_id?: Id; topic_id?: Id };
 
-/** By the id of the form's field. */
-
 interface Start {
   id: number;
   form: FormValues | null;

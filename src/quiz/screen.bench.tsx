@@ -1,5 +1,6 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { useEffect } from 'react';
+import { Button } from 'react-native';
 import { setUpApp } from '@/app/testing';
 import { tell } from '@/app/testing/bench';
 import { getExternalCodeSetup } from '@/hooks';
@@ -8,17 +9,21 @@ import { press, setUpQuizzes } from './testing';
 const app = setUpApp();
 const { quizOf, open } = setUpQuizzes(app);
 
-test.each([10, 200])('with %i questions, typing and the clock redraw nothing around them', async (count) => {
+test.each([10, 200])('with %i questions, typing, dragging and the clock redraw nothing around them', async (count) => {
   const quiz = quizOf(6007);
   const written = quizOf(6001).questions.find(({ type }) => type === 'free_answer')!;
-  quiz.questions = Array.from({ length: count }, (_, at) => ({ ...written, id: 100 + at }));
+  const sorted = quizOf(6005).questions.find(({ type }) => type === 'sort_answer')!;
+  quiz.questions = Array.from({ length: count }, (_, at) => ({ ...(at === 2 ? sorted : written), id: 100 + at }));
   quiz.settings = { _timeLimit: 600 };
 
   const drawn = jest.fn(() => null);
   let cards = 0;
   const { quizApi, questionApiHooks } = getExternalCodeSetup();
   quizApi.setQuizScreenHeader(drawn);
-  questionApiHooks.setQuestionNumberComponent(drawn);
+  questionApiHooks.setQuestionNumberComponent(({ title, onPress }) => {
+    drawn();
+    return <Button title={`Go to ${title}`} {...{ onPress }} />;
+  });
   questionApiHooks.setQuestionHintComponent(function Hint() {
     useEffect(() => {
       cards++;
@@ -41,6 +46,13 @@ test.each([10, 200])('with %i questions, typing and the clock redraw nothing aro
   }
   await waitFor(() => expect(screen.queryByText(shown)).toBeNull());
   tell(`Draws around the answer and the clock, ${count} questions`, drawn.mock.calls.length, 0, '');
+
+  await press(/^go to 3$/i);
+  const rows = await screen.findByTestId('sortable-rows');
+  await fireEvent(rows, 'dragStart', '0');
+  drawn.mockClear();
+  for (let y = 300; y < 350; y++) await fireEvent(rows, 'dragMove', y);
+  tell(`Draws around a dragged row, ${count} questions`, drawn.mock.calls.length, 0, '');
   tell(`Cards mounted of ${count}`, cards, 3, '');
 });
 

@@ -1,7 +1,9 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { Button } from 'react-native';
 import { setUpApp } from '@/app/testing';
+import { getExternalCodeSetup } from '@/hooks';
 import { topicActions } from '@/learn/step/actions';
-import { playPhone, waitForAlert } from '@/platform/testing';
+import { playPhone, pressAlert, waitForAlert } from '@/platform/testing';
 import { COURSE, press, quizPath, setUpQuizzes } from './testing';
 
 const app = setUpApp();
@@ -102,6 +104,84 @@ test('a new attempt ignores the progress that the last one was resumed from', as
   expect(state().singleQuizQuestions.questionsState.get(6006)?.get(1)?.questionCompleted).toBe(true);
 });
 
+describe('an essay that is still being uploaded when its card is left', () => {
+  const upload = `POST ${quizPath}/upload`;
+  async function pickAndHandIn() {
+    const quiz = quizOf(6005);
+    quiz.questions = [quiz.questions.at(-1)!, quiz.questions[0]!];
+    quiz.settings = { _quizSummaryHide: true };
+    const held = app.site.hold(upload, 1);
+    await open(6005);
+    await press('Start Quiz');
+    playPhone.willPickDocuments([{ uri: 'file:///plan.pdf', name: 'plan.pdf', size: 1 }]);
+    await press('Upload file');
+    await act(async () => pressAlert('Browse...'));
+    await held.arrived;
+    await fireEvent.press(screen.getAllByRole('button', { name: 'Next' }).at(-1)!);
+    await choose('Beans');
+    await press('Complete');
+    expect(app.types).not.toContain('QUIZ_COMPLETE_REQUEST');
+    await act(() => held.release());
+  }
+
+  test('is waited for and handed in', async () => {
+    await pickAndHandIn();
+    await screen.findByText('Take Again');
+    expect(sent('upload')).toHaveLength(1);
+    expect(JSON.stringify(sent('save')[0]?.body.answer)).toContain('/uploads/');
+  });
+
+  test('holds the answers back when it fails, and can be tried again', async () => {
+    app.site.fail(upload, { status: 500, message: 'The disk is full.' }, 1);
+    await pickAndHandIn();
+    expect(await waitForAlert()).toMatchObject({ title: 'plan.pdf', message: 'The disk is full.' });
+    await screen.findByText('Complete');
+    await act(async () => pressAlert('Retry'));
+    await waitFor(() =>
+      expect(state().singleQuizQuestions.questionsState.get(6005)?.get(1)?.apiAnswer).toHaveLength(1),
+    );
+    expect(app.types).not.toContain('QUIZ_COMPLETE_REQUEST');
+  });
+});
+
+test('a quiz that starts by itself waits for its fresh record, which names the saved order, also after a failed load', async () => {
+  quizOf(6011).settings = { _autostart: true, _questionRandom: true };
+  await open(6011);
+  await screen.findByText(/^Question 1 of/);
+  await leave();
+  const randomOrder = quizOf(6011).questions.map(({ id }) => id);
+  app.site.db.savedQuizzes['1-6011'] = { items: { randomQuestions: true, randomOrder }, main: {} };
+  await open(6011);
+  await waitFor(() => expect(sent('start')[1]?.body.random_order).toEqual(randomOrder));
+
+  await leave();
+  app.site.fail(`GET ${quizPath}`, { status: 500 }, 1);
+  await open(6011);
+  await screen.findByText('Retry');
+  expect(sent('start')).toHaveLength(2);
+});
+
+test('custom parts can take a quiz from its start to its end', async () => {
+  const part = (name: string, press: (props: any) => unknown) => (props: object) => (
+    <Button title={name} onPress={() => press(props)} />
+  );
+  const { quizApi, questionApiHooks, quizResultApi } = getExternalCodeSetup();
+  quizApi.setQuizStartButton((props: any) => props.showStart && part('Go', ({ startQuiz }) => startQuiz())(props));
+  quizApi.setQuizTitleComponent(({ renderQuizTimer }: any) => renderQuizTimer());
+  quizApi.setQuizTimer(part('Give up', ({ onTimeOver }) => onTimeOver()));
+  questionApiHooks.setQuestionSubmitButton(part('On', ({ onQuestionSubmitClick }) => onQuestionSubmitClick()));
+  quizResultApi.setViewDetailsQuizButton(part('Tell me more', ({ onDetailsClick }) => onDetailsClick()));
+  await open(6007);
+  await press(/^go$/i);
+  await choose('Air');
+  await press(/^on$/i);
+  await screen.findByText('Leaves');
+  await press(/give up/i);
+  await press(/tell me more/i);
+  await screen.findByText('Passing Score');
+  expect(Object.keys(sent('save')[0]?.body.answer)).toHaveLength(1);
+});
+
 describe('a lesson whose quiz has a form', () => {
   const lesson = () => app.site.db.courses.at(-1)!.lessons.find(({ quiz }) => quiz === 6008)!;
   const pass = async () => {
@@ -140,6 +220,22 @@ describe('a lesson whose quiz has a form', () => {
     expect((await waitForAlert()).title).toBe('Spend more time');
     expect(app.types).not.toContain('LESSON_COMPLETE_REQUEST');
   });
+});
+
+test('a topic that is loaded while it is being completed does not come back as incomplete', async () => {
+  const { parentId: id } = placeOf(6007);
+  const topic = { id, lesson: placeOf(6006).parentId - 1, course: COURSE };
+  const held = app.site.hold('GET tessarine-app/learndash/v1/topics/:id', 1);
+  app.store.dispatch(topicActions.requestSingleTopic(topic, COURSE));
+  await held.arrived;
+  app.store.dispatch(topicActions.completed({ ...topic, completed: true }, COURSE));
+  await waitFor(() =>
+    expect(
+      app.site.sent('GET tessarine-app/learndash/v1/topics/:id').filter(({ path }) => path.endsWith(`/${id}`)),
+    ).toHaveLength(2),
+  );
+  await waitFor(() => expect(state().singleLearnTopic.loading.size).toBe(0));
+  await held.release();
 });
 
 test('a quiz that fails to load offers a retry; its page on another host gets no token; a locked one only its alert', async () => {

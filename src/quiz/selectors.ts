@@ -1,5 +1,6 @@
 import type { Id } from '@/lib/id';
 import type { RootState } from '@/store/state';
+import { fileToUpload } from './answers/states';
 
 export const getQuiz = ({ singleQuiz }: RootState, quizId: Id) => singleQuiz.cache.get(Number(quizId));
 
@@ -13,3 +14,6 @@ export const getQuestionsState = ({ singleQuizQuestions }: RootState, quizId: Id
 
 export const getQuestionState = (state: RootState, quizId: Id, index: number) =>
   getQuestionsState(state, quizId)?.get(index);
+
+export const getIsUploading = (state: RootState, quizId: Id) =>
+  getQuestionsState(state, quizId)?.some(({ questionInternalState }) => !!fileToUpload(questionInternalState)) ?? false;

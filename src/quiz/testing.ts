@@ -37,7 +37,6 @@ export function setUpQuizzes(app: ReturnType<typeof setUpApp>) {
   const open = (quizId: number, params?: Partial<RouteParams['QuizSingleScreen']>) =>
     act(async () => {
       app.store.dispatch(requestSingleQuiz({ id: quizId }, COURSE));
-      await new Promise((resolve) => setTimeout(resolve, 1));
       getNavigationService().navigate('QuizSingleScreen', { quizId, courseId: COURSE, ...placeOf(quizId), ...params });
     });
 

@@ -1,5 +1,5 @@
-import { defer, forkJoin, of, type Observable } from 'rxjs';
-import { catchError, map, mergeMap, startWith } from 'rxjs/operators';
+import { defer, EMPTY, forkJoin, of, type Observable } from 'rxjs';
+import { catchError, filter, map, mergeMap, repeat, startWith, takeUntil, tap } from 'rxjs/operators';
 import type { Action, ActionOf } from '@/store/action';
 import { ofType, untilLogout, type Epic } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
@@ -15,16 +15,25 @@ interface Rules<Type extends string> {
   loading: (action: ActionOf<Type>) => Action;
   run: (action: ActionOf<Type>, selector: ObservableRequestSelector, state: RootState) => Observable<Action>;
   failure: (message: string, action: ActionOf<Type>) => Action;
+  /** After such an action, an answer that is still on its way may be from before it, so the request is sent again. */
+  outdatedBy?: (action$: Observable<Action>, action: ActionOf<Type>) => Observable<unknown>;
 }
 
 /** Requests run side by side, each through a selector of its own, until a logout. */
 const stepEpic =
-  <Type extends string>({ request, loading, run, failure }: Rules<Type>): Epic =>
+  <Type extends string>({ request, loading, run, failure, outdatedBy }: Rules<Type>): Epic =>
   (action$, { getState }) =>
     action$.pipe(
       ofType(request),
       mergeMap((action) => {
-        const output$ = defer(() => run(action, new ObservableRequestSelector(getState()), getState())).pipe(
+        let isOutdated = false;
+        const outdated$ = (outdatedBy?.(action$, action) ?? EMPTY).pipe(tap(() => (isOutdated = true)));
+        const output$ = defer(() => {
+          isOutdated = false;
+          return run(action, new ObservableRequestSelector(getState()), getState());
+        }).pipe(
+          takeUntil(outdated$),
+          repeat({ delay: () => (isOutdated ? of(true) : EMPTY) }),
           catchError((error: unknown) => of(errorToAction(error, (message) => failure(message || 'default', action)))),
           startWith(loading(action)),
         );
@@ -45,6 +54,11 @@ const loadSingleLessonWithTopics = stepEpic({
       selector.loadTopicsOfLesson(id, courseId, { _embed: true, per_page: 100 }),
     ]).pipe(map(([lesson, topics]) => lessonActions.loaded(lesson, topics))),
   failure: (message, { lesson }) => lessonActions.loadFailed(lesson.id, message),
+  outdatedBy: (action$, { lesson: { id } }) =>
+    action$.pipe(
+      ofType('LESSON_COMPLETE_REQUEST_SUCCESS'),
+      filter(({ lesson }) => lesson.id === id),
+    ),
 });
 
 const completeLesson = stepEpic({
@@ -82,6 +96,11 @@ const loadSingleTopic = stepEpic({
       );
   },
   failure: (message, { topic }) => topicActions.loadFailed(topic.id, message),
+  outdatedBy: (action$, { topic: { id } }) =>
+    action$.pipe(
+      ofType('SINGLE_TOPIC_COMPLETE_SUCCESS'),
+      filter(({ topic }) => topic.id === id),
+    ),
 });
 
 const completeTopic = stepEpic({

@@ -12,6 +12,10 @@ export function emptyState(question: QuestionViewModel): QuestionAnswerState {
 export const holdsAnswer = (question: QuestionViewModel, state: QuestionInternalState) =>
   !!answerFormOf(question)?.holdsAnswer(state, question);
 
+/** The picked file, until its upload has succeeded or failed. */
+export const fileToUpload = ({ selectedDocument, uploadResult, uploadError }: QuestionInternalState) =>
+  uploadResult || uploadError ? undefined : selectedDocument;
+
 /** The state after the learner has changed the answer. */
 export function changedState(question: QuestionViewModel, state: QuestionInternalState): QuestionAnswerState {
   const form = answerFormOf(question);

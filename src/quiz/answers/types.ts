@@ -17,6 +17,8 @@ export interface QuestionInternalState {
   selectedItems?: Record<string, number[]>;
   uploadResult?: EssayUploadResult;
   selectedDocument?: LocalFile;
+  /** Why the picked file didn't reach the site. */
+  uploadError?: string;
 }
 
 /** An answer as the site receives it. */

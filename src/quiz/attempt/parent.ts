@@ -9,6 +9,7 @@ import { getLesson } from '@/learn/step/selectors';
 import type { QuizParent } from '@/learn/tree/studyOrder';
 import type { Id } from '@/lib/id';
 import { useAppSelector } from '@/store/react/useAppSelector';
+import type { RootState } from '@/store/state';
 import type { QuizAssociatedIds } from '../actions';
 
 export interface QuizRoute {
@@ -28,9 +29,9 @@ export interface ParentRecords {
 
 const slices = { course: 'singleCourse', lesson: 'singleLesson', topic: 'singleLearnTopic' } as const;
 
-/** The store holds one topic, which another screen may replace during the attempt. */
-function useOwnTopic(id: number | null) {
-  const stored = useAppSelector(({ singleLearnTopic: { topic } }) => (topic?.id === id ? topic : undefined));
+/** The store may drop the parent during the attempt: it holds one topic only, and new settings reset it. */
+function useKept<Parent>(select: (state: RootState) => Parent | undefined) {
+  const stored = useAppSelector(select);
   const [kept, keep] = useState(stored);
   if (stored && stored !== kept) keep(stored);
   return stored ?? kept;
@@ -41,9 +42,9 @@ export function useParent({ parent, parentId, courseId }: QuizRoute) {
   const id = parentId ?? 0;
   const slice = parent && slices[parent];
   const records: ParentRecords = {
-    course: useAppSelector((state) => (parent === 'course' ? getCourseById(state)(id) : undefined)),
-    lesson: useAppSelector((state) => (parent === 'lesson' ? getLesson(state, id) : undefined)),
-    topic: useOwnTopic(parent === 'topic' ? parentId : null),
+    course: useKept((state) => (parent === 'course' ? getCourseById(state)(id) : undefined)),
+    lesson: useKept((state) => (parent === 'lesson' ? getLesson(state, id) : undefined)),
+    topic: useKept(({ singleLearnTopic: { topic } }) => (parent === 'topic' && topic?.id === id ? topic : undefined)),
   };
   const isLoading = useAppSelector((state) => Boolean(slice && state[slice].loading.has(id)));
   const errorCode = useAppSelector((state) => slice && state[slice].errorCode);

@@ -14,7 +14,8 @@ import type { QuizViewModel } from '@/store/viewModels';
 import { useOnline } from '@/ui/lists/withOnlineStatus';
 import { quizActions, type QuizAssociatedIds } from '../actions';
 import { answersOf } from '../answers/progress';
-import { getQuestions, getQuestionsState, getQuizResult } from '../selectors';
+import { fileToUpload } from '../answers/states';
+import { getIsUploading, getQuestions, getQuestionsState, getQuizResult } from '../selectors';
 import { useAutosave } from './useAutosave';
 import { useClock } from './useClock';
 import { useQuizForm } from './useQuizForm';
@@ -52,7 +53,8 @@ export function useAttempt({ quiz, courseId, quizAssociatedIds, quizAssociatedCo
 
   const questions = useAppSelector((state) => getQuestions(state, id)) ?? noQuestions;
   const quizStartLoading = useAppSelector(({ singleQuizQuestions }) => singleQuizQuestions.loading.has(id));
-  const completing = useAppSelector(({ singleQuiz }) => singleQuiz.completing === id);
+  const isSending = useAppSelector(({ singleQuiz }) => singleQuiz.completing === id);
+  const isUploading = useAppSelector((state) => getIsUploading(state, id));
   const completed = useAppSelector((state) => getQuizResult(state, id));
   const [spentTime] = useState(() => (takeAgain ? 0 : Math.round(store.getState().singleQuiz.timer.get(id, 0))));
 
@@ -61,6 +63,7 @@ export function useAttempt({ quiz, courseId, quizAssociatedIds, quizAssociatedCo
   const [hasReachedEndForm, setReachedEndForm] = useState(false);
   // The store may still hold the result of an earlier attempt.
   const [hasSubmitted, setSubmitted] = useState(false);
+  const [awaitsUploads, setAwaitsUploads] = useState(false);
   const isResultsVisible = hasSubmitted && completed !== undefined;
   // Finishing another quiz meanwhile drops the questions of this one, which then begins at its introduction.
   const currentSwiperPosition = questions.length ? position : 0;
@@ -96,6 +99,10 @@ export function useAttempt({ quiz, courseId, quizAssociatedIds, quizAssociatedCo
   const sendAnswers = () => {
     const state = store.getState();
     if (state.singleQuiz.completing === id) return;
+    // A file is an answer only once the site has it.
+    const mustWait = getIsUploading(state, id);
+    setAwaitsUploads(mustWait);
+    if (mustWait) return;
     dispatch(
       quizActions.complete({
         quizId: id,
@@ -109,10 +116,21 @@ export function useAttempt({ quiz, courseId, quizAssociatedIds, quizAssociatedCo
     setSubmitted(true);
   };
 
+  // After a failed upload the learner decides whether to hand in without it, while there is time.
+  useWhen(awaitsUploads && !isUploading && isFocused, () => {
+    const states = getQuestionsState(store.getState(), id);
+    const hasFailed = states?.some(({ questionInternalState }) => !!questionInternalState.uploadError);
+    if (hasFailed && !clock.isTimeOver) setAwaitsUploads(false);
+    else sendAnswers();
+  });
+
   const submitQuiz = () => {
     if (form.isAfter) return setReachedEndForm(true);
     const states = getQuestionsState(store.getState(), id);
-    const hasGaps = questions.some(({ index = 0 }) => !states?.get(index)?.questionCompleted);
+    const hasGaps = questions.some(({ index = 0 }) => {
+      const state = states?.get(index);
+      return !state || !(state.questionCompleted || fileToUpload(state.questionInternalState));
+    });
     if (!(quiz.showReviewQuestion && quiz.forcingQuestionSolve && hasGaps) || clock.isTimeOver) return sendAnswers();
     const words = { questions: lower(labels.questions), quiz: lower(labels.quiz) };
     alert(t('quiz:forceQuestionAnswerInOverviewTitle', words), t('quiz:forceQuestionAnswerInOverviewMessage', words));
@@ -141,7 +159,7 @@ export function useAttempt({ quiz, courseId, quizAssociatedIds, quizAssociatedCo
     courseId,
     questions,
     quizStartLoading,
-    completing,
+    completing: isSending || awaitsUploads,
     completed,
     clock,
     form,

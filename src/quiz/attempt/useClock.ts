@@ -44,6 +44,8 @@ export function useClock(timeLimit: number | undefined, spentTime: number, isRun
     isTicking,
     isTimeOver,
     tick,
+    /** A custom countdown may end the time early. */
+    runOut: () => isTicking && setTimeOver(true),
     /** Only a quiz with a time limit measures time. */
     getSpentSeconds: () => (timeLimit === undefined ? undefined : stopwatch.read() || undefined),
     getSecondsLeft: () => Math.max(0, (timeLimit ?? 0) - stopwatch.read()),

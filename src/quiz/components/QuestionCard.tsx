@@ -1,24 +1,20 @@
-import { useCallback, useMemo, type ReactNode } from 'react';
+import { useMemo, type ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { useDispatch } from 'react-redux';
 import type { QuizQuestion } from '@/api/records';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import type { Id } from '@/lib/id';
 import type { Navigation } from '@/navigation';
-import { useAppSelector } from '@/store/react/useAppSelector';
 import { KeyboardAwareScrollContainer } from '@/ui/forms';
 import { useTheme } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
-import { quizActions } from '../actions';
-import type { QuestionAnswerState } from '../answers/types';
 import type { Attempt } from '../attempt/useAttempt';
 import type { QuestionSteps } from '../attempt/useQuestionSteps';
+import { useStoredAnswer } from '../attempt/useStoredAnswer';
 import { QuestionAnswer } from '../questions/QuestionAnswer';
 import { QuestionHint } from '../questions/QuestionHint';
 import { TemporarySpacer } from '../questions/TemporarySpacer';
 import type { QuestionProps } from '../questions/types';
 import { questionToViewModel, type QuestionViewModel } from '../questions/viewModel';
-import { getQuestionState } from '../selectors';
 import { useFieldAboveKeyboard, useKeyboardHeight } from './keyboard';
 import { QuestionButtons } from './QuestionButtons';
 import { QuestionHeader } from './QuestionHeader';
@@ -46,14 +42,7 @@ type AnswerProps = Omit<QuestionProps, 'questionState' | 'updateQuestionState'> 
 
 /** The only part of the card that is redrawn at every change of the answer. */
 function StoredAnswer({ quizId, courseId, ...props }: AnswerProps) {
-  const dispatch = useDispatch();
-  const { index } = props.object;
-  const questionState = useAppSelector((state) => getQuestionState(state, quizId, index));
-  const updateQuestionState = useCallback(
-    (changed: QuestionAnswerState) => dispatch(quizActions.changeAnswer(quizId, index, changed, courseId)),
-    [dispatch, quizId, index, courseId],
-  );
-  return <QuestionAnswer {...props} {...{ questionState, updateQuestionState }} />;
+  return <QuestionAnswer {...props} {...useStoredAnswer(quizId, props.object.index, courseId)} />;
 }
 
 interface Props {

@@ -83,6 +83,6 @@ const styles = StyleSheet.create({
   header: { paddingTop: 12, paddingBottom: 8 },
   overview: { marginBottom: 18 },
   buttons: { marginTop: 12 },
-  facts: { flexDirection: 'row', alignItems: 'center', marginBottom: 8 },
-  tag: { flexShrink: 1 },
+  facts: { flexDirection: 'row', alignItems: 'center', gap: 8, marginBottom: 8 },
+  tag: { flexShrink: 1, marginRight: 0 },
 });

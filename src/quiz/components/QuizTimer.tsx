@@ -51,7 +51,7 @@ export function QuizTimer({ quiz, clock }: { quiz: QuizViewModel; clock: Clock }
       item={quiz}
       autoStart={isTicking}
       onTimePassed={clock.tick}
-      onTimeOver={clock.tick}
+      onTimeOver={clock.runOut}
     />
   );
 }

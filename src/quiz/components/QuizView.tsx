@@ -31,6 +31,7 @@ import { QuestionCard } from './QuestionCard';
 import { QuizDialogs } from './QuizDialogs';
 import { QuizHeader, useHeaderProps, type Embedding } from './QuizHeader';
 import { QuizTitle } from './QuizTitle';
+import { Uploads } from './Uploads';
 
 interface Props {
   place: QuizRoute;
@@ -135,6 +136,7 @@ export function QuizView({ place, record, parents, loading, isLoaded, takeAgain,
       <QuizHeader {...{ place, embedding, headerProps, isResultsVisible }} />
       {/* It stays mounted without a network, so that nothing that was typed or picked is lost. */}
       <View style={online ? styles.fill : styles.hidden}>{content()}</View>
+      {attempt.isAnswering && <Uploads attempt={attempt} />}
       {!online && (
         <HookComponent
           Default={OfflineCard}

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { QuizFormField } from '@/api/records';
 import { useTranslation } from '@/i18n';
@@ -13,16 +13,16 @@ interface Props {
   invalidEmails: readonly string[];
   /** Told all values, at first and after each change. */
   onFormChange: (values: FormValues) => unknown;
-  /** What the form last reported, when it is shown again. */
-  initialValues?: FormValues | null;
 }
 
 /** The fields that a quiz asks for before or after its questions. */
-export function QuizForm({ quiz, invalidFields, invalidEmails, onFormChange, initialValues }: Props) {
+export function QuizForm({ quiz, invalidFields, invalidEmails, onFormChange }: Props) {
   const { t } = useTranslation();
   const { global } = useTheme();
-  const fields = Array.isArray(quiz.form) ? quiz.form : [];
-  const [values, setValues] = useState(() => ({ ...firstValues(fields), ...initialValues }));
+  const fields = useMemo(() => (Array.isArray(quiz.form) ? quiz.form : []), [quiz.form]);
+  // The fields may arrive after the form is first drawn.
+  const [entered, setEntered] = useState<FormValues>({});
+  const values = useMemo(() => ({ ...firstValues(fields), ...entered }), [fields, entered]);
   const report = useEffectEvent(onFormChange);
   useEffect(() => void report(values), [values]);
 
@@ -43,7 +43,7 @@ export function QuizForm({ quiz, invalidFields, invalidEmails, onFormChange, ini
               <Field
                 field={field}
                 value={values[id]}
-                onInput={(input) => setValues((now) => ({ ...now, [id]: valueOfInput(field, input) }))}
+                onInput={(input) => setEntered((now) => ({ ...now, [id]: valueOfInput(field, input) }))}
               />
               {invalidEmails.includes(id) && complaint(t('quiz:wrongEmail'))}
             </View>

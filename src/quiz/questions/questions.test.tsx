@@ -1,5 +1,7 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { createRef, type ReactNode } from 'react';
+import { GestureHandlerRootView, State } from 'react-native-gesture-handler';
+import { fireGestureHandler, getByGestureTestId } from 'react-native-gesture-handler/jest-utils';
 import { Provider } from 'react-redux';
 import { setUpApp } from '@/app/testing';
 import { getExternalCodeSetup } from '@/hooks';
@@ -87,6 +89,25 @@ test('a sort row that is only held is no answer, and custom code may hold back t
 
   await fireEvent(rows, 'dragEnd', ['2', '0', '1', '3'], '2');
   expect(stored.at(-1)).toMatchObject({ questionCompleted: true, questionInternalState: { order: [2, 0, 1, 3] } });
+});
+
+test('custom code is asked before each step of a matrix drag', async () => {
+  const card = { onDragStart: jest.fn(), onDragging: jest.fn(), onDragEnd: jest.fn() };
+  const { quizAnswersApi } = getExternalCodeSetup();
+  const heldBack = jest.fn();
+  quizAnswersApi.setMatrixItemOnDragStartCallback(({ dragStart }) => dragStart());
+  quizAnswersApi.setMatrixItemOnDraggingCallback(heldBack);
+  quizAnswersApi.setMatrixItemOnDragEndCallback(({ dragEnd }) => dragEnd());
+  await render(
+    <GestureHandlerRootView>
+      <Card name="matrix" stored={stored} {...card} />
+    </GestureHandlerRootView>,
+    { wrapper },
+  );
+  const moves = [{ state: State.ACTIVE }, { state: State.ACTIVE, absoluteY: 200 }, { state: State.END }];
+  await act(async () => fireGestureHandler(getByGestureTestId('matrix-value-1'), moves));
+  await waitFor(() => expect(Object.values(card).map(({ mock }) => mock.calls.length)).toEqual([1, 0, 1]));
+  expect(heldBack).toHaveBeenCalledWith(expect.objectContaining({ index: 1, item: expect.any(Object) }));
 });
 
 test('a matrix value moves, swaps or displaces, and aims by the edges of cells and tray', () => {

@@ -5,6 +5,7 @@ import { showQuestion } from '../../../site/routes/quizQuestions';
 import type { QuestionAnswerState } from '../answers/types';
 import { QuestionAnswer } from './QuestionAnswer';
 import type { QuestionProps } from './types';
+import { EssayUploader } from './upload/EssayUploader';
 import { questionToViewModel } from './viewModel';
 
 export const ids = {
@@ -38,5 +39,11 @@ export function Card({
     stored.push(state);
     setState(state);
   };
-  return <QuestionAnswer {...{ object, questionState, updateQuestionState }} {...props} />;
+  const answer = { object, questionState, updateQuestionState };
+  return (
+    <>
+      <QuestionAnswer {...answer} {...props} />
+      {name === 'upload' && <EssayUploader {...answer} />}
+    </>
+  );
 }

@@ -25,7 +25,7 @@ test.each([
     false,
     ['chosen wrong', 'chosen right', 'right'],
   ],
-  [true, {}, false, ['-', '-', '-']],
+  [true, {}, false, []],
 ])('shuffled choices are marked by their pos (%#)', (multiple, answer, isUnmarked, marks) => {
   expect(marksOf(choiceRows(judged(answer, isUnmarked), multiple))).toEqual(marks);
 });

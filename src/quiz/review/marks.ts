@@ -20,8 +20,9 @@ function markAt({ answer, disabledAnswerMark }: Judged, place: number) {
   return { isRight: !disabledAnswerMark && isRight, isWrong: !disabledAnswerMark && !isRight };
 }
 
+/** None where the site's lists are missing. */
 export const choiceRows = ({ object, answer, disabledAnswerMark }: Judged, multiple: boolean) =>
-  object.options.map(({ title, value, pos }) => {
+  (answer.sentItems && answer.possibleItems ? object.options : []).map(({ title, value, pos }) => {
     const expected = entryAt(answer.possibleItems, pos);
     const selected = multiple
       ? String(entryAt(answer.sentItems, pos)) === 'true'

@@ -1,4 +1,4 @@
-import { useMemo, useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import { useDispatch } from 'react-redux';
 import type { Quiz } from '@/api/records';
 import { builtKey, useTranslation } from '@/i18n';
@@ -38,8 +38,18 @@ function useQuizRecord({ quizId, courseId }: QuizRoute, given?: Omit<Quiz, 'id'>
   if (isAwaited && isLoading) setAwaited(false);
   useWhen(isAwaited, () => dispatch(requestSingleQuiz({ ...given, id: quizId }, courseId)));
 
-  const loading = isLoading || isAwaited;
-  const hasFailed = !loading && !isWhole && errorCode !== null;
+  // So does the load of the screen that opened this one. Until then the cache holds the progress of the last visit.
+  const [isEarly, setEarly] = useState(true);
+  useEffect(() => {
+    const timer = setTimeout(() => setEarly(false));
+    return () => clearTimeout(timer);
+  }, []);
+
+  const loading = isLoading || isAwaited || isEarly;
+  // The error is shared by all quizzes, so one that comes after this record belongs to another.
+  const [hasArrived, setArrived] = useState(false);
+  if (!hasArrived && !loading && errorCode === null) setArrived(true);
+  const hasFailed = !loading && !hasArrived && errorCode !== null;
   return { fullQuiz, loading, hasFailed, errorCode, retry: () => setAwaited(hasFailed) };
 }
 

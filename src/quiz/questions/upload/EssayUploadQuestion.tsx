@@ -1,12 +1,10 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
-import { getApi, type LocalFile } from '@/api';
 import { pickFile } from '@/content/composer/attachments/pickers';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { useTranslation, type Translate } from '@/i18n';
-import { getErrorMessage } from '@/store/effects/errors';
-import { useAppSelector } from '@/store/react/useAppSelector';
 import { useTheme, type ThemeColors } from '@/ui/theme';
+import { fileToUpload } from '../../answers/states';
 import { outline } from '../choiceLook';
 import type { QuestionProps } from '../types';
 import { useAnswer } from '../useAnswer';
@@ -36,35 +34,18 @@ const UploadBox = ({ styles, error, t, colors, ...button }: BoxProps) => (
 
 const check = { fontIconName: 'check', weight: 100 } as const;
 
-/** An essay that is handed in as a file. The file goes to the site at once, and the answer is its link. */
+/** An essay that is handed in as a file. `EssayUploader` sends it to the site at once, and the answer is its link. */
 export function EssayUploadQuestion(props: QuestionProps) {
-  const { id, quizId = '' } = props.object;
   const { t } = useTranslation();
   const { global, colors } = useTheme();
-  const server_url = useAppSelector(({ config }) => config.server_url);
-  const [{ selectedDocument, uploadResult }, changeAnswer] = useAnswer(props);
-  const [failure, setFailure] = useState<{ file: LocalFile; message?: string }>();
+  const [answer, changeAnswer] = useAnswer(props);
+  const { selectedDocument, uploadResult, uploadError } = answer;
 
-  const hasFailed = !!failure && failure.file === selectedDocument;
-  // Also a file whose upload was cut off when its card closed.
-  const waiting = uploadResult || hasFailed ? undefined : selectedDocument;
-  useEffect(() => {
-    if (!waiting) return undefined;
-    let isWanted = true;
-    const request = getApi({ server_url }).uploadQuestionFile(waiting, quizId, id);
-    request.promise.then(
-      ({ data }) => {
-        if (!isWanted) return;
-        if (data.filelink) changeAnswer(() => ({ uploadResult: data, selectedDocument: waiting }));
-        else setFailure({ file: waiting });
-      },
-      (error: unknown) => isWanted && setFailure({ file: waiting, message: getErrorMessage(error) }),
-    );
-    return () => {
-      isWanted = false;
-      request.cancel();
-    };
-  }, [waiting, server_url, quizId, id, changeAnswer]);
+  // Coming back to a file whose upload failed tries it again.
+  useEffect(
+    () => changeAnswer((now) => (now.uploadError ? { selectedDocument: now.selectedDocument } : now)),
+    [changeAnswer],
+  );
 
   const onPress = () =>
     pickFile({
@@ -73,7 +54,7 @@ export function EssayUploadQuestion(props: QuestionProps) {
       handleDocSelection: ({ uri, type, name }) => changeAnswer(() => ({ selectedDocument: { uri, type, name } })),
     });
 
-  const uploading = !!waiting;
+  const uploading = !!fileToUpload(answer);
   return (
     <HookComponent
       Default={UploadBox}
@@ -84,7 +65,7 @@ export function EssayUploadQuestion(props: QuestionProps) {
         errorText: [global.text, looks.text, looks.error],
         title: [global.text, looks.text],
       }}
-      error={hasFailed ? failure.message || t('quiz:somethingWrong') : undefined}
+      error={uploadError}
       showLoading={uploading}
       showIcon={!uploading}
       icon={uploadResult ? check : ''}

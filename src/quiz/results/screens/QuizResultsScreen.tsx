@@ -1,16 +1,14 @@
-import { View } from 'react-native';
-import { useTranslation } from '@/i18n';
+import { SafeAreaView } from 'react-native-safe-area-context';
 import type { ScreenInputs } from '@/navigation';
-import { BackHeader } from '@/ui/header/BackHeader';
+import { useTheme } from '@/ui/theme';
 import { QuizResults } from '../QuizResults';
 
 /** For custom code: the app itself shows the results inside the quiz screen. */
 export default function QuizResultsScreen({ navigation, route }: ScreenInputs<'QuizResults'>) {
-  const { t } = useTranslation();
+  const { colors } = useTheme();
   return (
-    <View style={{ flex: 1 }}>
-      <BackHeader navigation={navigation} title={t('quiz:resultHeader')} />
+    <SafeAreaView edges={['top']} style={{ flex: 1, backgroundColor: colors.bodyFrontBg }}>
       <QuizResults {...route.params} navigation={navigation} />
-    </View>
+    </SafeAreaView>
   );
 }
