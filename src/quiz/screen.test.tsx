@@ -157,7 +157,7 @@ test('a quiz that starts by itself waits for its fresh record, which names the s
   await leave();
   app.site.fail(`GET ${quizPath}`, { status: 500 }, 1);
   await open(6011);
-  await screen.findByText('Retry');
+  await screen.findByText(/^retry$/i);
   expect(sent('start')).toHaveLength(2);
 });
 
@@ -241,11 +241,11 @@ test('a topic that is loaded while it is being completed does not come back as i
 test('a quiz that fails to load offers a retry; its page on another host gets no token; a locked one only its alert', async () => {
   const mend = app.site.fail(`GET ${quizPath}`, { status: 500 });
   await open(6010, { parentId: null });
-  await screen.findByText('Retry');
+  await screen.findByText(/^retry$/i);
   mend();
   const record = { id: 6010, link: 'https://elsewhere.example/q/', settings: {} };
   const reply = app.site.fail(`GET ${quizPath}`, { body: record });
-  await fireEvent.press(screen.getByText('Retry'));
+  await fireEvent.press(screen.getByText(/^retry$/i));
   const { source } = (await screen.findByTestId('web-view')).props;
   expect(source).toEqual({ uri: `${record.link}?mobile-view-content=1`, headers: {} });
   expect(screen.queryByText('Start Quiz')).toBeNull();
