@@ -14,3 +14,26 @@ export const exactButton = ({ page }: OnPage, name: string | RegExp) =>
 
 export const see = ({ page }: OnPage, text: string | RegExp) =>
   page.getByText(text).filter({ visible: true }).last().waitFor();
+
+export const press = (phone: OnPage, name: string) => button(phone, name).click();
+
+export const openTab = ({ page }: OnPage, name: string) => page.getByRole('tab', { name }).last().click();
+
+/** Opens a row of the More menu from any of the tabs. */
+export async function openFromMore(phone: OnPage, name: string) {
+  await openTab(phone, 'More');
+  await press(phone, name);
+}
+
+/** Presses a button of the open sheet, and waits until that has gone. */
+export async function chooseInSheet(phone: OnPage, name: string) {
+  await press(phone, name);
+  await button(phone, 'Close').waitFor({ state: 'detached' });
+}
+
+/** Waits until the screen has gone, so that the next press can't find one of its buttons. */
+export async function goBack(phone: OnPage) {
+  const back = (await button(phone, 'Back').elementHandle())!;
+  await back.click();
+  await back.waitForElementState('hidden');
+}

@@ -1,23 +1,7 @@
 import assert from 'node:assert/strict';
-import { button } from './find.ts';
-import { logIn, onBothPhones, type Phone } from './phone.ts';
-
-/** A button by the first words that a screen reader says of it. */
-
-/** On the face, since the chips beside it lead elsewhere. */
-const openMember = (phone: Phone, name: string) => button(phone, name).click({ position: { x: 40, y: 40 } });
-
-const openDirectory = async (phone: Phone) => {
-  await phone.page.getByRole('tab', { name: 'More' }).click();
-  await button(phone, 'Members$').click();
-  await button(phone, 'Amina Haddad').waitFor();
-};
-
-/** Presses a button of the open sheet, and waits until that has gone. */
-const choose = async (phone: Phone, name: string) => {
-  await button(phone, name).click();
-  await button(phone, 'Close').waitFor({ state: 'detached' });
-};
+import { button, chooseInSheet } from './find.ts';
+import { openDirectory, openMember } from './members.ts';
+import { logIn, onBothPhones } from './phone.ts';
 
 onBothPhones('A member narrows the directory by the search form, and resets it', async (phone) => {
   const { page } = phone;
@@ -29,14 +13,14 @@ onBothPhones('A member narrows the directory by the search form, and resets it',
   await page.getByRole('checkbox', { name: 'Vegetables' }).click();
   await page.getByRole('checkbox', { name: 'Flowers' }).click();
   await page.getByLabel('Square metres').first().fill('200');
-  await choose(phone, 'Apply');
+  await chooseInSheet(phone, 'Apply');
   await button(phone, 'Luca Bianchi').waitFor();
   assert.equal(await page.getByRole('button', { name: /^More: / }).count(), 1);
 
   await button(phone, 'Advanced Search').click();
   assert.equal(await page.getByLabel('Any word').inputValue(), 'bee');
   assert.equal(await page.getByRole('checkbox', { checked: true }).count(), 2);
-  await choose(phone, 'Reset');
+  await chooseInSheet(phone, 'Reset');
   await button(phone, 'Amina Haddad').waitFor();
 });
 
@@ -53,7 +37,7 @@ onBothPhones('A member follows and connects, and finds it so on the profile', as
   await button(phone, 'Connect$').click();
   await button(phone, 'Request Sent').waitFor();
   await button(phone, '.*Following').click();
-  await choose(phone, 'Unfollow');
+  await chooseInSheet(phone, 'Unfollow');
   await button(phone, 'Follow$').waitFor();
 
   await button(phone, '.*Seed swap').click();
@@ -71,11 +55,11 @@ onBothPhones('A member accepts a request and finds the sender among their connec
   const show = async (from: string, to: string) => {
     await button(phone, from).click();
     await page.getByText(to, { exact: true }).last().click();
-    await choose(phone, 'Close');
+    await chooseInSheet(phone, 'Close');
   };
   await show('Connections', 'Requests');
   await button(phone, 'More: Aoife Byrne').click();
-  await choose(phone, 'Accept');
+  await chooseInSheet(phone, 'Accept');
   await button(phone, 'Aoife Byrne').waitFor({ state: 'detached' });
   await show('Requests', 'Connections');
   await button(phone, 'Aoife Byrne').waitFor();

@@ -41,19 +41,10 @@ export async function swipe(page: Page, threadId: number) {
 }
 
 /** Mara and another member, each in the inbox of their own phone. */
-export async function withSecondPhone({ page, site }: Phone, username: string, story: (other: Page) => Promise<void>) {
-  const context = await page
-    .context()
-    .browser()!
-    .newContext({ viewport: page.viewportSize(), hasTouch: true, locale: 'en-US' });
-  try {
-    const other = await context.newPage();
-    // Two apps at once are slow to draw the feed, so the inbox takes its tab.
-    Object.assign(site.db.menu.tabbar[0]!, { object: 'messages', label: 'Messages' });
-    await Promise.all([page.reload(), other.goto(page.url())]);
-    await Promise.all([logIn({ page, site }), logIn({ page: other, site }, { username, password: 'garden' })]);
-    await story(other);
-  } finally {
-    await context.close();
-  }
+export async function withSecondPhone(phone: Phone, username: string, story: (other: Page) => Promise<void>) {
+  // Two apps at once are slow to draw the feed, so the inbox takes its tab.
+  Object.assign(phone.site.db.menu.tabbar[0]!, { object: 'messages', label: 'Messages' });
+  const [other] = await Promise.all([phone.openAnother(), phone.page.reload()]);
+  await Promise.all([logIn(phone), logIn(other, { username, password: 'garden' })]);
+  await story(other.page);
 }

@@ -1,19 +1,9 @@
 import assert from 'node:assert/strict';
-import { button, see } from './find.ts';
+import { button, press, see } from './find.ts';
+import { control, openLibrary, POND, row } from './library.ts';
 import { logIn, onBothPhones, setFlightMode, type Phone } from './phone.ts';
 
-const POND = 'A pond in one weekend';
 const SEEDS = 'Saving your own seeds';
-
-const press = (phone: Phone, name: string) => button(phone, name).click();
-const row = ({ page }: Phone, title = POND) => page.getByRole('link', { name: title }).last();
-const control = (phone: Phone, name: string, title = POND) =>
-  row(phone, title).getByRole('button', { name, exact: true });
-
-async function openLibrary(phone: Phone) {
-  await phone.page.getByRole('tab', { name: 'More' }).click();
-  await press(phone, 'My library');
-}
 
 async function download(phone: Phone, title = POND) {
   await logIn(phone);

@@ -13,6 +13,8 @@ export interface Phone {
   page: Page;
   site: Site;
   phone: 'ios' | 'android';
+  /** Starts the app on one more phone of the same kind, for another member of the same site. */
+  openAnother: () => Promise<Phone>;
 }
 
 /** The exported web build, and where pictures of failures go. */
@@ -44,26 +46,36 @@ async function play(name: string, phone: Phone['phone'], story: Story, setting: 
   const { seed, traits, viewport = { width: 390, height: 844 } } = setting;
   const site = await startSite({ seed });
   const gateway = await startGateway({ site: site.url, app });
-  const context = await browser.newContext({ viewport, hasTouch: true, locale: 'en-US' });
-  const page = await context.newPage();
+  const pages: Page[] = [];
   const said: string[] = [];
   const crashes: string[] = [];
-  page.on('console', (message) => said.push(`${message.type()}: ${message.text()}`));
-  page.on('pageerror', (error) => crashes.push(error.stack ?? error.message));
-  try {
+  async function openAnother(): Promise<Phone> {
+    const context = await browser.newContext({ viewport,
+      hasTouch: true,
+      locale: 'en-US',
+    });
+    const page = await context.newPage();
+    pages.push(page);
+    page.on('console', (message) => said.push(`${message.type()}: ${message.text()}`));
+    page.on('pageerror', (error) => crashes.push(error.stack ?? error.message));
     // With the messaging service, the phone would register with the site in the middle of every story.
     await page.goto(`${gateway.url}/?${new URLSearchParams({ os: phone, pushService: 'none', ...traits })}`);
-    await story({ page, site, phone });
+    return { page, site, phone, openAnother };
+  }
+  try {
+    await story(await openAnother());
     if (crashes.length) throw new Error(`The app threw: ${crashes[0]}`);
   } catch (error) {
     mkdirSync(out, { recursive: true });
     const file = join(out, `${name.replaceAll(/\W+/g, '-')}-${phone}`);
-    await page.screenshot({ path: `${file}.png` }).catch(() => {});
+    for (const [at, page] of pages.entries()) await page.screenshot({ path: `${file}-${at + 1}.png` }).catch(() => {});
     writeFileSync(`${file}.log`, [...crashes, ...said].join('\n'));
     throw error;
   } finally {
-    await page.unrouteAll({ behavior: 'ignoreErrors' });
-    await context.close();
+    for (const page of pages) {
+      await page.unrouteAll({ behavior: 'ignoreErrors' });
+      await page.context().close();
+    }
     await Promise.all([gateway.stop(), site.stop()]);
   }
 }

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
 import { editorOf, typeInEditor } from './editor.ts';
-import { eventually, logIn, onBothPhones, setFlightMode } from './phone.ts';
+import { logIn, onBothPhones, setFlightMode } from './phone.ts';
 import { bodySent, button, pickPhoto } from './posting.ts';
 
 const ACTIVITY = /activity(\/\d+)?\/?$/;
@@ -11,12 +11,8 @@ const choose = (page: Page, name: string) => page.getByRole('radio', { name: new
 const openEditor = (page: Page) => button(page, 'Create a Post').first().click();
 
 async function edit(page: Page, text: string) {
-  // The feed reloads after a new post, and a row that is replaced under the finger loses its press.
-  await eventually(async () => {
-    if (!(await button(page, 'Edit').count()))
-      await post(page, text).getByRole('button', { name: 'More', exact: true }).click({ timeout: 5000 });
-    await button(page, 'Edit').click({ timeout: 5000 });
-  });
+  await post(page, text).getByRole('button', { name: 'More', exact: true }).click();
+  await button(page, 'Edit').click();
   await editorOf(page).getByText(text).waitFor();
 }
 

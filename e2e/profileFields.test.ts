@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { typeInEditor } from './editor.ts';
 import { button } from './find.ts';
+import { chooseInField, uploadProfilePhoto } from './members.ts';
 import { logIn, onBothPhones, until, type Phone } from './phone.ts';
 
 async function openFields(phone: Phone) {
@@ -29,18 +30,6 @@ async function save(phone: Phone) {
   await phone.page.getByText('My garden').nth(1).waitFor({ state: 'detached' });
 }
 
-/** On a wheel or in a list, as the phone has it. */
-async function choose(phone: Phone, field: string, choice: string, confirm?: string) {
-  const { page } = phone;
-  await button(phone, field).click();
-  await page.getByRole('radio', { name: choice }).click();
-  if (confirm) {
-    await page.getByRole('radio', { name: choice, checked: true }).waitFor();
-    await button(phone, confirm).click();
-  }
-  await page.getByRole('radio', { name: choice }).waitFor({ state: 'detached' });
-}
-
 onBothPhones('A member mends a refused field, and finds their texts after a restart', async (phone) => {
   const { page, site } = phone;
   await edit(phone, 'Edit');
@@ -63,10 +52,10 @@ onBothPhones('A member changes a choice, a date and who sees them', async (phone
   const { page, site } = phone;
   await edit(phone, 'Edit');
   await openGroup(phone, 'My garden');
-  await choose(phone, 'Where I grow', 'Allotment', phone.phone === 'ios' ? 'Done' : undefined);
-  await choose(phone, 'Gardening since', 'April', 'Confirm');
+  await chooseInField(phone, 'Where I grow', 'Allotment', phone.phone === 'ios' ? 'Done' : undefined);
+  await chooseInField(phone, 'Gardening since', 'April', 'Confirm');
   await button(phone, 'Gardening since, 14 April 2024').waitFor();
-  await choose(phone, 'Visibility', 'Only Me');
+  await chooseInField(phone, 'Visibility', 'Only Me');
   await save(phone);
   await button(phone, 'Back').click();
   await page.getByText('April 14, 2024').waitFor();
@@ -121,16 +110,9 @@ onBothPhones('A member drags their sets into a new order and deletes one', async
 });
 
 onBothPhones('A member crops and uploads a photo, and deletes it again', async (phone) => {
-  const { page, site } = phone;
+  const { site } = phone;
   await edit(phone, 'Profile Photo');
-  await button(phone, 'Upload Photo').click();
-  const chooser = page.waitForEvent('filechooser');
-  await page.getByText(/^Gallery$/i).click();
-  await (await chooser).setFiles({ name: 'me.png', mimeType: 'image/png', buffer: await page.screenshot() });
-  // The new picture is fetched as soon as it shows.
-  const shown = page.waitForResponse(/\/uploads\/\d+/);
-  await button(phone, 'Choose').click();
-  await shown;
+  await uploadProfilePhoto(phone);
 
   await button(phone, 'Delete Photo').click();
   await button(phone, 'Delete Photo').waitFor({ state: 'detached' });

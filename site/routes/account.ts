@@ -45,6 +45,7 @@ const newMember = (db: Db, fields: Partial<Member>): Member => ({
   first: '',
   last: '',
   look: '',
+  avatar: null,
   role: 'subscriber',
   type: 'gardener',
   city: '',

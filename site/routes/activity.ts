@@ -1,8 +1,10 @@
 import { activityWith, type Activity } from '../data/activity.ts';
+import { address } from '../data/address.ts';
 import { now } from '../data/time.ts';
 import { allBelow, answersTo, isPost, isWaiting, mayModerate, showActivity } from './activityRecord.ts';
 import { takeAttachments } from './media.ts';
 import { isAdministrator, showMember } from './members.ts';
+import { notify } from './notices.ts';
 import {
   Content,
   find,
@@ -34,6 +36,9 @@ function maySee(activity: Activity, { db, viewer }: Eyes) {
   ];
 }
 
+const mentions = ({ content }: Activity, username: string) =>
+  content.match(/(?<=@)[\w-]+/g)?.includes(username) ?? false;
+
 /** The tabs of the feed, and whose posts each shows. */
 function isInScope({ db, viewer }: Eyes, scope: string, memberId?: string) {
   const whose = db.members.find(({ id }) => id === (Number(memberId) || viewer?.id));
@@ -43,7 +48,7 @@ function isInScope({ db, viewer }: Eyes, scope: string, memberId?: string) {
     following: ({ author }) => Boolean(whose?.following.includes(author)),
     favorites: ({ reactions }) => Boolean(whose && reactions[whose.id]),
     groups: ({ group }) => Boolean(whose && db.groups.some(({ id, members }) => id === group && whose.id in members)),
-    mentions: ({ content }) => Boolean(whose && content.includes(`@${whose.username}`)),
+    mentions: (one) => Boolean(whose && mentions(one, whose.username)),
   };
   return scopes[scope] ?? (memberId ? scopes['just-me']! : () => true);
 }
@@ -123,12 +128,32 @@ function linkMedia({ db }: Eyes, { id, media, videos }: Activity) {
   for (const one of db.media) if ([...media, ...videos].includes(one.id)) one.activity = id;
 }
 
+/** Those who are mentioned hear of it, and so does the author of the post that gets a comment. */
+function announce(call: Call, one: Activity) {
+  const { db } = call;
+  const root = db.activity.find(({ id }) => id === one.root) ?? one;
+  const tell = (members: number[], action: string, text: string) =>
+    notify(db, signedIn(call), members, {
+      component: 'activity',
+      action,
+      text,
+      link: `${address}/activity/${root.id}/`,
+    });
+  const mentioned = db.members
+    .filter((viewer) => mentions(one, viewer.username) && maySee(one, { db, viewer }))
+    .map(({ id }) => id);
+  tell(mentioned, 'new_at_mention', `mentioned you in a ${one === root ? 'post' : 'comment'}`);
+  if (![...mentioned, ...root.mutedBy].includes(root.author))
+    tell([root.author], 'update_reply', 'commented on your post');
+}
+
 function write(call: Call, type: Activity['type'], more: Partial<Activity>) {
   const { db } = call;
   const author = signedIn(call).id;
   const one = activityWith(nextId(db.activity), { type, author, created: now(), ...writtenIn(call), ...more });
   db.activity.push(one);
   linkMedia(call, one);
+  announce(call, one);
   return one;
 }
 

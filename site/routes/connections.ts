@@ -46,7 +46,8 @@ const connect = (db: Db, one: number, other: number, isConnected: boolean) => {
 
 const answerRequest = (isAccepted: boolean) => (call: Call) => {
   const { db, params } = call;
-  const { id } = signedIn(call);
+  const viewer = signedIn(call);
+  const { id } = viewer;
   const request = find(db.friendRequests, params.id, 'friendship');
   if (![request.from, request.to].includes(id) || (isAccepted && request.to !== id)) {
     throw new Refusal(403, 'bp_rest_authorization_required', 'Sorry, you are not allowed to answer this request.');
@@ -54,7 +55,15 @@ const answerRequest = (isAccepted: boolean) => (call: Call) => {
   db.friendRequests = db.friendRequests.filter((one) => one !== request);
   const answer = isAccepted ? 'Accepted' : 'Rejected';
   closeRequestNotice(db, request.id, request.to === id ? answer : undefined);
-  if (isAccepted) connect(db, request.from, request.to, true);
+  if (isAccepted) {
+    connect(db, request.from, request.to, true);
+    notify(db, viewer, [request.from], {
+      component: 'friends',
+      action: 'friendship_accepted',
+      text: 'accepted your request',
+      link: `${address}/members/${viewer.username}/`,
+    });
+  }
   const outcome = isAccepted ? 'accepted' : id === request.from ? 'withdrawn' : 'rejected';
   tellOfConnection(call, `${outcome}-connection-request`, request.from, request.to);
   return isAccepted ? showRequest(request, true) : { deleted: true, previous: showRequest(request) };

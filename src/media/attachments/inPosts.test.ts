@@ -4,6 +4,7 @@ import { setUpApp } from '@/app/testing';
 import type { Action } from '@/store/action';
 import { documentToViewModel } from '@/store/viewModels';
 import { documentsActions } from '../documents/actions';
+import { getAttachedDocument } from '../documents/selectors';
 import { photoActions } from '../photos/actions';
 import { videoThumbDeleteRequested, videoThumbReplaceRequested } from '../uploads/actions';
 import { cacheDirectory, writeFile } from '@/platform/files';
@@ -37,6 +38,18 @@ test('a post shows the new name of its document, and no deleted one', async () =
   await send(documentsActions.documentUpdateRequest(diary, { title: 'Ingrid' }), 'DOCUMENT_UPDATE_SUCCESS');
   await send(documentsActions.deleteDocumentRequest(15, 'document'), 'DOCUMENT_DELETE_SUCCESS');
   expect(post()?.bp_documents).toMatchObject([{ filename: 'Ingrid.pdf' }]);
+});
+
+test("a copy in a message or a reply follows too, unless it is newer than the member's change", async () => {
+  const [diary, other] = post()!.bp_documents!;
+  await send(
+    documentsActions.documentUpdateRequest(documentToViewModel(diary!), { title: 'Ingrid' }),
+    'DOCUMENT_UPDATE_SUCCESS',
+  );
+  await send(documentsActions.deleteDocumentRequest(15, 'document'), 'DOCUMENT_DELETE_SUCCESS');
+  const newer = { ...diary!, filename: 'Newer.pdf', date_modified: '2999-01-01T00:00:00' };
+  const shown = [diary!, other!, newer].map((copy) => getAttachedDocument(app.store.getState(), copy));
+  expect(shown).toMatchObject([{ filename: 'Ingrid.pdf' }, null, { filename: 'Newer.pdf' }]);
 });
 
 test('deleting one photo leaves the post with the others', async () => {

@@ -1,4 +1,4 @@
-import type { List, Map } from 'immutable';
+import { Map, type List } from 'immutable';
 import type { Activity, DocumentDetails, DocumentRecord, FolderEntry } from '@/api/records';
 import type { Id } from '@/lib/id';
 import type { Action } from '@/store/action';
@@ -115,6 +115,12 @@ const movingPath = slice<Path>(null, {
   ),
 });
 
+/** What the member has changed, or deleted (null). Messages, topics and replies hold older copies of these. */
+const changed = slice(Map<string, DocumentRecord | null>(), {
+  [Types.DOCUMENT_UPDATE_SUCCESS]: (all, { document }) => all.set(cacheKeyOf(document), document),
+  [Types.DOCUMENT_DELETE_SUCCESS]: (all, { response }) => all.set(cacheKeyOf(response.previous), null),
+});
+
 const resetOn = [Types.DOCUMENT_NEW_SUCCESS, Types.DOCUMENT_RESET_LIST, Types.DOCUMENT_POST_EXIT];
 
 const documents = combine({
@@ -122,6 +128,7 @@ const documents = combine({
   createPost: requestOf('DOCUMENT_NEW'),
   updatePost: requestOf('DOCUMENT_UPDATE'),
   deleteState: requestOf('DOCUMENT_DELETE'),
+  changed,
   details,
   folderTree,
   movingPath,

@@ -1,5 +1,6 @@
 import { List } from 'immutable';
 import { createSelector } from 'reselect';
+import type { DocumentRecord } from '@/api/records';
 import type { Translate } from '@/i18n';
 import type { Id } from '@/lib/id';
 import { entitiesFromCache } from '@/store/lists';
@@ -30,6 +31,12 @@ export const listKeyOf = ({ userId, groupId, folderId }: Place) =>
 
 export const getDocumentsCache = (state: RootState) => state.documentsCache.byId;
 export const getDocumentById = (state: RootState) => (cacheId: string) => getDocumentsCache(state).get(cacheId);
+
+/** An attached document as it is now, or null when it is gone. A copy that the site has sent since then holds. */
+export function getAttachedDocument(state: RootState, attached: DocumentRecord) {
+  const changed = state.documents.changed.get(cacheKeyOf(attached), attached);
+  return changed && (attached.date_modified ?? '') > (changed.date_modified ?? '') ? attached : changed;
+}
 
 export const getDetails = (state: RootState) => state.documents.details;
 export const getPrivacyOptions = (state: RootState) => getDetails(state).privacy;

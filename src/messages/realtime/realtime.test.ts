@@ -1,5 +1,7 @@
 import { waitFor } from '@testing-library/react-native';
 import { setUpApp } from '@/app/testing';
+import { getAnyUserRequested } from '@/members/users/actions';
+import { getCachedUser } from '@/members/users/selectors';
 import { makeAction } from '@/store/action';
 import { storeClosed } from '@/store/lifecycle/closing';
 import { messagesSetThread, newMessageRequest, threadRequested } from '../actions';
@@ -168,4 +170,13 @@ describe('what the site tells everybody', () => {
     );
     await after('TYPING_STARTED_ON_THREAD', () => say(4, 'typing-start', { thread_id: 4, user_id: 7 }));
   });
+});
+
+test('a member whose profile is known shows as connected once they accept', async () => {
+  const { db } = app.site;
+  const { id } = db.members.find(({ username }) => username === 'amina')!;
+  db.friendRequests.push({ id: 900, from: 1, to: id, created: '2024-05-01T10:00:00' });
+  await after('GET_ANY_USER_SUCCESS', getAnyUserRequested(id));
+  await after('GET_ANY_USER_SUCCESS', () => asMember(id, 'PUT friends/900', {}));
+  expect(getCachedUser(state(), id)?.friendship_status).toBe('is_friend');
 });

@@ -1,7 +1,8 @@
 import { concat, EMPTY } from 'rxjs';
 import { filter, map, switchMap, takeUntil } from 'rxjs/operators';
 import { isObject } from '@/api/validators';
-import { userOnlineStatusUpdate } from '@/members/users/actions';
+import { getAnyUserRequested, userOnlineStatusUpdate } from '@/members/users/actions';
+import { getCachedUser } from '@/members/users/selectors';
 import { isOfType, makeAction, type Action } from '@/store/action';
 import { ActionTypes as Types } from '@/store/actionTypes';
 import { ofType, type Epic } from '@/store/effects';
@@ -48,7 +49,11 @@ function userReactions(io: IoOptions): Reactions {
       ({ initiator_user_id: initiator, friend_user_id, thread_ids }, state) => {
         if (!namesUser(state, initiator, friend_user_id)) return EMPTY;
         const online = getUserIdsForOnlineStatus(state).filter((id) => id === initiator && !namesUser(state, id));
-        return [...online.map(userOnlineStatusUpdate), ...refreshThreads(state, thread_ids)];
+        // Else a profile would go on showing a request that has been answered.
+        const stale = [initiator, friend_user_id]
+          .flatMap((id) => (typeof id === 'number' && !namesUser(state, id) && getCachedUser(state, id) ? id : []))
+          .map((id) => getAnyUserRequested(id));
+        return [...online.map(userOnlineStatusUpdate), ...stale, ...refreshThreads(state, thread_ids)];
       },
     ],
     [

@@ -15,11 +15,16 @@ export interface ActionBottomSheetProps<Item = any> extends Omit<ActionListProps
   onActionSheetClose?: () => unknown;
   touchableStyle?: StyleProp<ViewStyle>;
   accessibilityLabel?: string;
+  /** Names the item, so that its open sheet stays when a list replaces the row with a new one for the same item. */
+  itemKey?: string;
 }
+
+/** The opening whose row has just gone. There is one sheet, so there is one at most. */
+let orphan: { itemKey: string; opening: object } | undefined;
 
 /** Opens the app's sheet of actions with the buttons of one item. */
 export const ActionBottomSheet = (props: ActionBottomSheetProps) => {
-  const { children, actionButtons, object, errorMessage, disabled, shouldOpen } = props;
+  const { children, actionButtons, object, errorMessage, disabled, shouldOpen, itemKey } = props;
   const sheet = useContext(ActionBottomSheetContext);
   const opening = useRef<object>({});
 
@@ -53,9 +58,26 @@ export const ActionBottomSheet = (props: ActionBottomSheetProps) => {
   useEffect(() => refresh(), [actionButtons, object, errorMessage]);
 
   const leave = useEffectEvent(() => {
-    if (sheet.isOpenFor(opening.current)) sheet.closeBottomSheet();
+    const own = opening.current;
+    if (!sheet.isOpenFor(own)) return;
+    if (!itemKey) return sheet.closeBottomSheet();
+    orphan = { itemKey, opening: own };
+    requestAnimationFrame(() => {
+      if (orphan?.opening !== own) return;
+      orphan = undefined;
+      if (sheet.isOpenFor(own)) sheet.closeBottomSheet();
+    });
   });
-  useEffect(() => () => leave(), []);
+  const adopt = useEffectEvent(() => {
+    if (!orphan || orphan.itemKey !== itemKey || !sheet.isOpenFor(orphan.opening)) return;
+    opening.current = orphan.opening;
+    orphan = undefined;
+    fill();
+  });
+  useEffect(() => {
+    adopt();
+    return () => leave();
+  }, []);
 
   return (
     <DebouncedTouchable

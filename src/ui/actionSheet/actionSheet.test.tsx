@@ -230,6 +230,17 @@ describe('the one sheet belongs to whoever opened it', () => {
     expect(screen.queryByText('Rename')).toBeNull();
   });
 
+  test('a new row for the same item takes it over, until that one goes too', async () => {
+    const redraw = await show({ ...ofAnna, itemKey: 'anna' });
+    await open('Anna');
+    await redraw({ ...ofBen, itemKey: 'anna' });
+    await wait(1000);
+    expect(screen.getByText('Move')).toBeOnTheScreen();
+    await redraw({ ...ofAnna, itemKey: 'another' });
+    await wait(1000);
+    expect(screen.queryByText(/^(Move|Delete)$/)).toBeNull();
+  });
+
   test('so that an earlier press no longer closes it', async () => {
     await show(ofAnna, ofBen);
     await open('Anna');

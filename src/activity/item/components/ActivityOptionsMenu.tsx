@@ -35,6 +35,8 @@ export function ActivityMoreButton({
     <GuestAuthWrapper actionOnGuestLogin="hide">
       <MoreActionsButton
         object={item}
+        // Reporting replaces the row, and ends the sheet with it.
+        itemKey={`activity ${item.id} ${item.reported}`}
         actionButtons={actionButtons}
         headerProps={{
           id: item.id,

@@ -4,11 +4,12 @@ import { ActivityIndicator, Pressable, StyleSheet, Text, View, type StyleProp, t
 import type { DocumentRecord } from '@/api/records';
 import { titleTrim } from '@/lib/text';
 import type { Target } from '@/navigation';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import { documentToViewModel, type DocumentViewModel } from '@/store/viewModels';
 import { Icon } from '@/ui/icons';
 import { useLook, type Look } from '@/ui/theme/look';
 import { getIcon, nameOf, navigateHandler } from '../helpers';
-import { cacheKeyOf } from '../selectors';
+import { cacheKeyOf, getAttachedDocument } from '../selectors';
 import { useDocumentSheet } from './useDocumentSheet';
 
 interface Props extends Look {
@@ -67,13 +68,18 @@ export const DocumentRow = ({ viewModel, navigation, style, pressDisabled, onIte
   );
 };
 
+function AttachedDocument({ attached, ...row }: Omit<Props, 'viewModel'> & { attached: DocumentRecord }) {
+  const document = useAppSelector((state) => getAttachedDocument(state, attached));
+  return document && <DocumentRow {...row} viewModel={documentToViewModel(document)} />;
+}
+
 interface ListProps extends Omit<Props, 'viewModel'> {
   documents: readonly DocumentRecord[];
 }
 
 export const PostDocuments = ({ documents, style = styles.spaced, ...row }: ListProps) =>
   documents.map((document) => (
-    <DocumentRow key={cacheKeyOf(document)} {...row} style={style} viewModel={documentToViewModel(document)} />
+    <AttachedDocument key={cacheKeyOf(document)} {...row} style={style} attached={document} />
   ));
 
 const styles = StyleSheet.create({

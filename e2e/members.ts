@@ -1,0 +1,35 @@
+import { button, openFromMore, press } from './find.ts';
+import type { Phone } from './phone.ts';
+
+export async function openDirectory(phone: Phone) {
+  await openFromMore(phone, 'Members$');
+  await button(phone, 'Amina Haddad').waitFor();
+}
+
+/** On the face, since the chips beside it lead elsewhere. */
+export const openMember = (phone: Phone, name: string) => button(phone, name).click({ position: { x: 40, y: 40 } });
+
+/** On a wheel or in a list, as the phone has it. */
+export async function chooseInField(phone: Phone, field: string, choice: string, confirm?: string) {
+  const { page } = phone;
+  await button(phone, field).click();
+  await page.getByRole('radio', { name: choice }).click();
+  if (confirm) {
+    await page.getByRole('radio', { name: choice, checked: true }).waitFor();
+    await button(phone, confirm).click();
+  }
+  await page.getByRole('radio', { name: choice }).waitFor({ state: 'detached' });
+}
+
+/** On the screen of the profile photo: picks one, crops it, and waits until it shows. */
+export async function uploadProfilePhoto(phone: Phone) {
+  const { page } = phone;
+  await press(phone, 'Upload Photo');
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByText(/^Gallery$/i).click();
+  await (await chooser).setFiles({ name: 'me.png', mimeType: 'image/png', buffer: await page.screenshot() });
+  // The new picture is fetched as soon as it shows.
+  const shown = page.waitForResponse(/\/uploads\/\d+/);
+  await press(phone, 'Choose');
+  await shown;
+}
