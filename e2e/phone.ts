@@ -50,10 +50,7 @@ async function play(name: string, phone: Phone['phone'], story: Story, setting: 
   const said: string[] = [];
   const crashes: string[] = [];
   async function openAnother(): Promise<Phone> {
-    const context = await browser.newContext({ viewport,
-      hasTouch: true,
-      locale: 'en-US',
-    });
+    const context = await browser.newContext({ viewport, hasTouch: true, locale: 'en-US' });
     const page = await context.newPage();
     pages.push(page);
     page.on('console', (message) => said.push(`${message.type()}: ${message.text()}`));
