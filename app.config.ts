@@ -118,7 +118,10 @@ const config: ExpoConfig = {
     'expo-localization',
     [
       'expo-media-library',
-      { photosPermission: false, savePhotosPermission: permissionTexts.NSPhotoLibraryAddUsageDescription },
+      {
+        photosPermission: permissionTexts.NSPhotoLibraryUsageDescription,
+        savePhotosPermission: permissionTexts.NSPhotoLibraryAddUsageDescription,
+      },
     ],
     // It starts when the app says who is writing.
     ['@intercom/intercom-react-native', { useManualInit: true }],

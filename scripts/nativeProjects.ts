@@ -5,6 +5,7 @@ import { execSync } from 'node:child_process';
 import { cpSync, existsSync, globSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
 import { test } from 'node:test';
 import { readRecord } from '../build/record.ts';
+import { start } from '../src/i18n/en/start.ts';
 
 if (existsSync('.git')) throw new Error('This rewrites the folder that it runs in. Use `npm test`.');
 
@@ -13,6 +14,8 @@ const generate = (CUSTOMER: string) =>
 const read = (pattern: string) => readFileSync(globSync(pattern)[0] ?? pattern, 'utf8');
 const manifest = () => read('android/app/src/main/AndroidManifest.xml');
 const infoPlist = () => read('ios/*/Info.plist');
+const plistList = (key: string) =>
+  new RegExp(`<key>${key}</key>\\s*<array>.*?</array>`, 's').exec(infoPlist())?.[0] ?? '';
 
 void test("the example's projects are generated", () => void generate('orvane'));
 
@@ -25,12 +28,52 @@ void test('both phones may ask which app opens a link', () => {
   const onAndroid = manifest()
     .match(/<queries>.*?<\/queries>/gs)
     ?.join('');
-  const onIos = /LSApplicationQueriesSchemes<\/key>.*?<\/array>/s.exec(infoPlist())?.[0];
+  const onIos = plistList('LSApplicationQueriesSchemes');
   for (const scheme of ['mailto', 'tel', 'sms', 'twitter', 'instagram', 'fb']) {
     assert.ok(onAndroid?.includes(`android:scheme="${scheme}"`), `${scheme} on Android`);
-    assert.ok(onIos?.includes(`<string>${scheme}</string>`), `${scheme} on iOS`);
+    assert.ok(onIos.includes(`<string>${scheme}</string>`), `${scheme} on iOS`);
   }
-  assert.ok(onAndroid?.includes('"market"') && onIos?.includes('>itms-apps<'), 'the stores');
+  assert.ok(onAndroid?.includes('"market"') && onIos.includes('>itms-apps<'), 'the stores');
+});
+
+// iOS ends an app that asks without a text. Several plug-ins write these keys, and may replace or remove ours.
+void test('iOS has our own text for every permission that the app asks for', () => {
+  for (const name of ['Camera', 'Microphone', 'PhotoLibrary', 'PhotoLibraryAdd', 'FaceID'] as const) {
+    const text = new RegExp(`<key>NS${name}UsageDescription</key>\\s*<string>(.*?)</string>`).exec(infoPlist())?.[1];
+    assert.equal(text, start.tqAppBuildTime[`iosPermissionsNS${name}UsageDescription`].replace('</string>', ''), name);
+  }
+});
+
+void test('Android declares every permission that the app asks for', () => {
+  // The build merges the libraries' manifests into ours, which may strike what they declare.
+  const merged = manifest() + read('node_modules/expo-notifications/android/src/main/AndroidManifest.xml');
+  const entries = merged.match(/<uses-permission[^>]*>/g) ?? [];
+  const asked = ['CAMERA', 'RECORD_AUDIO', 'WRITE_EXTERNAL_STORAGE', 'USE_BIOMETRIC', 'POST_NOTIFICATIONS', 'BILLING'];
+  for (const name of asked) {
+    const found = entries.filter((entry) => entry.includes(`.${name}"`));
+    assert.ok(found.length > 0 && !found.some((entry) => entry.includes('tools:node="remove"')), name);
+  }
+});
+
+void test('links with its own scheme open the app, as the way back from a login in the browser does', () => {
+  assert.match(plistList('CFBundleURLSchemes'), />ioorvane</);
+  assert.match(/<activity.*?<\/activity>/s.exec(manifest())?.[0] ?? '', /<data android:scheme="ioorvane"/);
+});
+
+void test('audio plays on in the background', () => {
+  assert.match(plistList('UIBackgroundModes'), />audio</);
+  assert.match(manifest(), /<service[^>]*AudioControlsService[^>]*foregroundServiceType="mediaPlayback"/);
+  assert.match(manifest(), /permission\.FOREGROUND_SERVICE_MEDIA_PLAYBACK"\/>/);
+});
+
+void test('a film may turn the screen', () => {
+  for (const way of ['Portrait', 'LandscapeLeft', 'LandscapeRight']) {
+    assert.ok(plistList('UISupportedInterfaceOrientations').includes(`>UIInterfaceOrientation${way}<`), way);
+  }
+  // An iPad lets only an app that fills the screen choose its orientation.
+  assert.match(infoPlist(), /UIRequiresFullScreen<\/key>\s*<true/);
+  // Else Android starts the app anew at each turn.
+  assert.match(manifest(), /configChanges="[^"]*orientation\|screenSize/);
 });
 
 void test('our Android module declares React Native, whose classes it imports', () => {
@@ -42,8 +85,15 @@ void test("another customer's test app with Facebook is generated from its own p
   const record = {
     ...example,
     app_type: 'dev',
+    compatibility: { ...example.compatibility, universal_link: true },
+    push_notifications: { ...example.push_notifications, is_enabled_ios: true },
     artwork: { folder: 'other', launch_color: '#123456' },
-    social_login: { ...example.social_login, facebook_id: '123', facebook_client_token: 'token-of-123' },
+    social_login: {
+      ...example.social_login,
+      facebook_id: '123',
+      facebook_client_token: 'token-of-123',
+      google_ios_id: 'id-7.apps.googleusercontent.com',
+    },
   };
   writeFileSync('build/other.json', JSON.stringify(record));
   renameSync('build/orvane', 'build/other');
@@ -55,6 +105,19 @@ void test("another customer's test app with Facebook is generated from its own p
 void test('Facebook has its client token', () => {
   assert.match(infoPlist(), /FacebookClientToken<\/key>\s*<string>token-of-123</);
   assert.match(read('android/app/src/main/res/values/strings.xml'), /"facebook_client_token">token-of-123</);
+});
+
+void test("Facebook's and Google's logins find their way back on iOS", () => {
+  for (const scheme of ['fb123', 'com.googleusercontent.apps.id-7'])
+    assert.ok(infoPlist().includes(`>${scheme}<`), scheme);
+});
+
+void test("push notifications and the site's links reach an app whose record turns them on", () => {
+  const { host } = new URL(readRecord('other').server_url);
+  const entitlements = read('ios/*/*.entitlements');
+  assert.ok(entitlements.includes('>aps-environment<') && entitlements.includes(`>applinks:${host}<`));
+  assert.match(plistList('UIBackgroundModes'), />remote-notification</);
+  assert.ok(/autoVerify="true".*?<\/intent-filter>/s.exec(manifest())?.[0].includes(`android:host="${host}"`));
 });
 
 void test("the app delegate imports our module as Expo's generated file does", () => {

@@ -29,7 +29,7 @@ import { seedStreamerPages } from './streamerPages.ts';
 import { ago } from './time.ts';
 import { seedVerdinoPages } from './verdinoPages.ts';
 
-export { address, type Member, type Menu, type Settings };
+export { address, type Member };
 
 /** A site of a network. */
 interface SubSite {

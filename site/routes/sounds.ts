@@ -1,4 +1,3 @@
-import { address } from '../data/address.ts';
 import { Content, type Routes } from '../server/route.ts';
 
 const RATE = 8000;
@@ -21,9 +20,6 @@ export function makeSound(name: string, seconds: number, beatAt = (second: numbe
   }
   return wav;
 }
-
-export const soundAddress = (fileName: string, seconds?: number) =>
-  `${address}/sounds/${fileName}${seconds ? `?seconds=${seconds}` : ''}`;
 
 /** A sound under any name. Players go by its bytes, so the name may end in ".mp3". */
 export const sounds: Routes = {

@@ -18,18 +18,7 @@ export { getApi } from './getApi';
 export type { Completion } from './endpoints/learning';
 export { mimeType } from './mimeTypes';
 export { http } from './http';
-export type {
-  LocalFile,
-  OnProgress,
-  Progress,
-  Query,
-  RequestDecorator,
-  RequestRecord,
-  RequestSender,
-  SiteRecord,
-  SiteResponse,
-  Validator,
-} from './types';
+export type { LocalFile, Query, SiteRecord, SiteResponse, Validator } from './types';
 export { setDevelopmentSocket } from './requestLog';
 export { headersSelector, isViewingAsUserIdSelector } from './selectors';
 export { buildStoreUrl } from './storeUrl';

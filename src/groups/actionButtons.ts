@@ -142,8 +142,3 @@ export const groupInviteActionButtons = ({ groupInvite: { group_id, id } }: { gr
   acceptButton(group_id, id),
   rejectButton(group_id, id),
 ];
-
-/** For the group that has invited. */
-export const groupInviteMemberActionButtons = ({ groupInvite: { group_id, id } }: { groupInvite: GroupInvite }) => [
-  rejectButton(group_id, id, false),
-];

@@ -30,8 +30,6 @@ export const elementDomTempering = (width: number) => (element: HtmlElement) => 
 const withStyles = (css: string, html: string) =>
   `<style type="text/css">${css}</style><div class="content">${html}</div>`;
 
-export const wrapSimpleHtml = (html: string, css: string): string => withStyles(css, html);
-
 const contentRules = `
 .content { width: 100%; overflow: hidden; }
 .content > :last-child { margin-bottom: 0; }

@@ -18,8 +18,6 @@ export const makeLruCache = <Key, Value>(capacity: number) => {
   return cache;
 };
 
-export const globalLruCache = makeLruCache<unknown, unknown>(500);
-
 /** The function with its last results kept by argument. */
 export const lruMemoize = <Argument, Result>(
   run: (argument: Argument) => Result,

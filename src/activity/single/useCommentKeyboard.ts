@@ -51,5 +51,3 @@ export function useCommentKeyboard(editor: RefObject<EditorHandle | null>) {
     },
   };
 }
-
-export type CommentKeyboard = ReturnType<typeof useCommentKeyboard>;

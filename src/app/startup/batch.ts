@@ -108,12 +108,6 @@ export const loadSettingsOnResponse = (
   );
 };
 
-/** The settings alone, outside a start. */
-export const loadSettings = (api: SiteApiClient, store: StoreAccess, io: IoOptions): Observable<Action> =>
-  withSecondTry(() => asObservable(api.loadSettings(store.getState().config.app_id))).pipe(
-    mergeMap((settings) => loadSettingsOnResponse(settings, api, store, io)),
-  );
-
 const onMenu = (store: StoreAccess) => (menu: Menu) => {
   if (isEqual(menu, store.getState().menuSettings.menu)) return EMPTY;
   void prefetchImages(menuIconsToPrefetch(menu), { timeout: 0, withFastImage: true });

@@ -3,8 +3,8 @@ import type { PictureChange } from '@/members/photo/actions';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import type { PersistorTransform } from '@/store/lists';
+import { updateUserAvatars, updateUserCover } from '@/store/lists/badges';
 import { on, slice } from '@/store/slice';
-import type { RootState } from '@/store/state';
 
 export interface UserState {
   errorCode?: string;
@@ -49,8 +49,8 @@ export const withImage = (
   isDeletion: boolean,
 ): Member =>
   action === 'cover'
-    ? { ...user, cover_url: media?.image, cover_is_default: isDeletion }
-    : { ...user, avatar_urls: { ...media, is_default: isDeletion } };
+    ? updateUserCover(user, media?.image, isDeletion)
+    : updateUserAvatars(user, { ...media, is_default: isDeletion });
 
 const imageChanged =
   (isDeletion: boolean) =>
@@ -119,9 +119,6 @@ export const userTransform: PersistorTransform<UserState, KeptUser> = {
   beforeWrite: ({ userObject, isViewingAsUserId, restoreUser }) => ({ userObject, isViewingAsUserId, restoreUser }),
   afterRead: (kept) => ({ ...initialState, ...kept, restoredState: true }),
 };
-
-/** The member who is logged in; false for a guest. */
-export const authSelector = ({ auth, user: { userObject } }: RootState) => auth.isLoggedIn && userObject;
 
 declare module '@/store/action' {
   interface ActionFields extends FieldsOf<typeof getUserSuccess | typeof getUserFailure> {}

@@ -74,4 +74,3 @@ export const useGroup = (given: Group, navigation: Target) => {
 };
 
 export type OpenGroup = ReturnType<typeof useGroup>;
-export type ExtendedGroup = OpenGroup['group'];

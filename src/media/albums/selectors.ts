@@ -1,9 +1,6 @@
 import type { Id } from '@/lib/id';
-import type { RootState } from '@/store/state';
 import { mediaOf } from '../records/selectors';
 
 export const getAlbumPhotos = mediaOf((state, _filter: string, albumId: Id) =>
   state.singleAlbumPhotos.all.ids.get(String(albumId)),
 );
-
-export const getChangingListState = (state: RootState) => state.singleAlbumPhotos.changingList;

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View, type ImageStyle, type StyleProp, type ViewStyle } from 'react-native';
 import type { MediaRecord } from '@/api/records';
 import { useTranslation } from '@/i18n';
+import { isEmptyObject } from '@/ui/records';
 import { tileLayout } from './tileLayout';
 import { VideoThumbnail } from './VideoThumbnail';
 
@@ -38,7 +39,7 @@ export const MediaTiles = ({ items, isVideo, renderPhoto, onPress, mostTiles = 4
         key={`${item.id}-${index}`}
         role="button"
         aria-label={`${t(isVideo ? 'videos:videos' : 'photos:photos')} ${index + 1}/${items.length}`}
-        disabled={!onPress || !Object.keys(item).length}
+        disabled={!onPress || isEmptyObject(item)}
         onPress={() => void onPress?.(index)}
         style={box}
       >

@@ -9,8 +9,6 @@ import type { AdvancedSearchFormProps } from './AdvancedSearchForm';
 
 export const AdvancedSearchForm = lazy(() => import('./AdvancedSearchForm'));
 
-export const BACKGROUND_COLOR = 'rgb(243, 243, 248)';
-
 interface Props extends Omit<AdvancedSearchFormProps, 'hideModal'> {
   lightStyle?: boolean;
 }

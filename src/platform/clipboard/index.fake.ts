@@ -1,6 +1,1 @@
-let copiedText = '';
-
-export const copyText = async (text: string) => {
-  copiedText = text;
-};
-export const readCopiedText = async () => copiedText;
+export async function copyText(_text: string): Promise<void> {}

@@ -3,5 +3,3 @@ import * as Clipboard from 'expo-clipboard';
 export async function copyText(text: string): Promise<void> {
   await Clipboard.setStringAsync(text);
 }
-
-export const readCopiedText = (): Promise<string> => Clipboard.getStringAsync();

@@ -34,7 +34,3 @@ export async function startCrashReporter({ user, codeVersion, metadata }: CrashR
 /** Does nothing before the reporter was started. */
 export const reportError = (error: unknown, metadata: CrashMetadata = {}): void =>
   withReporter((sentry) => sentry.captureException(error, { extra: metadata }));
-
-/** Notes what happened, to be sent with the next report. */
-export const leaveBreadcrumb = (message: string, metadata: CrashMetadata = {}): void =>
-  withReporter((sentry) => sentry.addBreadcrumb({ message, data: metadata }));

@@ -1,16 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { existsSync, rmSync } from 'node:fs';
-import {
-  copyFile as copy,
-  mkdir,
-  open,
-  readdir,
-  readFile,
-  rename,
-  rm,
-  stat,
-  writeFile as write,
-} from 'node:fs/promises';
+import { mkdir, open, readdir, readFile, rename, rm, stat, writeFile as write } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { fileURLToPath, pathToFileURL } from 'node:url';
@@ -55,7 +45,6 @@ export async function getFileInfo(uri: string): Promise<FileInfo> {
 
 export const deleteFile = (uri: string): Promise<void> => rm(pathOf(uri), { recursive: true, force: true });
 export const moveFile = async (from: string, to: string): Promise<void> => rename(pathOf(from), await pathToWrite(to));
-export const copyFile = async (from: string, to: string): Promise<void> => copy(pathOf(from), await pathToWrite(to));
 export const listDirectory = async (uri: string): Promise<string[]> =>
   existsSync(pathOf(uri)) ? (await readdir(pathOf(uri))).sort() : [];
 

@@ -53,11 +53,6 @@ export async function moveFile(from: string, to: string): Promise<void> {
   await new File(from).move(fileToWrite(to), { overwrite: true });
 }
 
-/** Replaces a file of that name. */
-export async function copyFile(from: string, to: string): Promise<void> {
-  await new File(from).copy(fileToWrite(to), { overwrite: true });
-}
-
 /** The names in a folder; none when it is missing. */
 export async function listDirectory(uri: string): Promise<string[]> {
   const directory = new Directory(uri);

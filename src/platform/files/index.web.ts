@@ -74,10 +74,8 @@ export async function deleteFile(uri: string): Promise<void> {
   }
 }
 
-export const copyFile = async (from: string, to: string): Promise<void> => writeAll(to, await read(from));
-
 export async function moveFile(from: string, to: string): Promise<void> {
-  await copyFile(from, to);
+  await writeAll(to, await read(from));
   if (from !== to) await deleteFile(from);
 }
 

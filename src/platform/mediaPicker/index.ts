@@ -6,9 +6,6 @@ import { PickerError } from './pickerError';
 import { isIos } from '../os';
 import { requestPermission } from '../permissions';
 
-export { saveToGallery } from '../gallery';
-export { PickerError, type PickerErrorCode } from './pickerError';
-
 export type PickedMedia = {
   /** The local file's uri. */
   path: string;

@@ -14,7 +14,7 @@ import { takeLoadedImages } from '../images/index.fake';
 import { playDirection } from '../layoutDirection/index.fake';
 import { legacyEntries, storages } from '../storage/index.fake';
 
-export { closeAlerts, pressAlert, shownAlert, waitForAlert, type ShownAlert } from '../standIns/testing';
+export { closeAlerts, pressAlert, shownAlert, waitForAlert } from '../standIns/testing';
 
 afterAll(deleteAllFiles);
 

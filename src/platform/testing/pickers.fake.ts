@@ -36,7 +36,6 @@ async function pickMedia(options: GalleryOptions = {}): Promise<PickedMedia[]> {
 }
 
 export const mediaPicker = {
-  PickerError,
   pickMedia,
   takeMedia: async (options?: GalleryOptions) => (await pickMedia(options))[0]!,
   saveToGallery: async (uri: string) => void asked.saved.push(uri),

@@ -80,7 +80,7 @@ test('errors that nobody caught reach the crash reporter once it was started', a
   playPhone.throwError(new Error('not so bad'), false);
   playPhone.throwError(new Error('really'));
   expect(playPhone.crashReports).toEqual([
-    { error: new Error('really'), metadata: { appDetails: { a: 1 }, place: 'somewhere' }, breadcrumbs: [] },
+    { error: new Error('really'), metadata: { appDetails: { a: 1 }, place: 'somewhere' } },
   ]);
   restartApp();
   expect([playPhone.takeRestarts(), playPhone.takeRestarts()]).toEqual([1, 0]);

@@ -5,7 +5,7 @@ import { useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { PROGRESS_SECONDS, type VideoProps } from './types';
 
-export type { VideoHandle, VideoProps, VideoSource } from './types';
+export type { VideoHandle, VideoProps } from './types';
 
 /** The picture and sound of a video, without controls. */
 export function Video({ source, ref, style, poster, resizeMode = 'contain', ...props }: VideoProps) {

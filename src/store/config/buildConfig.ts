@@ -98,7 +98,5 @@ export const shouldUseSocialLogin = (config: Given) =>
     isEnabled(config),
   );
 
-export const isInAppPurchasesEnabled = ({ in_app_purchases }: Given) => isEnabledForPlatform(in_app_purchases);
-
 export const isIntercomEnabled = ({ intercom }: Given) =>
   isEnabledForPlatform(intercom) && isGiven(intercom?.intercom_app_id);

@@ -61,13 +61,6 @@ export const settingsLoadingFailure = (errorCode = 'default') =>
 export const settingsLoadedFromCache = (kept: AppSettings) =>
   makeAction(ActionTypes.SETTINGS_LOADED_FROM_CACHE, { settings: kept });
 
-export const tessarineSettingsRequested = () => makeAction(ActionTypes.TESSARINE_SETTINGS_REQUEST);
-export const tessarineSettingsLoading = () => makeAction(ActionTypes.TESSARINE_SETTINGS_LOADING);
-export const tessarineSettingsSuccess = (loaded: unknown) =>
-  makeAction(ActionTypes.TESSARINE_SETTINGS_LOADING_SUCCESS, { settings: loaded });
-export const tessarineSettingsFailure = (failure: object) =>
-  makeAction(ActionTypes.TESSARINE_SETTINGS_LOADING_ERROR, failure);
-
 const pageActions = <Success extends Action['type'], Failure extends Action['type']>(
   success: Success,
   failure: Failure,

@@ -56,7 +56,11 @@ export const updateUserAvatars = <User extends object, Urls>(user: User, avatar_
   avatar_urls,
 });
 
-export const updateUserCover = <User extends object>(user: User, cover_url: string, cover_is_default: boolean) => ({
+export const updateUserCover = <User extends object>(
+  user: User,
+  cover_url: string | undefined,
+  cover_is_default: boolean,
+) => ({
   ...user,
   cover_url,
   cover_is_default,

@@ -1,4 +1,4 @@
 export { createPersistedStore } from './persistence';
 export type { Persistor } from './persistor';
-export type { PersistConfig, StateStorage } from './sliceStore';
+export type { PersistConfig } from './sliceStore';
 export * from './transforms';

@@ -43,4 +43,4 @@ export const composeFns =
 
 /** The usual wrapper for a feature's slices: resets them on logout and when the site's features change. */
 export const sessionReducers = <All extends Reducers>(reducers: All): All =>
-  reducersWithResetStateOnLogout(reducersWithResetStateWithSettings(reducers));
+  composeFns<All>(reducersWithResetStateOnLogout, reducersWithResetStateWithSettings)(reducers);

@@ -5,4 +5,3 @@ export * from './groups';
 export * from './learning';
 export * from './media';
 export * from './members';
-export type { Icon, OpenProfile } from './shared';

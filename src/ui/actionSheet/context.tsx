@@ -1,12 +1,8 @@
 import { createContext, memo, useEffect, useMemo, useRef, useState } from 'react';
 import type { ComponentType, ReactNode } from 'react';
 import { Keyboard, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { hasNotch, isIos } from '@/platform/os';
 import { ScrollableModal, type SheetControls } from '../modals';
 import { DEVICE_HEIGHT, TOP_SAFE_AREA } from '../theme';
-
-/** What pages in the sheet leave free below themselves. */
-export const ADDITIONAL_BOTTOM_SHEET_HEIGHT = isIos && hasNotch() ? 60 : 30;
 
 export interface SheetContent {
   renderContent?: () => ReactNode;

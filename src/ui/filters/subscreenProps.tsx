@@ -80,21 +80,3 @@ export const buildGroupSubscreenProps =
       ...props,
     };
   };
-
-/** For the screens that invite into a group. */
-export const buildGroupInvitesProps =
-  ({ moreProps }: { moreProps?: Params; defaultTitle?: string } = {}) =>
-  (props: ScreenProps): Params => {
-    const { groupId, groupAdmin, group, screenTitle, screenSubtitle } = paramsOf(props);
-    return {
-      isProfileList: true,
-      groupId,
-      groupAdmin,
-      group,
-      screenTitle,
-      screenSubtitle,
-      headerProps: { getHeaderLeft: (extra?: object) => plainBack(props, extra) },
-      ...moreProps,
-      ...props,
-    };
-  };

@@ -98,9 +98,6 @@ export const addOptionalSubLableToFormField = <Field extends FormFieldViewModel>
   subLabel: field.required ? '' : t('signup:optionalFieldSubLabel'),
 });
 
-export const filterValidFormFields = <Field extends FormFieldViewModel>(fields: readonly Field[]): Field[] =>
-  fields.filter(({ type, id }) => type || id === 'heading_label');
-
 export const choicesOf = ({ options }: FormFieldViewModel): FieldOption[] => (Array.isArray(options) ? options : []);
 
 /** The names under which a field's values are kept. */

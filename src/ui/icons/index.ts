@@ -2,5 +2,4 @@ export { defaultIcon } from './defaultIcon';
 export { findGlyph, FontIcon, glyphMap, loadIconFonts, type GlyphName } from './FontIcon';
 export { Icon, type IconProps, type IconRecord, type IconStyle } from './Icon';
 export { IconButton, type IconButtonProps } from './IconButton';
-export { MoreIcon, ReactionIcon, type MenuIcon, type SiteReactionIcon } from './siteIcons';
-export { IconFontFamily, TQIconVariants, type IconVariant } from './variants';
+export { MoreIcon, ReactionIcon, type MenuIcon } from './siteIcons';

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { ScrollView, type RefreshControlProps, type ScrollViewProps } from 'react-native';
+import { type RefreshControlProps } from 'react-native';
 import { RefreshControl } from '@/platform/refreshControl';
 
 const SETTLE_DELAY = 1000;
@@ -94,9 +94,3 @@ export const splitRefreshInputs = <Inputs extends RefreshInputs>({
     />
   ),
 });
-
-/** A scroll view with pull to refresh, made from a list's inputs. */
-export const makeScrollViewRefreshFromProps = (props: RefreshInputs & Omit<ScrollViewProps, 'refreshControl'>) => {
-  const { others, refreshControl } = splitRefreshInputs(props);
-  return <ScrollView {...others} refreshControl={refreshControl} />;
-};

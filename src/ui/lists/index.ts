@@ -1,15 +1,13 @@
 /** Lists of any length, and the frame of every screen that is one. */
 export { AppList, ARCHIVED_ITEM, type AppListProps } from './AppList';
-export { AppRefreshControl, makeScrollViewRefreshFromProps } from './AppRefreshControl';
+export { AppRefreshControl } from './AppRefreshControl';
 export { EmptyListView, type EmptyText } from './EmptyListView';
 export { IndexScreen, type IndexScreenProps, type ListSettings } from './IndexScreen';
-export { AnimatedSectionList, AnimatedVirtualizedList, type ListSection } from './listKinds';
+export { AnimatedVirtualizedList, type ListSection } from './listKinds';
 export { getListUtils, type FetchRequest } from './listRequests';
 export { listScreen, type ListScreenProps } from './listScreen';
 export { RowPlaceholders } from './RowPlaceholders';
 export { useIsMount } from './useIsMount';
-export { filterChanged, subFiltersChanged, useListFiltersChanged } from './useListFiltersChanged';
 export { scrollToOffset, type ListRef } from './useListScroll';
 export { useListSource, type ListSource } from './useListSource';
-export { useSearchTransition } from './useSearchTransition';
-export { useOnline, withOnlineStatus } from './withOnlineStatus';
+export { useOnline } from './withOnlineStatus';

@@ -4,7 +4,7 @@ export { BottomSheetHeader } from './BottomSheetHeader';
 export { ModalContext, ModalType, withModal, type ModalControls } from './context';
 export { DialogModal } from './DialogModal';
 export { AppBehindSheet, ModalBgState, ModalScaleView, useModalBg } from './ModalScaleView';
-export { Portal, PortalHost } from './portal';
+export { PortalHost } from './portal';
 export {
   PortalScrollableModal,
   ScrollableModal,
@@ -13,4 +13,3 @@ export {
 } from './ScrollableModal';
 export { SheetScrollView } from './SheetScrollView';
 export { useScrollableModal } from './useScrollableModal';
-export { WebViewBottomSheet } from './WebViewBottomSheet';

@@ -1,6 +1,6 @@
 /** Form fields that are chosen from. */
 export { LabeledPicker } from './LabeledPicker';
 export { PickerBar } from './PickerBar';
-export { PickerModal, type PickerOption } from './PickerModal';
-export { SelectPicker, type SelectPickerProps } from './SelectPicker';
+export { PickerModal } from './PickerModal';
+export { SelectPicker } from './SelectPicker';
 export { Wheel } from './WheelPicker';

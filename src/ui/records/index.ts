@@ -87,12 +87,3 @@ export const checkPathAtMultipleLevels = (
 };
 
 export const isEmptyObject = (record: object): boolean => Object.keys(record).length === 0;
-
-export const isJsonString = (text: string): boolean => {
-  try {
-    JSON.parse(text);
-    return true;
-  } catch {
-    return false;
-  }
-};

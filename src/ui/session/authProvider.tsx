@@ -2,7 +2,7 @@ import { createElement, type ComponentType } from 'react';
 import { useAppSelector } from '@/store/react/useAppSelector';
 
 interface WithAuth {
-  auth: any;
+  auth: unknown;
 }
 
 /** Gives a component the session as `auth`. */

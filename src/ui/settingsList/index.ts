@@ -1,2 +1,2 @@
 export { SettingsList, type SettingsListProps } from './SettingsList';
-export type { HeaderProps, ItemProps } from './markers';
+export type { ItemProps } from './markers';

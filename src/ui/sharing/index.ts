@@ -2,4 +2,4 @@
 export * from './permissions';
 export { previewDocument } from './previewDocument';
 export { shareToFiles } from './shareToFiles';
-export { downloadSiteFile, findSiteFile, type SiteFile } from './siteFiles';
+export { downloadSiteFile, findSiteFile } from './siteFiles';

@@ -55,7 +55,6 @@ export const TAG_BACKGROUND = '#F7F8F9';
 export const BORDER_COLOR_ALT = '#c6c6c8';
 export const INPUT_BORDER_COLOR_ALT = '#95A0AC';
 export const OPTIONS_INACTIVE_COLOR = '#C3C5CA';
-export const HEADER_BORDER_COLOR = 'rgba(87, 87, 91,0.4)';
 export const DEFAULT_BLOCK_BUTTON_BACKGROUND_COLOR = '#32383B';
 export const SHADOW_TEXT = 'rgba(0, 0, 0, 0.4)';
 export const SHADOW = 'rgba(0, 0, 0, 0.05)';

@@ -1,4 +1,4 @@
 /** Short messages that tell how something ended. */
-export { selectToastsState, type ToastRow } from './selectToastsState';
+export { selectToastsState } from './selectToastsState';
 export { ToastContext, withToastContext } from './ToastContext';
 export { withToasts } from './withToasts';

@@ -1,9 +1,6 @@
 /** Small parts that many screens share. */
 export { addBackHandling } from './addBackHandling';
-export { AppBlurView } from './AppBlurView';
-export { AutoSizeImage } from './AutoSizeImage';
 export { BackgroundImageView } from './BackgroundImageView';
-export { ConditionalRenderer } from './ConditionalRenderer';
 export { FadingScrollView, type FadingScrollViewHandle } from './FadingScrollView';
 export { GradientView } from './GradientView';
 export { IntercomButton } from './IntercomButton';

@@ -2,6 +2,7 @@ import type { Translate } from '@/i18n';
 import { actionSheet } from '@/platform/alert';
 import { pickDocuments, type PickedDocument } from '@/platform/documents';
 import { pickMedia, takeMedia, type GalleryOptions, type PickedMedia } from '@/platform/mediaPicker';
+import { isImageExceedingSizeLimit } from '@/ui/sharing/fileTypes';
 import { codeOf, EXCEEDS_MAX_SIZE_ERROR_MESSAGE, handlePickerErrors, showGeneralError } from './pickerErrors';
 
 interface Picking {
@@ -37,7 +38,7 @@ const pickerOptions = (type: MediaType, { t, config }: Picking): GalleryOptions 
 
 const refusal = (code: string) => Object.assign(new Error(code), { code });
 const unsupported = (type: MediaType) => refusal(type === 'video' ? 'UNSUPPORTED_VIDEO' : 'UNSUPPORTED_MEDIA');
-const isTooLarge = ({ size }: PickedMedia, { maxSize = Infinity }: Picking) => size / 1_000_000 > maxSize;
+const isTooLarge = ({ size }: PickedMedia, { maxSize = Infinity }: Picking) => isImageExceedingSizeLimit(size, maxSize);
 
 function checkCount(picked: number, { uploadedImagesCount, uploadLimit = Infinity }: Picking) {
   if (uploadedImagesCount !== undefined && uploadedImagesCount + picked > uploadLimit) {

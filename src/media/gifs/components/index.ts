@@ -1,4 +1,2 @@
-export type { ChosenGif } from '../records';
-export { GifRenderer } from './GifRenderer';
 export { GifSelector } from './GifSelector';
 export { GifVideoPlayer } from './GifVideoPlayer';

@@ -3,6 +3,7 @@ import { useDispatch } from 'react-redux';
 import type { FieldValue, ProfileFieldErrors, ProfileFieldGroupRecord } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { useAppSelector } from '@/store/react/useAppSelector';
+import { isEmptyObject } from '@/ui/records';
 import { xProfileActions } from '../actions';
 import { assembleFormData, assembleSetFormData } from '../forms';
 import { asText } from '../records';
@@ -101,7 +102,7 @@ export function useDraft(
     const changes = updates[groupId] ?? {};
     const toSend = withRadioValues(fields, values[groupId] ?? {}, changes);
     setErrors((all) => ({ ...all, [groupId]: undefined }));
-    if (!sendsEmptyForm && !Object.keys(toSend).length) return;
+    if (!sendsEmptyForm && isEmptyObject(toSend)) return;
     sent.current = { groupId, changes };
     dispatch(xProfileActions.saveRequest(userId, formOf(groupId, toSend)));
   };
