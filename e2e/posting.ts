@@ -29,13 +29,17 @@ export async function bodySent({ page }: Phone, path: RegExp, act: () => Promise
   return (await answer).request().postDataJSON();
 }
 
-export async function pickPhoto(page: Page, opener = 'Add photo') {
+export async function pickPhoto(page: Page, opener = 'Add photo', count = 1) {
   const buffer = await page.screenshot({ clip: { x: 0, y: 0, width: 120, height: 120 } });
   await button(page, opener).click();
-  const chooser = page.waitForEvent('filechooser');
-  await page
-    .getByText(/Gallery|Library/)
-    .last()
-    .click();
-  await (await chooser).setFiles({ name: 'bed.png', mimeType: 'image/png', buffer });
+  const [chooser] = await Promise.all([
+    page.waitForEvent('filechooser'),
+    page
+      .getByText(/^Gallery$/i)
+      .last()
+      .click(),
+  ]);
+  await chooser.setFiles(
+    Array.from({ length: count }, (_, at) => ({ name: `bed${at || ''}.png`, mimeType: 'image/png', buffer })),
+  );
 }

@@ -64,10 +64,8 @@ async function postInGroup(phone: Phone) {
     .last()
     .click();
   await editorOf(page).locator('.bp-suggestions-mention').waitFor();
-  for (const at of [0, 1]) {
-    await pickPhoto(page);
-    await page.getByRole('button', { name: 'Remove photo' }).nth(at).waitFor();
-  }
+  await pickPhoto(page, 'Add photo', 2);
+  await page.getByRole('button', { name: 'Remove photo' }).nth(1).waitFor();
   await exactButton(phone, 'Post').click();
   await postOf(phone).waitFor();
 }
