@@ -69,7 +69,7 @@ export function QuestionHeader({ question, object, attempt, navigation, onSummar
             </View>
           )}
           {hasPoints && (
-            <Text style={global.pointTitle}>
+            <Text style={[global.pointTitle, styles.points]}>
               {t('quiz:pointsCount', { count: Math.trunc(Number(question.points)) || 0 })}
             </Text>
           )}
@@ -85,4 +85,5 @@ const styles = StyleSheet.create({
   buttons: { marginTop: 12 },
   facts: { flexDirection: 'row', alignItems: 'center', gap: 8, marginBottom: 8 },
   tag: { flexShrink: 1, marginRight: 0 },
+  points: { flexShrink: 0 },
 });
