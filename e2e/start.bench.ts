@@ -54,6 +54,8 @@ const lateCustomCode = {
   'Bible search': 'Data Not Found in selected bible version',
   'Verdino cards': 'Textile Designer Community',
   'Verdino screens': 'No Post Found!',
+  'Verdino film player': 'Forward 10 seconds',
+  'Verdino link signing': 'bcdn_token=',
 };
 
 onPhone('ios', 'What a start costs', async (phone) => {

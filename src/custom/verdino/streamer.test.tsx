@@ -48,7 +48,7 @@ test('a video card plays a YouTube id as text in the pop-up, and hands a link wi
   await waitFor(() => expect(lookedUp()).toContain(tips));
 });
 
-test('a story moves on after its video, then waits for taps, and says when it cannot be loaded', async () => {
+test('a story moves on after its video, then waits for taps, and says when it or its video cannot be loaded', async () => {
   await show(['stories', { block_data: [{ id: 9871, title: 'Teaser' }] }]);
   await press('Teaser');
   await fireEvent(await screen.findByTestId('video'), 'load', { duration: 0.01 });
@@ -57,6 +57,11 @@ test('a story moves on after its video, then waits for taps, and says when it ca
   await screen.findByText('On weeds');
   for (let tap = 0; tap < 3; tap++) await pressButton('Previous slide');
   expect(screen.queryByLabelText('Next slide')).toBeNull();
+
+  await press('Teaser');
+  await fireEvent(await screen.findByTestId('video'), 'error', 'Forbidden');
+  await screen.findByText('This video is not available.');
+  await pressButton('Close');
 
   app.site.fail('GET wp/v2/verdino_stories/:id', { body: {} });
   await press('Teaser');
@@ -115,19 +120,29 @@ test('profile cards and achievements draw what is there', async () => {
   ]);
 });
 
+async function openScreen(route: string, params: object = {}) {
+  await app.launch();
+  await app.logIn();
+  await app.flush();
+  start();
+  const { close } = await openApp(app.site);
+  await screen.findAllByText('Forums');
+  await act(async () => getNavigationService().navigate(unlistedRoute(route), { ...params, website: app.site.url }));
+  return close;
+}
+
+test('a home whose collections fail asks no further, says so and can be left', async () => {
+  app.site.fail('GET wp/v2/verdino_collections', { status: 502 });
+  const close = await openScreen('streamer');
+  await screen.findByText('There is nothing to watch at the moment.', {}, { timeout: 20_000 });
+  expect(app.site.sent('GET wp/v2/verdino_videos')).toEqual([]);
+  await pressButton('Back');
+  await waitFor(() => expect(screen.queryByText(/nothing to watch/)).toBeNull());
+  await close();
+});
+
 describe('the details', () => {
-  async function openDetails(movie: object) {
-    await app.launch();
-    await app.logIn();
-    await app.flush();
-    start();
-    const { close } = await openApp(app.site);
-    await screen.findAllByText('Forums');
-    await act(async () =>
-      getNavigationService().navigate(unlistedRoute('video_details'), { movie, website: app.site.url }),
-    );
-    return close;
-  }
+  const openDetails = (movie: object) => openScreen('video_details', { movie });
   const json_link = () => `${app.site.url}/wp-json/wp/v2/verdino_collections/9851`;
 
   test('play in landscape, refuse what is locked or missing, and steer YouTube', async () => {

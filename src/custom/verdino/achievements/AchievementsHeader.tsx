@@ -14,7 +14,7 @@ function HeaderSafeArea({ style, children }: { style: ViewStyle; children: React
   return <View style={[{ paddingTop: Math.max(25, top) }, style]}>{children}</View>;
 }
 
-export function AchievementsHeader({ title = '', appStyles = {} }: { title?: string; appStyles?: AppStyleSet }) {
+export function AchievementsHeader({ title, appStyles = {} }: { title?: string; appStyles?: AppStyleSet }) {
   const navigation = useNavigator();
   return (
     <HeaderSafeArea style={{ backgroundColor: appStyles.nav_bar_bg_color || '#FFFFFF' }}>
@@ -28,7 +28,7 @@ export function AchievementsHeader({ title = '', appStyles = {} }: { title?: str
         </View>
         <VerdinoText
           accessibilityRole="header"
-          text={titleCase(title ?? '')}
+          text={titleCase(title || '')}
           numberOfLines={1}
           color={appStyles.nav_bar_text_color}
           fontFamily={appStyles.nav_bar_title?.family}

@@ -50,7 +50,7 @@ function Slides({ slides, ...props }: Props & { slides: StorySlide[] }) {
         <FirstView
           key={current}
           {...video}
-          uri={first.video_url ?? ''}
+          uri={first.video_url || ''}
           poster={first.poster_url}
           is_landscape={first.is_landscape}
           title={first.title}

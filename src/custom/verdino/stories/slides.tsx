@@ -5,6 +5,7 @@ import { Video, type VideoHandle } from '@/kit/views';
 import { circle, Gradient, Picture } from '../kit/pictures';
 import { VerdinoText } from '../kit/VerdinoText';
 import type { Texts } from '../types';
+import { NotAvailable } from '../video/NotAvailable';
 import { PlayButtons } from '../video/PlayButtons';
 import { playableLink } from '../video/signUrl';
 import type { StoryVideoControls } from './useStory';
@@ -22,6 +23,7 @@ const shade = <Gradient colors={['transparent 45%', 'rgba(0, 0, 0, 0.85)']} />;
 export function FirstView({ uri, cdnToken, fontFamily, isPlaying, ...slide }: VideoSlide) {
   const video = useRef<VideoHandle>(null);
   const hasStarted = useRef(false);
+  const [hasFailed, setFailed] = useState(false);
   // Each signing gives another link, which would load the video anew.
   const [source] = useState(() => ({ uri: playableLink(uri, cdnToken) }));
 
@@ -55,15 +57,17 @@ export function FirstView({ uri, cdnToken, fontFamily, isPlaying, ...slide }: Vi
           slide.updatePlayStatus('ended');
           slide.onEnd();
         }}
+        onError={() => setFailed(true)}
       />
       {shade}
+      {hasFailed && <NotAvailable />}
       <View style={styles.author}>
         <Picture uri={slide.authorPhoto} style={circle(44)} />
         <View style={styles.names}>
           <VerdinoText text={slide.title} color="#fff" fontFamily={fontFamily} style={styles.name} />
           <VerdinoText text={slide.author} color="#fff" fontFamily={fontFamily} />
         </View>
-        {slide.showControls && (
+        {slide.showControls && !hasFailed && (
           <View style={[circle(48), { backgroundColor: slide.accentColor }]}>
             <PlayButtons size={24} isPlaying={isPlaying} handlePlay={handlePlay} />
           </View>

@@ -101,12 +101,8 @@ export function Streamer({
     <Page appStyle={appStyle} goBack={() => navigation.goBack()} top={select({ ios: 80, android: 20 })}>
       <StreamerSkeleton isLoading={isLoading}>
         {first ? (
-          <Banner record={first} onPress={() => open(first, 'single')} />
-        ) : (
-          <VerdinoText text="There is nothing to watch at the moment." style={styles.empty} />
-        )}
-        {first && (
           <>
+            <Banner record={first} onPress={() => open(first, 'single')} />
             {header(labels?.collection_block_heading || 'Collections', {
               movies: collections,
               type: 'collections',
@@ -118,6 +114,10 @@ export function Streamer({
               ))}
             </Strip>
           </>
+        ) : (
+          <View style={styles.noBanner}>
+            {!videos.length && <VerdinoText text="There is nothing to watch at the moment." style={styles.empty} />}
+          </View>
         )}
         {(first || videos.length > 0) && header(labels?.video_block_heading, { movies: videos, type: 'videos' })}
         <Strip inset={24}>
@@ -155,5 +155,7 @@ const styles = StyleSheet.create({
   },
   label: { fontSize: 14, fontWeight: '600' },
   header: { marginTop: 20, marginHorizontal: 4 },
-  empty: { marginTop: 200, marginHorizontal: 24, fontSize: 16, textAlign: 'center', color: '#666' },
+  // Room for the back button.
+  noBanner: { paddingTop: 110 },
+  empty: { marginTop: 90, marginHorizontal: 24, fontSize: 16, textAlign: 'center', color: '#666' },
 });

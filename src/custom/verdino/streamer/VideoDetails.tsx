@@ -8,7 +8,7 @@ import { isRestricted, useRestrictedAccess } from '../kit/restrictedAccess';
 import { Touchable } from '../kit/Touchable';
 import { listOf } from '../kit/utils';
 import { VerdinoText } from '../kit/VerdinoText';
-import { NOT_AVAILABLE } from '../video/DirectVideoPlayer';
+import { NOT_AVAILABLE } from '../video/NotAvailable';
 import { PlayPicture } from '../video/PlayButtons';
 import { titleOf } from '../video/VideoPlayer';
 import { Creators, Description, Episodes, Trailer } from './detailsParts';

@@ -1,11 +1,9 @@
 import { useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 import { Video, type VideoHandle } from '@/kit/views';
-import { VerdinoText } from '../kit/VerdinoText';
+import { NotAvailable } from './NotAvailable';
 import { PlayerControls, playerStyles, type PlayerControlsHandle, type PlayerLook } from './PlayerControls';
 import { makeWatchedRule, shareOf, type TrackProgress } from './watched';
-
-export const NOT_AVAILABLE = 'This video is not available.';
 
 /** The watched rule has to see every whole percent, also of a short film. */
 const progressIntervalFor = (duration: number) => Math.min(0.25, Math.max(0.04, duration / 300 || 0.25));
@@ -41,7 +39,7 @@ export function DirectVideoPlayer({ video_url, poster, trackProgress, ...look }:
   return (
     <View style={playerStyles.screen}>
       {hasFailed ? (
-        <VerdinoText text={NOT_AVAILABLE} color="#fff" style={styles.failure} />
+        <NotAvailable />
       ) : (
         <Video
           ref={video}
@@ -80,5 +78,3 @@ export function DirectVideoPlayer({ video_url, poster, trackProgress, ...look }:
     </View>
   );
 }
-
-const styles = StyleSheet.create({ failure: { fontSize: 16, textAlign: 'center' } });

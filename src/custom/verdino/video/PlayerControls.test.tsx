@@ -1,0 +1,24 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { PlayerControls } from './PlayerControls';
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+test('the controls hide by themselves once, 8 seconds after opening, whatever was touched', async () => {
+  const pass = (seconds: number) => act(() => jest.advanceTimersByTime(seconds * 1000));
+  const touch = () => fireEvent.press(screen.getByLabelText(/controls$/));
+  await render(
+    <PlayerControls ref={null} title="Film" isPlaying goBack={jest.fn()} handlePlay={jest.fn()} seek={jest.fn()} />,
+  );
+  await pass(5);
+  await touch();
+  expect(screen.queryByText('Film')).toBeNull();
+  await touch();
+  await pass(2.9);
+  expect(screen.getByText('Film')).toBeTruthy();
+  await pass(0.1);
+  expect(screen.queryByText('Film')).toBeNull();
+  await touch();
+  await pass(60);
+  expect(screen.getByText('Film')).toBeTruthy();
+});
