@@ -21,13 +21,13 @@ import { avatarOf, embedMember, fullName, showMember } from './members.ts';
 import { wideScene } from './pictures.ts';
 import { productsOfCourse } from './purchases.ts';
 
-const categoriesOf = (db: Db) =>
+export const courseCategoriesOf = (db: Db) =>
   [...new Set(db.courses.map(({ category }) => category))].map((name, at) => ({
     id: 501 + at,
     name,
     slug: name.toLowerCase(),
   }));
-const categoryOf = (course: Course, db: Db) => categoriesOf(db).find(({ name }) => name === course.category)!;
+const categoryOf = (course: Course, db: Db) => courseCategoriesOf(db).find(({ name }) => name === course.category)!;
 const groupIdOf = (course: Course, db: Db) => db.groups.find(({ slug }) => slug === course.groupSlug)?.id ?? 0;
 const participantsOf = (course: Course, db: Db) => db.members.filter((viewer) => takesPart(course, { db, viewer }));
 
@@ -144,7 +144,7 @@ function listCategories(call: Call) {
     (course) =>
       !isAmong(course.id, listOf(query.courses_exclude)) && (!isOn(query.mycourses) || takesPart(course, call)),
   );
-  const found = categoriesOf(db)
+  const found = courseCategoriesOf(db)
     .map((category) => ({ ...category, courses: listed.filter((course) => course.category === category.name) }))
     .filter(({ id, courses }) => !isAmong(id, listOf(query.exclude)) && (courses.length || !isOn(query.hide_empty)));
   reply.headers['x-wp-totalcourses'] = String(found.flatMap(({ courses }) => courses).length);

@@ -3,7 +3,7 @@ import { showActivity } from './activityRecord.ts';
 import { categoriesOf, categoryId, showPost } from './blog.ts';
 import { showForum, showTopic } from './forums.ts';
 import { showGroup } from './groups.ts';
-import { showCourse } from './courses.ts';
+import { courseCategoriesOf, showCourse } from './courses.ts';
 import { resolveStep } from './courseSteps.ts';
 import { showThread } from './threadRecord.ts';
 import { showMember } from './members.ts';
@@ -12,11 +12,41 @@ import { listOf, type Call, type Fields, type Routes } from '../server/route.ts'
 
 type Resolved = { action: string; namespace?: string; _embedded?: Fields; [field: string]: unknown };
 
+type Resolve = (found: string, call: Call, query: Fields, hash: string) => Resolved | undefined;
+
+/** The pages below a member's address; each has an action in its name. */
+const memberPages = (
+  'profile front activity friends groups forums courses photos documents invites ' +
+  'notifications messages achievements points ranks'
+).split(' ');
+
+const resolveMember: Resolve = (path, call) => {
+  const [username, page = 'profile', tab] = path.split('/');
+  const member = call.db.members.find((one) => one.username === username);
+  if (!member || !memberPages.includes(page)) return undefined;
+  return { action: `open_member_${page}`, tab, _embedded: { member: [showMember(member, call)] } };
+};
+
+const resolveGroup: Resolve = (path, call) => {
+  const [slug, tab = 'app_home', sub_tab] = path.split('/');
+  const group = call.db.groups.find((one) => one.slug === slug);
+  if (!group) return undefined;
+  const forum = tab === 'forum' && call.db.forums.find((one) => one.id === group.forum);
+  return forum
+    ? { action: 'open_groups_forum', _embedded: { forum: [showForum(forum, call)] } }
+    : { action: 'open_groups', item_id: group.id, tab, sub_tab, _embedded: { group: [showGroup(group, call)] } };
+};
+
+const topicAs =
+  (action: string): Resolve =>
+  (id, call, _query, hash) => {
+    const topic = call.db.topics.find((one) => one.id === Number(id));
+    const reply_id = Number(/^#post-(\d+)$/.exec(hash)?.[1]) || undefined;
+    return topic && { action, reply_id, _embedded: { topic: [showTopic(topic, call)] } };
+  };
+
 /** What the site's own addresses lead to, in the words that the app opens screens by. */
-const addresses: [
-  pattern: RegExp,
-  resolve: (id: string, call: Call, query: Fields, hash: string) => Resolved | undefined,
-][] = [
+const addresses: [pattern: RegExp, resolve: Resolve][] = [
   [
     /^\/members\/[\w-]+\/messages\/view\/(\d+)/,
     (id, call) => {
@@ -28,28 +58,12 @@ const addresses: [
   ],
   [/^\/tqapp\/settings\/([\w-]*)/, (page) => ({ action: 'open_settings', namespace: 'core', item_id: page })],
   [/^\/members\/[\w-]+\/settings\//, () => ({ action: 'open_member_settings' })],
-  [
-    /^\/members\/([\w-]+)\//,
-    (username, call) => {
-      const member = call.db.members.find((one) => one.username === username);
-      return member && { action: 'open_member_profile', _embedded: { member: [showMember(member, call)] } };
-    },
-  ],
-  [/^\/members\/?$/, () => ({ action: 'open_members' })],
-  [
-    /^\/groups\/([\w-]+)\//,
-    (slug, call) => {
-      const group = call.db.groups.find((one) => one.slug === slug);
-      return (
-        group && {
-          action: 'open_groups',
-          item_id: group.id,
-          tab: 'app_home',
-          _embedded: { group: [showGroup(group, call)] },
-        }
-      );
-    },
-  ],
+  [/^\/members\/[\w-]+\/messages\/archived\//, () => ({ action: 'open_member_profile', tab: 'archived' })],
+  [/^\/members\/(.+)\//, resolveMember],
+  [/^\/members\/$/, () => ({ action: 'open_members' })],
+  [/^\/groups\/[\w-]+\/forum\/topic\/(\d+)/, topicAs('open_groups_topic')],
+  [/^\/groups\/(.+)\//, resolveGroup],
+  [/^\/groups\/$/, () => ({ action: 'open_groups' })],
   [
     /^\/forums\/forum\/([\w-]+)\//,
     (key, call) => {
@@ -57,19 +71,27 @@ const addresses: [
       return forum && { action: 'open_forum', _embedded: { forum: [showForum(forum, call)] } };
     },
   ],
-  [
-    /^\/forums\/discussion\/(\d+)/,
-    (id, call, _query, hash) => {
-      const topic = call.db.topics.find((one) => one.id === Number(id));
-      const reply_id = Number(/^#post-(\d+)$/.exec(hash)?.[1]) || undefined;
-      return topic && { action: 'open_topic', reply_id, _embedded: { topic: [showTopic(topic, call)] } };
-    },
-  ],
+  [/^\/forums\/discussion\/(\d+)/, topicAs('open_topic')],
+  [/^\/forums\/$/, () => ({ action: 'open_archive', post_type: 'forum' })],
   [
     /^\/activity\/(\d+)/,
     (id, call) => {
       const one = call.db.activity.find((activity) => activity.id === Number(id));
       return { action: 'open_activity', item_id: id, _embedded: { activity: one ? [showActivity(one, call)] : [{}] } };
+    },
+  ],
+  [/^\/activity\/$/, () => ({ action: 'open_home' })],
+  [/^\/photos\/$/, () => ({ action: 'open_media' })],
+  [/^\/videos\/$/, () => ({ action: 'open_video' })],
+  [/^\/documents\/$/, () => ({ action: 'open_document' })],
+  [/^\/course-category\/$/, () => ({ action: 'open_taxonomy', taxonomy: 'ld_course_category' })],
+  [
+    /^\/course-category\/(\d+)/,
+    (id, { db }) => {
+      const category = courseCategoriesOf(db).find((one) => one.id === Number(id));
+      return (
+        category && { action: 'open_term', taxonomy: 'ld_course_category', name: category.name, term_id: category.id }
+      );
     },
   ],
   [/^\/(?:courses\/\d+\/(?:lessons|topics)|quizzes)\/(\d+)/, resolveStep],
@@ -117,6 +139,9 @@ const addresses: [
     /^\/tqapp\/profile\/(\w+)\//,
     (tab, { viewer }) => viewer && { action: 'open_profile', namespace: 'core', item_id: tab, user_id: viewer.id },
   ],
+  // The site's owner wants the calendar in the app, and the shop in the phone's browser.
+  [/^\/calendar\//, () => ({ action: 'inapp' })],
+  [/^\/shop\//, () => ({ action: 'outapp' })],
   // The app has no screen for a file.
   [/^\/(files|sounds)\//, () => ({ action: 'open_attachment' })],
   [/^\/wp-login\.php/, (_, __, { key, login }) => ({ action: 'open_reset_password', namespace: 'core', key, login })],

@@ -9,7 +9,7 @@ import { pageActions } from './actions/pages';
 
 export type { NavigationTarget, OpenProfile };
 
-const actions = new Map<string | undefined, Open>(
+export const linkActions = new Map<string | undefined, Open>(
   Object.entries({
     open_screen: ofCore(openCoreScreen),
     ...communityActions,
@@ -35,6 +35,6 @@ export const deepLinking = (
   if (taken !== false) return taken;
 
   const options = { forceRefresh, screenTitle, onRestricted, isLoggedIn };
-  const answer = actions.get(record.action)?.({ record, openProfile, navigation, isFeatureEnabled, ...options });
+  const answer = linkActions.get(record.action)?.({ record, openProfile, navigation, isFeatureEnabled, ...options });
   return answer ?? deeplinksApi.deeplinksReturnValueFilter(false, record, navigation);
 };

@@ -3,8 +3,9 @@ import { useState } from 'react';
 import { useDispatch } from 'react-redux';
 import type { Course, LearnTopic, Lesson } from '@/api/records';
 import { courseActions } from '@/learn/course/actions';
-import { getCourseById, getCourseTree } from '@/learn/course/selectors';
+import { getCourseById } from '@/learn/course/selectors';
 import { requestSingleLesson, requestSingleTopic } from '@/learn/step/actions';
+import { useCourseTree } from '@/learn/step/lifecycle';
 import { getLesson } from '@/learn/step/selectors';
 import type { QuizParent } from '@/learn/tree/studyOrder';
 import type { Id } from '@/lib/id';
@@ -48,13 +49,15 @@ export function useParent({ parent, parentId, courseId }: QuizRoute) {
   };
   const isLoading = useAppSelector((state) => Boolean(slice && state[slice].loading.has(id)));
   const errorCode = useAppSelector((state) => slice && state[slice].errorCode);
-  const lessonOfTopic = useAppSelector(
-    (state) => getCourseTree(state, courseId)?.prenext?.find((step) => step.id === id)?.parent,
-  );
+  const { courseTree, load: loadTree } = useCourseTree(courseId);
+  const lessonOfTopic = courseTree?.prenext?.find((step) => step.id === id)?.parent;
   const parentObject = records.course ?? records.lesson ?? records.topic;
   const isLoaded = !slice || parentId === null || parentObject !== undefined;
 
   const load = () => {
+    // A link leads past the course's screen. Without the tree, the quiz has no number and no neighbours.
+    const comesWithParent = parent === 'course' && !isLoaded;
+    if (slice && !courseTree && !comesWithParent) loadTree();
     if (isLoaded || isLoading) return;
     if (parent === 'course') dispatch(courseActions.requestSingleCourse({ id }));
     if (parent === 'lesson') dispatch(requestSingleLesson({ id }, courseId));

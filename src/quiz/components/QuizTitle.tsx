@@ -23,10 +23,12 @@ interface BlockProps extends Pick<HeaderProps, 't' | 'labels'> {
 }
 
 function TitleBlock({ quiz, currentSwiperPosition: current, quizOrder, t, labels, ...props }: BlockProps) {
+  // A link opens the quiz before its course's quizzes are known.
+  const place = props.quizTotalCount > 0 ? quizOrder : undefined;
   const subtitle =
     current > 0 && !quiz.hideQuestionPositionOverview && !props.hideQuestionNumbering
       ? t('quiz:questionCount', { question: labels.question, current, total: props.questions.length })
-      : quizOrder && t('quiz:quizCount', { quiz: labels.quiz, current: quizOrder, total: props.quizTotalCount });
+      : place && t('quiz:quizCount', { quiz: labels.quiz, current: place, total: props.quizTotalCount });
   return (
     <CourseHeaderTitle
       title={quiz.title}
