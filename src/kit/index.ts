@@ -16,6 +16,7 @@ export { useScreenProps } from '@/navigation/screens/screenProps';
 export { withNavigation } from '@/navigation/screens/withNavigation';
 export { isMenuIconTinted, menuIconSource } from '@/navigation/tabs/menuIcon';
 export { TabBarIcon } from '@/navigation/tabs/TabBarIcon';
+export { hasNativeDriver } from '@/platform/animation';
 export { alert } from '@/platform/alert';
 export { onBackPress } from '@/platform/backButton';
 export { useKeptPlace } from '@/platform/keptPlace';

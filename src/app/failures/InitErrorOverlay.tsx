@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { Animated, Pressable, StyleSheet, Text, View } from 'react-native';
+import { hasNativeDriver } from '@/platform/animation';
 import { useTranslation } from '@/i18n';
 import { alert } from '@/platform/alert';
 import { Icon } from '@/ui/icons';
@@ -16,7 +17,12 @@ export const InitErrorOverlay = ({ onClearAppCache }: Props) => {
   const [opacity] = useState(() => new Animated.Value(0));
   useEffect(
     () =>
-      Animated.timing(opacity, { toValue: 1, duration: 300, easing: (value) => value, useNativeDriver: true }).start(),
+      Animated.timing(opacity, {
+        toValue: 1,
+        duration: 300,
+        easing: (value) => value,
+        useNativeDriver: hasNativeDriver,
+      }).start(),
     [opacity],
   );
 

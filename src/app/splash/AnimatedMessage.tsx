@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useImperativeHandle, type Ref, useState } from 'react';
 import { Animated, StyleSheet, Text } from 'react-native';
+import { hasNativeDriver } from '@/platform/animation';
 
 interface Props {
   message: string;
@@ -11,7 +12,7 @@ interface Props {
 export const AnimatedMessage = ({ message, autoShow, ref }: Props) => {
   const [shown] = useState(() => new Animated.Value(0));
   const show = useCallback(
-    () => Animated.timing(shown, { toValue: 1, duration: 300, useNativeDriver: true }).start(),
+    () => Animated.timing(shown, { toValue: 1, duration: 300, useNativeDriver: hasNativeDriver }).start(),
     [shown],
   );
   useImperativeHandle(ref, () => ({ show }), [show]);

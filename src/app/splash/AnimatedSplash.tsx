@@ -9,6 +9,7 @@ import {
   type StyleProp,
   type ViewStyle,
 } from 'react-native';
+import { hasNativeDriver } from '@/platform/animation';
 
 export type SplashAnimation = 'fadeIn' | 'fadeOut';
 
@@ -28,7 +29,11 @@ export const AnimatedSplash = ({ duration, animation, imageSource, onReady, spin
   const [opacity] = useState(() => new Animated.Value(animation === 'fadeIn' ? 0 : 1));
   useEffect(
     () =>
-      Animated.timing(opacity, { toValue: animation === 'fadeOut' ? 0 : 1, duration, useNativeDriver: true }).start(),
+      Animated.timing(opacity, {
+        toValue: animation === 'fadeOut' ? 0 : 1,
+        duration,
+        useNativeDriver: hasNativeDriver,
+      }).start(),
     [animation, duration, opacity],
   );
 

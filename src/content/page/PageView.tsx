@@ -1,5 +1,6 @@
 import { useEffect, useMemo, useState, type ReactNode } from 'react';
 import { Animated, Easing, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { hasNativeDriver } from '@/platform/animation';
 import { isViewingAsUserIdSelector } from '@/api';
 import { shortContent } from '@/lib/text';
 import type { Navigation } from '@/navigation';
@@ -39,7 +40,11 @@ function Slide({ page, index, isCurrent, children }: Props & { children: ReactNo
   const { width } = useWindowDimensions();
   const [away] = useState(() => new Animated.Value(index ? 1 : 0));
   useEffect(() => {
-    const timing = { duration: TRANSITION_TIME, easing: Easing.bezier(0.2, 0.8, 0.2, 1), useNativeDriver: true };
+    const timing = {
+      duration: TRANSITION_TIME,
+      easing: Easing.bezier(0.2, 0.8, 0.2, 1),
+      useNativeDriver: hasNativeDriver,
+    };
     const slide = Animated.timing(away, { ...timing, toValue: page.isLeaving ? 1 : 0 });
     slide.start();
     return () => slide.stop();

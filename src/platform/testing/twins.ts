@@ -6,6 +6,7 @@ type Twins<Phone, StandIns extends Phone[]> = StandIns;
 export type All = [
   Twins<typeof import('../alert'), [typeof import('../alert/index.web')]>,
   Twins<typeof import('../analytics'), [typeof import('../analytics/index.web')]>,
+  Twins<typeof import('../animation'), [typeof import('../animation/index.web')]>,
   Twins<typeof import('../appState'), [typeof import('../appState/index.fake')]>,
   Twins<
     typeof import('../audioQueue'),

@@ -1,5 +1,6 @@
 import { useEffect, useState, type ReactNode } from 'react';
 import { Animated, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import { hasNativeDriver } from '@/platform/animation';
 import { useHeldWindow } from './useHeldWindow';
 
 interface Props {
@@ -14,7 +15,8 @@ interface Props {
 export const FadingLayer = ({ isShown, onRequestClose, style, children }: Props) => {
   const [opacity] = useState(() => new Animated.Value(0));
   useEffect(
-    () => Animated.timing(opacity, { toValue: isShown ? 1 : 0, duration: 300, useNativeDriver: true }).start(),
+    () =>
+      Animated.timing(opacity, { toValue: isShown ? 1 : 0, duration: 300, useNativeDriver: hasNativeDriver }).start(),
     [isShown, opacity],
   );
   const layer = useHeldWindow(isShown, onRequestClose);

@@ -48,7 +48,7 @@ function Bar({ state, descriptors, navigation, insets, global, colors }: Props) 
         const focused = index === state.index;
         const press = () => {
           const { defaultPrevented } = navigation.emit({ type: 'tabPress', target: key, canPreventDefault: true });
-          if (!focused && !defaultPrevented) navigation.navigate({ name, params: undefined, merge: true });
+          if (!focused && !defaultPrevented) navigation.navigate(name, undefined, { merge: true });
         };
         return (
           <Pressable

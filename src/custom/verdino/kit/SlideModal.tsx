@@ -1,5 +1,6 @@
 import { useEffect, useState, type ReactNode } from 'react';
 import { Animated, Modal, Pressable, StyleSheet, View, type ViewStyle } from 'react-native';
+import { hasNativeDriver } from '@/kit';
 
 interface Props {
   visible: boolean;
@@ -16,7 +17,7 @@ const SLIDE_DISTANCE = 380;
 function SlidingCard({ style, children }: Pick<Props, 'style' | 'children'>) {
   const [translateY] = useState(() => new Animated.Value(SLIDE_DISTANCE));
   useEffect(() => {
-    Animated.timing(translateY, { toValue: 0, duration: 250, useNativeDriver: true }).start();
+    Animated.timing(translateY, { toValue: 0, duration: 250, useNativeDriver: hasNativeDriver }).start();
   }, [translateY]);
   return <Animated.View style={[style, { transform: [{ translateY }] }]}>{children}</Animated.View>;
 }

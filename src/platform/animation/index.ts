@@ -1,0 +1,2 @@
+/** Whether React Native's `Animated` can run apart from the app's own code. */
+export const hasNativeDriver: boolean = true;
