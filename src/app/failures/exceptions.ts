@@ -44,10 +44,9 @@ export const nativeExceptionHandler =
 /** From here on nothing that goes wrong stays unheard. */
 export const installExceptionHandlers = (showAlert: (error: unknown) => void) => {
   setNativeExceptionHandler(nativeExceptionHandler((error) => reportError(error)));
-  setScriptExceptionHandler(
-    scriptExceptionHandler((error) => {
-      reportError(error);
-      showAlert(error);
-    }),
-  );
+  const onScriptException = (error: unknown) => {
+    reportError(error);
+    showAlert(error);
+  };
+  setScriptExceptionHandler(scriptExceptionHandler(onScriptException));
 };

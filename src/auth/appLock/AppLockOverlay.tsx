@@ -18,10 +18,10 @@ interface Props {
 const Cover = () => <View style={styles.cover}>{isIos && <BlurLayer over="#141414" />}</View>;
 
 const Lock = ({ forceShow, t }: Props) => {
-  const isPrompting = useRef(false);
-  const { cover, unlock } = useAppCover(forceShow, isPrompting);
+  const authenticating = useRef(false);
+  const { cover, unlock } = useAppCover(forceShow, authenticating);
   const isLocked = cover === 'locked';
-  useUnlockPrompt(isLocked, { unlock, isPrompting, t });
+  useUnlockPrompt(isLocked, { unlock, authenticating, t });
 
   return (
     <>

@@ -7,7 +7,7 @@ import { Timer } from './Timer';
 type Cover = 'away' | 'locked' | undefined;
 
 /** The app is locked when `forceShow` becomes true and after too long a stay in the background. */
-export const useAppCover = (forceShow: boolean, isPrompting: RefObject<boolean>) => {
+export const useAppCover = (forceShow: boolean, authenticating: RefObject<boolean>) => {
   const { autoLock, autoLockDuration } = useAppSelector((state) => state.localAuthentication);
   const [cover, setCover] = useState<Cover>();
 
@@ -26,12 +26,12 @@ export const useAppCover = (forceShow: boolean, isPrompting: RefObject<boolean>)
       before = now;
       if (now === 'background') timer.start();
       // The prompt itself may bring another app to the front, as for the phone's passcode.
-      const isMeasured = isBack && autoLock && !isPrompting.current;
+      const isMeasured = isBack && autoLock && !authenticating.current;
       if (isMeasured) timer.pause();
       const isLate = isMeasured && timer.totalTime > autoLockDuration;
       setCover((held) => (held === 'locked' || isLate ? 'locked' : now === 'active' ? undefined : 'away'));
     });
-  }, [autoLock, autoLockDuration, isPrompting]);
+  }, [autoLock, autoLockDuration, authenticating]);
 
   const unlock = useCallback(() => setCover(undefined), []);
   return { cover, unlock };

@@ -13,12 +13,12 @@ const hopeless: unknown[] = ['passcode_not_set', 'not_available'];
 interface Unlocking {
   unlock: () => void;
   /** Set while the phone asks, which may send the app to the background. */
-  isPrompting: RefObject<boolean>;
+  authenticating: RefObject<boolean>;
   t: Translate;
 }
 
 /** Asks the member to show who they are as soon as the app is locked, and again until they have. */
-export const useUnlockPrompt = (isLocked: boolean, { unlock, isPrompting, t }: Unlocking) => {
+export const useUnlockPrompt = (isLocked: boolean, { unlock, authenticating, t }: Unlocking) => {
   const ask = useEffectEvent(() => authenticate(t('localAuth:fallbackPromptMessage'), t('localAuth:fallbackLabel')));
   const offerRetry = useEffectEvent((retry: () => void) =>
     alert(t('localAuth:continueAlertTitle'), t('localAuth:continueAlertMessage'), [
@@ -32,11 +32,11 @@ export const useUnlockPrompt = (isLocked: boolean, { unlock, isPrompting, t }: U
     let alertTimer: ReturnType<typeof setTimeout>;
 
     const endPrompt = () => {
-      isPrompting.current = false;
+      authenticating.current = false;
     };
     const prompt = async () => {
       if (isOver) return;
-      isPrompting.current = true;
+      authenticating.current = true;
       // An exception says nothing about who holds the phone, so it opens nothing.
       const result = await ask().catch((error: unknown) => ({ success: false as const, error }));
       // Android tells a little later that the app is back from the prompt.
@@ -54,5 +54,5 @@ export const useUnlockPrompt = (isLocked: boolean, { unlock, isPrompting, t }: U
       isOver = true;
       clearTimeout(alertTimer);
     };
-  }, [isLocked, isPrompting, unlock]);
+  }, [isLocked, authenticating, unlock]);
 };

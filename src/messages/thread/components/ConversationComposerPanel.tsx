@@ -22,6 +22,7 @@ import { hasAttachment } from '../useSending';
 
 export const minEditorHeight = 38;
 const COLLAPSED_LIMIT = 150;
+const DEFAULT_TYPING_INDICATOR_HEIGHT = 36;
 
 /** What is left of the window for the expanded editor. A new message keeps its recipients in view. */
 export function useMaxExpandedHeight(mediaViewHeight: number, isThread: boolean) {
@@ -162,7 +163,7 @@ const styles = StyleSheet.create({
   gone: { display: 'none' },
   unseen: { opacity: 0 },
   wide: { marginHorizontal: -BAR_PADDING, paddingHorizontal: BAR_PADDING },
-  typing: { height: 36, justifyContent: 'center' },
+  typing: { height: DEFAULT_TYPING_INDICATOR_HEIGHT, justifyContent: 'center' },
   block: { paddingTop: 14 },
   tools: { flexDirection: 'row', alignItems: 'center' },
   options: { flex: 1 },
