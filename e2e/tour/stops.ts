@@ -151,7 +151,9 @@ export async function readStops(siteUrl: string): Promise<Stop[]> {
     ...at('LessonSingleScreen', { courseId, lessonId: 4001 }),
     ...at('LearnTopicSingleScreen', { courseId, lessonId: 4002, id: 4003 }),
     ...at('QuizSingleScreen', inCourse),
-    ...at('QuizResults QuizDetails QuizReview', { ...inCourse, quiz, questions, result }),
+    // The bare panel, for custom code: it has no header, only its ways on.
+    ...at('QuizResults', { ...inCourse, quiz, questions, result }, deadEnd),
+    ...at('QuizDetails QuizReview', { ...inCourse, quiz, questions, result }),
 
     ...at('MessagesScreen'),
     ...at('MessagesCreatePostScreen', { threadId: 2 }),

@@ -73,5 +73,5 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   // Lies over the cells, so that a touch on any of them types on, and a long one pastes.
-  input: { ...StyleSheet.absoluteFill, color: 'transparent', outlineStyle: 'solid', outlineWidth: 0 },
+  input: { ...StyleSheet.absoluteFill, color: 'transparent' },
 });

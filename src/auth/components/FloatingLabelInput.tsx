@@ -172,8 +172,7 @@ const styles = StyleSheet.create({
   fluid: { flex: 1 },
   icon: { width: 25, marginEnd: 14, marginBottom: 13 },
   label: { position: 'absolute', start: 0, end: 0, alignItems: 'flex-start', paddingStart: 10 },
-  // Browsers would draw a frame around a field that is typed in.
-  field: { flex: 1, paddingStart: 10, fontSize: 16, outlineStyle: 'solid', outlineWidth: 0 },
+  field: { flex: 1, paddingStart: 10, fontSize: 16 },
   fieldUnderLabel: { paddingTop: 20, paddingBottom: 13 },
   fieldBesideIcon: { height: 47 },
   singleLine: { height: 55 },

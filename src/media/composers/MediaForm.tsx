@@ -126,7 +126,7 @@ export function MediaForm(props: Props) {
 
 const styles = StyleSheet.create({
   page: { padding: GUTTER, gap: 14 },
-  input: { minHeight: 40, padding: 0, fontSize: 17, textAlignVertical: 'top', outlineStyle: 'solid', outlineWidth: 0 },
+  input: { minHeight: 40, padding: 0, fontSize: 17, textAlignVertical: 'top' },
   previews: { flexDirection: 'row', flexWrap: 'wrap' },
   addPhoto: { borderRadius: 11 },
   addVideo: { width: VIDEO_PREVIEW_WIDTH, height: VIDEO_PREVIEW_HEIGHT, borderRadius: 4 },

@@ -189,7 +189,7 @@ const styles = StyleSheet.create({
   body: { padding: GUTTER },
   title: { marginBottom: 6 },
   footer: { flexDirection: 'row', gap: 12, padding: GUTTER },
-  button: { flex: 1 },
+  button: { flex: 1, paddingHorizontal: 4 },
   inactive: { backgroundColor: '#fff', borderWidth: 1, borderColor: 'rgba(0,0,0,0.20)' },
   inactiveLabel: { color: 'rgba(0,0,0,0.5)' },
   notice: { top: 60, backgroundColor: '#000' },

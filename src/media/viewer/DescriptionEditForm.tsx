@@ -44,8 +44,6 @@ const styles = StyleSheet.create({
     borderRadius: 10,
     borderWidth: StyleSheet.hairlineWidth,
     textAlignVertical: 'top',
-    outlineStyle: 'solid',
-    outlineWidth: 0,
   },
   buttons: { flexDirection: 'row', gap: 12 },
   button: { flex: 1 },

@@ -158,7 +158,5 @@ const styles = StyleSheet.create({
     height: 30,
     paddingVertical: 0,
     paddingHorizontal: 3,
-    outlineWidth: 0,
-    outlineStyle: 'solid',
   },
 });

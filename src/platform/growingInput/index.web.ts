@@ -1,3 +1,3 @@
 import type { TextStyle } from 'react-native';
 
-export const growingInput = { fieldSizing: 'content', outlineStyle: 'none' } as object as TextStyle;
+export const growingInput = { fieldSizing: 'content' } as object as TextStyle;

@@ -265,8 +265,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   row: { flexDirection: 'row', alignItems: 'center' },
-  // The frame shows that it is typed in, not the browser.
-  text: { flex: 1, minHeight: 46, padding: 0, outlineStyle: 'solid', outlineWidth: 0 },
+  text: { flex: 1, minHeight: 46, padding: 0 },
   chosen: { height: 46, lineHeight: 46 },
   choice: { minHeight: 48, flexDirection: 'row', alignItems: 'center' },
   choiceName: { flex: 1, marginStart: 12 },

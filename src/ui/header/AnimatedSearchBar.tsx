@@ -204,8 +204,7 @@ const styles = StyleSheet.create({
   },
   icon: { width: 17, height: 16, marginStart: 3, marginEnd: 7 },
   input: { flex: 1, alignSelf: 'stretch' },
-  // Browsers would frame the text inside the box.
-  text: { flex: 1, paddingVertical: 0, outlineStyle: 'solid', outlineWidth: 0 },
+  text: { flex: 1, paddingVertical: 0 },
   advanced: { marginStart: 5, overflow: 'hidden' },
   cancel: { position: 'absolute', end: 0 },
 });

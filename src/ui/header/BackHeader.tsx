@@ -3,7 +3,10 @@ import { StyleSheet, Text } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { backButton, type BackButtonProps } from '@/ui/buttons/backButton';
 import { FakeHeader } from '@/ui/header/FakeHeader';
-import { DEVICE_WIDTH, useTheme } from '@/ui/theme';
+import { DEVICE_WIDTH, GUTTER, useTheme } from '@/ui/theme';
+
+/** Enough for the arrow and "Back". */
+const SIDE_WIDTH = 88;
 
 interface Props {
   navigation: BackButtonProps['navigation'];
@@ -23,15 +26,19 @@ export const BackHeader = ({ title, navigation, backText, headerLeft, headerRigh
   const { colors, global } = useTheme();
   const hasTitle = title !== undefined;
   const asTitle = { textStyle: [global.headerTitle, styles.name], textMaxWidth: 0.7 * DEVICE_WIDTH };
+  const besideTitle = { textStyle: [global.headerText, styles.label], containerStyle: styles.side };
   const back = { navigation, colors, headerColor: colors.headerIconColor, text: backText ?? t('common:back') };
   return (
     <FakeHeader
       headerBgColor={colors.headerBg}
       style={hasBorder && global.bottomBorder}
-      headerLeft={headerLeft === undefined ? backButton({ ...back, ...(!hasTitle && asTitle) }) : headerLeft}
+      headerLeft={
+        headerLeft === undefined ? backButton({ ...back, ...(hasTitle ? besideTitle : asTitle) }) : headerLeft
+      }
       headerRight={headerRight}
+      headerLeftStyle={styles.left}
       headerRightStyle={!hasTitle && styles.narrow}
-      titleStyle={styles.title}
+      titleStyle={[styles.title, !headerRight && styles.wideTitle]}
       headerTitle={
         hasTitle && (
           <Text role="heading" numberOfLines={1} style={global.appHeaderTitle}>
@@ -44,7 +51,13 @@ export const BackHeader = ({ title, navigation, backText, headerLeft, headerRigh
 };
 
 const styles = StyleSheet.create({
-  title: { maxWidth: 0.45 * DEVICE_WIDTH },
+  left: { minWidth: SIDE_WIDTH },
+  title: { maxWidth: DEVICE_WIDTH - 2 * SIDE_WIDTH, paddingHorizontal: 4 },
+  // With nothing after it, a long title leaves the middle before it is cut.
+  wideTitle: { maxWidth: DEVICE_WIDTH - SIDE_WIDTH - GUTTER },
+  // A long text beside the arrow ends where the title begins.
+  side: { maxWidth: '100%' },
+  label: { flexShrink: 1 },
   name: { textAlign: 'auto' },
   narrow: { flexGrow: 0, flexShrink: 0, flexBasis: 'auto' },
 });

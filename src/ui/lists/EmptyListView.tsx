@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import { Icon, type IconRecord, type IconStyle } from '../icons';
+import { GUTTER } from '../theme';
 import { useLook, type Look } from '../theme/look';
 
 export interface EmptyText {
@@ -37,7 +38,7 @@ export const EmptyListView = ({ emptyText = {}, style, iconStyle, online, ...loo
 };
 
 const styles = StyleSheet.create({
-  container: { width: '100%', alignItems: 'center', justifyContent: 'flex-end' },
+  container: { width: '100%', paddingHorizontal: GUTTER, alignItems: 'center', justifyContent: 'flex-end' },
   block: { maxWidth: 320, alignItems: 'center', gap: 8 },
   text: { textAlign: 'center' },
 });

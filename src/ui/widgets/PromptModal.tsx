@@ -79,6 +79,5 @@ const styles = StyleSheet.create({
     borderWidth: StyleSheet.hairlineWidth,
     borderRadius: 6,
     fontSize: 15,
-    outlineWidth: 0,
   },
 });

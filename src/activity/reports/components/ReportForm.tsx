@@ -102,5 +102,5 @@ const styles = StyleSheet.create({
   spinner: { height: 260 },
   list: { paddingHorizontal: GUTTER },
   error: { marginTop: 12 },
-  note: { minHeight: 80, padding: 10, borderWidth: 1, borderRadius: 8, textAlignVertical: 'top', outlineWidth: 0 },
+  note: { minHeight: 80, padding: 10, borderWidth: 1, borderRadius: 8, textAlignVertical: 'top' },
 });

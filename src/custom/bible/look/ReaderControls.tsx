@@ -1,4 +1,5 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { DEVICE_WIDTH } from '@/kit';
 import { ACCENT, bibleColors, inFont, LINE } from './theme';
 import { storeSetting } from '../storedSettings';
 
@@ -43,10 +44,18 @@ export function ReaderControls(props: ReaderControlsProps) {
   );
 }
 
+const isNarrow = DEVICE_WIDTH < 360;
+
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', justifyContent: 'center', gap: 8, paddingHorizontal: 12, paddingBottom: 4 },
   toggle: { flexShrink: 1, minHeight: 44, justifyContent: 'center' },
-  pill: { paddingHorizontal: 14, paddingVertical: 6, borderWidth: 1, borderColor: LINE, borderRadius: 20 },
+  pill: {
+    paddingHorizontal: isNarrow ? 8 : 14,
+    paddingVertical: 6,
+    borderWidth: 1,
+    borderColor: LINE,
+    borderRadius: 20,
+  },
   on: { borderColor: ACCENT, backgroundColor: bibleColors.highlight },
-  label: inFont('sansRegular', 15),
+  label: inFont('sansRegular', isNarrow ? 14 : 15),
 });

@@ -133,7 +133,7 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     backgroundColor: '#F5F5F5',
   },
-  field: { flex: 1, minWidth: 0, height: 56, fontSize: 16, color: '#000', outlineWidth: 0, outlineStyle: 'solid' },
+  field: { flex: 1, minWidth: 0, height: 56, fontSize: 16, color: '#000' },
   switch: { flexDirection: 'row', borderRadius: 16 },
   choice: { width: 44, alignItems: 'center', justifyContent: 'center' },
   list: { padding: 24 },

@@ -140,5 +140,5 @@ function AddTopicScreen({ navigation, route }: ScreenInputs<'AddTopicScreen'>) {
 export default withRichText(AddTopicScreen);
 
 const styles = StyleSheet.create({
-  title: { minHeight: 52, paddingHorizontal: GUTTER, outlineStyle: 'solid', outlineWidth: 0 },
+  title: { minHeight: 52, paddingHorizontal: GUTTER },
 });

@@ -100,7 +100,7 @@ export function TagInput<Tag extends string | Record<string, unknown>>(props: Pr
 }
 
 const styles = StyleSheet.create({
-  input: { flex: 1, minWidth: 0, minHeight: 44, padding: 0, outlineStyle: 'solid', outlineWidth: 0 },
+  input: { flex: 1, minWidth: 0, minHeight: 44, padding: 0 },
   chips: { gap: 6, paddingBottom: 10 },
   chip: {
     height: 28,

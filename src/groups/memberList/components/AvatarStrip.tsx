@@ -6,8 +6,10 @@ import { titleTrim } from '@/lib/text';
 import { useToUserBasedOnSettings } from '@/navigation';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { Avatar, useProfileImageSource } from '@/ui/images';
+import { DEVICE_WIDTH, GUTTER } from '@/ui/theme';
 
 export const FACE = 32;
+const MOST_PLACES = 8;
 
 export const Face = ({ member, size = FACE }: { member: Pick<Member, 'avatar_urls'>; size?: number }) => (
   <Avatar size={size} source={useProfileImageSource(member)} />
@@ -48,4 +50,7 @@ export const AvatarStrip = ({ members, children, style }: Props) => {
   );
 };
 
-const styles = StyleSheet.create({ row: { flexDirection: 'row', gap: 8 } });
+// On a narrow phone the faces move closer, so that the last place, which leads to all members, is whole.
+const gap = Math.min(8, (DEVICE_WIDTH - 2 * GUTTER - MOST_PLACES * FACE) / (MOST_PLACES - 1));
+
+const styles = StyleSheet.create({ row: { flexDirection: 'row', gap } });

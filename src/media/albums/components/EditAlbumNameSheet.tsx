@@ -104,5 +104,5 @@ export function EditAlbumNameSheet({ sheet: { modalRef, closeModal }, album, ...
 const styles = StyleSheet.create({
   header: { minHeight: 60, paddingHorizontal: GUTTER, flexDirection: 'row', alignItems: 'center', gap: 12 },
   title: { flex: 1, textAlign: 'center' },
-  input: { padding: GUTTER, fontSize: 20, outlineStyle: 'solid', outlineWidth: 0 },
+  input: { padding: GUTTER, fontSize: 20 },
 });

@@ -12,7 +12,7 @@ export const FormInput = ({ minHeight, ...input }: ComponentProps<typeof TextInp
       autoFocus
       placeholderTextColor={colors.placeholderColor}
       {...input}
-      style={[global.text, { minHeight, maxHeight, textAlignVertical: 'top', outlineStyle: 'solid', outlineWidth: 0 }]}
+      style={[global.text, { minHeight, maxHeight, textAlignVertical: 'top' }]}
     />
   );
 };

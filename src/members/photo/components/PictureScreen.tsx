@@ -88,7 +88,20 @@ const styles = StyleSheet.create({
   coverImage: { width: '100%', height: COVER_HEIGHT },
   caption: { marginHorizontal: 2 * GUTTER, marginBottom: 16, textAlign: 'center' },
   stacked: { alignItems: 'center', gap: 12 },
-  sideBySide: { flexDirection: 'row-reverse', justifyContent: 'center', gap: 8, marginTop: 12 },
+  sideBySide: {
+    flexDirection: 'row-reverse',
+    justifyContent: 'center',
+    gap: 8,
+    marginTop: 12,
+    marginHorizontal: GUTTER,
+  },
   photoButton: { width: 165, height: 40, paddingVertical: 0, justifyContent: 'center' },
-  coverButton: { width: 160, height: 40, paddingVertical: 0, justifyContent: 'center' },
+  coverButton: {
+    width: 160,
+    flexShrink: 1,
+    height: 40,
+    paddingVertical: 0,
+    paddingHorizontal: 8,
+    justifyContent: 'center',
+  },
 });

@@ -6,7 +6,7 @@ import type { Id } from '@/lib/id';
 import { titleTrim } from '@/lib/text';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { Icon } from '@/ui/icons';
-import { FontWeights } from '@/ui/theme';
+import { DEVICE_WIDTH, FontWeights } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { useLeaderboard } from '../useLeaderboard';
 
@@ -96,5 +96,5 @@ const styles = StyleSheet.create({
   rows: { paddingVertical: 4 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 2 },
   // Five columns leave a phone no room for the usual size and padding.
-  cell: { paddingHorizontal: 0, paddingVertical: 10, borderBottomWidth: 0, fontSize: 13 },
+  cell: { paddingHorizontal: 0, paddingVertical: 10, borderBottomWidth: 0, fontSize: DEVICE_WIDTH < 360 ? 11 : 13 },
 });
