@@ -206,6 +206,8 @@ function dark(): Db {
   const db = community();
   const { styles } = db.settings.branding;
   Object.assign(styles, { colors: { ...styles.colors, ...darkColors }, authStyle: 'light' });
+  // The tab bar has the primary colour, which is a light one here.
+  for (const { icon } of db.menu.tabbar) icon.color = '#2c6644';
   return db;
 }
 

@@ -29,6 +29,9 @@ export const getColorBrightness = (color: string | null | undefined): number => 
 /** Whether light text is read better on the colour than dark text. */
 export const isColorDark = (color: string | null | undefined): boolean => getColorBrightness(color) < 150;
 
+/** White or black, whichever is read better on the colour. */
+export const inkOn = (color: string | null | undefined) => (isColorDark(color) ? '#ffffff' : '#000000');
+
 /** The colour at an opacity; only colours written as # and three or six digits have one. */
 export const shadeColor = (color: string | null | undefined, alpha: number): string | undefined => {
   const hex = hexForm.exec(color ?? '');

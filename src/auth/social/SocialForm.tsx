@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { shadeColor } from '@/lib/colors';
 import { useScreenProps, type ScreenInputs } from '@/navigation';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { AppButton } from '@/ui/buttons';
@@ -11,7 +12,7 @@ export const useFieldLook = () => {
   const { colors } = useScreenProps(['colors']);
   const { isWhite, color, backgroundColor: bodyColor } = useSocialLook();
   if (isWhite) {
-    const faint = 'rgba(255,255,255,0.6)';
+    const faint = shadeColor(color, 0.6);
     const lines = { placeholderTextColor: faint, focusColor: color, blurColor: faint, tintColor: color };
     return { ...lines, bodyColor, errorColor: color, style: { color } };
   }

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { isColorDark } from '@/lib/colors';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { FakeHeader } from '@/ui/header/FakeHeader';
 import { Icon } from '@/ui/icons';
@@ -42,6 +43,7 @@ function PostButton(props: HeaderProps) {
     );
   }
   const isDisabled = !online || Boolean(props.isEditComment && !props.isUpdated) || (!isFormValid && !hasText);
+  const disabledColor = isColorDark(colors.headerBg) ? colors.searchPlaceholderLightColor : colors.greyColor;
   return (
     <View style={styles.row}>
       {props.headerRightOptions?.()}
@@ -49,7 +51,7 @@ function PostButton(props: HeaderProps) {
         <ActivityIndicator color={colors.headerIconColor} style={styles.post} />
       ) : (
         <Pressable role="button" disabled={isDisabled} onPress={submit} style={styles.post}>
-          <Text numberOfLines={1} style={[global.headerTextButton, isDisabled && { color: colors.greyColor }]}>
+          <Text numberOfLines={1} style={[global.headerTextButton, isDisabled && { color: disabledColor }]}>
             {postLabel}
           </Text>
         </Pressable>

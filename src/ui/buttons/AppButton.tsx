@@ -8,7 +8,7 @@ import {
   type TextStyle,
   type ViewStyle,
 } from 'react-native';
-import { isColorDark } from '@/lib/colors';
+import { inkOn, isColorDark } from '@/lib/colors';
 import { DebouncedTouchable, type DebouncedTouchableProps } from './DebouncedTouchable';
 import { useTheme, type GlobalStyles, type ThemeColors } from '../theme';
 
@@ -28,8 +28,8 @@ export interface AppButtonProps extends Pressed {
   children?: ReactNode;
 }
 
-const inkOn = (button: StyleProp<ViewStyle>) =>
-  isColorDark(StyleSheet.flatten(button)?.backgroundColor as string | undefined) ? '#ffffff' : '#000';
+const inkOfButton = (button: StyleProp<ViewStyle>) =>
+  inkOn(StyleSheet.flatten(button)?.backgroundColor as string | undefined);
 
 /** The label's colour on a secondary button that deletes something. The warning colour can't be read on a dark one. */
 export const warningInkOn = ({ secondaryButtonBg, secondaryButtonColor, warningColor }: ThemeColors) =>
@@ -69,7 +69,11 @@ export const AppButton = ({
           </Text>
         ) : null}
         {loading && (
-          <ActivityIndicator size="small" color={spinnerColor ?? inkOn(look)} style={[styles.spinner, loadingStyle]} />
+          <ActivityIndicator
+            size="small"
+            color={spinnerColor ?? inkOfButton(look)}
+            style={[styles.spinner, loadingStyle]}
+          />
         )}
       </View>
     </DebouncedTouchable>

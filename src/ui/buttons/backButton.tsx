@@ -5,7 +5,7 @@ import { t } from '@/i18n';
 import { titleTrim } from '@/lib/text';
 import { useDebouncedPress } from './DebouncedTouchable';
 import { IconButton, type GlyphName, type IconStyle } from '../icons';
-import type { GlobalStyles } from '../theme';
+import { useTheme, type GlobalStyles } from '../theme';
 
 const GO_BACK_DELAY = 100;
 const SECOND_PRESS_GAP = 500;
@@ -35,6 +35,7 @@ export interface BackButtonProps {
 
 const BackButton = (props: BackButtonProps) => {
   const { navigation, headerColor, delay, afterAction, handlePressParam, withUnderlay, text } = props;
+  const { global } = useTheme();
 
   const goBack = () => {
     navigation?.goBack();
@@ -65,6 +66,7 @@ const BackButton = (props: BackButtonProps) => {
           <Text
             numberOfLines={1}
             style={[
+              global.headerTextButton,
               withUnderlay && looks.besideUnderlay,
               { maxWidth: props.textMaxWidth, color: headerColor },
               props.textStyle,

@@ -1,6 +1,7 @@
 import { memo, useContext } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { getExternalCodeSetup } from '@/hooks';
+import { inkOn } from '@/lib/colors';
 import { Icon } from '../icons';
 import { BubbleIcon } from '../labels/BubbleIcon';
 import { useLook, type Look } from '../theme/look';
@@ -46,7 +47,7 @@ export const FilterBadge = (props: BadgeProps) => {
       global={global}
       text={String(props.count)}
       containerStyle={[styles.badge, isActive && { backgroundColor: colors.linkColor }]}
-      textStyle={isActive && styles.activeBadgeText}
+      textStyle={isActive && { color: inkOn(colors.linkColor) }}
     />
   );
 };
@@ -149,7 +150,6 @@ const styles = StyleSheet.create({
   chipScroll: { alignItems: 'center' },
   arrow: { width: 22, height: 22, marginStart: 4, marginEnd: 3, marginTop: 1 },
   badge: { marginStart: 8, marginEnd: 6 },
-  activeBadgeText: { color: '#fff' },
   border: { position: 'absolute', bottom: 0, start: 0, end: 0 },
 });
 

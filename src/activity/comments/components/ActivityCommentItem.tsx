@@ -3,7 +3,7 @@ import { useRef, type ComponentProps, type ComponentRef } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View, type StyleProp, type TextStyle } from 'react-native';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import type { Id } from '@/lib/id';
-import { isColorDark, shadeColor } from '@/lib/colors';
+import { inkOn, shadeColor } from '@/lib/colors';
 import { useMediaViewer } from '@/media/viewer/context';
 import { GamipressBadges } from '@/members/gamification/components/GamipressBadges';
 import { useAppSelector } from '@/store/react/useAppSelector';
@@ -115,10 +115,7 @@ export function ActivityCommentItem({ item, depth, hasStem }: Props) {
     item.authorClick();
   };
   const isAnswered = tree.replyingItemId === item.id;
-  const backgroundColor = shadeColor(
-    isColorDark(colors.bodyFrontBg) ? '#ffffff' : '#000000',
-    isAnswered ? 0.145 : 0.045,
-  );
+  const backgroundColor = shadeColor(inkOn(colors.bodyFrontBg), isAnswered ? 0.145 : 0.045);
 
   return (
     <View ref={view} collapsable={false} testID={`comment-${item.id}`} style={styles.comment}>

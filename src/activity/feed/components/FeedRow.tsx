@@ -2,11 +2,10 @@ import { memo, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { useAppSelector } from '@/store/react/useAppSelector';
-import { isTabletOrIPad } from '@/ui/device';
 import { useTheme } from '@/ui/theme';
 import type { ActivityRecord } from '../../cache/record';
 import { ActivityItem, type ActivityItemProps } from '../../item/components/ActivityItem';
-import { maxItemWidth } from '../../item/sizes';
+import { tabletColumn } from '../../item/sizes';
 import { useActivityViewModel } from '../../useActivityViewModel';
 
 export interface FeedRowProps extends Omit<ActivityItemProps, 'item'> {
@@ -41,7 +40,7 @@ export const FeedRow = memo(({ record, index, isProfileList, onChangePrivacy, ..
       style={[
         styles.row,
         { backgroundColor: colors.bodyFrontBg, borderBottomColor: colors.contentLoaderColor || colors.bodyBg },
-        isTabletOrIPad() && [styles.centred, { maxWidth: maxItemWidth() }],
+        tabletColumn(),
       ]}
     >
       <HookComponent Custom={BeforeActivitySingleComponent} {...slot} />
@@ -53,5 +52,4 @@ export const FeedRow = memo(({ record, index, isProfileList, onChangePrivacy, ..
 
 const styles = StyleSheet.create({
   row: { borderBottomWidth: 5 },
-  centred: { width: '100%', alignSelf: 'center' },
 });

@@ -13,6 +13,7 @@ import { useReactonsVisible } from '@/ui/react/useReactonsVisible';
 import { GUTTER, useTheme } from '@/ui/theme';
 import { ActivityItem } from '../../item/components/ActivityItem';
 import { usePrivacyChange } from '../../item/components/ActivityPrivacyPicker';
+import { tabletColumn } from '../../item/sizes';
 import { usePostExit } from '../../usePostExit';
 import { useCommenting } from '../useCommenting';
 import { useExpansion } from '../useExpansion';
@@ -79,7 +80,11 @@ function Single({ id, activity, autoFocus, isInsideModal = false, onLeave }: Pro
             keyboard.onDragEnd(nativeEvent);
           }}
         >
-          <View ref={content} collapsable={false} style={{ paddingBottom: bottomOffset + GUTTER }}>
+          <View
+            ref={content}
+            collapsable={false}
+            style={[{ paddingBottom: bottomOffset + GUTTER }, !isInsideModal && tabletColumn(2 * GUTTER)]}
+          >
             {!isInsideModal && item.activityData && (
               <ActivityItem
                 item={item}

@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { builtKey } from '@/i18n';
+import { isColorDark } from '@/lib/colors';
 import { SegmentedFilter } from '@/ui/filters';
 import type { ListScreenProps } from '@/ui/lists';
 import { GUTTER, LIST_FILTER_HEIGHT } from '@/ui/theme';
@@ -15,11 +16,16 @@ interface TabsProps {
 }
 
 const InviteFilterTabs = ({ filters, filter, onChoose }: TabsProps) => {
-  const { t } = useLook();
+  const { t, colors } = useLook();
   const options = filters.map((value) => ({ value, label: t(builtKey(`members:${value}`)) }));
   return (
     <View style={styles.tabs}>
-      <SegmentedFilter filters={options} selectedFilter={filter} filterClickCallBack={onChoose} />
+      <SegmentedFilter
+        filters={options}
+        selectedFilter={filter}
+        filterClickCallBack={onChoose}
+        headerIsDark={isColorDark(colors.headerBg)}
+      />
     </View>
   );
 };

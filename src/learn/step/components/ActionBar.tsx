@@ -1,5 +1,5 @@
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
-import { isColorDark } from '@/lib/colors';
+import { inkOn } from '@/lib/colors';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { GuestAuthWrapper } from '@/ui/featureParts';
 import { Icon } from '@/ui/icons';
@@ -43,7 +43,7 @@ export function ActionBar({ kind, completed, markIncomplete, completing, complet
   const { texts, looks } = kinds[kind];
   const [bar, button, check, spinner] = looks;
   const isActionable = !completed || markIncomplete;
-  const onPage = isColorDark(colors.bodyFrontBg) ? '#ffffff' : '#000000';
+  const onPage = inkOn(colors.bodyFrontBg);
   const color = isActionable ? colors.primaryButtonColor : onPage;
   return (
     <GuestAuthWrapper actionOnGuestLogin="hide">
