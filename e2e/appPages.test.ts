@@ -3,6 +3,7 @@ import type { Frame, Page } from 'playwright-core';
 import { seedAppPages, widget } from '../site/data/appPages.ts';
 import { audio, heading, paragraph, playerBlocks, webBlocks, type Block } from '../site/data/blocks.ts';
 import { appPageItem } from '../site/data/menu.ts';
+import { openFromMore } from './find.ts';
 import { logIn, onBothPhones, setFlightMode, until, type Phone } from './phone.ts';
 
 const BATCH = 'POST tessarine-app/v1/batch';
@@ -15,11 +16,6 @@ const goBack = (page: Page) =>
     .filter({ visible: true })
     .last()
     .click();
-
-async function openFromMore({ page }: Phone, label: string) {
-  await page.getByRole('tab', { name: 'More' }).click();
-  await shown(page, label).click();
-}
 
 /** Logs in to a site whose first tab is a page of these blocks. */
 async function startWith(phone: Phone, content: Block[]) {

@@ -1,11 +1,6 @@
 import assert from 'node:assert/strict';
-import { button, exactButton, see } from './find.ts';
+import { button, exactButton, openFromMore, see } from './find.ts';
 import { eventually, logIn, onBothPhones, type Phone } from './phone.ts';
-
-async function openFromMore(phone: Phone, entry: string) {
-  await phone.page.getByRole('tab', { name: 'More' }).click();
-  await phone.page.getByText(entry, { exact: true }).last().click();
-}
 
 const row = ({ page }: Phone, title: string) => page.getByRole('button', { name: title }).last();
 

@@ -1,8 +1,6 @@
 import assert from 'node:assert/strict';
-import { button, see } from './find.ts';
+import { button, press, see } from './find.ts';
 import { logIn, onBothPhones, type Phone } from './phone.ts';
-
-const press = (phone: Phone, name: string) => button(phone, name).click();
 
 const openCourse = async (phone: Phone, title: string) => {
   const { page } = phone;

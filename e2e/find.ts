@@ -12,8 +12,10 @@ export const button = ({ page }: OnPage, name: string) =>
 export const exactButton = ({ page }: OnPage, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true }).last();
 
-export const see = ({ page }: OnPage, text: string | RegExp) =>
-  page.getByText(text).filter({ visible: true }).last().waitFor();
+export const text = ({ page }: OnPage, words: string | RegExp) =>
+  page.getByText(words).filter({ visible: true }).last();
+
+export const see = (phone: OnPage, words: string | RegExp) => text(phone, words).waitFor();
 
 export const press = (phone: OnPage, name: string) => button(phone, name).click();
 

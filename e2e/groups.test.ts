@@ -1,10 +1,9 @@
 import assert from 'node:assert/strict';
 import { join } from 'node:path';
-import { button, see } from './find.ts';
+import { button, press, see } from './find.ts';
 import { logIn, onBothPhones, type Phone } from './phone.ts';
 
 /** A button of the screen in view, by the first words that a screen reader says of it. */
-const press = (phone: Phone, name: string) => button(phone, name).click();
 const title = ({ page }: Phone, name: string) => page.getByRole('heading', { name, exact: true }).last().waitFor();
 
 const openDirectory = async (phone: Phone) => {

@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { block, heading, list, paragraph, table } from '../site/data/blocks.ts';
-import { button, exactButton, see } from './find.ts';
+import { button, exactButton, openFromMore, see } from './find.ts';
 import { openThread } from './messages.ts';
 import { openQuiz } from './openQuiz.ts';
 import { eventually, logIn, onBothPhones, until, type Phone } from './phone.ts';
@@ -74,11 +74,6 @@ async function goBack(phone: Phone) {
   const back = (await exactButton(phone, /^back$/i).elementHandle())!;
   await back.click();
   await back.waitForElementState('hidden');
-}
-
-async function openFromMore(phone: Phone, entry: string) {
-  await phone.page.getByRole('tab', { name: 'More' }).click();
-  await phone.page.getByText(entry, { exact: true }).last().click();
 }
 
 onBothPhones('Hostile HTML of members gets neither the app’s rights nor the token', async (phone) => {

@@ -1,22 +1,21 @@
 import assert from 'node:assert/strict';
 import type { Locator, Page } from 'playwright-core';
-import { exactButton } from './find.ts';
+import { exactButton, see, text } from './find.ts';
 import { logIn, onBothPhones, type Phone } from './phone.ts';
 
 const refused = { status: 500, code: 'broken', message: 'Not today' };
-const text = (page: Page, wanted: string | RegExp) => page.getByText(wanted).filter({ visible: true }).last();
 const gone = (element: Locator) => element.waitFor({ state: 'hidden' });
 
 async function openNotifications(phone: Phone) {
   await logIn(phone);
   await phone.page.getByRole('tab', { name: /Notifications/ }).click();
-  await text(phone.page, 'Frost tonight').waitFor();
+  await see(phone, 'Frost tonight');
 }
 
 async function openSettings(phone: Phone) {
   await openNotifications(phone);
   await exactButton(phone, 'Notification Options').click();
-  await text(phone.page, 'Notification Settings').click();
+  await text(phone, 'Notification Settings').click();
 }
 
 async function swipe(page: Page, row: Locator) {
@@ -31,62 +30,62 @@ onBothPhones('notifications are accepted, marked, opened and all read', async (p
   const { page, site } = phone;
   await openNotifications(phone);
   await exactButton({ page }, 'ACCEPT').click();
-  await text(page, /^Accepted$/).waitFor();
-  await gone(text(page, /^Accepted$/));
+  await see(phone, /^Accepted$/);
+  await gone(text(phone, /^Accepted$/));
 
   site.fail('POST tessarine-app/v1/notifications/1000', refused);
-  await swipe(page, text(page, /replied to your/));
+  await swipe(page, text(phone, /replied to your/));
   await page.getByRole('button', { name: 'Read', exact: true }).first().click();
-  await text(page, 'Not today').waitFor();
-  await text(page, /replied to your/).waitFor();
+  await see(phone, 'Not today');
+  await see(phone, /replied to your/);
 
-  await text(page, 'Frost tonight').click();
-  await text(page, /Notification from Jonas/).waitFor();
+  await text(phone, 'Frost tonight').click();
+  await see(phone, /Notification from Jonas/);
   await exactButton({ page }, 'Delete Notification').click();
-  await gone(text(page, 'Frost tonight'));
+  await gone(text(phone, 'Frost tonight'));
 
   await exactButton({ page }, 'Notification Options').click();
-  await text(page, 'Mark All Read').click();
-  await text(page, 'Nothing to Show').waitFor();
-  await text(page, /^Read$/).click();
-  await text(page, 'Your password was changed').waitFor();
+  await text(phone, 'Mark All Read').click();
+  await see(phone, 'Nothing to Show');
+  await text(phone, /^Read$/).click();
+  await see(phone, 'Your password was changed');
 });
 
 onBothPhones('a tap opens the link and marks the row', async (phone) => {
-  const { page, site } = phone;
+  const { site } = phone;
   await openNotifications(phone);
   const marked = site.hold('POST tessarine-app/v1/notifications/1001');
-  await text(page, /mentioned you/).click();
+  await text(phone, /mentioned you/).click();
   await marked.arrived;
   await marked.release();
-  await text(page, /@noah/).waitFor();
+  await see(phone, /@noah/);
   assert.equal(site.db.notices.find(({ id }) => id === 1001)?.isNew, false);
 });
 
 onBothPhones('channels are chosen, and a subscription is removed', async (phone) => {
   const { page, site } = phone;
   await openSettings(phone);
-  await text(page, 'Subscriptions').waitFor();
+  await see(phone, 'Subscriptions');
   await exactButton({ page }, 'Someone mentions me: All').click();
   await page.getByRole('switch', { name: 'Web' }).click();
   await exactButton({ page }, 'Close').click();
   await exactButton({ page }, 'Someone mentions me: Email, App').waitFor();
-  await text(page, 'Learn more').click();
-  await text(page, 'A notification sent to your inbox').waitFor();
+  await text(phone, 'Learn more').click();
+  await see(phone, 'A notification sent to your inbox');
   assert.deepEqual(site.db.accountChoices[1], { notification_mentions_web: 'no' });
   await exactButton({ page }, 'Close').click();
 
-  await text(page, 'Subscriptions').click();
-  await text(page, /^Discussions$/).click();
-  await text(page, /Posted by/).waitFor();
+  await text(phone, 'Subscriptions').click();
+  await text(phone, /^Discussions$/).click();
+  await see(phone, /Posted by/);
   await page
     .getByRole('button', { name: /^Unsubscribe: / })
     .first()
     .click();
   await exactButton({ page }, 'Unsubscribe').click();
-  await text(page, /You've been unsubscribed from/).waitFor();
-  await text(page, /^Groups$/).click();
-  await text(page, 'You are not currently subscribed to any groups.').waitFor();
+  await see(phone, /You've been unsubscribed from/);
+  await text(phone, /^Groups$/).click();
+  await see(phone, 'You are not currently subscribed to any groups.');
 });
 
 onBothPhones(
@@ -105,11 +104,11 @@ onBothPhones(
     await page.keyboard.press('Alt+P');
     await page.getByRole('textbox').last().fill(push('/members/rosa/'));
     await exactButton({ page }, 'Send').click();
-    await text(page, 'Come and see').click();
-    await text(page, /@rosa/).waitFor();
+    await text(phone, 'Come and see').click();
+    await see(phone, /@rosa/);
 
     await page.goto(`${origin}/?${new URLSearchParams({ push: push('/members/jonas/') })}`);
-    await text(page, /@jonas/).waitFor();
+    await see(phone, /@jonas/);
   },
   { traits: { pushService: 'on' } },
 );

@@ -1,18 +1,13 @@
 import assert from 'node:assert/strict';
 import { join } from 'node:path';
-import { exactButton } from './find.ts';
+import { exactButton, openFromMore } from './find.ts';
 import { logIn, onBothPhones, type Phone } from './phone.ts';
 
 const text = ({ page }: Phone, shown: string) => page.getByText(shown, { exact: true }).last();
 
-async function openFromMore(phone: Phone, entry: string) {
-  await logIn(phone);
-  await phone.page.getByRole('tab', { name: 'More' }).click();
-  await text(phone, entry).click();
-}
-
 onBothPhones("A member pages through the site's photos, and searches their own", async (phone) => {
   const { page } = phone;
+  await logIn(phone);
   await openFromMore(phone, 'Photos');
   await page.getByTestId('media-301').hover();
   await page.mouse.wheel(0, 600);
@@ -27,6 +22,7 @@ onBothPhones("A member pages through the site's photos, and searches their own",
 
 onBothPhones('A member uploads a video, and finds it first in the list', async (phone) => {
   const { page, site } = phone;
+  await logIn(phone);
   await openFromMore(phone, 'Videos');
   await exactButton(phone, 'Add Videos').click();
   await text(phone, 'Upload Videos').click();
@@ -45,6 +41,7 @@ onBothPhones('A member uploads a video, and finds it first in the list', async (
 
 onBothPhones('A member deletes several of their photos', async (phone) => {
   const { page, site } = phone;
+  await logIn(phone);
   await openFromMore(phone, 'My photos');
   await exactButton(phone, 'Select').click();
   for (const id of [305, 309]) await page.getByTestId(`media-${id}`).click();
@@ -58,6 +55,7 @@ onBothPhones('A member deletes several of their photos', async (phone) => {
 
 onBothPhones('A member creates an album, fills, renames and deletes it', async (phone) => {
   const { page } = phone;
+  await logIn(phone);
   await openFromMore(phone, 'My photos');
   await text(phone, 'Albums').click();
   await exactButton(phone, 'Create Album').click();

@@ -1,10 +1,9 @@
 import assert from 'node:assert/strict';
-import { button, exactButton, see } from './find.ts';
+import { button, exactButton, see, text } from './find.ts';
 import { openQuiz } from './openQuiz.ts';
 import { eventually, logIn, onBothPhones, setFlightMode, until, type Phone } from './phone.ts';
 
 const press = (phone: Phone, name: string) => exactButton(phone, name).click();
-const text = ({ page }: Phone, words: string) => page.getByText(words).filter({ visible: true }).last();
 const choose = (phone: Phone, option: string) => text(phone, option).click();
 const sent = ({ site }: Phone, end: string) => site.sent(`POST tessarine-app/learndash/v1/quiz/:id/${end}`);
 

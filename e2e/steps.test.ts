@@ -1,8 +1,7 @@
 import assert from 'node:assert/strict';
-import { button, see } from './find.ts';
+import { button, press, see } from './find.ts';
 import { logIn, onBothPhones, type Phone } from './phone.ts';
 
-const press = (phone: Phone, name: string) => button(phone, name).click();
 const title = ({ page }: Phone, name: string) => page.getByRole('heading', { name }).last().waitFor();
 
 /** For a button that was pressed shortly before, and is deaf for a while. */

@@ -8,6 +8,7 @@ import { notify } from './notices.ts';
 import {
   Content,
   find,
+  forbidden,
   isOn,
   matches,
   newestFirst,
@@ -21,9 +22,6 @@ import {
   type Routes,
 } from '../server/route.ts';
 import { plainText } from '../server/text.ts';
-
-const forbidden = (what: string) =>
-  new Refusal(403, 'bp_rest_authorization_required', `Sorry, you are not allowed to ${what}.`);
 
 function maySee(activity: Activity, { db, viewer }: Eyes) {
   const post = db.activity.find(({ id }) => id === activity.root) ?? activity;

@@ -1,8 +1,19 @@
 import type { Album } from '../data/media.ts';
 import { now } from '../data/time.ts';
-import { find, isOn, newestFirst, nextId, paged, Refusal, signedIn, type Call, type Routes } from '../server/route.ts';
+import {
+  find,
+  forbidden,
+  isOn,
+  newestFirst,
+  nextId,
+  paged,
+  Refusal,
+  signedIn,
+  type Call,
+  type Routes,
+} from '../server/route.ts';
 import { itemsNamed, showMedia } from './media.ts';
-import { checkPlace, mayChange, maySee, notAllowed, privacyOf } from './mediaRights.ts';
+import { checkPlace, mayChange, maySee, privacyOf } from './mediaRights.ts';
 import { avatarOf, fullName } from './members.ts';
 
 const insideOf = (album: Album, call: Call) =>
@@ -35,7 +46,7 @@ function showAlbum(album: Album, call: Call, page = insideOf(album, call).slice(
 function albumToChange(call: Call, what: string) {
   signedIn(call);
   const album = find(call.db.albums, call.params.id, 'album');
-  if (!mayChange(album, call)) throw notAllowed(`${what} this album`);
+  if (!mayChange(album, call)) throw forbidden(`${what} this album`);
   return album;
 }
 
@@ -54,7 +65,7 @@ export const albums: Routes = {
   },
   'GET tessarine/v1/media/albums/:id': (call) => {
     const album = find(call.db.albums, call.params.id, 'album');
-    if (!maySee(album, call)) throw notAllowed('see this album');
+    if (!maySee(album, call)) throw forbidden('see this album');
     const query = { page: call.query.media_page, per_page: call.query.media_per_page };
     return showAlbum(album, call, paged({ ...call, query }, insideOf(album, call), 20));
   },

@@ -1,6 +1,6 @@
 import { address, type Db, type Member } from '../data/index.ts';
 import { ago, now } from '../data/time.ts';
-import { find, nextId, paged, Refusal, signedIn, toggled, type Call, type Routes } from '../server/route.ts';
+import { find, forbidden, nextId, paged, Refusal, signedIn, toggled, type Call, type Routes } from '../server/route.ts';
 import { requestBetween, isAdministrator, showMember } from './members.ts';
 import { tellOfBlock, tellOfConnection } from './liveEvents.ts';
 import { closeRequestNotice, notify } from './notices.ts';
@@ -50,7 +50,7 @@ const answerRequest = (isAccepted: boolean) => (call: Call) => {
   const { id } = viewer;
   const request = find(db.friendRequests, params.id, 'friendship');
   if (![request.from, request.to].includes(id) || (isAccepted && request.to !== id)) {
-    throw new Refusal(403, 'bp_rest_authorization_required', 'Sorry, you are not allowed to answer this request.');
+    throw forbidden('answer this request');
   }
   db.friendRequests = db.friendRequests.filter((one) => one !== request);
   const answer = isAccepted ? 'Accepted' : 'Rejected';

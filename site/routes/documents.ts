@@ -8,6 +8,7 @@ import { hasReported } from './reports.ts';
 import { embedMember, fullName, isAdministrator } from './members.ts';
 import {
   find,
+  forbidden,
   listOf,
   matches,
   nextId,
@@ -39,7 +40,7 @@ function maySee(document: Document, eyes: Eyes) {
   return privacy === 'loggedin' || document.isInMessage ? Boolean(eyes.viewer) : privacy !== 'onlyme';
 }
 
-const refusal = () => new Refusal(403, 'bp_rest_authorization_required', 'Sorry, you are not allowed to do that.');
+const refusal = () => forbidden('do that');
 
 function visible(call: Call, type?: Document['type']) {
   const rows = call.db.documents.filter((one) => !type || one.type === type);

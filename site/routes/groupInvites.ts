@@ -3,6 +3,7 @@ import type { Group, GroupInvite, GroupRequest } from '../data/groups.ts';
 import { now } from '../data/time.ts';
 import {
   find,
+  forbidden,
   listOf,
   matches,
   nextId,
@@ -16,7 +17,7 @@ import {
 import { rendered } from '../server/text.ts';
 import { followMembership } from './liveEvents.ts';
 import { admit } from './groupMembers.ts';
-import { forbidden, groupOf, leads, ledGroup, roleOf, showGroup } from './groups.ts';
+import { groupOf, leads, ledGroup, roleOf, showGroup } from './groups.ts';
 import { embedMember } from './members.ts';
 
 const showRequest = ({ id, member, group, created }: GroupRequest, eyes: Eyes) => ({

@@ -3,6 +3,7 @@ import type { Group } from '../data/groups.ts';
 import { now } from '../data/time.ts';
 import {
   find,
+  forbidden,
   listOf,
   matches,
   paged,
@@ -13,7 +14,7 @@ import {
   type Eyes,
   type Routes,
 } from '../server/route.ts';
-import { forbidden, groupOf, leads, ledGroup, mayEnter, roleOf, roles, showGroup } from './groups.ts';
+import { groupOf, leads, ledGroup, mayEnter, roleOf, roles, showGroup } from './groups.ts';
 import { followMembership } from './liveEvents.ts';
 import { showMember } from './members.ts';
 

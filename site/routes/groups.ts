@@ -5,6 +5,7 @@ import { isAdministrator, showMember } from './members.ts';
 import { wideScene } from './pictures.ts';
 import {
   find,
+  forbidden,
   isOn,
   listOf,
   matches,
@@ -141,9 +142,6 @@ function listGroups(call: Call) {
     .toSorted(orders[query.type] ?? orders.active);
   return paged(call, found).map((group) => showGroup(group, call));
 }
-
-export const forbidden = (what: string) =>
-  new Refusal(403, 'bp_rest_authorization_required', `Sorry, you are not allowed to ${what}.`);
 
 export function groupOf(call: Call, id: unknown = call.params.id) {
   const group = find(call.db.groups, id, 'group');

@@ -4,11 +4,12 @@ import type { Attachments } from '../data/forums.ts';
 import type { Media } from '../data/media.ts';
 import { now } from '../data/time.ts';
 import { showDocument } from './documents.ts';
-import { includedIn, checkPlace, mayChange, maySee, notAllowed, privacyLabels, privacyOf } from './mediaRights.ts';
+import { includedIn, checkPlace, mayChange, maySee, privacyLabels, privacyOf } from './mediaRights.ts';
 import { embedMember, fullName } from './members.ts';
 import { hasReported } from './reports.ts';
 import {
   find,
+  forbidden,
   listOf,
   matches,
   newestFirst,
@@ -216,7 +217,7 @@ const details = (type: Media['type'], what: string) => (call: Call) => {
 export function itemsNamed(call: Call, ids: string[] | string | undefined) {
   signedIn(call);
   const items = listOf(ids).map((id) => find(call.db.media, id, 'media'));
-  if (!items.every((media) => mayChange(media, call))) throw notAllowed('use this media');
+  if (!items.every((media) => mayChange(media, call))) throw forbidden('use this media');
   return items;
 }
 
@@ -281,14 +282,14 @@ function remove(call: Call) {
   const gone = named.filter((media) => mayChange(media, call));
   const previous = gone.map((media) => showMedia(media, call));
   db.media = db.media.filter((media) => !gone.includes(media));
-  const { code, message } = notAllowed('delete this media').record;
+  const { code, message } = forbidden('delete this media').record;
   const answerFor = (media: Media) => gone.includes(media) || { errors: { [code]: [message] } };
   return { deleted: Object.fromEntries(named.map((media) => [media.id, answerFor(media)])), previous };
 }
 
 function showVideo(call: Call) {
   const video = find(call.db.media, call.params.id, 'video');
-  if (!maySee(video, call)) throw notAllowed('see this video');
+  if (!maySee(video, call)) throw forbidden('see this video');
   return showMedia(video, call);
 }
 

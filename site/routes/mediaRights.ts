@@ -1,5 +1,5 @@
 import type { Album, Media } from '../data/media.ts';
-import { listOf, find, Refusal, signedIn, type Call, type Eyes } from '../server/route.ts';
+import { find, forbidden, listOf, Refusal, signedIn, type Call, type Eyes } from '../server/route.ts';
 import { isAdministrator } from './members.ts';
 
 /** A photo, a video or an album. */
@@ -11,9 +11,6 @@ export const privacyLabels: Partial<Record<Media['privacy'], string>> = {
   friends: 'My Connections',
   onlyme: 'Only Me',
 };
-
-export const notAllowed = (what: string) =>
-  new Refusal(403, 'bp_rest_authorization_required', `Sorry, you are not allowed to ${what}.`);
 
 /** In a group, the group decides who sees an item. */
 export function privacyOf(asked: Media['privacy'] | undefined = 'public', group = 0) {
@@ -41,7 +38,7 @@ export function mayChange({ author, group }: Owned, { db, viewer }: Eyes) {
 export function checkPlace(call: Call, group: number, album?: Album) {
   const viewer = signedIn(call);
   const isOpen = group ? viewer.id in find(call.db.groups, group, 'group').members : !album || mayChange(album, call);
-  if (!isOpen && !isAdministrator(viewer)) throw notAllowed('add media here');
+  if (!isOpen && !isAdministrator(viewer)) throw forbidden('add media here');
 }
 
 /** The items that a query names by id, as far as the member may see them or got them in a message. */

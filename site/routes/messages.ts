@@ -3,6 +3,7 @@ import type { Db } from '../data/index.ts';
 import type { Message, Thread } from '../data/messages.ts';
 import {
   find,
+  forbidden,
   isOn,
   listOf,
   matches,
@@ -15,7 +16,6 @@ import {
   type Routes,
 } from '../server/route.ts';
 import { excerpt, plainText } from '../server/text.ts';
-import { forbidden } from './groups.ts';
 import { addMessage, recipientsOf, tellOfNewThread, tellOfSavedMessage, tellThread } from './liveEvents.ts';
 import { notify } from './notices.ts';
 import { avatarOf, fullName, isAdministrator } from './members.ts';

@@ -1,6 +1,6 @@
 import { address } from '../data/index.ts';
 import type { Media } from '../data/media.ts';
-import { find, Refusal, signedIn, type Call, type Routes } from '../server/route.ts';
+import { find, forbidden, signedIn, type Call, type Routes } from '../server/route.ts';
 import { isAdministrator } from './members.ts';
 import { keepUpload } from './uploads.ts';
 
@@ -27,7 +27,7 @@ function ownVideo(call: Call) {
     'video',
   );
   if (video.author !== member.id && !isAdministrator(member)) {
-    throw new Refusal(403, 'bp_rest_authorization_required', 'Sorry, you are not allowed to change this video.');
+    throw forbidden('change this video');
   }
   return video;
 }

@@ -1,13 +1,13 @@
 import { avatarOf, isAdministrator } from './members.ts';
 import { keepFile } from './uploads.ts';
-import { find, Refusal, signedIn, type Call, type Routes } from '../server/route.ts';
+import { find, forbidden, Refusal, signedIn, type Call, type Routes } from '../server/route.ts';
 
 /** A picture is changed by its member, or by an administrator. */
 function ownerOf(call: Call) {
   const member = find(call.db.members, call.params.id, 'member');
   const viewer = signedIn(call);
   if (member !== viewer && !isAdministrator(viewer)) {
-    throw new Refusal(403, 'bp_rest_authorization_required', 'Sorry, you are not allowed to change this picture.');
+    throw forbidden('change this picture');
   }
   return member;
 }

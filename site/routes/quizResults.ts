@@ -3,7 +3,7 @@ import type { Question } from '../data/quizQuestions.ts';
 import type { QuizAttempt } from '../data/quizResults.ts';
 import { address } from '../data/index.ts';
 import { now } from '../data/time.ts';
-import { find, Refusal, signedIn, type Call, type Routes } from '../server/route.ts';
+import { find, Refusal, signedIn, sum, type Call, type Routes } from '../server/route.ts';
 import { pdf } from './coursePages.ts';
 import { fullName } from './members.ts';
 import { attemptKey, mayTakeAgain, questionsOf, quizOf } from './quizAttempt.ts';
@@ -11,7 +11,6 @@ import { judge, pointsOf } from './quizQuestions.ts';
 
 const PASSING_PERCENTAGE = 80;
 
-const sum = (numbers: number[]) => numbers.reduce((all, one) => all + one, 0);
 const percent = (part: number, whole: number) => (whole ? Math.round((part / whole) * 10_000) / 100 : 0);
 
 type Judged = { question: Question; verdict: ReturnType<typeof judge> };

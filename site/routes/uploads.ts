@@ -1,6 +1,6 @@
 import { SentFile } from '../server/body.ts';
 import { address, type Db } from '../data/index.ts';
-import { Content, find, nextId, Refusal, signedIn, type Call, type Routes } from '../server/route.ts';
+import { Content, find, forbidden, nextId, Refusal, signedIn, type Call, type Routes } from '../server/route.ts';
 import { isAdministrator } from './members.ts';
 
 /** Keeps a sent file and gives the address it can be fetched from. */
@@ -24,7 +24,7 @@ export function keepUpload(call: Call, kind: keyof typeof sizeLimits) {
   const { file, group_id: group, thread_id: thread } = body;
   const isInGroup = !group || id in find(db.groups, group, 'group').members || isAdministrator(call.viewer);
   if (!isInGroup || (thread && !find(db.threads, thread, 'thread').members.includes(id))) {
-    throw new Refusal(403, 'bp_rest_authorization_required', 'Sorry, you are not allowed to upload here.');
+    throw forbidden('upload here');
   }
   if (file instanceof SentFile) {
     if (kind === 'document' ? /\.(exe|php|js|sh)$/i.test(file.name) : !file.type.startsWith(`${kind}/`)) {

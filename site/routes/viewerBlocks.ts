@@ -2,6 +2,7 @@ import { address } from '../data/address.ts';
 import { picture, type Block } from '../data/blocks.ts';
 import type { Db, Member } from '../data/index.ts';
 import type { Eyes } from '../server/route.ts';
+import { sum } from '../server/route.ts';
 import { avatarOf, fullName } from './members.ts';
 import { valueOf } from './profiles.ts';
 
@@ -10,7 +11,6 @@ const linksOf = (member: Member) => ({
   profile_link: `${address}/members/${member.username}/`,
 });
 const percent = (part: number, whole: number) => Math.round((100 * part) / whole);
-const sum = (numbers: number[]) => numbers.reduce((all, one) => all + one, 0);
 
 function profileCard(member: Member, db: Db) {
   const groups = db.profileGroups.map(({ name, fields }) => ({

@@ -65,6 +65,9 @@ export class Refusal extends Error {
   }
 }
 
+export const forbidden = (what: string) =>
+  new Refusal(403, 'bp_rest_authorization_required', `Sorry, you are not allowed to ${what}.`);
+
 /** Turns "GET tessarine/v1/forums/:id" into a test of method and path that gives the path's parameters; ids are numbers. */
 export function matchRoute(route: string) {
   const [path, method] = route.split(' ').reverse() as [string, string?];
@@ -142,3 +145,5 @@ export const toggled = (ids: number[], id: number, isIn: boolean) => [
   ...ids.filter((one) => one !== id),
   ...(isIn ? [id] : []),
 ];
+
+export const sum = (numbers: number[]) => numbers.reduce((all, one) => all + one, 0);

@@ -1,7 +1,8 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
 import { Text } from 'react-native';
-import { openApp } from '@/app/testing/openApp';
+import { setUpOpening } from '@/app/testing/openApp';
 import { setUpApp } from '@/app/testing';
+import { go } from '@/app/testing/person';
 import { getExternalCodeSetup } from '@/hooks';
 import { getNavigationService, type RouteName } from '@/navigation';
 import type { Forum, ForumTopic } from '@/api/records';
@@ -44,14 +45,11 @@ describe('what a member can do', () => {
 
 describe('in the app', () => {
   const app = setUpApp();
-  let close: () => Promise<void>;
   const open = async (name: RouteName, params?: object) => {
-    ({ store: app.store, close } = await openApp(app.site));
-    await app.logIn();
-    await waitFor(() => screen.getAllByLabelText('Forums'));
-    await act(async () => getNavigationService().navigate(name, params));
+    await openAsMember();
+    await go(name, params);
   };
-  afterEach(() => close());
+  const openAsMember = setUpOpening(app);
 
   test('a tag gathers discussions from all forums under its name', async () => {
     await open('TopicsTagScreen', { tagsParam: 'greenhouse' });

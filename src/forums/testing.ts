@@ -1,7 +1,8 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { setUpApp } from '@/app/testing';
-import { openApp } from '@/app/testing/openApp';
-import { getNavigationService, type RouteName } from '@/navigation';
+import { setUpOpening } from '@/app/testing/openApp';
+import { go } from '@/app/testing/person';
+import { getNavigationService } from '@/navigation';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { showMember } from '../../site/routes/members';
@@ -10,21 +11,18 @@ import { topicsActions } from './topic/actions';
 /** The whole app, for the tests of the forums' screens. The site may be changed before `start`. */
 export function setUpForums() {
   const app = setUpApp();
-  let close: () => Promise<void>;
-  afterEach(() => close());
+  const openAsMember = setUpOpening(app);
   return {
     app,
     start: async (role: 'member' | 'administrator' = 'member') => {
-      ({ store: app.store, close } = await openApp(app.site));
-      await app.logIn(app.site.logins[role]);
-      await waitFor(() => screen.getAllByLabelText('Forums'));
+      await openAsMember(app.site.logins[role]);
       // A test's login knows only the member's id.
       const { db } = app.site;
       const viewer = db.members.find(({ username }) => username === app.site.logins[role].username)!;
       const user = showMember(viewer, { db, viewer });
       await act(async () => app.store.dispatch(makeAction(ActionTypes.GET_USER_SUCCESS, { user })));
     },
-    open: (name: RouteName, params?: object) => act(async () => getNavigationService().navigate(name, params)),
+    open: go,
     openTopic: async (id: number, replyId?: number) => {
       await act(async () => app.store.dispatch(topicsActions.navigateToTopic(id, replyId)));
       await waitFor(() =>

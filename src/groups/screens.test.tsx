@@ -4,10 +4,11 @@ import type { SubmitPost } from '@/activity/draft';
 import { formatSchedule } from '@/activity/scheduleText';
 import type { Group } from '@/api/records';
 import { setUpApp } from '@/app/testing';
-import { openApp } from '@/app/testing/openApp';
+import { setUpOpening } from '@/app/testing/openApp';
+import { go } from '@/app/testing/person';
 import { getExternalCodeSetup } from '@/hooks';
 import { t } from '@/i18n';
-import { getNavigationService, toGroup, type RouteName } from '@/navigation';
+import { getNavigationService, toGroup } from '@/navigation';
 import { pressAlert, shownAlert } from '@/platform/testing';
 import type { Action } from '@/store/action';
 import { groupToViewModel } from '@/store/viewModels';
@@ -33,16 +34,9 @@ test.each<[string, Partial<Group>, boolean | undefined, string]>([
 
 describe('in the app', () => {
   const app = setUpApp();
-  let close: () => Promise<void>;
-  const start = async () => {
-    ({ store: app.store, close } = await openApp(app.site));
-    await app.logIn();
-    await waitFor(() => screen.getAllByLabelText('Forums'));
-  };
-  afterEach(() => close());
+  const start = setUpOpening(app);
 
   const service = getNavigationService();
-  const open = (name: RouteName, params?: object) => act(async () => service.navigate(name, params));
   const openGroup = (id: number) => act(async () => toGroup(service, { id }));
   const goBack = () => act(async () => service.getNavigator()?.goBack());
   const shown = (name: string) => waitFor(() => expect(service.getCurrentRoute()?.name).toBe(name));
@@ -52,7 +46,7 @@ describe('in the app', () => {
 
   test("a card's spinner ends when joining fails", async () => {
     await start();
-    await open('GroupsScreen');
+    await go('GroupsScreen');
     const [join] = await screen.findAllByRole('button', { name: 'Join' });
     app.site.fail('POST tessarine/v1/groups/:id/members', { status: 500 });
     const held = app.site.hold('POST tessarine/v1/groups/:id/members');
@@ -85,14 +79,14 @@ describe('in the app', () => {
     await act(async () => app.store.dispatch(ask(group.id)));
     await waitFor(() => expect(app.types).toContain(answer));
     group.members[1] = 'member';
-    await open('GroupsSingleScreen', { group: cached() });
+    await go('GroupsSingleScreen', { group: cached() });
     await screen.findByRole('button', { name: t('activities:createPostHeaderTitle') });
   });
 
   test('the page about a group that did not load can try again', async () => {
     await start();
     app.site.fail('GET tessarine/v1/groups/:id', 'HTML page', 1);
-    await open('SingleGroupAboutScreen', { id: 2 });
+    await go('SingleGroupAboutScreen', { id: 2 });
     await press(t('common:retry'));
     expect(await screen.findByText('Anyone can join the group')).toBeOnTheScreen();
   });
@@ -168,7 +162,7 @@ describe('in the app', () => {
 
   test('the wizard moves on only after a success, stacks no step twice, and starts empty the next time', async () => {
     await start();
-    await open('GroupManageDetails', { create: true });
+    await go('GroupManageDetails', { create: true });
     await fireEvent.changeText(await screen.findByLabelText('Group Name'), 'Chili Club');
     await press('Next');
     await screen.findByText('Privacy');
@@ -183,7 +177,7 @@ describe('in the app', () => {
     await goBack();
     await goBack();
 
-    await open('GroupManageDetails', { create: true });
+    await go('GroupManageDetails', { create: true });
     expect((await screen.findByLabelText('Group Name')).props.value).toBe('');
     expect(app.site.sent(({ query }) => query.nav === 'edit-details')).toEqual([]);
     expect(app.site.sent('POST tessarine/v1/groups')).toHaveLength(1);
@@ -195,7 +189,7 @@ describe('in the app', () => {
       for (const menu of Object.values(app.site.db.settings.app_menu)) menu.show_tabbar_on_all_screens = isEverywhere;
       await start();
       app.site.fail('GET tessarine/v1/groups/:id/detail', { body: { tabs: [] } });
-      await open('GroupManageDetails', { create: true });
+      await go('GroupManageDetails', { create: true });
       await fireEvent.changeText(await screen.findByLabelText('Group Name'), 'Chili Club');
       await press('Next');
       await screen.findByText('Privacy');
@@ -209,7 +203,7 @@ describe('in the app', () => {
 
   test('a form sends every field that the site described, and "0" is an empty box', async () => {
     await start();
-    await open('GroupManageSettingsForm', { groupId: 13, nav: 'forum' });
+    await go('GroupManageSettingsForm', { groupId: 13, nav: 'forum' });
     await fireEvent.press(await screen.findByRole('checkbox', { checked: false }));
     await press('Save');
     await waitFor(() => expect(app.store.getState().groupsCache.byId.get('13')?.forum).toBeGreaterThan(0));

@@ -11,3 +11,7 @@ export const isEqual = (a: unknown, b: unknown): boolean => {
     )
   );
 };
+
+/** Made by `{}`, so no list, date or instance of a class. */
+export const isPlainRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && Object.getPrototypeOf(value) === Object.prototype;

@@ -2,9 +2,10 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import type { Member, ProfileTab } from '@/api/records';
 import { setUpApp } from '@/app/testing';
-import { openApp } from '@/app/testing/openApp';
+import { setUpOpening } from '@/app/testing/openApp';
+import { go } from '@/app/testing/person';
 import { getExternalCodeSetup } from '@/hooks';
-import { getNavigationService, navigateToProfile, type RouteName } from '@/navigation';
+import { navigateToProfile } from '@/navigation';
 import { playPhone, pressAlert, shownAlert } from '@/platform/testing';
 import { memberToViewModel } from '@/store/viewModels';
 import { profileActionButtons } from './actionButtons';
@@ -70,16 +71,9 @@ test('badges show where the site places them, and only the number 1 has the sing
 
 describe('in the app', () => {
   const app = setUpApp();
-  let close: () => Promise<void>;
-  const start = async () => {
-    ({ store: app.store, close } = await openApp(app.site));
-    await app.logIn();
-    await waitFor(() => screen.getAllByLabelText('Forums'));
-  };
-  const open = (name: RouteName, params?: object) => act(async () => getNavigationService().navigate(name, params));
   const openProfile = (id: number) =>
     act(async () => app.store.dispatch(navigateToProfile(undefined, undefined, { id })));
-  afterEach(() => close());
+  const start = setUpOpening(app);
 
   test('a profile says each time that following failed, and is an outline while offline', async () => {
     await start();
@@ -125,7 +119,7 @@ describe('in the app', () => {
     const ACHIEVEMENTS = 'GET tessarine-app/badgeos/v1/achievements';
     await start();
     const mend = app.site.fail(ACHIEVEMENTS, 'HTML page');
-    await open('ProfileBadgeos_achievements');
+    await go('ProfileBadgeos_achievements');
     const retry = await screen.findByText(/^(Retry|Try again)$/i);
     mend();
     app.site.fail(ACHIEVEMENTS, {

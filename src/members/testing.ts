@@ -1,7 +1,8 @@
-import { act, screen, waitFor } from '@testing-library/react-native';
+import { screen, waitFor } from '@testing-library/react-native';
 import { setUpApp } from '@/app/testing';
 import { openApp } from '@/app/testing/openApp';
-import { getNavigationService, type RouteName } from '@/navigation';
+import { go } from '@/app/testing/person';
+import type { RouteName } from '@/navigation';
 
 /** The whole app, in which each test opens a screen as Mara. */
 export function setUpScreens() {
@@ -18,7 +19,7 @@ export function setUpScreens() {
       await app.logIn();
       await waitFor(() => screen.getAllByLabelText('Forums'));
     }
-    await act(async () => getNavigationService().navigate(name, params));
+    await go(name, params);
   }
   return { app, open };
 }

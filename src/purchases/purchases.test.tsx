@@ -1,9 +1,10 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, screen, waitFor } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { setUpApp } from '@/app/testing';
 import { openApp } from '@/app/testing/openApp';
+import { go, press } from '@/app/testing/person';
 import { getExternalCodeSetup } from '@/hooks';
-import { getNavigationService, type RouteName } from '@/navigation';
+import { type RouteName } from '@/navigation';
 import { purchaseClient } from '@/platform/purchases';
 import { keep, recall } from '@/platform/standIns/kept';
 import { pressAlert, waitForAlert } from '@/platform/testing';
@@ -24,18 +25,13 @@ const open = async (name: RouteName, params?: object) => {
   await start();
   await app.logIn();
   await seeTabs();
-  await act(async () => getNavigationService().navigate(name, params));
+  await go(name, params);
 };
 const openLocked = async () => {
   Object.assign(app.site.db.settings.iap, { lock_app: true, has_access: false });
   await start();
   await app.logIn();
   await screen.findByText('Patron of the garden');
-};
-/** A button is deaf for a while after each press. */
-const press = async (name: string | RegExp) => {
-  jest.spyOn(performance, 'now').mockReturnValue(performance.now() + 2000);
-  await fireEvent.press(await screen.findByRole('button', { name }));
 };
 const answer = async (button: string) => {
   const shown = await waitForAlert();

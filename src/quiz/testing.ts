@@ -1,6 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { setUpApp } from '@/app/testing';
-import { openApp } from '@/app/testing/openApp';
+import { setUpOpening } from '@/app/testing/openApp';
 import { courseActions } from '@/learn/course/actions';
 import { getNavigationService } from '@/navigation';
 import type { RouteParams } from '@/navigation/routeParams';
@@ -13,15 +13,12 @@ export const press = async (name: string | RegExp) => fireEvent.press(await scre
 
 /** For the tests of the quiz screen: the whole app with a member, and the open course that has a quiz of each sort. */
 export function setUpQuizzes(app: ReturnType<typeof setUpApp>) {
-  let close: () => Promise<void>;
+  const openAsMember = setUpOpening(app);
   beforeEach(async () => {
-    ({ store: app.store, close } = await openApp(app.site));
-    await app.logIn();
-    await waitFor(() => screen.getAllByLabelText('Forums'));
+    await openAsMember();
     app.store.dispatch(courseActions.requestSingleCourse({ id: COURSE }));
     await waitFor(() => expect(app.types).toContain('SINGLE_COURSE_DETAILS_SUCCESS'));
   });
-  afterEach(() => close());
 
   /** The site's own record, to change before the quiz is opened. */
   const quizOf = (quizId: number) => app.site.db.quizzes.find(({ id }) => id === quizId)!;

@@ -58,7 +58,6 @@ export const changeSite: Epic = (action$, store, io) =>
       return concat(
         of(makeAction(ActionTypes.CHANGE_SITE_LOADING)),
         defer(() => asObservable(io.getApi({ server_url: serverUrl }).loadSettings(config.app_id))).pipe(
-          map((reply) => reply as AppSettings),
           mergeMap((settings) => {
             const { branding = {} } = settings;
             preloadImages(findUrisToPrefetch([branding.splash_screen_img, branding.login_background_img]));

@@ -1,4 +1,4 @@
-import { act, render, waitFor } from '@testing-library/react-native';
+import { act, render, screen, waitFor } from '@testing-library/react-native';
 import { forgetSingletons } from '@/learn/offline/singleton';
 import * as phoneScreen from '@/platform/screen';
 import { playPhone } from '@/platform/testing';
@@ -8,6 +8,7 @@ import { globalStore } from '@/store/lifecycle/globalStore';
 import type { Site } from '../../../site/server';
 import { initBagsnag } from '../failures/crashReports';
 import { MultiSiteRootWrapper } from '../root/MultiSiteRootWrapper';
+import type { setUpApp } from '.';
 
 const startedStore = (): AppStore => {
   const { isLoaded, isLoading } = globalStore?.getState().appInitialisation ?? {};
@@ -36,3 +37,14 @@ export const openApp = async (site: Site) => {
     },
   };
 };
+
+/** Returns what opens the whole app for a member, up to its tabs. It is closed after each test. */
+export function setUpOpening(app: ReturnType<typeof setUpApp>) {
+  let close: () => Promise<void>;
+  afterEach(() => close());
+  return async (account?: Site['logins']['member']) => {
+    ({ store: app.store, close } = await openApp(app.site));
+    await app.logIn(account);
+    await waitFor(() => screen.getAllByLabelText('Forums'));
+  };
+}

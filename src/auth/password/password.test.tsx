@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { openApp } from '@/app/testing/openApp';
-import { playPhone, pressAlert, shownAlert, waitForAlert } from '@/platform/testing';
+import { aMomentLater, answer } from '@/app/testing/person';
+import { playPhone, shownAlert, waitForAlert } from '@/platform/testing';
 import { AppStorage } from '@/store/persistence/storage';
 import { startSite, type Site } from '../../../site/server';
 import { logoutSuccess } from '../session/logout';
@@ -24,12 +25,10 @@ afterEach(async () => {
   await site.stop();
 });
 
-/** Buttons take no notice of a second press that follows at once. */
 const press = async (text: string) => {
-  jest.spyOn(performance, 'now').mockReturnValue(performance.now() + 2000);
+  aMomentLater();
   await fireEvent.press(screen.getByText(text));
 };
-const answer = (button: string) => act(async () => pressAlert(button));
 const type = (label: string, text: string) => fireEvent.changeText(screen.getByLabelText(label), text);
 
 test('a member has a link sent, once there is an address that the site knows', async () => {

@@ -1,8 +1,9 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { openApp } from '@/app/testing/openApp';
+import { aMomentLater, go } from '@/app/testing/person';
 import { getExternalCodeSetup, resetExternalCodeSetup } from '@/hooks';
-import { getNavigationService, type PlainRouteName } from '@/navigation';
+import { getNavigationService } from '@/navigation';
 import { isAndroid } from '@/platform/os';
 import { playPhone, pressAlert, shownAlert, waitForAlert } from '@/platform/testing';
 import { makeAction } from '@/store/action';
@@ -31,7 +32,6 @@ afterEach(async () => {
 });
 
 const state = () => app.store.getState();
-const go = (name: PlainRouteName) => act(async () => getNavigationService().navigate(name));
 const open = async () => {
   app = await openApp(site);
   await go('SignupScreen');
@@ -66,8 +66,6 @@ const choose = async (label: string, option: (typeof memberTypes)[number]) => {
 const fillIn = async (typed: Partial<typeof rosa> = {}) => {
   for (const [label, text] of Object.entries({ ...rosa, ...typed })) await type(label, text);
 };
-/** A button is deaf for a while after each press. */
-const aMomentLater = () => void jest.spyOn(performance, 'now').mockReturnValue(performance.now() + 2000);
 const agree = () => fireEvent.press(screen.getByLabelText('User Agreement'));
 
 test('asks what the site wants of each member type, and sends it as the site takes it', async () => {

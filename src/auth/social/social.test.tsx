@@ -1,10 +1,11 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { openApp } from '@/app/testing/openApp';
+import { aMomentLater, answer } from '@/app/testing/person';
 import { getExternalCodeSetup, resetExternalCodeSetup } from '@/hooks';
 import { getNavigationService } from '@/navigation';
 import { isIos } from '@/platform/os';
 import * as kits from '@/platform/socialLogin';
-import { playPhone, pressAlert, shownAlert, waitForAlert } from '@/platform/testing';
+import { playPhone, shownAlert, waitForAlert } from '@/platform/testing';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { buildConfig } from '@/store/config';
@@ -42,7 +43,6 @@ afterEach(async () => {
 });
 
 const press = (text: string) => fireEvent.press(screen.getByText(text));
-const answer = (button: string) => act(async () => pressAlert(button));
 const type = (label: string, text: string) => fireEvent.changeText(screen.getByLabelText(label), text);
 const isIn = () => waitFor(() => expect(app.store.getState().auth.isLoggedIn).toBe(true));
 
@@ -73,7 +73,7 @@ test('a provider that refuses is told of as it deserves, one that was closed isn
     expect(shownAlert()?.title).toBe(title);
     if (title) await answer(title === 'Network Error' ? 'OK' : 'Ok');
   }
-  jest.spyOn(performance, 'now').mockReturnValue(performance.now() + 2000);
+  aMomentLater();
   await press('Login with Google');
   await waitForAlert();
   await answer('Cancel');
@@ -97,7 +97,7 @@ test('somebody new tells what the provider didn’t, as often as the site asks',
   expect(screen.getByLabelText('Email').props.value).toBe('robin@example.com');
 
   await type('Last Name', 'Example');
-  jest.spyOn(performance, 'now').mockReturnValue(performance.now() + 2000);
+  aMomentLater();
   await press('LOGIN');
   await isIn();
   expect(app.store.getState()).toMatchObject({
@@ -129,7 +129,7 @@ test('an account elsewhere is joined with the one on the site', async () => {
   expect(screen.getByRole('alert').props.children).toBe('Wrong password.');
 
   await type('Password', 'garden');
-  jest.spyOn(performance, 'now').mockReturnValue(performance.now() + 2000);
+  aMomentLater();
   await press('LOGIN');
   await isIn();
 });

@@ -1,18 +1,15 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { setUpApp } from '@/app/testing';
-import { openApp } from '@/app/testing/openApp';
+import { setUpOpening } from '@/app/testing/openApp';
 import { getNavigationService } from '@/navigation';
 import { AppAlert } from '@/ui/overlays/AppAlert';
 import { surveyActions } from './survey';
 
 const app = setUpApp();
-let close: () => Promise<void>;
-afterEach(() => close());
+const openAsMember = setUpOpening(app);
 
 const open = async (id: string) => {
-  ({ store: app.store, close } = await openApp(app.site));
-  await app.logIn();
-  await waitFor(() => screen.getAllByLabelText('Forums'));
+  await openAsMember();
   await act(async () => getNavigationService().navigate('SurveyScreen', { id }));
 };
 

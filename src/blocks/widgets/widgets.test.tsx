@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { setUpApp } from '@/app/testing';
-import { openApp } from '@/app/testing/openApp';
+import { setUpOpening } from '@/app/testing/openApp';
 import { getExternalCodeSetup } from '@/hooks';
 import { getNavigationService } from '@/navigation';
 import { isAndroid } from '@/platform/os';
@@ -15,14 +15,11 @@ import { pageActions } from '../actions';
 const PAGE = 'GET wp/v2/app_pages/:id';
 
 const app = setUpApp();
-let close: () => Promise<void>;
-afterEach(() => close());
+const openAsMember = setUpOpening(app);
 
 const seed = (content: Block[]) => app.site.db.appPages.push({ id: 9, title: 'Nine', content, isRestricted: false });
 const open = async (params: object = { id: 9 }) => {
-  ({ store: app.store, close } = await openApp(app.site));
-  await app.logIn();
-  await waitFor(() => screen.getAllByLabelText('Forums'));
+  await openAsMember();
   await act(async () => getNavigationService().navigate('BlockScreen', params));
 };
 const shownRoute = () => getNavigationService().getNavigator()?.getCurrentRoute()?.name;

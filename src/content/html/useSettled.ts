@@ -1,10 +1,9 @@
 import { useState } from 'react';
+import { isPlainRecord } from '@/lib/equality';
 
 type Fields = Record<string, unknown>;
 
-const isPlain = (value: unknown): value is Fields =>
-  Array.isArray(value) ||
-  (typeof value === 'object' && value !== null && Object.getPrototypeOf(value) === Object.prototype);
+const isPlain = (value: unknown): value is Fields => Array.isArray(value) || isPlainRecord(value);
 
 /** Components, whose names begin with a capital, are what they are; handlers can stand in for each other. */
 const isComponent = (name: string) => /^[A-Z]/.test(name);

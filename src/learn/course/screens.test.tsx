@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { setUpApp } from '@/app/testing';
 import { openApp } from '@/app/testing/openApp';
+import { go } from '@/app/testing/person';
 import { getExternalCodeSetup } from '@/hooks';
 import { getNavigationService, type RouteName } from '@/navigation';
 import { pressAlert, waitForAlert } from '@/platform/testing';
@@ -11,7 +12,6 @@ const app = setUpApp();
 let close: () => Promise<void>;
 afterEach(() => close());
 
-const go = (name: RouteName, params?: object) => act(async () => getNavigationService().navigate(name, params));
 const open = async (name: RouteName, params?: object, asGuest = false) => {
   ({ store: app.store, close } = await openApp(app.site));
   await (asGuest ? fireEvent.press(await screen.findByText('Continue without logging in')) : app.logIn());

@@ -1,6 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { setUpApp } from '@/app/testing';
-import { openApp } from '@/app/testing/openApp';
+import { setUpOpening } from '@/app/testing/openApp';
 import { groupsActions } from '@/groups/directory/actions';
 import { permissionsRequestSuccess } from '@/members/permissions';
 import { getNavigationService, openScreen, type ParamsOf, type RouteName } from '@/navigation';
@@ -10,14 +10,11 @@ import { getMediaById } from '../records/selectors';
 import { photoActions } from './actions';
 
 const app = setUpApp();
-let close: () => Promise<void>;
 
 beforeEach(async () => {
-  ({ store: app.store, close } = await openApp(app.site));
-  await app.logIn();
-  await waitFor(() => screen.getAllByLabelText('Forums'));
+  await openAsMember();
 });
-afterEach(() => close());
+const openAsMember = setUpOpening(app);
 
 const open = <Name extends RouteName>(name: Name, params: ParamsOf<Name>) =>
   act(async () => openScreen<RouteName>(getNavigationService(), name, params));

@@ -18,7 +18,7 @@ export const person = {
   /** The next pick gives these, or fails with a code; without it the picker is closed. */
   willPick,
   willPickDocuments,
-  /** What pickers were asked for, and what was saved to the photo library. */
+  /** What pickers were asked for. */
   asked,
 
   /** Android's back button; false when nothing in the app took the press. */

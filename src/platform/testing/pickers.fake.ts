@@ -11,7 +11,7 @@ let nextMedia: Media = 'E_PICKER_CANCELLED';
 let nextDocuments: PickedDocument[] = [];
 
 /** What each picker was asked for, and what was put into the photo library. */
-export const asked: { picks: GalleryOptions[]; saved: string[] } = { picks: [], saved: [] };
+export const asked: { picks: GalleryOptions[] } = { picks: [] };
 
 export const willPick = (media: Media) => {
   nextMedia = media;
@@ -24,7 +24,6 @@ export function resetPickers() {
   willPick('E_PICKER_CANCELLED');
   willPickDocuments([]);
   asked.picks.length = 0;
-  asked.saved.length = 0;
 }
 
 async function pickMedia(options: GalleryOptions = {}): Promise<PickedMedia[]> {
@@ -38,7 +37,6 @@ async function pickMedia(options: GalleryOptions = {}): Promise<PickedMedia[]> {
 export const mediaPicker = {
   pickMedia,
   takeMedia: async (options?: GalleryOptions) => (await pickMedia(options))[0]!,
-  saveToGallery: async (uri: string) => void asked.saved.push(uri),
 };
 
 export const documents = {

@@ -1,7 +1,8 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { openApp } from '@/app/testing/openApp';
+import { answer, press } from '@/app/testing/person';
 import { getNavigationService } from '@/navigation';
-import { playPhone, pressAlert, waitForAlert } from '@/platform/testing';
+import { playPhone, waitForAlert } from '@/platform/testing';
 import { AppStorage } from '@/store/persistence/storage';
 import { startSite, type Site } from '../../../site/server';
 
@@ -24,13 +25,6 @@ afterEach(async () => {
   await app.close();
   await site.stop();
 });
-
-/** A button is deaf for a while after each press. */
-const press = async (name: string) => {
-  jest.spyOn(performance, 'now').mockReturnValue(performance.now() + 2000);
-  await fireEvent.press(await screen.findByRole('button', { name }));
-};
-const answer = (button: string) => act(async () => pressAlert(button));
 
 /** From a link to the form. */
 const fillIn = async () => {

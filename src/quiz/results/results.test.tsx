@@ -1,10 +1,10 @@
-import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react-native';
+import { act, renderHook, screen, waitFor } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { getApi } from '@/api';
 import { setUpApp } from '@/app/testing';
 import { openApp } from '@/app/testing/openApp';
+import { go, press } from '@/app/testing/person';
 import { getExternalCodeSetup } from '@/hooks';
-import { getNavigationService, type RouteName } from '@/navigation';
 import { pressAlert, waitForAlert } from '@/platform/testing';
 import { passingPoints } from './scores';
 import { useCountingRing } from './useCountingRing';
@@ -37,12 +37,6 @@ describe('after an attempt', () => {
     jest.restoreAllMocks();
   });
 
-  const go = (name: RouteName, params?: object) => act(async () => getNavigationService().navigate(name, params));
-  /** A button is deaf for a while after each press. */
-  const press = async (name: string | RegExp) => {
-    jest.spyOn(performance, 'now').mockReturnValue(performance.now() + 2000);
-    await fireEvent.press(await screen.findByRole('button', { name }));
-  };
   const closeAlert = async () => {
     const { title } = await waitForAlert();
     await act(async () => pressAlert('OK'));

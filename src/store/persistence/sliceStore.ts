@@ -1,3 +1,4 @@
+import { isPlainRecord } from '@/lib/equality';
 import { createRecordStore } from './records';
 import type { PersistTransform } from './transforms';
 
@@ -17,9 +18,6 @@ export interface PersistConfig {
 }
 
 type Records = Record<string, unknown>;
-
-const isPlainRecord = (value: unknown): value is Records =>
-  typeof value === 'object' && value !== null && Object.getPrototypeOf(value) === Object.prototype;
 
 const INDEX = /^by[A-Z]\w*$/;
 

@@ -6,6 +6,7 @@ import { pressAlert, shownAlert } from '@/platform/testing';
 import { AppAlert } from '../overlays/AppAlert';
 import { backButton, backButtonProfile } from '../buttons/backButton';
 import { DebouncedTouchable } from '../buttons/DebouncedTouchable';
+import { wait } from '../testing';
 import { isInPortraitMode, isOrientationChanged, Orientations, platformFnSelect } from './index';
 import { getTabBarAvoidingStyle, isScrollViewCloseToBottom } from './scrolling';
 import { getBottomTabBarMaxHeight } from '../tabBar';
@@ -18,8 +19,6 @@ beforeEach(() => {
 afterEach(() => {
   jest.useRealTimers();
 });
-
-const wait = (ms: number) => act(async () => jest.advanceTimersByTime(ms));
 
 test('two quick taps count as one, on each button for itself', async () => {
   const pressed = jest.fn();

@@ -1,6 +1,6 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { createStackNavigator } from '@react-navigation/stack';
-import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
+import { fireEvent, render, screen, within } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { Provider } from 'react-redux';
 import { legacy_createStore } from 'redux';
@@ -16,6 +16,7 @@ import {
   type FilteredListProps,
   type FilterOption,
 } from '.';
+import { wait } from '../testing';
 import { chooseCategory } from './categories';
 
 beforeAll(() => initTranslations('en_US', staticTranslations));
@@ -27,7 +28,6 @@ afterEach(() => {
 });
 
 const store = legacy_createStore(() => ({ config: defaultAppConfig, user: {}, network: { online: true } }));
-const wait = (ms: number) => act(async () => jest.advanceTimersByTime(ms));
 
 /** What the list is asked for now. */
 let asked: Record<string, unknown>;

@@ -1,6 +1,6 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { createStackNavigator } from '@react-navigation/stack';
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 import { Text } from 'react-native';
 import { Provider } from 'react-redux';
@@ -9,6 +9,7 @@ import { getExternalCodeSetup, resetExternalCodeSetup } from '@/hooks';
 import { initTranslations, staticTranslations } from '@/i18n';
 import { defaultAppConfig } from '@/store/config';
 import { AnimatedScreenHeader, ListHeader, type AnimatedNumber, type AnimatedScreenHeaderProps } from '.';
+import { wait } from '../testing';
 
 beforeAll(() => initTranslations('en_US', staticTranslations));
 beforeEach(() => {
@@ -19,7 +20,6 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-const wait = (ms: number) => act(async () => jest.advanceTimersByTime(ms));
 const atRest = { value: 0 } as AnimatedNumber;
 
 describe('the search of a list', () => {

@@ -13,6 +13,7 @@ import { defaultAppConfig } from '@/store/config';
 import { listsOf, type ListState } from '@/store/lists';
 import { changeNetworkStatus, networkReducers } from '@/store/slices/network';
 import { combine } from '@/store/slice';
+import { wait } from '../testing';
 import { AppRefreshControl, type RefreshInputs } from './AppRefreshControl';
 import type { IndexScreenProps, ListSettings } from './IndexScreen';
 import { listScreen } from './listScreen';
@@ -113,8 +114,6 @@ beforeEach(() => {
 afterEach(() => {
   jest.useRealTimers();
 });
-
-const wait = (ms: number) => act(async () => jest.advanceTimersByTime(ms));
 
 /** Everything that the first request and what follows it need. */
 const settle = () => wait(1500);

@@ -1,6 +1,7 @@
-import { act, render, screen } from '@testing-library/react-native';
+import { render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { DelayedLoader, LoadingPlaceholder } from '.';
+import { wait } from '../testing';
 
 beforeEach(() => {
   jest.useFakeTimers();
@@ -8,8 +9,6 @@ beforeEach(() => {
 afterEach(() => {
   jest.useRealTimers();
 });
-
-const wait = (ms: number) => act(async () => jest.advanceTimersByTime(ms));
 
 describe('content that waits', () => {
   const delayed = (loaderDelay?: number) => (

@@ -14,10 +14,10 @@ import {
   withModal,
   type ModalControls,
 } from '.';
+import { wait } from '../testing';
 
 const store = legacy_createStore(() => ({ config: defaultAppConfig, user: {} }));
 const draw = (children: ReactNode) => render(<Provider store={store}>{children}</Provider>);
-const wait = (ms: number) => act(async () => jest.advanceTimersByTime(ms));
 
 beforeEach(() => {
   jest.useFakeTimers();

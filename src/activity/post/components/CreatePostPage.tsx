@@ -1,10 +1,10 @@
-import { useRef, type ComponentRef, type RefObject } from 'react';
+import { type RefObject } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { AttachmentStrip } from '@/content/composer/attachments/AttachmentStrip';
 import { PageAboveBar } from '@/content/composer/PageAboveBar';
-import { RICH_TOOLBAR_HEIGHT } from '@/content/composer/sizes';
 import { formatTextForDisplay } from '@/content/composer/text';
 import type { ComposerPageApi } from '@/content/composer/types';
+import { useCaretInView } from '@/content/composer/useCaretInView';
 import type { EditorHandle } from '@/content/editor/connection';
 import { focusSoon } from '@/content/editor/focus';
 import { RichTextEditor } from '@/content/editor/RichTextEditor';
@@ -12,7 +12,7 @@ import type { Translate } from '@/i18n';
 import { titleTrim } from '@/lib/text';
 import type { Navigation } from '@/navigation';
 import { Icon } from '@/ui/icons';
-import { GUTTER, NAV_HEIGHT } from '@/ui/theme';
+import { GUTTER } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import type { CreatePostParams } from '../params';
 import { SchedulePostButton } from '../schedule/SchedulePostButton';
@@ -51,14 +51,7 @@ export function CreatePostPage({ api, form, params, navigation, editor, isUpdate
   const { editingActivity, isComment, isEditComment } = params;
   const { schedule, setSchedule, group } = form;
   const { t } = useLook();
-  const page = useRef<ComponentRef<typeof ScrollView>>(null);
-
-  async function revealCaret() {
-    const selection = await editor.current?.getSelection();
-    const caret = selection && (await editor.current?.getBounds(selection.index));
-    if (!caret) return;
-    page.current?.scrollTo({ y: Math.max(0, caret.bottom - NAV_HEIGHT - RICH_TOOLBAR_HEIGHT - api.mediaViewHeight) });
-  }
+  const { page, revealCaret } = useCaretInView(editor, api);
 
   return (
     <>

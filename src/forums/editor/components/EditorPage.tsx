@@ -1,13 +1,13 @@
-import { useEffect, useRef, type ComponentRef, type ReactNode, type RefObject } from 'react';
+import { useEffect, type ReactNode, type RefObject } from 'react';
 import { Pressable, ScrollView, StyleSheet } from 'react-native';
 import { AttachmentStrip } from '@/content/composer/attachments/AttachmentStrip';
 import { PageAboveBar } from '@/content/composer/PageAboveBar';
-import { RICH_TOOLBAR_HEIGHT } from '@/content/composer/sizes';
 import type { ComposerPageApi } from '@/content/composer/types';
+import { useCaretInView } from '@/content/composer/useCaretInView';
 import type { EditorHandle } from '@/content/editor/connection';
 import { RichTextEditor } from '@/content/editor/RichTextEditor';
 import { useKeyboard } from '@/ui/device/useKeyboard';
-import { GUTTER, NAV_HEIGHT } from '@/ui/theme';
+import { GUTTER } from '@/ui/theme';
 
 interface Props {
   api: ComposerPageApi;
@@ -22,21 +22,14 @@ interface Props {
 
 /** The text with its link preview and attachments, between an editor's header and its bar. */
 export function EditorPage({ api, editor, onFocusChange, children, ...text }: Props) {
-  const page = useRef<ComponentRef<typeof ScrollView>>(null);
+  const { page, revealCaret } = useCaretInView(editor, api);
 
   // The fields above the text come back into view when the keyboard comes or goes.
   const { keyboardShown } = useKeyboard();
   const hasFields = Boolean(children);
   useEffect(() => {
     if (hasFields) page.current?.scrollTo({ y: 0 });
-  }, [hasFields, keyboardShown]);
-
-  async function revealCaret() {
-    const selection = await editor.current?.getSelection();
-    const caret = selection && (await editor.current?.getBounds(selection.index));
-    if (!caret) return;
-    page.current?.scrollTo({ y: Math.max(0, caret.bottom - NAV_HEIGHT - RICH_TOOLBAR_HEIGHT - api.mediaViewHeight) });
-  }
+  }, [hasFields, keyboardShown, page]);
 
   return (
     <PageAboveBar>

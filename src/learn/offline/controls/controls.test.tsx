@@ -1,9 +1,10 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { setUpApp } from '@/app/testing';
-import { openApp } from '@/app/testing/openApp';
+import { setUpOpening } from '@/app/testing/openApp';
+import { go } from '@/app/testing/person';
 import { getExternalCodeSetup } from '@/hooks';
-import { getNavigationService, type RouteName } from '@/navigation';
+import { type RouteName } from '@/navigation';
 import { playPhone, pressAlert, waitForAlert } from '@/platform/testing';
 import { getDownloadManager } from '../downloads/DownloadManager';
 import { getSqliteQuery } from '../queries/SqliteQuery';
@@ -11,15 +12,11 @@ import { learndash, learnerOf, pond } from '../testing';
 
 const app = setUpApp();
 const learner = learnerOf(app);
-let close: () => Promise<void>;
-afterEach(() => close());
+const openAsMember = setUpOpening(app);
 
 const POND = /A pond in one weekend/;
-const go = (name: RouteName, params?: object) => act(async () => getNavigationService().navigate(name, params));
 async function open(name: RouteName, params?: object) {
-  ({ store: app.store, close } = await openApp(app.site));
-  await app.logIn();
-  await waitFor(() => screen.getAllByLabelText('Forums'));
+  await openAsMember();
   await go(name, params);
 }
 const row = (name = POND) => screen.findByRole('link', { name });

@@ -1,0 +1,17 @@
+/** What a person does in the open app. */
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { getNavigationService, type RouteName } from '@/navigation';
+import { pressAlert } from '@/platform/testing';
+
+export const go = (name: RouteName, params?: object) => act(async () => getNavigationService().navigate(name, params));
+
+/** Presses a button of the alert that is shown. */
+export const answer = (button: string) => act(async () => pressAlert(button));
+
+/** A button is deaf for a while after each press. The test restores the mocks. */
+export const aMomentLater = () => void jest.spyOn(performance, 'now').mockReturnValue(performance.now() + 2000);
+
+export async function press(name: string | RegExp) {
+  aMomentLater();
+  await fireEvent.press(await screen.findByRole('button', { name }));
+}
