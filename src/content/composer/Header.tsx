@@ -5,7 +5,7 @@ import { useAppSelector } from '@/store/react/useAppSelector';
 import { FakeHeader } from '@/ui/header/FakeHeader';
 import { Icon } from '@/ui/icons';
 import { isMainNavigator } from '@/ui/tabBar';
-import { GUTTER } from '@/ui/theme';
+import { DEVICE_WIDTH, GUTTER } from '@/ui/theme';
 import { useLook, type Look } from '@/ui/theme/look';
 import { useRichTextIsActive } from '../editor/context';
 
@@ -81,6 +81,7 @@ export function Header(props: HeaderProps) {
       global={global}
       style={[global.header, global.headerBorder]}
       headerLeft={isMainNavigator(route) ? null : cancel}
+      titleStyle={styles.title}
       headerTitle={
         <Text role="heading" numberOfLines={1} style={global.appHeaderTitle}>
           {title}
@@ -93,6 +94,7 @@ export function Header(props: HeaderProps) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  title: { maxWidth: 0.45 * DEVICE_WIDTH },
   post: { minWidth: 44, minHeight: 44, alignItems: 'flex-end', justifyContent: 'center' },
   cancel: { minWidth: 44, maxWidth: '100%', minHeight: 44, flexDirection: 'row', alignItems: 'center' },
   withoutArrow: { paddingStart: GUTTER - 6 },
