@@ -141,6 +141,14 @@ test('a home whose collections fail asks no further, says so and can be left', a
   await close();
 });
 
+test('the player hands a link that names YouTube but no video to the app', async () => {
+  const video_url = `${app.site.url}/youtube-tips/`;
+  const close = await openScreen('streamer_player', { movie: { video_url } });
+  await waitFor(() => expect(lookedUp()).toContain(video_url));
+  expect(screen.queryByLabelText('Hide controls')).toBeNull();
+  await close();
+});
+
 describe('the details', () => {
   const openDetails = (movie: object) => openScreen('video_details', { movie });
   const json_link = () => `${app.site.url}/wp-json/wp/v2/verdino_collections/9851`;

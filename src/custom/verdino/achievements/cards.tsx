@@ -63,10 +63,10 @@ export function AchievementProgressCard({ achievement, onPress, ...block }: Card
   return (
     <View style={[styles.card, look.frame]}>
       <View style={styles.texts}>
-        <VerdinoText {...look.title} text={achievement.achievement_title} numberOfLines={2} style={styles.cardTitle} />
+        <VerdinoText {...look.title} text={achievement.achievement_title} style={styles.cardTitle} />
         {steps.map((step, at) => (
           <View key={at}>
-            <VerdinoText {...look.step} text={stepName(step, at)} numberOfLines={1} style={styles.stepName} />
+            <VerdinoText {...look.step} text={stepName(step, at)} numberOfLines={2} style={styles.stepName} />
             <VerdinoText {...look.meta} text={`${step.count || 0}/${step.limit || 0} Steps`} style={styles.small} />
           </View>
         ))}

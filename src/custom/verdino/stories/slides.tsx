@@ -86,9 +86,11 @@ export const SecondView = ({
 }: Texts<'image' | 'heading' | 'content' | 'title' | 'fontFamily'>) => (
   <Picture uri={image} style={styles.slide}>
     {shade}
-    <VerdinoText text={title} fontFamily={fontFamily} style={styles.title} />
-    <VerdinoText text={heading} fontFamily={fontFamily} style={styles.heading} />
-    <VerdinoText text={shortContent(content)} fontFamily={fontFamily} style={styles.content} />
+    <ScrollView style={styles.caption} contentContainerStyle={styles.lines}>
+      <VerdinoText text={title} fontFamily={fontFamily} style={styles.title} />
+      <VerdinoText text={heading} fontFamily={fontFamily} style={styles.heading} />
+      <VerdinoText text={shortContent(content)} fontFamily={fontFamily} style={styles.content} />
+    </ScrollView>
   </Picture>
 );
 
@@ -100,7 +102,9 @@ export const FourthView = ({ content, title, fontFamily }: Texts<'content' | 'ti
 );
 
 const styles = StyleSheet.create({
-  slide: { ...StyleSheet.absoluteFill, justifyContent: 'flex-end', gap: 8, padding: 24, paddingBottom: 48 },
+  slide: { ...StyleSheet.absoluteFill, justifyContent: 'flex-end', padding: 24, paddingBottom: 48 },
+  caption: { flexGrow: 0, maxHeight: '50%' },
+  lines: { gap: 8 },
   author: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   names: { flex: 1, gap: 2 },
   name: { fontSize: 17, fontWeight: 'bold' },

@@ -98,7 +98,13 @@ export function Streamer({
   });
 
   return (
-    <Page appStyle={appStyle} goBack={() => navigation.goBack()} top={select({ ios: 80, android: 20 })}>
+    <Page
+      appStyle={appStyle}
+      goBack={() => navigation.goBack()}
+      top={select({ ios: 80, android: 20 })}
+      // The headings have the site's colour, which may be a light one.
+      backgroundColor={isLoading ? undefined : appStyle?.bg_color}
+    >
       <StreamerSkeleton isLoading={isLoading}>
         {first ? (
           <>

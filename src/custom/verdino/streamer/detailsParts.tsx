@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { textRTLStyleFix } from '@/kit';
 import { HtmlRenderer } from '@/kit/views';
 import { useOpenLink } from '../kit/links';
 import { circle, Picture } from '../kit/pictures';
@@ -28,7 +29,7 @@ export function Description({ record: { content, verdino_streamer_settings: labe
       <HtmlRenderer
         source={{ html: content?.rendered ?? '' }}
         contentWidth={width}
-        baseStyle={styles.description}
+        baseStyle={{ ...styles.description, ...textRTLStyleFix() }}
         tagsStyles={{ p: styles.paragraph, a: { color: accent } }}
         renderersProps={{ a: { onPress: (_event, url) => openLink(url) } }}
         containerStyle={!isExpanded && styles.collapsed}

@@ -8,11 +8,12 @@ interface PageProps {
   goBack: () => void;
   /** Of the back button, which stays in its place so that there is always a way out. */
   top: number;
+  backgroundColor?: string;
   children: ReactNode;
 }
 
-export const Page = ({ appStyle, goBack, top, children }: PageProps) => (
-  <View style={styles.page}>
+export const Page = ({ appStyle, goBack, top, backgroundColor, children }: PageProps) => (
+  <View style={[styles.page, { backgroundColor: backgroundColor || '#fff' }]}>
     <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.content}>
       {children}
     </ScrollView>
@@ -54,7 +55,7 @@ const skeleton = (bannerHeight: number, inset: number, boxes: ReactNode) =>
   };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: '#fff' },
+  page: { flex: 1 },
   content: { paddingBottom: 40 },
   back: { position: 'absolute', start: 14 },
   box: { borderRadius: 4, backgroundColor: '#e0e0e0' },

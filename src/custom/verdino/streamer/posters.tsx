@@ -20,7 +20,13 @@ export const Tag = ({ name, bgColor, fontFamily }: Texts<'name' | 'bgColor' | 'f
 const SpacedText = ({ tagName, title, appStyle }: Texts<'tagName' | 'title'> & { appStyle?: AppStyleSet }) => (
   <View style={styles.spaced}>
     <Tag name={tagName} bgColor={appStyle?.accent_color} fontFamily={appStyle?.app_heading?.family} />
-    <VerdinoText text={title} color="#fff" fontFamily={appStyle?.app_heading?.family} style={styles.title} />
+    <VerdinoText
+      text={title}
+      numberOfLines={6}
+      color="#fff"
+      fontFamily={appStyle?.app_heading?.family}
+      style={styles.title}
+    />
   </View>
 );
 

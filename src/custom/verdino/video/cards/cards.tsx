@@ -84,16 +84,19 @@ export const SquareCard = ({ image, title, duration, subtitle, fontFamily, onPre
 );
 
 const square = StyleSheet.create({
-  card: { width: '48%', height: 157, marginBottom: 20 },
-  picture: { height: 164, alignItems: 'center', borderRadius: 12, backgroundColor: NO_PICTURE },
-  column: { flex: 1, width: '80%', justifyContent: 'space-between', paddingVertical: 12 },
+  // A long title makes its row of cards higher.
+  card: { width: '48%', marginBottom: 13 },
+  picture: { flexGrow: 1, minHeight: 164, alignItems: 'center', borderRadius: 12, backgroundColor: NO_PICTURE },
+  column: { flexGrow: 1, width: '80%', justifyContent: 'space-between', gap: 8, paddingVertical: 12 },
   pill: {
-    width: 58,
+    minWidth: 58,
     height: 18,
+    alignSelf: 'flex-start',
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
     gap: 5,
+    paddingHorizontal: 6,
     borderRadius: 9,
     backgroundColor: '#fff',
   },
@@ -160,7 +163,7 @@ const byte = StyleSheet.create({
     backgroundColor: '#fff',
   },
   picture: { width: 100, height: 100, borderRadius: 20 },
-  texts: { width: '64%', flexShrink: 1, gap: 5, paddingHorizontal: 12 },
+  texts: { width: '64%', flexShrink: 1, gap: 5, paddingHorizontal: 12, paddingVertical: 8 },
   title: { fontSize: 13, fontWeight: 'bold' },
   small: { fontSize: 9 },
   time: { flexDirection: 'row', alignItems: 'center', gap: 5 },
