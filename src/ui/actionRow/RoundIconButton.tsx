@@ -3,7 +3,7 @@ import { ActivityIndicator, StyleSheet, Text, TouchableOpacity, View } from 'rea
 import type { StyleProp, TextStyle, ViewStyle } from 'react-native';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { useActionRun, type ActionButtonSpec } from '../actionSheet';
-import { isColorDark, shadeColor } from '@/lib/colors';
+import { inkOn, isColorDark, shadeColor } from '@/lib/colors';
 import { useDebouncedPress } from '../buttons/DebouncedTouchable';
 import { Icon } from '../icons';
 import { useLook, type Look } from '../theme/look';
@@ -25,8 +25,8 @@ export interface RoundIconButtonProps extends Look {
 /** The look of a round button. */
 export const RoundIconButton = (props: RoundIconButtonProps) => {
   const { button, color, style, withLabel, labelStyle, loading, highlight, first, last } = props;
-  const { global, t } = useLook(props);
-  const ink = highlight ? '#fff' : (color ?? '#000');
+  const { global, colors, t } = useLook(props);
+  const ink = highlight ? inkOn(colors.primaryColor) : (color ?? '#000');
   // Light symbols, as on a dark site, would vanish on the usual circle.
   const ground = isColorDark(ink) ? PALE_WHITE_COLOR : shadeColor(ink, 0.14);
   return (

@@ -4,7 +4,7 @@ import { deadLinks } from '@/content/html/fallbackLinks';
 import { HtmlRenderer } from '@/content/html/HtmlRenderer';
 import { imgRendererSvg } from '@/content/html/renderers';
 import { TruncatedHtml } from '@/content/html/TruncatedHtml';
-import { isColorDark } from '@/lib/colors';
+import { inkOn, isColorDark } from '@/lib/colors';
 import { Icon } from '@/ui/icons';
 import { FontWeights, useTheme } from '@/ui/theme';
 import type { OptionInputs } from './MatrixDragBoard';
@@ -31,13 +31,13 @@ export const MatrixValue = memo(
   ({ option, isDragging, bound, xLocationCallback }: OptionInputs & { bound?: boolean }) => {
     const { global, colors } = useTheme();
     const isColoured = bound || isDragging;
-    const color = isColoured ? '#fff' : onWhite(colors.textColor);
+    const color = isColoured ? inkOn(colors.highlightColor) : onWhite(colors.textColor);
     return (
       <View style={[styles.pill, { backgroundColor: isColoured ? colors.highlightColor : '#fff' }]}>
         <View style={styles.grip} onLayout={({ nativeEvent }) => xLocationCallback?.(nativeEvent.layout.x + 20)}>
           <Icon
             icon={{ fontIconName: 'grip-v', weight: 400 }}
-            tintColor={isColoured ? '#fff' : '#C6C6C8'}
+            tintColor={isColoured ? color : '#C6C6C8'}
             styles={styles.icon}
           />
         </View>
@@ -47,7 +47,7 @@ export const MatrixValue = memo(
             size={90}
             showModalOnMore
             skipLoading
-            style={{ color: isColoured ? '#fff' : colors.linkColor }}
+            style={{ color: isColoured ? color : colors.linkColor }}
           >
             {(html, inSheet) => (
               <HtmlRenderer
