@@ -13,7 +13,6 @@ interface Result {
 
 const root = process.cwd();
 const workers = Math.min(5, Math.ceil(availableParallelism() * 0.6));
-const browsers = Math.min(3, Math.ceil(availableParallelism() / 3));
 const results: Result[] = [];
 const running = new Set<ReturnType<typeof spawn>>();
 
@@ -90,7 +89,7 @@ async function all() {
   await Promise.all([scripts, phones, web, prebuild()]);
   // The tests have the machine to themselves: debounces and animations run in real time, which a busy one distorts.
   await step('unit tests', `jest --silent --max-workers=${workers} --workerIdleMemoryLimit=1500MB`);
-  if (await web) await step('browser tests', `node --test --test-concurrency=${browsers} "e2e/**/*.test.ts"`);
+  if (await web) await step('browser tests', `node --test --test-concurrency=${workers} "e2e/**/*.test.ts"`);
 }
 
 for (const signal of ['SIGINT', 'SIGTERM'] as const) {
