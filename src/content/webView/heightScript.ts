@@ -1,5 +1,7 @@
+import { callFunctionBlock } from './scripts';
+
 /** Makes a page tell ResizingWebView its height, and fits pictures that are wider than the page. */
-export const heightScript = `(function () {
+export const heightScript = callFunctionBlock(`function () {
   function guarded(work) {
     return function () {
       try {
@@ -53,4 +55,4 @@ export const heightScript = `(function () {
   document.head.appendChild(viewport);
   waitForBridge();
   setTimeout(fitImages, 500);
-})();`;
+}`);

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
+import { isColorDark } from '@/lib/colors';
 import type { Id } from '@/lib/id';
 import { titleTrim } from '@/lib/text';
 import { GuestAuthWrapper } from '@/ui/featureParts';
@@ -134,7 +135,7 @@ export const DocumentDescription = (props: Props) => {
       </PortalScrollableModal>
       <PortalScrollableModal
         ref={editor}
-        modalStyle={styles.sheet}
+        modalStyle={[styles.sheet, !isColorDark(colors.bodyFrontBg) && styles.editor]}
         HeaderComponent={<BottomSheetHeader title={t('documents:editDescription')} onClose={closeEditor} />}
       >
         <DescriptionEditForm description={draft} updateDescription={send} closeEditDescriptionModal={closeEditor} />
@@ -152,5 +153,6 @@ const styles = StyleSheet.create({
   white: { color: '#fff' },
   text: { flex: 1, fontSize: 15 },
   sheet: { borderTopLeftRadius: 15, borderTopRightRadius: 15 },
+  editor: { backgroundColor: 'rgb(243, 243, 248)' },
   fullText: { margin: 20 },
 });

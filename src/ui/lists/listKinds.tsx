@@ -1,9 +1,7 @@
-import { FlashList, type FlashListProps, type FlashListRef, type ListRenderItemInfo } from '@shopify/flash-list';
+import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
 import { useCallback, useMemo, type ComponentType, type ReactElement, type Ref } from 'react';
 import { View, type ViewProps, type ViewStyle } from 'react-native';
 import Animated from 'react-native-reanimated';
-
-export type RenderItem<Item> = (row: Pick<ListRenderItemInfo<Item>, 'item' | 'index'>) => ReactElement | null;
 
 export interface ListSection<Item = any> {
   data: readonly Item[];

@@ -2,7 +2,7 @@ import type { Translate } from '@/i18n';
 import { actionSheet } from '@/platform/alert';
 import { pickDocuments, type PickedDocument } from '@/platform/documents';
 import { pickMedia, takeMedia, type GalleryOptions, type PickedMedia } from '@/platform/mediaPicker';
-import { isImageExceedingSizeLimit } from '@/ui/sharing/fileTypes';
+import { isImageExceedingCountLimit, isImageExceedingSizeLimit } from '@/ui/sharing/fileTypes';
 import { codeOf, EXCEEDS_MAX_SIZE_ERROR_MESSAGE, handlePickerErrors, showGeneralError } from './pickerErrors';
 
 interface Picking {
@@ -41,7 +41,7 @@ const unsupported = (type: MediaType) => refusal(type === 'video' ? 'UNSUPPORTED
 const isTooLarge = ({ size }: PickedMedia, { maxSize = Infinity }: Picking) => isImageExceedingSizeLimit(size, maxSize);
 
 function checkCount(picked: number, { uploadedImagesCount, uploadLimit = Infinity }: Picking) {
-  if (uploadedImagesCount !== undefined && uploadedImagesCount + picked > uploadLimit) {
+  if (uploadedImagesCount !== undefined && isImageExceedingCountLimit(uploadedImagesCount + picked, uploadLimit)) {
     throw refusal('FILE_EXCEEDS_MAX_COUNT');
   }
 }

@@ -9,6 +9,7 @@ import { listScreen } from '@/ui/lists';
 import { topicRows } from '../../topic/components/TopicList';
 import { profileRepliesRequested, profileTopicsRequested } from '../actions';
 import { ProfileReplyItem } from '../components/ProfileReplyItem';
+import { defaultProfileTopicFilter } from '../reducers';
 import { getProfileReplies, getProfileTopics } from '../selectors';
 
 type Owner = { userId: Id };
@@ -41,7 +42,7 @@ export default function ProfileForums(props: ScreenInputs<'ProfileForums'>) {
   const hasFavorites = isFavoriteEnabled(params?.filters);
   const filters = useMemo(
     () => [
-      'myTopics',
+      defaultProfileTopicFilter,
       'allProfileReplies',
       ...(hasFavorites ? ['favoriteTopics'] : []),
       ...(isOwnAccount ? ['subscribedTopics'] : []),

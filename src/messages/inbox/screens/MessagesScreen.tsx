@@ -12,6 +12,7 @@ import { ARCHIVED_ITEM, IndexScreen, useListSource, type ListSettings } from '@/
 import { GUTTER } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { messagesRequested, messagesSetThread } from '../../actions';
+import { getCurrentUsersThreadIds } from '../../realtime/selectors';
 import { defaultFilter, getMessages } from '../../selectors';
 import { dotGap, MessagesLoadingPlaceholder } from '../components/placeholders';
 import { useThreadRows } from '../components/useThreadRows';
@@ -82,7 +83,7 @@ export default function MessagesScreen({ navigation, route, showSearch = true, l
   const { isFocused, ...requests } = useInboxRequests(filter);
   const renderThread = useThreadRows(isHidden);
   const hasArchive = useAppSelector(({ messages }) => messages.archiveCount > 0) && !isHidden;
-  const hasLiveThreads = useAppSelector(({ liveMessages }) => !liveMessages.currentUserThreadIdsHashMap.isEmpty());
+  const hasLiveThreads = useAppSelector((state) => getCurrentUsersThreadIds(state).length > 0);
   // A page may bring a thread again that has moved down meanwhile.
   const threads = useMemo(() => [...new Set(list.data)], [list.data]);
 
