@@ -67,6 +67,16 @@ test('a failed save is sent again, and a shuffled attempt resumes with its order
   expect(answer?.apiAnswer).toEqual([true, false, false, false]);
 });
 
+test('answers are saved when the app is put away, long before the next tick', async () => {
+  Object.assign(quizOf(6006).settings!, { _quiz_saving: { quiz_resume: true, quiz_resume_cookie_send_timer: 600 } });
+  await open(6006);
+  await press('Start Quiz');
+  await choose('Air');
+  expect(sent('cookies')).toHaveLength(0);
+  await act(async () => playPhone.setAppState('background'));
+  await waitFor(() => expect(app.site.db.savedQuizzes['1-6006']).toBeDefined());
+});
+
 test('the clock goes on after a return and without a network, hands in at zero, and leaves no time behind', async () => {
   await open(6007);
   await press('Start Quiz');

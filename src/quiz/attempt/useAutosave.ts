@@ -3,6 +3,7 @@ import { useDispatch, useStore } from 'react-redux';
 import type { QuizQuestion, ReviewBox } from '@/api/records';
 import { isEqual } from '@/lib/equality';
 import type { Id } from '@/lib/id';
+import { onAppStateChange } from '@/platform/appState';
 import type { RootState } from '@/store/state';
 import type { QuizViewModel } from '@/store/viewModels';
 import { quizActions } from '../actions';
@@ -17,7 +18,7 @@ interface Progress {
   position: number;
 }
 
-/** Sends the progress at the quiz's interval, whenever it differs from what the site has confirmed. */
+/** Sends the progress at the quiz's interval and when the app is put away, if it differs from what the site has confirmed. */
 export function useAutosave({ quiz, courseId, ...progress }: Progress, isRunning: boolean) {
   const dispatch = useDispatch();
   const store = useStore<RootState>();
@@ -39,6 +40,11 @@ export function useAutosave({ quiz, courseId, ...progress }: Progress, isRunning
     if (!(seconds > 0)) return;
     saveQuiz(true);
     const interval = setInterval(() => saveQuiz(false), seconds * 1000);
-    return () => clearInterval(interval);
+    // The phone may end an app that is out of sight, before the next tick.
+    const stopWatching = onAppStateChange((state) => state !== 'active' && saveQuiz(false));
+    return () => {
+      clearInterval(interval);
+      stopWatching();
+    };
   }, [seconds]);
 }
