@@ -82,8 +82,12 @@ onBothPhones(
     await logIn({ page, site });
     await tab(page, '7').waitFor();
 
-    site.maintenance = true;
+    // Pressed first: any other answer would bring the news too, and take the tab away.
+    const forums = site.hold('GET tessarine/v1/forums');
     await tab(page, 'Forums').click();
+    await forums.arrived;
+    site.maintenance = true;
+    await forums.release();
     await page.getByText('Under Maintenance').waitFor();
     site.maintenance = false;
     await page.clock.fastForward(30_000);

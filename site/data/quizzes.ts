@@ -76,7 +76,7 @@ export const seedQuizzes = (): Quiz[] => [
     blocks: [paragraph('Each answer is checked before the next question.')],
     questions: compost,
     mode: 'Check',
-    settings: savedOften,
+    settings: { ...savedOften },
   },
   {
     id: 6007,
