@@ -1,12 +1,12 @@
 import assert from 'node:assert/strict';
-import { button, press, see } from './find.ts';
+import { button, press, searchIn, see } from './find.ts';
 import { logIn, onBothPhones, type Phone } from './phone.ts';
 
 const openCourse = async (phone: Phone, title: string) => {
   const { page } = phone;
   await logIn(phone);
   await page.getByRole('tab', { name: 'Courses' }).click();
-  await page.getByPlaceholder('Search').last().fill(title);
+  await searchIn(phone, 'Courses', title);
   await page.getByRole('link', { name: title }).click();
   await page.getByRole('heading', { name: title }).waitFor();
 };

@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { editorOf, typeInEditor } from './editor.ts';
+import { searchIn } from './find.ts';
 import { logIn, onBothPhones, type Phone } from './phone.ts';
 import { bodySent, button, pickPhoto } from './posting.ts';
 
@@ -9,7 +10,7 @@ async function openForum(phone: Phone, forumId: number) {
   const { page, site } = phone;
   const { title } = site.db.forums.find(({ id }) => id === forumId)!;
   await page.getByRole('tab', { name: 'Forums' }).click();
-  await page.getByPlaceholder('Search').last().fill(title);
+  await searchIn(phone, 'Forums', title);
   await press(phone, `${title}.*`);
 }
 

@@ -39,3 +39,9 @@ export async function goBack(phone: OnPage) {
   await back.click();
   await back.waitForElementState('hidden');
 }
+
+/** Waits for the screen's title first: until its code has loaded, the last field is that of the screen before. */
+export async function searchIn({ page }: OnPage, title: string, words: string) {
+  await page.getByRole('heading', { name: title, exact: true }).last().waitFor();
+  await page.getByPlaceholder('Search').last().fill(words);
+}

@@ -3,7 +3,6 @@ import { join } from 'node:path';
 import { button, press, see } from './find.ts';
 import { logIn, onBothPhones, type Phone } from './phone.ts';
 
-/** A button of the screen in view, by the first words that a screen reader says of it. */
 const title = ({ page }: Phone, name: string) => page.getByRole('heading', { name, exact: true }).last().waitFor();
 
 const openDirectory = async (phone: Phone) => {

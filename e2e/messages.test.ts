@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { editorOf, typeInEditor } from './editor.ts';
+import { searchIn } from './find.ts';
 import { messagesOf, openInbox, openThread, row, send, swipe, whenReady, withSecondPhone } from './messages.ts';
 import { logIn, onBothPhones } from './phone.ts';
 import { button, pickPhoto } from './posting.ts';
@@ -144,7 +145,7 @@ for (const [kind, choose, told] of groupMessages) {
     await logIn({ page, site });
     await page.getByRole('tab', { name: /More/ }).click();
     await page.getByText('Groups', { exact: true }).last().click();
-    await page.getByPlaceholder('Search').last().fill('Balcony Growers');
+    await searchIn({ page }, 'Groups', 'Balcony Growers');
     await page.getByText('Balcony Growers', { exact: true }).last().click();
     await page.getByText('Send Messages').last().click();
     await page.getByText(kind).click();

@@ -1,5 +1,5 @@
 import assert from 'node:assert/strict';
-import { button, press, see } from './find.ts';
+import { button, press, searchIn, see } from './find.ts';
 import { logIn, onBothPhones, type Phone } from './phone.ts';
 
 const title = ({ page }: Phone, name: string) => page.getByRole('heading', { name }).last().waitFor();
@@ -21,7 +21,7 @@ async function openLesson(phone: Phone, course: string, lesson: string) {
   const { page } = phone;
   await logIn(phone);
   await page.getByRole('tab', { name: 'Courses' }).click();
-  await page.getByPlaceholder('Search').last().fill(course);
+  await searchIn(phone, 'Courses', course);
   await page.getByRole('link', { name: course }).click();
   await press(phone, lesson);
   await see(phone, /^Lesson \d of \d$/);

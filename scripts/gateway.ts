@@ -28,7 +28,7 @@ const types: Record<string, string> = {
 
 /** What a development server answers besides the files of public/. */
 const ofDevelopment =
-  /^\/(_expo|assets|node_modules|src|\.expo|hot|message|symbolicate|open-stack-frame|open-url|inspector|logs|reload|status|debugger)\b|\.(bundle|map)$/;
+  /^\/(_expo|assets|node_modules|src|\.expo|hot|message|symbolicate|open-stack-frame|open-url|favicon\.ico|inspector|logs|reload|status|debugger)\b|\.(bundle|map)$/;
 
 const publicFolder = join(import.meta.dirname, '..', 'public');
 const phonePage = join(import.meta.dirname, 'phone.html');

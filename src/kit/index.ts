@@ -20,6 +20,7 @@ export { hasNativeDriver } from '@/platform/animation';
 export { alert } from '@/platform/alert';
 export { onBackPress } from '@/platform/backButton';
 export { useKeptPlace } from '@/platform/keptPlace';
+export { leftToRight } from '@/platform/layoutDirection';
 export { apiLevel, isAndroid, isIos, select } from '@/platform/os';
 export { Pager, type PagerRef } from '@/platform/pager';
 export { RefreshControl } from '@/platform/refreshControl';

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import type { BlockStyle } from '@/api/records';
 import { useImageSize } from '@/media/attachments/useImageSize';
 import type { ImageSize } from '@/platform/images';
+import { leftToRight } from '@/platform/layoutDirection';
 import { AppImage } from '@/ui/images';
 import { BlockFrame, isGradient } from '../frame/BlockFrame';
 import { alignOf, INSET, widthOf } from '../frame/layout';
@@ -53,6 +54,6 @@ export function CoverBlock(props: ContainerBlockProps) {
 
 const styles = StyleSheet.create({
   // A focal point counts from the left in every language.
-  behind: { direction: 'ltr' },
+  behind: leftToRight,
   content: { ...StyleSheet.absoluteFill, justifyContent: 'center' },
 });

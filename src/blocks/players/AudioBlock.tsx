@@ -4,6 +4,7 @@ import { PLAYER_STATE } from '@/content/players/pages/page';
 import { useActivePlayer } from '@/content/players/useActivePlayer';
 import { useInView } from '@/content/players/useInView';
 import { AppWebView, type WebViewHandle } from '@/content/webView/AppWebView';
+import { leftToRight } from '@/platform/layoutDirection';
 import { isIos, select } from '@/platform/os';
 import { DebouncedTouchableWithoutFeedback } from '@/ui/buttons';
 import { useLocalAsset } from '@/ui/images';
@@ -96,7 +97,7 @@ export function AudioBlock(props: BlockRenderProps) {
 const styles = StyleSheet.create({
   local: { height: select({ android: 70, ios: 50 }), justifyContent: 'center', paddingHorizontal: INSET },
   // The page's controls run from left to right in every language.
-  row: { height: select({ android: 60, ios: 40 }), direction: 'ltr' },
+  row: { height: select({ android: 60, ios: 40 }), ...leftToRight },
   // Android crashes over a wholly opaque web view in a screen that slides.
   page: { backgroundColor: 'transparent', opacity: 0.99 },
   // Over the page's play button.

@@ -7,6 +7,8 @@ export const forceRtl = (force: boolean) => {
   nextIsRtl = force;
 };
 
+export const leftToRight = { direction: 'ltr' } as const;
+
 export const playDirection = (rtl = nextIsRtl) => {
   nowIsRtl = nextIsRtl = rtl;
 };

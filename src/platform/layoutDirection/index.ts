@@ -1,4 +1,4 @@
-import { I18nManager } from 'react-native';
+import { I18nManager, type ViewStyle } from 'react-native';
 
 /** Whether the running app is laid out from right to left. */
 export const isRtl = (): boolean => I18nManager.getConstants().isRTL;
@@ -9,3 +9,6 @@ export function allowRtl(allow: boolean): boolean {
   return allow !== isRtl();
 }
 export const forceRtl = (force: boolean): void => I18nManager.forceRTL(force);
+
+/** The style of a view that runs from left to right in every language, as a player's controls do. */
+export const leftToRight: ViewStyle = { direction: 'ltr' };

@@ -1,3 +1,5 @@
+import type { TextStyle } from 'react-native';
+
 const KEPT = 'layout-direction';
 const wasRtl = localStorage.getItem(KEPT) === 'rtl';
 
@@ -12,3 +14,6 @@ if (wasRtl) {
 export const isRtl = (): boolean => wasRtl;
 export const allowRtl = (allow: boolean): boolean => allow !== wasRtl;
 export const forceRtl = (force: boolean): void => localStorage.setItem(KEPT, force ? 'rtl' : 'ltr');
+
+// The browser's style sheets know the direction by this name only.
+export const leftToRight: TextStyle = { writingDirection: 'ltr' };

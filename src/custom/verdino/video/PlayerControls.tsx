@@ -1,6 +1,7 @@
 import { useEffect, useImperativeHandle, useState, type Ref } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { leftToRight } from '@/kit';
 import { VerdinoText } from '../kit/VerdinoText';
 import { BackButton } from './BackButton';
 import { formatTime } from './formatTime';
@@ -98,7 +99,7 @@ const styles = StyleSheet.create({
   titleBox: { flexShrink: 1, marginStart: 18 },
   title: { fontSize: 20, fontWeight: 'bold' },
   // A film runs from left to right in every language.
-  foot: { direction: 'ltr', gap: 8 },
+  foot: { ...leftToRight, gap: 8 },
   times: { justifyContent: 'space-between', gap: 10 },
   time: { fontSize: 14, fontWeight: '600', fontVariant: ['tabular-nums'] },
   bar: { width: '86%', flexShrink: 1, height: 8, borderRadius: 4, backgroundColor: '#757575', overflow: 'hidden' },

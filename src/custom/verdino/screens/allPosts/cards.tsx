@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { openLinkUrl } from '@/kit';
+import { leftToRight, openLinkUrl } from '@/kit';
 import { dynamicStyles, lightShadow } from '../../kit/dynamicStyles';
 import { circle, Picture } from '../../kit/pictures';
 import { isRestricted } from '../../kit/restrictedAccess';
@@ -150,7 +150,7 @@ const styles = StyleSheet.create({
 
   videoRow: { ...row, marginBottom: 17 },
   videoPicture: { width: 105, height: 101, marginEnd: 19, borderRadius: 10 },
-  badge: { ...circle(20), direction: 'ltr', paddingLeft: 8, paddingTop: 6.5 },
+  badge: { ...circle(20), ...leftToRight, paddingLeft: 8, paddingTop: 6.5 },
 
   genericRow: { ...row, marginBottom: 20 },
   genericPicture: { width: 124, height: 113, marginEnd: 15, borderRadius: 15, backgroundColor: '#D9D9D9' },

@@ -1,4 +1,5 @@
 import { StyleSheet, View, type StyleProp, type TextStyle } from 'react-native';
+import { leftToRight } from '@/kit';
 import { circle } from '../../kit/pictures';
 import { PlayIcon } from '../../kit/VerdinoIcons';
 import { VerdinoText } from '../../kit/VerdinoText';
@@ -64,7 +65,7 @@ export const cardStyles = StyleSheet.create({
 });
 
 const styles = StyleSheet.create({
-  centred: { alignItems: 'center', justifyContent: 'center', direction: 'ltr' },
+  centred: { alignItems: 'center', justifyContent: 'center', ...leftToRight },
   nudged: { marginLeft: 6, marginTop: 3 },
   pill: { minWidth: 34, alignItems: 'center', paddingVertical: 4, paddingHorizontal: 6, borderRadius: 20 },
 });
