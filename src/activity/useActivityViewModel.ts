@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { Map } from 'immutable';
 import { useMemo } from 'react';
 import { shallowEqual } from 'react-redux';
-import type { Member } from '@/api/records';
+import type { MemberRecord } from '@/api/records';
 import { getCachedUser } from '@/members/users/selectors';
 import { useToUserBasedOnSettings } from '@/navigation';
 import { getGamipressBadgesSettings } from '@/store/config';
@@ -36,7 +36,7 @@ export function useActivityViewModel(record?: ActivityRecord, isProfileList?: bo
     [record, badges],
   );
   const authors = useAppSelector(
-    (state) => ids.flatMap((id): Member | [] => getCachedUser(state, id) ?? []),
+    (state) => ids.flatMap((id): MemberRecord | [] => getCachedUser(state, id) ?? []),
     shallowEqual,
   );
 

@@ -1,5 +1,5 @@
 import type { Map } from 'immutable';
-import type { Activity, Member } from '@/api/records';
+import type { Activity, MemberRecord } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
 import { durationToDaysHours, formatDate, readDate } from '@/lib/dates';
 import { isSameId, type Id } from '@/lib/id';
@@ -26,7 +26,7 @@ export interface ActivityViewOptions {
   isProfileList?: boolean;
   toUserBasedOnSettings?: OpenProfile;
   shouldRetrieveGamipressBadges?: ShownBadges;
-  users?: Map<string, Member>;
+  users?: Map<string, MemberRecord>;
 }
 
 /** The site sends null, false or an empty text in the place of an empty list. */
@@ -38,7 +38,7 @@ function authorOf({
   name,
   user_avatar,
   _embedded,
-}: Activity): Partial<Member> & { id: number; name: string } {
+}: Activity): Partial<MemberRecord> & { id: number; name: string } {
   const embedded = listOf(_embedded?.user);
   const author = embedded.find(({ id }) => isSameId(id, user_id));
   if (author) return { ...author, name: titleTrim(author.profile_name) };

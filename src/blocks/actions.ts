@@ -7,7 +7,7 @@ import type {
   Forum,
   ForumTopic,
   Group,
-  Member,
+  MemberRecord,
   NotificationRecord,
 } from '@/api/records';
 import type { Id } from '@/lib/id';
@@ -47,7 +47,7 @@ export interface BlockContent {
     notifications: Record<string, NotificationRecord>;
     post: Record<string, BlogPost>;
     topics: Record<string, ForumTopic>;
-    users: Record<string, Member>;
+    users: Record<string, MemberRecord>;
   };
 }
 

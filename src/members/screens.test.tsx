@@ -1,6 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Text } from 'react-native';
-import type { Member, ProfileTab } from '@/api/records';
+import type { MemberRecord, ProfileTab } from '@/api/records';
 import { setUpApp } from '@/app/testing';
 import { setUpOpening } from '@/app/testing/openApp';
 import { go } from '@/app/testing/person';
@@ -13,7 +13,7 @@ import { getGamipressBadgeData, nameOfAmount } from './gamification/badges';
 import { filteredProfileTabs } from './profile/useProfileLinks';
 import { inverted, updateProfileTabsWithPermalinks } from './tabs/permalinks';
 
-test.each<[string, Partial<Member>, string]>([
+test.each<[string, Partial<MemberRecord>, string]>([
   ['a stranger', {}, 'add follow message title_member filterBlock'],
   [
     'somebody who asks to connect',

@@ -1,6 +1,6 @@
 import { firstValueFrom, from, of } from 'rxjs';
 import { catchError, mergeMap, startWith } from 'rxjs/operators';
-import type { Member, SiteProduct } from '@/api/records';
+import type { MemberRecord, SiteProduct } from '@/api/records';
 import { REGISTRATION } from '@/auth/signup/products';
 import { isSameId, type Id } from '@/lib/id';
 import type { RouteRecord } from '@/navigation';
@@ -30,7 +30,7 @@ const onSale = { ios: 'approved', android: 'active' }[os];
 /** What the store hasn't released yet is shown only to those who test or review it. */
 export const filterReleaseProducts = (
   pairs: StoreProductPair[],
-  user: Member | null | undefined,
+  user: MemberRecord | null | undefined,
   testMode: boolean,
   appVersion: string,
   reviewVersion?: { ios?: string; android?: string },

@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { useMemo } from 'react';
 import { StyleSheet } from 'react-native';
-import type { Member } from '@/api/records';
+import type { MemberRecord } from '@/api/records';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { useTranslation } from '@/i18n';
 import type { Id } from '@/lib/id';
@@ -44,7 +44,7 @@ export interface PostingInputs {
   disablePosting?: boolean;
   hideNewActivityButton?: boolean;
   groupId?: Id;
-  profileUser?: Member;
+  profileUser?: MemberRecord;
 }
 
 /** The two ways to a new post: beside the large title, and in the navigation bar. */

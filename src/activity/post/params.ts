@@ -1,4 +1,4 @@
-import type { Member } from '@/api/records';
+import type { MemberRecord } from '@/api/records';
 import type { Id } from '@/lib/id';
 import type { ActivityPageType } from '../constants';
 import type { SubmitPost } from '../draft';
@@ -10,7 +10,7 @@ export interface CreatePostParams {
   submit?: SubmitPost;
   groupId?: Id;
   /** The member on whose profile the post is written. */
-  profileUser?: Pick<Member, 'id' | 'mention_name' | 'profile_name'> | null;
+  profileUser?: Pick<MemberRecord, 'id' | 'mention_name' | 'profile_name'> | null;
   parent?: ActivityPageType;
   isComment?: boolean;
   isEditComment?: boolean;

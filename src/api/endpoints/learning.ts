@@ -13,7 +13,7 @@ import type {
   EssayUploadResult,
   LearnTopic,
   Lesson,
-  Member,
+  MemberRecord,
   LeaderBoardEntry,
   Quiz,
   QuizAttempt,
@@ -44,7 +44,8 @@ export const courseEndpoints = {
   getSingleCourse: (courseId: Id, params: Query = {}) => get(`${courses}/${courseId}`, params, record<Course>()),
   getCourseDetails: (courseId: Id, cookie?: string) =>
     get(`${courses}/${courseId}/details`, { course_quiz: true }, { ...object<CourseTree>(), ...withCookie(cookie) }),
-  getCourseMembers: (courseId: Id, params?: Query) => get(`${courses}/${courseId}/members`, params, list<Member>()),
+  getCourseMembers: (courseId: Id, params?: Query) =>
+    get(`${courses}/${courseId}/members`, params, list<MemberRecord>()),
   enrollCourse: (courseId: Id) => post(`${courses}/${courseId}/enroll`, '', object()),
   getMyCertificates: (accessToken: Token, params?: Query, appId?: string, appVersion?: string) =>
     get(`${learndash}/certificates`, params, {

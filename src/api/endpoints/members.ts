@@ -7,12 +7,12 @@ import type {
   AvatarUrls,
   BlockRecord,
   FriendshipRecord,
-  Member,
+  MemberRecord,
   MembersDetails,
   MentionedMember,
   PointsRecord,
   ProfileTab,
-  ProfileFieldGroupRecord,
+  ProfileFieldGroup,
   ProfileSaveResult,
   ProfileTypeRecord,
   ReorderResult,
@@ -28,16 +28,16 @@ const xprofile = 'wp-json/tessarine/v1/xprofile';
 const friends = 'wp-json/tessarine/v1/friends';
 const moderation = 'wp-json/tessarine/v1/moderation';
 
-const changedGroup = { ...object<ProfileFieldGroupRecord | undefined>(), returns: 'bodyData' } as const;
+const changedGroup = { ...object<ProfileFieldGroup | undefined>(), returns: 'bodyData' } as const;
 
 /** Which of the gamification plug-ins the site runs. */
 type Gamification = 'gamipress' | 'badgeos';
 const gamification = (plugin: Gamification) => `wp-json/tessarine-app/${plugin}/v1`;
 
 export const memberEndpoints = {
-  fetchMembersFull: (params?: Query) => get(members, params, listResponse<Member>()),
+  fetchMembersFull: (params?: Query) => get(members, params, listResponse<MemberRecord>()),
   getMember: (memberId: Id, appId?: string, appVersion?: string, accessToken: Token = null) =>
-    get(`${members}/${memberId}`, {}, { ...record<Member>(), explicit: { accessToken, appId, appVersion } }),
+    get(`${members}/${memberId}`, {}, { ...record<MemberRecord>(), explicit: { accessToken, appId, appVersion } }),
   getProfileTabs: (memberId: Id) => get(`${members}/${memberId}/detail`, {}, object<{ tabs?: ProfileTab[] }>()),
   membersDetails: (params?: Query) => get(`${members}/details`, params, object<MembersDetails>()),
   fetchMentions: (params?: Query) => get('wp-json/tessarine/v1/mention', params, objects<MentionedMember>()),
@@ -46,7 +46,7 @@ export const memberEndpoints = {
 
   getProfileTypes: () => get(`${xprofile}/types`, {}, objects<ProfileTypeRecord>()),
   fetchMembersAdvancedSearchForm: () => get(`${xprofile}/search`, {}, record<SearchFormRecord>()),
-  xProfileFields: (params?: Query) => get(`${xprofile}/groups`, params, list<ProfileFieldGroupRecord>()),
+  xProfileFields: (params?: Query) => get(`${xprofile}/groups`, params, list<ProfileFieldGroup>()),
   xProfileFieldsEdit: (body: Fields | FormData) => post(`${xprofile}/update`, body, object<ProfileSaveResult>()),
   /** One more set of a repeatable group's fields. */
   addRepeater: (id: Id) => post(`${xprofile}/repeater/${id}`, {}, changedGroup),
@@ -62,7 +62,8 @@ export const memberEndpoints = {
   deleteProfilePhoto: (memberId: Id) => del(`${members}/${memberId}/avatar`, {}, object()),
   deleteProfileCover: (memberId: Id) => del(`${members}/${memberId}/cover`, {}, object()),
 
-  followMember: (memberId: Id, body: Fields) => post(`${members}/action/${memberId}`, body, object<Partial<Member>>()),
+  followMember: (memberId: Id, body: Fields) =>
+    post(`${members}/action/${memberId}`, body, object<Partial<MemberRecord>>()),
   fetchFriendRequests: (params?: Query) => get(friends, params, listResponse<FriendshipRecord>()),
   friendRequestCreate: (body: Fields) => post(friends, body, object<Partial<FriendshipRecord>>()),
   friendRequestModify: (friendshipId: Id, verb: 'put' | 'delete') => answer(verb, `${friends}/${friendshipId}`),

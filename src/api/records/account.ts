@@ -1,5 +1,5 @@
 import type { Id } from '@/lib/id';
-import type { Member } from './members';
+import type { MemberRecord } from './members';
 
 export interface Tokens {
   access_token?: string;
@@ -17,9 +17,9 @@ export interface Login extends Tokens {
 }
 
 /** WordPress's own record of a member. */
-export interface User extends Member {
+export interface User extends MemberRecord {
   /** The community's fields of the member. */
-  platform_user?: Partial<Member>;
+  platform_user?: Partial<MemberRecord>;
 }
 
 /** One field of the sign-up form. */

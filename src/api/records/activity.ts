@@ -2,7 +2,7 @@ import type { Id } from '@/lib/id';
 import type { Count, Rendered, Reportable, AvatarUrls } from './common';
 import type { DocumentRecord } from './media';
 import type { MediaRecord } from './media';
-import type { Member } from './members';
+import type { MemberRecord } from './members';
 import type { ForumTopic } from './forums';
 
 /** A post in the activity feed, or a comment on one. */
@@ -71,7 +71,7 @@ export interface Activity extends Reportable {
   comment_upload_emoji?: boolean;
   preview_data?: string;
   feature_media?: string;
-  _embedded?: { user?: Member[]; topic?: ForumTopic[] };
+  _embedded?: { user?: MemberRecord[]; topic?: ForumTopic[] };
 }
 
 /** What the site found behind a link. */
@@ -122,7 +122,7 @@ export interface ReactionEmotion {
 export interface UserReaction {
   id: number;
   reaction_id?: number;
-  _embedded?: { user?: Member[] };
+  _embedded?: { user?: MemberRecord[] };
 }
 
 export interface ReportCategory {

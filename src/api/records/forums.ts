@@ -2,7 +2,7 @@ import type { NativeBlock } from './blocks';
 import type { Count, Rendered, Reportable } from './common';
 import type { Group } from './groups';
 import type { DocumentRecord, MediaRecord } from './media';
-import type { Member } from './members';
+import type { MemberRecord } from './members';
 
 export interface SubForum {
   id?: number;
@@ -27,7 +27,7 @@ export interface Forum extends Reportable {
   group?: Group | null;
   user_permission?: { create_topic?: boolean; show_topics?: boolean; show_subforum?: boolean };
   sub_forums?: SubForum[];
-  _embedded?: { user?: Member[]; group?: Group[] };
+  _embedded?: { user?: MemberRecord[]; group?: Group[] };
 }
 
 interface Attachments {
@@ -59,7 +59,7 @@ export interface ForumTopic extends Reportable, Attachments {
   total_reply_count?: Count;
   voice_count?: Count;
   current_user_permissions?: Partial<Record<'show_replies' | 'reply' | 'edit' | 'moderate' | 'trash', boolean>>;
-  _embedded?: { user?: Member[]; forum?: Forum[]; group?: Group[] };
+  _embedded?: { user?: MemberRecord[]; forum?: Forum[]; group?: Group[] };
 }
 
 export interface ForumReply extends Reportable, Attachments {
@@ -77,5 +77,5 @@ export interface ForumReply extends Reportable, Attachments {
   short_content?: string;
   date_gmt?: string;
   action_states?: { spam?: boolean; trash?: boolean };
-  _embedded?: { user?: Member[]; topic?: ForumTopic[] };
+  _embedded?: { user?: MemberRecord[]; topic?: ForumTopic[] };
 }

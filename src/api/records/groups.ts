@@ -1,6 +1,6 @@
 import type { AvatarUrls, Count, Rendered, Reportable } from './common';
 import type { Forum } from './forums';
-import type { Member } from './members';
+import type { MemberRecord } from './members';
 
 export interface GroupOrganizer {
   id?: number;
@@ -49,11 +49,11 @@ export interface Group extends Reportable {
   subscribed_id?: number;
   last_activity?: string;
   admins?: GroupOrganizer[];
-  _embedded?: { user?: Member[]; forum?: Forum[] };
+  _embedded?: { user?: MemberRecord[]; forum?: Forum[] };
 }
 
 /** A member as a group's list shows one. */
-export interface GroupMember extends Member {
+export interface GroupMember extends MemberRecord {
   role?: string;
   plural_role?: string;
 }
@@ -69,14 +69,14 @@ export interface GroupInvite {
   group_id: number;
   message?: Rendered;
   date_modified?: string;
-  _embedded?: { inviter?: Member[]; group?: Group[]; user?: Member[] };
+  _embedded?: { inviter?: MemberRecord[]; group?: Group[]; user?: MemberRecord[] };
 }
 
 /** Somebody asks to be taken into a group. */
 export interface MembershipRequest {
   id: number;
   user_id: number;
-  _embedded?: { user?: Member[]; group?: Group[] };
+  _embedded?: { user?: MemberRecord[]; group?: Group[] };
 }
 
 /** The directory's filters and orders, as the site names them. */

@@ -1,5 +1,5 @@
 import type { AvatarUrls, Count, FeaturedMedia, NativeBlock, Rendered } from './common';
-import type { Author, Member } from './members';
+import type { Author, MemberRecord } from './members';
 import type { SiteProduct } from './purchases';
 import type { AccessRecord } from './links';
 
@@ -171,7 +171,7 @@ export interface Course extends LearningItem {
   show_start?: boolean;
   last_activity_time?: string;
   certificate?: { available?: boolean; link?: string; filename?: string };
-  members?: Member[];
+  members?: MemberRecord[];
   enrolled_members?: Count;
   course_status?: { is_seats_available?: boolean | number | null; btn_text?: string } | null;
   course_completion_page?: string | null;
@@ -184,7 +184,7 @@ export interface Course extends LearningItem {
   _embedded?: {
     author?: Author[];
     /** The first is the author. */
-    members?: Member[];
+    members?: MemberRecord[];
     quizzes?: Quiz[] | Quiz[][];
     categories?: CourseCategory[] | CourseCategory[][];
     iap_products?: SiteProduct[][];

@@ -2,11 +2,11 @@ import type { Id } from '@/lib/id';
 import type { Count, Reportable } from './common';
 import type { Activity } from './activity';
 import type { Group } from './groups';
-import type { Member } from './members';
+import type { MemberRecord } from './members';
 
 interface Embedded {
   activity?: Activity[];
-  user?: Member[];
+  user?: MemberRecord[];
   group?: Group[];
 }
 

@@ -38,7 +38,7 @@ export interface EarnedAchievements {
   achievement?: Badge[];
 }
 
-export interface Member extends Reportable {
+export interface MemberRecord extends Reportable {
   id: number;
   name?: string;
   fullname?: string;
@@ -83,11 +83,11 @@ export interface Member extends Reportable {
   can_user_report?: boolean;
   user_reported?: boolean;
   /** The member's community profile, where the record itself is that of the site's user. */
-  member_rest?: Partial<Member>;
+  member_rest?: Partial<MemberRecord>;
 }
 
 /** The author whom the site embeds in posts, lessons and comments. */
-export type Author = Partial<Member>;
+export type Author = Partial<MemberRecord>;
 
 /** A member as the search for mentions offers them. */
 export interface MentionedMember {
@@ -116,7 +116,7 @@ export interface BlockRecord {
   last_updated?: string;
   /** The site has suspended the member for everybody. */
   hide_sitewide?: boolean;
-  _embedded?: { user?: Member[] };
+  _embedded?: { user?: MemberRecord[] };
 }
 
 /** A tab of a member's profile; those of groups have the same shape. */

@@ -1,6 +1,6 @@
 import type { AvatarUrls, Rendered } from './common';
 import type { Forum, ForumTopic } from './forums';
-import type { Member } from './members';
+import type { MemberRecord } from './members';
 
 export interface NotificationRequest {
   endpoint: string;
@@ -23,7 +23,7 @@ export interface NotificationRecord {
   avatar_urls?: AvatarUrls;
   user?: { id: number; name?: string };
   /** The first entry may itself be a list. */
-  _embedded?: { user?: (Member | Member[])[] };
+  _embedded?: { user?: (MemberRecord | MemberRecord[])[] };
   /** A request that the notification carries. */
   rest_actions?: { status?: string; accept?: NotificationRequest; reject?: NotificationRequest };
 }

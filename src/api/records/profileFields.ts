@@ -19,7 +19,7 @@ export interface ProfileFieldOption {
   icon?: string;
 }
 
-export interface ProfileFieldRecord {
+export interface ProfileField {
   id: number;
   type?: string;
   name?: string;
@@ -36,10 +36,10 @@ export interface ProfileFieldRecord {
   repeater_data?: (ProfileFieldData & { id: number })[];
 }
 
-export interface ProfileFieldGroupRecord {
+export interface ProfileFieldGroup {
   id: number;
   name?: string;
-  fields?: ProfileFieldRecord[];
+  fields?: ProfileField[];
   /** Its fields repeat in sets. */
   repeater_enabled?: boolean;
 }
@@ -49,10 +49,10 @@ export type ProfileFieldErrors = Record<string, { message?: string | Record<stri
 
 export interface ProfileSaveResult {
   updated?: boolean | ProfileFieldErrors;
-  data?: ProfileFieldGroupRecord[];
+  data?: ProfileFieldGroup[];
 }
 
 export interface ReorderResult {
   error?: Record<string, { message?: string } | undefined>;
-  data?: ProfileFieldGroupRecord;
+  data?: ProfileFieldGroup;
 }

@@ -1,5 +1,5 @@
 import { objectValidation, type SiteApiClient } from '@/api';
-import type { Batch, Login, Member, Site, User } from '@/api/records';
+import type { Batch, Login, MemberRecord, Site, User } from '@/api/records';
 import { menuReply, readPart, record, settingsReply } from '@/api/replies';
 import { menuSettingsLoadingSuccess } from '@/navigation/menuSettings';
 import { os } from '@/platform/os';
@@ -19,7 +19,7 @@ export interface LoginResponse {
   data: Login;
 }
 
-export const loginSuccess = (response: LoginResponse, user: Member, siteIsGoingToChange = false) =>
+export const loginSuccess = (response: LoginResponse, user: MemberRecord, siteIsGoingToChange = false) =>
   makeAction(ActionTypes.LOGIN_SUCCESS, { response, user, service: 'email', siteIsGoingToChange });
 
 /** What the app needs before it can open for a member: who they are, and the settings and the menu made for them. */
@@ -32,7 +32,7 @@ export const getRequests = ({ user_id }: Login, appId: string) => ({
 });
 
 /** The site's user record over the community's fields of the member. */
-const toMember = ({ platform_user, ...user }: User): Member => ({ ...platform_user, ...user });
+const toMember = ({ platform_user, ...user }: User): MemberRecord => ({ ...platform_user, ...user });
 
 const readParts = ({ responses }: Batch) => ({
   user: readPart(responses?.[0], record<User>()),

@@ -1,4 +1,4 @@
-import type { Member } from '@/api/records';
+import type { MemberRecord } from '@/api/records';
 import type { PictureChange } from '@/members/photo/actions';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
@@ -10,12 +10,12 @@ export interface UserState {
   errorCode?: string;
   isFetching: boolean;
   /** The current member; while viewing as another one, that one. */
-  userObject?: Member;
+  userObject?: MemberRecord;
   restoredState: boolean;
   uploadingImage: boolean;
   uploadingImageErrorCode?: string;
   /** The administrator's own record, kept while viewing as another member. */
-  restoreUser?: Member;
+  restoreUser?: MemberRecord;
   viewAsLoading: boolean;
   viewAsError?: string;
   isViewingAsUserId?: number;
@@ -32,7 +32,7 @@ const initialState: UserState = {
   deleteAccountLoading: false,
 };
 
-export const getUserSuccess = (member: Member) => makeAction(ActionTypes.GET_USER_SUCCESS, { user: member });
+export const getUserSuccess = (member: MemberRecord) => makeAction(ActionTypes.GET_USER_SUCCESS, { user: member });
 export const getUserFailure = (errorCode: string) => makeAction(ActionTypes.GET_USER_FAILURE, { errorCode });
 
 const restored = (state: UserState): UserState => ({
@@ -43,11 +43,11 @@ const restored = (state: UserState): UserState => ({
 });
 
 export const withImage = (
-  user: Member,
+  user: MemberRecord,
   action: PictureChange['action'],
   media: PictureChange['media'],
   isDeletion: boolean,
-): Member =>
+): MemberRecord =>
   action === 'cover'
     ? updateUserCover(user, media?.image, isDeletion)
     : updateUserAvatars(user, { ...media, is_default: isDeletion });

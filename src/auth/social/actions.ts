@@ -1,5 +1,5 @@
 import type { SiteResponse } from '@/api';
-import type { Login, Member } from '@/api/records';
+import type { Login, MemberRecord } from '@/api/records';
 import type { SocialProvider, SocialToken } from '@/platform/socialLogin';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
@@ -36,7 +36,7 @@ export const socialLoginRequested = (args: SocialLoginArguments) =>
   makeAction(ActionTypes.SOCIALLOGIN_REQUESTED, { args });
 export const socialLoginSuccess = (
   response: SiteResponse<Login>,
-  user: Member,
+  user: MemberRecord,
   service: string,
   siteIsGoingToChange = false,
 ) => makeAction(ActionTypes.SOCIALLOGIN_SUCCESS, { response, user, service, siteIsGoingToChange });

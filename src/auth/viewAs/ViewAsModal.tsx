@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import type { Member } from '@/api/records';
+import type { MemberRecord } from '@/api/records';
 import { AppButton } from '@/ui/buttons';
 import { Avatar } from '@/ui/images';
 import { getAvatar } from '@/ui/records';
@@ -8,7 +8,7 @@ import { BottomModal } from '@/ui/modals';
 import { correctBottomSafeArea, useTheme, type GlobalStyles } from '@/ui/theme';
 
 interface HeaderProps {
-  user?: Member;
+  user?: MemberRecord;
   message: string;
   global: GlobalStyles;
 }

@@ -1,16 +1,16 @@
-import type { Member } from '@/api/records';
+import type { MemberRecord } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 
 /** Asks the site to let this administrator see the app as another member. */
-export const viewAsSwitchRequest = (user: Member) => makeAction(ActionTypes.VIEW_AS_SWITCH_REQUEST, { user });
+export const viewAsSwitchRequest = (user: MemberRecord) => makeAction(ActionTypes.VIEW_AS_SWITCH_REQUEST, { user });
 export const viewAsRestoreRequest = () => makeAction(ActionTypes.VIEW_AS_RESTORE_REQUEST);
 
-export const viewAsSwitchLoading = (user: Member) => makeAction(ActionTypes.VIEW_AS_SWITCH_LOADING, { user });
+export const viewAsSwitchLoading = (user: MemberRecord) => makeAction(ActionTypes.VIEW_AS_SWITCH_LOADING, { user });
 export const viewAsRestoreLoading = () => makeAction(ActionTypes.VIEW_AS_RESTORE_LOADING);
 
-export const viewAsSwitchSuccess = (user: Member) => makeAction(ActionTypes.VIEW_AS_SWITCH_SUCCESS, { user });
+export const viewAsSwitchSuccess = (user: MemberRecord) => makeAction(ActionTypes.VIEW_AS_SWITCH_SUCCESS, { user });
 export const viewAsRestoreSuccess = () => makeAction(ActionTypes.VIEW_AS_RESTORE_SUCCESS);
 
 export const viewAsSwitchFailure = (error: string) => makeAction(ActionTypes.VIEW_AS_SWITCH_FAILURE, { error });

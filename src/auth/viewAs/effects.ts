@@ -1,6 +1,6 @@
 import { from, of } from 'rxjs';
 import { catchError, filter, map, mergeMap, startWith } from 'rxjs/operators';
-import type { Member } from '@/api/records';
+import type { MemberRecord } from '@/api/records';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { createRequestEpic, ofType, type Epic } from '@/store/effects';
@@ -22,7 +22,7 @@ const NOT_SWITCHED = 'rest_tqapp_not_switched';
 const isOver = (failure: unknown) => codeOf(failure) === NOT_SWITCHED;
 
 /** To view as oneself is to go back. */
-const isOneself = (user: Member, { user: session }: RootState) =>
+const isOneself = (user: MemberRecord, { user: session }: RootState) =>
   session.restoreUser !== undefined && session.restoreUser.id === user.id;
 
 export const viewAsSwitch: Epic = createRequestEpic({

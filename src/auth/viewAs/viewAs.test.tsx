@@ -1,5 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import type { Member } from '@/api/records';
+import type { MemberRecord } from '@/api/records';
 import { openApp } from '@/app/testing/openApp';
 import { playPhone } from '@/platform/testing';
 import { AppStorage } from '@/store/persistence/storage';
@@ -14,8 +14,8 @@ let site: Site;
 let app: Awaited<ReturnType<typeof openApp>>;
 
 const user = () => app.store.getState().user;
-const amina = { id: 3, name: 'Amina Haddad', profile_name: 'Amina Haddad', avatar_urls: {} } satisfies Member;
-const viewAs = (member: Member) => act(async () => app.store.dispatch(viewAsSwitchRequest(member)));
+const amina = { id: 3, name: 'Amina Haddad', profile_name: 'Amina Haddad', avatar_urls: {} } satisfies MemberRecord;
+const viewAs = (member: MemberRecord) => act(async () => app.store.dispatch(viewAsSwitchRequest(member)));
 
 beforeEach(async () => {
   playPhone.reset();

@@ -1,5 +1,5 @@
 import { FlatList, StyleSheet } from 'react-native';
-import type { Member } from '@/api/records';
+import type { MemberRecord } from '@/api/records';
 import { titleTrim } from '@/lib/text';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { Avatar, useProfileImageSource } from '@/ui/images';
@@ -9,7 +9,7 @@ import { createBlockUsersSelector } from './selectors';
 
 const SIZE = 60;
 
-const Face = ({ member, onPress }: { member: Member; onPress: () => unknown }) => (
+const Face = ({ member, onPress }: { member: MemberRecord; onPress: () => unknown }) => (
   <DebouncedTouchable
     accessibilityLabel={titleTrim(member.name || member.display_name)}
     onPress={onPress}
@@ -24,7 +24,7 @@ const Face = ({ member, onPress }: { member: Member; onPress: () => unknown }) =
   </DebouncedTouchable>
 );
 
-const MembersWidgetView = ({ view, items = [], seeAll }: WidgetProps<Member>) => (
+const MembersWidgetView = ({ view, items = [], seeAll }: WidgetProps<MemberRecord>) => (
   <WidgetFrame of={{ ...view, users: items }} name="users" count={items.length} onSeeAll={seeAll}>
     <FlatList
       horizontal

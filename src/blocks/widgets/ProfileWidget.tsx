@@ -1,5 +1,5 @@
 import { StyleSheet, Text } from 'react-native';
-import type { Member } from '@/api/records';
+import type { MemberRecord } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
 import { isColorDark } from '@/lib/colors';
 import { titleTrim } from '@/lib/text';
@@ -16,7 +16,7 @@ function ProfileHeader({
   colors,
   plexarnWrapStyle,
   toUserBasedOnSettings,
-}: BlockRenderProps & { member: Member }) {
+}: BlockRenderProps & { member: MemberRecord }) {
   const { profileBlockBgImage } = getExternalCodeSetup().blocksApi;
   const color = profileBlockBgImage || isColorDark(colors.primaryColor) ? colors.whiteColor : colors.blackColor;
   return (

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
-import type { ForumTopic, Member } from '@/api/records';
+import type { ForumTopic, MemberRecord } from '@/api/records';
 import { topicsActions } from '@/forums/topic/actions';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { openTopicSingleScreen, useToUserBasedOnSettings } from '@/navigation';
@@ -98,7 +98,7 @@ export const TopicsWidget = blockWidgetHOC('topics', createBlockTopicsSelector, 
     topics={items}
     onTopicSeeAllClick={seeAll}
     onTopicClick={(topic: ForumTopic) => openTopicSingleScreen(view.navigation, topic)}
-    onAvatarClick={(member: Member) => view.toUserBasedOnSettings(undefined, member)}
+    onAvatarClick={(member: MemberRecord) => view.toUserBasedOnSettings(undefined, member)}
   />
 ));
 

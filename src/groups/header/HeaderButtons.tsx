@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
-import type { Member } from '@/api/records';
+import type { MemberRecord } from '@/api/records';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { openScreen, type Navigation } from '@/navigation';
 import { isUserAdmin } from '@/store/records/isUserAdmin';
@@ -20,7 +20,7 @@ import { ButtonFace, IconTextButton } from './IconTextButton';
 
 export interface HeaderButtonsInputs {
   group: GroupViewModel;
-  currentUser?: Member;
+  currentUser?: MemberRecord;
   /** The group can be joined without asking. */
   canJoin: boolean;
   filteredActions: ActionButtonSpec[];

@@ -1,4 +1,4 @@
-import type { GroupInvite, Member } from '@/api/records';
+import type { GroupInvite, MemberRecord } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
@@ -37,7 +37,7 @@ export const inviteActions = {
   fetchGroupInvitesSuccess: (
     filter: InviteFilter,
     data: GroupInvite[],
-    members: Member[],
+    members: MemberRecord[],
     page: number,
     isLastPage: boolean,
     groupId: Key,

@@ -1,4 +1,4 @@
-import type { Member, MembershipRequest } from '@/api/records';
+import type { MemberRecord, MembershipRequest } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
@@ -13,7 +13,7 @@ export const requestActions = {
     makeAction(ActionTypes.GROUP_REQUESTS_FETCH_LOADING, { groupId, refresh }),
   fetchGroupRequestSuccess: (
     data: MembershipRequest[],
-    members: Member[],
+    members: MemberRecord[],
     lastLoadedPage: number,
     isLastPage: boolean,
     groupId: Id,

@@ -1,12 +1,12 @@
-import type { Member } from '@/api/records';
+import type { MemberRecord } from '@/api/records';
 import { RichHtmlText } from '@/content/html/RichHtmlText';
 import { useLook, type Look } from '@/ui/theme/look';
 import { withUserFromCache } from './fromCache';
 
-export const authorNameOf = (user: Member) => user.profile_name || user.member_rest?.fullname || user.name;
+export const authorNameOf = (user: MemberRecord) => user.profile_name || user.member_rest?.fullname || user.name;
 
 interface Props extends Look {
-  user?: Member;
+  user?: MemberRecord;
   lightText?: boolean;
 }
 

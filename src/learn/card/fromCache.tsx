@@ -1,12 +1,12 @@
 import type { ComponentType } from 'react';
-import type { Course, Member } from '@/api/records';
+import type { Course, MemberRecord } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { getCachedUser } from '@/members/users/selectors';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { getCourseById } from '../course/selectors';
 
 /** Turns `userId`, where it is given, into `user`. */
-export const withUserFromCache = <Props extends { user?: Member }>(Component: ComponentType<Props>) =>
+export const withUserFromCache = <Props extends { user?: MemberRecord }>(Component: ComponentType<Props>) =>
   function WithUserFromCache(props: Props & { userId?: Id }) {
     const user = useAppSelector((state) =>
       props.userId === undefined ? props.user : getCachedUser(state, props.userId),

@@ -1,4 +1,4 @@
-import type { Course, CourseTree, Member } from '@/api/records';
+import type { Course, CourseTree, MemberRecord } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
@@ -20,7 +20,7 @@ export const courseActions = {
   detailsFailed: (id: Id, errorCode: string) => makeAction('SINGLE_COURSE_DETAILS_FAIL', { id, errorCode }),
 
   membersLoading: (id: Id) => makeAction('SINGLE_COURSE_MEMBERS_LOADING', { id }),
-  membersLoaded: (id: Id, members: Member[]) => makeAction('SINGLE_COURSE_MEMBERS_SUCCESS', { id, members }),
+  membersLoaded: (id: Id, members: MemberRecord[]) => makeAction('SINGLE_COURSE_MEMBERS_SUCCESS', { id, members }),
   membersFailed: (id: Id, errorCode: string) => makeAction('SINGLE_COURSE_MEMBERS_FAILURE', { id, errorCode }),
 
   enrollCourse: (id: Id) => makeAction('SINGLE_COURSE_ENROLL_REQUEST', { id }),

@@ -1,4 +1,4 @@
-import type { Album, Member } from '@/api/records';
+import type { Album, MemberRecord } from '@/api/records';
 import { getGroup } from '@/groups/cache/selectors';
 import type { TextKey } from '@/i18n';
 import { isSameId, type Id } from '@/lib/id';
@@ -16,7 +16,7 @@ import * as selectors from './selectors';
 
 /** What custom code may set on a tab that it embeds. */
 export interface TabOptions {
-  profileUser?: Pick<Member, 'id'>;
+  profileUser?: Pick<MemberRecord, 'id'>;
   screenTitle?: string;
   /** On a profile, these take the place of the member's rights. */
   canUploadMedia?: boolean;

@@ -1,4 +1,4 @@
-import type { BlockRecord, Member } from '@/api/records';
+import type { BlockRecord, MemberRecord } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
@@ -13,7 +13,7 @@ export const blockingActions = {
   unblockUser: (id: Id) => makeAction(ActionTypes.UNBLOCK_USER_REQUEST, { id }),
   unblockUserLoading: () => makeAction(ActionTypes.UNBLOCK_USER_LOADING),
   /** `user` is the member who had made the block. */
-  unblockUserSuccess: (response: { previous?: BlockRecord }, user: Member | undefined) =>
+  unblockUserSuccess: (response: { previous?: BlockRecord }, user: MemberRecord | undefined) =>
     makeAction(ActionTypes.UNBLOCK_USER_SUCCESS, { response, user }),
   unblockUserFailure: (error: string) => makeAction(ActionTypes.UNBLOCK_USER_FAILURE, { error }),
 };

@@ -1,4 +1,4 @@
-import type { FriendshipRecord, Member } from '@/api/records';
+import type { FriendshipRecord, MemberRecord } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
@@ -20,7 +20,7 @@ export const {
 const asPage = (friendRequests: FriendshipRecord[]) => ({
   friendRequests,
   ids: friendRequests.map(({ id }) => id),
-  members: [] as Member[],
+  members: [] as MemberRecord[],
 });
 
 /** The requests that wait for the answer of the member who is logged in. */

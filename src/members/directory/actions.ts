@@ -1,4 +1,4 @@
-import type { Member, MembersDetails, ProfileTypeRecord, SearchFormRecord } from '@/api/records';
+import type { MemberRecord, MembersDetails, ProfileTypeRecord, SearchFormRecord } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
@@ -27,7 +27,7 @@ const following = {
     makeAction(ActionTypes.MEMBER_FOLLOW_REQUEST, { userId, action }),
   membersFollowLoading: (userId: Id, action: FollowAction) =>
     makeAction(ActionTypes.MEMBERS_FOLLOW_LOADING, { userId, action }),
-  memberFollowSuccess: (userId: Id, response: Partial<Member>, action: FollowAction) =>
+  memberFollowSuccess: (userId: Id, response: Partial<MemberRecord>, action: FollowAction) =>
     makeAction(ActionTypes.MEMBER_FOLLOW_SUCCESS, { userId, response, action }),
   memberFollowFail: (errorMessage: string, userId: Id, action: FollowAction) =>
     makeAction(ActionTypes.MEMBER_FOLLOW_FAIL, { errorMessage, userId, action }),

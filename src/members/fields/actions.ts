@@ -1,5 +1,5 @@
 import type { Fields } from '@/api/types';
-import type { ProfileFieldGroupRecord as Group, ProfileSaveResult } from '@/api/records';
+import type { ProfileFieldGroup as Group, ProfileSaveResult } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';

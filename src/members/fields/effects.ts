@@ -1,5 +1,5 @@
 import type { CancelableRequest, SiteApiClient } from '@/api';
-import type { ProfileFieldGroupRecord } from '@/api/records';
+import type { ProfileFieldGroup } from '@/api/records';
 import { VALIDATION_ERROR } from '@/api/validators';
 import { isSameId, type Id } from '@/lib/id';
 import type { Action, ActionOf } from '@/store/action';
@@ -30,7 +30,7 @@ const fieldsEpic = <Type extends RequestType, Result>(
 
 const malformed = (missing: string) => `${VALIDATION_ERROR} The answer has no ${missing}`;
 
-const checked = (group: ProfileFieldGroupRecord | undefined) => {
+const checked = (group: ProfileFieldGroup | undefined) => {
   if (!group?.id) throw malformed('field group');
   return group;
 };

@@ -1,9 +1,9 @@
-import type { FieldValue, ProfileFieldOption, ProfileFieldRecord, SocialAddresses } from '@/api/records';
+import type { FieldValue, ProfileFieldOption, ProfileField, SocialAddresses } from '@/api/records';
 
 type Value = FieldValue | null | undefined;
 
 /** The choices of a field; a date has none. One without a name can't be offered, and a name may come as a number. */
-export const optionsOf = ({ options }: Pick<ProfileFieldRecord, 'options'>): ProfileFieldOption[] =>
+export const optionsOf = ({ options }: Pick<ProfileField, 'options'>): ProfileFieldOption[] =>
   (Array.isArray(options) ? options : [])
     .map((option) => ({ ...option, name: asText(option.name) }))
     .filter(({ name }) => name);

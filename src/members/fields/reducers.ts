@@ -1,5 +1,5 @@
 import { Map, Set } from 'immutable';
-import type { ProfileFieldGroupRecord, ProfileSaveResult } from '@/api/records';
+import type { ProfileFieldGroup, ProfileSaveResult } from '@/api/records';
 import { isSameId, type Id } from '@/lib/id';
 import { ActionTypes } from '@/store/actionTypes';
 import { on, slice } from '@/store/slice';
@@ -7,7 +7,7 @@ import { userKey } from './selectors';
 
 export interface XProfileState {
   /** Each member's field groups. */
-  info: Map<number, ProfileFieldGroupRecord[]>;
+  info: Map<number, ProfileFieldGroup[]>;
   /** The members with a load, a save, a deletion or a new order under way. */
   loading: Set<number>;
   addRepeaterLoading: Set<number>;
@@ -30,7 +30,7 @@ const begun = (state: XProfileState, { userId }: { userId: Id }): XProfileState 
   error: null,
 });
 
-const ended = (state: XProfileState, userId: Id, groups?: ProfileFieldGroupRecord[]): XProfileState => ({
+const ended = (state: XProfileState, userId: Id, groups?: ProfileFieldGroup[]): XProfileState => ({
   ...state,
   loading: state.loading.remove(userKey(userId)),
   info: Array.isArray(groups) ? state.info.set(userKey(userId), groups) : state.info,

@@ -1,4 +1,4 @@
-import type { Badge, EarnedAchievements, EarnedPoints, EarnedRank, Member } from '@/api/records';
+import type { Badge, EarnedAchievements, EarnedPoints, EarnedRank, MemberRecord } from '@/api/records';
 import { titleTrim } from '@/lib/text';
 import type { ShownBadges } from '@/store/config';
 
@@ -13,7 +13,10 @@ const listed = <Item>(isShown: boolean | undefined, items: Item[] | undefined) =
   isShown && Array.isArray(items) ? items : [];
 
 /** What a member has earned, as far as the site shows it in one place. */
-export const getGamipressBadgeData = (shown: ShownBadges = {}, member: Partial<Member> = {}): GamipressBadgeData => ({
+export const getGamipressBadgeData = (
+  shown: ShownBadges = {},
+  member: Partial<MemberRecord> = {},
+): GamipressBadgeData => ({
   points: listed(shown.showPoints, member.user_points),
   ranks: listed(shown.showRanks, member.user_ranks),
   achievements: listed(shown.showAchievements, member.user_achievements),

@@ -2,7 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
 import { useDispatch } from 'react-redux';
 import { useReport } from '@/activity/reporting';
-import type { Member } from '@/api/records';
+import type { MemberRecord } from '@/api/records';
 import { viewAsSwitchRequest } from '@/auth/viewAs/actions';
 import { isSameId } from '@/lib/id';
 import type { Navigation } from '@/navigation';
@@ -15,7 +15,7 @@ import { AppAlert } from '@/ui/overlays/AppAlert';
 import { profileActionButtons } from '../actionButtons';
 
 /** While somebody views the app as another member, their own rights count. */
-const mayViewAs = ({ user: { userObject, restoreUser } }: RootState, { id }: Member) =>
+const mayViewAs = ({ user: { userObject, restoreUser } }: RootState, { id }: MemberRecord) =>
   Boolean((restoreUser ?? userObject)?.loggedin_user_permissions?.can_moderate) &&
   !isSameId(userObject?.id, id) &&
   !isSameId(restoreUser?.id, id);
@@ -35,7 +35,7 @@ const useFailureAlert = () => {
 };
 
 interface Inputs {
-  record: Member;
+  record: MemberRecord;
   user: MemberViewModel;
   navigation: Navigation;
   openBlockModal: () => unknown;

@@ -1,6 +1,6 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useLayoutEffect, useMemo, useRef } from 'react';
-import type { Member, ProfileTab } from '@/api/records';
+import type { MemberRecord, ProfileTab } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
 import { jsUcfirst, titleTrim } from '@/lib/text';
 import { openScreen, unlistedRoute, useDeeplinkClickHandler, type Navigation } from '@/navigation';
@@ -60,7 +60,7 @@ const useStoredTabs = (userId: number) => {
 };
 
 /** The rows below a profile's card. */
-export const useProfileLinks = (user: Member, isOwnAccount: boolean, navigation: Navigation) => {
+export const useProfileLinks = (user: MemberRecord, isOwnAccount: boolean, navigation: Navigation) => {
   const { tabs, loading } = useStoredTabs(user.id);
   const hasGamipress = useAppSelector((state) => isFeatureEnabled(state)(Features.GAMIPRESS));
   const { attemptDeepLink, loadingDeepLink } = useDeeplinkClickHandler(navigation);

@@ -1,4 +1,4 @@
-import type { ForumTopic, Member, ProfileTab } from '@/api/records';
+import type { ForumTopic, MemberRecord, ProfileTab } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
@@ -15,33 +15,34 @@ export const profileTabsActions = {
 
 /** What is in them. */
 export const userProfileActions = {
-  userProfileStarted: (user: Member) => makeAction(ActionTypes.USER_PROFILE_STARTED, { user }),
-  userProfileStopped: (user: Member) => makeAction(ActionTypes.USER_PROFILE_STOPPED, { user }),
-  userProfileWillUnmount: (user: Member) => makeAction(ActionTypes.USER_PROFILE_WILL_UNMOUNT, { user }),
+  userProfileStarted: (user: MemberRecord) => makeAction(ActionTypes.USER_PROFILE_STARTED, { user }),
+  userProfileStopped: (user: MemberRecord) => makeAction(ActionTypes.USER_PROFILE_STOPPED, { user }),
+  userProfileWillUnmount: (user: MemberRecord) => makeAction(ActionTypes.USER_PROFILE_WILL_UNMOUNT, { user }),
 
-  userProfileTabRequest: (user: Member, tab: string, pullToRefresh = false) =>
+  userProfileTabRequest: (user: MemberRecord, tab: string, pullToRefresh = false) =>
     makeAction(ActionTypes.USER_PROFILE_TAB_REQUEST, { user, tab, pullToRefresh }),
-  userProfileTabLoading: (user: Member, tab: string, pullToRefresh = false) =>
+  userProfileTabLoading: (user: MemberRecord, tab: string, pullToRefresh = false) =>
     makeAction(ActionTypes.USER_PROFILE_TAB_LOADING, { user, tab, pullToRefresh }),
   userProfileTabLoadingSuccess: (
-    user: Member,
+    user: MemberRecord,
     tab: string,
     pullToRefresh: boolean,
     data: unknown[],
     page: number,
     isLastPage: boolean,
   ) => makeAction(ActionTypes.USER_PROFILE_TAB_LOADING_SUCCESS, { user, tab, page, pullToRefresh, data, isLastPage }),
-  userProfileTabLoadingError: (user: Member, tab: string, pullToRefresh: boolean, error: string) =>
+  userProfileTabLoadingError: (user: MemberRecord, tab: string, pullToRefresh: boolean, error: string) =>
     makeAction(ActionTypes.USER_PROFILE_TAB_LOADING_FAILURE, { user, tab, pullToRefresh, error }),
-  userProfileTabClear: (user: Member, tab: string) => makeAction(ActionTypes.USER_PROFILE_TAB_CLEAR, { user, tab }),
+  userProfileTabClear: (user: MemberRecord, tab: string) =>
+    makeAction(ActionTypes.USER_PROFILE_TAB_CLEAR, { user, tab }),
 
-  userProfileTopicRequest: (user: Member, topicId: Id) =>
+  userProfileTopicRequest: (user: MemberRecord, topicId: Id) =>
     makeAction(ActionTypes.USER_PROFILE_TOPIC_REQUEST, { user, topicId }),
-  userProfileTopicLoading: (user: Member, topicId: Id) =>
+  userProfileTopicLoading: (user: MemberRecord, topicId: Id) =>
     makeAction(ActionTypes.USER_PROFILE_TOPIC_LOADING, { user, topicId }),
-  userProfileTopicLoadingSuccess: (user: Member, topic: ForumTopic) =>
+  userProfileTopicLoadingSuccess: (user: MemberRecord, topic: ForumTopic) =>
     makeAction(ActionTypes.USER_PROFILE_TOPIC_LOADING_SUCCESS, { user, topic }),
-  userProfileTopicLoadingFailure: (user: Member, topicId: Id, errorCode = 'default') =>
+  userProfileTopicLoadingFailure: (user: MemberRecord, topicId: Id, errorCode = 'default') =>
     makeAction(ActionTypes.USER_PROFILE_TOPIC_LOADING_FAILURE, { user, topicId, errorCode }),
 };
 

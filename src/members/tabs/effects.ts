@@ -1,6 +1,6 @@
 import type { Observable } from 'rxjs';
 import { filter, takeUntil } from 'rxjs/operators';
-import type { Member } from '@/api/records';
+import type { MemberRecord } from '@/api/records';
 import { isSameId } from '@/lib/id';
 import { isOfType, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
@@ -22,12 +22,12 @@ const loadProfileTabs = createRequestEpic({
     untilRepeated(output$, action$, type, (later) => isSameId(later.userId, userId)),
 });
 
-const closesProfileOf = ({ id }: Member, later: Action) =>
+const closesProfileOf = ({ id }: MemberRecord, later: Action) =>
   isOfType(later, ActionTypes.USER_PROFILE_STOPPED, ActionTypes.USER_PROFILE_WILL_UNMOUNT) &&
   isSameId(later.user.id, id);
 
 /** A page that came after a refresh or a clearing would be added to rows that it doesn't follow. */
-const startsTabAnew = ({ id }: Member, tab: string, later: Action) =>
+const startsTabAnew = ({ id }: MemberRecord, tab: string, later: Action) =>
   isOfType(later, ActionTypes.USER_PROFILE_TAB_REQUEST, ActionTypes.USER_PROFILE_TAB_CLEAR) &&
   isSameId(later.user.id, id) &&
   later.tab === tab &&

@@ -1,6 +1,6 @@
 /** What was loaded into the tabs of each member's profile. */
 import { List, Map } from 'immutable';
-import type { ForumTopic, Member } from '@/api/records';
+import type { ForumTopic, MemberRecord } from '@/api/records';
 import { isSameId, type Id } from '@/lib/id';
 import { ActionTypes } from '@/store/actionTypes';
 import { changeRecord, type LoadingState } from '@/store/lists';
@@ -31,7 +31,7 @@ interface UserProfileState {
   loadingError: string | null;
   /** Of the one discussion that is being opened from a profile. */
   topicLoading: TopicLoading | null;
-  currentUser: Partial<Member> | null;
+  currentUser: Partial<MemberRecord> | null;
   /** Why the last attempt to follow failed. */
   memberActionError: string | null;
 }
@@ -47,7 +47,7 @@ const initialState: UserProfileState = {
 /** A member of whom no tab was asked for is left alone. */
 const changeTabs = (
   state: UserProfileState,
-  user: Member | undefined,
+  user: MemberRecord | undefined,
   change: (tabs: MemberTabs) => Partial<MemberTabs>,
 ) => ({
   ...state,

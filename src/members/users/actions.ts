@@ -1,4 +1,4 @@
-import type { Presence, Member } from '@/api/records';
+import type { Presence, MemberRecord } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
@@ -11,13 +11,13 @@ export const getUserInProcess = () => makeAction(ActionTypes.GET_USER_IN_PROCESS
 
 // Any member
 
-export const getAnyUserRequested = (id: Id, callbackAfterSuccess?: (user: Member) => unknown) =>
+export const getAnyUserRequested = (id: Id, callbackAfterSuccess?: (user: MemberRecord) => unknown) =>
   makeAction(ActionTypes.GET_ANY_USER_REQUESTED, { id, callbackAfterSuccess });
 export const getAnyUserInProcess = () => makeAction(ActionTypes.GET_ANY_USER_IN_PROCESS);
-export const getAnyUserSuccess = (user: Member) => makeAction(ActionTypes.GET_ANY_USER_SUCCESS, { user });
+export const getAnyUserSuccess = (user: MemberRecord) => makeAction(ActionTypes.GET_ANY_USER_SUCCESS, { user });
 export const getAnyUserFailure = (errorCode = 'default') => makeAction(ActionTypes.GET_ANY_USER_FAILURE, { errorCode });
 
-export const usersLoaded = (users: Member[]) =>
+export const usersLoaded = (users: MemberRecord[]) =>
   makeAction(ActionTypes.USERS_LOADED, { response: normalize(users, usersSchema) });
 export const usersLoadingFailure = (error: string, usersIds: Id[]) =>
   makeAction(ActionTypes.USERS_LOADING_FAILURE, { error, usersIds });

@@ -1,7 +1,7 @@
 import { defer, EMPTY, forkJoin, of, type Observable } from 'rxjs';
 import { catchError, filter, map, mergeMap, startWith, takeUntil } from 'rxjs/operators';
 import type { SiteApiClient } from '@/api';
-import type { Member } from '@/api/records';
+import type { MemberRecord } from '@/api/records';
 import { getUserFailure, getUserSuccess } from '@/auth/session/user';
 import { isSameId, type Id } from '@/lib/id';
 import { toUserBasedOnSettings } from '@/navigation';
@@ -37,7 +37,7 @@ const idToRefresh = ({ type, id, userId }: Action & { id?: Id; userId?: Id }, { 
 };
 
 /** The site's user, with what the community knows of them laid over it. */
-function requestUser(api: SiteApiClient, id: Id, { config, auth, settings }: RootState): Observable<Member> {
+function requestUser(api: SiteApiClient, id: Id, { config, auth, settings }: RootState): Observable<MemberRecord> {
   const user$ = asObservable(api.getUser(id, config.app_id, config.app_version));
   if (isPlatformDisabled(settings.settings)) return user$;
   const member$ = asObservable(api.getMember(id, config.app_id, config.app_version, auth.token));
@@ -81,7 +81,7 @@ const navigateToProfile: Epic = (action$, { getState }, { navigationService }) =
         const user: { id?: Id } | undefined = given ?? state.user.userObject;
         if (!user?.id) return EMPTY;
 
-        const open = (member: Member) => toUserBasedOnSettings(navigationService, selectedTabId, member, params);
+        const open = (member: MemberRecord) => toUserBasedOnSettings(navigationService, selectedTabId, member, params);
         const done = makeAction(ActionTypes.NAVIGATE_TO_PROFILE_DONE);
         const known = (!skipCache && getCachedUser(state, user.id)) || (isWholeMember(user) && user);
         if (!known) return of(getAnyUserRequested(user.id, open), done);

@@ -1,5 +1,5 @@
 import type { Map } from 'immutable';
-import type { Member } from '@/api/records';
+import type { MemberRecord } from '@/api/records';
 import { withImage } from '@/auth/session/user';
 import { isSameId, type Id } from '@/lib/id';
 import type { Action } from '@/store/action';
@@ -11,24 +11,26 @@ import { on } from '@/store/slice';
 import type { PictureChange } from '../photo/actions';
 import { changedMemberId, memberChangeTypes, updateMemberFromAction } from './updateMember';
 
-type Users = Map<string, Member>;
+type Users = Map<string, MemberRecord>;
 
 /** In the place of a member whom the viewer may not see, the site embeds an error with a `code`. */
-type Embedding = { _embedded?: { user?: (Member & { code?: string })[] } };
+type Embedding = { _embedded?: { user?: (MemberRecord & { code?: string })[] } };
 
 /** Where the actions of other features carry members. */
 interface Carrier extends Action {
-  response?: Embedding & { entities?: { users?: Record<string, Member>; activities?: Record<string, Embedding> } };
+  response?: Embedding & {
+    entities?: { users?: Record<string, MemberRecord>; activities?: Record<string, Embedding> };
+  };
   block?: { type: string };
-  members?: Member[];
-  member?: Member;
+  members?: MemberRecord[];
+  member?: MemberRecord;
   memberId?: Id;
   userId?: Id;
   action?: string;
   media?: PictureChange['media'];
 }
 
-const store = (users: Users, members: readonly (Member | undefined)[]): Users =>
+const store = (users: Users, members: readonly (MemberRecord | undefined)[]): Users =>
   users.withMutations((next) => {
     for (const member of members) if (member?.id) next.set(String(member.id), member);
   });
@@ -37,7 +39,7 @@ const embeddedIn = ({ _embedded }: Embedding = {}) =>
   Array.isArray(_embedded?.user) ? _embedded.user.filter(({ code }) => !code) : [];
 
 /** Rows for the types whose members `pick` finds. */
-const storing = (types: string[], pick: (action: Carrier) => readonly (Member | undefined)[]) =>
+const storing = (types: string[], pick: (action: Carrier) => readonly (MemberRecord | undefined)[]) =>
   on(types, (users: Users, action) => store(users, pick(action)));
 
 const pictureChanged = (type: string, isDeletion: boolean) =>
@@ -46,11 +48,11 @@ const pictureChanged = (type: string, isDeletion: boolean) =>
   );
 
 /** Whether it is a member's record, and not just a way to name one. */
-export const isWholeMember = (user: object | undefined): user is Member =>
+export const isWholeMember = (user: object | undefined): user is MemberRecord =>
   user !== undefined && 'id' in user && Object.keys(user).length > 1;
 
 /** Every member that the app has seen. A newer copy replaces the older one whole. */
-export const usersCache = createByIdCache<Member>({
+export const usersCache = createByIdCache<MemberRecord>({
   [ActionTypes.USERS_LOADED]: (users, { response }) => users.merge(response.entities.users),
   [ActionTypes.NAVIGATE_TO_PROFILE]: (users, { user }) => (isWholeMember(user) ? store(users, [user]) : users),
   ...on([ActionTypes.MEMBERS_FETCH_SUCCESS, ActionTypes.FRIENDS_FETCH_SUCCESS], (users: Users, { response }) =>

@@ -1,5 +1,5 @@
 import { createSelector } from 'reselect';
-import type { Member } from '@/api/records';
+import type { MemberRecord } from '@/api/records';
 import type { Id } from '@/lib/id';
 import type { RootState } from '@/store/state';
 
@@ -12,7 +12,7 @@ export const getCurrentUserId = ({ user }: RootState) => user.userObject?.id;
 type Named = { id?: Id };
 
 /** A link may name a member by an id in a text. */
-const asMember = createSelector([(given: Named) => given], (given): Member => ({
+const asMember = createSelector([(given: Named) => given], (given): MemberRecord => ({
   ...given,
   id: Number(given.id ?? 0),
 }));
@@ -22,7 +22,7 @@ export const selectUser = <Name extends string>(
   state: RootState,
   { route }: { route: { params?: { [Key in NoInfer<Name>]?: Named } } },
   name: Name,
-): Member | undefined => {
+): MemberRecord | undefined => {
   const given = route.params?.[name];
   const user = given ? asMember(given) : state.user.userObject;
   return getCachedUser(state, user?.id) ?? user;

@@ -1,4 +1,4 @@
-import type { Member } from '@/api/records';
+import type { MemberRecord } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { isOfType, type Action, type ActionOf } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
@@ -14,7 +14,7 @@ export const memberChangeTypes = [
 export const changedMemberId = ({ friendId, userId }: ActionOf<(typeof memberChangeTypes)[number]>): Id =>
   friendId ?? userId ?? 0;
 
-const changeOf = (action: Action): Partial<Member> | undefined => {
+const changeOf = (action: Action): Partial<MemberRecord> | undefined => {
   if (isOfType(action, ActionTypes.FRIEND_REQUEST_CREATE_SUCCESS)) {
     return { friendship_status: 'pending', friendship_id: action.friendRequest.id };
   }
@@ -27,7 +27,7 @@ const changeOf = (action: Action): Partial<Member> | undefined => {
 };
 
 /** For the cache, and for lists that keep copies of their members. */
-export const updateMemberFromAction = <Kept extends Member>(member: Kept, action: Action): Kept => ({
+export const updateMemberFromAction = <Kept extends MemberRecord>(member: Kept, action: Action): Kept => ({
   ...member,
   ...changeOf(action),
 });

@@ -1,4 +1,4 @@
-import type { Member, NotificationRecord, NotificationRequest } from '@/api/records';
+import type { MemberRecord, NotificationRecord, NotificationRequest } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
@@ -57,7 +57,7 @@ export const notificationActions = {
   notificationsCountChange: (count: number, apiUrl: string, siteId: string) =>
     makeAction(ActionTypes.NOTIFICATIONS_COUNT_CHANGE, { count, siteId, apiUrl }),
 
-  notificationUsersSuccess: (filter: string, users: Member[]) =>
+  notificationUsersSuccess: (filter: string, users: MemberRecord[]) =>
     makeAction(ActionTypes.NOTIFICATION_USERS_SUCCESS, { filter, users: normalize(users, usersSchema) }),
   notificationUsersFailure: (errorCode = 'default') => makeAction(ActionTypes.NOTIFICATION_USERS_FAIL, { errorCode }),
 };

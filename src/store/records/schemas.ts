@@ -11,7 +11,7 @@ import type {
   Forum,
   Group,
   MediaRecord,
-  Member,
+  MemberRecord,
   MessageThread,
   NotificationRecord,
   ForumReply,
@@ -74,9 +74,9 @@ export const blogsSchema = listOf(blogSchema);
 export const messageSchema = entity('messages', byId<MessageThread>);
 export const messagesSchema = listOf(messageSchema);
 
-export const memberSchema = entity('members', byId<Member>);
+export const memberSchema = entity('members', byId<MemberRecord>);
 export const membersSchema = listOf(memberSchema);
-export const usersSchema = listOf(entity('users', byId<Member>));
+export const usersSchema = listOf(entity('users', byId<MemberRecord>));
 
 export const groupSchema = entity('groups', byId<Group>);
 export const groupsSchema = listOf(groupSchema);

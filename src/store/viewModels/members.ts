@@ -1,12 +1,12 @@
 import { getExternalCodeSetup } from '@/hooks';
 import { t } from '@/i18n';
-import type { Member, MembershipRequest } from '@/api/records';
+import type { MemberRecord, MembershipRequest } from '@/api/records';
 import { titleTrim } from '@/lib/text';
 import { isSameId, type Id } from '@/lib/id';
 import type { OpenProfile } from './shared';
 
 /** The label of the member's profile type, with its colours. */
-export function memberTypeLabel(memberTypes: Member['member_types']) {
+export function memberTypeLabel(memberTypes: MemberRecord['member_types']) {
   const [memberType] = Object.values(memberTypes ?? {});
   const colors = memberType?.label_colors;
   const hasOwnColors = colors && colors.color_type !== 'default';
@@ -19,7 +19,7 @@ export function memberTypeLabel(memberTypes: Member['member_types']) {
 }
 
 function buildMember(
-  member: Partial<Member>,
+  member: Partial<MemberRecord>,
   openProfile?: OpenProfile,
   isCurrentUser = false,
   isOwnProfile = false,
@@ -66,7 +66,7 @@ export type MemberViewModel = ReturnType<typeof buildMember>;
 
 /** With `byId` the profile is fetched instead of shown from the record, which may be partial. */
 export const memberToViewModel = (
-  member: Partial<Member> = {},
+  member: Partial<MemberRecord> = {},
   openProfile?: OpenProfile,
   isCurrentUser = false,
   isOwnProfile = false,

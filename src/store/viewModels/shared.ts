@@ -1,10 +1,10 @@
-import type { AvatarUrls, Count, FeaturedMedia, Member, Rendered } from '@/api/records';
+import type { AvatarUrls, Count, FeaturedMedia, MemberRecord, Rendered } from '@/api/records';
 import { titleTrim } from '@/lib/text';
 
 /** Opens a member's profile, on the named tab if there is one. */
 export type OpenProfile = (
   tab: string | undefined,
-  member: Partial<Member> | undefined,
+  member: Partial<MemberRecord> | undefined,
   params?: object,
   skipCache?: boolean,
 ) => unknown;
@@ -24,7 +24,7 @@ interface Post {
   author_name?: string;
   featured_media?: unknown;
   _embedded?: {
-    author?: (Partial<Member> & { avatar?: AvatarUrls })[];
+    author?: (Partial<MemberRecord> & { avatar?: AvatarUrls })[];
     'wp:featuredmedia'?: FeaturedMedia[];
   };
 }

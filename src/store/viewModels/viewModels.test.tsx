@@ -1,7 +1,7 @@
 import { render, screen } from '@testing-library/react-native';
 import { getExternalCodeSetup, resetExternalCodeSetup } from '@/hooks';
 import { t } from '@/i18n';
-import type { Group, Lesson, LearnTopic, Member, Quiz, ForumTopic } from '@/api/records';
+import type { Group, Lesson, LearnTopic, MemberRecord, Quiz, ForumTopic } from '@/api/records';
 import {
   _topicToViewModel,
   assignmentToViewModel,
@@ -139,7 +139,7 @@ describe('members and groups', () => {
 
   test('a tap opens the profile, but not the one that is already open', () => {
     const open = jest.fn();
-    const member: Member = { id, link: 'https://club.example/ada' };
+    const member: MemberRecord = { id, link: 'https://club.example/ada' };
     memberToViewModel(member, open, true, true).onClick();
     expect(open).not.toHaveBeenCalled();
     memberToViewModel(member, open, true).onClick();

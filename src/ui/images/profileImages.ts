@@ -1,7 +1,7 @@
 /** Which picture shows for a member, above all for one who has uploaded none. */
 import { connect } from 'react-redux';
 import { createSelector } from 'reselect';
-import type { AvatarUrls, Member } from '@/api/records';
+import type { AvatarUrls, MemberRecord } from '@/api/records';
 import { getPlatformSettings, Settings } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import defaultCover from './cover-image.png';
@@ -39,7 +39,7 @@ export function getProfileImageSource(member: Pictured, options: AvatarOptions) 
   return { uri };
 }
 
-type Covered = Pick<Member, 'cover_url' | 'cover_is_default'> | null | undefined;
+type Covered = Pick<MemberRecord, 'cover_url' | 'cover_is_default'> | null | undefined;
 
 export function getProfileCoverImageSource(member: Covered, options: CoverOptions) {
   if (!member?.cover_is_default) return { uri: member?.cover_url || '' };

@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import type { ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import type { Member } from '@/api/records';
+import type { MemberRecord } from '@/api/records';
 import { titleTrim } from '@/lib/text';
 import { useToUserBasedOnSettings } from '@/navigation';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
@@ -11,7 +11,7 @@ import { DEVICE_WIDTH, GUTTER } from '@/ui/theme';
 export const FACE = 32;
 const MOST_PLACES = 8;
 
-export const Face = ({ member, size = FACE }: { member: Pick<Member, 'avatar_urls'>; size?: number }) => (
+export const Face = ({ member, size = FACE }: { member: Pick<MemberRecord, 'avatar_urls'>; size?: number }) => (
   <Avatar size={size} source={useProfileImageSource(member)} />
 );
 
@@ -29,7 +29,7 @@ export const StripButton = ({ label, onPress, children }: PlaceProps) => (
 );
 
 interface Props {
-  members: Member[];
+  members: MemberRecord[];
   /** Stands after the faces. */
   children?: ReactNode;
   style?: StyleProp<ViewStyle>;

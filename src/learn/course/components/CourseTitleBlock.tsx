@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { Pressable, StyleSheet, Text, View, type ViewProps } from 'react-native';
 import Animated, { useAnimatedStyle, type AnimatedProps } from 'react-native-reanimated';
-import type { Member } from '@/api/records';
+import type { MemberRecord } from '@/api/records';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { formatDate } from '@/lib/dates';
 import { limitCharacterUpto, titleTrim } from '@/lib/text';
@@ -48,7 +48,7 @@ function Title({
   );
 }
 
-function RenderCourseAdminConnected({ user, lightStyle }: { user?: Member; lightStyle: boolean }) {
+function RenderCourseAdminConnected({ user, lightStyle }: { user?: MemberRecord; lightStyle: boolean }) {
   const { global } = useTheme();
   const ink = useInk(lightStyle);
   const toUserBasedOnSettings = useToUserBasedOnSettings(useNavigation());

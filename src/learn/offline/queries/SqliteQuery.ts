@@ -1,5 +1,5 @@
 import type { Completion } from '@/api';
-import type { Course, CourseTree, LearnTopic, Lesson, Member } from '@/api/records';
+import type { Course, CourseTree, LearnTopic, Lesson, MemberRecord } from '@/api/records';
 import { t } from '@/i18n';
 import { isSameId, type Id } from '@/lib/id';
 import type { Statements } from '@/platform/database';
@@ -78,7 +78,7 @@ export class SqliteQuery {
   private readonly trees = this.recordsIn<{ id: number; data: CourseTree }>('CourseDetails');
   private readonly lessons = this.recordsIn<Lesson>('Lesson');
   private readonly topics = this.recordsIn<LearnTopic>('Topic');
-  private readonly members = this.recordsIn<Member>('Member');
+  private readonly members = this.recordsIn<MemberRecord>('Member');
 
   saveCourse = this.courses.save;
   updateCourse = this.courses.update;

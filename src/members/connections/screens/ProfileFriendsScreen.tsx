@@ -1,4 +1,4 @@
-import type { FriendshipRecord, Member } from '@/api/records';
+import type { FriendshipRecord, MemberRecord } from '@/api/records';
 import { useTranslation } from '@/i18n';
 import type { ScreenInputs } from '@/navigation';
 import { useAppSelector } from '@/store/react/useAppSelector';
@@ -14,7 +14,7 @@ import { getCachedUser } from '../../users/selectors';
 import { fetchFriendRequests, filters, friendsRequested } from '../actions';
 import { getFriendRequests, getUsersFriends } from '../selectors';
 
-type ListProps = FilteredListProps & { profileUser?: Member };
+type ListProps = FilteredListProps & { profileUser?: MemberRecord };
 
 const friends = { slice: 'profileFriends', data: getUsersFriends, request: friendsRequested } as const;
 

@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { memo, type ComponentType } from 'react';
-import type { Member } from '@/api/records';
+import type { MemberRecord } from '@/api/records';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { isSameId, type Id } from '@/lib/id';
 import { useToUserBasedOnSettings } from '@/navigation';
@@ -13,7 +13,7 @@ import { getGamipressBadgeData, type GamipressBadgeData } from '../../gamificati
 import { getCurrentUserId } from '../../users/selectors';
 import { MemberItem, type MemberItemProps } from './MemberItem';
 
-const flagsOf = (record: Member) => ({
+const flagsOf = (record: MemberRecord) => ({
   isAdmin: record.is_admin ?? false,
   isMod: record.is_mod ?? false,
   isBanned: record.is_banned ?? false,
@@ -28,7 +28,7 @@ export type MemberRowModel = MemberViewModel &
   ReturnType<typeof flagsOf> & { isGroupMemberScreen: boolean; gamipressBadges: GamipressBadgeData };
 
 export interface MemberRowProps {
-  record: Member;
+  record: MemberRecord;
   index: number;
   lastItem?: boolean;
   showLoader?: boolean;

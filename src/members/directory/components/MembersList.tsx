@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import type { Member } from '@/api/records';
+import type { MemberRecord } from '@/api/records';
 import { useActions } from '@/store/react/useActions';
 import { IndexScreen, type AppListProps, type IndexScreenProps, type ListSection, type ListSettings } from '@/ui/lists';
 import { SectionTitleHeader } from '@/ui/simpleList';
@@ -9,18 +9,18 @@ import { MemberRow, type MemberRowProps } from './MemberRow';
 
 export interface MembersListProps
   extends
-    Omit<IndexScreenProps<Member>, 'getListProps' | 'online' | 'data'>,
+    Omit<IndexScreenProps<MemberRecord>, 'getListProps' | 'online' | 'data'>,
     Pick<MemberRowProps, 'groupId' | 'actionsOf'> {
-  data?: readonly Member[];
+  data?: readonly MemberRecord[];
   /** The member whose profile holds the list. */
   profileUser?: object;
   /** Drawn in the place of `MemberItem`. */
   renderItem?: MemberRowProps['Item'];
-  listProps?: AppListProps<Member>;
+  listProps?: AppListProps<MemberRecord>;
 }
 
 /** Members without a role stand under no heading. */
-const renderSectionHeader = ({ section: { title, titlePlural, data } }: { section: ListSection<Member> }) => {
+const renderSectionHeader = ({ section: { title, titlePlural, data } }: { section: ListSection<MemberRecord> }) => {
   const shown: string | undefined = data.length === 1 ? title : (titlePlural ?? title);
   return shown ? <SectionTitleHeader title={shown.toUpperCase()} /> : null;
 };
@@ -32,7 +32,15 @@ export const MembersList = (props: MembersListProps) => {
   const { profileTypesRequested: fetchProfileTypes } = useActions(membersActions);
   useEffect(() => void fetchProfileTypes(), [fetchProfileTypes]);
 
-  const renderItem = ({ item, index, section }: { item: Member; index: number; section?: ListSection<Member> }) => (
+  const renderItem = ({
+    item,
+    index,
+    section,
+  }: {
+    item: MemberRecord;
+    index: number;
+    section?: ListSection<MemberRecord>;
+  }) => (
     <MemberRow
       {...{ index, groupId, actionsOf, Item }}
       record={item}
@@ -40,7 +48,7 @@ export const MembersList = (props: MembersListProps) => {
       isInProfile={Boolean(profileUser)}
     />
   );
-  const getListProps = (settings: ListSettings<Member>): AppListProps<Member> => ({
+  const getListProps = (settings: ListSettings<MemberRecord>): AppListProps<MemberRecord> => ({
     ...settings,
     emptyText: {
       title: t(groupId ? 'empty:groupMembers' : 'empty:membersTitle'),
@@ -51,5 +59,5 @@ export const MembersList = (props: MembersListProps) => {
     ...(props.sections && { renderSectionHeader }),
     ...listProps,
   });
-  return <IndexScreen<Member> {...props} getListProps={getListProps} />;
+  return <IndexScreen<MemberRecord> {...props} getListProps={getListProps} />;
 };

@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 import { StyleSheet } from 'react-native';
-import type { ProfileFieldGroupRecord } from '@/api/records';
+import type { ProfileFieldGroup } from '@/api/records';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { KeyboardAwareScrollContainer } from '@/ui/forms';
 import { useTheme } from '@/ui/theme';
@@ -8,7 +8,7 @@ import { ProfileGroup } from './ProfileGroup';
 import type { Draft } from './useDraft';
 
 interface Props {
-  group: ProfileFieldGroupRecord;
+  group: ProfileFieldGroup;
   draft: Draft;
   paddingTop?: number;
 }

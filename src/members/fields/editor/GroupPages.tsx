@@ -1,7 +1,7 @@
 import { useRef, useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
-import type { ProfileFieldGroupRecord as Group } from '@/api/records';
+import type { ProfileFieldGroup as Group } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
 import { encodeEnt } from '@/lib/text';
 import { Pager, type PagerRef } from '@/platform/pager';

@@ -2,7 +2,7 @@ import { memo, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { ActivityPrivacyBadge } from '@/activity/item/components/ActivityPrivacyBadge';
 import { ActivityPrivacyPicker } from '@/activity/item/components/ActivityPrivacyPicker';
-import type { ProfileFieldErrors, ProfileFieldRecord } from '@/api/records';
+import type { ProfileFieldErrors, ProfileField } from '@/api/records';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { encodeEnt, shortContent } from '@/lib/text';
 import { useLook, type Look } from '@/ui/theme/look';
@@ -93,7 +93,7 @@ const ProfileItemRow = memo(Row, (before, after) => {
 });
 
 /** The rows in which a group's fields, or those of one set, are edited. */
-export const ProfileGroup = (props: Omit<RowProps, 'formItem'> & { fields?: ProfileFieldRecord[] }) => {
+export const ProfileGroup = (props: Omit<RowProps, 'formItem'> & { fields?: ProfileField[] }) => {
   const look = useLook(props);
   return props.fields?.map((field) => (
     <HookComponent

@@ -1,6 +1,6 @@
 import type { ComponentType } from 'react';
 import { StyleSheet, Text, TextInput, View, type KeyboardTypeOptions } from 'react-native';
-import type { FieldValue, ProfileFieldRecord } from '@/api/records';
+import type { FieldValue, ProfileField } from '@/api/records';
 import { RadioList } from '@/content/html/RadioList';
 import { readDate } from '@/lib/dates';
 import { encodeEnt } from '@/lib/text';
@@ -24,14 +24,14 @@ const MUTED_COLOR = '#9FA0A9';
 const muted = { color: MUTED_COLOR };
 
 interface ControlProps extends Required<Look> {
-  field: ProfileFieldRecord;
+  field: ProfileField;
   label: string;
   value?: FieldValue;
   onChange: (value?: FieldValue) => void;
   config: { language?: string };
 }
 
-export const labelOf = ({ alternate_name, name = '' }: ProfileFieldRecord) => encodeEnt(alternate_name || name);
+export const labelOf = ({ alternate_name, name = '' }: ProfileField) => encodeEnt(alternate_name || name);
 
 const keyboards: Record<string, KeyboardTypeOptions> = { email: 'email-address', number: 'numeric' };
 
@@ -173,7 +173,7 @@ const controls: Record<string, ComponentType<ControlProps>> = {
 };
 
 export interface ProfileItemFieldProps extends Look {
-  formItem: ProfileFieldRecord;
+  formItem: ProfileField;
   values?: HeldValues;
   handleInput: HandleInput;
   config: { language?: string };

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 import { useDispatch } from 'react-redux';
-import type { FieldValue, ProfileFieldErrors, ProfileFieldGroupRecord } from '@/api/records';
+import type { FieldValue, ProfileFieldErrors, ProfileFieldGroup } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { isEmptyObject } from '@/ui/records';
@@ -53,7 +53,7 @@ export function useArrival<Value>(value: Value | null | undefined, onArrival: (v
 export function useDraft(
   kind: keyof typeof kinds,
   userId: Id,
-  groups: readonly ProfileFieldGroupRecord[],
+  groups: readonly ProfileFieldGroup[],
   onInput?: (input: Input) => unknown,
 ) {
   const { textForm, formOf, sendsEmptyForm } = kinds[kind];
@@ -98,7 +98,7 @@ export function useDraft(
     return { updateStoreValues, handleInput, handleVisibility };
   }, [onInput]);
 
-  const saveHandler = ({ id: groupId, fields }: ProfileFieldGroupRecord) => {
+  const saveHandler = ({ id: groupId, fields }: ProfileFieldGroup) => {
     const changes = updates[groupId] ?? {};
     const toSend = withRadioValues(fields, values[groupId] ?? {}, changes);
     setErrors((all) => ({ ...all, [groupId]: undefined }));

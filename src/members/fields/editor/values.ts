@@ -1,4 +1,4 @@
-import type { FieldValue, ProfileFieldRecord } from '@/api/records';
+import type { FieldValue, ProfileField } from '@/api/records';
 import { isSameId } from '@/lib/id';
 import { textToDate } from '@/ui/formFields';
 import { asList, asText, optionsOf } from '../records';
@@ -14,7 +14,7 @@ export type HeldValues = Record<string, HeldValue | undefined>;
 /** Sets keep their long texts as they were typed; a plain group edits what the site made of them. */
 type TextForm = 'rendered' | 'raw';
 
-function storedValue(field: ProfileFieldRecord, textForm: TextForm) {
+function storedValue(field: ProfileField, textForm: TextForm) {
   const { raw, unserialized, rendered } = field.data?.value ?? {};
   switch (field.type) {
     case 'checkbox':
@@ -33,7 +33,7 @@ function storedValue(field: ProfileFieldRecord, textForm: TextForm) {
   }
 }
 
-export const initValues = (fields: readonly ProfileFieldRecord[] = [], textForm: TextForm): HeldValues =>
+export const initValues = (fields: readonly ProfileField[] = [], textForm: TextForm): HeldValues =>
   Object.fromEntries(
     fields.map((field) => [
       field.id,
@@ -42,14 +42,14 @@ export const initValues = (fields: readonly ProfileFieldRecord[] = [], textForm:
   );
 
 /** What a choice is sent as. */
-export const valueOfOption = (field: ProfileFieldRecord, at: number) => {
+export const valueOfOption = (field: ProfileField, at: number) => {
   const option = optionsOf(field)[at];
   if (field.type === 'gender') return option?.value;
   return field.type === 'membertypes' ? option?.id : option?.name;
 };
 
 /** The position of the chosen option, or -1. A stored choice is held by its name, a new one as it will be sent. */
-export const chosenOption = (field: ProfileFieldRecord, value: FieldValue | undefined) => {
+export const chosenOption = (field: ProfileField, value: FieldValue | undefined) => {
   const held = asText(value);
   return held
     ? optionsOf(field).findIndex(({ name }, at) => name === held || isSameId(valueOfOption(field, at), held))
@@ -57,11 +57,7 @@ export const chosenOption = (field: ProfileFieldRecord, value: FieldValue | unde
 };
 
 /** A `radio` or `gender` field with a choice is sent with every save, changed or not. */
-export const withRadioValues = (
-  fields: readonly ProfileFieldRecord[] = [],
-  values: HeldValues,
-  changes: HeldValues,
-) => {
+export const withRadioValues = (fields: readonly ProfileField[] = [], values: HeldValues, changes: HeldValues) => {
   const sent = { ...changes };
   for (const field of fields.filter(({ type }) => type === 'radio' || type === 'gender')) {
     const at = chosenOption(field, values[field.id]?.value);

@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
-import type { ProfileFieldGroupRecord as Group } from '@/api/records';
+import type { ProfileFieldGroup as Group } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
 import { openScreen, useWithoutTabBar, type ScreenInputs } from '@/navigation';
 import { alert } from '@/platform/alert';

@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 import { ActivityIndicator, StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native';
-import type { ProfileFieldGroupRecord } from '@/api/records';
+import type { ProfileFieldGroup } from '@/api/records';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { Icon } from '@/ui/icons';
 import { GUTTER } from '@/ui/theme';
@@ -10,14 +10,14 @@ import { formatRepeaterData, inOrder, keyOfSet, type RepeaterSet } from './repea
 import { RepeaterSetRow } from './RepeaterSetRow';
 
 interface Props extends Look {
-  group: ProfileFieldGroupRecord;
+  group: ProfileFieldGroup;
   editing: boolean;
   deleted: number[];
   order: number[];
   loading: boolean;
   addRepeaterLoading: boolean;
   onSelect: (set: RepeaterSet) => unknown;
-  onAdd: (group: ProfileFieldGroupRecord) => unknown;
+  onAdd: (group: ProfileFieldGroup) => unknown;
   onDelete: (set: RepeaterSet) => unknown;
   onOrderChange: (sets: RepeaterSet[], positions: number[]) => unknown;
   containerStyle?: StyleProp<ViewStyle>;

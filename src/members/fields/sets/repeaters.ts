@@ -1,4 +1,4 @@
-import type { ProfileFieldGroupRecord, ProfileFieldRecord } from '@/api/records';
+import type { ProfileFieldGroup, ProfileField } from '@/api/records';
 import { asText, isFilled } from '../records';
 
 /** One copy of a repeater group's fields, with its own values. */
@@ -8,12 +8,12 @@ export interface RepeaterSet {
   repeater_enabled: true;
   title: string;
   /** Each has the id and the data of this set's entry. */
-  fields: ProfileFieldRecord[];
+  fields: ProfileField[];
   canDelete: boolean;
 }
 
 /** The fields of each set, by the set's position. A set of which nothing is kept is an empty list. */
-function fieldsBySet({ fields = [] }: ProfileFieldGroupRecord, isKept: (field: ProfileFieldRecord) => boolean) {
+function fieldsBySet({ fields = [] }: ProfileFieldGroup, isKept: (field: ProfileField) => boolean) {
   const length = Math.max(0, ...fields.map(({ repeater_data }) => repeater_data?.length ?? 0));
   return Array.from({ length }, (_, at) =>
     fields
@@ -25,12 +25,12 @@ function fieldsBySet({ fields = [] }: ProfileFieldGroupRecord, isKept: (field: P
   );
 }
 
-const textOf = ({ data }: ProfileFieldRecord) => {
+const textOf = ({ data }: ProfileField) => {
   const raw = data?.value?.raw;
   return asText(Array.isArray(raw) ? raw[0] : raw);
 };
 
-export const formatRepeaterData = (group: ProfileFieldGroupRecord, deleted: readonly number[] = []): RepeaterSet[] =>
+export const formatRepeaterData = (group: ProfileFieldGroup, deleted: readonly number[] = []): RepeaterSet[] =>
   fieldsBySet(group, ({ id }) => !deleted.includes(id))
     .map((fields, at): RepeaterSet => ({
       id: group.id,
@@ -42,7 +42,7 @@ export const formatRepeaterData = (group: ProfileFieldGroupRecord, deleted: read
     .filter(({ fields }) => fields.length);
 
 /** For each set, the fields that are filled in. */
-export const viewRepeaterFields = (group: ProfileFieldGroupRecord): ProfileFieldRecord[][] =>
+export const viewRepeaterFields = (group: ProfileFieldGroup): ProfileField[][] =>
   fieldsBySet(group, ({ data }) => isFilled(data?.value?.raw)).filter((fields) => fields.length);
 
 /** Sets have no id of their own, but their entries do. */

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import type { ProfileFieldGroupRecord } from '@/api/records';
+import type { ProfileFieldGroup } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { useActions } from '@/store/react/useActions';
 import { defaultLayoutAnimation } from '@/ui/device/layoutAnimation';
@@ -18,7 +18,7 @@ interface Editing {
 const untouched: Editing = { editing: false, deleted: [], order: [] };
 
 /** The mode in which the sets of `group` are dragged and removed. Nothing is sent before "Done". */
-export function useSetEditing(userId: Id, group: ProfileFieldGroupRecord | undefined, loading: boolean) {
+export function useSetEditing(userId: Id, group: ProfileFieldGroup | undefined, loading: boolean) {
   const actions = useActions(xProfileActions);
   const [state, setState] = useState(untouched);
   const [editedGroup, setEditedGroup] = useState(group);
@@ -29,7 +29,7 @@ export function useSetEditing(userId: Id, group: ProfileFieldGroupRecord | undef
   const isOver = editing ? group !== editedGroup : !loading;
   if (isOver && state !== untouched) cancelEdit();
 
-  const commit = (edited: ProfileFieldGroupRecord) => {
+  const commit = (edited: ProfileFieldGroup) => {
     if (order.length) {
       const form = assembleRepeaterReoderFormData(inOrder(formatRepeaterData(edited, deleted), order));
       actions.reorderRepeaters(userId, edited.id, form, deleted);
@@ -45,7 +45,7 @@ export function useSetEditing(userId: Id, group: ProfileFieldGroupRecord | undef
       setEditedGroup(group);
       setState({ ...untouched, editing: true });
     },
-    handleAddRepeater: ({ id }: ProfileFieldGroupRecord) => actions.addRepeater(userId, id),
+    handleAddRepeater: ({ id }: ProfileFieldGroup) => actions.addRepeater(userId, id),
     handleDeleteRepeater: ({ fields }: RepeaterSet) => {
       defaultLayoutAnimation();
       setState((now) => ({ ...now, deleted: [...now.deleted, ...fields.map(({ id }) => id)] }));

@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { SvgXml } from 'react-native-svg';
-import type { Member } from '@/api/records';
+import type { MemberRecord } from '@/api/records';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { formatDate } from '@/lib/dates';
 import { cleanSvg, displayUserName } from '@/lib/text';
@@ -40,7 +40,7 @@ const SocialIcons = ({ userId }: { userId: number }) => {
 };
 
 /** Who a member is and what they have earned, above their fields. */
-export const HeaderCard = ({ member, isOwnAccount }: { member: Member; isOwnAccount: boolean }) => {
+export const HeaderCard = ({ member, isOwnAccount }: { member: MemberRecord; isOwnAccount: boolean }) => {
   const { t, global, colors } = useLook();
   const hooks = getExternalCodeSetup().profileScreenHooksApi;
   const settings = useAppSelector(getPlatformSettings);

@@ -1,5 +1,5 @@
 import { Text } from 'react-native';
-import type { ProfileFieldRecord } from '@/api/records';
+import type { ProfileField } from '@/api/records';
 import { HtmlRenderer } from '@/content/html/HtmlRenderer';
 import { blockquoteTagRenderer, imgRenderer } from '@/content/html/renderers';
 import { isEmailValid } from '@/lib/patterns';
@@ -13,7 +13,7 @@ import { asText, optionsOf } from '../records';
 
 export type AttemptDeepLink = ReturnType<typeof useDeeplinkClickHandler>['attemptDeepLink'];
 
-interface Props extends Look, Pick<ProfileFieldRecord, 'data' | 'type' | 'options'> {
+interface Props extends Look, Pick<ProfileField, 'data' | 'type' | 'options'> {
   attemptDeepLink: AttemptDeepLink;
 }
 

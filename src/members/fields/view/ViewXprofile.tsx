@@ -2,7 +2,7 @@ import type { ComponentType, ReactNode } from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from 'react-native';
 import type { ScrollViewProps, StyleProp, TextStyle, ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import type { ProfileFieldGroupRecord as Group, ProfileFieldRecord } from '@/api/records';
+import type { ProfileFieldGroup as Group, ProfileField } from '@/api/records';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import type { Id } from '@/lib/id';
 import { encodeEnt } from '@/lib/text';
@@ -14,7 +14,7 @@ import { viewRepeaterFields } from '../sets/repeaters';
 import { ProfileItemValue, type AttemptDeepLink } from './ProfileItemValue';
 
 /** The fields of each of a group's cards. Social networks are shown as icons elsewhere. */
-const cardsOf = (group: Group): ProfileFieldRecord[][] => {
+const cardsOf = (group: Group): ProfileField[][] => {
   if (group.repeater_enabled) return viewRepeaterFields(group);
   const filled = group.fields?.filter(({ type, data }) => data?.value?.rendered && type !== 'socialnetworks');
   return filled?.length ? [filled] : [];
@@ -34,7 +34,7 @@ const GroupFieldsTitle = ({ group, styles: { container, text } }: TitleProps) =>
 );
 
 interface ItemProps {
-  field: ProfileFieldRecord;
+  field: ProfileField;
   isLast: boolean;
   global: GlobalStyles;
   colors: ThemeColors;

@@ -1,4 +1,4 @@
-import type { ProfileFieldGroupRecord } from '@/api/records';
+import type { ProfileFieldGroup } from '@/api/records';
 import { t } from '@/i18n';
 import { getUrlPathName } from '@/lib/urls';
 import { alert } from '@/platform/alert';
@@ -51,7 +51,7 @@ export async function handleSocialLinkPress(platform: string, address: string): 
 }
 
 /** The networks that a member has named, in the site's order. */
-export function getSocialLinks(groups: readonly ProfileFieldGroupRecord[] = []) {
+export function getSocialLinks(groups: readonly ProfileFieldGroup[] = []) {
   const field = groups.flatMap(({ fields }) => fields ?? []).find(({ type }) => type === 'socialnetworks');
   const addresses = asAddresses(field?.data?.value?.unserialized);
   return optionsOf(field ?? {}).flatMap(({ value: platform = '', name, icon = '' }) => {

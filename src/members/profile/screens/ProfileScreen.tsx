@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useMemo, useRef, type ComponentRef } from 'react';
 import { StyleSheet, View, type ScrollView } from 'react-native';
 import { useAnimatedScrollHandler, useSharedValue } from 'react-native-reanimated';
-import type { Member } from '@/api/records';
+import type { MemberRecord } from '@/api/records';
 import { MiniController } from '@/content/audio/MiniController';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { isSameId } from '@/lib/id';
@@ -38,7 +38,7 @@ const COVER_HEIGHT = Math.floor(Math.max(240, DEVICE_HEIGHT / 3.7));
 /** From here on the status bar has its usual look, and a profile without a cover shows its title. */
 const SCROLL_THRESHOLD = 90;
 
-const nobody: Member = { id: 0 };
+const nobody: MemberRecord = { id: 0 };
 
 /** Of oneself, the session's record is the fuller one. */
 const shownMember = (state: RootState, { route }: Props) => {
@@ -58,7 +58,7 @@ const TabBadge = ({ link: { label, count }, userId }: { link: TabLink; userId: n
   return <BubbleIcon text={text} containerStyle={styles.badge} textStyle={styles.badgeText} />;
 };
 
-const Profile = ({ record, navigation, route }: Props & { record: Member }) => {
+const Profile = ({ record, navigation, route }: Props & { record: MemberRecord }) => {
   const { colors } = useTheme();
   const { customHeaderBackground, HeaderRightComponent } = getExternalCodeSetup().profileScreenHooksApi;
   const isOwnAccount = useAppSelector((state) => isSameId(getCurrentUserId(state), record.id));

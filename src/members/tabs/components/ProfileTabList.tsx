@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, type ComponentType, type ReactElement } from
 import { View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import type { Member } from '@/api/records';
+import type { MemberRecord } from '@/api/records';
 import { useActions } from '@/store/react/useActions';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { getTabBarAvoidingStyle } from '@/ui/device/scrolling';
@@ -16,7 +16,7 @@ import { getTabContent } from '../selectors';
 
 export interface ProfileTabListProps<Item> extends Omit<AnimatedScreenHeaderProps, 'scrollY'> {
   tabId: string;
-  user: Member | undefined;
+  user: MemberRecord | undefined;
   renderItem: (row: { item: Item; index: number }) => ReactElement | null;
   emptyText?: EmptyText;
   renderSeparator?: ComponentType;

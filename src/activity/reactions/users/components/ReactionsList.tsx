@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import type { Member, UserReaction } from '@/api/records';
+import type { MemberRecord, UserReaction } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { titleTrim } from '@/lib/text';
 import { useToUserBasedOnSettings } from '@/navigation';
@@ -19,7 +19,7 @@ import { getUserRactionsListState } from '../selectors';
 export const ROW_HEIGHT = 67;
 const BADGE = 16;
 
-function Row({ row, onPress }: { row: UserReaction; onPress: (member: Member) => void }) {
+function Row({ row, onPress }: { row: UserReaction; onPress: (member: MemberRecord) => void }) {
   const { global, colors } = useTheme();
   const { isReactionsEnabled, reactionEmotionsMap } = useAppSelector(getReactionSettings);
   const member = row._embedded?.user?.[0];
@@ -72,7 +72,7 @@ export function ReactionsList({ itemId, itemType, reactionId, closeModal }: Prop
 
   const loaded = list.lastLoadedPage > 0 && list.loadingState === 'idle';
   const failed = list.errorMessage !== null;
-  const open = (member: Member) => {
+  const open = (member: MemberRecord) => {
     toUserBasedOnSettings(undefined, member);
     closeModal();
   };
