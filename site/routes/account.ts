@@ -1,7 +1,9 @@
 import type { Db, Member } from '../data/index.ts';
 import { now } from '../data/time.ts';
-import { fullName, isAdministrator } from './members.ts';
+import { isEmail } from '../server/text.ts';
+import { fullName } from './members.ts';
 import { find, nextId, Refusal, type Call, type Routes } from '../server/route.ts';
+import { isAdministrator } from './rights.ts';
 
 const byLogin = (db: Db, login: unknown) =>
   db.members.find(({ username, email }) => [username, email].includes(String(login).trim().toLowerCase()));
@@ -67,7 +69,7 @@ function signupErrors({ db, body }: Call) {
     if (required && isAsked && !body[id]) errors[id] = `${label} is a required field.`;
   }
   const email = String(body.signup_email ?? '');
-  if (email && !/^\S+@\S+\.\S+$/.test(email)) errors.signup_email = 'Please enter a valid email address.';
+  if (email && !isEmail(email)) errors.signup_email = 'Please enter a valid email address.';
   if (byLogin(db, email)) errors.signup_email = 'Sorry, that email address is already used!';
   if (body.signup_password && body.signup_password.length < 8) {
     errors.signup_password = 'Your password must have at least 8 characters.';

@@ -1,9 +1,9 @@
 import { activityWith, type Activity } from '../data/activity.ts';
 import { address } from '../data/address.ts';
 import { now } from '../data/time.ts';
-import { allBelow, answersTo, isPost, isWaiting, mayModerate, showActivity } from './activityRecord.ts';
+import { allBelow, answersTo, isPost, isWaiting, showActivity } from './activityRecord.ts';
 import { takeAttachments } from './media.ts';
-import { isAdministrator, showMember } from './members.ts';
+import { showMember } from './members.ts';
 import { notify } from './notices.ts';
 import {
   Content,
@@ -22,13 +22,14 @@ import {
   type Routes,
 } from '../server/route.ts';
 import { plainText } from '../server/text.ts';
+import { mayActFor, mayAddTo, mayEnter, mayModerate } from './rights.ts';
 
 function maySee(activity: Activity, { db, viewer }: Eyes) {
   const post = db.activity.find(({ id }) => id === activity.root) ?? activity;
   if (post.author === viewer?.id) return true;
   if (isWaiting(post) || viewer?.blocked.includes(post.author)) return false;
   const group = db.groups.find(({ id }) => id === post.group);
-  if (group) return group.status === 'public' || isAdministrator(viewer) || (viewer?.id ?? 0) in group.members;
+  if (group) return mayEnter(group, viewer);
   return { public: true, loggedin: Boolean(viewer), friends: viewer?.friends.includes(post.author), onlyme: false }[
     post.privacy
   ];
@@ -96,7 +97,7 @@ function activityOf(call: Call, id: unknown = call.params.id) {
 
 function own(call: Call, one = activityOf(call)) {
   const viewer = signedIn(call);
-  if (one.author !== viewer.id && !isAdministrator(viewer)) throw forbidden('change this activity');
+  if (!mayActFor(one.author, viewer)) throw forbidden('change this activity');
   return one;
 }
 
@@ -159,7 +160,7 @@ function post(call: Call) {
   const { db, body } = call;
   const viewer = signedIn(call);
   const group = body.component === 'groups' ? find(db.groups, body.primary_item_id, 'group') : undefined;
-  if (group && !(viewer.id in group.members) && !isAdministrator(viewer)) throw forbidden('post in this group');
+  if (group && !mayAddTo(group, viewer)) throw forbidden('post in this group');
   const place = { group: group?.id ?? 0, privacy: (!group && body.privacy) || 'public' };
   return showActivity(write(call, 'activity_update', { ...place, ...scheduleIn(call, place.group) }), call);
 }

@@ -3,10 +3,11 @@ import { address, type Db } from '../data/index.ts';
 import { now } from '../data/time.ts';
 import { showTopic } from './forums.ts';
 import { showAttachments } from './media.ts';
-import { avatarOf, fullName, isAdministrator, showMember } from './members.ts';
+import { avatarOf, fullName, showMember } from './members.ts';
 import { wideScene } from './pictures.ts';
 import type { Eyes } from '../server/route.ts';
 import { excerpt, plainText } from '../server/text.ts';
+import { mayActFor, mayModerate } from './rights.ts';
 
 export const isPost = ({ type }: Activity) => type !== 'activity_comment';
 
@@ -19,12 +20,6 @@ export const answersTo = (db: Db, activity: Activity) =>
 
 export const allBelow = (db: Db, activity: Activity): Activity[] =>
   answersTo(db, activity).flatMap((one) => [one, ...allBelow(db, one)]);
-
-/** Pinning and scheduling are for administrators, and in a group for those who run it. */
-export function mayModerate({ group }: Pick<Activity, 'group'>, { db, viewer }: Eyes) {
-  const role = viewer && db.groups.find(({ id }) => id === group)?.members[viewer.id];
-  return isAdministrator(viewer) || role === 'admin' || role === 'mod';
-}
 
 function reactionsOf({ reactions }: Activity, { db, viewer }: Eyes) {
   const reacted = db.members.filter((member) => member !== viewer && member.id in reactions).map(fullName);
@@ -108,7 +103,7 @@ export function showActivity(activity: Activity, eyes: Eyes): object {
   const root = db.activity.find(({ id }) => id === activity.root) ?? activity;
   const group = db.groups.find(({ id }) => id === root.group);
   const isOwn = viewer?.id === author.id;
-  const mayManage = isOwn || isAdministrator(viewer);
+  const mayManage = mayActFor(author.id, viewer);
   const name = fullName(author);
   const below = allBelow(db, activity);
   const { said, content, fields, embedded } = storyOf(activity, eyes);

@@ -4,8 +4,9 @@ import { now } from '../data/time.ts';
 import { find, isOn, listOf, nextId, ordered, paged, Refusal, signedIn } from '../server/route.ts';
 import type { Call, Eyes, Routes } from '../server/route.ts';
 import { plainText } from '../server/text.ts';
-import { avatarOf, fullName, isAdministrator, showMember } from './members.ts';
+import { avatarOf, fullName, showMember } from './members.ts';
 import { hasReported } from './reports.ts';
+import { mayActFor } from './rights.ts';
 
 export const authorOf = (id: number, eyes: Eyes) =>
   eyes.db.members
@@ -18,7 +19,7 @@ export const authorOf = (id: number, eyes: Eyes) =>
 
 const repliesTo = ({ id }: Comment, { db }: Eyes) => db.comments.filter(({ parent }) => parent === id);
 
-const mayDelete = ({ author }: Comment, { viewer }: Eyes) => viewer?.id === author || isAdministrator(viewer);
+const mayDelete = ({ author }: Comment, { viewer }: Eyes) => mayActFor(author, viewer);
 
 export function showComment(comment: Comment, eyes: Eyes) {
   const { db, viewer } = eyes;

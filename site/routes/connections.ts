@@ -1,9 +1,10 @@
 import { address, type Db, type Member } from '../data/index.ts';
 import { ago, now } from '../data/time.ts';
 import { find, forbidden, nextId, paged, Refusal, signedIn, toggled, type Call, type Routes } from '../server/route.ts';
-import { requestBetween, isAdministrator, showMember } from './members.ts';
+import { requestBetween, showMember } from './members.ts';
 import { tellOfBlock, tellOfConnection } from './liveEvents.ts';
 import { closeRequestNotice, notify } from './notices.ts';
+import { isAdministrator } from './rights.ts';
 
 const showRequest = ({ id, from, to, created }: Db['friendRequests'][number], isConfirmed = false) => ({
   id,

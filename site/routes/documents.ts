@@ -5,7 +5,7 @@ import { showGroup } from './groups.ts';
 import { contentOf } from './documentFiles.ts';
 import { includedIn } from './mediaRights.ts';
 import { hasReported } from './reports.ts';
-import { embedMember, fullName, isAdministrator } from './members.ts';
+import { embedMember, fullName } from './members.ts';
 import {
   find,
   forbidden,
@@ -19,6 +19,7 @@ import {
   type Eyes,
   type Routes,
 } from '../server/route.ts';
+import { isAdministrator, mayActFor } from './rights.ts';
 import { keepUpload } from './uploads.ts';
 
 const kinds: Record<string, string> = {
@@ -30,7 +31,7 @@ const kinds: Record<string, string> = {
 
 const groupOf = (db: Db, id: unknown) => db.groups.find((group) => group.id === Number(id));
 const isMember = ({ db, viewer }: Eyes, group: number) => Boolean(viewer && groupOf(db, group)?.members[viewer.id]);
-const mayChange = (document: Document, { viewer }: Eyes) => viewer?.id === document.author || isAdministrator(viewer);
+const mayChange = (document: Document, { viewer }: Eyes) => mayActFor(document.author, viewer);
 
 function maySee(document: Document, eyes: Eyes) {
   const { privacy, group, author } = document;

@@ -17,8 +17,9 @@ import {
 import { rendered } from '../server/text.ts';
 import { followMembership } from './liveEvents.ts';
 import { admit } from './groupMembers.ts';
-import { groupOf, leads, ledGroup, roleOf, showGroup } from './groups.ts';
+import { groupOf, ledGroup, showGroup } from './groups.ts';
 import { embedMember } from './members.ts';
+import { leads, roleOf } from './rights.ts';
 
 const showRequest = ({ id, member, group, created }: GroupRequest, eyes: Eyes) => ({
   id,

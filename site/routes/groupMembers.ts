@@ -14,9 +14,10 @@ import {
   type Eyes,
   type Routes,
 } from '../server/route.ts';
-import { groupOf, leads, ledGroup, mayEnter, roleOf, roles, showGroup } from './groups.ts';
+import { groupOf, ledGroup, roles, showGroup } from './groups.ts';
 import { followMembership } from './liveEvents.ts';
 import { showMember } from './members.ts';
+import { leads, mayEnter, roleOf } from './rights.ts';
 
 const isBanned = (group: Group, { id }: Member) => group.banned?.includes(id) ?? false;
 

@@ -2,7 +2,8 @@
 import type { Group } from '../data/groups.ts';
 import { now } from '../data/time.ts';
 import { isOn, nextId, Refusal, type Call, type Fields, type Routes } from '../server/route.ts';
-import { groupOf, groupTypes, leads, ledGroup } from './groups.ts';
+import { groupOf, groupTypes, ledGroup } from './groups.ts';
+import { leads } from './rights.ts';
 
 type Option = [label: string, value: string, description?: string];
 

@@ -1,7 +1,7 @@
 import { address, type Member } from '../data/index.ts';
 import type { Group, GroupRole } from '../data/groups.ts';
 import { now } from '../data/time.ts';
-import { isAdministrator, showMember } from './members.ts';
+import { showMember } from './members.ts';
 import { wideScene } from './pictures.ts';
 import {
   find,
@@ -21,6 +21,7 @@ import {
 } from '../server/route.ts';
 import { rendered } from '../server/text.ts';
 import { hasReported } from './reports.ts';
+import { leads, mayEnter, mayModerate, roleOf } from './rights.ts';
 import { keepFile } from './uploads.ts';
 
 export const roles: Record<GroupRole, [one: string, many: string]> = {
@@ -28,13 +29,6 @@ export const roles: Record<GroupRole, [one: string, many: string]> = {
   mod: ['Moderator', 'Moderators'],
   member: ['Member', 'Members'],
 };
-
-export const roleOf = (group: Group, member: Member | undefined) => (member ? group.members[member.id] : undefined);
-export const leads = (group: Group, member: Member | undefined) =>
-  roleOf(group, member) === 'admin' || isAdministrator(member);
-
-export const mayEnter = (group: Group, member: Member | undefined) =>
-  group.status === 'public' || roleOf(group, member) !== undefined || isAdministrator(member);
 
 export const groupTypes: Record<string, [one: string, many: string]> = {
   topic: ['Interest group', 'Interest groups'],
@@ -85,7 +79,7 @@ export function showGroup(group: Group, eyes: Eyes) {
     request_id: db.groupRequests.find((one) => one.group === group.id && one.member === viewer?.id)?.id ?? 0,
     can_join: !role && group.status !== 'hidden' && !group.banned?.includes(viewer?.id ?? 0),
     can_post: role !== undefined,
-    can_schedule: role === 'admin' || role === 'mod' || isAdministrator(viewer),
+    can_schedule: mayModerate({ group: group.id }, eyes),
     create_media: role !== undefined,
     create_video: role !== undefined,
     create_album: role !== undefined,

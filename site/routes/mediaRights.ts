@@ -1,6 +1,6 @@
 import type { Album, Media } from '../data/media.ts';
 import { find, forbidden, listOf, Refusal, signedIn, type Call, type Eyes } from '../server/route.ts';
-import { isAdministrator } from './members.ts';
+import { isAdministrator, mayEnter, mayModerate } from './rights.ts';
 
 /** A photo, a video or an album. */
 type Owned = Pick<Media, 'author' | 'group' | 'privacy'>;
@@ -23,16 +23,12 @@ export function maySee({ author, group: groupId, privacy }: Owned, { db, viewer 
   if (!privacy) return false;
   if (author === viewer?.id) return true;
   const group = db.groups.find(({ id }) => id === groupId);
-  if (group) return group.status === 'public' || isAdministrator(viewer) || (viewer?.id ?? 0) in group.members;
+  if (group) return mayEnter(group, viewer);
   if (privacy === 'friends') return Boolean(viewer?.friends.includes(author));
   return privacy === 'public' || (privacy === 'loggedin' && Boolean(viewer));
 }
 
-export function mayChange({ author, group }: Owned, { db, viewer }: Eyes) {
-  if (!viewer) return false;
-  const role = db.groups.find(({ id }) => id === group)?.members[viewer.id];
-  return author === viewer.id || isAdministrator(viewer) || role === 'admin' || role === 'mod';
-}
+export const mayChange = (item: Owned, eyes: Eyes) => item.author === eyes.viewer?.id || mayModerate(item, eyes);
 
 /** Refuses to add to a group that the member is not in, or to another member's album. */
 export function checkPlace(call: Call, group: number, album?: Album) {

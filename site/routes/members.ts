@@ -16,9 +16,9 @@ import {
   type Eyes,
   type Routes,
 } from '../server/route.ts';
+import { isAdministrator } from './rights.ts';
 
 export const fullName = ({ first, last }: Member) => `${first} ${last}`.trim();
-export const isAdministrator = (member: Member | undefined) => member?.role === 'administrator';
 
 export function avatarOf({ id, avatar }: Member) {
   // The face with the number 0 is a plain figure.

@@ -18,7 +18,8 @@ import {
 import { excerpt, plainText } from '../server/text.ts';
 import { addMessage, recipientsOf, tellOfNewThread, tellOfSavedMessage, tellThread } from './liveEvents.ts';
 import { notify } from './notices.ts';
-import { avatarOf, fullName, isAdministrator } from './members.ts';
+import { avatarOf, fullName } from './members.ts';
+import { isAdministrator } from './rights.ts';
 import { latest, restrictionOf, showMessage, showThread } from './threadRecord.ts';
 
 function threadOf(call: Call, id: unknown = call.params.id) {

@@ -2,6 +2,7 @@ import { strToU8, zipSync } from 'fflate';
 import { address } from '../data/address.ts';
 import type { Page } from '../data/pages.ts';
 import { Content, isOn, Refusal, type Call, type Eyes, type Routes } from '../server/route.ts';
+import { isAdministrator } from './rights.ts';
 
 const restriction = {
   source: 'custom',
@@ -15,7 +16,7 @@ const restriction = {
 
 /** Whether the viewer may read a page, in the words that the app covers it by. */
 export const accessTo = ({ isRestricted }: Pick<Page, 'isRestricted'>, { viewer }: Eyes) =>
-  isRestricted && viewer?.role !== 'administrator'
+  isRestricted && !isAdministrator(viewer)
     ? { can_access: false, restrict_message: restriction }
     : { can_access: true };
 

@@ -1,7 +1,7 @@
 import { address } from '../data/index.ts';
 import type { Media } from '../data/media.ts';
 import { find, forbidden, signedIn, type Call, type Routes } from '../server/route.ts';
-import { isAdministrator } from './members.ts';
+import { mayActFor } from './rights.ts';
 import { keepUpload } from './uploads.ts';
 
 /** What the site cut from the film itself. */
@@ -26,7 +26,7 @@ function ownVideo(call: Call) {
     call.params.id,
     'video',
   );
-  if (video.author !== member.id && !isAdministrator(member)) {
+  if (!mayActFor(video.author, member)) {
     throw forbidden('change this video');
   }
   return video;

@@ -1,4 +1,5 @@
-import { avatarOf, isAdministrator } from './members.ts';
+import { avatarOf } from './members.ts';
+import { mayActFor } from './rights.ts';
 import { keepFile } from './uploads.ts';
 import { find, forbidden, Refusal, signedIn, type Call, type Routes } from '../server/route.ts';
 
@@ -6,7 +7,7 @@ import { find, forbidden, Refusal, signedIn, type Call, type Routes } from '../s
 function ownerOf(call: Call) {
   const member = find(call.db.members, call.params.id, 'member');
   const viewer = signedIn(call);
-  if (member !== viewer && !isAdministrator(viewer)) {
+  if (!mayActFor(member.id, viewer)) {
     throw forbidden('change this picture');
   }
   return member;

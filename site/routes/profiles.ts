@@ -1,9 +1,9 @@
 import type { Db, Member } from '../data/index.ts';
 import { memberTypes } from '../data/members.ts';
 import { visibilities, type FieldSet, type ProfileField } from '../data/profiles.ts';
-import { isAdministrator } from './members.ts';
 import { choicesOf, readValue, refusalOf, showValue, years } from './profileValues.ts';
 import { find, nextId, Refusal, signedIn, type Call, type Fields, type Routes } from '../server/route.ts';
+import { mayActFor } from './rights.ts';
 
 /** The fields that are kept in the member's own record. */
 const own: Record<number, 'first' | 'last' | 'username' | 'bio' | 'city'> = {
@@ -45,8 +45,7 @@ function keepValue(db: Db, member: Member, field: ProfileField, text: string) {
 }
 
 const maySee = (viewer: Member | undefined, member: Member, level: string) =>
-  viewer === member ||
-  isAdministrator(viewer) ||
+  mayActFor(member.id, viewer) ||
   level === 'public' ||
   (level === 'loggedin' && Boolean(viewer)) ||
   (level === 'friends' && Boolean(viewer?.friends.includes(member.id)));

@@ -2,8 +2,7 @@ import type { Member } from '../data/index.ts';
 import { now } from '../data/time.ts';
 import { SentFile } from '../server/body.ts';
 import { find, nextId, Refusal, signedIn, type Call, type Fields, type Routes } from '../server/route.ts';
-
-const isEmail = (text: unknown) => typeof text === 'string' && /^\S+@\S+\.\S+$/.test(text);
+import { isEmail } from '../server/text.ts';
 
 const tab = (slug: string, name: string, children: object[] = []) => ({ slug, name, link: '', children });
 

@@ -4,8 +4,9 @@ import { isOn, signedIn, type Call } from '../server/route.ts';
 import { excerpt } from '../server/text.ts';
 import { showGroup } from './groups.ts';
 import { showAttachments } from './media.ts';
-import { avatarOf, fullName, isAdministrator } from './members.ts';
+import { avatarOf, fullName } from './members.ts';
 import { hasReported } from './reports.ts';
+import { isAdministrator } from './rights.ts';
 
 const MESSAGES_PER_PAGE = 10;
 const RECIPIENTS_PER_PAGE = 20;

@@ -1,7 +1,7 @@
 import { SentFile } from '../server/body.ts';
 import { address, type Db } from '../data/index.ts';
 import { Content, find, forbidden, nextId, Refusal, signedIn, type Call, type Routes } from '../server/route.ts';
-import { isAdministrator } from './members.ts';
+import { mayAddTo } from './rights.ts';
 
 /** Keeps a sent file and gives the address it can be fetched from. */
 export function keepFile(db: Db, file: unknown) {
@@ -22,7 +22,7 @@ export function keepUpload(call: Call, kind: keyof typeof sizeLimits) {
   const { db, body } = call;
   const { id } = signedIn(call);
   const { file, group_id: group, thread_id: thread } = body;
-  const isInGroup = !group || id in find(db.groups, group, 'group').members || isAdministrator(call.viewer);
+  const isInGroup = !group || mayAddTo(find(db.groups, group, 'group'), call.viewer);
   if (!isInGroup || (thread && !find(db.threads, thread, 'thread').members.includes(id))) {
     throw forbidden('upload here');
   }

@@ -11,3 +11,5 @@ export const excerpt = (html: string, length = 140) => {
   const text = plainText(html);
   return text.length > length ? `${text.slice(0, text.lastIndexOf(' ', length))}…` : text;
 };
+
+export const isEmail = (text: unknown) => typeof text === 'string' && /^\S+@\S+\.\S+$/.test(text);
