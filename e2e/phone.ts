@@ -18,7 +18,7 @@ export interface Phone {
 }
 
 /** The exported web build, and where pictures of failures go. */
-const app = { folder: process.env.WEB_BUILD ?? join(import.meta.dirname, '..', 'dist', 'web') };
+export const webBuild = process.env.WEB_BUILD ?? join(import.meta.dirname, '..', 'dist', 'web');
 const out = join(import.meta.dirname, 'out');
 
 let browser: Browser;
@@ -45,7 +45,7 @@ export interface Setting {
 async function play(name: string, phone: Phone['phone'], story: Story, setting: Setting) {
   const { seed, traits, viewport = { width: 390, height: 844 } } = setting;
   const site = await startSite({ seed });
-  const gateway = await startGateway({ site: site.url, app });
+  const gateway = await startGateway({ site: site.url, app: { folder: webBuild } });
   const pages: Page[] = [];
   const said: string[] = [];
   const crashes: string[] = [];

@@ -19,7 +19,7 @@ function run(name: string, command: string) {
 // Each figure is a count, or compares two ways of doing the same within one run, since the machine may be busy.
 const results = [
   run('Measuring the phone’s code', 'jest --selectProjects android node --runInBand --silent --forceExit'),
-  run('Building for the browser', 'expo export -p web --output-dir dist/web') &&
+  run('Building for the browser', 'expo export -p web --output-dir dist/web --source-maps') &&
     run('Measuring in the browser', 'node --test --test-concurrency=1 "e2e/**/*.bench.ts"'),
 ];
 
