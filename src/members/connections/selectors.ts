@@ -6,8 +6,10 @@ import type { RootState } from '@/store/state';
 import { getUsersMap } from '../users/selectors';
 import type { filters } from './actions';
 
+const noIds = List<Id>();
+
 const friendIds = ({ profileFriends }: RootState, filter: string, userId: Id) =>
-  profileFriends[filter as (typeof filters)[number]].ids.get(String(userId), List<Id>());
+  profileFriends[filter as (typeof filters)[number]].ids.get(String(userId), noIds);
 
 export const getUsersFriends = createSelector([friendIds, getUsersMap], entitiesFromCache);
 

@@ -2,6 +2,7 @@ import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flas
 import { useCallback, useMemo, type ComponentType, type ReactElement, type Ref } from 'react';
 import { View, type ViewProps, type ViewStyle } from 'react-native';
 import Animated from 'react-native-reanimated';
+import { hasNativeDriver } from '@/platform/animation';
 
 export interface ListSection<Item = any> {
   data: readonly Item[];
@@ -76,6 +77,7 @@ export const SectionList = ({
       }
       getItemType={(row) => (row.isHeader ? 'header' : 'row')}
       stickyHeaderIndices={stickySectionHeadersEnabled ? headers : undefined}
+      stickyHeaderConfig={{ useNativeDriver: hasNativeDriver, ...others.stickyHeaderConfig }}
     />
   );
 };

@@ -39,7 +39,8 @@ interface ButtonProps {
 const PostInButton = ({ disableSelection, togglePostInOptions, icon, label }: ButtonProps) =>
   disableSelection ? null : <Pill icon={icon} label={label} onPress={togglePostInOptions(true)} />;
 
-const fadeIn = FadeIn.duration(400).easing(Easing.out(Easing.quad));
+// A quadratic ease-out, as a curve that browsers know too.
+const fadeIn = FadeIn.duration(400).easing(Easing.bezier(1 / 3, 2 / 3, 2 / 3, 1));
 
 /** The pills that say where a post goes, and who sees it on a profile. */
 export function PostInSelector(props: Props) {

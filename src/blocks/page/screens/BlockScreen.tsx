@@ -40,11 +40,11 @@ interface Props extends ScreenInputs<'BlockScreen'> {
 const noBlocks: AppPageBlock[] = [];
 
 const placeholder = (
-  <>
+  <View>
     <WidgetAvatarsPlaceholder count={6} />
     <WidgetListPlaceholder count={4} />
     <WidgetCardsPlaceholder count={2} />
-  </>
+  </View>
 );
 
 /** Custom code gives a part as an element or as a function. */
