@@ -2,6 +2,8 @@
 export { withReportModal } from '@/activity/reporting';
 export { useRichText, useRichTextHeight } from '@/content/editor/context';
 export { withLearndashLabels } from '@/learn/labels';
+export { WithDownloadStatus } from '@/learn/offline/controls/WithDownloadStatus';
+export { WithLocalAssets } from '@/learn/offline/downloads/WithLocalAssets';
 export { withGamipressLabels } from '@/members/tabs/permalinks';
 export { AvatarIcon } from '@/messages/inbox/components/MessagesAvatars';
 export { withLoadingItem } from '@/messages/inbox/components/placeholders';

@@ -7,6 +7,7 @@ export function makeListeners<What = void>() {
       all.add(listener);
       return () => void all.delete(listener);
     },
+    remove: (listener: (what: What) => void) => void all.delete(listener),
     tell: (what: What) => all.forEach((listener) => listener(what)),
   };
 }

@@ -4,7 +4,7 @@ import { formOf, multipart, nestedForm } from '../forms';
 import { mimeType } from '../mimeTypes';
 import type {
   AnswerResultRecord,
-  Assignment,
+  AssignmentRecord,
   BlogComment,
   Certificate,
   Course,
@@ -142,20 +142,20 @@ export const assignmentEndpoints = {
     appVersion?: string,
   ) =>
     get(`${assignments}/${lesson_topic_id}`, params, {
-      ...list<Assignment>(),
+      ...list<AssignmentRecord>(),
       explicit: { accessToken, appId, appVersion },
     }),
   uploadAssignment: async (file: LocalFile & { name: string }, lessonOrTopicId: Id, onUploadProgress?: OnProgress) => {
     const fileName = file.name.split('/').pop() ?? '';
     const attachment = { uri: file.uri, type: mimeType(fileName), name: file.name };
     return post(`${assignments}/${lessonOrTopicId}/upload`, await formOf([['attachment', attachment]]), {
-      ...recordResponse<Assignment>(),
+      ...recordResponse<AssignmentRecord>(),
       headers: multipart,
       onUploadProgress,
     });
   },
   deleteAssignment: (id: Id, lessonOrTopicId: Id) =>
-    del(`${assignments}/${lessonOrTopicId}/${id}`, {}, object<{ previous?: Assignment }>()),
+    del(`${assignments}/${lessonOrTopicId}/${id}`, {}, object<{ previous?: AssignmentRecord }>()),
   getAssignmentSingleComments: ({ lesson_topic_id, assignment_id, ...params }: AssignmentPlace & Query) =>
     get(commentsOf({ lesson_topic_id, assignment_id }), params, listResponse<BlogComment>()),
   createAssignmentComment: ({ lesson_topic_id, assignment_id, ...fields }: AssignmentPlace & Fields) =>

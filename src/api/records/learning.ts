@@ -243,7 +243,7 @@ export interface CourseCategory {
   courses?: number[];
 }
 
-export interface Assignment {
+export interface AssignmentRecord {
   id: number;
   link?: string;
   title?: Rendered;

@@ -1,11 +1,11 @@
-import type { Assignment } from '@/api/records';
+import type { AssignmentRecord } from '@/api/records';
 import { filterActions, oneOf } from '@/ui/actionSheet';
 import { assignmentActions } from './actions';
 
-export const isApproved = ({ assignment_status }: Assignment) => assignment_status?.status === 'approved';
+export const isApproved = ({ assignment_status }: AssignmentRecord) => assignment_status?.status === 'approved';
 
 const deleteAssignmentAction = (canDelete?: boolean) =>
-  oneOf<Assignment>([
+  oneOf<AssignmentRecord>([
     (assignment) => canDelete && !isApproved(assignment),
     {
       label: 'activities:delete',
@@ -16,5 +16,10 @@ const deleteAssignmentAction = (canDelete?: boolean) =>
     },
   ]);
 
-export const assignmentActionButtons = ({ assignment, can_delete }: { assignment: Assignment; can_delete?: boolean }) =>
-  filterActions([deleteAssignmentAction(can_delete)], assignment);
+export const assignmentActionButtons = ({
+  assignment,
+  can_delete,
+}: {
+  assignment: AssignmentRecord;
+  can_delete?: boolean;
+}) => filterActions([deleteAssignmentAction(can_delete)], assignment);

@@ -1,4 +1,4 @@
-import type { Assignment } from '@/api/records';
+import type { AssignmentRecord } from '@/api/records';
 import type { Id } from '@/lib/id';
 import type { PickedDocument } from '@/platform/documents';
 import { makeAction } from '@/store/action';
@@ -11,7 +11,7 @@ export const assignmentActions = {
     makeAction(ActionTypes.ASSIGNMENT_REQUEST, { course_id, lesson_topic_id, refresh }),
   assignmentRequestLoading: (refresh: boolean) => makeAction(ActionTypes.ASSIGNMENT_REQUEST_LOADING, { refresh }),
   assignmentRequestSuccess: (
-    data: Assignment[],
+    data: AssignmentRecord[],
     course_id: Id,
     lesson_topic_id: Id,
     lastLoadedPage: number,
@@ -35,7 +35,7 @@ export const assignmentActions = {
   ) => makeAction(ActionTypes.ASSIGNMENT_UPLOAD_REQUESTED, { assignment, lesson_topic_id, uploadCallback }),
   assignmentUploadLoading: (assignment: PickedFile) => makeAction(ActionTypes.ASSIGNMENT_UPLOADING, { assignment }),
   assignmentUploadProgress: (progress: number) => makeAction(ActionTypes.ASSIGNMENT_UPLOADING_PROGRESS, { progress }),
-  assignmentUploadSuccess: (origAssignment: PickedFile, data: Assignment | undefined, lesson_topic_id: Id) =>
+  assignmentUploadSuccess: (origAssignment: PickedFile, data: AssignmentRecord | undefined, lesson_topic_id: Id) =>
     makeAction(ActionTypes.ASSIGNMENT_UPLOAD_SUCCESS, { origAssignment, data, lesson_topic_id }),
   assignmentUploadFailure: (origAssignment: PickedFile, errorCode = 'default') =>
     makeAction(ActionTypes.ASSIGNMENT_UPLOAD_FAILURE, { origAssignment, errorCode }),
@@ -44,7 +44,7 @@ export const assignmentActions = {
   deleteAssignment: (id: number, lesson_topic_id: Id) =>
     makeAction(ActionTypes.ASSIGNMENT_DELETE, { id, lesson_topic_id }),
   deleteAssignmentLoading: (id: number) => makeAction(ActionTypes.ASSIGNMENT_DELETE_LOADING, { id }),
-  deleteAssignmentSuccess: (assignment: { previous?: Assignment }) =>
+  deleteAssignmentSuccess: (assignment: { previous?: AssignmentRecord }) =>
     makeAction(ActionTypes.ASSIGNMENT_DELETE_SUCCESS, { assignment }),
   deleteAssignmentFailure: (error: string) => makeAction(ActionTypes.ASSIGNMENT_DELETE_FAILURE, { error }),
 };

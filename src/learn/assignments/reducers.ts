@@ -1,4 +1,4 @@
-import type { Assignment } from '@/api/records';
+import type { AssignmentRecord } from '@/api/records';
 import { isSameId, type Id } from '@/lib/id';
 import type { ActionOf } from '@/store/action';
 import type { LoadingState } from '@/store/lists';
@@ -9,7 +9,7 @@ import type { PickedFile } from './actions';
 interface AssignmentsList {
   lesson_topic_id: Id | null;
   /** Null until the first page has arrived. */
-  data: Assignment[] | null;
+  data: AssignmentRecord[] | null;
   loadingState: LoadingState;
   error: string | null;
   isLastPage: boolean;
@@ -31,7 +31,10 @@ const countComments =
     const { post, children } = action.comment;
     if (!action.isAssignmentComments || !post || !state.data) return state;
     const change = sign * (1 + (children?.length ?? 0));
-    const counted = (one: Assignment) => ({ ...one, comments_count: String(Number(one.comments_count ?? 0) + change) });
+    const counted = (one: AssignmentRecord) => ({
+      ...one,
+      comments_count: String(Number(one.comments_count ?? 0) + change),
+    });
     return { ...state, data: state.data.map((one) => (isSameId(one.id, post) ? counted(one) : one)) };
   };
 

@@ -4,6 +4,7 @@ import { calcImageDimensions } from '@/blocks/widgets/cardSize';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import type { Look } from '@/ui/theme/look';
 import type { CourseViewModel } from '../course/viewModel';
+import { WithDownloadStatus, type DownloadStatusProps } from '../offline/controls/WithDownloadStatus';
 import { CardCover, CardDownload, CardProgress, CardTouchable } from './parts';
 import { useCourseCard, type CardProps } from './useCourseCard';
 import { WidgetItemCourseUserConnected } from './WidgetItemCourseUser';
@@ -33,8 +34,7 @@ interface Props extends CardProps {
 
 const INSET = 11;
 
-/** A course as a tile. */
-export function CourseCard({ inList, wStyles, textColor, style, ...props }: Props) {
+function Tile({ inList, wStyles, textColor, style, ...props }: Props & DownloadStatusProps) {
   const card = useCourseCard(props);
   const { viewModel, global, colors } = card;
   const [{ calcWidth: width, calcHeight: height }] = useState(() => calcImageDimensions(true));
@@ -63,6 +63,9 @@ export function CourseCard({ inList, wStyles, textColor, style, ...props }: Prop
     </CardTouchable>
   );
 }
+
+/** A course as a tile. */
+export const CourseCard = WithDownloadStatus<Props>(Tile);
 
 const styles = StyleSheet.create({
   shade: {

@@ -4,6 +4,7 @@ import { formatDate } from '@/lib/dates';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { GUTTER } from '@/ui/theme';
 import type { Look } from '@/ui/theme/look';
+import { WithDownloadStatus, type DownloadStatusProps } from '../offline/controls/WithDownloadStatus';
 import { CardCover, CardDownload, CardProgress, CardTouchable } from './parts';
 import { useCourseCard, type CardProps } from './useCourseCard';
 import { WidgetItemCourseUserConnected } from './WidgetItemCourseUser';
@@ -25,8 +26,7 @@ const DateLine = (props: Styled<'date'> & { showDate: boolean; date: string }) =
 const COVER_WIDTH = 118;
 const INSET = 10;
 
-/** A course as a row. */
-export function CourseListItem(props: CardProps) {
+function Row(props: CardProps & DownloadStatusProps) {
   const card = useCourseCard(props);
   const { viewModel, global, colors } = card;
   const { title, authorId, hasAccess, modifiedDate } = viewModel;
@@ -72,6 +72,9 @@ export function CourseListItem(props: CardProps) {
     </CardTouchable>
   );
 }
+
+/** A course as a row. */
+export const CourseListItem = WithDownloadStatus<CardProps>(Row);
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', minHeight: 110, marginTop: 14, marginHorizontal: GUTTER },

@@ -2,11 +2,10 @@ import type { StyleProp, ViewStyle } from 'react-native';
 import { getExternalCodeSetup } from '@/hooks';
 import { Features, isFeatureEnabled } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
-import { useOnline } from '@/ui/lists/withOnlineStatus';
 import { useLook, type Look } from '@/ui/theme/look';
 import type { CourseViewModel } from '../course/viewModel';
 import { useLearndashLabels, type Labels } from '../labels';
-import { useIsDownloaded } from '../offline/controls/useDownload';
+import type { DownloadStatusProps } from '../offline/controls/WithDownloadStatus';
 import { getCourseStatusTag } from './statusTag';
 
 export interface CardProps extends Look {
@@ -21,12 +20,18 @@ export const useIsAuthorHidden = () =>
   Boolean(getExternalCodeSetup().screenHooksApi.courseSingleHideAdmin);
 
 /** The rules that a course's tile and its row share. */
-export function useCourseCard({ viewModel, labels, iconContainerStyle, ...given }: CardProps) {
+export function useCourseCard({
+  viewModel,
+  labels,
+  iconContainerStyle,
+  online,
+  isDownloaded,
+  ...given
+}: CardProps & DownloadStatusProps) {
   const look = useLook(given);
   const siteLabels = useLearndashLabels();
   const isLoggedIn = useAppSelector(({ auth }) => auth.isLoggedIn);
-  const isDownloaded = useIsDownloaded(viewModel.id);
-  const isAvailable = useOnline() || isDownloaded;
+  const isAvailable = online || isDownloaded;
   return {
     ...look,
     viewModel,

@@ -1,28 +1,29 @@
 import { useCallback, useMemo } from 'react';
 import { useDispatch } from 'react-redux';
+import type { AssignmentRecord, LearnTopic, Lesson } from '@/api/records';
 import { CommentsSheet } from '@/blog/comments/components/CommentsSheet';
 import type { Id } from '@/lib/id';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import type { ModalBgState } from '@/ui/modals';
+import { commentsToViewModel } from '@/ui/records';
 import { courseComment, courseSingleCommentsRequested, deleteCourseComment } from './actions';
 import { getCourseSingleComments, getCourseThread } from './selectors';
 
 /** The kinds of thread, each as the namespace of its texts. */
 export const CommentsComponent = { lesson: 'lesson', topic: 'lessonTopic', assignment: 'assignment' } as const;
 
-export interface Commented {
+interface Props {
   component: (typeof CommentsComponent)[keyof typeof CommentsComponent];
   /** The record of the lesson, topic or assignment. */
-  object: { id: number; can_comment?: boolean };
-}
-
-interface Props extends Commented {
+  object: Lesson | LearnTopic | AssignmentRecord;
   lesson_topic_id: Id;
   modalBgState: ModalBgState;
   closeCommentsModal: () => void;
 }
 
-export function CourseCommentsModal({ object: { id, can_comment }, lesson_topic_id, ...sheet }: Props) {
+export function CourseCommentsModal({ object, lesson_topic_id, ...sheet }: Props) {
+  const { id } = object;
+  const { id: post, can_comment } = commentsToViewModel(object);
   const dispatch = useDispatch();
   const paging = useAppSelector(getCourseThread);
   const comments = useAppSelector(getCourseSingleComments);
@@ -33,7 +34,6 @@ export function CourseCommentsModal({ object: { id, can_comment }, lesson_topic_
     () => ({ lesson_topic_id, isAssignmentComments, ...(isAssignmentComments && { assignment_id: id }) }),
     [lesson_topic_id, isAssignmentComments, id],
   );
-  const post = String(id);
   const onDelete = useCallback(
     (comment_id: number) => dispatch(deleteCourseComment({ comment_id, ...place })),
     [dispatch, place],

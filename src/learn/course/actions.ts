@@ -14,7 +14,7 @@ export const courseActions = {
     makeAction('SINGLE_COURSE_LOAD_SUCCESS', { course, refreshCoursesBlocks }),
   courseFailed: (id: Id, errorCode: string) => makeAction('SINGLE_COURSE_LOAD_FAILURE', { id, errorCode }),
 
-  requestCourseDetails: (course: CourseRef) => makeAction('SINGLE_COURSE_DETAILS_REQUEST', { course }),
+  requestDetails: (course: CourseRef) => makeAction('SINGLE_COURSE_DETAILS_REQUEST', { course }),
   detailsLoading: (id: Id) => makeAction('SINGLE_COURSE_DETAILS_LOADING', { id }),
   detailsLoaded: (id: Id, courseTree: CourseTree) => makeAction('SINGLE_COURSE_DETAILS_SUCCESS', { id, courseTree }),
   detailsFailed: (id: Id, errorCode: string) => makeAction('SINGLE_COURSE_DETAILS_FAIL', { id, errorCode }),

@@ -1,5 +1,7 @@
 import { waitFor } from '@testing-library/react-native';
 import { setUpApp } from '@/app/testing';
+import { getExternalCodeSetup } from '@/hooks';
+import { refreshCoursesCache } from '@/kit/epics';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { getLearndashLabels } from '../labels';
@@ -81,9 +83,9 @@ describe('a course', () => {
 
   test('keeps loading its tree while another course loads its own', async () => {
     const held = app.site.hold(TREE, 1);
-    app.store.dispatch(courseActions.requestCourseDetails({ id: 3001 }));
+    app.store.dispatch(courseActions.requestDetails({ id: 3001 }));
     await held.arrived;
-    app.store.dispatch(courseActions.requestCourseDetails({ id: 3003 }));
+    app.store.dispatch(courseActions.requestDetails({ id: 3003 }));
     await until(() => getCourseTree(state(), 3003));
     await held.release();
     expect(getCourseTree(state(), 3001)).toBeDefined();
@@ -92,7 +94,7 @@ describe('a course', () => {
 
   test('leaves no progress behind when its tree arrives after a logout', async () => {
     const held = app.site.hold(TREE);
-    app.store.dispatch(courseActions.requestCourseDetails({ id: 3001 }));
+    app.store.dispatch(courseActions.requestDetails({ id: 3001 }));
     await held.arrived;
     app.store.dispatch(makeAction(ActionTypes.LOGOUT));
     await held.release();
@@ -107,6 +109,17 @@ describe('a course', () => {
     await until(() => !state().singleCourse.isEnrolling.size);
     expect(state().singleCourse.enrollErrorMessage).toBe(message);
   });
+});
+
+test('custom code can have the cached courses loaded again when one is completed', async () => {
+  getExternalCodeSetup().storeApi.addEpic('refreshCoursesCache', refreshCoursesCache);
+  await app.launch();
+  await app.start();
+  await app.logIn();
+  app.store.dispatch(courseActions.courseLoaded({ id: 3003, title: { rendered: 'Old' } }));
+  app.store.dispatch(courseActions.courseLoaded({ id: 3001, completed: true }, true));
+  await until(() => getCourseById(state())(3003)?.title?.rendered !== 'Old');
+  expect(app.site.sent(COURSES)).toHaveLength(1);
 });
 
 test('the site’s labels replace the usual ones as a whole', async () => {

@@ -1,4 +1,4 @@
-import { defer, EMPTY, of, type Observable } from 'rxjs';
+import { defer, of, type Observable } from 'rxjs';
 import { catchError, filter, groupBy, map, mergeMap, startWith, switchMap } from 'rxjs/operators';
 import type { Id } from '@/lib/id';
 import type { Action } from '@/store/action';
@@ -8,7 +8,7 @@ import type { IoOptions, RootState } from '@/store/state';
 import { ObservableRequestSelector } from '../offline/requestSelector';
 import { courseActions as actions } from './actions';
 import { getCourseAssociatedCookie } from './cookies';
-import { getCourseById, getCoursesMap } from './selectors';
+import { getCourseById } from './selectors';
 
 const selectorOf = (state: RootState, io: IoOptions) => new ObservableRequestSelector(state, io.getApi(state.config));
 
@@ -100,19 +100,6 @@ const enrollCourse: Epic = (action$, { getState }, io) =>
       );
       return untilLogout(output$, action$);
     }),
-  );
-
-/** Loads all cached courses again when one was completed. It runs only where custom code adds it. */
-export const refreshCoursesCache: Epic = (action$, { getState }, io) =>
-  action$.pipe(
-    ofType('SINGLE_COURSE_LOAD_SUCCESS'),
-    filter(({ refreshCoursesBlocks }) => refreshCoursesBlocks),
-    mergeMap(() =>
-      asObservable(io.getApi(getState().config).getCourses({ include: [...getCoursesMap(getState()).keys()] })).pipe(
-        map((courses) => actions.cacheRefreshed(courses)),
-        catchError(() => EMPTY),
-      ),
-    ),
   );
 
 export const courseEffects = { loadSingleCourse, loadSingleCourseMembers, coursesDetails, enrollCourse };

@@ -118,7 +118,7 @@ test('custom code opens a section, the quizzes and the materials', async () => {
   const [onTopicClick, onQuizClick] = [jest.fn(), jest.fn()];
   const course = { id: 3001, title: 'Beds' };
   await open('CourseSectionScreen', { title: 'First', course, section: { lessons_list: [4002, 1] }, onTopicClick });
-  await act(async () => app.store.dispatch(courseActions.requestCourseDetails({ id: 3001 })));
+  await act(async () => app.store.dispatch(courseActions.requestDetails({ id: 3001 })));
   await press('Steps of Making the bed');
   await press(/How deep/);
   expect(onTopicClick).toHaveBeenCalledWith(expect.objectContaining({ id: 4004 }), 4002);

@@ -1,5 +1,5 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useDispatch } from 'react-redux';
 import type { CourseTree } from '@/api/records';
 import { useTranslation } from '@/i18n';
@@ -74,11 +74,12 @@ export function useCompletionPage(
   open: (url: string) => unknown,
 ) {
   const isFocused = useIsFocused();
-  const isDue = useRef(completed !== true);
+  const [initialCourseCompletionStatus] = useState(completed);
+  const completionPageOpened = useRef(false);
   const show = useEffectEvent(open);
   useEffect(() => {
-    if (!isDue.current || !page || !completed || !isFocused) return;
-    isDue.current = false;
+    if (initialCourseCompletionStatus || completionPageOpened.current || !page || !completed || !isFocused) return;
+    completionPageOpened.current = true;
     show(page);
-  }, [page, completed, isFocused]);
+  }, [initialCourseCompletionStatus, page, completed, isFocused]);
 }

@@ -1,5 +1,4 @@
 import { getExternalCodeSetup } from '@/hooks';
-import { remember } from '@/lib/remember';
 import { mapDefaultSubFilters, removeEmptySubFilters, type SubFilters } from '@/store/lists';
 
 export const courseFilters = ['all', 'my-courses'] as const;
@@ -7,7 +6,7 @@ export const profileCourseFilters = ['my-courses'] as const;
 export const groupCourseFilters = ['all'] as const;
 
 const filtersRequiredAuth: string[] = ['my-courses'];
-const subFiltersRequiredAuth: unknown[] = ['my_progress'];
+const subFiltersRequiredAuth = ['my_progress'];
 
 const guestFilters = courseFilters.filter((filter) => !filtersRequiredAuth.includes(filter));
 
@@ -21,15 +20,26 @@ const toGroups = (choices: Choices) => {
   return groups.length ? groups : [{ key: 'orderby', values: choices.filter((choice) => typeof choice === 'string') }];
 };
 
-const subFiltersFor = remember((viewer: 'member' | 'guest'): SubFilters => {
-  const choices = getExternalCodeSetup().coursesHooksApi.subFiltersFilter(['title', 'recent', 'my_progress']);
-  const isOffered = (value: string) => viewer === 'member' || !subFiltersRequiredAuth.includes(value);
-  return Object.fromEntries(
-    toGroups(choices).map(({ key, values }) => [key, mapDefaultSubFilters(values.filter(isOffered), 'courses')]),
-  );
-});
+/** Those of a member and of a guest. Custom code is asked once. */
+let courseOrderBySubFilters: Record<'member' | 'guest', SubFilters> | undefined;
 
-export const getCourseSubFilters = (isLoggedIn?: boolean) => subFiltersFor(isLoggedIn ? 'member' : 'guest');
+function makeCourseSubFilters() {
+  const groups = toGroups(getExternalCodeSetup().coursesHooksApi.subFiltersFilter(['title', 'recent', 'my_progress']));
+  const without = (hidden: string[]) =>
+    Object.fromEntries(
+      groups.map(({ key, values }) => [
+        key,
+        mapDefaultSubFilters(
+          values.filter((value) => !hidden.includes(value)),
+          'courses',
+        ),
+      ]),
+    );
+  return { member: without([]), guest: without(subFiltersRequiredAuth) };
+}
+
+export const getCourseSubFilters = (isLoggedIn?: boolean) =>
+  (courseOrderBySubFilters ??= makeCourseSubFilters())[isLoggedIn ? 'member' : 'guest'];
 
 let categorySubFilters: SubFilters | undefined;
 

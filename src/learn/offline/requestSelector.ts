@@ -25,14 +25,15 @@ interface Local<Args extends unknown[], Result> {
 export class ObservableRequestSelector {
   private readonly _online: boolean;
   private readonly _api: SiteApiClient;
-  private readonly _owner: Owner;
+  /** The site and the member, which go ahead of the arguments of every local query. */
+  private readonly _defaultSqliteParams: Owner;
   private readonly _sqliteQuery = getSqliteQuery();
   private readonly _queuedRequestManager = getQueuedRequestManager();
 
   constructor(state: RootState, api: SiteApiClient = getApi(state.config)) {
     this._online = state.network.online;
     this._api = api;
-    this._owner = getOwner(state);
+    this._defaultSqliteParams = getOwner(state);
   }
 
   /** Each operation emits its result once. Unsubscribing cancels its request. */
@@ -43,7 +44,8 @@ export class ObservableRequestSelector {
         if (!this._online) return defer(() => offline(...args));
         const keep = (result: Result) => {
           // Until the queue is sent, the downloaded copy is ahead of the site.
-          if (!this._queuedRequestManager.hasUnsent(this._owner)) refresh?.(result, ...args).catch(() => {});
+          if (!this._queuedRequestManager.hasUnsent(this._defaultSqliteParams))
+            refresh?.(result, ...args).catch(() => {});
         };
         return defer(() => asObservable(send(...args))).pipe(tap(keep));
       };
@@ -52,24 +54,27 @@ export class ObservableRequestSelector {
 
   /** The course inside a stored step has the percent of the day of its download, and the cache would take that over. */
   private async withStoredCourse<Step extends Lesson | LearnTopic>(step: Step): Promise<Step> {
-    const course = step._embedded?.course && (await this._sqliteQuery.getSingleCourse(this._owner, step.course ?? 0));
+    const course =
+      step._embedded?.course && (await this._sqliteQuery.getSingleCourse(this._defaultSqliteParams, step.course ?? 0));
     return course ? { ...step, _embedded: { ...step._embedded, course: [course] } } : step;
   }
 
   getCourseDetails = this.online((courseId: Id, cookie?: string) => this._api.getCourseDetails(courseId, cookie)).local(
     {
-      refresh: (tree, courseId) => this._sqliteQuery.updateCourseDetails(this._owner, courseId, tree),
-      offline: async (courseId) => stored(await this._sqliteQuery.getCourseDetails(this._owner, courseId)),
+      refresh: (tree, courseId) => this._sqliteQuery.updateCourseDetails(this._defaultSqliteParams, courseId, tree),
+      offline: async (courseId) =>
+        stored(await this._sqliteQuery.getCourseDetails(this._defaultSqliteParams, courseId)),
     },
   );
 
   getSingleCourse = this.online((courseId: Id, params?: Query) => this._api.getSingleCourse(courseId, params)).local({
-    refresh: (course) => this._sqliteQuery.updateCourse(this._owner, course),
-    offline: async (courseId) => stored(await this._sqliteQuery.getSingleCourse(this._owner, courseId)),
+    refresh: (course) => this._sqliteQuery.updateCourse(this._defaultSqliteParams, course),
+    offline: async (courseId) => stored(await this._sqliteQuery.getSingleCourse(this._defaultSqliteParams, courseId)),
   });
 
   getCourseMembers = this.online((courseId: Id, params?: Query) => this._api.getCourseMembers(courseId, params)).local({
-    refresh: (members) => Promise.all(members.map((member) => this._sqliteQuery.updateMember(this._owner, member))),
+    refresh: (members) =>
+      Promise.all(members.map((member) => this._sqliteQuery.updateMember(this._defaultSqliteParams, member))),
     // No download holds them. As a failure, it leaves the cached members in place.
     offline: async () => stored<never>(null),
   });
@@ -77,43 +82,51 @@ export class ObservableRequestSelector {
   getLesson = this.online((lessonId: Id, params?: Query, cookie?: string) =>
     this._api.getLesson(lessonId, params, cookie),
   ).local({
-    refresh: (lesson) => this._sqliteQuery.updateLesson(this._owner, lesson),
-    offline: async (lessonId) => this.withStoredCourse(await this._sqliteQuery.getLesson(this._owner, lessonId)),
+    refresh: (lesson) => this._sqliteQuery.updateLesson(this._defaultSqliteParams, lesson),
+    offline: async (lessonId) =>
+      this.withStoredCourse(await this._sqliteQuery.getLesson(this._defaultSqliteParams, lessonId)),
   });
 
   completeLesson = this.online((lessonId: Id, courseId: Id, action: Completion, headers?: Headers) =>
     this._api.completeLesson(lessonId, courseId, action, headers),
   ).local({
-    refresh: (lesson) => this._sqliteQuery.updateLesson(this._owner, lesson),
+    refresh: (lesson) => this._sqliteQuery.updateLesson(this._defaultSqliteParams, lesson),
     offline: async (lessonId, courseId, action) => {
       const api = queuedRequestApis.completeLesson;
-      await this._queuedRequestManager.queue(courseId, { api, args: [lessonId, courseId, action] }, this._owner);
-      return this.withStoredCourse(await this._sqliteQuery.completeLesson(this._owner, lessonId, courseId, action));
+      await this._queuedRequestManager.queue(
+        courseId,
+        { api, args: [lessonId, courseId, action] },
+        this._defaultSqliteParams,
+      );
+      return this.withStoredCourse(
+        await this._sqliteQuery.completeLesson(this._defaultSqliteParams, lessonId, courseId, action),
+      );
     },
   });
 
   loadTopicsOfLesson = this.online((lessonId: Id, courseId: Id, params?: Query) =>
     this._api.loadTopicsOfLesson(lessonId, courseId, params),
   ).local({
-    offline: (lessonId) => this._sqliteQuery.loadTopicsOfLesson(this._owner, lessonId),
+    offline: (lessonId) => this._sqliteQuery.loadTopicsOfLesson(this._defaultSqliteParams, lessonId),
   });
 
   getSingleTopic = this.online((topicId: Id, params?: Query, cookie?: string) =>
     this._api.getSingleTopic(topicId, params, cookie),
   ).local({
-    refresh: (topic) => this._sqliteQuery.updateTopic(this._owner, topic),
-    offline: async (topicId) => this.withStoredCourse(await this._sqliteQuery.getSingleTopic(this._owner, topicId)),
+    refresh: (topic) => this._sqliteQuery.updateTopic(this._defaultSqliteParams, topic),
+    offline: async (topicId) =>
+      this.withStoredCourse(await this._sqliteQuery.getSingleTopic(this._defaultSqliteParams, topicId)),
   });
 
   completeTopic = this.online((topicId: Id, lessonId: Id, courseId: Id, action: Completion, headers?: Headers) =>
     this._api.completeTopic(topicId, lessonId, courseId, action, headers),
   ).local({
-    refresh: (topic) => this._sqliteQuery.updateTopic(this._owner, topic),
+    refresh: (topic) => this._sqliteQuery.updateTopic(this._defaultSqliteParams, topic),
     offline: async (topicId, lessonId, courseId, action) => {
       const api = queuedRequestApis.completeTopic;
       const args = [topicId, lessonId, courseId, action] as const;
-      await this._queuedRequestManager.queue(courseId, { api, args: [...args] }, this._owner);
-      return this.withStoredCourse(await this._sqliteQuery.completeTopic(this._owner, ...args));
+      await this._queuedRequestManager.queue(courseId, { api, args: [...args] }, this._defaultSqliteParams);
+      return this.withStoredCourse(await this._sqliteQuery.completeTopic(this._defaultSqliteParams, ...args));
     },
   });
 }

@@ -2,7 +2,7 @@
 import type { LearnTopic, Lesson } from '@/api/records';
 import type { Id } from '@/lib/id';
 import type { RootState } from '@/store/state';
-import { getLesson } from './selectors';
+import { getLesson, getTopic } from './selectors';
 
 type Step = Lesson | LearnTopic | null | undefined;
 
@@ -19,9 +19,14 @@ export function getLessonAssociatedCookie(state: RootState, lessonId: Id) {
 export const getTopicAssociatedCookie = ({ singleLearnTopic: { topic, videoWatched } }: RootState, topicId: Id) =>
   topic?.id === Number(topicId) ? videoCookie(topic, videoWatched.has(topic.id) || topic.completed) : '';
 
-export function completionHeaders(step: Step, isWatched: boolean) {
+export const getLessonDurationCookie = (state: RootState, lessonId: Id) =>
+  getLesson(state, lessonId)?.duration?.cookie_key;
+
+export const getTopicDurationCookie = (state: RootState, topicId: Id, lessonId: Id) =>
+  getTopic(state, topicId, lessonId)?.duration?.cookie_key;
+
+export function completionHeaders(step: Step, isWatched: boolean, durationKey: string | undefined) {
   const video = videoCookie(step, isWatched);
-  const durationKey = step?.duration?.cookie_key;
   const Cookie = (video && `${video} `) + (durationKey ? `${durationKey}=0;` : '');
   return Cookie ? { Cookie } : undefined;
 }

@@ -7,7 +7,12 @@ import type { RootState } from '@/store/state';
 import { getCourseAssociatedCookie } from '../course/cookies';
 import { ObservableRequestSelector } from '../offline/requestSelector';
 import { lessonActions, topicActions } from './actions';
-import { completionHeaders, getLessonAssociatedCookie } from './cookies';
+import {
+  completionHeaders,
+  getLessonAssociatedCookie,
+  getLessonDurationCookie,
+  getTopicDurationCookie,
+} from './cookies';
 import { getLesson, getTopic } from './selectors';
 
 interface Rules<Type extends string> {
@@ -65,7 +70,11 @@ const completeLesson = stepEpic({
   request: 'LESSON_COMPLETE_REQUEST',
   loading: ({ lessonId }) => lessonActions.completing(lessonId),
   run: ({ lessonId, courseId, action }, selector, state) => {
-    const headers = completionHeaders(getLesson(state, lessonId), state.singleLesson.videoWatched.has(lessonId));
+    const headers = completionHeaders(
+      getLesson(state, lessonId),
+      state.singleLesson.videoWatched.has(lessonId),
+      getLessonDurationCookie(state, lessonId),
+    );
     return selector
       .completeLesson(lessonId, courseId, action, headers)
       .pipe(
@@ -107,7 +116,11 @@ const completeTopic = stepEpic({
   request: 'SINGLE_TOPIC_COMPLETE_REQUEST',
   loading: ({ id, lessonId, courseId }) => topicActions.completing(id, lessonId, courseId),
   run: ({ id, lessonId, courseId, action }, selector, state) => {
-    const headers = completionHeaders(getTopic(state, id, lessonId), state.singleLearnTopic.videoWatched.has(id));
+    const headers = completionHeaders(
+      getTopic(state, id, lessonId),
+      state.singleLearnTopic.videoWatched.has(id),
+      getTopicDurationCookie(state, id, lessonId),
+    );
     return selector
       .completeTopic(id, lessonId, courseId, action, headers)
       .pipe(

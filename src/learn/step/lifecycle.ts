@@ -34,7 +34,7 @@ export function useCourseTree(courseId: Id) {
   const load = (withCourse = false) => {
     setAsked(true);
     if (withCourse || !hasCourse) dispatch(courseActions.requestSingleCourse({ id }));
-    else if (!courseTree) dispatch(courseActions.requestCourseDetails({ id }));
+    else if (!courseTree) dispatch(courseActions.requestDetails({ id }));
   };
   return { courseTree, isLoading: isLoading || !hasAsked, load };
 }

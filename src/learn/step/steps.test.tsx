@@ -109,7 +109,7 @@ test.each([
   [3002, 4010, 'Please join this course first.'],
 ])('access to course %d is judged when it has arrived', async (courseId, lessonId, refusal) => {
   const close = await openLoggedIn();
-  await act(async () => app.store.dispatch(courseActions.requestCourseDetails({ id: courseId })));
+  await act(async () => app.store.dispatch(courseActions.requestDetails({ id: courseId })));
   const course = app.site.hold(`GET ${lms}/courses/:id`);
   await act(async () => getNavigationService().navigate('LessonSingleScreen', { courseId, lessonId }));
   await until('SINGLE_LESSON_LOAD_SUCCESS');

@@ -13,10 +13,10 @@ export function useCourseProducts(course: { id: Id }) {
   const user = useAppSelector((state) => state.user.userObject);
   const testMode = useAppSelector(iapTestModeEnabled);
   const appVersion = useAppSelector(({ config }) => config.app_version);
-  const reviewVersion = useAppSelector((state) => getIapSettings(state).review_version);
+  const iapReviewVersion = useAppSelector((state) => getIapSettings(state).review_version);
   const products = useMemo(
-    () => filterReleaseProducts(pairs ?? [], user, testMode, appVersion, reviewVersion),
-    [pairs, user, testMode, appVersion, reviewVersion],
+    () => filterReleaseProducts(pairs ?? [], user, testMode, appVersion, iapReviewVersion),
+    [pairs, user, testMode, appVersion, iapReviewVersion],
   );
   return {
     products,

@@ -3,7 +3,7 @@ import { getExternalCodeSetup } from '@/hooks';
 import { transformBlocks } from '../records/contentBlocks';
 import { formatDate } from '@/lib/dates';
 import type {
-  Assignment,
+  AssignmentRecord,
   Author,
   LearnTopic,
   Lesson,
@@ -221,7 +221,7 @@ export function learnTopicToViewModel(topic: LearnTopic, onPress?: (topic: Learn
   };
 }
 
-export function assignmentToViewModel(assignment: Assignment, config: { language: string }) {
+export function assignmentToViewModel(assignment: AssignmentRecord, config: { language: string }) {
   return {
     ...assignment,
     id: String(assignment.id ?? ''),

@@ -55,9 +55,19 @@ export const groupStatusTranslation = (
   withType?: boolean,
 ): string => `${t(builtKey(`group:${status}`))}${withType === false || !type ? '' : ` / ${capitalizeString(type)}`}`;
 
-export const commentsToViewModel = <Comment extends { id?: string | number; title?: { rendered?: string } }>(
-  comment: Comment,
-) => ({ ...comment, id: String(comment.id ?? ''), title: comment.title?.rendered ?? '' });
+interface Commented {
+  id?: string | number;
+  title?: string | { rendered?: string };
+  comments_count?: string | number;
+}
+
+/** A record that has comments, as their sheet sees it. */
+export const commentsToViewModel = <Post extends Commented>(post: Post) => ({
+  ...post,
+  id: String(post.id ?? ''),
+  title: (typeof post.title === 'string' ? post.title : post.title?.rendered) ?? '',
+  commentsCount: post.comments_count ?? 0,
+});
 
 /** A picture as the screens see it that move it between albums. */
 export const photoToMoveViewModel = (photo: MediaRecord & { parent?: number }) => ({

@@ -38,9 +38,9 @@ function Sheet({ component, modalBgState, closeCommentsModal, comments, paging, 
   const { t, global, colors } = useLook();
   const { allowComments, hookApi, onDelete } = props;
   const { lastLoadedPage, isLastPage, loadingState } = paging;
-  const deletingId = requests.deleteState.loading;
+  const deletingCommentId = requests.deleteState.loading;
   const hash = useAppSelector(({ config }) => config.hash);
-  const { list, listArea, input, target, setFreeHeight, replyTo, cancel, showPosted } = useReplying(deletingId);
+  const { list, listArea, input, target, setFreeHeight, replyTo, cancel, showPosted } = useReplying(deletingCommentId);
   const { setText } = useSetText();
   const { createLoading, markSent } = useSending(requests.commentState, () => {
     setText('');
@@ -62,7 +62,7 @@ function Sheet({ component, modalBgState, closeCommentsModal, comments, paging, 
     });
   }, [isOnTop, closeCommentsModal]);
 
-  const row = { allowComments, hookApi, onDelete, deletingId, replyingItemId: target?.item.id };
+  const row = { allowComments, hookApi, onDelete, deletingId: deletingCommentId, replyingItemId: target?.item.id };
   const renderPage = ({ bottomOffset }: ComposerPageApi) => (
     <PageAboveBar>
       <View

@@ -1,5 +1,5 @@
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import type { Assignment, AssignmentUploadSettings } from '@/api/records';
+import type { AssignmentRecord, AssignmentUploadSettings } from '@/api/records';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { getIcon } from '@/media/documents/helpers';
 import { alert } from '@/platform/alert';
@@ -20,9 +20,9 @@ import {
 } from './itemParts';
 
 export interface AssignmentItemProps {
-  assignment: Assignment;
+  assignment: AssignmentRecord;
   settings?: AssignmentUploadSettings;
-  openCommentsModal: (assignment: Assignment) => void;
+  openCommentsModal: (assignment: AssignmentRecord) => void;
   hookApi: 'lessonSingleScreenApi' | 'learnTopicSingleScreenApi';
   buttonSize?: string;
   lightMode?: boolean;

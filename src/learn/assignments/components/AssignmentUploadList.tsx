@@ -11,7 +11,7 @@ import { useOnFocus } from '../../step/lifecycle';
 import { isApproved } from '../actionButtons';
 import { assignmentActions as actions, type PickedFile } from '../actions';
 import { limitTexts, pickFile } from '../pickFile';
-import { getAssignments, getAssignmentsListState } from '../selectors';
+import { assignmentUploadState, getAssignments, getAssignmentsListState } from '../selectors';
 import { AssignmentItem, type AssignmentItemProps } from './AssignmentItem';
 import { UploadBox } from './UploadBox';
 
@@ -44,7 +44,7 @@ export function AssignmentUploadList({ courseId, lesson_topic_id, ...item }: Pro
   const { t, global } = useLook();
   const assignments = useAppSelector((state) => getAssignments(state, lesson_topic_id));
   const isIdle = useAppSelector((state) => getAssignmentsListState(state).loadingState === 'idle');
-  const isUploading = useAppSelector((state) => state.assignments.uploadState.loading);
+  const isUploading = useAppSelector((state) => assignmentUploadState(state).loading);
 
   const hasAsked = useRef(false);
   useOnFocus(() => {

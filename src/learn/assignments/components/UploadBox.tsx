@@ -5,6 +5,7 @@ import { useAppSelector } from '@/store/react/useAppSelector';
 import { useLook } from '@/ui/theme/look';
 import { ProgressBar } from '@/ui/widgets/ProgressBar';
 import { assignmentActions } from '../actions';
+import { assignmentUploadState } from '../selectors';
 
 const LONGEST_NAME = 20;
 
@@ -12,7 +13,7 @@ const LONGEST_NAME = 20;
 export function UploadBox() {
   const dispatch = useDispatch();
   const { t, global, colors } = useLook();
-  const { assignment, progress } = useAppSelector(({ assignments }) => assignments.uploadState);
+  const { assignment, progress } = useAppSelector(assignmentUploadState);
   const [width, setWidth] = useState(0);
   const name = assignment?.name ?? '';
   const isSent = progress === 100;

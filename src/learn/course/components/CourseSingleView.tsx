@@ -87,7 +87,11 @@ function CourseScreen({
   useEffect(() => void dispatch(courseActions.courseOpened(id)), [dispatch, id]);
 
   const { products, possibleToBuy, isAwaited } = useCourseProducts(courseObject);
-  const sheet = useScrollableModal();
+  const {
+    modalRef: coursePurchaseModalRef,
+    openModal: openCoursePurchaseModal,
+    closeModal: closeCoursePurchaseModal,
+  } = useScrollableModal();
   const { cardModalBgState, openCardModalBg, closeCardModalBg } = useModalBg();
 
   const coverHeight = useCoverHeight(courseVM.title);
@@ -167,7 +171,7 @@ function CourseScreen({
                 {...{ courseVM, possibleToBuy, products, hasStarted, startCourse, navigation }}
                 continueCourse={() => continueCourse(courseTree, isOpenToGuest, clicks)}
                 priceComponentRender={() => (
-                  <StoreProductsDropDownConnectCourse course={courseObject} onBuyPress={sheet.openModal} />
+                  <StoreProductsDropDownConnectCourse course={courseObject} onBuyPress={openCoursePurchaseModal} />
                 )}
               />
             </GuestAuthWrapper>
@@ -175,8 +179,8 @@ function CourseScreen({
         </View>
       </ModalScaleView>
       <CoursePurchaseSheet
-        modalRef={sheet.modalRef}
-        closeModal={sheet.closeModal}
+        modalRef={coursePurchaseModalRef}
+        closeModal={closeCoursePurchaseModal}
         onOpen={openCardModalBg}
         onClose={closeCardModalBg}
         course={courseObject}

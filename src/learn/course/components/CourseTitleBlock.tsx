@@ -79,15 +79,16 @@ interface Props {
   scrollRange: number;
 }
 
-const ignore = () => {};
+/** Custom author rows get it as their press. The app's own row opens the profile by itself. */
+const onUserProfilePress = () => {};
 
 /** The title, author and date on a course's cover. */
 export function CourseTitleBlock({ courseVM, lightStyle, scrollY, scrollRange }: Props) {
   const { t, global, colors } = useLook();
   const hooks = getExternalCodeSetup().courseSingleApi;
   const showsAuthor = !useIsAuthorHidden();
-  const showsDate =
-    useAppSelector((state) => isFeatureEnabled(state)(Features.COURSE_DATE_VISIBLE)) && courseVM.date !== '';
+  const isDateVisible = useAppSelector((state) => isFeatureEnabled(state)(Features.COURSE_DATE_VISIBLE));
+  const showsDate = isDateVisible && courseVM.date !== '';
   const dateOf = useCourseDate();
   const small = [global.text, styles.small, useInk(lightStyle)];
   const animatedOpacity = useAnimatedStyle(() => ({
@@ -109,7 +110,7 @@ export function CourseTitleBlock({ courseVM, lightStyle, scrollY, scrollRange }:
             Custom={hooks.headerAuthorRenderer}
             user={courseVM.author}
             userId={courseVM.authorId}
-            onPress={ignore}
+            onPress={onUserProfilePress}
             {...{ lightStyle, t, global }}
           />
         )}

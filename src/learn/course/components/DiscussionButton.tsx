@@ -20,7 +20,7 @@ export function DiscussionButton({ forumId, navigation }: { forumId: number; nav
   const [loadingForum, setLoadingForum] = useState(false);
   const pending = useRef<Subscription>(undefined);
 
-  const openForum = () => {
+  const _onForumClick = () => {
     const { config, auth } = store.getState();
     pending.current?.unsubscribe();
     setLoadingForum(true);
@@ -43,7 +43,7 @@ export function DiscussionButton({ forumId, navigation }: { forumId: number; nav
       accessibilityRole="button"
       accessibilityLabel={t('course:discussionButton', { label })}
       aria-busy={loadingForum}
-      onPress={openForum}
+      onPress={_onForumClick}
       style={[styles.button, { backgroundColor: colors.secondaryButtonBg }]}
     >
       <View style={styles.side}>{loadingForum && <ActivityIndicator size="small" color={ink} />}</View>

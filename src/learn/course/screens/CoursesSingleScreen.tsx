@@ -33,12 +33,12 @@ function CourseContainer({ navigation, route, id: givenId }: Props) {
   const { t } = useTranslation();
   const cached = useFocusedSelector((state) => getCourseById(state)(id));
   const { loading, loaded, isEnrolling, errorCode, enrollErrorMessage } = useAppSelector(
-    ({ singleCourse: state }) => ({
-      loading: state.loading.has(Number(id)),
-      loaded: state.loaded.has(Number(id)),
-      isEnrolling: state.isEnrolling.has(Number(id)),
-      errorCode: state.errorCode,
-      enrollErrorMessage: state.enrollErrorMessage,
+    ({ singleCourse: singleCourseState }) => ({
+      loading: singleCourseState.loading.has(Number(id)),
+      loaded: singleCourseState.loaded.has(Number(id)),
+      isEnrolling: singleCourseState.isEnrolling.has(Number(id)),
+      errorCode: singleCourseState.errorCode,
+      enrollErrorMessage: singleCourseState.enrollErrorMessage,
     }),
     shallowEqual,
   );

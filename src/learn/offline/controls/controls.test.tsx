@@ -4,11 +4,13 @@ import { setUpApp } from '@/app/testing';
 import { setUpOpening } from '@/app/testing/openApp';
 import { go } from '@/app/testing/person';
 import { getExternalCodeSetup } from '@/hooks';
+import { WithDownloadStatus, WithLocalAssets } from '@/kit/screens';
 import { type RouteName } from '@/navigation';
 import { playPhone, pressAlert, waitForAlert } from '@/platform/testing';
 import { getDownloadManager } from '../downloads/DownloadManager';
 import { getSqliteQuery } from '../queries/SqliteQuery';
 import { learndash, learnerOf, pond } from '../testing';
+import type { DownloadStatusProps } from './WithDownloadStatus';
 
 const app = setUpApp();
 const learner = learnerOf(app);
@@ -71,6 +73,19 @@ test('offline only a downloaded course opens', async () => {
   await fireEvent.press(await row());
   await screen.findByRole('heading', { name: POND });
   expect(screen.queryByRole('heading', { name: /Tools for a lifetime/, includeHiddenElements: true })).toBeNull();
+});
+
+test('a row of custom code learns that its course is downloaded, and finds its files', async () => {
+  const video = `${app.site.url}/pictures/garden.mp4`;
+  const Row = WithLocalAssets<DownloadStatusProps>(({ isDownloaded, fetchLocalAsset, localAsset }) =>
+    isDownloaded ? <Text onPress={() => fetchLocalAsset(video)}>{localAsset ?? 'No copy'}</Text> : <Text>Online</Text>,
+  );
+  getExternalCodeSetup().coursesHooksApi.setWidgetItemCourseComponent(WithDownloadStatus(Row));
+  await open('MyLibraryScreen');
+  await screen.findAllByText('Online');
+  await learner.download();
+  await fireEvent.press(await screen.findByText('No copy'));
+  expect(await screen.findByText(/^file:.*garden\.mp4$/)).toBeTruthy();
 });
 
 test('the downloaded courses are those of the member, and a new one joins them', async () => {

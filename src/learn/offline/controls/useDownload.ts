@@ -33,15 +33,6 @@ export const progressOf = ({ parentDownloads, childDownloads }: DownloadState, p
   return children.filter(({ status }) => status === DownloadStatus.complete).length / children.length || 0;
 };
 
-/** Whether a course can be studied without a network. */
-export function useIsDownloaded(postId: Id) {
-  const parentId = useParentId(postId);
-  return useDownloadState(({ parentDownloads }) => {
-    const status = parentDownloads.get(parentId)?.status;
-    return status === DownloadStatus.complete || status === DownloadStatus.update;
-  });
-}
-
 /** Whether what was completed offline in a course is being sent to the site. */
 export function useIsUpdating(postId: Id) {
   const manager = getQueuedRequestManager();

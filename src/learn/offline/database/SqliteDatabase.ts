@@ -2,7 +2,7 @@ import { openDatabase, type Database, type Statements } from '@/platform/databas
 import { singleton } from '../singleton';
 import { DatabaseMigrator } from './DatabaseMigrator';
 import { createTableSql, repositoryOf } from './repository';
-import { defineTables, tableNames, type Columns, type TableName } from './tables';
+import { defineTables, tableNames, type Columns, type Model, type TableName } from './tables';
 
 export const DATABASE_NAME = 'tqapp.db';
 
@@ -66,7 +66,7 @@ export class SqliteDatabase {
   getManager = async () => (await this.connect()).connection;
 
   /** Inside a transaction, pass its statements. */
-  async getRepository<Row extends object>(name: TableName, statements?: Statements) {
+  async getRepository<Row extends object>({ name }: Model, statements?: Statements) {
     const { connection, tables } = await this.connect();
     return repositoryOf<Row>(statements ?? connection, name, tables[name]);
   }

@@ -44,8 +44,11 @@ export class DownloadQueue {
 
   subscribeDownloadStateListener = (listener: (state: DownloadState) => void) => {
     listener(this.state);
-    return this.downloadStateListeners.add(listener);
+    this.downloadStateListeners.add(listener);
+    return () => this.unsubscribeDownloadStateListener(listener);
   };
+
+  unsubscribeDownloadStateListener = this.downloadStateListeners.remove;
 
   protected onDownloadStateChange() {
     this.downloadStateListeners.tell(this.state);
@@ -130,13 +133,15 @@ export class DownloadQueue {
     if (!params?.token || this.activeChildTask || this.retry) return;
     const parent = this.chooseParent(params);
     if (!parent) return;
-    const child = this.rows.childrenOf(parent.id).find(isUnfinished);
-    if (child && !this.connection.verifyConnection(params)) return;
+    const activeChildDownload = this.rows.childrenOf(parent.id).find(isUnfinished);
+    if (activeChildDownload && !this.connection.verifyConnection(params)) return;
 
     const stop = new AbortController();
     const task = { stop, ended: Promise.resolve() };
     this.activeChildTask = task;
-    const work = child ? this.start(child, params, stop.signal) : this.completeParent(parent);
+    const work = activeChildDownload
+      ? this.start(activeChildDownload, params, stop.signal)
+      : this.completeParent(parent);
     // The rows in memory move on even where the table can't be written.
     task.ended = work.catch(ignore).then(() => {
       this.activeChildTask = undefined;

@@ -4,7 +4,16 @@ import { t } from '@/i18n';
 import { isSameId, type Id } from '@/lib/id';
 import type { Statements } from '@/platform/database';
 import { SqliteDatabase } from '../database/SqliteDatabase';
-import type { TableName } from '../database/tables';
+import {
+  CourseDetailsModel,
+  CourseModel,
+  DownloadModel,
+  LessonModel,
+  MemberModel,
+  QueuedRequestModel,
+  TopicModel,
+  type Model,
+} from '../database/tables';
 import type { DownloadRow } from '../downloads/kinds';
 import type { Owner } from '../owner';
 import type { QueuedRequest } from '../queue/queuedRequest';
@@ -40,12 +49,12 @@ export class SqliteQuery {
     this.statements = statements;
   }
 
-  private table<Row extends object>(name: TableName) {
-    return this.database.getRepository<Row>(name, this.statements);
+  private table<Row extends object>(model: Model) {
+    return this.database.getRepository<Row>(model, this.statements);
   }
 
-  private downloads = () => this.table<DownloadRow>('Download');
-  private requests = () => this.table<QueuedRequest>('QueuedRequest');
+  private downloads = () => this.table<DownloadRow>(DownloadModel);
+  private requests = () => this.table<QueuedRequest>(QueuedRequestModel);
 
   private async inTransaction<Result>(work: (query: SqliteQuery) => Promise<Result>) {
     return (await this.database.getManager()).transaction((statements) => work(new SqliteQuery(statements)));
@@ -61,8 +70,8 @@ export class SqliteQuery {
   deleteQueuedRequest = async (id: string) => (await this.requests()).delete({ id });
 
   /** The same queries for each kind of record. Saving takes a row over from whoever had it. */
-  private recordsIn<Post extends { id: number }>(name: TableName) {
-    const table = () => this.table<Post & Owner>(name);
+  private recordsIn<Post extends { id: number }>(model: Model) {
+    const table = () => this.table<Post & Owner>(model);
     return {
       save: async (owner: Owner, post: Post) => (await table()).save([{ ...post, ...mine(owner) }]),
       update: async (owner: Owner, post: Post) =>
@@ -74,11 +83,11 @@ export class SqliteQuery {
     };
   }
 
-  private readonly courses = this.recordsIn<Course>('Course');
-  private readonly trees = this.recordsIn<{ id: number; data: CourseTree }>('CourseDetails');
-  private readonly lessons = this.recordsIn<Lesson>('Lesson');
-  private readonly topics = this.recordsIn<LearnTopic>('Topic');
-  private readonly members = this.recordsIn<MemberRecord>('Member');
+  private readonly courses = this.recordsIn<Course>(CourseModel);
+  private readonly trees = this.recordsIn<{ id: number; data: CourseTree }>(CourseDetailsModel);
+  private readonly lessons = this.recordsIn<Lesson>(LessonModel);
+  private readonly topics = this.recordsIn<LearnTopic>(TopicModel);
+  private readonly members = this.recordsIn<MemberRecord>(MemberModel);
 
   saveCourse = this.courses.save;
   updateCourse = this.courses.update;

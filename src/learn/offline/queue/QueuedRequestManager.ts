@@ -57,9 +57,9 @@ export class QueuedRequestManager {
     const rows = await this.query.fetchQueuedRequests();
     for (const row of rows.sort((one, other) => one.dateAdded - other.dateAdded)) {
       if (row.status === Status.complete) await this.query.deleteQueuedRequest(row.id).catch(ignore);
-      else if (row.status !== Status.started) this.queuedRequests.set(row.id, row);
+      else if (row.status !== Status.started) this.updateQueuedRequestState(row);
       else {
-        this.queuedRequests.set(row.id, { ...row, status: Status.pending, attempts: row.attempts - 1 });
+        this.updateQueuedRequestState({ ...row, status: Status.pending, attempts: row.attempts - 1 });
         this.interrupted.add(row.id);
       }
     }
@@ -99,8 +99,11 @@ export class QueuedRequestManager {
   /** The listener gets the course whose request is being sent, or null. */
   subscribeCourseUpdating = (listener: (courseId: number | null) => void) => {
     listener(this.courseIdUpdating);
-    return this.listeners.add(listener);
+    this.listeners.add(listener);
+    return () => this.unsubscribeCourseUpdating(listener);
   };
+
+  unsubscribeCourseUpdating = this.listeners.remove;
 
   private updateListeners(courseId: number | null) {
     if (courseId === this.courseIdUpdating) return;
@@ -175,15 +178,24 @@ export class QueuedRequestManager {
     return this.complete(request);
   }
 
+  /** A request that is already queued keeps its place. */
+  private updateQueuedRequestState(request: QueuedRequest) {
+    this.queuedRequests.set(request.id, request);
+  }
+
+  private deleteRequestFromState({ id }: QueuedRequest) {
+    this.queuedRequests.delete(id);
+    this.interrupted.delete(id);
+  }
+
   /** A request whose row can't be written is still sent while the app runs. */
   private async save(request: QueuedRequest) {
-    this.queuedRequests.set(request.id, request);
+    this.updateQueuedRequestState(request);
     await this.query.saveQueuedRequest(request).catch(ignore);
   }
 
   private async complete(request: QueuedRequest) {
-    this.queuedRequests.delete(request.id);
-    this.interrupted.delete(request.id);
+    this.deleteRequestFromState(request);
     this.unansweredTries = 0;
     await this.query
       .deleteQueuedRequest(request.id)

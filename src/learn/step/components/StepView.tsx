@@ -1,7 +1,8 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useCallback, useEffect, useRef, useState, type ComponentRef } from 'react';
+import { useCallback, useEffect, useEffectEvent, useRef, useState, type ComponentRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { AssignmentRecord } from '@/api/records';
 import { MiniController } from '@/content/audio/MiniController';
 import { useAdjustHeightForTabBar } from '@/content/composer/useBarMotion';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
@@ -14,7 +15,7 @@ import { ModalBgState, ModalScaleView } from '@/ui/modals';
 import { correctBottomSafeArea } from '@/ui/theme';
 import { IntercomButton } from '@/ui/widgets/IntercomButton';
 import { AssignmentUploadList } from '../../assignments/components/AssignmentUploadList';
-import { CommentsComponent, CourseCommentsModal, type Commented } from '../../comments/CourseCommentsModal';
+import { CommentsComponent, CourseCommentsModal } from '../../comments/CourseCommentsModal';
 import { mayMarkIncomplete } from '../selectors';
 import type { EmbeddingProps, Step } from '../types';
 import { useStepContext } from '../useStepContext';
@@ -29,14 +30,32 @@ import { StepVideo } from './StepVideo';
 function useStudyTime() {
   const isFocused = useIsFocused();
   const timer = useRef<TimerHandle>(null);
-  const spent = useRef(0);
-  useEffect(() => {
-    if (isFocused) return;
+  const spentSecconds = useRef(0);
+  const onStop = useEffectEvent(() => {
     timer.current?.reset(0);
-    spent.current = 0;
+    spentSecconds.current = 0;
+  });
+  useEffect(() => {
+    if (!isFocused) onStop();
   }, [isFocused]);
-  const onTimePassed = useCallback((seconds: number) => void (spent.current = seconds), []);
-  return { timer, paused: !isFocused, onTimePassed, getSpentSeconds: () => spent.current };
+  const onTimePassed = useCallback((seconds: number) => void (spentSecconds.current = seconds), []);
+  return { timer, paused: !isFocused, onTimePassed, getSpentSeconds: () => spentSecconds.current };
+}
+
+/** The sheet shows the comments of an assignment, or without one those of the step itself. */
+function useCommentsModal(startsOpen: boolean | undefined) {
+  const [modalBgCommentsState, setState] = useState(startsOpen ? ModalBgState.open : ModalBgState.closed);
+  const [selectedAssignment, setSelectedAssignment] = useState<AssignmentRecord>();
+  return {
+    modalBgCommentsState,
+    selectedAssignment,
+    commentsComponent: selectedAssignment ? CommentsComponent.assignment : CommentsComponent.lesson,
+    openCommentsModal: (assignment?: AssignmentRecord) => {
+      setSelectedAssignment(assignment);
+      setState(ModalBgState.open);
+    },
+    closeCommentsModal: useCallback(() => setState(ModalBgState.closed), []),
+  };
 }
 
 interface Props {
@@ -57,12 +76,9 @@ export function StepView({ step, screen }: Props) {
   const page = useRef<ComponentRef<typeof ScrollView>>(null);
   const { timer, paused, onTimePassed, getSpentSeconds } = useStudyTime();
 
-  // "step": the comments of the step itself, whose record may still change.
-  const [commented, setCommented] = useState<Commented['object'] | 'step' | undefined>(
-    screen.route.params?.openComments ? 'step' : undefined,
-  );
-  const closeCommentsModal = useCallback(() => setCommented(undefined), [setCommented]);
-  const hasComments = commented !== undefined && !isRefused;
+  const { modalBgCommentsState, commentsComponent, selectedAssignment, openCommentsModal, closeCommentsModal } =
+    useCommentsModal(screen.route.params?.openComments);
+  const hasComments = modalBgCommentsState === ModalBgState.open && !isRefused;
 
   const onComplete = () => {
     if (completing) return;
@@ -83,7 +99,7 @@ export function StepView({ step, screen }: Props) {
       {...{ courseId, hookApi }}
       lesson_topic_id={id}
       settings={viewModel.settings.assignment_upload}
-      openCommentsModal={setCommented}
+      openCommentsModal={openCommentsModal}
       lightMode={screen.lightMode}
       buttonContainerStyle={screen.buttonContainerStyle}
     />
@@ -110,7 +126,7 @@ export function StepView({ step, screen }: Props) {
           <StepHeader
             {...{ step, context, onTimePassed }}
             embedding={screen}
-            openComments={() => setCommented('step')}
+            openComments={() => openCommentsModal()}
           />
           {step.isTimed && (
             <View style={styles.timer}>
@@ -156,10 +172,10 @@ export function StepView({ step, screen }: Props) {
       </View>
       {hasComments && (
         <CourseCommentsModal
-          component={commented === 'step' ? CommentsComponent.lesson : CommentsComponent.assignment}
-          object={commented === 'step' ? record : commented}
+          component={commentsComponent}
+          object={selectedAssignment ?? record}
           lesson_topic_id={id}
-          modalBgState={ModalBgState.open}
+          modalBgState={modalBgCommentsState}
           closeCommentsModal={closeCommentsModal}
         />
       )}

@@ -62,7 +62,7 @@ function LoadedTopic({ screen, id, lessonId, courseId, courseTree }: Props & { c
   const topic = useMemo(() => _topicToViewModel(record, lessonTopics.toArray()), [record, lessonTopics]);
   const lessonOrder = courseTree.lessons?.findIndex((node) => node.id === lessonId) ?? -1;
   const parent = courseTree.lessons?.[lessonOrder];
-  const accessError = record.error_message?.message;
+  const topicAccessError = record.error_message?.message;
 
   const [hasStarted, setStarted] = useState(false);
   const reload = () => found && dispatch(topicActions.requestSingleTopic(found, courseId));
@@ -73,8 +73,8 @@ function LoadedTopic({ screen, id, lessonId, courseId, courseTree }: Props & { c
   useAccessAlert({
     // The lesson's list may be from a time when the topic was still locked.
     isKnown: hasStarted && !loading,
-    isDenied: !record.has_content_access || Boolean(accessError),
-    message: accessError,
+    isDenied: !record.has_content_access || Boolean(topicAccessError),
+    message: topicAccessError,
     leave: () => popToCourse(navigation),
   });
   useCompletionAlert(
@@ -88,15 +88,21 @@ function LoadedTopic({ screen, id, lessonId, courseId, courseTree }: Props & { c
     parent && !parent.completed && areCompleted(parent.topics) && areCompleted(parent.quiz) && !markIncomplete;
   useOnTreeReloaded(courseId, () => shouldGoBackToLessonOnComplete && navigateToParentLesson());
 
+  const topicQuizzesCompleted = areCompleted(topic.quizzes);
   const rules = displayRules(topic, {
     videoWatched,
-    stepsCompleted: areCompleted(topic.quizzes),
+    stepsCompleted: topicQuizzesCompleted,
     mayComplete: Boolean(course?.has_course_access) && !course?.error_message?.message,
   });
   const complete: Step['complete'] = (action) => dispatch(topicActions.complete(action, id, lessonId, courseId));
   const completeTopic = () => complete('complete');
   const incompleteTopic = () => complete('incomplete');
   const words = { lesson: labels.lesson, item: labels.topic };
+  const presentNextLockedAlert = () =>
+    alert(t('lessonContent:nextLockedTitle', words), t('lessonContent:nextLockedMessage', words), [
+      { text: t('common:close') },
+      { text: labels.lesson ?? t('common:ok'), onPress: navigateToParentLesson },
+    ]);
 
   const step: Step = {
     kind: 'topic',
@@ -126,14 +132,10 @@ function LoadedTopic({ screen, id, lessonId, courseId, courseTree }: Props & { c
     quizzes: topic.quizzes,
     isOpenToGuest: false,
     isTimed: topic.requiredTimer,
-    isRefused: Boolean(accessError),
+    isRefused: Boolean(topicAccessError),
     setVideoWatched: () => dispatch(topicActions.videoWatched(id)),
     refusalAfter: (seconds) => topicRefusal(topic, seconds, t, labels),
-    nextLockedAlert: () =>
-      alert(t('lessonContent:nextLockedTitle', words), t('lessonContent:nextLockedMessage', words), [
-        { text: t('common:close') },
-        { text: labels.lesson ?? t('common:ok'), onPress: navigateToParentLesson },
-      ]),
+    nextLockedAlert: presentNextLockedAlert,
 
     hookApi: 'learnTopicSingleScreenApi',
     slots: {

@@ -30,13 +30,13 @@ type ScreenProps = ScreenInputs<'LessonSingleScreen'> & EmbeddingProps;
 interface Props {
   screen: ScreenProps;
   courseId: Id;
-  record: Lesson;
+  lessonObject: Lesson;
   courseTree: CourseTree;
-  reload: () => void;
+  loadFullLesson: () => void;
 }
 
-function LoadedLesson({ screen, courseId, record, courseTree, reload }: Props) {
-  const { id } = record;
+function LoadedLesson({ screen, courseId, lessonObject, courseTree, loadFullLesson }: Props) {
+  const { id } = lessonObject;
   const { navigation, route } = screen;
   const dispatch = useDispatch();
   const { t, global, colors } = useLook();
@@ -57,10 +57,10 @@ function LoadedLesson({ screen, courseId, record, courseTree, reload }: Props) {
   const node = lessons[lessonOrder];
   const lesson = useMemo(
     () =>
-      Object.assign(lessonToViewModel(record, undefined, lessons.length, lessonOrder + 1), {
-        contentAccessError: record.error_message?.message,
+      Object.assign(lessonToViewModel(lessonObject, undefined, lessons.length, lessonOrder + 1), {
+        contentAccessError: lessonObject.error_message?.message,
       }),
-    [record, lessons.length, lessonOrder],
+    [lessonObject, lessons.length, lessonOrder],
   );
 
   const pop = () => navigation.dispatch(StackActions.pop());
@@ -68,7 +68,7 @@ function LoadedLesson({ screen, courseId, record, courseTree, reload }: Props) {
     isKnown: useAppSelector(
       ({ singleCourse }) => course?.has_course_access !== undefined && !singleCourse.loading.has(Number(courseId)),
     ),
-    isDenied: !course?.has_course_access && record.is_sample === false,
+    isDenied: !course?.has_course_access && lessonObject.is_sample === false,
     message: lesson.contentAccessError,
     leave: pop,
   });
@@ -79,31 +79,34 @@ function LoadedLesson({ screen, courseId, record, courseTree, reload }: Props) {
 
   // What the network no longer brings may be among the downloads.
   const online = useOnline();
-  const readDownloaded = useEffectEvent(() => (loading || hasFailed) && reload());
+  const readDownloaded = useEffectEvent(() => (loading || hasFailed) && loadFullLesson());
   const wasOnline = usePrevious(online);
   useEffect(() => {
     if (wasOnline && !online) readDownloaded();
   }, [wasOnline, online]);
 
+  const lessonStepsCompleted = node !== undefined && areCompleted(node.topics) && areCompleted(node.quiz);
   const rules = displayRules(lesson, {
     videoWatched,
-    stepsCompleted: node !== undefined && areCompleted(node.topics) && areCompleted(node.quiz),
+    stepsCompleted: lessonStepsCompleted,
     // Its node in the tree doesn't say what is still to do.
     mayComplete: Boolean(course?.has_course_access) && isLoaded,
   });
   const complete: Step['complete'] = (action) => dispatch(lessonActions.complete(action, id, courseId));
+  const presentNextLockedAlert = () =>
+    lessonObject.is_sample ? pop() : alert(t('lesson:nextLockedTitle', labels), t('lesson:nextLockedMessage', labels));
 
   const step: Step = {
     kind: 'lesson',
     id,
     courseId,
-    record,
+    record: lessonObject,
     topics,
     isOpenToGuest,
     loading,
     completing,
     videoWatched,
-    reload,
+    reload: loadFullLesson,
     complete,
     ...rules,
     place: { lessonId: id },
@@ -119,8 +122,7 @@ function LoadedLesson({ screen, courseId, record, courseTree, reload }: Props) {
     isTimed: lesson.requireTimer,
     setVideoWatched: () => dispatch(lessonActions.videoWatched(id)),
     refusalAfter: (seconds) => lessonRefusal(lesson, topics, seconds, t, labels),
-    nextLockedAlert: () =>
-      record.is_sample ? pop() : alert(t('lesson:nextLockedTitle', labels), t('lesson:nextLockedMessage', labels)),
+    nextLockedAlert: presentNextLockedAlert,
 
     hookApi: 'lessonSingleScreenApi',
     slots: {
@@ -145,21 +147,22 @@ function LoadedLesson({ screen, courseId, record, courseTree, reload }: Props) {
 function LessonLoader({ screen, courseId, id }: { screen: ScreenProps; courseId: Id; id: number }) {
   const dispatch = useDispatch();
   const { t } = useTranslation();
-  const record = useAppSelector((state) => getLesson(state, id));
+  const lessonObject = useAppSelector((state) => getLesson(state, id));
   const errorCode = useAppSelector(({ singleLesson }) => singleLesson.errorCode);
   const { courseTree, ...tree } = useCourseTree(courseId);
 
   const known: object | undefined = screen.route.params?.lesson ?? courseTree?.lessons?.find((node) => node.id === id);
   // What is known of it may be no more than its node in the tree.
-  const lessonToLoad: Lesson = record ?? { ...known, id };
-  const reload = () => void dispatch(lessonActions.requestSingleLesson(lessonToLoad, courseId));
+  const lessonToLoad: Lesson = lessonObject ?? { ...known, id };
+  const loadFullLesson = () => void dispatch(lessonActions.requestSingleLesson(lessonToLoad, courseId));
   const load = () => {
-    reload();
-    tree.load(!record);
+    loadFullLesson();
+    tree.load(!lessonObject);
   };
   useOnFocus(load);
 
-  if (record && courseTree) return <LoadedLesson {...{ screen, courseId, record, courseTree, reload }} />;
+  if (lessonObject && courseTree)
+    return <LoadedLesson {...{ screen, courseId, lessonObject, courseTree, loadFullLesson }} />;
   if (tree.isLoading) return <LessonLoadingPlaceholder lesson={lessonToLoad} navigation={screen.navigation} />;
   return <StepFailure text={errorCode && t(builtKey(errorCode))} retry={load} navigation={screen.navigation} />;
 }
