@@ -114,7 +114,7 @@ export function CourseAbout({
           />
           {shouldRenderBlocks && (
             <View style={styles.blocks}>
-              <BlocksRenderer blocks={contentNative} width={width - 10} scrollEnabled={false} isContent />
+              <BlocksRenderer blocks={contentNative} width={width - 40} scrollEnabled={false} isContent />
             </View>
           )}
           {!shouldRenderBlocks && content && link ? <DescriptionPage link={link} online={online} /> : null}
