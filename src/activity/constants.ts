@@ -33,6 +33,7 @@ export const RawActivities = { scheduled: 'scheduled' } as const;
 export const PinStatus = { pin: 'pin', unpin: 'unpin' } as const;
 export const MuteStatus = { mute: 'mute', unmute: 'unmute' } as const;
 export const CloseCommentStatus = { close: 'close', open: 'open' } as const;
+export const GroupStatuses = { public: 'public', private: 'private', hidden: 'hidden' } as const;
 
 export const ActivityTypes = {
   newMember: 'new_member',

@@ -28,12 +28,12 @@ export function useActivityViewModel(record?: ActivityRecord, isProfileList?: bo
   const toUserBasedOnSettings = useToUserBasedOnSettings(useNavigation());
   const config = useAppSelector((state) => state.config);
   const currentUser = useAppSelector(({ user }) => user.userObject);
-  const badges = useAppSelector((state) => getGamipressBadgesSettings(state).activity);
+  const gamipressBadgesSettings = useAppSelector((state) => getGamipressBadgesSettings(state).activity);
 
   // Only the badges are read from the members' cache.
   const ids = useMemo(
-    () => (record && Object.values(badges).includes(true) ? authorIds(record) : []),
-    [record, badges],
+    () => (record && Object.values(gamipressBadgesSettings).includes(true) ? authorIds(record) : []),
+    [record, gamipressBadgesSettings],
   );
   const authors = useAppSelector(
     (state) => ids.flatMap((id): MemberRecord | [] => getCachedUser(state, id) ?? []),
@@ -48,10 +48,10 @@ export function useActivityViewModel(record?: ActivityRecord, isProfileList?: bo
         currentUser,
         isProfileList,
         toUserBasedOnSettings,
-        shouldRetrieveGamipressBadges: badges,
+        shouldRetrieveGamipressBadges: gamipressBadgesSettings,
         users: Map(authors.map((author) => [String(author.id), author])),
       }),
-    [config, actions, currentUser, isProfileList, toUserBasedOnSettings, badges, authors],
+    [config, actions, currentUser, isProfileList, toUserBasedOnSettings, gamipressBadgesSettings, authors],
   );
   return record && toViewModel(record);
 }

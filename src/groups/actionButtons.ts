@@ -1,4 +1,5 @@
 /** What the member can do with a group, on its card and in its header. */
+import { GroupStatuses } from '@/activity/constants';
 import { reportAction, type Report } from '@/activity/reporting';
 import type { GroupInvite } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
@@ -19,7 +20,7 @@ type Item = GroupViewModel & { isGroupSubcribed?: boolean };
 type Granted = Record<string, boolean | undefined>;
 
 const mayJoin = ({ canJoin }: Item, permissions: Granted) => canJoin && permissions[Permissions.canJoinGroup] !== false;
-const isPrivate = ({ status }: Item) => status === 'private';
+const isPrivate = ({ status }: Item) => status === GroupStatuses.private;
 
 export const subscribeGroup = (isOffered?: boolean): ActionConfig<Item> =>
   oneOf<Item>(
@@ -141,4 +142,9 @@ export const groupAdditionalActionButtons = ({ group, onReport }: { group: Item;
 export const groupInviteActionButtons = ({ groupInvite: { group_id, id } }: { groupInvite: GroupInvite }) => [
   acceptButton(group_id, id),
   rejectButton(group_id, id),
+];
+
+/** For the group that has invited. */
+export const groupInviteMemberActionButtons = ({ groupInvite: { group_id, id } }: { groupInvite: GroupInvite }) => [
+  rejectButton(group_id, id, false),
 ];

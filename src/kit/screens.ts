@@ -1,6 +1,9 @@
 /** What a customer's own screens and rows are built with. Like the views, for files that load when first shown. */
+export { checkIsActivityThere } from '@/activity/cache/selectors';
 export { withReportModal } from '@/activity/reporting';
 export { useRichText, useRichTextHeight } from '@/content/editor/context';
+export { EnhancedPageScreen } from '@/content/page/EnhancedPageScreen';
+export { groupInviteMemberActionButtons } from '@/groups/actionButtons';
 export { withLearndashLabels } from '@/learn/labels';
 export { WithDownloadStatus } from '@/learn/offline/controls/WithDownloadStatus';
 export { WithLocalAssets } from '@/learn/offline/downloads/WithLocalAssets';
@@ -21,7 +24,9 @@ export {
 } from '@/navigation/openScreens';
 export { useGlobalStyles, withScreenProps } from '@/navigation/screens/screenProps';
 export { withNavigationFocus, withToUserBasedOnSettings } from '@/navigation/screens/withNavigation';
+export { loadNotificationUsers } from '@/notifications/list/loadNotificationUsers';
 export { withSettings } from '@/store/config/withSettings';
+export { ActionBottomSheetContext, ADDITIONAL_BOTTOM_SHEET_HEIGHT } from '@/ui/actionSheet/context';
 export { withDefaultProfileImageSettings } from '@/ui/images/profileImages';
 export {
   useAppState,

@@ -5,7 +5,10 @@ import { placePicker, reactionAt } from './picker/placement';
 import { getUserRactionsListState } from './users/selectors';
 
 test('the bar keeps to the window, and finds the reaction under a finger', () => {
-  expect(placePicker({ x: DEVICE_WIDTH - 50, y: 104 }, 4)).toMatchObject({ start: DEVICE_WIDTH - 216, top: 139 });
+  expect(placePicker({ x: DEVICE_WIDTH - 50, y: 104 }, 4)).toMatchObject({
+    reactionsXPosition: DEVICE_WIDTH - 216,
+    reactionsYPosition: 139,
+  });
   const bar = placePicker({ x: 20, y: 400 }, 4);
   const at = (pageX: number, pageY: number, isFirstTouch?: boolean) => reactionAt(bar, { pageX, pageY }, isFirstTouch);
   expect([at(20, 380), at(219, 380), at(220, 380), at(19, 380)]).toEqual([0, 3, undefined, undefined]);

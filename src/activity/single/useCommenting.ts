@@ -40,7 +40,7 @@ export function useCommenting(post: ActivityViewModel) {
   const { page, content, scrollLater } = usePageScroll();
   const [replyingItem, setReplyingItem] = useState<ReplyTarget>();
   const [postedCount, setPostedCount] = useState(0);
-  const syncsBlog = useAppSelector(
+  const enableBlogCommentSyncFromActivity = useAppSelector(
     (state) => !getPlatformSettings(state)[Settings.DISABLE_BLOG_COMMENTS_SYNC_FROM_ACTIVITY],
   );
 
@@ -68,7 +68,7 @@ export function useCommenting(post: ActivityViewModel) {
     if (isUploading) return;
     const text = formatTextToPost((await editor.current?.getHtml()) ?? '');
     const target = replyingItem?.item ?? post;
-    const blogId = target.isBlogPost && syncsBlog ? target.firstParentId : 0;
+    const blogId = target.isBlogPost && enableBlogCommentSyncFromActivity ? target.firstParentId : 0;
     request.awaitAnswer();
     post.actions.reply(target, text, tqMedia, tqVideos, tqFiles, gifParam, undefined, blogId)();
   }

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import type { ReactNode } from 'react';
 import { Text } from 'react-native';
 import { setUpApp } from '@/app/testing';
 import { openApp } from '@/app/testing/openApp';
@@ -111,15 +112,19 @@ describe('the page screen', () => {
     await waitFor(() => expect(playPhone.openedUrls).toEqual(['tel:123']));
   });
 
-  test('lets custom code replace the title, add to the web view and decide on loads', async () => {
+  test('lets custom code wrap the screen, replace the title, add to the web view and decide on loads', async () => {
     const { pageScreenHooksApi: hooks } = getExternalCodeSetup();
     hooks.setPageScreenTitle(({ title }) => <Text>{`«${title}»`}</Text>);
     hooks.setWebViewProps(({ index }) => ({ incognito: index === 0, onMessage: undefined }));
     hooks.setOnShouldStartLoadWithRequest(({ nextUrl }) => nextUrl.endsWith('yes'));
+    const wrap = jest.fn((_inputs: unknown, content: ReactNode) => content);
+    hooks.setPageComponent(wrap);
     await open({ url: at('/about/') });
     await post('About');
     await screen.findByText('«About»');
     const { incognito, onShouldStartLoadWithRequest: mayLoad } = views()[0]!.props;
     expect([incognito, mayLoad({ url: at('/yes') }), mayLoad({ url: at('/no') })]).toEqual([true, true, false]);
+    const { auth, user } = app.store.getState();
+    expect(wrap.mock.lastCall?.[0]).toMatchObject({ token: auth.token, user: user.userObject, online: true });
   });
 });

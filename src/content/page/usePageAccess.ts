@@ -16,5 +16,5 @@ export function usePageAccess(item: MenuItem | undefined, loadDeepLink: (url: st
   const start = useEffectEvent(() => ofItem.can_access !== ofLink.can_access && refresh());
   useEffect(() => void start(), []);
 
-  return { accessObject: getAccess(record ? ofLink : ofItem, settings, PAGES.page), refresh, loading };
+  return { accessObject: getAccess(record ? ofLink : ofItem, settings, PAGES.page), link, refresh, loading };
 }

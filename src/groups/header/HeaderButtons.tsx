@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
+import { GroupStatuses } from '@/activity/constants';
 import type { MemberRecord } from '@/api/records';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { openScreen, type Navigation } from '@/navigation';
@@ -39,7 +40,7 @@ interface Props extends HeaderButtonsInputs {
 const JoinButton = ({ group, canJoin, joinGroup, joinGroupLoading, deleteJoinRequest, deleteJoinLoading }: Props) => {
   const { t } = useLook();
   const join = { onPress: joinGroup, loading: joinGroupLoading, style: styles.joinButton };
-  if (group.status !== 'private')
+  if (group.status !== GroupStatuses.private)
     return canJoin ? <IconTextButton {...join} before="plus" label={t('group:join')} /> : null;
   return group.requestId ? (
     <IconTextButton
@@ -121,7 +122,7 @@ export const HeaderButtons = ({
   const look = useLook();
   const dispatch = useDispatch();
   const id = String(group.id);
-  const isPrivate = group.status === 'private';
+  const isPrivate = group.status === GroupStatuses.private;
   return (
     <HookComponent
       Default={Buttons}

@@ -13,23 +13,36 @@ const topEnd = { borderTopEndRadius: RADIUS };
 const bottomStart = { borderBottomStartRadius: RADIUS };
 const bottomEnd = { borderBottomEndRadius: RADIUS };
 
+/** Only the grid's outer corners are round. A number at the end is the tile's place in the grid. */
+const rounding = {
+  photo_1_image: { borderRadius: RADIUS },
+  photo_1_image_bottom_square: { ...topStart, ...topEnd },
+  photo_2_image_0: { ...topStart, ...bottomStart },
+  photo_2_image_1: { ...topEnd, ...bottomEnd },
+  photo_3_image_1: bottomStart,
+  photo_3_image_2: bottomEnd,
+  photo_4_image_1: bottomStart,
+  photo_4_image_2: {},
+  photo_4_image_3: bottomEnd,
+};
+
 /** The tiles of a grid of one to four, each with its kind and its rounded corners. */
 const layouts: [kind: keyof typeof kinds, corners: ImageStyle][][] = [
-  [['photo_1', { borderRadius: RADIUS }]],
+  [['photo_1', rounding.photo_1_image]],
   [
-    ['photo_2', { ...topStart, ...bottomStart }],
-    ['photo_2', { ...topEnd, ...bottomEnd }],
+    ['photo_2', rounding.photo_2_image_0],
+    ['photo_2', rounding.photo_2_image_1],
   ],
   [
-    ['photo_1', { ...topStart, ...topEnd }],
-    ['photo_3', bottomStart],
-    ['photo_3', bottomEnd],
+    ['photo_1', rounding.photo_1_image_bottom_square],
+    ['photo_3', rounding.photo_3_image_1],
+    ['photo_3', rounding.photo_3_image_2],
   ],
   [
-    ['photo_1', { ...topStart, ...topEnd }],
-    ['photo_4', bottomStart],
-    ['photo_4', {}],
-    ['photo_4', bottomEnd],
+    ['photo_1', rounding.photo_1_image_bottom_square],
+    ['photo_4', rounding.photo_4_image_1],
+    ['photo_4', rounding.photo_4_image_2],
+    ['photo_4', rounding.photo_4_image_3],
   ],
 ];
 

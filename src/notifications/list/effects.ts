@@ -5,7 +5,7 @@ import type { NotificationRecord } from '@/api/records';
 import { isSameId } from '@/lib/id';
 import type { Action, ActionOf } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import { asObservable, createRequestEpic, ofType, untilLogout, type Epic } from '@/store/effects';
+import { asObservable, ofType, untilLogout, type Epic } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
 import { notificationActions as actions } from './actions';
 import { queryFor } from './queries';
@@ -116,14 +116,5 @@ const notificationAction: Epic = (action$, store, io) =>
       return untilLogout(output$, action$);
     }),
   );
-
-/** For custom code to register; the app itself doesn't need the members. */
-export const loadNotificationUsers = createRequestEpic({
-  ofType: ActionTypes.NOTIFICATIONS_LOADING_SUCCESS,
-  requestPromiseBuilder: ({ notifications }, _state, api) =>
-    api.fetchMembers({ include: notifications.flatMap(({ user_id }) => user_id ?? []), per_page: 100 }),
-  successActionBuilder: ({ filter }, members) => actions.notificationUsersSuccess(filter, members),
-  errorActionBuilder: (error) => errorToAction(error, actions.notificationUsersFailure),
-});
 
 export const listEpics = { loadNotifications, markNotification, deleteNotification, notificationAction };

@@ -1,6 +1,7 @@
 import { createContext, memo, useEffect, useMemo, useRef, useState } from 'react';
 import type { ComponentType, ReactNode } from 'react';
 import { Keyboard, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { hasNotch, isIos } from '@/platform/os';
 import { ScrollableModal, type SheetControls } from '../modals';
 import { DEVICE_HEIGHT, TOP_SAFE_AREA } from '../theme';
 
@@ -25,6 +26,9 @@ const noSheet = {
 
 /** The app's one sheet of actions, for any screen to fill and open. */
 export const ActionBottomSheetContext = createContext(noSheet);
+
+/** The room that custom code leaves below what it puts into the sheet. */
+export const ADDITIONAL_BOTTOM_SHEET_HEIGHT = isIos && hasNotch() ? 60 : 30;
 
 export type ActionBottomSheetControls = typeof noSheet;
 

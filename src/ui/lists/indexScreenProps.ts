@@ -1,6 +1,7 @@
 import type { ReactElement } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import type { AnimatedScreenHeaderProps } from '../header';
+import type { IconRecord } from '../icons';
 import type { AppListProps } from './AppList';
 import type { LayoutInputs } from './headerLayout';
 import type { ListAccessProps } from './ListAccess';
@@ -42,6 +43,8 @@ interface HeaderLook {
   stickyFilters?: boolean;
   /** For custom code that draws the bar's right part. */
   headerAction?: unknown;
+  /** For custom code that draws a part of the header. */
+  headerIcon?: IconRecord;
   disableNav?: boolean;
   animateProfileNavBackground?: boolean;
   /** Lets the header follow the list while it is pulled down. */

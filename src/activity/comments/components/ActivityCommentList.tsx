@@ -25,7 +25,8 @@ function hasUnloadedReplies(
   // A comment counts the replies to its replies too; the level's count, known after the first page, doesn't.
   if (!levelCommentCount) {
     const accountedFor = children.reduce((sum, reply) => sum + 1 + reply.commentCount, 0);
-    return commentCount > accountedFor && !getActivityById(state)(parentId)?.hideLoadMore;
+    const parentActivity = getActivityById(state)(parentId);
+    return commentCount > accountedFor && !parentActivity?.hideLoadMore;
   }
   const commentsPerPage = Number(getPlatformSettings(state).tq_activity_comment_loading) || 0;
   return levelCommentCount > Math.max(commentsPerPage, children.length);
@@ -34,11 +35,11 @@ function hasUnloadedReplies(
 /** A comment with its replies, and the row that loads more of them. */
 const ActivityComment = memo(function ActivityComment({ item, depth }: Props) {
   const hasMore = useAppSelector((state) => hasUnloadedReplies(state, item));
-  const hasReplies = depth < MAX_COMMENT_DEPTH && item.children.length > 0;
+  const replies = renderComments({ item, depth: depth + 1, isFollowed: hasMore });
   return (
     <>
-      <ActivityCommentItem item={item} depth={depth} hasStem={hasReplies || hasMore} />
-      {hasReplies && <ActivityCommentList item={item} depth={depth + 1} isFollowed={hasMore} />}
+      <ActivityCommentItem item={item} depth={depth} hasStem={Boolean(replies) || hasMore} />
+      {replies}
       {hasMore && (
         <Branch depth={depth + 1} isLast>
           <ViewRepliesButton item={item} depth={depth + 1} />
@@ -48,8 +49,12 @@ const ActivityComment = memo(function ActivityComment({ item, depth }: Props) {
   );
 });
 
-/** The comments of a post, or the replies to a comment. */
-export function ActivityCommentList({ item, depth, isFollowed }: Props & { isFollowed?: boolean }) {
+interface ListProps extends Props {
+  /** Another row comes after the list, so its line goes on. */
+  isFollowed?: boolean;
+}
+
+function ActivityCommentList({ item, depth, isFollowed }: ListProps) {
   const { commentDisabled, setReplyTo } = useCommentTree();
   const view = useRef<ComponentRef<typeof View>>(null);
   const comments = getComments(item.children, depth);
@@ -69,3 +74,7 @@ export function ActivityCommentList({ item, depth, isFollowed }: Props & { isFol
     </View>
   );
 }
+
+/** The comments of a post, or the replies to a comment. Deeper replies stand in the last level's list already. */
+export const renderComments = (props: ListProps) =>
+  props.depth > MAX_COMMENT_DEPTH || !props.item.children.length ? null : <ActivityCommentList {...props} />;

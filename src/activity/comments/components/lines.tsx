@@ -43,8 +43,9 @@ interface BranchProps {
 /** A row under a comment, indented, with a line that bends towards it. */
 export function Branch({ depth, isLast, fadesIn, children }: BranchProps) {
   const color = useLineColor();
-  const start = (avatarSize(depth - 1) - LINE_SIZE) / 2;
-  const paddingStart = depth > 0 ? indentation + avatarSize(depth - 1) / 2 + LINE_SIZE : 0;
+  const parentDepth = depth - 1;
+  const start = (avatarSize(parentDepth) - LINE_SIZE) / 2;
+  const paddingStart = depth > 0 ? indentation + avatarSize(parentDepth) / 2 + LINE_SIZE : 0;
   const bend = <View style={[styles.bend, { start, height: ROW_GAP + (avatarSize(depth) + LINE_SIZE) / 2 }, color]} />;
   return (
     <View style={{ paddingTop: ROW_GAP, paddingStart }}>

@@ -1,4 +1,4 @@
-import { useMemo } from 'react';
+import { useEffect, useMemo } from 'react';
 import { IndexScreen, useOnline, type AppListProps, type IndexScreenProps, type ListSettings } from '@/ui/lists';
 import { getPlatformSettings, Settings } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
@@ -17,10 +17,14 @@ export interface ActivityFeedListProps
   activitiesFilter?: string;
   isSchedulePostScreen?: boolean;
   listProps?: AppListProps<ActivityRecord>;
+  /** Called when the list closes. */
+  activitiesBlur?: () => unknown;
 }
 
 /** What a screen says of its feed, apart from where the posts come from. */
 export type FeedScreenProps = Partial<ActivityFeedListProps>;
+
+const headerIcon = { fontIconName: 'activity', weight: 400 } as const;
 
 const pageTypeOf = ({ isProfileList, groupId }: ActivityFeedListProps): ActivityPageType => {
   if (!isProfileList) return 'Global';
@@ -28,8 +32,8 @@ const pageTypeOf = ({ isProfileList, groupId }: ActivityFeedListProps): Activity
 };
 
 /** How many outlines of posts follow the rows. Before the first page the list shows its own. */
-function outlinesAfter({ loaded, loading, refreshing, isLastPage, failed }: ListSettings, isEmpty: boolean) {
-  if (!isEmpty) return loading || (!isLastPage && !failed) ? 1 : 0;
+function outlinesAfter({ loaded, loading, refreshing, isLastPage, failed }: ListSettings, isEmptyList: boolean) {
+  if (!isEmptyList) return loading || (!isLastPage && !failed) ? 1 : 0;
   if (!loaded) return 0;
   if (refreshing) return 3;
   return loading ? 2 : 0;
@@ -37,7 +41,7 @@ function outlinesAfter({ loaded, loading, refreshing, isLastPage, failed }: List
 
 /** The list screen of the main feed, a member's posts and the scheduled ones. */
 export function ActivityFeedList(props: ActivityFeedListProps) {
-  const { data, filter, activitiesFilter, headerProps: givenHeader } = props;
+  const { data, filter, activitiesFilter, activitiesBlur, headerProps: givenHeader } = props;
   const { colors } = useTheme();
   const online = useOnline();
   const loadsByItself = useAppSelector((state) =>
@@ -52,6 +56,7 @@ export function ActivityFeedList(props: ActivityFeedListProps) {
   });
   const { headerRight, ...titleAction } = useCreatePostButtons(props, activityPageType);
   const headerProps = useMemo(() => ({ ...givenHeader, headerRight }), [givenHeader, headerRight]);
+  useEffect(() => () => void activitiesBlur?.(), [activitiesBlur]);
 
   const getListProps = (settings: ListSettings<ActivityRecord>): AppListProps<ActivityRecord> => {
     const outlines = online ? outlinesAfter(settings, data.length === 0) : 0;
@@ -71,6 +76,7 @@ export function ActivityFeedList(props: ActivityFeedListProps) {
         {...titleAction}
         fetchRequest={fetchRequest}
         headerProps={headerProps}
+        headerIcon={headerIcon}
         loadingDeepLink={loadingDeepLink}
         enableManualLoad={!loadsByItself}
         getListProps={getListProps}

@@ -13,14 +13,13 @@ const ActivitiesListContainer = (props: FeedScreenProps) => (
   <ActivityFeedList {...props} {...useListSource(feed, props.filter)} activitiesFilter={props.filter} />
 );
 
-/** The site's feed. */
-export default function ActivitiesScreen({ navigation }: ScreenInputs) {
+function ActivitiesFilteredList(
+  props: Pick<FeedScreenProps, 'screenTitle' | 'showSearch'> & Pick<ScreenInputs, 'navigation'>,
+) {
   const dispatch = useDispatch();
   return (
     <FilteredListContainer
-      screenTitle="activities:headerTitle"
-      showSearch
-      navigation={navigation}
+      {...props}
       filterType="activities"
       filters={useAppSelector(getActivityFilters)}
       filterLabels={useAppSelector(getFilterLabels)}
@@ -28,4 +27,9 @@ export default function ActivitiesScreen({ navigation }: ScreenInputs) {
       defaultRenderer={ActivitiesListContainer}
     />
   );
+}
+
+/** The site's feed. */
+export default function ActivitiesScreen({ navigation }: ScreenInputs) {
+  return <ActivitiesFilteredList screenTitle="activities:headerTitle" showSearch navigation={navigation} />;
 }

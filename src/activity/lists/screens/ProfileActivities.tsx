@@ -19,10 +19,13 @@ const ProfileActivitiesListContainer = ({ filter = BuddyPressScopes.justMe, ...p
   <ActivityFeedList {...props} {...useListSource(feed, filter, props.profileUser?.id ?? 0)} />
 );
 
-/** What a member has posted. */
-export default function ProfileActivities(props: ScreenInputs<'ProfileActivities'>) {
-  const { filters: items, tab } = props.route.params ?? {};
-  const profileTab = useProfileTab(props, 'profile:filterActivities');
+interface FilteredProps extends ReturnType<typeof useProfileTab> {
+  /** The tabs that the site offers, and the one to start on. */
+  items?: { id: string; title?: string }[];
+  tab?: string;
+}
+
+function ProfileActivitiesFilteredList({ items, tab, ...profileTab }: FilteredProps) {
   const { filters, filterLabels } = useMemo(() => {
     // The site may offer tabs that the app keeps no list for.
     const known = (items ?? []).filter(({ id }) => profileFilters.includes(id));
@@ -42,4 +45,11 @@ export default function ProfileActivities(props: ScreenInputs<'ProfileActivities
       defaultRenderer={ProfileActivitiesListContainer}
     />
   );
+}
+
+/** What a member has posted. */
+export default function ProfileActivities(props: ScreenInputs<'ProfileActivities'>) {
+  const { filters, tab } = props.route.params ?? {};
+  const profileTab = useProfileTab(props, 'profile:filterActivities');
+  return <ProfileActivitiesFilteredList {...profileTab} items={filters} tab={tab} />;
 }

@@ -1,22 +1,15 @@
-import { useEffect, useMemo } from 'react';
-import { useDispatch } from 'react-redux';
+import { useMemo } from 'react';
 import { getParam, useScreenProps, type ScreenInputs } from '@/navigation';
+import { useActions } from '@/store/react/useActions';
 import { buildProfileSubscreenProps } from '@/ui/filters';
 import { useListSource } from '@/ui/lists';
 import { RawActivities } from '../../constants';
-import { ActivityFeedList } from '../../feed/components/ActivityFeedList';
+import { ActivityFeedList, type FeedScreenProps } from '../../feed/components/ActivityFeedList';
 import { scheduleActivitiesActions as actions } from '../actions';
 import { getScheduleActivities } from '../selectors';
 
-/** The member's posts that have not gone out yet, all or those of one group. */
-export default function ScheduleActivitiesScreen({ navigation, route }: ScreenInputs<'ScheduleActivitiesScreen'>) {
-  const groupId = getParam('groupId', route);
-  const dispatch = useDispatch();
-  const screenProps = useScreenProps();
-  const { headerProps } = useMemo(
-    () => buildProfileSubscreenProps()({ navigation, route, screenProps }),
-    [navigation, route, screenProps],
-  );
+function ScheduledActivitiesListContainer({ groupId, ...props }: FeedScreenProps) {
+  const { scheduleActivitiesBlur } = useActions(actions);
   const request = useMemo(
     () => (filter: string, _subfilters: object, refresh: boolean) =>
       actions.scheduleActivitiesRequested(filter, refresh, groupId),
@@ -26,18 +19,31 @@ export default function ScheduleActivitiesScreen({ navigation, route }: ScreenIn
     { slice: 'scheduleActivities', data: getScheduleActivities, request },
     RawActivities.scheduled,
   );
-
-  useEffect(() => () => void dispatch(actions.scheduleActivitiesBlur()), [dispatch]);
-
   return (
     <ActivityFeedList
+      {...props}
       {...source}
+      activitiesBlur={scheduleActivitiesBlur}
+      isSchedulePostScreen
+      disablePosting
+    />
+  );
+}
+
+/** The member's posts that have not gone out yet, all or those of one group. */
+export default function ScheduleActivitiesScreen({ navigation, route }: ScreenInputs<'ScheduleActivitiesScreen'>) {
+  const screenProps = useScreenProps();
+  const { headerProps } = useMemo(
+    () => buildProfileSubscreenProps()({ navigation, route, screenProps }),
+    [navigation, route, screenProps],
+  );
+  return (
+    <ScheduledActivitiesListContainer
+      groupId={getParam('groupId', route)}
       navigation={navigation}
       screenTitle="schedulePost:headerTitle"
       headerProps={headerProps}
       isProfileList
-      isSchedulePostScreen
-      disablePosting
     />
   );
 }

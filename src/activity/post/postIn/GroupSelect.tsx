@@ -10,6 +10,27 @@ import { GroupAvatar } from './GroupAvatar';
 import { GroupPickerModal } from './GroupPickerModal';
 import { Pill } from './Pill';
 
+function SimpleGroupItem({ group, onPress, onRemove }: { group: Group; onPress?: () => void; onRemove?: () => void }) {
+  const { t, colors } = useLook();
+  return (
+    <>
+      <Pill label={titleTrim(group.name)} onPress={onPress}>
+        <GroupAvatar group={group} size={22} radius={5} />
+      </Pill>
+      {onRemove && (
+        <IconButton
+          aria-label={t('common:clear')}
+          icon={{ fontIconName: 'times', weight: 200 }}
+          size={16}
+          hitSlop={9}
+          tintColor={colors.textIconColor}
+          pressHandler={onRemove}
+        />
+      )}
+    </>
+  );
+}
+
 interface Props {
   initialGroup?: Group | null;
   disabled?: boolean;
@@ -18,7 +39,7 @@ interface Props {
 
 /** The pill of the group that is posted in. */
 export function GroupSelect({ initialGroup = null, disabled, onGroupSelected }: Props) {
-  const { t, colors } = useLook();
+  const { t } = useLook();
   const [group, setGroup] = useState(initialGroup);
   const { modalRef, openModal, closeModal } = useScrollableModal();
   const select = (chosen: Group | null) => {
@@ -29,24 +50,13 @@ export function GroupSelect({ initialGroup = null, disabled, onGroupSelected }: 
     dismissKeyboard();
     openModal();
   };
+  const onPress = disabled ? undefined : open;
   return (
     <View style={styles.row}>
-      <Pill
-        icon={{ fontIconName: 'users', weight: 400 }}
-        label={group ? titleTrim(group.name) : t('group:selectGroup')}
-        onPress={disabled ? undefined : open}
-      >
-        {group && <GroupAvatar group={group} size={22} radius={5} />}
-      </Pill>
-      {group && !initialGroup && (
-        <IconButton
-          aria-label={t('common:clear')}
-          icon={{ fontIconName: 'times', weight: 200 }}
-          size={16}
-          hitSlop={9}
-          tintColor={colors.textIconColor}
-          pressHandler={() => select(null)}
-        />
+      {group ? (
+        <SimpleGroupItem group={group} onPress={onPress} onRemove={initialGroup ? undefined : () => select(null)} />
+      ) : (
+        <Pill icon={{ fontIconName: 'users', weight: 400 }} label={t('group:selectGroup')} onPress={onPress} />
       )}
       <GroupPickerModal ref={modalRef} selected={group} onGroupSelected={select} close={closeModal} />
     </View>

@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { useState } from 'react';
+import { useState, type ComponentProps } from 'react';
 import type { Id } from '@/lib/id';
 import { openScreen } from '@/navigation';
 import { dismissKeyboard } from '@/platform/keyboard';
@@ -8,6 +8,15 @@ import { IconButton } from '@/ui/icons';
 import { BottomModal } from '@/ui/modals';
 import { useLook } from '@/ui/theme/look';
 import { SchedulePostPicker } from './SchedulePostPicker';
+
+const SchedulePostModal = ({
+  visible,
+  ...picker
+}: ComponentProps<typeof SchedulePostPicker> & { visible: boolean }) => (
+  <BottomModal visible={visible} onRequestClose={picker.onClose} modalProps={{ isTopOnly: true }}>
+    <SchedulePostPicker {...picker} />
+  </BottomModal>
+);
 
 interface Props {
   schedule: Date | null;
@@ -53,17 +62,16 @@ export function SchedulePostButton({ schedule, onChange, groupId }: Props) {
         onRequestClose={close}
         onSelect={({ value }: SheetOption) => (value === 'schedulePost' ? setShown('picker') : viewAll())}
       />
-      <BottomModal visible={shown === 'picker'} onRequestClose={close} modalProps={{ isTopOnly: true }}>
-        <SchedulePostPicker
-          schedule={schedule}
-          onViewAll={viewAll}
-          onClose={close}
-          onDone={(chosen) => {
-            onChange(chosen);
-            close();
-          }}
-        />
-      </BottomModal>
+      <SchedulePostModal
+        visible={shown === 'picker'}
+        schedule={schedule}
+        onViewAll={viewAll}
+        onClose={close}
+        onDone={(chosen) => {
+          onChange(chosen);
+          close();
+        }}
+      />
     </>
   );
 }

@@ -1,4 +1,4 @@
-import { useEffect, useLayoutEffect, useRef, useState, type ComponentRef } from 'react';
+import { useEffect, useLayoutEffect, useRef, useState, type ComponentRef, type Ref } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-native-reanimated';
 import type { ReactionEmotion } from '@/api/records';
@@ -41,6 +41,11 @@ function ReactionPickerItem({ data, index }: { data: ReactionEmotion; index: num
   );
 }
 
+function ReactionPickerBackdrop(props: { ref: Ref<ComponentRef<typeof View>>; onPress: () => void }) {
+  const { t } = useTranslation();
+  return <Pressable {...props} role="button" aria-label={t('common:close')} style={StyleSheet.absoluteFill} />;
+}
+
 interface Props {
   reactionEmotions: ReactionEmotion[];
 }
@@ -52,9 +57,8 @@ interface LayerProps extends Props {
 }
 
 function Layer({ reactionEmotions, position, isOpen, lightMode }: LayerProps) {
-  const { t } = useTranslation();
   const { clearReactionState } = useReactionContext();
-  const { start, top, isFlipped } = placePicker(position, reactionEmotions.length);
+  const { reactionsXPosition, reactionsYPosition, isFlipped } = placePicker(position, reactionEmotions.length);
   const held = useHeldWindow(isOpen, clearReactionState);
 
   // On Android the app begins below the status bar.
@@ -71,14 +75,14 @@ function Layer({ reactionEmotions, position, isOpen, lightMode }: LayerProps) {
 
   return (
     <View ref={held} aria-modal pointerEvents={isOpen ? 'auto' : 'none'} style={styles.layer}>
-      <Pressable
-        ref={backdrop}
-        role="button"
-        aria-label={t('common:close')}
-        onPress={clearReactionState}
-        style={StyleSheet.absoluteFill}
-      />
-      <View style={[styles.box, !isFlipped && styles.upwards, { start, top: top - origin }]}>
+      <ReactionPickerBackdrop ref={backdrop} onPress={clearReactionState} />
+      <View
+        style={[
+          styles.box,
+          !isFlipped && styles.upwards,
+          { start: reactionsXPosition, top: reactionsYPosition - origin },
+        ]}
+      >
         <Animated.View
           role="toolbar"
           style={[styles.bar, { backgroundColor: lightMode ? BLACK_COLOR : WHITE_COLOR }, motion]}

@@ -42,10 +42,10 @@ export function createPicker(
     picker = { ...picker, ...part };
     listeners.tell();
   };
-  const isOpen = () => picker.state !== ReactionState.HIDDEN;
+  const isReactionShown = () => picker.state !== ReactionState.HIDDEN;
 
   function clearReactionState() {
-    if (!isOpen()) return;
+    if (!isReactionShown()) return;
     picker = hidden;
     listeners.tell();
     setReactionVisibility(false);
@@ -62,14 +62,14 @@ export function createPicker(
 
   function follow(current?: number) {
     const state = current === undefined ? ReactionState.OUTSIDE : ReactionState.INSIDE;
-    if (isOpen() && (state !== picker.state || current !== picker.current)) change({ state, current });
+    if (isReactionShown() && (state !== picker.state || current !== picker.current)) change({ state, current });
   }
 
   const panResponder = PanResponder.create({
-    onStartShouldSetPanResponderCapture: isOpen,
+    onStartShouldSetPanResponderCapture: isReactionShown,
     // Only while it is open: otherwise a finger that trembles would lose its tap.
     onMoveShouldSetPanResponderCapture: (_, { dx, dy }) =>
-      isOpen() && Math.max(Math.abs(dx), Math.abs(dy)) > LEAST_SLIDE,
+      isReactionShown() && Math.max(Math.abs(dx), Math.abs(dy)) > LEAST_SLIDE,
     onPanResponderGrant: (event) => follow(indexOf(event, true)),
     onPanResponderMove: (event) => follow(indexOf(event)),
     onPanResponderRelease: (event) => select(picker.state === ReactionState.INSIDE ? indexOf(event) : undefined),

@@ -14,19 +14,20 @@ export type Position = { x: number; y: number };
 export function placePicker({ x, y }: Position, count: number) {
   const width = CELL * count;
   const wanted = x || MARGIN;
-  const start = wanted + width > DEVICE_WIDTH ? DEVICE_WIDTH - width - MARGIN : wanted;
+  const reactionsXPosition = wanted + width > DEVICE_WIDTH ? DEVICE_WIDTH - width - MARGIN : wanted;
   const above = y - 145;
   const isFlipped = above < -40;
-  return { start, width, above, isFlipped, top: isFlipped ? above + BOX_HEIGHT : above };
+  const reactionsYPosition = isFlipped ? above + BOX_HEIGHT : above;
+  return { reactionsXPosition, reactionsYPosition, width, above, isFlipped };
 }
 
 /** The index of the reaction under a finger. One that already slides may stray further from the bar. */
 export function reactionAt(
-  { start, width, above, isFlipped }: ReturnType<typeof placePicker>,
+  { reactionsXPosition, width, above, isFlipped }: ReturnType<typeof placePicker>,
   { pageX, pageY }: { pageX: number; pageY: number },
   isFirstTouch = false,
 ): number | undefined {
-  const x = (isRtl() ? DEVICE_WIDTH - pageX : pageX) - start;
+  const x = (isRtl() ? DEVICE_WIDTH - pageX : pageX) - reactionsXPosition;
   const y = pageY - above;
   const [from, to] = isFirstTouch ? [85, 145] : [0, BOX_HEIGHT];
   const isInside = x >= 0 && x < width && y >= from && y <= (isFlipped ? 2 * BOX_HEIGHT : to);

@@ -87,7 +87,8 @@ export function CommentBar({ api, commenting, isInsideModal, expansion }: Props)
   useEffect(() => onKeyboardMove(({ isShown }) => setTyping(isShown)), []);
   const isFormValid = useRichTextIsActive() || api.mediaViewHeight > 0;
   const isFull = isTyping || isFormValid || isExpanded || Boolean(replyingItem);
-  const maxHeight = EDITOR_MAX_HEIGHT - api.mediaViewHeight - 10 - (replyingItem ? REPLY_HEADER_HEIGHT : 0);
+  const replyItemViewHeight = replyingItem ? REPLY_HEADER_HEIGHT : 0;
+  const maxHeight = EDITOR_MAX_HEIGHT - api.mediaViewHeight - 10 - replyItemViewHeight;
 
   // One toolbar for both layouts: a picker that is about to open would be lost with it.
   return (

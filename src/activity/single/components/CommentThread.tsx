@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { EmptyListView, useOnline } from '@/ui/lists';
 import { GUTTER } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
-import { ActivityCommentList } from '../../comments/components/ActivityCommentList';
+import { renderComments } from '../../comments/components/ActivityCommentList';
 import { FadingActivityComments } from '../../comments/components/FadingActivityComments';
 import { CommentTreeContext, type CommentTree } from '../../comments/context';
 import type { ActivityViewModel } from '../../viewModel';
@@ -46,7 +46,7 @@ export function CommentThread({ item, placeholderCount, ...props }: Props) {
   );
   return (
     <CommentTreeContext value={tree}>
-      <View style={styles.comments}>{item.can_comment === true && <ActivityCommentList item={item} depth={0} />}</View>
+      <View style={styles.comments}>{item.can_comment === true && renderComments({ item, depth: 0 })}</View>
       {item.commentsLoading && <FadingActivityComments count={placeholderCount} />}
       {!item.commentsLoading && item.commentCount === 0 && (
         <EmptyListView

@@ -1,6 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { GroupStatuses } from '@/activity/constants';
 import { Activities } from '@/activity/lists/components/GroupActivities';
 import type { Group } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
@@ -46,7 +47,7 @@ const GroupScreen = ({ given, navigation }: { given: Group; navigation: Navigati
     () => hooks.filteredGroupActionButtons(groupActionButtons({ group, permissions, can_subscribed: canSubscribe })),
     [hooks, group, permissions, canSubscribe],
   );
-  const isPrivate = group.status === 'private';
+  const isPrivate = group.status === GroupStatuses.private;
   const isVisible = group.isMember || !isPrivate || isUserAdmin(currentUser);
 
   const header = (

@@ -1,5 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { memo } from 'react';
+import { GroupStatuses } from '@/activity/constants';
 import type { Group, GroupInvite } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { useAppSelector } from '@/store/react/useAppSelector';
@@ -13,7 +14,7 @@ import { useGroupViewModel } from '../../useGroupViewModel';
 import { inviteActions } from '../actions';
 import { getUserGroupInvites } from '../selectors';
 
-const mayOpen = ({ status, is_admin, is_member }: Group) => status !== 'hidden' || is_admin || is_member;
+const mayOpen = ({ status, is_admin, is_member }: Group) => status !== GroupStatuses.hidden || is_admin || is_member;
 
 const Row = memo(({ item: groupInvite, index }: { item: GroupInvite; index: number }) => {
   const navigation = useNavigation();

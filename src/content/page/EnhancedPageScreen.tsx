@@ -1,5 +1,6 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { shallowEqual } from 'react-redux';
 import { getExternalCodeSetup } from '@/hooks';
 import { useTranslation } from '@/i18n';
 import { titleTrim } from '@/lib/text';
@@ -12,16 +13,17 @@ import {
   type ScreenInputs,
 } from '@/navigation';
 import { isAndroid } from '@/platform/os';
-import { isLinkHandlingSettingEnabled } from '@/store/config';
+import { isFeatureEnabled, isLinkHandlingSettingEnabled } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { getFeatureParts } from '@/ui/featureParts';
 import { BackHeader } from '@/ui/header/BackHeader';
+import { useSession } from '@/ui/images';
 import { isMainNavigator } from '@/ui/tabBar';
 import { useTheme } from '@/ui/theme';
-import { pageLinks } from '../pageLinks';
-import { PageView } from '../PageView';
-import { usePageAccess } from '../usePageAccess';
-import { usePageStack } from '../usePageStack';
+import { pageLinks } from './pageLinks';
+import { PageView } from './PageView';
+import { usePageAccess } from './usePageAccess';
+import { usePageStack } from './usePageStack';
 
 interface Props extends ScreenInputs<'PageScreen'> {
   /** The first page and the title, for a screen that shows this one inside itself. */
@@ -50,16 +52,34 @@ function useSteadySheet() {
   }, [setGestureCloseEnabled]);
 }
 
+/** What custom code is told of the member and the site. */
+function useStoreInputs() {
+  const { token } = useSession();
+  const featureStatuses = useAppSelector((state) => state.featureStatuses);
+  const { theme_options = {}, ...rest } = useAppSelector(
+    ({ config, network, user, settings }) => ({
+      config,
+      online: network.online,
+      user: user.userObject,
+      theme_options: settings.settings.theme_options,
+    }),
+    shallowEqual,
+  );
+  const isEnabled = useMemo(() => isFeatureEnabled({ featureStatuses }), [featureStatuses]);
+  return { ...rest, token, theme_options, isFeatureEnabled: isEnabled };
+}
+
 /** The app's own browser: a stack of web pages in one screen. */
 export function EnhancedPageScreen(props: Props) {
   const { navigation, route } = props;
-  const { item, url, title, hideOpenExternalButton } = route.params ?? {};
-  const screenProps = useScreenProps();
-  const siteUrl = useAppSelector(({ config }) => config.server_url);
   const mayChooseBrowser = useAppSelector(isLinkHandlingSettingEnabled);
+  const { item, url, title, hideOpenExternalButton = !mayChooseBrowser } = route.params ?? {};
+  const screenProps = useScreenProps();
+  const ofStore = useStoreInputs();
+  const siteUrl = ofStore.config.server_url;
   const deepLinks = useDeeplinkClickHandler(navigation);
   const { pages, current, push, pop, goBack } = usePageStack([props.url, item?.data?.link, url], navigation);
-  const access = usePageAccess(item, deepLinks.loadDeepLink);
+  const { link, ...access } = usePageAccess(item, deepLinks.loadDeepLink);
   const [postedTitle, setPostedTitle] = useState<string>();
   useSteadySheet();
 
@@ -79,7 +99,7 @@ export function EnhancedPageScreen(props: Props) {
           rootTitle={index === 0 ? rootTitle : undefined}
           onTitle={index === 0 ? setPostedTitle : undefined}
           hasAccessHeader={hasAccessHeader(route, access.accessObject)}
-          hideOpenExternalButton={hideOpenExternalButton ?? !mayChooseBrowser}
+          hideOpenExternalButton={hideOpenExternalButton}
           isLoadingLink={Boolean(deepLinks.loadingDeepLink)}
           onBack={goBack}
           onPop={() => pop(page)}
@@ -98,11 +118,18 @@ export function EnhancedPageScreen(props: Props) {
   ) : (
     <NoPage navigation={navigation} />
   );
-  const inputs = { ...screenProps, ...props, ...deepLinks, ...access, screenProps };
+  const inputs = {
+    ...screenProps,
+    ...props,
+    ...ofStore,
+    ...deepLinks,
+    ...access,
+    link,
+    hideOpenExternalButton,
+    screenProps,
+  };
   return getExternalCodeSetup().pageScreenHooksApi.PageComponent(inputs, screen);
 }
-
-export default EnhancedPageScreen;
 
 const styles = StyleSheet.create({
   screen: { flex: 1, overflow: 'hidden' },

@@ -1,0 +1,1 @@
+export { EnhancedPageScreen as default } from '../EnhancedPageScreen';
