@@ -27,7 +27,7 @@ export const elementDomTempering = (width: number) => (element: HtmlElement) => 
   }
 };
 
-const withStyles = (css: string, html: string) =>
+export const wrapSimpleHtml = (html: string, css: string): string =>
   `<style type="text/css">${css}</style><div class="content">${html}</div>`;
 
 const contentRules = `
@@ -35,7 +35,7 @@ const contentRules = `
 .content > :last-child { margin-bottom: 0; }
 `;
 
-export const wrapHtmlWeb = (css: string, html: string): string => withStyles(contentRules + css, html);
+export const wrapHtmlWeb = (css: string, html: string): string => wrapSimpleHtml(html, contentRules + css);
 
 const blockTags = 'p|div|ul|ol|li|dl|dt|dd|h[1-6]|table|thead|tbody|tfoot|tr|td|th|blockquote|figure|figcaption|br|hr';
 const aroundBlockTag = new RegExp(` ?(</?(?:${blockTags})(?=[ />])[^<>]*>) ?`, 'gi');

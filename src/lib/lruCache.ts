@@ -18,6 +18,9 @@ export const makeLruCache = <Key, Value>(capacity: number) => {
   return cache;
 };
 
+/** One cache for all who need none of their own. */
+export const globalLruCache = makeLruCache<string, unknown>(500);
+
 /** The function with its last results kept by argument. */
 export const lruMemoize = <Argument, Result>(
   run: (argument: Argument) => Result,

@@ -78,6 +78,7 @@ export const persistorTransform: PersistorTransform<MenuSettingsState, Pick<Menu
 };
 
 export const menuSettingsRequested = () => makeAction(ActionTypes.MENU_SCREEN_STARTED);
+export const menuSettingsStopped = () => makeAction(ActionTypes.MENU_SCREEN_STOPPED);
 export const menuSettingsLoading = () => makeAction(ActionTypes.MENU_SCREEN_LOADING);
 export const menuSettingsLoadingSuccess = (menu: Menu, setToCache = false, initialItem: MenuItem | null = null) =>
   makeAction(ActionTypes.MENU_SCREEN_LOADING_SUCCESS, { menu, setToCache, initialItem });

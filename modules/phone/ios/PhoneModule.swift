@@ -35,8 +35,11 @@ public class PhoneModule: Module {
     }
     .runOnQueue(.main)
 
-    Function("isFontInstalled") { (family: String) -> Bool in
-      UIFont.familyNames.contains(family) || UIFont(name: family, size: 12) != nil
+    Function("isFontAvailable") { (fontName: String) -> Bool in
+      UIFont.familyNames.contains(fontName) || UIFont(name: fontName, size: 12) != nil
+    }
+    Function("getAllAvailableFonts") { () -> [String] in
+      UIFont.familyNames.flatMap { UIFont.fontNames(forFamilyName: $0) }
     }
 
     Function("registerBundle") { (name: String, fileUri: URL) in try BundleSwitch.register(name, file: fileUri) }

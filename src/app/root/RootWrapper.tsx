@@ -56,12 +56,13 @@ export const RootWrapper = ({
 }: Props) => {
   const [io] = useState(() => createIo(buildConfig));
   const [showCrashAlert] = useState(getScriptExceptionAlert);
-  const [failure, setFailure] = useState<InitialisationError>();
+  // Any failure of the start, not only that of being offline.
+  const [appIsOffLineMessage, setAppIsOffLineMessage] = useState<InitialisationError>();
   useEffect(() => installExceptionHandlers(showCrashAlert), [showCrashAlert]);
 
   const onFailure = useCallback(
     (error: unknown) => {
-      setFailure(toInitialisationError(error));
+      setAppIsOffLineMessage(toInitialisationError(error));
       onAppInitializationFailed(error);
     },
     [onAppInitializationFailed],
@@ -75,7 +76,7 @@ export const RootWrapper = ({
   });
 
   const onInitialized = useCallback(() => {
-    setFailure(undefined);
+    setAppIsOffLineMessage(undefined);
     onAppInitialized();
   }, [onAppInitialized]);
 
@@ -109,7 +110,7 @@ export const RootWrapper = ({
               </ThemeProvider>
             </Provider>
           )}
-          {failure && <InitErrorOverlay message={failure} onClearAppCache={onClearAppCache} />}
+          {appIsOffLineMessage && <InitErrorOverlay message={appIsOffLineMessage} onClearAppCache={onClearAppCache} />}
         </View>
       </TranslationProvider>
     </ScreenFrame>

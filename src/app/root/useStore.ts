@@ -27,7 +27,7 @@ interface Options {
 /** Makes the store of this launch and opens the local database beside it; both end with the component. */
 export const useStore = (options: Options) => {
   const [store, setStore] = useState<AppStore>();
-  const [isDatabaseReady, setIsDatabaseReady] = useState(false);
+  const [sqliteInit, setSqliteInit] = useState(false);
   const persistor = useRef<Persistor>(undefined);
   // One launch lives as long as the component: what it began with stays.
   const [{ launch, buildConfig, io, onStoreCreated, onFailure }] = useState(options);
@@ -50,7 +50,7 @@ export const useStore = (options: Options) => {
       reportError(isInitialisationError(error) ? error.error : error, { error_type: 'app_initialisation' });
       fail(error);
     });
-    initSqlite().then(() => setIsDatabaseReady(true), fail);
+    initSqlite().then(() => setSqliteInit(true), fail);
     const stopLoadingAhead = loadAheadOnceDownloaded();
 
     return () => {
@@ -64,5 +64,5 @@ export const useStore = (options: Options) => {
     };
   }, [launch, buildConfig, io, onStoreCreated, onFailure]);
 
-  return { store: isDatabaseReady ? store : undefined, pauseKeeping: () => persistor.current?.pause() };
+  return { store: sqliteInit ? store : undefined, pauseKeeping: () => persistor.current?.pause() };
 };

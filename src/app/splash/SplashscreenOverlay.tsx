@@ -33,6 +33,8 @@ interface Splash {
   spinnerColor?: string;
   toastVisible: boolean;
   toastText?: string;
+  /** Why the app could not start. It takes the toast's place. */
+  initError?: string;
 }
 
 const isWaitingForSandbox = () => {
@@ -84,13 +86,14 @@ const Overlay = ({ children, ref }: { children?: ReactNode; ref?: Ref<SplashHand
           ...held,
           place: 'behind',
           animation: undefined,
-          toastText: text ?? buildTimeText('splashscreenServerError'),
+          initError: text ?? buildTimeText('splashscreenServerError'),
         }));
       },
     };
   }, []);
 
-  const { place, animation, splashScreenUrl, spinnerColor, toastVisible, toastText } = splash;
+  const { place, animation, splashScreenUrl, spinnerColor, toastVisible, toastText, initError } = splash;
+  const message = initError ?? toastText;
   return (
     <View style={styles.layer}>
       {children}
@@ -104,9 +107,9 @@ const Overlay = ({ children, ref }: { children?: ReactNode; ref?: Ref<SplashHand
           style={[animation === 'fadeIn' && styles.white, place === 'behind' && styles.behind]}
         />
       )}
-      {toastVisible && toastText ? (
+      {toastVisible && message ? (
         <View style={styles.toast} pointerEvents="none">
-          <AnimatedMessage key={toastText} message={toastText} autoShow />
+          <AnimatedMessage key={message} message={message} autoShow />
         </View>
       ) : null}
     </View>

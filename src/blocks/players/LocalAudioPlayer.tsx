@@ -25,7 +25,7 @@ export function LocalAudioPlayer({ id, uri, width }: Props) {
   const player = useRef<VideoHandle>(null);
   const [paused, setPaused] = useState(true);
   const [currentTime, setCurrentTime] = useState(0);
-  const [duration, setDuration] = useState(0);
+  const [playableDuration, setPlayableDuration] = useState(0);
 
   const pause = () => setPaused(true);
   const { activate } = useActivePlayer(id, pause);
@@ -51,7 +51,7 @@ export function LocalAudioPlayer({ id, uri, width }: Props) {
         source={{ uri }}
         paused={paused}
         style={styles.unseen}
-        onLoad={(sound) => setDuration(sound.duration)}
+        onLoad={(sound) => setPlayableDuration(sound.duration)}
         onProgress={(progress) => setCurrentTime(progress.currentTime)}
         onPausedChange={setPaused}
         onEnd={rewind}
@@ -69,7 +69,7 @@ export function LocalAudioPlayer({ id, uri, width }: Props) {
       <Slider
         label={t('player:position')}
         value={currentTime}
-        maximumValue={Math.max(duration, 1, currentTime + 1)}
+        maximumValue={Math.max(playableDuration, 1, currentTime + 1)}
         onSlidingComplete={seek}
         color={WHITE_COLOR}
         unfilledColor="rgba(255, 255, 255, 0.14)"

@@ -3,7 +3,7 @@ import { setUpApp } from '@/app/testing';
 import { setUpOpening } from '@/app/testing/openApp';
 import { getNavigationService } from '@/navigation';
 import { AppAlert } from '@/ui/overlays/AppAlert';
-import { surveyActions } from './survey';
+import { SurveyActions } from './survey';
 
 const app = setUpApp();
 const openAsMember = setUpOpening(app);
@@ -36,7 +36,7 @@ test('a survey is filled in, keeps its answers through a failure, and says when 
   await screen.findByText("Well done! You've completed Summer survey");
   expect(app.site.db.formEntries).toMatchObject([{ form_id: 1, 1: 'Nine', '3.1': '', '3.2': 'Leeks' }]);
 
-  app.store.dispatch(surveyActions.resultRequest());
+  app.store.dispatch(SurveyActions.resultRequest());
   await waitFor(() => expect(app.store.getState().survey.results.data.size).toBe(1));
 });
 

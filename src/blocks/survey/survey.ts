@@ -15,7 +15,7 @@ const failure =
   (cause: unknown) =>
     makeAction(type, { error: getErrorMessage(cause) || 'default' });
 
-export const surveyActions = {
+export const SurveyActions = {
   dataRequest: (id: number) => makeAction('SURVEY_DATA_REQUEST', { id }),
   dataLoading: (id: number) => makeAction('SURVEY_DATA_REQUEST_LOADING', { id }),
   dataSuccess: (id: number, data: SurveyRecord) => makeAction('SURVEY_DATA_REQUEST_SUCCESS', { id, data }),
@@ -33,7 +33,7 @@ export const surveyActions = {
 };
 
 declare module '@/store/action' {
-  interface ActionFields extends FieldsOf<typeof surveyActions> {}
+  interface ActionFields extends FieldsOf<typeof SurveyActions> {}
 }
 
 interface Request<Data> {
@@ -78,30 +78,30 @@ const asJson = { 'Content-Type': 'application/json' };
 export const surveyEffects = {
   surveyFormDataRequest: createRequestEpic({
     ofType: 'SURVEY_DATA_REQUEST',
-    loadingActionBuilder: ({ id }) => surveyActions.dataLoading(id),
+    loadingActionBuilder: ({ id }) => SurveyActions.dataLoading(id),
     requestPromiseBuilder: ({ id }, _state, api) =>
       api.customRequest<SurveyRecord>(`${forms}/${id}`, 'get', {}, objectValidation),
-    successActionBuilder: ({ id }, { data }) => surveyActions.dataSuccess(id, data),
-    errorActionBuilder: surveyActions.dataFailure,
+    successActionBuilder: ({ id }, { data }) => SurveyActions.dataSuccess(id, data),
+    errorActionBuilder: SurveyActions.dataFailure,
     afterModifications: untilLogout,
   }),
   surveyEntriesRequest: createRequestEpic({
     ofType: 'SURVEY_ENTRY_REQUEST',
-    loadingActionBuilder: surveyActions.entryLoading,
+    loadingActionBuilder: SurveyActions.entryLoading,
     requestPromiseBuilder: (action, _state, api) =>
       api.customRequest<object>(`${forms}/${action.id}/entries`, 'post', action.entries, objectValidation, asJson),
-    successActionBuilder: (_action, { data }) => surveyActions.entrySuccess(data),
-    errorActionBuilder: surveyActions.entryFailure,
+    successActionBuilder: (_action, { data }) => SurveyActions.entrySuccess(data),
+    errorActionBuilder: SurveyActions.entryFailure,
     afterModifications: untilLogout,
   }),
   surveyResultsRequest: createRequestEpic({
     ofType: 'SURVEY_RESULT_REQUEST',
-    loadingActionBuilder: surveyActions.resultLoading,
+    loadingActionBuilder: SurveyActions.resultLoading,
     // Always those of the site's first form.
     requestPromiseBuilder: (_action, _state, api) =>
       api.customRequest<object[]>(`${forms}/1/results`, 'get', {}, arrayOfObjectsValidation),
-    successActionBuilder: (_action, { data }) => surveyActions.resultSuccess(data),
-    errorActionBuilder: surveyActions.resultFailure,
+    successActionBuilder: (_action, { data }) => SurveyActions.resultSuccess(data),
+    errorActionBuilder: SurveyActions.resultFailure,
     afterModifications: untilLogout,
   }),
 };

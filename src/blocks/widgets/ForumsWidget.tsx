@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
+import type { Forum } from '@/api/records';
 import { forumsActions } from '@/forums/forum/actions';
 import { shortContent } from '@/lib/text';
 import { useActions } from '@/store/react/useActions';
@@ -6,7 +7,7 @@ import { forumToViewModel, type ForumViewModel } from '@/store/viewModels';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { Avatar } from '@/ui/images';
 import { getForumAvatarSource } from '@/ui/records';
-import { blockWidgetHOC } from './frame/blockWidgetHOC';
+import { blockWidgetHOC, type WidgetProps } from './frame/blockWidgetHOC';
 import { inColor, WidgetFrame, type RowProps } from './frame/WidgetFrame';
 import { createBlockForumsSelector } from './selectors';
 
@@ -28,30 +29,32 @@ function ForumWidgetItem({ forum, isLast, textColor, global }: RowProps & { foru
   );
 }
 
-export const ForumsWidget = blockWidgetHOC(
-  'forums',
-  createBlockForumsSelector,
-  function ForumsWidgetView({ view, items = [], seeAll }) {
-    const { t, global, colors, parentStyle, toUserBasedOnSettings } = view;
-    const options = { t, toUserBasedOnSettings, forumActions: useActions(forumsActions) };
-    return (
-      <WidgetFrame of={{ ...view, forums: items }} name="forums" count={items.length} onSeeAll={seeAll}>
-        <View style={global.widgetContent}>
-          {items.map((forum, at) => (
-            <ForumWidgetItem
-              key={forum.id}
-              forum={forumToViewModel(forum, options)}
-              isLast={at === items.length - 1}
-              textColor={parentStyle?.textColor}
-              global={global}
-              colors={colors}
-            />
-          ))}
-        </View>
-      </WidgetFrame>
-    );
-  },
-);
+type ViewProps = WidgetProps<Forum>['view'] & { forums?: Forum[]; onForumSeeAllClick: () => unknown };
+
+function ForumsWidgetView({ forums = [], onForumSeeAllClick, ...view }: ViewProps) {
+  const { t, global, colors, parentStyle, toUserBasedOnSettings } = view;
+  const options = { t, toUserBasedOnSettings, forumActions: useActions(forumsActions) };
+  return (
+    <WidgetFrame of={{ ...view, forums }} name="forums" count={forums.length} onSeeAll={onForumSeeAllClick}>
+      <View style={global.widgetContent}>
+        {forums.map((forum, at) => (
+          <ForumWidgetItem
+            key={forum.id}
+            forum={forumToViewModel(forum, options)}
+            isLast={at === forums.length - 1}
+            textColor={parentStyle?.textColor}
+            global={global}
+            colors={colors}
+          />
+        ))}
+      </View>
+    </WidgetFrame>
+  );
+}
+
+export const ForumsWidget = blockWidgetHOC('forums', createBlockForumsSelector, ({ view, items, seeAll }) => (
+  <ForumsWidgetView {...view} forums={items} onForumSeeAllClick={seeAll} />
+));
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row' },

@@ -47,14 +47,20 @@ function GroupWidgetItem({ viewModel, textColor, global, colors, t }: Props) {
   );
 }
 
-const GroupsWidgetView = ({ view, items = [], seeAll }: WidgetProps<Group>) => (
-  <WidgetFrame of={{ ...view, groups: items }} name="groups" count={items.length} onSeeAll={seeAll}>
+type ViewProps = WidgetProps<Group>['view'] & {
+  groups?: Group[];
+  onGroupSeeAllClick: () => unknown;
+  onGroupClick: (group: Group) => unknown;
+};
+
+const GroupsWidgetView = ({ groups = [], onGroupSeeAllClick, onGroupClick, ...view }: ViewProps) => (
+  <WidgetFrame of={{ ...view, groups }} name="groups" count={groups.length} onSeeAll={onGroupSeeAllClick}>
     <CardScroller>
-      {items.map((group) => (
+      {groups.map((group) => (
         <GroupWidgetItem
           key={group.id}
           {...view}
-          viewModel={{ ...groupToViewModel(view.t, group), onClick: () => openGroup(view.navigation, group) }}
+          viewModel={{ ...groupToViewModel(view.t, group), onClick: () => onGroupClick(group) }}
           textColor={view.parentStyle?.textColor}
         />
       ))}
@@ -62,7 +68,14 @@ const GroupsWidgetView = ({ view, items = [], seeAll }: WidgetProps<Group>) => (
   </WidgetFrame>
 );
 
-export const GroupsWidget = blockWidgetHOC('groups', createBlockGroupsSelector, GroupsWidgetView);
+export const GroupsWidget = blockWidgetHOC('groups', createBlockGroupsSelector, ({ view, items, seeAll }) => (
+  <GroupsWidgetView
+    {...view}
+    groups={items}
+    onGroupSeeAllClick={seeAll}
+    onGroupClick={(group) => openGroup(view.navigation, group)}
+  />
+));
 
 const styles = StyleSheet.create({
   picture: { borderRadius: 14, overflow: 'hidden', marginBottom: 8 },

@@ -24,22 +24,35 @@ const Face = ({ member, onPress }: { member: MemberRecord; onPress: () => unknow
   </DebouncedTouchable>
 );
 
-const MembersWidgetView = ({ view, items = [], seeAll }: WidgetProps<MemberRecord>) => (
-  <WidgetFrame of={{ ...view, users: items }} name="users" count={items.length} onSeeAll={seeAll}>
+type ViewProps = WidgetProps<MemberRecord>['view'] & {
+  users?: MemberRecord[];
+  onMembersSeeAllClick: () => unknown;
+  onUserClick: (member: MemberRecord) => unknown;
+};
+
+const MembersWidgetView = ({ users = [], onMembersSeeAllClick, onUserClick, ...view }: ViewProps) => (
+  <WidgetFrame of={{ ...view, users }} name="users" count={users.length} onSeeAll={onMembersSeeAllClick}>
     <FlatList
       horizontal
       directionalLockEnabled
       showsHorizontalScrollIndicator={false}
-      data={items}
+      data={users}
       keyExtractor={({ id }) => String(id)}
-      renderItem={({ item }) => <Face member={item} onPress={() => view.toUserBasedOnSettings(undefined, item)} />}
+      renderItem={({ item }) => <Face member={item} onPress={() => onUserClick(item)} />}
       style={styles.strip}
       contentContainerStyle={view.global.widgetContent}
     />
   </WidgetFrame>
 );
 
-export const MembersWidget = blockWidgetHOC('users', createBlockUsersSelector, MembersWidgetView);
+export const MembersWidget = blockWidgetHOC('users', createBlockUsersSelector, ({ view, items, seeAll }) => (
+  <MembersWidgetView
+    {...view}
+    users={items}
+    onMembersSeeAllClick={seeAll}
+    onUserClick={(member) => view.toUserBasedOnSettings(undefined, member)}
+  />
+));
 
 const styles = StyleSheet.create({
   strip: { height: SIZE },

@@ -7,6 +7,9 @@ export const getUsersMap = ({ usersCache }: RootState) => usersCache.byId;
 
 export const getCachedUser = (state: RootState, id: Id | undefined) => getUsersMap(state).get(String(id));
 
+/** The current member; false for a guest. */
+export const authSelector = ({ auth, user }: RootState) => auth.isLoggedIn && user.userObject;
+
 export const getCurrentUserId = ({ user }: RootState) => user.userObject?.id;
 
 type Named = { id?: Id };

@@ -26,6 +26,5 @@ export const settingsHeader =
         text: t('common:back'),
         textStyle: global.headerText,
       }),
-    // As wide as the way back, so that the title stands in the middle.
-    headerRight: () => <View style={global.headerRight} />,
+    headerRight: () => <View style={global.fakeHeaderRight} />,
   });

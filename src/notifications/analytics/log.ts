@@ -44,3 +44,4 @@ export const _logLogin = (method: string) => _logEvent('logLogin')({ method });
 export const _logSignUp = (method: string) => _logEvent('logSignUp')({ method });
 export const _setUserId = _logEvent('setUserId');
 export const _setUserProperties = _logEvent('setUserProperties');
+export const _setUserProperty = _logEvent('setUserProperty');

@@ -17,7 +17,7 @@ const isWanted = key !== '' && (isIos ? enabled.is_enabled_ios : enabled.is_enab
 
 let reporter: Promise<typeof Sentry> | undefined;
 
-const withReporter = (report: (sentry: typeof Sentry) => void) => void reporter?.then(report).catch(() => {});
+const withBugSnag = (report: (sentry: typeof Sentry) => void) => void reporter?.then(report).catch(() => {});
 
 /** Only where the build configuration switches reports on and names the service's address for them. */
 export async function startCrashReporter({ user, codeVersion, metadata }: CrashReporterStart): Promise<void> {
@@ -33,4 +33,4 @@ export async function startCrashReporter({ user, codeVersion, metadata }: CrashR
 
 /** Does nothing before the reporter was started. */
 export const reportError = (error: unknown, metadata: CrashMetadata = {}): void =>
-  withReporter((sentry) => sentry.captureException(error, { extra: metadata }));
+  withBugSnag((sentry) => sentry.captureException(error, { extra: metadata }));

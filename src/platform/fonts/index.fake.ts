@@ -5,5 +5,6 @@ export const registerFont = async (family: string, _uri: string) => {
 };
 export const registerBundledFont = async (family: string, _file: number) => registerFont(family, '');
 export const hasFont = (family: string) => families.has(family);
+export const getAllAvailableFonts = async (): Promise<string[]> => [];
 
 export const resetFonts = () => families.clear();

@@ -1,4 +1,5 @@
 import * as Font from 'expo-font';
+import { isIos } from '../os';
 import { phoneModule } from '../phoneModule';
 
 /** Makes a font file, of the phone or of the web, usable under a family name. */
@@ -6,7 +7,10 @@ export const registerFont = (family: string, uri: string): Promise<void> => Font
 
 /** Whether texts can be drawn in this family: one of the phone's, of the app's, or a registered one. */
 export const hasFont = (family: string): boolean =>
-  Font.isLoaded(family) || Font.getLoadedFonts().includes(family) || phoneModule?.isFontInstalled(family) === true;
+  Font.isLoaded(family) || Font.getLoadedFonts().includes(family) || phoneModule?.isFontAvailable(family) === true;
 
 /** The same for a font file that came with the app: what `import face from './Face.ttf'` gives. */
 export const registerBundledFont = (family: string, file: number): Promise<void> => Font.loadAsync(family, file);
+
+/** The names of the phone's fonts. Only iOS tells them. */
+export const getAllAvailableFonts = async (): Promise<string[]> => (isIos && phoneModule?.getAllAvailableFonts()) || [];

@@ -25,3 +25,5 @@ function isInstalled(family: string) {
 export const hasFont = (family: string): boolean => registered.has(family) || isInstalled(family);
 
 export const registerBundledFont = (family: string, file: number): Promise<void> => Font.loadAsync(family, file);
+
+export const getAllAvailableFonts = async (): Promise<string[]> => [];

@@ -12,7 +12,9 @@ declare class PhoneModule extends NativeModule<Events> {
 
   /** What the native code said when it crashed in an earlier run. It is told once. */
   takeNativeCrash(): string | null;
-  isFontInstalled(family: string): boolean;
+  isFontAvailable(fontName: string): boolean;
+  /** iOS only. */
+  getAllAvailableFonts(): string[];
   /** Android only. */
   setSoftInputMode(mode: number): Promise<void>;
 }

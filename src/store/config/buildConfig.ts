@@ -74,6 +74,9 @@ export const getReferer = () => buildConfig.server_url;
 
 export const isTestApp = () => buildConfig.app_type === 'dev';
 
+/** A test app is built like any other: `isTestApp` tells them apart. */
+export const isProductionBuild = () => true;
+
 export const isEnabledForPlatform = (platformSwitch?: PlatformSwitch | null): boolean =>
   Boolean(platformSwitch?.[`is_enabled_${os}`]);
 
@@ -97,6 +100,8 @@ export const shouldUseSocialLogin = (config: Given) =>
   [isSignInWithAppleEnabled, isFacebookLoginEnabled, isGoogleLoginEnabled, isTwitterLoginEnabled].some((isEnabled) =>
     isEnabled(config),
   );
+
+export const isInAppPurchasesEnabled = ({ in_app_purchases }: Given) => isEnabledForPlatform(in_app_purchases);
 
 export const isIntercomEnabled = ({ intercom }: Given) =>
   isEnabledForPlatform(intercom) && isGiven(intercom?.intercom_app_id);

@@ -54,6 +54,7 @@ export const isActivityComponentEnabled = createSelector(
 
 export const getIapSettings = fromSettings(({ iap }): NonNullable<AppSettings['iap']> => iap ?? nothing);
 export const shouldLockApp = fromSettings(({ iap }) => iap?.lock_app === true && iap.has_access === false);
+export const shouldPurchaseBeforeRegister = fromSettings(({ iap }) => iap?.purchase_before_register === true);
 /** A value of `REGISTER_FLOW`, or nothing when there are no products. */
 export const whenToBuyOnRegister = fromSettings(
   ({ iap }) => iap?.registration_products_available && iap.register_show_products,
@@ -97,6 +98,10 @@ export const shouldEnforceVersionControl = ({ settings, config }: WithSettings &
 };
 
 // Look and behaviour
+
+/** The site's own switch. A right-to-left language turns the layout without it. */
+export const isRTLEnabled = fromSettings(({ rtl_enabled }) => Boolean(rtl_enabled));
+export const getAppLanguage = fromSettings(({ language }) => language);
 
 export const showTabBarOnAllScreens = (state: WithSettings): boolean => {
   const { app_menu, access_controls } = state.settings.settings ?? nothing;

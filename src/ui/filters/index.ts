@@ -10,4 +10,4 @@ export { InlineFilterRow } from './InlineFilterRow';
 export type { FilterOption } from './options';
 export { OptionsBottomSheet, type SheetOption } from './OptionsBottomSheet';
 export { SegmentedFilter } from './SegmentedFilter';
-export { buildGroupSubscreenProps, buildProfileSubscreenProps } from './subscreenProps';
+export { buildGroupInvitesProps, buildGroupSubscreenProps, buildProfileSubscreenProps } from './subscreenProps';

@@ -1,6 +1,7 @@
 import { StyleSheet, type TextStyle } from 'react-native';
 import { t } from '@/i18n';
 import type { Group } from '@/api/records';
+import type { Id } from '@/lib/id';
 import { groupToViewModel } from '@/store/viewModels';
 import { backButton, backButtonProfile, type BackButtonProps } from '../buttons/backButton';
 import { isMainNavigator } from '../tabBar';
@@ -77,6 +78,32 @@ export const buildGroupSubscreenProps =
         hideBorderBottom,
       },
       ...options,
+      ...props,
+    };
+  };
+
+interface InviteParams {
+  groupId?: Id;
+  groupAdmin?: boolean;
+  group?: object;
+  screenTitle?: string;
+  screenSubtitle?: string;
+}
+
+/** For the screens that invite into a group. What custom code gives such a screen wins over its route. */
+export const buildGroupInvitesProps =
+  ({ moreProps }: { moreProps?: object } = {}) =>
+  <Props extends ScreenProps>(props: Props) => {
+    const { groupId, groupAdmin, group, screenTitle, screenSubtitle }: InviteParams = paramsOf(props);
+    return {
+      isProfileList: true,
+      groupId,
+      groupAdmin,
+      group,
+      screenTitle,
+      screenSubtitle,
+      headerProps: { getHeaderLeft: (extra?: object) => plainBack(props, extra) },
+      ...moreProps,
       ...props,
     };
   };

@@ -3,7 +3,7 @@ import { useMemo, type ReactElement } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { SpinnerRow } from '../loaders';
 import { useLook, type Look } from '../theme/look';
-import { splitRefreshInputs, type RefreshInputs } from './AppRefreshControl';
+import { makeScrollViewRefreshFromProps, type RefreshInputs } from './AppRefreshControl';
 import { EmptyListView, type EmptyText } from './EmptyListView';
 import { FailedPage, FailedView } from './failures';
 import { VirtualizedList, type ListKind, type ListKindProps } from './listKinds';
@@ -105,7 +105,10 @@ export const AppList = <Item,>(props: AppListProps<Item>) => {
   const isRefreshable = typeof refreshing === 'boolean';
   // The placeholder tells by itself that something is coming.
   const isAwaitingRows = Boolean(placeholder) && substitute === placeholder;
-  const { others, refreshControl } = splitRefreshInputs({ ...inputs, refreshing: refreshing && !isAwaitingRows });
+  const { others, refreshControl } = makeScrollViewRefreshFromProps({
+    ...inputs,
+    refreshing: refreshing && !isAwaitingRows,
+  });
 
   return (
     <ListComponent

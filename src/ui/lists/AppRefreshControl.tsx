@@ -21,19 +21,19 @@ interface Shown {
   inputs: AppRefreshControlProps;
   isShown: boolean;
   /** The screen's flag comes a moment after the pull: until then its old one is no news. */
-  skipsUpdate: boolean;
+  skipUpdate: boolean;
 }
 
 const isRefreshing = ({ refreshing }: RefreshSettings) => refreshing ?? false;
 
-const follow = ({ skipsUpdate, isShown }: Shown, inputs: AppRefreshControlProps): Shown => {
+const follow = ({ skipUpdate, isShown }: Shown, inputs: AppRefreshControlProps): Shown => {
   const told = isRefreshing(inputs) && !inputs.hideRefreshControlOnLiveEvents;
-  return { inputs, isShown: skipsUpdate ? isShown : told, skipsUpdate: false };
+  return { inputs, isShown: skipUpdate ? isShown : told, skipUpdate: false };
 };
 
 /** Pull to refresh: the spinner stays from the pull on until the screen has refreshed. */
 export const AppRefreshControl = (props: AppRefreshControlProps) => {
-  const [shown, setShown] = useState<Shown>({ inputs: props, isShown: isRefreshing(props), skipsUpdate: false });
+  const [shown, setShown] = useState<Shown>({ inputs: props, isShown: isRefreshing(props), skipUpdate: false });
   // Each draw of the screen brings a new record of inputs; a draw of the control's own doesn't.
   if (shown.inputs !== props) setShown(follow(shown, props));
 
@@ -50,14 +50,14 @@ export const AppRefreshControl = (props: AppRefreshControlProps) => {
 
   const pull = () => {
     clearTimeout(timer.current);
-    setShown((last) => ({ ...last, isShown: true, skipsUpdate: true }));
+    setShown((last) => ({ ...last, isShown: true, skipUpdate: true }));
     onRefresh?.();
     timer.current = setTimeout(
       () =>
         setShown((last) =>
           hideAfter === undefined
             ? { ...last, isShown: isRefreshing(last.inputs) }
-            : { ...last, isShown: false, skipsUpdate: false },
+            : { ...last, isShown: false, skipUpdate: false },
         ),
       hideAfter ?? SETTLE_DELAY,
     );
@@ -71,7 +71,7 @@ export interface RefreshInputs extends RefreshSettings {
 }
 
 /** Takes the settings of the refresh control out of a list's inputs, and gives the control made with them. */
-export const splitRefreshInputs = <Inputs extends RefreshInputs>({
+export const makeScrollViewRefreshFromProps = <Inputs extends RefreshInputs>({
   refreshColor,
   refreshControlDisabled,
   refreshing,

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { AccessibilityInfo, StyleSheet, View } from 'react-native';
-import { Blur } from '@/platform/blurView';
+import { AppBlurView } from '@/platform/blurView';
 import { isColorDark } from '@/lib/colors';
 
 const tints = { dark: 'rgba(20,20,20,0.8)', light: 'rgba(252,252,252,0.8)' };
@@ -23,7 +23,7 @@ export const BlurLayer = ({ over }: { over?: string }) => {
   const opaque = isDark ? over : '#fcfcfc';
   return (
     <View style={StyleSheet.absoluteFill}>
-      {!isOpaque && <Blur isDark={isDark} />}
+      {!isOpaque && <AppBlurView isDark={isDark} />}
       <View
         style={[StyleSheet.absoluteFill, { backgroundColor: isOpaque ? opaque : tints[isDark ? 'dark' : 'light'] }]}
       />

@@ -18,7 +18,7 @@ export const PickerBar = ({ cancelText, doneText, onCancel, onDone, children, ..
   const { bottom } = useSafeAreaInsets();
   return (
     <View style={{ backgroundColor: colors.bodyFrontBg, paddingBottom: (isIos ? bottom : 0) + 10 }}>
-      <View style={[styles.bar, { borderColor: colors.borderColor }]}>
+      <View style={styles.bar}>
         <Pressable role="button" hitSlop={HIT} onPress={onCancel}>
           <Text style={global.nativeCancelText}>{cancelText}</Text>
         </Pressable>
@@ -42,5 +42,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 15,
     borderTopWidth: 0.5,
     borderBottomWidth: 0.5,
+    borderColor: '#919498',
   },
 });

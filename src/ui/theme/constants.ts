@@ -52,6 +52,7 @@ export const XPROFILE_META_TEXT_COLOR = '#787E8B';
 export const FILTER_BG = 'rgba(98, 100, 151, 0.11)';
 export const LIST_HEADER_BG = '#F9F9F9';
 export const TAG_BACKGROUND = '#F7F8F9';
+export const HEADER_BORDER_COLOR = 'rgba(87, 87, 91,0.4)';
 export const BORDER_COLOR_ALT = '#c6c6c8';
 export const INPUT_BORDER_COLOR_ALT = '#95A0AC';
 export const OPTIONS_INACTIVE_COLOR = '#C3C5CA';

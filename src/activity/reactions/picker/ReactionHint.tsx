@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
-import { Blur } from '@/platform/blurView';
+import { AppBlurView } from '@/platform/blurView';
 import { isIos } from '@/platform/os';
 import { BLACK_COLOR, WHITE_COLOR } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
@@ -28,7 +28,7 @@ export function ReactionHint({ reactionItem, lightMode, textStyle, containerStyl
   const backgroundColor = lightMode ? BLACK_COLOR : colors.bodyFrontBg;
   return (
     <View pointerEvents="none" style={[styles.cover, !isBlurred && { backgroundColor }, containerStyle]}>
-      {isBlurred && <Blur isDark />}
+      {isBlurred && <AppBlurView isDark />}
       <Text style={[global.reactionHintText, textStyle, { color: lightMode ? WHITE_COLOR : colors.textColor }]}>
         {t(hints[state])}
       </Text>

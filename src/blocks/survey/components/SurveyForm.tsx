@@ -12,7 +12,7 @@ import { AppAlert } from '@/ui/overlays/AppAlert';
 import { correctBottomSafeArea, GUTTER } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { itemsOf } from '../../frame/layout';
-import { surveyActions } from '../survey';
+import { SurveyActions } from '../survey';
 import { SurveyQuestion } from './SurveyQuestion';
 
 export function SurveyForm({ id, form }: { id: number; form: SurveyRecord }) {
@@ -32,7 +32,7 @@ export function SurveyForm({ id, form }: { id: number; form: SurveyRecord }) {
   }, [error]);
 
   const submit = () => {
-    dispatch(surveyActions.entryRequest(id, { ...answers.current, form_id: id }));
+    dispatch(SurveyActions.entryRequest(id, { ...answers.current, form_id: id }));
     setSent(true);
   };
 

@@ -9,13 +9,13 @@ import { FailedView } from '@/ui/lists/failures';
 import { SpinnerRow } from '@/ui/loaders';
 import { useTheme } from '@/ui/theme';
 import { SurveyForm } from '../components/SurveyForm';
-import { surveyActions } from '../survey';
+import { SurveyActions } from '../survey';
 
 /** One of the site's forms. Only custom code opens it. */
 export default function SurveyScreen({ navigation, route }: ScreenInputs<'SurveyScreen'>) {
   const { colors } = useTheme();
   const id = Number.parseInt(String(getParam('id', route)), 10) || 0;
-  const { dataRequest } = useActions(surveyActions);
+  const { dataRequest } = useActions(SurveyActions);
   const form = useAppSelector(({ survey }) => survey.formData.data.get(id));
   const isLoading = useAppSelector(({ survey }) => survey.formData.isLoading);
   useLayoutEffect(() => void dataRequest(id), [dataRequest, id]);

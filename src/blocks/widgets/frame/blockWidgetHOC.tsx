@@ -6,7 +6,7 @@ import { useAppSelector } from '@/store/react/useAppSelector';
 import type { RootState } from '@/store/state';
 import type { BlockRenderProps } from '../../renderer/types';
 import { createBlockDataLoadingSelector, createBlockLoadableDataError } from '../selectors';
-import { AnimatedResizeView } from './AnimatedResizeView';
+import { withAnimatedResize } from './AnimatedResizeView';
 import { kinds, type ListName } from './kinds';
 import { widgetLookOf, type WidgetViewProps } from './WidgetFrame';
 
@@ -24,23 +24,25 @@ export const blockWidgetHOC = <Item,>(
   createDataSelector: (id: string) => (state: RootState) => Item[] | undefined,
   Widget: ComponentType<WidgetProps<Item>>,
 ) =>
-  function BlockWidget(props: BlockRenderProps) {
+  withAnimatedResize()(function BlockWidget(props: BlockRenderProps) {
     const { block, id = '', navigation, plexarnWrapStyle } = props;
-    const [dataSelector] = useState(() => createDataSelector(id));
+    const [{ dataSelector, errorSelector, isLoadingSelector }] = useState(() => ({
+      dataSelector: createDataSelector(id),
+      errorSelector: createBlockLoadableDataError(id),
+      isLoadingSelector: createBlockDataLoadingSelector(id),
+    }));
     // Another widget's reply changes the cache, but not these records.
     const items = useAppSelector(dataSelector, shallowEqual);
-    const isDataLoading = useAppSelector(createBlockDataLoadingSelector(id));
-    const error = useAppSelector(createBlockLoadableDataError(id));
+    const isDataLoading = useAppSelector(isLoadingSelector);
+    const error = useAppSelector(errorSelector);
 
     return (
-      <AnimatedResizeView>
-        <View style={plexarnWrapStyle}>
-          <Widget
-            view={{ ...props, ...widgetLookOf(block), isDataLoading, error }}
-            items={items}
-            seeAll={() => openScreen(navigation, kinds[name].route)}
-          />
-        </View>
-      </AnimatedResizeView>
+      <View style={plexarnWrapStyle}>
+        <Widget
+          view={{ ...props, ...widgetLookOf(block), isDataLoading, error }}
+          items={items}
+          seeAll={() => openScreen(navigation, kinds[name].route)}
+        />
+      </View>
     );
-  };
+  });

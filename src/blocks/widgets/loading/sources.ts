@@ -5,7 +5,7 @@ import { list } from '@/api/replies';
 import type { Query } from '@/api/types';
 import type { Id } from '@/lib/id';
 import { BlockTypes } from '@/store/records/contentBlocks';
-import * as schemas from '@/store/records/schemas';
+import * as entitySchemas from '@/store/records/schemas';
 import { withoutEmpty } from '@/ui/blockStyles';
 import type { BlockContent } from '../../actions';
 
@@ -36,22 +36,22 @@ const none: Entities = {
 
 const readBy =
   <Item extends { id: Id }, Found extends Partial<Entities> & Record<string, object>>(
-    schema: schemas.Schema<readonly Item[] | null | undefined, Id[], Found>,
+    schema: entitySchemas.Schema<readonly Item[] | null | undefined, Id[], Found>,
   ) =>
   (body: unknown): BlockContent => {
-    const { result, entities } = schemas.normalize(list<Item>().read(body), schema);
+    const { result, entities } = entitySchemas.normalize(list<Item>().read(body), schema);
     return { result, entities: { ...none, ...entities } };
   };
 
 const readers: Record<string, ((body: unknown) => BlockContent) | undefined> = {
-  [BlockTypes.PLEXARN_TOPICS]: readBy(schemas.topicsSchema),
-  [BlockTypes.PLEXARN_FORUMS]: readBy(schemas.forumsSchema),
-  [BlockTypes.PLEXARN_GROUPS]: readBy(schemas.groupsSchema),
-  [BlockTypes.PLEXARN_POSTS]: readBy(schemas.blogsSchema),
-  [BlockTypes.PLEXARN_COURSES]: readBy(schemas.coursesSchema),
-  [BlockTypes.PLEXARN_MEMBERS]: readBy(schemas.usersSchema),
-  [BlockTypes.PLEXARN_NOTIFICATIONS]: readBy(schemas.notificationsSchema),
-  [BlockTypes.PLEXARN_ACTIVITY]: readBy(schemas.activitiesSchema),
+  [BlockTypes.PLEXARN_TOPICS]: readBy(entitySchemas.topicsSchema),
+  [BlockTypes.PLEXARN_FORUMS]: readBy(entitySchemas.forumsSchema),
+  [BlockTypes.PLEXARN_GROUPS]: readBy(entitySchemas.groupsSchema),
+  [BlockTypes.PLEXARN_POSTS]: readBy(entitySchemas.blogsSchema),
+  [BlockTypes.PLEXARN_COURSES]: readBy(entitySchemas.coursesSchema),
+  [BlockTypes.PLEXARN_MEMBERS]: readBy(entitySchemas.usersSchema),
+  [BlockTypes.PLEXARN_NOTIFICATIONS]: readBy(entitySchemas.notificationsSchema),
+  [BlockTypes.PLEXARN_ACTIVITY]: readBy(entitySchemas.activitiesSchema),
 };
 
 /** Throws when the records are malformed, or of a kind that no widget shows. */

@@ -1,3 +1,4 @@
+/** The library's icon set. Its own views don't draw them all: the rest is for a customer's `userComponents`. */
 import type { ReactNode } from 'react';
 import Svg, { Circle, Path, type SvgProps } from 'react-native-svg';
 

@@ -9,6 +9,7 @@ import type { ScreenInputs } from '@/navigation';
 import { useActions } from '@/store/react/useActions';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { memberToViewModel } from '@/store/viewModels';
+import { buildGroupInvitesProps } from '@/ui/filters';
 import { Avatar } from '@/ui/images';
 import { listScreen } from '@/ui/lists';
 import { useLook } from '@/ui/theme/look';
@@ -78,12 +79,9 @@ const List = listScreen<GroupInvite, { groupId: Id }>({
 });
 
 /** The invitations that a group has sent and nobody has answered. */
-export default function PendingInvitesScreen({
-  route,
-  navigation,
-  showSearch = true,
-}: ScreenInputs<'PendingInvites'> & { showSearch?: boolean }) {
-  const { groupId = 0, screenTitle = 'group:filterPending' } = route.params ?? {};
+export default function PendingInvitesScreen(props: ScreenInputs<'PendingInvites'> & { showSearch?: boolean }) {
+  const { navigation, showSearch = true } = props;
+  const { groupId = 0, screenTitle = 'group:filterPending' } = buildGroupInvitesProps()(props);
   return (
     <ManageScreen navigation={navigation} title={screenTitle}>
       <InviteListFrame List={List} listProps={{ groupId, filter: 'pendingUsers' }} showSearch={showSearch} />

@@ -6,6 +6,7 @@ import type { Id } from '@/lib/id';
 import { openScreen, type ScreenInputs } from '@/navigation';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { memberToViewModel } from '@/store/viewModels';
+import { buildGroupInvitesProps } from '@/ui/filters';
 import { Icon } from '@/ui/icons';
 import { listScreen } from '@/ui/lists';
 import { useLook } from '@/ui/theme/look';
@@ -66,9 +67,10 @@ interface Props extends ScreenInputs<'SelectGroupMembers'> {
 }
 
 /** Picks the members to invite. It is also the wizard's last step. */
-export default function SelectGroupMembersScreen({ route, navigation, ...given }: Props) {
-  const { groupId, group, createForm = false, backLabel, screenTitle = 'group:filterInvite' } = route.params;
-  const { inviteFilters: filters = ['invite', 'inviteFriends'], initialTab, showSearch = true } = given;
+export default function SelectGroupMembersScreen(props: Props) {
+  const { groupId = 0, group, screenTitle = 'group:filterInvite' } = buildGroupInvitesProps()(props);
+  const { createForm = false, backLabel } = props.route.params;
+  const { navigation, inviteFilters: filters = ['invite', 'inviteFriends'], initialTab, showSearch = true } = props;
   const { t } = useLook();
   const dispatch = useDispatch();
   const [chosen, setChosen] = useState<string>();

@@ -35,6 +35,8 @@ export const headers = ({ colors, text, headerTitle, typography, makeTextStyle, 
     headerTextButtonRight: { ...headerButton, marginRight: GUTTER },
     headerLeft: { ...headerSide, alignItems: 'flex-start', paddingLeft: GUTTER },
     headerRight: { ...headerSide, alignItems: 'flex-end', paddingRight: GUTTER },
+    // Stands where a bar has no button on the right, so that its title stays in the middle.
+    fakeHeaderRight: { ...headerSide, paddingRight: GUTTER },
     headerRightButton: {
       minWidth: 63,
       height: 28,

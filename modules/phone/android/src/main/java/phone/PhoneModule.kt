@@ -43,8 +43,8 @@ class PhoneModule : Module() {
     }.runOnQueue(Queues.MAIN)
 
     // Android answers with its default font where it has none of that name.
-    Function("isFontInstalled") { family: String ->
-      Typeface.create(family, Typeface.NORMAL) != Typeface.DEFAULT
+    Function("isFontAvailable") { fontName: String ->
+      Typeface.create(fontName, Typeface.NORMAL) != Typeface.DEFAULT
     }
 
     Function("registerBundle") { name: String, fileUri: String -> bundles.register(name, fileUri) }

@@ -1,0 +1,8 @@
+export const isJsonString = (text: string): boolean => {
+  try {
+    JSON.parse(text);
+    return true;
+  } catch {
+    return false;
+  }
+};
