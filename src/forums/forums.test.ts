@@ -4,6 +4,7 @@ import { getForums, getForumsMap } from './forum/selectors';
 import { getTopics, getTopicsMap } from './topic/selectors';
 import { singleTopicActions, topicsActions } from './topic/actions';
 import { getExternalCodeSetup } from '@/hooks';
+import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import type { ListState } from '@/store/lists';
 import type { ForumTopic } from '@/api/records';
@@ -127,6 +128,21 @@ describe('a subscription', () => {
     expect(subscribed(forum.id)).toBe(false);
     await waitFor(() => expect(state().forums.unsubscribe).toMatchObject({ loading: false, error: 'Closed.' }));
     expect(subscribed(forum.id)).toBe(true);
+  });
+
+  test('that custom code gives up stays shown, and holds up no later one', async () => {
+    await loadForums();
+    const [first, second] = getForums(state(), 'all').filter(({ action_states }) => !action_states?.subscribed);
+    const held = app.site.hold('POST tessarine/v1/forums/subscribe/:id', 1);
+    app.store.dispatch(forumsActions.subscribeForum(first!));
+    await held.arrived;
+    app.store.dispatch(makeAction(ActionTypes.FORUMS_EXIT));
+    await held.release();
+    expect(app.types).not.toContain(ActionTypes.FORUM_SUBSCRIBE_SUCCESS);
+
+    app.store.dispatch(forumsActions.subscribeForum(second!));
+    await waitFor(() => expect(state().forums.subscribe.success).toBe(true));
+    expect([subscribed(first!.id), subscribed(second!.id)]).toEqual([true, true]);
   });
 });
 

@@ -1,4 +1,4 @@
-import type { CourseSection, Quiz } from '@/api/records';
+import type { CourseSection, QuizRecord } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { lazyScreen, type RouteRows } from '@/navigation';
 import type { CourseRef } from './course/actions';
@@ -12,7 +12,11 @@ declare module '@/navigation/routeParams' {
     CoursesCategorySingleScreen: { title?: string; categoryId?: Id };
     CoursesSingleScreen: { id: Id; course?: Partial<CourseRef>; courseRouteName?: string };
     CourseSectionScreen: StepClicks & { title?: string; section?: CourseSection; course: { id: Id; title?: string } };
-    CourseQuizzesScreen: { course?: { title?: string }; quizzes?: Quiz[]; onQuizClick?: (quiz: Quiz) => unknown };
+    CourseQuizzesScreen: {
+      course?: { title?: string };
+      quizzes?: QuizRecord[];
+      onQuizClick?: (quiz: QuizRecord) => unknown;
+    };
     CourseMaterialsScreen: { title?: string; screenTitle?: string; materials?: string };
     LessonSingleScreen: {
       courseId: Id;

@@ -1,4 +1,4 @@
-import type { Count, Quiz, QuizQuestion, QuizResult } from '@/api/records';
+import type { Count, QuizRecord, QuizQuestion, QuizResult } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
@@ -35,13 +35,13 @@ interface Completion {
   course: { id: Id };
 }
 
-export const requestSingleQuiz = (quiz: Quiz, courseId?: Id, place?: QuizPlace) =>
+export const requestSingleQuiz = (quiz: QuizRecord, courseId?: Id, place?: QuizPlace) =>
   makeAction('SINGLE_QUIZ_LOAD_REQUEST', { quiz, courseId, ...place });
 
 export const quizActions = {
   requestSingleQuiz,
   loading: (id: number) => makeAction('SINGLE_QUIZ_LOAD_LOADING', { id }),
-  loaded: (quiz: Quiz) => makeAction('SINGLE_QUIZ_LOAD_SUCCESS', { quiz }),
+  loaded: (quiz: QuizRecord) => makeAction('SINGLE_QUIZ_LOAD_SUCCESS', { quiz }),
   loadFailed: (id: number, errorCode: string) => makeAction('SINGLE_QUIZ_LOAD_FAILURE', { id, errorCode }),
 
   start: (start: Start) => makeAction('QUIZ_START_REQUEST', start),

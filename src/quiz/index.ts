@@ -1,3 +1,3 @@
 export { effects } from './effects';
-export { quizReducers as reducers } from './reducers';
+export { quizReducers as reducers, quizTransforms as transforms } from './reducers';
 export { routes } from './routes';

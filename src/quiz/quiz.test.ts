@@ -1,5 +1,6 @@
 import { waitFor } from '@testing-library/react-native';
 import { setUpApp } from '@/app/testing';
+import { getExternalCodeSetup } from '@/hooks';
 import { buildQuizEmbedUrl } from '@/lib/embedUrls';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
@@ -14,6 +15,22 @@ const quizAssociatedIds = { course_id: 3018 };
 const start = (id: number) => quizActions.start({ id, form: null, quizAssociatedIds, random_order: [] });
 const complete = (quizId: number) =>
   quizActions.complete({ quizId, answers: {}, form: null, quizAssociatedIds, course: { id: 3018 } });
+
+test('where custom code keeps the quizzes, their records outlive a start and a running load does not', async () => {
+  getExternalCodeSetup().storeApi.addPersistorConfigChanger((config) => ({
+    ...config,
+    whitelist: [...config.whitelist, 'singleQuiz'],
+  }));
+  await app.launch();
+  await app.logIn();
+  const held = app.site.hold(`GET ${path}`, 1);
+  app.store.dispatch(quizActions.requestSingleQuiz({ id: 6005, title: 'Short' }, 3018));
+  await held.arrived;
+  await app.launch();
+  await held.release();
+  expect(state().singleQuiz.cache.get(6005)).toEqual({ id: 6005, title: 'Short' });
+  expect(state().singleQuiz.loading.has(6005)).toBe(false);
+});
 
 describe('requests', () => {
   beforeEach(async () => {

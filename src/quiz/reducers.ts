@@ -1,6 +1,6 @@
 import type { StateOf } from '@/store/slice';
 import { reducersWithResetStateOnLogout } from '@/store/slices/reset';
-import { singleQuiz } from './singleQuiz';
+import { persistorTransform, singleQuiz } from './singleQuiz';
 import { singleQuizQuestions } from './singleQuizQuestions';
 
 /** Only a logout resets them: a change of the site's settings must not take away an attempt's answers. */
@@ -9,3 +9,5 @@ export const quizReducers = reducersWithResetStateOnLogout({ singleQuiz, singleQ
 declare module '@/store/state' {
   interface RootState extends StateOf<typeof quizReducers> {}
 }
+
+export const quizTransforms = { singleQuiz: persistorTransform };

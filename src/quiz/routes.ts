@@ -1,4 +1,4 @@
-import type { Quiz } from '@/api/records';
+import type { QuizRecord } from '@/api/records';
 import type { QuizParent } from '@/learn/tree/studyOrder';
 import type { Id } from '@/lib/id';
 import { lazyScreen, type RouteRows } from '@/navigation';
@@ -9,7 +9,7 @@ declare module '@/navigation/routeParams' {
     QuizSingleScreen: {
       quizId?: Id;
       /** The record that the caller holds. */
-      quiz?: Omit<Quiz, 'id'> & { id?: Id };
+      quiz?: Omit<QuizRecord, 'id'> & { id?: Id };
       courseId: Id;
       parent?: QuizParent;
       /** Null for a quiz that is opened on its own. */

@@ -1,11 +1,11 @@
 import { Map, Set } from 'immutable';
-import type { Quiz, QuizResult } from '@/api/records';
+import type { QuizRecord, QuizResult } from '@/api/records';
 import { createFieldsTransform } from '@/store/lists';
 import { slice } from '@/store/slice';
 
 /** Everything is kept by the quiz's id. */
 interface SingleQuizState {
-  cache: Map<number, Quiz>;
+  cache: Map<number, QuizRecord>;
   loading: Set<number>;
   errorCode: string | null;
   completing: number | null;

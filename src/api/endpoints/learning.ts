@@ -15,7 +15,7 @@ import type {
   Lesson,
   MemberRecord,
   LeaderBoardEntry,
-  Quiz,
+  QuizRecord,
   QuizAttempt,
   QuizQuestion,
   QuizResult,
@@ -83,7 +83,7 @@ const asForm = { headers: { 'Content-Type': 'application/x-www-form-urlencoded' 
 
 export const quizEndpoints = {
   getQuiz: (quizId: Id, params?: Query, cookie?: string) =>
-    get(`${quizzes}/${quizId}`, params, { ...record<Quiz>(), ...withCookie(cookie) }),
+    get(`${quizzes}/${quizId}`, params, { ...record<QuizRecord>(), ...withCookie(cookie) }),
   startQuiz: (
     quizId: Id,
     params: Fields | undefined,

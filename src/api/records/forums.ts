@@ -27,7 +27,8 @@ export interface Forum extends Reportable {
   group?: Group | null;
   user_permission?: { create_topic?: boolean; show_topics?: boolean; show_subforum?: boolean };
   sub_forums?: SubForum[];
-  _embedded?: { user?: MemberRecord[]; group?: Group[] };
+  /** Where the site embedded no group, a subscription leaves one that holds only the subscription. */
+  _embedded?: { user?: MemberRecord[]; group?: Partial<Group>[] };
 }
 
 interface Attachments {

@@ -64,7 +64,13 @@ interface CourseStep extends LearningItem {
 export interface LearnTopic extends CourseStep {
   lesson?: number;
   next_topic?: number;
-  _embedded?: { author?: Author[]; quizzes?: Quiz[]; lesson?: Lesson[]; course?: Course[]; next_topic?: LearnTopic[] };
+  _embedded?: {
+    author?: Author[];
+    quizzes?: QuizRecord[];
+    lesson?: Lesson[];
+    course?: Course[];
+    next_topic?: LearnTopic[];
+  };
 }
 
 export interface Lesson extends CourseStep {
@@ -72,7 +78,7 @@ export interface Lesson extends CourseStep {
   is_sample?: boolean;
   /** The ids of its topics, in their order. */
   topics?: number[];
-  _embedded?: { author?: Author[]; quizzes?: Quiz[]; course?: Course[] };
+  _embedded?: { author?: Author[]; quizzes?: QuizRecord[]; course?: Course[] };
 }
 
 /** What a quiz view reads of a quiz's options; a leading underscore is part of each name. */
@@ -133,7 +139,7 @@ export interface QuizResumeData {
   main?: { reviewBox?: ReviewBox; lastQuestion?: Count | null; nextQuestion?: Count | null };
 }
 
-export interface Quiz extends Omit<LearningItem, 'title'> {
+export interface QuizRecord extends Omit<LearningItem, 'title'> {
   title?: Rendered | string;
   menu_order?: number;
   mode?: string;
@@ -185,7 +191,7 @@ export interface Course extends LearningItem {
     author?: Author[];
     /** The first is the author. */
     members?: MemberRecord[];
-    quizzes?: Quiz[] | Quiz[][];
+    quizzes?: QuizRecord[] | QuizRecord[][];
     categories?: CourseCategory[] | CourseCategory[][];
     iap_products?: SiteProduct[][];
   };

@@ -60,6 +60,7 @@ const withCollections: Slices = [
   'courses',
   'singleCourse',
   'singleLesson',
+  'singleQuiz',
   'blockLoadableDataCache',
   'urls',
 ];

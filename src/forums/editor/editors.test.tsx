@@ -50,6 +50,23 @@ test('a new discussion needs content, a title and a forum, and waits for its doc
   await waitFor(() => expect(routeName()).not.toBe('AddTopicScreen'));
 });
 
+test("a moderator's two pills each set their own field", async () => {
+  await start('administrator');
+  await open('AddTopicScreen', { forum: { id: 201 } });
+  await type('Discussion title', 'Rules');
+  await type('Content', 'Be kind');
+  for (const [pill, option] of [
+    [/Open$/, /Closed/],
+    [/Normal$/, /Sticky/],
+  ] as const) {
+    await pressLast(pill);
+    await fireEvent.press(await screen.findByRole('radio', { name: option }));
+  }
+  await pressLast('Submit');
+  expect(await bodyOf(NEW_TOPIC)).toMatchObject({ parent: 201, status: 'closed', type: 'stick' });
+  await waitFor(() => expect(routeName()).not.toBe('AddTopicScreen'));
+});
+
 test('an edited reply keeps its place and attachments, also through a refusal', async () => {
   const [first, second] = seedReplies(1001, ['One', 'Two']);
   Object.assign(second!, { author: 1, replyTo: first!.id, media: [302, 303], documents: [3] });

@@ -12,7 +12,7 @@ const sharedSwitches = (state: RootState) => ({
 });
 
 /** A topic's attachments follow the site's switches for groups, also in a forum without a group. */
-export const topicSwitches = (state: RootState, group?: Group) => ({
+export const topicSwitches = (state: RootState, group?: Partial<Group>) => ({
   ...sharedSwitches(state),
   photosEnabled: Boolean(!group || group.create_media) && isOn(state, Settings.ENABLE_GROUP_MEDIA),
   videosEnabled: Boolean(!group || group.create_video) && isOn(state, Settings.ENABLE_GROUP_VIDEO),

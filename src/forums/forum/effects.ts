@@ -55,6 +55,7 @@ const subscriptionEpic = (name: keyof typeof subscriptions, flag: 'subscribe' | 
     family: subscriptions[name],
     isBusy: ({ forums }) => forums[flag].loading,
     send: (api, { id }, { token, appId, appVersion }) => api.subscribeForum(token, id, appId, appVersion),
+    afterModifications: endedBy(ActionTypes.FORUMS_EXIT, ActionTypes.FORUM_SUBSCRIPTION_LOADING_STOPPED),
   });
 
 /** One forum with its embedded records. */

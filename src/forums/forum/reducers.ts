@@ -20,8 +20,8 @@ export const forumFilters = getExternalCodeSetup().forumsHooksApi.forumsFiltersF
 export const forums = combine({
   // Custom code may add filters; the slice's type names the app's own.
   ...listsOf(forumFilters as 'all'[], 'FORUMS'),
-  subscribe: requestOf('FORUM_SUBSCRIBE'),
-  unsubscribe: requestOf('FORUM_UNSUBSCRIBE'),
+  subscribe: requestOf('FORUM_SUBSCRIBE', ActionTypes.FORUM_SUBSCRIPTION_LOADING_STOPPED),
+  unsubscribe: requestOf('FORUM_UNSUBSCRIBE', ActionTypes.FORUM_SUBSCRIPTION_LOADING_STOPPED),
 });
 
 export const persistorTransform = createListTransform(forumFilters);
@@ -42,7 +42,7 @@ const withGroupSubscription =
     filter === 'group'
       ? changeRecord(forums, parent_id, (forum) => {
           const group = { ...forum._embedded?.group?.[0], is_subscribed, subscribed_id: subscription?.id ?? 0 };
-          return { ...forum, _embedded: { ...forum._embedded, group: [group] } } as Forum;
+          return { ...forum, _embedded: { ...forum._embedded, group: [group] } };
         })
       : forums;
 

@@ -45,6 +45,8 @@ const toggle = ({ id, action_states }: ItemState, action: string, flag: Flag) =>
   value: flag === 'open' ? Boolean(action_states?.open) : !action_states?.[flag],
 });
 
+const subscribeTopicParamFactory = (topic: ForumTopic) => toggle(topic, 'subscribe', 'subscribed');
+
 const topicEpic = (family: ItemFamily<ForumTopic>, outcome: Outcome, action: string, flag: Flag) =>
   createItemEpic({
     family,
@@ -63,7 +65,7 @@ const subscriptionEpic = (name: keyof typeof subscriptions, list: 'subscribe' | 
   createItemEpic({
     family: subscriptions[name],
     isBusy: ({ topics }) => topics[list].loading,
-    send: (api, topic) => api.topicAction(toggle(topic, 'subscribe', 'subscribed')),
+    send: (api, topic) => api.topicAction(subscribeTopicParamFactory(topic)),
   });
 
 /** One topic with its embedded records. */
@@ -113,6 +115,9 @@ const navigateToAddTopic: Epic = (action$, store, io) =>
     ),
   );
 
+/** How many replies a topic's screen starts with, and gets with each further page, unless the site sets a size. */
+const PRE_PAGE = 15;
+
 const pageOf = (
   { singleTopic }: RootState,
   { type, direction, replyPageNumber, pendingReplyId }: ActionOf<'REPLIES_REQUESTED' | 'REPLIES_REFRESH_REQUEST'>,
@@ -148,7 +153,7 @@ const loadRepliesForTopic: Epic = (action$, store, io) =>
         {
           ...defaultReplyGetParam,
           _embed: true,
-          per_page: 15,
+          per_page: PRE_PAGE,
           parent: currentTopic.id,
           order: 'asc',
           ...pageOf(state, action),

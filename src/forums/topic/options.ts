@@ -6,13 +6,11 @@ import type { Translate } from '@/i18n';
 export type TopicActionKey = 'edit' | 'close' | 'stick' | 'merge' | 'spam' | 'report' | 'trash';
 export type ReplyActionKey = 'edit' | 'move' | 'split' | 'spam' | 'report' | 'trash';
 
-export interface Option<Key> {
-  key: Key;
-  label: string;
-}
-
-const offered = <Key>(rows: [key: Key, isOffered: boolean | undefined, label: string][]): Option<Key>[] =>
-  rows.flatMap(([key, isOffered, label]) => (isOffered ? [{ key, label }] : []));
+/** The keys of the offered rows from top to bottom, and the label of each key. */
+const offered = <Key>(rows: [key: Key, isOffered: boolean | undefined, label: string][]) => ({
+  order: rows.flatMap(([key, isOffered]) => (isOffered ? [key] : [])),
+  labels: new Map(rows.map(([key, , label]) => [key, label])),
+});
 
 export function initTopicOptions(topic: ForumTopic, t: Translate) {
   const { edit, moderate, trash } = topic.current_user_permissions ?? {};
@@ -28,7 +26,7 @@ export function initTopicOptions(topic: ForumTopic, t: Translate) {
   ]);
 }
 
-export function initReplyOptions(reply: ForumReply, t: Translate) {
+export function initReplyOptions(reply: Partial<ForumReply>, t: Translate) {
   const may = reply.current_user_permissions ?? {};
   const is = reply.action_states ?? {};
   return offered<ReplyActionKey>([

@@ -28,6 +28,8 @@ export function useReplies(topic: ForumTopic, replyId?: Id, replyPageNumber?: st
   const own = useAppSelector((state) => windowOf(state, topic.id));
   const isLoaded = Boolean(own?.replies);
   const isIdle = !own || own.bottomLoadingState === 'idle';
+  const isBottomLoadingMore = own?.bottomLoadingState === 'loading';
+  const isRefreshing = own?.bottomLoadingState === 'refreshing' || own?.topLoadingState === 'refreshing';
   const failed = Boolean(own?.repliesLoadingErrorCode) && isIdle;
   const loadMoreBottomAllowed = Boolean(own && isLoaded && isLoadingAllowed(own, 'bottom'));
 
@@ -78,8 +80,8 @@ export function useReplies(topic: ForumTopic, replyId?: Id, replyPageNumber?: st
     list: {
       data: replies ?? none,
       loaded: isLoaded,
-      loading: own?.bottomLoadingState === 'loading',
-      refreshing: own?.bottomLoadingState === 'refreshing' || own?.topLoadingState === 'refreshing',
+      loading: isBottomLoadingMore,
+      refreshing: isRefreshing,
       failed,
       onRetry: retry,
       onRefresh: () => online && refresh(),

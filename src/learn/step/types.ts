@@ -1,6 +1,6 @@
 import type { ComponentType, ReactNode } from 'react';
 import type { Completion } from '@/api';
-import type { LearnTopic, Lesson, Quiz } from '@/api/records';
+import type { LearnTopic, Lesson, QuizRecord } from '@/api/records';
 import type { Id } from '@/lib/id';
 import type { QuizPlace } from '@/quiz/actions';
 import type { LessonViewModel, LearnTopicViewModel } from '@/store/viewModels';
@@ -31,7 +31,7 @@ export interface Step extends ReturnType<typeof displayRules> {
   subtitle: ReactNode;
   pageUrl: string;
   topics?: readonly LearnTopic[];
-  quizzes: Quiz[] | null;
+  quizzes: QuizRecord[] | null;
   /** Goes with the request for one of its quizzes. */
   place: QuizPlace;
   isOpenToGuest: boolean;

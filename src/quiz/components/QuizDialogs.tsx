@@ -1,4 +1,4 @@
-import type { Quiz } from '@/api/records';
+import type { QuizRecord } from '@/api/records';
 import { useTranslation } from '@/i18n';
 import { useCompleteLabels } from '@/learn/labels';
 import { lower } from '@/learn/step/rules';
@@ -13,7 +13,7 @@ interface Props {
   attempt: Attempt;
   steps: QuestionSteps;
   popups: Popups;
-  record: Quiz;
+  record: QuizRecord;
   adjustHeightForTabBar: boolean;
 }
 

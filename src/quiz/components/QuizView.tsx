@@ -2,7 +2,7 @@ import { useMemo, useRef, useState, type ComponentRef } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch } from 'react-redux';
-import type { Quiz } from '@/api/records';
+import type { QuizRecord } from '@/api/records';
 import { useAdjustHeightForTabBar } from '@/content/composer/useBarMotion';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { getCourseById } from '@/learn/course/selectors';
@@ -35,7 +35,7 @@ import { Uploads } from './Uploads';
 
 interface Props {
   place: QuizRoute;
-  record: Quiz;
+  record: QuizRecord;
   parents: ParentRecords;
   /** The quiz's record is on its way. */
   loading: boolean;

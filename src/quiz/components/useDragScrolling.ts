@@ -18,7 +18,7 @@ const unmeasured = {
 /** While an answer is dragged the card holds still, and scrolls only when the finger is at its top or bottom edge. */
 export function useDragScrolling(scrollRef: AnimatedRef<Animated.ScrollView>) {
   const [scrollEnabled, setScrollEnabled] = useState(true);
-  const scrollOffset = useSharedValue(0);
+  const scrollYSync = useSharedValue(0);
   const frame = useRef<ComponentRef<typeof View>>(null);
   const known = useRef({ ...unmeasured });
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -39,7 +39,7 @@ export function useDragScrolling(scrollRef: AnimatedRef<Animated.ScrollView>) {
   const dragProps = useMemo(
     () => ({
       scrollRef,
-      scrollOffset,
+      scrollOffset: scrollYSync,
       onDragStart: () => setScrollEnabled(false),
       onDragEnd: () => setScrollEnabled(true),
       onDragging: (pageY: number) => {
@@ -47,14 +47,14 @@ export function useDragScrolling(scrollRef: AnimatedRef<Animated.ScrollView>) {
         const step = pageY < scrollContentYStart + buffer ? -STEP : pageY > scrollContentYEnd - buffer ? STEP : 0;
         if (!step || Date.now() - known.current.lastScrolledAt < PAUSE) return;
         known.current.lastScrolledAt = Date.now();
-        scrollRef.current?.scrollTo({ y: Math.max(0, scrollOffset.get() + step), animated: true });
+        scrollRef.current?.scrollTo({ y: Math.max(0, scrollYSync.get() + step), animated: true });
       },
       autoScrollBufferDistanceBasedOnFreeOptions: (height: number, count: number, total: number) => {
         if (known.current.contentHeight < height) known.current.contentHeight = height / 1.3;
         known.current.autoScrollBufferDistanceAddOn = total ? (known.current.contentHeight / total) * count : 0;
       },
     }),
-    [scrollOffset, scrollRef],
+    [scrollYSync, scrollRef],
   );
 
   return { scrollEnabled, frame, onLayout, dragProps };

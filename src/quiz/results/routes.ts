@@ -1,4 +1,4 @@
-import type { Quiz, QuizQuestion, QuizResult } from '@/api/records';
+import type { QuizRecord, QuizQuestion, QuizResult } from '@/api/records';
 import type { QuizParent } from '@/learn/tree/studyOrder';
 import type { Id } from '@/lib/id';
 import { lazyScreen, type RouteRows } from '@/navigation';
@@ -6,7 +6,7 @@ import { lazyScreen, type RouteRows } from '@/navigation';
 /** A completed attempt. The screens that show it get it whole, since the store forgets its questions. */
 export interface FinishedAttempt {
   quizId?: Id;
-  quiz?: Quiz;
+  quiz?: QuizRecord;
   result?: QuizResult;
   questions?: readonly QuizQuestion[];
 }

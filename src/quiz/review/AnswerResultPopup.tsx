@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { memo, type Ref } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import type { AnswerResultRecord, Quiz, QuizQuestion } from '@/api/records';
+import type { AnswerResultRecord, QuizRecord, QuizQuestion } from '@/api/records';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import type { Navigation } from '@/navigation';
 import { AppButton } from '@/ui/buttons';
@@ -36,7 +36,7 @@ const Verdict = ({ answerResult: { isCorrect, message }, showSummaryMessage, glo
 interface ContentProps {
   answerResult: AnswerResultRecord;
   question: QuizQuestion;
-  quiz: Quiz | undefined;
+  quiz: QuizRecord | undefined;
   navigation: Navigation;
   hideAnswerMessageBox?: boolean;
 }

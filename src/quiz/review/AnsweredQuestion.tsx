@@ -1,6 +1,6 @@
 import { memo, useMemo } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
-import type { AnswerResultRecord, Quiz, QuizQuestion } from '@/api/records';
+import type { AnswerResultRecord, QuizRecord, QuizQuestion } from '@/api/records';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import type { Translate } from '@/i18n';
 import { useCompleteLabels, type Labels } from '@/learn/labels';
@@ -16,7 +16,7 @@ import { AnswerMessage } from './AnswerMessage';
 interface Props {
   questionObject: QuizQuestion;
   answer: AnswerResultRecord | undefined;
-  quiz: Quiz | undefined;
+  quiz: QuizRecord | undefined;
   navigation: Navigation;
   /** From 0. */
   questionNumber: number;

@@ -1,6 +1,6 @@
 import { useEffect, useMemo, useState } from 'react';
 import { useDispatch } from 'react-redux';
-import type { Quiz } from '@/api/records';
+import type { QuizRecord } from '@/api/records';
 import { builtKey, useTranslation } from '@/i18n';
 import { StepFailure, StepSpinner } from '@/learn/step/components/waiting';
 import type { Navigation, ScreenInputs } from '@/navigation';
@@ -19,14 +19,14 @@ type ScreenProps = ScreenInputs<'QuizSingleScreen'> & Partial<RouteParams['QuizS
 interface Props {
   place: QuizRoute;
   /** The record that the caller holds. */
-  given?: Omit<Quiz, 'id'>;
+  given?: Omit<QuizRecord, 'id'>;
   takeAgain: boolean;
   embedding: Embedding;
   navigation: Navigation;
 }
 
 /** The screens of a course load a quiz as they open it. A link brings only a short record. */
-function useQuizRecord({ quizId, courseId }: QuizRoute, given?: Omit<Quiz, 'id'>) {
+function useQuizRecord({ quizId, courseId }: QuizRoute, given?: Omit<QuizRecord, 'id'>) {
   const dispatch = useDispatch();
   const fullQuiz = useAppSelector((state) => getQuiz(state, quizId));
   const isLoading = useAppSelector(({ singleQuiz }) => singleQuiz.loading.has(quizId));
@@ -68,8 +68,10 @@ function QuizLoader({ given, ...props }: Props) {
   };
   useWhen(online, load);
 
-  const listed = [parent.parentObject?._embedded?.quizzes ?? []].flat(2).find(({ id }) => id === place.quizId);
-  const record = useMemo((): Quiz => {
+  const quizzes = [parent.parentObject?._embedded?.quizzes ?? []].flat(2);
+  const quizNumber = quizzes.findIndex(({ id }) => id === place.quizId);
+  const listed = quizzes[quizNumber];
+  const record = useMemo((): QuizRecord => {
     const known = fullQuiz ?? listed ?? { id: place.quizId };
     // What the cached record holds of saved progress belongs to the attempt that was just handed in.
     return takeAgain ? { ...known, quiz_resume_activity: undefined } : known;

@@ -3,6 +3,7 @@ import { errorToAction } from './errors';
 import type { ItemFamily } from '../families';
 import type { RootState } from '../state';
 import { createRequestEpic } from './epic';
+import type { endedBy } from './streams';
 
 interface Session {
   token?: string;
@@ -15,10 +16,12 @@ interface ItemRules<Item> {
   /** While this is true, further requests are ignored. */
   isBusy: (state: RootState) => boolean | undefined;
   send: (api: SiteApiClient, item: Item, session: Session) => CancelableRequest<NoInfer<Item>>;
+  /** May end the request early. */
+  afterModifications?: ReturnType<typeof endedBy>;
 }
 
 /** A request on one item, such as subscribing, which the site answers with the updated item. */
-export const createItemEpic = <Item>({ family, isBusy, send }: ItemRules<Item>) =>
+export const createItemEpic = <Item>({ family, isBusy, send, afterModifications }: ItemRules<Item>) =>
   createRequestEpic({
     ofType: family.requestType,
     trigger: (_action, state) => !isBusy(state),
@@ -28,4 +31,5 @@ export const createItemEpic = <Item>({ family, isBusy, send }: ItemRules<Item>) 
     successActionBuilder: (_action, item) => family.success(item),
     errorActionBuilder: (error, _state, action) =>
       errorToAction(error, (errorCode) => family.failure(family.itemOf(action), errorCode)),
+    afterModifications,
   });

@@ -25,6 +25,8 @@ export const createSimpleLoadingReducer = (
   loading: string,
   success: string,
   failure: string,
+  /** Says that the request was given up. */
+  stopped?: string,
 ): Reducer<SimpleLoadingState> =>
   slice<SimpleLoadingState>(initialSimpleLoadingState, {
     ...on([loading], (state) => ({ ...state, success: false, loading: true, error: null })),
@@ -39,10 +41,11 @@ export const createSimpleLoadingReducer = (
       loading: false,
       error: error || errorMessage || errorCode,
     })),
+    ...on(stopped ? [stopped] : [], (state) => ({ ...state, loading: false })),
   });
 
 /** The same for a whole family of types: `requestOf('FORUM_SUBSCRIBE')`. */
-export const requestOf = (family: Family) => {
+export const requestOf = (family: Family, stopped?: string) => {
   const { loading, success, failure }: FamilyTypes = familyOf(family);
-  return createSimpleLoadingReducer(loading, success, failure);
+  return createSimpleLoadingReducer(loading, success, failure, stopped);
 };

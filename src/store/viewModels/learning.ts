@@ -9,7 +9,7 @@ import type {
   Lesson,
   LessonSettings,
   NativeBlock,
-  Quiz,
+  QuizRecord,
   QuizResumeData,
 } from '@/api/records';
 import { remember } from '@/lib/remember';
@@ -49,7 +49,7 @@ const isAboveZero = (value: unknown): value is number => typeof value === 'numbe
 
 const noProgress: QuizResumeData = {};
 
-export function quizToViewModel(quiz: Quiz, onClick?: (quiz: Quiz) => unknown) {
+export function quizToViewModel(quiz: QuizRecord, onClick?: (quiz: QuizRecord) => unknown) {
   const { settings } = quiz;
   const saved = quiz.quiz_resume_activity?.data;
   return {

@@ -1,7 +1,7 @@
 import { render, screen } from '@testing-library/react-native';
 import { getExternalCodeSetup, resetExternalCodeSetup } from '@/hooks';
 import { t } from '@/i18n';
-import type { Group, Lesson, LearnTopic, MemberRecord, Quiz, ForumTopic } from '@/api/records';
+import type { Group, Lesson, LearnTopic, MemberRecord, QuizRecord, ForumTopic } from '@/api/records';
 import {
   _topicToViewModel,
   assignmentToViewModel,
@@ -84,7 +84,7 @@ describe('learning', () => {
 
   test('a quiz goes on where it was left', () => {
     const data = { items: { randomQuestions: true, randomOrder: [3, 1] }, q1: 'a' };
-    const quiz: Quiz = { id, title: 'Plants &amp; soil', quiz_resume_activity: { data } };
+    const quiz: QuizRecord = { id, title: 'Plants &amp; soil', quiz_resume_activity: { data } };
     expect(quizToViewModel(quiz)).toMatchObject({
       title: 'Plants & soil',
       quizSavedAnswers: data,

@@ -14,7 +14,7 @@ interface RowProps<Item> {
 }
 
 /** What a feature says of one of its lists. */
-interface ListDefinition<Item, Props> extends ListSource<AppListProps<Item>['data']> {
+export interface ListDefinition<Item, Props> extends ListSource<AppListProps<Item>['data']> {
   /** Whose list it is, where there is one for each forum, group or member. */
   parentId?: (props: Props) => Id;
   Row: ComponentType<RowProps<Item>>;

@@ -12,18 +12,23 @@ import { forumsActions } from '../../forum/actions';
 import { getForums } from '../../forum/selectors';
 import { Banner } from './Banner';
 
-export const forumOption = ({ id, title }: Forum): SheetOption => ({
-  value: String(id),
-  text: titleTrim(title?.raw ?? title?.rendered),
-});
+export const forumNameOf = (forum?: Pick<Forum, 'title'>) =>
+  titleTrim(forum?.title?.raw ?? forum?.title?.rendered ?? '');
 
-const getForumOptions = (forums: Iterable<Forum>) => [...forums].map(forumOption);
+const getForumOptions = (forums: Iterable<Forum>): SheetOption[] =>
+  [...forums].map((forum) => ({ value: String(forum.id), text: forumNameOf(forum) }));
+
+interface Choice {
+  /** 0 until one is chosen. */
+  forumId: number;
+  forumName: string;
+}
 
 /** The forum of a new discussion, and the sheet in which another one is picked. */
-export function ForumPicker({ chosen, onSelect }: { chosen?: SheetOption; onSelect: (forum: SheetOption) => void }) {
+export function ForumPicker({ forumId, forumName, onSelect }: Choice & { onSelect: (choice: Choice) => void }) {
   const { t } = useTranslation();
   const { height } = useWindowDimensions();
-  const [isOpen, setOpen] = useState(false);
+  const [forumModalVisible, setForumModalVisible] = useState(false);
   const forums = useAppSelector((state) => getForums(state, 'all'));
   const paging = useAppSelector((state) => state.forums.all);
   const options = useMemo(() => getForumOptions(forums), [forums]);
@@ -35,19 +40,19 @@ export function ForumPicker({ chosen, onSelect }: { chosen?: SheetOption; onSele
 
   const open = () => {
     dismissKeyboard();
-    setOpen(true);
+    setForumModalVisible(true);
   };
   return (
     <>
       <Pressable role="button" onPress={open}>
-        <Banner icon="comments" label="addTopic:forum" text={chosen?.text ?? ''} />
+        <Banner icon="comments" label="addTopic:forum" text={forumName} />
       </Pressable>
       <OptionsBottomSheet
-        visible={isOpen}
-        onRequestClose={() => setOpen(false)}
+        visible={forumModalVisible}
+        onRequestClose={() => setForumModalVisible(false)}
         options={options}
-        selectedOption={chosen?.value}
-        onSelect={onSelect}
+        selectedOption={String(forumId)}
+        onSelect={({ value, text }: SheetOption) => onSelect({ forumId: Number(value), forumName: text })}
         maxHeight={height / 2}
         enableScroll
         isListHasLoadMoreOptions

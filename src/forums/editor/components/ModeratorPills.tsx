@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { Pill } from '@/activity/post/postIn/Pill';
-import { useTranslation, type TextKey, type Translate } from '@/i18n';
+import { useTranslation, type Translate } from '@/i18n';
 import { capitalizeString } from '@/lib/text';
 import { dismissKeyboard } from '@/platform/keyboard';
 import { OptionsBottomSheet, type SheetOption } from '@/ui/filters';
@@ -19,65 +19,49 @@ const getStatusOptions = (t: Translate): SheetOption[] => [
   { value: 'pending', text: t('addTopic:topicStatusPending') },
 ];
 
-interface ChoiceProps {
-  icon: 'list' | 'activity';
-  options: SheetOption[];
-  value: string;
-  /** Shown while the value is none of the options. */
-  prompt: TextKey;
-  onChange: (value: string) => void;
-}
+/** A pill shows its prompt while the field's value is none of the options. */
+const pills = {
+  typeOptions: { field: 'topicType', icon: 'list', prompt: 'addTopic:selectType', optionsOf: getTopicOptions },
+  statusOptions: {
+    field: 'topicStatus',
+    icon: 'activity',
+    prompt: 'addTopic:selectStatus',
+    optionsOf: getStatusOptions,
+  },
+} as const;
 
-function Choice({ icon, options, value, prompt, onChange }: ChoiceProps) {
+type PillKey = keyof typeof pills;
+type Choices = Record<'topicType' | 'topicStatus', string>;
+
+/** The type and the status of a discussion, which only moderators set. */
+export function ModeratorPills({ onChange, ...chosen }: Choices & { onChange: (changed: Partial<Choices>) => void }) {
   const { t } = useTranslation();
-  const [isOpen, setOpen] = useState(false);
-  const label = capitalizeString(options.find((option) => option.value === value)?.text ?? t(prompt));
-  const open = () => {
-    dismissKeyboard();
-    setOpen(true);
+  const [modalVisible, setModalVisible] = useState(false);
+  // It outlasts the closing, so that the sheet keeps its rows while it slides away.
+  const [modalContentKey, setModalContentKey] = useState<PillKey>('typeOptions');
+  const shown = pills[modalContentKey];
+
+  const renderPill = (key: PillKey) => {
+    const { field, icon, prompt, optionsOf } = pills[key];
+    const label = optionsOf(t).find(({ value }) => value === chosen[field])?.text ?? t(prompt);
+    const open = () => {
+      dismissKeyboard();
+      setModalContentKey(key);
+      setModalVisible(true);
+    };
+    return <Pill label={capitalizeString(label)} icon={{ fontIconName: icon, weight: 400 }} onPress={open} />;
   };
   return (
     <>
-      <Pill label={label} icon={{ fontIconName: icon, weight: 400 }} onPress={open} />
+      {renderPill('typeOptions')}
+      {renderPill('statusOptions')}
       <OptionsBottomSheet
-        visible={isOpen}
-        onRequestClose={() => setOpen(false)}
-        options={options}
-        selectedOption={value}
-        onSelect={(option: SheetOption) => onChange(option.value)}
+        visible={modalVisible}
+        onRequestClose={() => setModalVisible(false)}
+        options={shown.optionsOf(t)}
+        selectedOption={chosen[shown.field]}
+        onSelect={({ value }: SheetOption) => onChange({ [shown.field]: value })}
         renderHeader={(close) => <BottomSheetHeader title="" onClose={close} />}
-      />
-    </>
-  );
-}
-
-interface Choices {
-  topicType: string;
-  topicStatus: string;
-}
-
-/** The type and the status of a discussion, which only moderators set. */
-export function ModeratorPills({
-  topicType,
-  topicStatus,
-  onChange,
-}: Choices & { onChange: (changed: Partial<Choices>) => void }) {
-  const { t } = useTranslation();
-  return (
-    <>
-      <Choice
-        icon="list"
-        options={getTopicOptions(t)}
-        value={topicType}
-        prompt="addTopic:selectType"
-        onChange={(value) => onChange({ topicType: value })}
-      />
-      <Choice
-        icon="activity"
-        options={getStatusOptions(t)}
-        value={topicStatus}
-        prompt="addTopic:selectStatus"
-        onChange={(value) => onChange({ topicStatus: value })}
       />
     </>
   );

@@ -1,10 +1,7 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, TextInput } from 'react-native';
 import { shallowEqual, useDispatch } from 'react-redux';
-import { PreviewComponent } from '@/activity/preview/actions';
 import type { ForumTopic } from '@/api/records';
-import { ComposerContainer } from '@/content/composer/ComposerContainer';
-import { Header } from '@/content/composer/Header';
 import type { ComposerSubmission } from '@/content/composer/types';
 import type { EditorHandle } from '@/content/editor/connection';
 import { withRichText } from '@/content/editor/context';
@@ -15,13 +12,14 @@ import { useKeyboard } from '@/ui/device/useKeyboard';
 import { GUTTER, textRTLStyleFix } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { IntercomButton } from '@/ui/widgets';
-import { singleForumActions } from '../../forum/actions';
+import { singleForumActions, type NewTopicArgs } from '../../forum/actions';
 import { CLOSE_DELAY, useHandBack } from '../../useHandBack';
 import { EditorBar } from '../components/EditorBar';
 import { EditorPage } from '../components/EditorPage';
-import { forumOption, ForumPicker } from '../components/ForumPicker';
+import { ForumComposer } from '../components/ForumComposer';
+import { forumNameOf, ForumPicker } from '../components/ForumPicker';
 import { ModeratorPills } from '../components/ModeratorPills';
-import { contentsOf, submissionToArgs, useEditorVisits } from '../pipeline';
+import { submissionToArgs, useEditorVisits } from '../pipeline';
 import { topicSwitches } from '../switches';
 
 const fieldsOf = (edited?: ForumTopic) => ({
@@ -40,10 +38,10 @@ function AddTopicScreen({ navigation, route }: ScreenInputs<'AddTopicScreen'>) {
   const { t, global, colors } = useLook();
   const dispatch = useDispatch();
   const editor = useRef<EditorHandle>(null);
-  const { keyboardShown } = useKeyboard();
+  const { keyboardShown: intercomHide } = useKeyboard();
   const [fields, setFields] = useState(() => fieldsOf(edited));
   const change = (changed: Partial<typeof fields>) => setFields((last) => ({ ...last, ...changed }));
-  const [chosenForum, setChosenForum] = useState(forum?.id ? forumOption(forum) : undefined);
+  const [{ forumId, forumName }, chooseForum] = useState({ forumId: forum?.id ?? 0, forumName: forumNameOf(forum) });
   const [showRichTextOption, setShowRichTextOption] = useState(false);
 
   const { tagsEnabled, richTextEnabled, ...switches } = useAppSelector(
@@ -60,6 +58,12 @@ function AddTopicScreen({ navigation, route }: ScreenInputs<'AddTopicScreen'>) {
     onActionComplete?.({ ...saved, _embedded: { ...edited?._embedded, ...saved._embedded } });
   const isDone = useHandBack(navigation, result, handBack, CLOSE_DELAY);
 
+  function _stateToRequest(submission: ComposerSubmission): NewTopicArgs {
+    const args = { ...fields, ...submissionToArgs(submission), forumId };
+    if (edited) return { ...args, action: 'edit' };
+    return { ...args, action: action === 'newForum' ? action : 'newTopics' };
+  }
+
   function submit(submission: ComposerSubmission) {
     if (isSaving || isDone) return;
     if (!fields.title.trim()) {
@@ -67,34 +71,22 @@ function AddTopicScreen({ navigation, route }: ScreenInputs<'AddTopicScreen'>) {
         { text: t('newReply:emptyModalOk') },
       ]);
     }
-    if (!chosenForum) {
+    if (!forumId) {
       return alert(t('addTopic:emptyForumTitle'), t('addTopic:addForums'), [{ text: t('addTopic:emptyModalOk') }]);
     }
-    const args = { ...fields, ...submissionToArgs(submission), forumId: Number(chosenForum.value) };
-    const creating = action === 'newForum' ? action : 'newTopics';
-    dispatch(singleForumActions.newTopic(edited ? { ...args, action: 'edit' } : { ...args, action: creating }));
+    dispatch(singleForumActions.newTopic(_stateToRequest(submission)));
   }
 
   return (
-    <ComposerContainer
+    <ForumComposer
       {...switches}
-      {...contentsOf(edited)}
-      navigation={navigation}
+      {...{ navigation, edited, isSaving }}
+      title="addTopic:headerTitle"
+      submitLabel="addTopic:submit"
       textInputRef={editor}
-      mentionsEnabled
-      previewComponent={PreviewComponent.forums}
-      containerStyle={{ backgroundColor: colors.bodyFrontBg }}
       onSubmit={submit}
       renderPage={(api) => (
         <>
-          <Header
-            navigation={navigation}
-            title={t('addTopic:headerTitle')}
-            cancelLabel={t('addTopic:cancel')}
-            postLabel={t('addTopic:submit')}
-            handleSubmit={api.handleSubmit}
-            submitLoading={isSaving}
-          />
           <EditorPage
             api={api}
             editor={editor}
@@ -102,7 +94,7 @@ function AddTopicScreen({ navigation, route }: ScreenInputs<'AddTopicScreen'>) {
             placeholder={t('addTopic:description')}
             onFocusChange={setShowRichTextOption}
           >
-            <ForumPicker chosen={chosenForum} onSelect={setChosenForum} />
+            <ForumPicker forumId={forumId} forumName={forumName} onSelect={chooseForum} />
             <TextInput
               autoFocus
               autoCapitalize="sentences"
@@ -116,7 +108,7 @@ function AddTopicScreen({ navigation, route }: ScreenInputs<'AddTopicScreen'>) {
               style={[global.itemTitle, global.bottomBorder, styles.title, textRTLStyleFix()]}
             />
           </EditorPage>
-          {!keyboardShown && <IntercomButton style={{ bottom: api.bottomOffset + GUTTER }} />}
+          {!intercomHide && <IntercomButton style={{ bottom: api.bottomOffset + GUTTER }} />}
         </>
       )}
       renderKeybordOptions={(api) => (

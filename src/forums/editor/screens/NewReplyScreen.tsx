@@ -1,23 +1,21 @@
 import { useRef, useState } from 'react';
 import { shallowEqual, useDispatch } from 'react-redux';
-import { PreviewComponent } from '@/activity/preview/actions';
-import { ComposerContainer } from '@/content/composer/ComposerContainer';
-import { Header } from '@/content/composer/Header';
 import { formatTextForDisplay } from '@/content/composer/text';
-import type { ComposerSubmission } from '@/content/composer/types';
+import type { ComposerSubmission, KeyboardOptionsApi } from '@/content/composer/types';
 import type { EditorHandle } from '@/content/editor/connection';
 import { withRichText } from '@/content/editor/context';
+import { useTranslation } from '@/i18n';
 import { stripHTMLTags, titleTrim } from '@/lib/text';
 import { useWithoutTabBar, type ScreenInputs } from '@/navigation';
 import { alert } from '@/platform/alert';
 import { useAppSelector } from '@/store/react/useAppSelector';
-import { useLook } from '@/ui/theme/look';
 import { singleTopicActions } from '../../topic/actions';
 import { useHandBack } from '../../useHandBack';
 import { Banner } from '../components/Banner';
 import { EditorBar } from '../components/EditorBar';
 import { EditorPage } from '../components/EditorPage';
-import { contentsOf, submissionToArgs, useEditorVisits } from '../pipeline';
+import { ForumComposer } from '../components/ForumComposer';
+import { submissionToArgs, useEditorVisits } from '../pipeline';
 import { replySwitches } from '../switches';
 
 const hookApi = 'newReplyScreenHooksApi';
@@ -39,7 +37,7 @@ function NewReplyScreen({ navigation, route }: ScreenInputs<'NewReplyScreen'>) {
   const topicName = titleTrim(
     answered ? stripHTMLTags(answered.content?.raw ?? '') : (topic?.title?.raw ?? topic?.title?.rendered),
   );
-  const { t, colors } = useLook();
+  const { t } = useTranslation();
   const dispatch = useDispatch();
   const editor = useRef<EditorHandle>(null);
   const [tags, setTags] = useState(topic?.topic_tags ?? '');
@@ -69,26 +67,29 @@ function NewReplyScreen({ navigation, route }: ScreenInputs<'NewReplyScreen'>) {
     );
   }
 
+  const renderKeyboardOptions = (api: KeyboardOptionsApi) => (
+    <EditorBar
+      {...api}
+      {...{ navigation, tagsEnabled, richTextEnabled, tags, subscribe }}
+      hooks={hookApi}
+      hookApi={hookApi}
+      onTags={setTags}
+      notifyLabel="newReply:notify"
+      onSubscribe={setSubscribe}
+      isRichTextToolbarEnabled={showRichTextOption}
+    />
+  );
+
   return (
-    <ComposerContainer
+    <ForumComposer
       {...switches}
-      {...contentsOf(edited)}
-      {...{ navigation, previewEnabled }}
+      {...{ navigation, edited, isSaving, previewEnabled }}
+      title="newReply:headerTitle"
+      submitLabel="newReply:submit"
       textInputRef={editor}
-      mentionsEnabled
-      previewComponent={PreviewComponent.forums}
-      containerStyle={{ backgroundColor: colors.bodyFrontBg }}
       onSubmit={submit}
       renderPage={(api) => (
         <>
-          <Header
-            navigation={navigation}
-            title={t('newReply:headerTitle')}
-            cancelLabel={t('addTopic:cancel')}
-            postLabel={t('newReply:submit')}
-            handleSubmit={api.handleSubmit}
-            submitLoading={isSaving}
-          />
           <Banner icon="reply" label="newReply:toLabel" text={topicName} />
           <EditorPage
             api={api}
@@ -100,18 +101,7 @@ function NewReplyScreen({ navigation, route }: ScreenInputs<'NewReplyScreen'>) {
           />
         </>
       )}
-      renderKeybordOptions={(api) => (
-        <EditorBar
-          {...api}
-          {...{ navigation, tagsEnabled, richTextEnabled, tags, subscribe }}
-          hooks={hookApi}
-          hookApi={hookApi}
-          onTags={setTags}
-          notifyLabel="newReply:notify"
-          onSubscribe={setSubscribe}
-          isRichTextToolbarEnabled={showRichTextOption}
-        />
-      )}
+      renderKeybordOptions={renderKeyboardOptions}
     />
   );
 }

@@ -1,12 +1,12 @@
 import { useMemo } from 'react';
-import type { ForumReply, ForumTopic } from '@/api/records';
+import type { ForumReply } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { isFavoriteEnabled } from '@/members/tabs/tabs';
 import { useProfileTab } from '@/members/tabs/useProfileTab';
 import type { ScreenInputs } from '@/navigation';
 import { FilteredListContainer } from '@/ui/filters';
 import { listScreen } from '@/ui/lists';
-import { topicRows } from '../../topic/components/TopicList';
+import { TopicListConnected } from '../../topic/components/TopicList';
 import { profileRepliesRequested, profileTopicsRequested } from '../actions';
 import { ProfileReplyItem } from '../components/ProfileReplyItem';
 import { defaultProfileTopicFilter } from '../reducers';
@@ -15,8 +15,7 @@ import { getProfileReplies, getProfileTopics } from '../selectors';
 type Owner = { userId: Id };
 const parentId = ({ userId }: Owner) => userId;
 
-const ProfileTopics = listScreen<ForumTopic, Owner>({
-  ...topicRows,
+const ProfileTopics = TopicListConnected<Owner>({
   slice: 'profileTopics',
   parentId,
   data: getProfileTopics,

@@ -9,7 +9,7 @@ import type { ForumTopic } from '@/api/records';
 import { useActions } from '@/store/react/useActions';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { topicToViewModel } from '@/store/viewModels';
-import { listScreen } from '@/ui/lists';
+import { listScreen, type ListDefinition } from '@/ui/lists/listScreen';
 import { useLook } from '@/ui/theme/look';
 import { useFormatDate } from '@/ui/react/useFormatDate';
 import { forumsActions } from '../../forum/actions';
@@ -53,18 +53,22 @@ export const TopicRow = memo(({ item: topic, index, showForum }: RowProps) => {
   );
 });
 
-export const topicRows = {
-  Row: TopicRow,
-  empty: {
-    title: 'empty:topicsTitle',
-    text: 'empty:topicsText',
-    icon: { fontIconName: 'comments-slash', weight: 400 },
-  },
-} as const;
+type TopicSource<Props> = Omit<ListDefinition<ForumTopic, Props>, 'Row' | 'empty'>;
+
+/** Makes a list of discussions from where they are kept and how they are asked for. */
+export const TopicListConnected = <Props extends object>(source: TopicSource<Props>) =>
+  listScreen<ForumTopic, Props>({
+    ...source,
+    Row: TopicRow,
+    empty: {
+      title: 'empty:topicsTitle',
+      text: 'empty:topicsText',
+      icon: { fontIconName: 'comments-slash', weight: 400 },
+    },
+  });
 
 /** The discussions of one forum, or of all. */
-export const ForumTopicsContainer = listScreen<ForumTopic, { forumId?: Id }>({
-  ...topicRows,
+export const ForumTopicsContainer = TopicListConnected<{ forumId?: Id }>({
   slice: 'topics',
   parentId: ({ forumId = 0 }) => forumId,
   data: getTopics,
@@ -72,8 +76,7 @@ export const ForumTopicsContainer = listScreen<ForumTopic, { forumId?: Id }>({
 });
 
 /** The discussions that carry a tag, from all forums. */
-export const TagTopicsContainer = listScreen<ForumTopic, { tagsParam: string }>({
-  ...topicRows,
+export const TagTopicsContainer = TopicListConnected<{ tagsParam: string }>({
   slice: 'tagTopics',
   parentId: ({ tagsParam }) => tagsParam,
   data: getTagTopics,

@@ -41,10 +41,14 @@ export function TopicPage({ record, params }: { record: ForumTopic; params: Topi
   const { openModal: openClosedSheet, ...closedSheet } = useScrollableModal();
   const [currentReply, setCurrentReply] = useState<ForumReply>();
 
-  const options = useMemo(() => initTopicOptions(record, t), [record, t]);
+  const { order: replyActionsOrder, labels: replyActionsObject } = initReplyOptions(currentReply ?? {}, t);
+  const { order: topicActionsOrder, labels: topicActionsObject } = useMemo(
+    () => initTopicOptions(record, t),
+    [record, t],
+  );
   useEffect(() => {
-    navigation.setParams({ onOpenAction, topicActionsOrder: options.map(({ key }) => key) });
-  }, [navigation, onOpenAction, options]);
+    navigation.setParams({ onOpenAction, topicActionsOrder });
+  }, [navigation, onOpenAction, topicActionsOrder]);
 
   const topic = useMemo(
     () =>
@@ -103,7 +107,7 @@ export function TopicPage({ record, params }: { record: ForumTopic; params: Topi
         title={topic.title}
         disableCoverZoom
         headerRightAuthWrapperProps={{ actionOnGuestLogin: 'showAlways' }}
-        renderHeaderRight={(right) => options.length > 0 && <MoreButton {...right} onPress={onOpenAction} />}
+        renderHeaderRight={(right) => topicActionsOrder.length > 0 && <MoreButton {...right} onPress={onOpenAction} />}
       >
         {({ scrollY }) =>
           topic.canSeeReplies ? (
@@ -118,14 +122,16 @@ export function TopicPage({ record, params }: { record: ForumTopic; params: Topi
         {...topicSheet}
         title={topic.title}
         avatar={topic.author.avatar}
-        options={options}
+        order={topicActionsOrder}
+        labels={topicActionsObject}
         onPress={(key) => actions.ofTopic[key]()}
       />
       <ActionsSheet
         {...replySheet}
         title={titleTrim(stripHTMLTags(currentReply?.content?.raw ?? ''))}
         avatar={currentReply?._embedded?.user?.[0]?.avatar_urls?.thumb}
-        options={currentReply ? initReplyOptions(currentReply, t) : []}
+        order={replyActionsOrder}
+        labels={replyActionsObject}
         onPress={(key) => currentReply && actions.ofReply[key](currentReply)}
       />
       <ClosedDiscussionSheet {...closedSheet} />

@@ -6,7 +6,7 @@ import { Avatar } from '@/ui/images';
 import { BottomSheetHeader, PortalScrollableModal, type useScrollableModal } from '@/ui/modals';
 import { correctBottomSafeArea, GUTTER } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
-import type { Option, ReplyActionKey, TopicActionKey } from '../options';
+import type { ReplyActionKey, TopicActionKey } from '../options';
 
 type ActionKey = TopicActionKey | ReplyActionKey;
 
@@ -54,12 +54,13 @@ function Sheet({ modalRef, closeModal, title, avatar, children }: SheetProps & {
 }
 
 interface ActionsSheetProps<Key> extends SheetProps {
-  options: Option<Key>[];
+  order: Key[];
+  labels: Map<Key, string>;
   onPress: (key: Key) => unknown;
 }
 
 /** The actions of a topic or of a reply. */
-export function ActionsSheet<Key extends ActionKey>({ options, onPress, ...sheet }: ActionsSheetProps<Key>) {
+export function ActionsSheet<Key extends ActionKey>({ order, labels, onPress, ...sheet }: ActionsSheetProps<Key>) {
   const { global, colors } = useLook();
   const choose = (key: Key) => {
     sheet.closeModal();
@@ -67,7 +68,8 @@ export function ActionsSheet<Key extends ActionKey>({ options, onPress, ...sheet
   };
   return (
     <Sheet {...sheet}>
-      {options.map(({ key, label }, index) => {
+      {order.map((key, index) => {
+        const label = labels.get(key);
         const color = key === 'trash' ? TRASH_COLOR : colors.textColor;
         return (
           <TouchableOpacity

@@ -1,19 +1,19 @@
 import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { LearnTopic, Quiz } from '@/api/records';
+import type { LearnTopic, QuizRecord } from '@/api/records';
 import { titleOf } from '@/store/viewModels/shared';
 import { Item } from '../../tree/components/Item';
 
 interface Props {
   topics?: readonly LearnTopic[];
-  quizzes?: Quiz[] | null;
+  quizzes?: QuizRecord[] | null;
   onTopicPressed?: (topic: LearnTopic) => unknown;
-  navigateToQuiz: (quiz: Quiz) => unknown;
+  navigateToQuiz: (quiz: QuizRecord) => unknown;
   isShowingOpenCourseForGuestUser?: boolean;
   videoWatchedIfLessonHasVideo: boolean;
 }
 
-const asRow = (step: LearnTopic | Quiz) => ({
+const asRow = (step: LearnTopic | QuizRecord) => ({
   ...step,
   title: titleOf(step.title),
   progression: step.completed ? 100 : 0,
