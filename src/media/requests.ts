@@ -1,6 +1,6 @@
 import { takeUntil, type Observable } from 'rxjs';
 import { toCancelable, type CancelableRequest } from '@/api';
-import type { Album, MediaRecord } from '@/api/records';
+import type { AlbumRecord, MediaRecord } from '@/api/records';
 import { list, record } from '@/api/replies';
 import type { Action } from '@/store/action';
 import { ofType } from '@/store/effects';
@@ -13,7 +13,8 @@ export const stoppedBy =
 
 /** The client takes any answer to a change of media, so a broken one is found here. These throw on it. */
 export const mediaIn = (answer: unknown) => list<MediaRecord>().read(answer);
-export const albumIn = (answer: { album?: Album } | null | undefined) => record<Album>().read(answer?.album);
+export const albumIn = (answer: { album?: AlbumRecord } | null | undefined) =>
+  record<AlbumRecord>().read(answer?.album);
 
 /** The same request with another result. */
 export const withResult = <Reply, Result>(request: CancelableRequest<Reply>, read: (reply: Reply) => Result) =>

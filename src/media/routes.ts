@@ -29,6 +29,8 @@ declare module '@/navigation/routeParams' {
       type?: MediaType;
       albumId?: Id;
       groupId?: Id;
+      /** `handleSubmit` gets the selected items' view models. */
+      photoSelectionWithMeta?: boolean;
       /** Takes the selection in place of a move, and closes the screen. */
       handleSubmit?: (picked: { groupId?: Id; selectedPhotosWithMeta: Selection }) => void;
     };

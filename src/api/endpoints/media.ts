@@ -3,7 +3,7 @@ import { del, get, patch, post, upload } from '../call';
 import { formOf, givenParts, multipart, type FormPart } from '../forms';
 import { mimeType } from '../mimeTypes';
 import type {
-  Album,
+  AlbumRecord,
   DeletedDocument,
   DeletedMedia,
   MediaDetails,
@@ -48,11 +48,12 @@ export const photoEndpoints = {
       privacy,
     }),
 
-  getAlbums: (params?: Query) => get(`${media}/albums`, params, list<Album>()),
+  getAlbums: (params?: Query) => get(`${media}/albums`, params, list<AlbumRecord>()),
   getAlbumMedia: ({ album_id, ...params }: { album_id: Id } & Query) =>
-    get(`${media}/albums/${album_id}`, params, recordResponse<Album>()),
-  createAlbum: (body: Fields) => post(`${media}/albums`, body, unchecked<{ album: Album }>()),
-  updateAlbum: (albumId: Id, body: Fields) => patch(`${media}/albums/${albumId}`, body, object<{ album?: Album }>()),
+    get(`${media}/albums/${album_id}`, params, recordResponse<AlbumRecord>()),
+  createAlbum: (body: Fields) => post(`${media}/albums`, body, unchecked<{ album: AlbumRecord }>()),
+  updateAlbum: (albumId: Id, body: Fields) =>
+    patch(`${media}/albums/${albumId}`, body, object<{ album?: AlbumRecord }>()),
   deleteAlbum: (albumId: Id) => del(`${media}/albums/${albumId}`),
 };
 

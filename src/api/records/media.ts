@@ -77,7 +77,7 @@ export interface DeletedMedia {
   previous?: (MediaRecord | null)[];
 }
 
-export interface Album {
+export interface AlbumRecord {
   id: number;
   title?: string;
   user_id?: number;

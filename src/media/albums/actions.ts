@@ -1,5 +1,5 @@
 import type { Query } from '@/api';
-import type { Album, MediaRecord } from '@/api/records';
+import type { AlbumRecord, MediaRecord } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
@@ -11,7 +11,7 @@ export const defaultFilter = 'all';
 
 export const albumPhotosList = listFamily(
   'ALBUM_PHOTOS_FETCH',
-  (items: MediaRecord[]) => ({ ...normalized(photosSchema)(items), album: undefined as Album | undefined }),
+  (items: MediaRecord[]) => ({ ...normalized(photosSchema)(items), album: undefined as AlbumRecord | undefined }),
   { parent: 'albumId', errorField: 'errorMessage', extra: (userId?: Id, scope?: string) => ({ userId, scope }) },
 );
 
@@ -27,19 +27,19 @@ export const albumActions = {
     refresh: boolean | undefined,
     count: number,
     albumId: Id,
-    album?: Album,
+    album?: AlbumRecord,
     searchTerm?: string,
   ) => ({ ...albumPhotosList.success(items, filter, page, isLastPage, refresh, count, albumId, searchTerm), album }),
   fetchAlbumPhotosFailure: albumPhotosList.fail,
 
   editAlbum: (albumId: Id, title: string) => makeAction(ActionTypes.ALBUM_EDIT_REQUESTED, { albumId, title }),
   editAlbumLoading: (albumId: Id) => makeAction(ActionTypes.ALBUM_EDIT_LOADING, { albumId }),
-  editAlbumSuccess: (albumId: Id, album: Album) => makeAction(ActionTypes.ALBUM_EDIT_SUCCESS, { albumId, album }),
+  editAlbumSuccess: (albumId: Id, album: AlbumRecord) => makeAction(ActionTypes.ALBUM_EDIT_SUCCESS, { albumId, album }),
   editAlbumFailure: (albumId: Id, errorMessage: string) =>
     makeAction(ActionTypes.ALBUM_EDIT_FAILURE, { albumId, errorMessage }),
 
   albumTreeRequest: (params: Query) => makeAction(ActionTypes.ALBUMS_TREE_REQUEST, { params }),
-  albumTreeSuccess: (response: Album[]) => makeAction(ActionTypes.ALBUMS_TREE_SUCCESS, { response }),
+  albumTreeSuccess: (response: AlbumRecord[]) => makeAction(ActionTypes.ALBUMS_TREE_SUCCESS, { response }),
   albumTreeFail: (errorMessage: string) => makeAction(ActionTypes.ALBUMS_TREE_FAIL, { errorMessage }),
 };
 

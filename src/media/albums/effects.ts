@@ -1,4 +1,4 @@
-import type { Album, MediaRecord } from '@/api/records';
+import type { AlbumRecord, MediaRecord } from '@/api/records';
 import { t } from '@/i18n';
 import { isSameId, type Id } from '@/lib/id';
 import { alert } from '@/platform/alert';
@@ -67,7 +67,7 @@ const editAlbum = createRequestEpic({
 const creatingAlbum = (
   type: 'CREATE_ALBUM_REQUEST' | 'CREATE_GROUP_ALBUM_REQUEST',
   list: typeof profileAlbumsList | typeof groupAlbumsList,
-  success: (answer: { album: Album }) => Action,
+  success: (answer: { album: AlbumRecord }) => Action,
 ) =>
   createRequestEpic({
     ofType: type,
@@ -180,7 +180,7 @@ export const albumEffects = {
     groupPhotoActions.createGroupAlbumRequestSuccess,
   ),
   uploadProfileAlbumPhotoRequest: addingFile('PROFILE', profileMedia),
-  uploadGroupAlbumPhotoRequest: addingFile('GROUP', groupMedia),
+  uploadGroupAlbumPhoto: addingFile('GROUP', groupMedia),
   deleteProfileAlbumPhoto,
   deleteProfileAlbum,
   deleteGroupAlbumPhoto,

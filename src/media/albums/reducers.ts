@@ -1,4 +1,4 @@
-import type { Album } from '@/api/records';
+import type { AlbumRecord } from '@/api/records';
 import { ActionTypes } from '@/store/actionTypes';
 import { nestedListsOf, requestOf } from '@/store/lists';
 import { combine, on, slice } from '@/store/slice';
@@ -25,7 +25,7 @@ export const singleAlbumPhotos = combine({
 interface Creation {
   loading: boolean;
   success: boolean;
-  album?: Album;
+  album?: AlbumRecord;
 }
 
 const idle: Creation = { loading: false, success: false };

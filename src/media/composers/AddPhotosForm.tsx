@@ -1,24 +1,29 @@
-import { useDispatch } from 'react-redux';
 import type { Id } from '@/lib/id';
 import type { Navigation } from '@/navigation';
-import { defaultPhotoFilter, type groupMedia, type profileMedia } from '../owners/actions';
+import { defaultPhotoFilter } from '../owners/actions';
 import { AlbumForm } from './AlbumForm';
+
+export interface NewPhotos {
+  filter: string;
+  refresh: boolean;
+  upload_ids: Id[];
+  privacy: string;
+  title: string;
+}
 
 interface Props {
   navigation: Navigation;
-  actions: typeof profileMedia | typeof groupMedia;
-  ownerId?: Id;
+  newPhotoClick: (photos: NewPhotos) => unknown;
 }
 
 /** Adds photos to a member's or a group's list, and goes back without waiting for the site. */
-export function AddPhotosForm({ navigation, actions, ownerId = 0 }: Props) {
-  const dispatch = useDispatch();
+export function AddPhotosForm({ navigation, newPhotoClick }: Props) {
   return (
     <AlbumForm
       isPhoto
       navigation={navigation}
-      submit={(title, uploadIds, privacy) => {
-        dispatch(actions.uploadMediaRequest(defaultPhotoFilter, true, ownerId, uploadIds, privacy, title));
+      submit={(title, upload_ids, privacy) => {
+        newPhotoClick({ filter: defaultPhotoFilter, refresh: true, upload_ids, privacy, title });
         navigation.goBack();
       }}
     />

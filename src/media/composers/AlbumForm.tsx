@@ -8,7 +8,7 @@ import type { Id } from '@/lib/id';
 import { openScreen, type Navigation } from '@/navigation';
 import { alert } from '@/platform/alert';
 import { useScrollableModal } from '@/ui/modals';
-import { UploadOptionsSheet } from '../albums/components/sheets';
+import { UploadOptionsSheet, uploadTexts } from '../albums/components/sheets';
 import type { PhotoViewModel } from '../records/viewModels';
 import { AddTile, MediaForm, pickFromPhone, publicPrivacy } from './MediaForm';
 
@@ -51,6 +51,7 @@ export function AlbumForm({ navigation, groupId, showMediaUpload = true, isPhoto
   const selectPhotos = () =>
     openScreen(navigation, 'AlbumAddPhotosScreen', {
       groupId,
+      photoSelectionWithMeta: true,
       handleSubmit: ({ selectedPhotosWithMeta }) => {
         setSelected(Object.values(selectedPhotosWithMeta).map(asUpload));
         navigation.goBack();
@@ -73,8 +74,8 @@ export function AlbumForm({ navigation, groupId, showMediaUpload = true, isPhoto
         {api.defaultLocalMediaRenderer()}
         <AddTile type="photo" onPress={openSheet} />
         <UploadOptionsSheet
+          {...uploadTexts.photo}
           sheet={sheet}
-          type="photo"
           onUploadPress={() => void pickFromPhone(api, 'photo').then((isPicking) => isPicking || sheet.openModal())}
           onSelectPhotosPress={selectPhotos}
         />

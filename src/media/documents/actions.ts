@@ -130,10 +130,24 @@ const ownerList = <Stem extends 'PROFILE_DOCUMENTS' | 'GROUP_DOCUMENTS'>(stem: S
   };
 };
 
-export const profileDocumentsList = ownerList('PROFILE_DOCUMENTS', 'userId');
-export const groupDocumentsList = ownerList('GROUP_DOCUMENTS', 'groupId');
-export const { requested: profileDocumentsRequested } = profileDocumentsList;
-export const { requested: groupDocumentsRequested } = groupDocumentsList;
+const profileDocumentsList = ownerList('PROFILE_DOCUMENTS', 'userId');
+const groupDocumentsList = ownerList('GROUP_DOCUMENTS', 'groupId');
+
+export const {
+  requested: profileDocumentsRequested,
+  loading: profileDocumentsLoading,
+  success: profileDocumentsSuccess,
+} = profileDocumentsList;
+/** `userId` says whose top level failed; a folder's id is enough by itself. */
+export const profileDocumentsFail = (error: string, filter: string, folderId: Id, userId?: Id) =>
+  profileDocumentsList.fail(error, filter, userId, folderId);
+
+export const {
+  requested: groupDocumentsRequested,
+  loading: groupDocumentsLoading,
+  success: groupDocumentsSuccess,
+  fail: groupDocumentsFail,
+} = groupDocumentsList;
 
 declare module '@/store/action' {
   interface ActionFields extends FieldsOf<

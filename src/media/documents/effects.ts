@@ -9,8 +9,17 @@ import type { Action, ActionOf } from '@/store/action';
 import { ActionTypes as Types } from '@/store/actionTypes';
 import { asObservable, createListEpic, ofType, type Epic } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
-import { documentsActions as actions, documentsList, groupDocumentsList, profileDocumentsList } from './actions';
-import { listKeyOf, type OwnerSlice, type Place } from './selectors';
+import {
+  documentsActions as actions,
+  documentsList,
+  groupDocumentsFail,
+  groupDocumentsLoading,
+  groupDocumentsSuccess,
+  profileDocumentsFail,
+  profileDocumentsLoading,
+  profileDocumentsSuccess,
+} from './actions';
+import { listKeyOf, type Place } from './selectors';
 
 type ListAsked = Place & { subfilters?: { orderBy?: string }; searchTerm?: string };
 
@@ -39,24 +48,31 @@ const loadDocumentsToList = createListEpic({
   send: (api, query) => api.fetchDocumentsFull(query),
 });
 
-const loadOwnerDocuments = (
-  request: typeof Types.PROFILE_DOCUMENTS_FETCH_REQUESTED | typeof Types.GROUP_DOCUMENTS_FETCH_REQUESTED,
-  slice: OwnerSlice,
-  list: typeof profileDocumentsList | typeof groupDocumentsList,
-  scope?: string,
-) =>
-  createListEpic({
-    request,
-    slice,
-    parentOf: (action) => listKeyOf(action),
-    params: (action, page) => pageQuery(action, page, scope),
-    send: (api, query) => api.fetchDocumentsFull(query),
-    loading: ({ filter, refresh, userId, groupId, folderId }) =>
-      list.loading(filter, refresh, groupId ?? userId, folderId),
-    success: ({ items, page, isLastPage, count }, { filter, refresh, userId, groupId, folderId, searchTerm }) =>
-      list.success(items, filter, page, isLastPage, refresh, count, groupId ?? userId, folderId, searchTerm),
-    failure: (error, { filter, userId, groupId, folderId }) => list.fail(error, filter, groupId ?? userId, folderId),
-  });
+const ownerPages = (scope?: string) => ({
+  parentOf: (action: Place) => listKeyOf(action),
+  params: (action: ListAsked, page: number) => pageQuery(action, page, scope),
+  send: (api: SiteApiClient, query: Query) => api.fetchDocumentsFull(query),
+});
+
+const loadProfileDocumentsToList = createListEpic({
+  ...ownerPages('personal'),
+  request: Types.PROFILE_DOCUMENTS_FETCH_REQUESTED,
+  slice: 'profileDocuments',
+  loading: ({ filter, refresh, userId, folderId }) => profileDocumentsLoading(filter, refresh, userId, folderId),
+  success: ({ items, page, isLastPage, count }, { filter, refresh, userId, folderId, searchTerm }) =>
+    profileDocumentsSuccess(items, filter, page, isLastPage, refresh, count, userId, folderId, searchTerm),
+  failure: (error, { filter, userId, folderId }) => profileDocumentsFail(error, filter, folderId, userId),
+});
+
+const loadGroupDocumentsToList = createListEpic({
+  ...ownerPages(),
+  request: Types.GROUP_DOCUMENTS_FETCH_REQUESTED,
+  slice: 'groupDocuments',
+  loading: ({ filter, refresh, groupId, folderId }) => groupDocumentsLoading(filter, refresh, groupId, folderId),
+  success: ({ items, page, isLastPage, count }, { filter, refresh, groupId, folderId, searchTerm }) =>
+    groupDocumentsSuccess(items, filter, page, isLastPage, refresh, count, groupId, folderId, searchTerm),
+  failure: (error, { filter, groupId, folderId }) => groupDocumentsFail(error, filter, groupId, folderId),
+});
 
 interface Steps<Result> {
   loading?: Action;
@@ -157,17 +173,8 @@ const foldersTree = requestEpic(Types.FOLDERS_TREE_REQUEST, 'latestOnly', ({ par
 
 export const documentEpics = {
   loadDocumentsToList,
-  loadProfileDocumentsToList: loadOwnerDocuments(
-    Types.PROFILE_DOCUMENTS_FETCH_REQUESTED,
-    'profileDocuments',
-    profileDocumentsList,
-    'personal',
-  ),
-  loadGroupDocumentsToList: loadOwnerDocuments(
-    Types.GROUP_DOCUMENTS_FETCH_REQUESTED,
-    'groupDocuments',
-    groupDocumentsList,
-  ),
+  loadProfileDocumentsToList,
+  loadGroupDocumentsToList,
   updateDocument,
   deleteDocument,
   newDocument,

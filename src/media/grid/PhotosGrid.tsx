@@ -35,6 +35,8 @@ export interface PhotosGridProps extends Omit<ListBodyProps<MediaRecord>, 'data'
   /** Starts in edit mode. */
   edit?: boolean;
   selectedPhotoKey?: 'id' | 'attachment_id';
+  /** The header also gets the selected items' view models. */
+  photoSelectionWithMeta?: boolean;
   /** Its organizers and moderators may select the items of others. */
   group?: Group | null;
   renderListHeader?: (state: GridHeaderState) => ReactNode;
@@ -104,7 +106,7 @@ export function PhotosGrid(props: PhotosGridProps) {
         editing,
         photoCount: selectedPhotos.length,
         selectedPhotos,
-        selectedPhotosWithMeta: selection,
+        selectedPhotosWithMeta: props.photoSelectionWithMeta ? selection : {},
         onDeletePress: deleteSheet.openModal,
         toggleEditMode,
       })}

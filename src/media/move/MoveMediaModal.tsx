@@ -1,6 +1,5 @@
 import { useDispatch } from 'react-redux';
 import type { MediaRecord } from '@/api/records';
-import type { Id } from '@/lib/id';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { photoToMoveViewModel } from '@/ui/records';
 import { albumActions } from '../albums/actions';
@@ -26,11 +25,6 @@ const textsOf = (kind: 'photos' | 'videos'): PickerTexts => ({
   createPlaceholder: 'photos:createNewFolderPlaceholder',
 });
 
-const newAlbumRequest = (title: string, userId: Id = 0, groupId?: Id) =>
-  groupId
-    ? groupPhotoActions.createGroupAlbumRequest(defaultAlbumFilter, true, groupId, [], title, 'public')
-    : profilePhotoActions.createAlbumRequest(defaultAlbumFilter, true, userId, [], title, 'public');
-
 interface Props {
   media: MediaRecord;
   closeMoveModal: () => void;
@@ -41,6 +35,8 @@ export const MoveMediaToAlbum = ({ media, closeMoveModal }: Props) => {
   const record = useAppSelector((state) => getMediaById(state)(String(media.id))) ?? media;
   const { albumTree, updatePhoto } = useAppSelector(({ photos }) => photos);
   const createSuccess = useAppSelector(({ albums }) => albums.createAlbum.success);
+  const isGroupPhoto = Boolean(record.group_id);
+  const create = isGroupPhoto ? groupPhotoActions.createGroupAlbumRequest : profilePhotoActions.createAlbumRequest;
   return (
     <FolderPicker
       screen="photos"
@@ -50,7 +46,9 @@ export const MoveMediaToAlbum = ({ media, closeMoveModal }: Props) => {
       createSuccess={createSuccess}
       updateSuccess={updatePhoto.success}
       updateLoading={updatePhoto.loading}
-      newRequest={({ title, user_id, group_id }) => dispatch(newAlbumRequest(title, user_id, group_id))}
+      newRequest={({ title, user_id = 0, group_id = 0 }) =>
+        dispatch(create(defaultAlbumFilter, true, isGroupPhoto ? group_id : user_id, [], title, 'public'))
+      }
       // Without `all` the site sends the first page of albums only.
       treeRequest={(params) => dispatch(albumActions.albumTreeRequest({ ...params, all: 1 }))}
       updateRequest={(album_id) => dispatch(photoActions.mediaUpdateRequest(record, { album_id }))}

@@ -1,4 +1,4 @@
-import type { Album, MediaRecord } from '@/api/records';
+import type { AlbumRecord, MediaRecord } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { makeAction } from '@/store/action';
 import { ActionTypes, type Family } from '@/store/actionTypes';
@@ -70,7 +70,7 @@ const actionsOf = <Side extends 'PROFILE' | 'GROUP', Field extends OwnerField>(s
 
     /** Whether an album is being changed. */
     albumLoading: (loading: boolean) => makeAction(`${side}_PHOTO_ALBUM_LOADING`, { loading }),
-    uploadAlbumPhotoSuccess: (albumId: Id, album: Album) =>
+    uploadAlbumPhotoSuccess: (albumId: Id, album: AlbumRecord) =>
       makeAction(`${side}_ALBUM_PHOTO_UPLOAD_REQUEST_SUCCESS`, { albumId, album }),
     deleteAlbumPhoto: (photoIds: Id[], albumId: Id) =>
       makeAction(`${side}_ALBUM_DELETE_PHOTO_REQUEST`, { photoIds, albumId }),
@@ -83,7 +83,7 @@ const actionsOf = <Side extends 'PROFILE' | 'GROUP', Field extends OwnerField>(s
 export const profileMedia = actionsOf('PROFILE', 'userId');
 export const groupMedia = actionsOf('GROUP', 'groupId');
 
-const createdAlbum = ({ album }: { album: Album }) => ({ response: normalize([album], albumsSchema), album });
+const createdAlbum = ({ album }: { album: AlbumRecord }) => ({ response: normalize([album], albumsSchema), album });
 
 export const profilePhotoActions = {
   requestProfilePhotos: profilePhotosList.requested,
@@ -117,7 +117,7 @@ export const profilePhotoActions = {
     title: string,
     privacy: string,
   ) => makeAction(ActionTypes.CREATE_ALBUM_REQUEST, { filter, refresh, userId, upload_ids, title, privacy }),
-  createAlbumRequestSuccess: (answer: { album: Album }) =>
+  createAlbumRequestSuccess: (answer: { album: AlbumRecord }) =>
     makeAction(ActionTypes.CREATE_ALBUM_REQUEST_SUCCESS, createdAlbum(answer)),
   uploadProfileAlbumPhotoRequest: (
     filter: string,
@@ -176,7 +176,7 @@ export const groupPhotoActions = {
     title: string,
     privacy: string,
   ) => makeAction(ActionTypes.CREATE_GROUP_ALBUM_REQUEST, { filter, refresh, groupId, upload_ids, title, privacy }),
-  createGroupAlbumRequestSuccess: (answer: { album: Album }) =>
+  createGroupAlbumRequestSuccess: (answer: { album: AlbumRecord }) =>
     makeAction(ActionTypes.CREATE_GROUP_ALBUM_REQUEST_SUCCESS, createdAlbum(answer)),
   uploadGroupAlbumPhotoRequest: (
     filter: string,

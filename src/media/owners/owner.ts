@@ -1,4 +1,4 @@
-import type { Album, MemberRecord } from '@/api/records';
+import type { AlbumRecord, MemberRecord } from '@/api/records';
 import { getGroup } from '@/groups/cache/selectors';
 import type { TextKey } from '@/i18n';
 import { isSameId, type Id } from '@/lib/id';
@@ -31,7 +31,7 @@ export interface TabOptions {
   hideNewAlbumButton?: boolean;
   hideAlbumNavigationHeader?: boolean;
   /** Of the list of albums. */
-  listProps?: AppListProps<Album>;
+  listProps?: AppListProps<AlbumRecord>;
 }
 
 const profileSide = {

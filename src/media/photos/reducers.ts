@@ -1,5 +1,5 @@
 import { Set } from 'immutable';
-import type { Album } from '@/api/records';
+import type { AlbumRecord } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { ActionTypes } from '@/store/actionTypes';
 import { requestOf } from '@/store/lists';
@@ -24,7 +24,7 @@ const photoActivity = combine({
 });
 
 interface AlbumTree {
-  tree: Album[] | null;
+  tree: AlbumRecord[] | null;
   loading: boolean;
   loaded: boolean;
   errorMessage: string | false;

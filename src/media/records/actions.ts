@@ -1,4 +1,4 @@
-import type { Album, MediaRecord } from '@/api/records';
+import type { AlbumRecord, MediaRecord } from '@/api/records';
 
 type Bringing<Kind extends string, Entity> = {
   response?: { entities?: Partial<Record<Kind, Record<string, Entity>>> };
@@ -9,6 +9,6 @@ declare module '@/store/action' {
   interface ActionFields {
     PHOTOS_REQUEST_SUCCESS: Bringing<'photos', MediaRecord>;
     REFRESH_PHOTOS_CACHE: Bringing<'photos', MediaRecord>;
-    REFRESH_ALBUMS_CACHE: Bringing<'albums', Album>;
+    REFRESH_ALBUMS_CACHE: Bringing<'albums', AlbumRecord>;
   }
 }

@@ -1,5 +1,5 @@
 import type { Map } from 'immutable';
-import type { Album, MediaRecord } from '@/api/records';
+import type { AlbumRecord, MediaRecord } from '@/api/records';
 import type { ActionOf } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { changeRecord } from '@/store/lists';
@@ -7,7 +7,7 @@ import { createByIdCache } from '@/store/persistence';
 import { on } from '@/store/slice';
 
 type Media = Map<string, MediaRecord>;
-type Albums = Map<string, Album>;
+type Albums = Map<string, AlbumRecord>;
 
 /** Each record of a reply replaces the cached one whole. */
 const merged = <Entity>(records: Map<string, Entity>, fresh: Record<string, Entity> = {}) =>
@@ -54,7 +54,7 @@ export const mediaCache = createByIdCache<MediaRecord>({
   [ActionTypes.REPORT_CONTENT_SUCCESS]: afterReport,
 });
 
-export const albumsCache = createByIdCache<Album>({
+export const albumsCache = createByIdCache<AlbumRecord>({
   ...on(
     [
       ActionTypes.PROFILE_PHOTOS_ALBUM_REQUEST_SUCCESS,

@@ -1,4 +1,4 @@
-import type { Album, Group, MediaRecord } from '@/api/records';
+import type { AlbumRecord, Group, MediaRecord } from '@/api/records';
 import { isUserAuthorizedForMediaActions } from '@/groups/rights';
 import { durationToDaysHours, formatDate } from '@/lib/dates';
 import { titleTrim } from '@/lib/text';
@@ -34,7 +34,7 @@ export type PhotoViewModel = ReturnType<ReturnType<typeof photoToViewModel>>;
 
 export const albumToViewModel =
   ({ config }: Pick<Setting, 'config'>) =>
-  (album: Album) => {
+  (album: AlbumRecord) => {
     const createdAs = (pattern: string) =>
       album.date_created ? formatDate(config.language, false, pattern)(album.date_created) : '';
     return {

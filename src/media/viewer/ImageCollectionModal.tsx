@@ -12,7 +12,6 @@ import { useActions } from '@/store/react/useActions';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { lockToPortraitOrientation, unlockAllOrientations } from '@/ui/device';
 import { StatusBarManager } from '@/ui/device/statusBar';
-import { DelayedLoader } from '@/ui/loaders';
 import { BottomModal } from '@/ui/modals';
 import { OPENING } from '@/ui/modals/usePhase';
 import { useReactonsVisible } from '@/ui/react/useReactonsVisible';
@@ -33,7 +32,6 @@ interface Props extends ViewerProps {
   onClose: () => void;
 }
 
-const NEIGHBOUR_DELAY = 400;
 const updateActions = { mediaUpdateRequest: photoActions.mediaUpdateRequest };
 
 /** The viewer turns with the phone, once it has slid in. */
@@ -48,18 +46,26 @@ const useTurning = (isVisible: boolean) =>
   }, [isVisible]);
 
 interface ViewerInputs extends Props {
-  /** A zoomed photo or a video's knob has the finger. */
-  isHeld: boolean;
-  setIsHeld: (isHeld: boolean) => void;
+  /** Off while a zoomed photo or a video's knob has the finger. */
+  viewPagerScrollEnabled: boolean;
+  setViewPagerScrollEnabled: (isEnabled: boolean) => void;
 }
 
 const Viewer = (props: ViewerInputs) => {
-  const { images = [], data = images, mediaType, isVisible, onClose, isHeld, setIsHeld } = props;
+  const {
+    images = [],
+    data = images,
+    mediaType,
+    isVisible,
+    onClose,
+    viewPagerScrollEnabled,
+    setViewPagerScrollEnabled,
+  } = props;
   const { isActivityComponentEnabled, maxNeighborsToLoad = 4, navigation = getNavigationService() } = props;
   const { t } = useTranslation();
   const insets = useSafeAreaInsets();
   const window = useWindowDimensions();
-  const isPortrait = window.height >= window.width;
+  const deviceIsPortrait = window.height >= window.width;
   const { reactonsState: isReacting } = useReactonsVisible();
   const ownActions = useActions(updateActions);
   const ownOpener = useToUserBasedOnSettings(navigation);
@@ -69,7 +75,7 @@ const Viewer = (props: ViewerInputs) => {
   const [isFooterShown, setIsFooterShown] = useState(true);
   const toggleFooter = useCallback(() => setIsFooterShown((isShown) => !isShown), []);
   // Turning the phone resets the zoom, and so does closing.
-  useEffect(() => () => setIsHeld(false), [isPortrait, setIsHeld]);
+  useEffect(() => () => setViewPagerScrollEnabled(true), [deviceIsPortrait, setViewPagerScrollEnabled]);
 
   const turnTo = (page: number) => {
     setIndex(page);
@@ -82,7 +88,7 @@ const Viewer = (props: ViewerInputs) => {
     isActivityComponentEnabled && !props.disableFooter && isFooterShown ? (
       <ViewerFooter
         record={record}
-        isPortrait={isPortrait}
+        deviceIsPortrait={deviceIsPortrait}
         update={update}
         toUserBasedOnSettings={props.toUserBasedOnSettings ?? ownOpener}
         onClose={onClose}
@@ -99,27 +105,25 @@ const Viewer = (props: ViewerInputs) => {
           <VideoItem
             video={record}
             isActivePage={isVisible && page === index}
-            isPortrait={isPortrait}
-            onKnobHeld={setIsHeld}
+            deviceIsPortrait={deviceIsPortrait}
+            setViewPagerScrollEnabled={setViewPagerScrollEnabled}
           />
-          {isPortrait &&
+          {deviceIsPortrait &&
             (renderFooter(record) ?? <View style={{ height: correctBottomSafeArea(insets.bottom) + 10 }} />)}
         </>
       );
     }
     return (
-      <DelayedLoader loaderDelay={page === index ? 0 : NEIGHBOUR_DELAY}>
-        <View style={[styles.fill, isPortrait && { marginBottom: insets.bottom + 50 }]}>
-          <PhotoItem
-            key={String(isPortrait)}
-            thumb={thumbOf(record)}
-            full={viewerImageOf(record)}
-            onTap={toggleFooter}
-            onZoomChange={setIsHeld}
-          />
-        </View>
-        <View style={styles.footer}>{renderFooter(record)}</View>
-      </DelayedLoader>
+      <PhotoItem
+        thumb={thumbOf(record)}
+        full={viewerImageOf(record)}
+        delayRendering={page !== index}
+        deviceIsPortrait={deviceIsPortrait}
+        bottomInsets={insets.bottom}
+        renderFooter={() => renderFooter(record)}
+        onTap={toggleFooter}
+        setViewPagerScrollEnabled={setViewPagerScrollEnabled}
+      />
     );
   };
 
@@ -127,7 +131,7 @@ const Viewer = (props: ViewerInputs) => {
   const overPages = { start: insets.left, end: insets.right };
   return (
     <>
-      <View pointerEvents="box-none" style={[styles.header, !isPortrait && [styles.headerOverPages, overPages]]}>
+      <View pointerEvents="box-none" style={[styles.header, !deviceIsPortrait && [styles.headerOverPages, overPages]]}>
         <Pressable role="button" aria-label={t('common:close')} hitSlop={8} onPress={onClose}>
           <RoundPlate icon={{ fontIconName: 'times', weight: 400 }} />
         </Pressable>
@@ -148,7 +152,7 @@ const Viewer = (props: ViewerInputs) => {
         count={images.length}
         index={index}
         onIndexChange={turnTo}
-        scrollEnabled={!isHeld && !isReacting}
+        scrollEnabled={viewPagerScrollEnabled && !isReacting}
         renderPage={renderPage}
       />
       {props.showPageIndicator !== false && (
@@ -161,7 +165,7 @@ const Viewer = (props: ViewerInputs) => {
 /** The full-screen viewer of photos and videos. */
 export default function ImageCollectionModal({ openingKey, ...props }: Props & { openingKey: number }) {
   const { isVisible, onClose, navigation, route } = props;
-  const [isHeld, setIsHeld] = useState(false);
+  const [viewPagerScrollEnabled, setViewPagerScrollEnabled] = useState(true);
   useTurning(isVisible);
   useEffect(() => (isVisible ? StatusBarManager.lighten() : undefined), [isVisible]);
 
@@ -176,10 +180,15 @@ export default function ImageCollectionModal({ openingKey, ...props }: Props & {
         <BottomModal
           visible={isVisible}
           onRequestClose={onClose}
-          disableSwipe={!isIos || isHeld}
+          disableSwipe={!isIos || !viewPagerScrollEnabled}
           modalProps={{ style: styles.sheet, avoidKeyboard: false }}
         >
-          <Viewer key={openingKey} {...props} isHeld={isHeld} setIsHeld={setIsHeld} />
+          <Viewer
+            key={openingKey}
+            {...props}
+            viewPagerScrollEnabled={viewPagerScrollEnabled}
+            setViewPagerScrollEnabled={setViewPagerScrollEnabled}
+          />
         </BottomModal>
       </NavigationRouteContext>
     </NavigationContext>
@@ -188,7 +197,6 @@ export default function ImageCollectionModal({ openingKey, ...props }: Props & {
 
 const styles = StyleSheet.create({
   sheet: { flexGrow: 1, backgroundColor: '#000' },
-  fill: { flex: 1 },
   header: {
     flexDirection: 'row',
     justifyContent: 'space-between',
@@ -197,5 +205,4 @@ const styles = StyleSheet.create({
     paddingHorizontal: GUTTER,
   },
   headerOverPages: { position: 'absolute', top: 0, zIndex: 1, marginTop: 10 },
-  footer: { position: 'absolute', bottom: 0, start: 0, end: 0 },
 });

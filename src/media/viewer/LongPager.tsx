@@ -37,7 +37,7 @@ export const LongPager = ({ count, index, onIndexChange, scrollEnabled, renderPa
   return (
     <Pager key={middle} initialPage={middle - first} scrollEnabled={scrollEnabled} onPageSelected={select}>
       {Array.from({ length: last - first + 1 }, (_, at) => first + at).map((page) => (
-        <View key={page} collapsable={false} aria-hidden={page !== index} style={styles.page}>
+        <View key={`view-pager-${page}`} collapsable={false} aria-hidden={page !== index} style={styles.page}>
           {renderPage(page)}
         </View>
       ))}

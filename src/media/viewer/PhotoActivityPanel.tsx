@@ -67,9 +67,16 @@ export const PhotoActivityPanel = ({ photoItem: { id, activityId = 0 }, lightMod
   );
 };
 
-export const DocumentActivityPanel = ({ item, closeModal }: { item: Props['photoItem']; closeModal?: () => void }) => (
+type AdapterProps = Omit<Props, 'photoItem' | 'lightMode'> & { item: Props['photoItem'] };
+
+/** The panel under a page of the viewer, which is always dark. */
+export const PhotoActivity = ({ item, ...props }: AdapterProps) => (
+  <PhotoActivityPanel {...props} photoItem={item} lightMode />
+);
+
+export const DocumentActivityPanel = ({ item, ...props }: AdapterProps) => (
   <DelayedLoader loaderDelay={300} renderChildrenDirectly>
-    <PhotoActivityPanel photoItem={item} closeModal={closeModal} />
+    <PhotoActivityPanel {...props} photoItem={item} />
   </DelayedLoader>
 );
 

@@ -1,74 +1,29 @@
-import { memo, useRef, useState } from 'react';
-import { StyleSheet, View, type GestureResponderEvent } from 'react-native';
-import { fitContainer, ResumableZoom, type ResumableZoomRefType } from 'react-native-zoom-toolkit';
-import { AppImage, ProgressiveImage } from '@/ui/images';
-import { useImageSize } from '../attachments/useImageSize';
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { DelayedLoader } from '@/ui/loaders';
+import { PhotoView, type PhotoViewProps } from './PhotoView';
 
-interface Props {
-  thumb?: string;
-  full?: string;
-  onTap: () => void;
-  /** While it is zoomed in, a drag moves the photo and not the pages. */
-  onZoomChange: (isZoomed: boolean) => void;
+interface Props extends PhotoViewProps {
+  /** For a neighbour of the current page, so that paging doesn't wait for its image. */
+  delayRendering: boolean;
+  deviceIsPortrait: boolean;
+  bottomInsets: number;
+  renderFooter: () => ReactNode;
 }
 
-const TAP_SLOP = 20;
+const NEIGHBOUR_DELAY = 400;
 
-/** A photo that zooms up to three times. */
-export const PhotoItem = memo(({ thumb, full, onTap, onZoomChange }: Props) => {
-  const zoom = useRef<ResumableZoomRefType>(null);
-  const [room, setRoom] = useState<{ width: number; height: number }>();
-  const [isLoaded, setIsLoaded] = useState(false);
-  const [isZoomed, setIsZoomed] = useState(false);
-  const uri = full || thumb;
-  const size = useImageSize(uri);
-
-  // The library also reports a quick swipe as a tap.
-  const touchStart = useRef(0);
-  const noteStart = ({ nativeEvent }: GestureResponderEvent) => {
-    touchStart.current = nativeEvent.pageX;
-    return false;
-  };
-  const tap = ({ absoluteX }: { absoluteX: number }) => {
-    if (Math.abs(absoluteX - touchStart.current) < TAP_SLOP) onTap();
-  };
-
-  const followZoom = () => {
-    const isZoomedNow = (zoom.current?.getState().scale ?? 1) > 1.01;
-    setIsZoomed(isZoomedNow);
-    onZoomChange(isZoomedNow);
-  };
-  return (
-    <View
-      style={styles.page}
-      onStartShouldSetResponderCapture={noteStart}
-      onLayout={({ nativeEvent: { layout } }) => setRoom({ width: layout.width, height: layout.height })}
-    >
-      {!isLoaded && (
-        <ProgressiveImage thumbnailSource={{ uri: thumb }} resizeMode="contain" containerStyle={styles.placeholder} />
-      )}
-      {room && (
-        <ResumableZoom
-          ref={zoom}
-          maxScale={3}
-          extendGestures
-          panEnabled={isZoomed}
-          onTap={tap}
-          onGestureEnd={followZoom}
-        >
-          <AppImage
-            source={{ uri }}
-            resizeMode="contain"
-            style={size ? fitContainer(size.width / size.height, room) : room}
-            onLoad={() => setIsLoaded(true)}
-          />
-        </ResumableZoom>
-      )}
+/** A page of the viewer: a photo, with the footer over it. */
+export const PhotoItem = ({ delayRendering, deviceIsPortrait, bottomInsets, renderFooter, ...photo }: Props) => (
+  <DelayedLoader loaderDelay={delayRendering ? NEIGHBOUR_DELAY : 0}>
+    <View style={[styles.photo, deviceIsPortrait && { marginBottom: bottomInsets + 50 }]}>
+      <PhotoView key={String(deviceIsPortrait)} {...photo} />
     </View>
-  );
-});
+    <View style={styles.footer}>{renderFooter()}</View>
+  </DelayedLoader>
+);
 
 const styles = StyleSheet.create({
-  page: { flex: 1, overflow: 'hidden' },
-  placeholder: { ...StyleSheet.absoluteFill, backgroundColor: 'transparent' },
+  photo: { flex: 1 },
+  footer: { position: 'absolute', bottom: 0, start: 0, end: 0 },
 });

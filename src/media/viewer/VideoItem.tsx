@@ -10,11 +10,11 @@ interface Props {
   video: MediaRecord;
   /** It is the current page of an open viewer. */
   isActivePage: boolean;
-  isPortrait: boolean;
-  onKnobHeld: (isHeld: boolean) => void;
+  deviceIsPortrait: boolean;
+  setViewPagerScrollEnabled: (isEnabled: boolean) => void;
 }
 
-export const VideoItem = memo(({ video, isActivePage, isPortrait, onKnobHeld }: Props) => {
+export const VideoItem = memo(({ video, isActivePage, deviceIsPortrait, setViewPagerScrollEnabled }: Props) => {
   const { t, global, colors } = useLook();
   const player = useRef<SeekableVideoHandle>(null);
   const source = useVideoSource(video.url || String(video.vid_ids_fake ?? ''));
@@ -23,16 +23,16 @@ export const VideoItem = memo(({ video, isActivePage, isPortrait, onKnobHeld }: 
     if (!isActivePage) player.current?.pause();
   }, [isActivePage]);
 
-  const wasPortrait = useRef(isPortrait);
+  const wasPortrait = useRef(deviceIsPortrait);
   const followTurn = useEffectEvent(() => {
-    if (!isActivePage || wasPortrait.current === isPortrait) return;
-    if (isPortrait) player.current?.exitFullscreen();
+    if (!isActivePage || wasPortrait.current === deviceIsPortrait) return;
+    if (deviceIsPortrait) player.current?.exitFullscreen();
     else player.current?.enterFullscreen();
   });
   useEffect(() => {
     followTurn();
-    wasPortrait.current = isPortrait;
-  }, [isPortrait]);
+    wasPortrait.current = deviceIsPortrait;
+  }, [deviceIsPortrait]);
 
   if (!isPlayable(video)) {
     return (
@@ -49,7 +49,7 @@ export const VideoItem = memo(({ video, isActivePage, isPortrait, onKnobHeld }: 
       color={colors.primaryColor}
       allowsFullscreen
       forcePause={!isActivePage}
-      onKnobHeld={onKnobHeld}
+      onKnobHeld={(isHeld) => setViewPagerScrollEnabled(!isHeld)}
       style={styles.player}
     />
   );

@@ -9,19 +9,19 @@ import { BlurLayer } from '@/ui/overlays/BlurLayer';
 import { correctBottomSafeArea, GUTTER } from '@/ui/theme';
 import type { ProfileOpener } from './context';
 import { DocumentDescription } from './DocumentDescription';
-import { PhotoActivityPanel } from './PhotoActivityPanel';
+import { PhotoActivity } from './PhotoActivityPanel';
 import { useViewedItem } from './records';
 
 interface Props {
   record: MediaRecord;
-  isPortrait: boolean;
+  deviceIsPortrait: boolean;
   update: (item: MediaRecord, updates: { content: string }) => unknown;
   toUserBasedOnSettings: ProfileOpener;
   onClose: () => void;
 }
 
 /** Under a page: the item's owner and description, and the reactions and comments of its post. */
-export const ViewerFooter = ({ record, isPortrait, update, toUserBasedOnSettings, onClose }: Props) => {
+export const ViewerFooter = ({ record, deviceIsPortrait, update, toUserBasedOnSettings, onClose }: Props) => {
   const { item, canMute, isMuted, isScheduled } = useViewedItem(record);
   const { bottom } = useSafeAreaInsets();
   const language = useAppSelector(({ config }) => config.language);
@@ -32,7 +32,7 @@ export const ViewerFooter = ({ record, isPortrait, update, toUserBasedOnSettings
       <View
         style={[
           !isIos && styles.shaded,
-          isPortrait && { paddingBottom: Math.max(correctBottomSafeArea(bottom), 14) + 10 },
+          deviceIsPortrait && { paddingBottom: Math.max(correctBottomSafeArea(bottom), 14) + 10 },
         ]}
       >
         {isIos && <BlurLayer over="#000" />}
@@ -50,9 +50,8 @@ export const ViewerFooter = ({ record, isPortrait, update, toUserBasedOnSettings
           />
         </View>
         {item.activity_id ? (
-          <PhotoActivityPanel
-            lightMode
-            photoItem={{ id: item.id, activityId: item.activity_id }}
+          <PhotoActivity
+            item={{ id: item.id, activityId: item.activity_id }}
             hideActivityActions={!isLoggedIn || item.hide_activity_actions}
             hidePhotoComments={item.privacy === 'comment'}
             closeModal={onClose}

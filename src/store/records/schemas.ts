@@ -1,7 +1,7 @@
 import type {
   Activity,
   ActivityCommentPage,
-  Album,
+  AlbumRecord,
   BlogComment,
   BlogPost,
   Course,
@@ -92,7 +92,7 @@ export const coursesSchema = listOf(entity('courses', byId<Course>));
 export const courseCategoriesSchema = listOf(entity('courseCategories', byId<CourseCategory>));
 
 export const photosSchema = listOf(entity('photos', byId<MediaRecord>));
-export const albumsSchema = listOf(entity('albums', byId<Album>));
+export const albumsSchema = listOf(entity('albums', byId<AlbumRecord>));
 
 export const notificationsSchema = listOf(entity('notifications', byId<NotificationRecord>));
 

@@ -4,7 +4,6 @@ import { IconButton, type GlyphName } from '@/ui/icons';
 import { BottomSheetHeader, PortalScrollableModal, type useScrollableModal } from '@/ui/modals';
 import { GUTTER } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
-import type { MediaType } from '../../photos/actions';
 
 export type Sheet = ReturnType<typeof useScrollableModal>;
 
@@ -67,28 +66,38 @@ export const UploadMediaSheet = (props: { sheet: Sheet; onPhotosPress: () => voi
   />
 );
 
-const uploadTexts = {
-  photo: { title: 'album:uploadPhotosTitle', upload: 'album:uploadPhotos', select: 'album:uploadSelectPhotos' },
-  video: { title: 'album:uploadVideosTitle', upload: 'album:uploadVideos', select: 'album:uploadSelectVideos' },
+export const uploadTexts = {
+  photo: {
+    title: 'album:uploadPhotosTitle',
+    uploadLabel: 'album:uploadPhotos',
+    uploadSelectLabel: 'album:uploadSelectPhotos',
+  },
+  video: {
+    title: 'album:uploadVideosTitle',
+    uploadLabel: 'album:uploadVideos',
+    uploadSelectLabel: 'album:uploadSelectVideos',
+  },
 } as const;
 
 interface UploadOptionsProps {
   sheet: Sheet;
-  type: MediaType;
+  title: TextKey;
+  uploadLabel: TextKey;
+  uploadSelectLabel: TextKey;
   onUploadPress: () => void;
   onSelectPhotosPress: () => void;
 }
 
 /** New files from the phone, or some that are on the site already. Both act once the sheet has begun to close. */
-export function UploadOptionsSheet({ sheet, type, onUploadPress, onSelectPhotosPress }: UploadOptionsProps) {
-  const { title, upload, select } = uploadTexts[type];
+export function UploadOptionsSheet(props: UploadOptionsProps) {
+  const { sheet, title, uploadLabel, uploadSelectLabel, onUploadPress, onSelectPhotosPress } = props;
   return (
     <ChoiceSheet
       sheet={sheet}
       title={title}
       choices={[
-        { icon: 'cloud-upload', label: upload, onPress: () => requestAnimationFrame(onUploadPress) },
-        { icon: 'checkbox', label: select, onPress: () => requestAnimationFrame(onSelectPhotosPress) },
+        { icon: 'cloud-upload', label: uploadLabel, onPress: () => requestAnimationFrame(onUploadPress) },
+        { icon: 'checkbox', label: uploadSelectLabel, onPress: () => requestAnimationFrame(onSelectPhotosPress) },
       ]}
     />
   );

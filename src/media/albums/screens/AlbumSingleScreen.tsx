@@ -25,7 +25,7 @@ import { useOutcome } from '../../outcomes';
 import { albumActions, defaultFilter } from '../actions';
 import { AlbumHeader } from '../components/AlbumHeader';
 import { EditAlbumNameSheet } from '../components/EditAlbumNameSheet';
-import { AlbumOptionsSheet, UploadMediaSheet, UploadOptionsSheet } from '../components/sheets';
+import { AlbumOptionsSheet, UploadMediaSheet, UploadOptionsSheet, uploadTexts } from '../components/sheets';
 import { getAlbumPhotos } from '../selectors';
 
 type Props = ScreenInputs<'AlbumSingleScreen'>;
@@ -75,7 +75,7 @@ function AlbumSingleView({ navigation, route, album }: Props & { album: AlbumVie
 
   const renderAddSheet = (type: MediaType) => (
     <UploadOptionsSheet
-      type={type}
+      {...uploadTexts[type]}
       sheet={addSheets[type]}
       onUploadPress={() => openScreen(navigation, composerRouteOf(type === 'video'), { groupId, albumId })}
       onSelectPhotosPress={() =>

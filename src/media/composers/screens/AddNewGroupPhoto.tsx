@@ -1,7 +1,12 @@
+import { useDispatch } from 'react-redux';
 import type { ScreenInputs } from '@/navigation';
-import { groupMedia } from '../../owners/actions';
-import { AddPhotosForm } from '../AddPhotosForm';
+import { groupPhotoActions } from '../../owners/actions';
+import { AddPhotosForm, type NewPhotos } from '../AddPhotosForm';
 
 export default function AddNewGroupPhoto({ navigation, route }: ScreenInputs<'AddNewGroupPhoto'>) {
-  return <AddPhotosForm navigation={navigation} actions={groupMedia} ownerId={route.params?.groupId} />;
+  const dispatch = useDispatch();
+  const groupId = route.params?.groupId ?? 0;
+  const newPhotoClick = ({ filter, refresh, upload_ids, privacy, title }: NewPhotos) =>
+    dispatch(groupPhotoActions.uploadMediaGroupPhotoRequest(filter, refresh, groupId, upload_ids, privacy, title));
+  return <AddPhotosForm navigation={navigation} newPhotoClick={newPhotoClick} />;
 }

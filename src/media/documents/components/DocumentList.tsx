@@ -55,18 +55,29 @@ const keyExtractor = (item: DocumentRecord) => `${cacheKeyOf(item)}${item.report
 const noCount = () => undefined;
 
 /** What every list of documents adds to its frame. */
-const useDocumentList = ({ folderId = 0, isGroup, listProps }: DocumentListProps) => {
+function DocumentListContainer<Props extends DocumentListProps>({
+  List,
+  props,
+}: {
+  List: ComponentType<Props>;
+  props: Props;
+}) {
+  const { folderId = 0, isGroup, listProps } = props;
   const [Custom] = useState(() => getExternalCodeSetup().documentsScreenApi.DocumentItemComponent);
   const renderItem = useCallback(
     ({ item }: RowProps) => <Row item={item} isGroup={isGroup} Custom={Custom} />,
     [isGroup, Custom],
   );
-  return {
-    shouldRefreshOnBack: useAppSelector(({ documents }) => documents.movingPath?.includes(String(folderId))),
-    getCount: noCount,
-    listProps: { renderItem, keyExtractor, ...listProps },
-  };
-};
+  const shouldRefreshOnBack = useAppSelector(({ documents }) => documents.movingPath?.includes(String(folderId)));
+  return (
+    <List
+      {...props}
+      shouldRefreshOnBack={shouldRefreshOnBack}
+      getCount={noCount}
+      listProps={{ renderItem, keyExtractor, ...listProps }}
+    />
+  );
+}
 
 const Directory = listScreen<DocumentRecord>({
   slice: 'documents',
@@ -77,7 +88,7 @@ const Directory = listScreen<DocumentRecord>({
 });
 
 export const DocumentsDirectoryList = (props: DocumentListProps) => (
-  <Directory {...props} {...useDocumentList(props)} />
+  <DocumentListContainer List={Directory} props={props} />
 );
 
 /** One folder, or the top level, of a member's or a group's documents. */
@@ -99,7 +110,7 @@ const ownerList = (slice: OwnerSlice, request: typeof profileDocumentsRequested 
       (filter, sort, refresh, searchTerm) => dispatch(request(filter, sort, refresh, searchTerm, ownerId, folderId)),
       [dispatch, ownerId, folderId],
     );
-    return <List {...props} {...useDocumentList(props)} fetchRequest={fetchRequest} />;
+    return <DocumentListContainer List={List} props={{ ...props, fetchRequest }} />;
   };
   return OwnerList;
 };

@@ -1,4 +1,6 @@
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { isColorDark } from '@/lib/colors';
+import { isIos } from '@/platform/os';
 import { share } from '@/platform/share';
 import { FakeHeader } from '@/ui/header/FakeHeader';
 import { IconButton } from '@/ui/icons';
@@ -14,6 +16,8 @@ interface Props {
   onClose: () => void;
 }
 
+const LIGHT_BAR = isIos ? 'transparent' : 'rgba(250, 250, 250, 1)';
+
 /** Shows a small image at its own size; the phone's viewer would blow it up. */
 export const ImagePreview = ({ uri, title, onClose }: Props) => {
   const { t, global, colors } = useLook();
@@ -21,7 +25,8 @@ export const ImagePreview = ({ uri, title, onClose }: Props) => {
   return (
     <BottomModal visible={Boolean(uri)} onRequestClose={onClose} modalProps={{ style: styles.sheet }}>
       <FakeHeader
-        headerBgColor={colors.headerBg}
+        // A dark header's texts are light, and would be lost on the light bar.
+        headerBgColor={isColorDark(colors.headerBg) ? colors.headerBg : LIGHT_BAR}
         style={global.bottomBorder}
         headerLeft={
           <Pressable role="button" hitSlop={12} onPress={onClose} style={styles.done}>

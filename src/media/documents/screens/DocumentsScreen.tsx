@@ -1,4 +1,4 @@
-import { useMemo } from 'react';
+import { useMemo, type ComponentProps } from 'react';
 import { useDispatch } from 'react-redux';
 import { useTranslation } from '@/i18n';
 import type { ScreenInputs } from '@/navigation';
@@ -11,18 +11,15 @@ import { getCanCreateDocument, getDetails, getDocumentFilters, subfilters } from
 
 const renderCreateButton = () => <CreateDocumentButton />;
 
-/** The top level of the site's documents and folders. */
-export default function DocumentsScreen({ navigation }: ScreenInputs) {
+/** The list's frame, with the site's tabs and the three orders. */
+const DocumentsFilterContainer = (props: Partial<ComponentProps<typeof FilteredListContainer>>) => {
   const { t } = useTranslation();
   const dispatch = useDispatch();
   const details = useAppSelector(getDetails);
   const filters = useAppSelector(getDocumentFilters);
-  const canCreate = useAppSelector(getCanCreateDocument);
   return (
     <FilteredListContainer
-      screenTitle="documents:headerTitle"
-      navigation={navigation}
-      showSearch
+      {...props}
       showFilterArrow
       disableInlineFilter
       filterType="documents"
@@ -31,9 +28,21 @@ export default function DocumentsScreen({ navigation }: ScreenInputs) {
       details={{ filters: details.filters, loaded: details.loaded }}
       filterLoading={details.loading && filters.length < 2}
       detailsRequest={() => dispatch(documentsActions.documentsDetailsRequest())}
-      headerProps={{ headerRight: canCreate && renderCreateButton() }}
-      renderHeaderAction={canCreate ? renderCreateButton : undefined}
       defaultRenderer={DocumentsDirectoryList}
+    />
+  );
+};
+
+/** The top level of the site's documents and folders. */
+export default function DocumentsScreen({ navigation }: ScreenInputs) {
+  const canCreateDoc = useAppSelector(getCanCreateDocument);
+  return (
+    <DocumentsFilterContainer
+      screenTitle="documents:headerTitle"
+      navigation={navigation}
+      showSearch
+      headerProps={{ headerRight: canCreateDoc && renderCreateButton() }}
+      renderHeaderAction={canCreateDoc ? renderCreateButton : undefined}
     />
   );
 }

@@ -7,12 +7,13 @@ import { requestGifs } from '../actions';
 export function useGifSearch() {
   const dispatch = useDispatch();
   const { data, loading, error, pagination } = useAppSelector((state) => state.gifs);
+  const nextPaginationOffset = data.length;
   /** Empty keeps the GIFs that are held. None asks for the trending ones again. */
   const [term, setTerm] = useState<string | undefined>('');
   const isFirstReport = useRef(true);
 
   const loadGifs = useEffectEvent(() => {
-    if (term !== '' || !data.length) dispatch(requestGifs(0, term));
+    if (term !== '' || !nextPaginationOffset) dispatch(requestGifs(0, term));
   });
   useEffect(() => loadGifs(), [term]);
 
@@ -35,7 +36,7 @@ export function useGifSearch() {
       isFirstReport.current = true;
     },
     loadMoreGifs: () => {
-      if (data.length && !loading && !pagination.loading) dispatch(requestGifs(data.length, term));
+      if (nextPaginationOffset && !loading && !pagination.loading) dispatch(requestGifs(nextPaginationOffset, term));
     },
   };
 }

@@ -33,7 +33,7 @@ const kinds = {
 
 /** Picks among the member's uploaded photos or videos, to move them into an album or to hand them to the opener. */
 export default function AlbumAddPhotosScreen({ navigation, route }: ScreenInputs<'AlbumAddPhotosScreen'>) {
-  const { type, albumId, groupId, handleSubmit } = route.params ?? {};
+  const { type, albumId, groupId, photoSelectionWithMeta, handleSubmit } = route.params ?? {};
   const { slice, data, fetch, move, countKey } = kinds[type === 'video' ? 'video' : 'photo'];
   const { t, colors } = useLook();
   const userId = useAppSelector(getCurrentUserId);
@@ -56,6 +56,7 @@ export default function AlbumAddPhotosScreen({ navigation, route }: ScreenInputs
     <PhotosGrid
       {...source}
       edit
+      photoSelectionWithMeta={photoSelectionWithMeta}
       group={group}
       onlyVideos={type === 'video'}
       renderListHeader={(state) => (

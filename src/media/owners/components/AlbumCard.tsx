@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { Album } from '@/api/records';
+import type { AlbumRecord } from '@/api/records';
 import { titleTrim } from '@/lib/text';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
@@ -11,7 +11,7 @@ import { albumToViewModel } from '../../records/viewModels';
 const GAP = 20;
 const SIDE = Math.floor((DEVICE_WIDTH - 2 * GUTTER - GAP) / 2);
 
-export function AlbumCard({ album, index, onPress }: { album: Album; index: number; onPress: () => void }) {
+export function AlbumCard({ album, index, onPress }: { album: AlbumRecord; index: number; onPress: () => void }) {
   const { global, colors } = useTheme();
   const config = useAppSelector((state) => state.config);
   const { title, dateCreated, photos } = albumToViewModel({ config })(album);

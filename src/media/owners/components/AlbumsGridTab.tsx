@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import type { Album } from '@/api/records';
+import type { AlbumRecord } from '@/api/records';
 import { builtKey } from '@/i18n';
 import { openScreen } from '@/navigation';
 import { useAppSelector } from '@/store/react/useAppSelector';
@@ -41,15 +41,15 @@ function AlbumsTabHeader({ navigation, owner, hideAlbumBackButton, hideNewAlbumB
 export function AlbumsGridTab(props: TabProps) {
   const { side, id, groupId, isOwnAccount } = props.owner;
   const { t, colors } = useLook();
-  const source = useListSource<Album[]>(side.albums, defaultAlbumFilter, id);
+  const source = useListSource<AlbumRecord[]>(side.albums, defaultAlbumFilter, id);
   const isChanging = useAppSelector((state) => state[side.albums.slice].details.loading);
-  const open = ({ id: albumId, title: screenTitle }: Album) =>
+  const open = ({ id: albumId, title: screenTitle }: AlbumRecord) =>
     openScreen(props.navigation, 'AlbumSingleScreen', { isOwnAccount, screenTitle, albumId, groupId }, String(albumId));
 
   return (
     <View style={[styles.screen, { backgroundColor: colors.bodyFrontBg }]}>
       {!props.hideAlbumNavigationHeader && <AlbumsTabHeader {...props} />}
-      <PhotosGridList<Album>
+      <PhotosGridList<AlbumRecord>
         {...source}
         placeholder={null}
         getListProps={(settings) => ({
@@ -57,7 +57,7 @@ export function AlbumsGridTab(props: TabProps) {
           numColumns: 2,
           loading: isChanging,
           emptyText: { title: t('empty:albumsTitle'), icon: { fontIconName: 'images-slash', weight: 400 } },
-          renderItem: ({ item, index }: { item: Album; index: number }) => (
+          renderItem: ({ item, index }: { item: AlbumRecord; index: number }) => (
             <AlbumCard album={item} index={index} onPress={() => open(item)} />
           ),
           ...props.listProps,

@@ -62,6 +62,8 @@ export default function ActivityMedia({ navigation, route }: ScreenInputs<'Activ
   const { attemptDeepLink } = useDeeplinkClickHandler(navigation);
   const [index, setIndex] = useState(currentIndex);
   const [isPopupOpen, setIsPopupOpen] = useState(false);
+  const openPopup = () => setIsPopupOpen(true);
+  const closePopup = () => setIsPopupOpen(false);
   const cached = useAppSelector((state) => findActivity(state)(String(given.id)));
   useWhenSet(!cached, () => navigation.goBack());
   useWithoutTabBar(navigation);
@@ -84,7 +86,7 @@ export default function ActivityMedia({ navigation, route }: ScreenInputs<'Activ
           {...button}
           icon={{ fontIconName: 'ellipsis-h', weight: 300 }}
           accessibilityLabel={t('common:more')}
-          pressHandler={() => setIsPopupOpen(true)}
+          pressHandler={openPopup}
         />
       </View>
       <View style={styles.band}>
@@ -123,12 +125,7 @@ export default function ActivityMedia({ navigation, route }: ScreenInputs<'Activ
           />
         ) : null}
       </View>
-      <ActivityMediaPopup
-        item={item}
-        actionsList={actionsList}
-        visible={isPopupOpen}
-        close={() => setIsPopupOpen(false)}
-      />
+      <ActivityMediaPopup item={item} actionsList={actionsList} visible={isPopupOpen} close={closePopup} />
     </SafeAreaView>
   );
 }

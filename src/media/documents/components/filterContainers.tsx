@@ -5,6 +5,7 @@ import { FilteredListContainer } from '@/ui/filters';
 import type { HeaderProps } from '@/ui/header';
 import { defaultFilter, ownerSubfilters } from '../selectors';
 import { CreateDocumentButton } from './CreateDocumentButton';
+import { GroupDocumentsList, ProfileDocumentsList } from './DocumentList';
 
 /** What a screen that embeds a tab may say of it. */
 export interface EmbeddingProps {
@@ -16,20 +17,23 @@ export interface EmbeddingProps {
 }
 
 interface Props extends EmbeddingProps {
-  List: ComponentType<any>;
   ownerId: Id | undefined;
   groupId?: Id;
-  isGroup?: boolean;
-  canCreate?: boolean;
+  canCreateDoc?: boolean;
   headerProps?: HeaderProps;
+}
+
+interface TabProps extends Props {
+  List: ComponentType<any>;
+  isGroup?: boolean;
 }
 
 const filters = [defaultFilter];
 
 /** The documents of a member or a group, with their two orders. */
-export const DocumentsTab = ({ List, canCreate, showSearch = true, screenTitle, ...props }: Props) => {
+const DocumentsTab = ({ List, canCreateDoc, showSearch = true, screenTitle, ...props }: TabProps) => {
   const { t } = useTranslation();
-  const headerRight = canCreate && !props.hideNewDocumentButton && (
+  const headerRight = canCreateDoc && !props.hideNewDocumentButton && (
     <CreateDocumentButton folderId={props.folderId} groupId={props.groupId} />
   );
   return (
@@ -46,3 +50,10 @@ export const DocumentsTab = ({ List, canCreate, showSearch = true, screenTitle, 
     />
   );
 };
+
+export const ProfileDocumentsFilterContainer = (props: Props) => (
+  <DocumentsTab {...props} List={ProfileDocumentsList} />
+);
+export const GroupDocumentsFilterContainer = (props: Props) => (
+  <DocumentsTab {...props} List={GroupDocumentsList} isGroup />
+);
