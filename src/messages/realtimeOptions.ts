@@ -36,12 +36,12 @@ export const realtimeOptionsOf = (state: RootState) => {
 
 type RealtimeOptions = ReturnType<typeof realtimeOptionsOf>;
 
-let latest: RealtimeOptions | undefined;
+let latestConfig: RealtimeOptions | undefined;
 
 /** Whoever connects or disconnects the realtime client says with what it is connected now. */
 export const noteRealtimeOptions = (options: RealtimeOptions | undefined) => {
-  latest = options;
+  latestConfig = options;
 };
 
 /** Whether the state asks for another connection than the live one. Always so while there is none. */
-export const hasPusherConfigChanged = (state: RootState) => !isEqual(realtimeOptionsOf(state), latest);
+export const hasPusherConfigChanged = (state: RootState) => !isEqual(realtimeOptionsOf(state), latestConfig);

@@ -47,14 +47,14 @@ export function ExpandableEditor(props: Props) {
   const { minHeight, maxHeight, enable = false, createLoading, collapseOn, animatedCallbackRef } = props;
   const { t, colors } = useLook(props);
   const [expanded, setExpanded] = useState(false);
-  const target = expanded ? maxHeight : minHeight;
+  const targetHeight = expanded ? maxHeight : minHeight;
 
-  const height = useSharedValue(minHeight);
-  const dragged = useSharedValue(0);
-  const shown = useDerivedValue(() => Math.max(minHeight, height.get() - dragged.get()));
-  useEffect(() => height.set(withTiming(target, timing)), [height, target]);
+  const currentHeight = useSharedValue(minHeight);
+  const textModalDragY = useSharedValue(0);
+  const calculatedHeight = useDerivedValue(() => Math.max(minHeight, currentHeight.get() - textModalDragY.get()));
+  useEffect(() => currentHeight.set(withTiming(targetHeight, timing)), [currentHeight, targetHeight]);
   useAnimatedReaction(
-    () => shown.get(),
+    () => calculatedHeight.get(),
     (value) => animatedCallbackRef?.set(value),
   );
 
@@ -79,20 +79,20 @@ export function ExpandableEditor(props: Props) {
     enabled: enable,
     activeOffsetY: [-5, 5],
     testID: 'expandable-editor',
-    onUpdate: ({ translationY }) => dragged.set(translationY),
+    onUpdate: ({ translationY }) => textModalDragY.set(translationY),
     onDeactivate: ({ translationY }) => {
       const isSnapping = Math.abs(translationY) > SNAP_DISTANCE;
       const snapped = translationY < 0 ? maxHeight : minHeight;
-      height.set(shown.get());
-      dragged.set(0);
-      height.set(withTiming(isSnapping ? snapped : target, timing));
+      currentHeight.set(calculatedHeight.get());
+      textModalDragY.set(0);
+      currentHeight.set(withTiming(isSnapping ? snapped : targetHeight, timing));
       if (isSnapping) scheduleOnRN(moveTo, translationY < 0);
     },
   });
 
-  const growing = useAnimatedStyle(() => ({ minHeight: shown.get() }));
+  const growing = useAnimatedStyle(() => ({ minHeight: calculatedHeight.get() }));
   const appearing = useAnimatedStyle(() => ({
-    opacity: (shown.get() - minHeight) / Math.max(1, maxHeight - minHeight),
+    opacity: (calculatedHeight.get() - minHeight) / Math.max(1, maxHeight - minHeight),
   }));
 
   return (

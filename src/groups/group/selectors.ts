@@ -38,9 +38,12 @@ export const getLoadedPhotosCount = ({ groupPhotos }: RootState, groupId: Id) =>
 
 type GroupSettings = RootState['groupSettings'];
 
+export const isFetchingGroupSettings = ({ loading }: GroupSettings, groupId: Id) => loading.has(String(groupId));
+
 export const getGroupSettings = ({ byId }: GroupSettings, groupId: Id) => byId.get(String(groupId));
 
 const valueOf = (field: string) => (groupSettings: GroupSettings, groupId: Id) =>
   getGroupSettings(groupSettings, groupId)?.find(({ name }) => name === field)?.value;
 
 export const getGroupAlbumsWritePermission = valueOf('group-album-status');
+export const getGroupPhotosWritePermission = valueOf('group-media-status');

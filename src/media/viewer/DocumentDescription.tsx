@@ -144,6 +144,8 @@ export const DocumentDescription = (props: Props) => {
   );
 };
 
+const BACKGROUND_COLOR = 'rgb(243, 243, 248)';
+
 const styles = StyleSheet.create({
   block: { gap: 4 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
@@ -153,6 +155,6 @@ const styles = StyleSheet.create({
   white: { color: '#fff' },
   text: { flex: 1, fontSize: 15 },
   sheet: { borderTopLeftRadius: 15, borderTopRightRadius: 15 },
-  editor: { backgroundColor: 'rgb(243, 243, 248)' },
+  editor: { backgroundColor: BACKGROUND_COLOR },
   fullText: { margin: 20 },
 });

@@ -16,11 +16,11 @@ export const useBlockMember = (memberId: Id) => {
   const { userProfileTabClear } = useActions(userProfileActions);
   const blocking = useAppSelector((state) => state.blockUser.blocking);
   const loggedUser = useAppSelector(({ user }) => user.userObject);
-  const [open, setOpen] = useState(false);
+  const [blockModal, setBlockModal] = useState(false);
   const [seen, setSeen] = useState(blocking);
   if (seen !== blocking) {
     setSeen(blocking);
-    if (blocking.success) setOpen(false);
+    if (blocking.success) setBlockModal(false);
   }
 
   // All profiles in the stack see the same request; only the one that sent it goes on.
@@ -35,15 +35,15 @@ export const useBlockMember = (memberId: Id) => {
   useEffect(() => finish(), [blocking]);
 
   const sheet: BlockMemberModalProps = {
-    open,
+    open: blockModal,
     blocking,
     settings: useAppSelector(getPlatformSettings),
-    hideModal: () => setOpen(false),
+    hideModal: () => setBlockModal(false),
     onOk: () => {
       if (hasAsked.current) return;
       hasAsked.current = true;
       blockUser({ item_id: memberId, type: 'user' });
     },
   };
-  return { openBlockModal: useCallback(() => setOpen(true), []), sheet };
+  return { openBlockModal: useCallback(() => setBlockModal(true), []), sheet };
 };

@@ -15,10 +15,13 @@ import { AppAlert } from '@/ui/overlays/AppAlert';
 import { profileActionButtons } from '../actionButtons';
 
 /** While somebody views the app as another member, their own rights count. */
-const mayViewAs = ({ user: { userObject, restoreUser } }: RootState, { id }: MemberRecord) =>
-  Boolean((restoreUser ?? userObject)?.loggedin_user_permissions?.can_moderate) &&
-  !isSameId(userObject?.id, id) &&
-  !isSameId(restoreUser?.id, id);
+function mayViewAs({ user: { userObject, restoreUser } }: RootState, { id }: MemberRecord) {
+  if (isSameId(userObject?.id, id)) return false;
+  const isUserModerator = Boolean(userObject?.loggedin_user_permissions?.can_moderate);
+  const canRestoreUser =
+    Boolean(restoreUser?.loggedin_user_permissions?.can_moderate) && !isSameId(restoreUser?.id, id);
+  return restoreUser ? canRestoreUser : isUserModerator;
+}
 
 const useFailureAlert = () => {
   const error = useAppSelector(({ userProfile }) => userProfile.memberActionError);

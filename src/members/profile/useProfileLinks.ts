@@ -39,6 +39,46 @@ export function filteredProfileTabs(tabs: readonly ProfileTab[], isOwnAccount: b
   return constructTabs(kept, SUPPORTED_PROFILE_TABS);
 }
 
+interface RowInputs extends Pick<ReturnType<typeof useDeeplinkClickHandler>, 'attemptDeepLink' | 'loadingDeepLink'> {
+  user: MemberRecord;
+  isOwnAccount: boolean;
+  hasGamipress: boolean;
+  navigation: Navigation;
+}
+
+function constructTabsList(tabs: readonly ProfileTab[], inputs: RowInputs): TabLink[] {
+  const { user, isOwnAccount, hasGamipress, navigation, attemptDeepLink, loadingDeepLink } = inputs;
+  const handleTabNavigation = (tab: ShownTab) => {
+    // Custom code may bring back tabs that have no screen here; they open by their address too.
+    if (tab.isCustom || DEFAULT_IGNORED_PROFILE_TABS.includes(tab.id)) {
+      return tab.link && handleCustomTabNavigation(tab, navigation, attemptDeepLink, ({ id }) => `Profile${id}`);
+    }
+    const params = {
+      user,
+      isOwnAccount,
+      screenTitle: titleTrim(tab.title),
+      fromProfile: true,
+      filters: tab.children,
+    };
+    return openScreen(
+      navigation,
+      unlistedRoute(`Profile${jsUcfirst(tab.id)}`),
+      params,
+      `Profile-${user.id}${Math.random()}`,
+    );
+  };
+  const getTab = (tab: ShownTab) => ({
+    id: tab.id,
+    icon: mapIcon(tab.id),
+    label: titleTrim(tab.title),
+    count: tab.count,
+    onPress: () => handleTabNavigation(tab),
+    loading: Boolean(tab.link) && loadingDeepLink === tab.link,
+  });
+  const rows = filteredProfileTabs(tabs, isOwnAccount, hasGamipress).map(getTab);
+  return getExternalCodeSetup().profileScreenHooksApi.tabsList(rows, navigation, user, isOwnAccount);
+}
+
 /** A member's tabs. They are asked for while there are none: at the first visit, after a failure or a change of view. */
 const useStoredTabs = (userId: number) => {
   const { requestProfileTabs } = useActions(profileTabsActions);
@@ -65,36 +105,10 @@ export const useProfileLinks = (user: MemberRecord, isOwnAccount: boolean, navig
   const hasGamipress = useAppSelector((state) => isFeatureEnabled(state)(Features.GAMIPRESS));
   const { attemptDeepLink, loadingDeepLink } = useDeeplinkClickHandler(navigation);
 
-  const tabsList = useMemo((): TabLink[] => {
-    const handleTabNavigation = (tab: ShownTab) => {
-      // Custom code may bring back tabs that have no screen here; they open by their address too.
-      if (tab.isCustom || DEFAULT_IGNORED_PROFILE_TABS.includes(tab.id)) {
-        return tab.link && handleCustomTabNavigation(tab, navigation, attemptDeepLink, ({ id }) => `Profile${id}`);
-      }
-      const params = {
-        user,
-        isOwnAccount,
-        screenTitle: titleTrim(tab.title),
-        fromProfile: true,
-        filters: tab.children,
-      };
-      return openScreen(
-        navigation,
-        unlistedRoute(`Profile${jsUcfirst(tab.id)}`),
-        params,
-        `Profile-${user.id}${Math.random()}`,
-      );
-    };
-    const getTab = (tab: ShownTab) => ({
-      id: tab.id,
-      icon: mapIcon(tab.id),
-      label: titleTrim(tab.title),
-      count: tab.count,
-      onPress: () => handleTabNavigation(tab),
-      loading: Boolean(tab.link) && loadingDeepLink === tab.link,
-    });
-    const rows = filteredProfileTabs(tabs ?? [], isOwnAccount, hasGamipress).map(getTab);
-    return getExternalCodeSetup().profileScreenHooksApi.tabsList(rows, navigation, user, isOwnAccount);
-  }, [tabs, user, isOwnAccount, hasGamipress, navigation, attemptDeepLink, loadingDeepLink]);
+  const tabsList = useMemo(
+    () =>
+      constructTabsList(tabs ?? [], { user, isOwnAccount, hasGamipress, navigation, attemptDeepLink, loadingDeepLink }),
+    [tabs, user, isOwnAccount, hasGamipress, navigation, attemptDeepLink, loadingDeepLink],
+  );
   return { tabsList, profileTabsLoading: loading };
 };

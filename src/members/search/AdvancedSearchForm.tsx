@@ -5,7 +5,7 @@ import type { SearchFormRecord } from '@/api/records';
 import { shadeColor } from '@/lib/colors';
 import { AppButton } from '@/ui/buttons';
 import type { AdvancedSearch } from '@/ui/featureParts';
-import { FormField, formFieldToViewModel, useForm, valueNames } from '@/ui/formFields';
+import { filterValidFormFields, FormField, formFieldToViewModel, useForm, valueNames } from '@/ui/formFields';
 import { getFormTheme as getUsualTheme, type FormTheme } from '@/ui/forms';
 import { SpinnerRow } from '@/ui/loaders';
 import { SheetScrollView } from '@/ui/modals';
@@ -38,7 +38,7 @@ export default function AdvancedSearchForm(props: AdvancedSearchFormProps) {
   const { t, global, colors } = useLook(props);
   const bottom = correctBottomSafeArea(useSafeAreaInsets().bottom);
   const records = form?.fields;
-  const fields = useMemo(() => (records ?? []).map(formFieldToViewModel).filter(({ type }) => type), [records]);
+  const fields = useMemo(() => filterValidFormFields((records ?? []).map(formFieldToViewModel)), [records]);
   const names = useMemo(() => fields.flatMap(valueNames), [fields]);
 
   // The sheet draws its form anew each time it opens.

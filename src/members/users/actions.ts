@@ -8,6 +8,7 @@ import { normalize, usersSchema } from '@/store/records/schemas';
 
 export const getUserRequested = (id: Id) => makeAction(ActionTypes.GET_USER_REQUESTED, { id });
 export const getUserInProcess = () => makeAction(ActionTypes.GET_USER_IN_PROCESS);
+export const getUserExit = () => makeAction(ActionTypes.GET_USER_EXIT);
 
 // Any member
 

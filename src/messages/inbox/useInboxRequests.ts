@@ -11,19 +11,13 @@ export function useInboxRequests(filter: string) {
   const store = useStore<RootState>();
   const isFocused = useIsFocused();
   const search = useRef({ isOpen: false, hasAsked: false, term: '' });
+  /** The list as it was before the search. */
+  const searchIds = () => getIds(store.getState(), 'searchBackup');
 
   const fetchRequest: FetchRequest = (wanted, subFilters, refresh, term) => {
     const { isOpen } = search.current;
     search.current = { isOpen, hasAsked: isOpen, term };
-    store.dispatch(
-      messagesRequested(
-        wanted,
-        subFilters,
-        refresh,
-        term,
-        isOpen && !getIds(store.getState(), 'searchBackup').isEmpty(),
-      ),
-    );
+    store.dispatch(messagesRequested(wanted, subFilters, refresh, term, isOpen && !searchIds().isEmpty()));
   };
 
   const searchOpenedCallback = () => {
@@ -36,13 +30,13 @@ export function useInboxRequests(filter: string) {
     const { isOpen, hasAsked, term } = search.current;
     search.current = { isOpen: false, hasAsked: false, term: '' };
     if (!isOpen) return;
-    store.dispatch(messagesSearchClose(getIds(store.getState(), hasAsked ? 'searchBackup' : filter), filter));
+    store.dispatch(messagesSearchClose(hasAsked ? searchIds() : getIds(store.getState(), filter), filter));
     // The paging is still that of the search. Where a term is dropped, the frame asks anew by itself.
     if (hasAsked && !term) fetchRequest(filter, {}, true, '');
   };
 
   const endSearch = useEffectEvent(() => {
-    if (search.current.isOpen) store.dispatch(messagesSearchClose(getIds(store.getState(), 'searchBackup'), filter));
+    if (search.current.isOpen) store.dispatch(messagesSearchClose(searchIds(), filter));
   });
   useEffect(() => () => endSearch(), []);
 

@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, type ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch } from 'react-redux';
 import type { ThreadRecipient } from '@/api/records';
@@ -9,7 +9,7 @@ import { useToUserBasedOnSettings } from '@/navigation';
 import { isIos } from '@/platform/os';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { Avatar } from '@/ui/images';
-import { AppList } from '@/ui/lists';
+import { AppList, type AppListProps } from '@/ui/lists';
 import { BottomSheetHeader, PortalScrollableModal, useScrollableModal } from '@/ui/modals';
 import { BOTTOM_SHEET_HEADER_HEIGHT, correctBottomSafeArea, DEVICE_HEIGHT, GUTTER, NAV_HEIGHT } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
@@ -44,6 +44,29 @@ export function PersonRow({ person, isLast, showsPresence, onPress, children }: 
   );
 }
 
+interface ListProps extends Pick<
+  AppListProps<ThreadRecipient>,
+  'data' | 'renderItem' | 'loading' | 'refreshing' | 'onRefresh' | 'onEndReached'
+> {
+  outerContainerStyle: StyleProp<ViewStyle>;
+  listContentContainerStyle: StyleProp<ViewStyle>;
+}
+
+function UserListComponent({ outerContainerStyle, listContentContainerStyle, ...list }: ListProps) {
+  return (
+    <View style={outerContainerStyle}>
+      <AppList<ThreadRecipient>
+        {...list}
+        keyExtractor={({ user_id }) => String(user_id)}
+        loaded
+        hideRefreshControlOnLiveEvents
+        onEndReachedThreshold={0.6}
+        contentContainerStyle={listContentContainerStyle}
+      />
+    </View>
+  );
+}
+
 interface Props {
   thread: ThreadViewModel;
   filter?: 'all' | 'can_report';
@@ -71,9 +94,12 @@ export function ChatPeopleSheet({ thread, filter = 'all', renderAction, onClosed
   useEffect(() => open(), []);
 
   const isLoaded = lastLoadedPage > 0 && isSameId(threadId, thread.id);
+  const hasError = Boolean(errorMessage);
   const people = isLoaded
     ? data.filter(({ user_id }) => !isSameId(user_id, thread.currentUserId)).toArray()
     : thread.otherRecipientsList;
+  // The thread doesn't say how many of them can be blocked.
+  const totalUserCount = filter === 'all' ? thread.recipientsCount : people.length;
   const height = Math.min(
     people.length * ROW_HEIGHT + bottom + 20,
     DEVICE_HEIGHT - NAV_HEIGHT - BOTTOM_SHEET_HEADER_HEIGHT - bottom,
@@ -82,7 +108,7 @@ export function ChatPeopleSheet({ thread, filter = 'all', renderAction, onClosed
   const renderItem = ({ item, index }: { item: ThreadRecipient; index: number }) => (
     <PersonRow
       person={item}
-      isLast={index === people.length - 1}
+      isLast={index === totalUserCount - 1}
       showsPresence={!renderAction}
       onPress={() => {
         closeModal();
@@ -101,21 +127,16 @@ export function ChatPeopleSheet({ thread, filter = 'all', renderAction, onClosed
       scrollViewProps={{ scrollEnabled: false }}
       HeaderComponent={<BottomSheetHeader title={t('messages:chatPeople')} onClose={closeModal} />}
     >
-      <View style={{ height }}>
-        <AppList<ThreadRecipient>
-          data={people}
-          keyExtractor={({ user_id }) => String(user_id)}
-          renderItem={renderItem}
-          loaded
-          loading={loadingState === 'loading'}
-          refreshing={loadingState === 'refreshing'}
-          hideRefreshControlOnLiveEvents
-          onRefresh={() => fetchUsers(true)}
-          onEndReached={() => isLoaded && !isLastPage && !errorMessage && fetchUsers()}
-          onEndReachedThreshold={0.6}
-          contentContainerStyle={{ paddingBottom: bottom }}
-        />
-      </View>
+      <UserListComponent
+        data={people}
+        renderItem={renderItem}
+        loading={loadingState === 'loading'}
+        refreshing={loadingState === 'refreshing'}
+        onRefresh={() => fetchUsers(true)}
+        onEndReached={() => isLoaded && !isLastPage && !hasError && fetchUsers()}
+        outerContainerStyle={{ height }}
+        listContentContainerStyle={{ paddingBottom: bottom }}
+      />
     </PortalScrollableModal>
   );
 }

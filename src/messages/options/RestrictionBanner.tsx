@@ -34,7 +34,7 @@ function ConnectionRemedy({ thread }: { thread: MessageThread }) {
     ({ user }) => othersIn(thread, thread.current_user ?? user.userObject?.id)[0]?.user_id,
   );
   const member = useAppSelector((state) => getUsersMap(state).get(String(memberId)));
-  const isBusy = useAppSelector(({ friendRequests: { create, modify } }) =>
+  const friendRequestLoading = useAppSelector(({ friendRequests: { create, modify } }) =>
     Boolean(create.loading || modify.acceptLoading),
   );
   const status = member?.friendship_status;
@@ -54,13 +54,13 @@ function ConnectionRemedy({ thread }: { thread: MessageThread }) {
     return (
       <Remedy
         label="messages:sendConnectionRequest"
-        isBusy={isBusy}
+        isBusy={friendRequestLoading}
         onPress={() => dispatch(friendsActions.friendRequestCreate(member.id))}
       />
     );
   if (status !== 'awaiting_response') return null;
   const accept = () => dispatch(friendsActions.friendRequestModify(member.friendship_id ?? 0, member.id, 'accept'));
-  return <Remedy label="messages:acceptConnectRequest" isBusy={isBusy} onPress={accept} />;
+  return <Remedy label="messages:acceptConnectRequest" isBusy={friendRequestLoading} onPress={accept} />;
 }
 
 /** Stands in the composer's place: why nothing can be written here, and what may change that. */
@@ -69,8 +69,8 @@ export function RestrictionBanner({ thread }: { thread: MessageThread }) {
   const dispatch = useDispatch();
   const navigation = useNavigation();
   const { code, message } = restrictionOf(thread.can_send_message) ?? {};
-  const isUnarchiving = useAppSelector(
-    ({ thread: { actionThread } }) => Boolean(actionThread.loading) && actionThread.action === 'hide_thread',
+  const { loading: actionThreadLoading, action: actionThreadAction } = useAppSelector(
+    (state) => state.thread.actionThread,
   );
   const { hideKeyboard } = use(ConversationKeyboard);
   useEffect(() => hideKeyboard(), [hideKeyboard]);
@@ -85,7 +85,7 @@ export function RestrictionBanner({ thread }: { thread: MessageThread }) {
       {code === restrictionsTypes.archivedConversation && (
         <Remedy
           label="messages:unarchiveConversation"
-          isBusy={isUnarchiving}
+          isBusy={Boolean(actionThreadLoading) && actionThreadAction === 'hide_thread'}
           onPress={() => dispatch(actionThreadRequested(thread.id, 'hide_thread', 0))}
         />
       )}

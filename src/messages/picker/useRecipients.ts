@@ -39,8 +39,9 @@ export function useRecipients({ initialUsers, onThreadChosen }: Options) {
 
   function open(thread?: MessageThread) {
     const state = store.getState();
+    const viewingThreadId = state.thread.currentId;
     if (thread && !checkIsMessageThere(state)(thread.id)) store.dispatch(messagesAddToCache([thread]));
-    if (!isSameId(thread?.id ?? 0, state.thread.currentId ?? 0)) store.dispatch(messagesSetThread(thread?.id ?? null));
+    if (!isSameId(thread?.id ?? 0, viewingThreadId ?? 0)) store.dispatch(messagesSetThread(thread?.id ?? null));
   }
 
   function change(people: ChosenRecipient[], search: string) {
@@ -60,7 +61,7 @@ export function useRecipients({ initialUsers, onThreadChosen }: Options) {
     return onThreadChosen();
   }
 
-  const candidates = text ? found.threads : chosen.length === 0 || isAddingMore ? found.recent : [];
+  const candidates = text ? found.threads : chosen.length === 0 || isAddingMore ? found.initialThreads : [];
   const pairs = candidates.filter(isOneToOne);
   const isChosen = ({ id }: FoundRecipient) => chosen.some((person) => isSameId(person.id, id));
   const suggestions: Suggestion[] = [

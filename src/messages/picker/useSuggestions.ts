@@ -23,13 +23,13 @@ const idsOf = (items: { id: number }[]) => (items.length > 0 ? items.map(({ id }
 export function useSuggestions(text: string) {
   const store = useStore<RootState>();
   const inbox = useAppSelector((state) => getMessages(state, defaultFilter));
-  const recent = useMemo(() => inbox.filter(takesMessages).slice(0, RECENT), [inbox]);
+  const initialThreads = useMemo(() => inbox.filter(takesMessages).slice(0, RECENT), [inbox]);
   const [knownMembers, setKnownMembers] = useState<FoundRecipient[]>([]);
   const [foundThreads, setFoundThreads] = useState<MessageThread[]>([]);
   const [answered, setAnswered] = useState('');
 
   const holdsText = (name = '') => name.toLowerCase().includes(text.toLowerCase());
-  const knownThreads = joined(recent, foundThreads);
+  const knownThreads = joined(initialThreads, foundThreads);
   const members = text ? knownMembers.filter((member) => holdsText(member.text)) : [];
   const threads = text ? knownThreads.filter((thread) => recipientsOf(thread).some(({ name }) => holdsText(name))) : [];
 
@@ -60,5 +60,5 @@ export function useSuggestions(text: string) {
     };
   }, [text]);
 
-  return { recent, knownThreads, members, threads, isLoading: text !== '' && answered !== text };
+  return { initialThreads, knownThreads, members, threads, isLoading: text !== '' && answered !== text };
 }

@@ -46,6 +46,9 @@ const loadPusherSettings: Epic = (action$, { getState }, { getApi }) =>
     mergeMap(() => untilLogout(getPusherSettingsFetchObservable(getState(), getApi), action$)),
   );
 
+const PUSHER_CONNECTED = 'connected';
+const PUSHER_DISCONNECTED = 'disconnected';
+
 /** Once the site has asked for a reconnection, the client of that time connects again whenever it is disconnected. */
 const subscribePusherConnectionEvents: Epic = (action$, { getState }) =>
   action$.pipe(
@@ -53,12 +56,13 @@ const subscribePusherConnectionEvents: Epic = (action$, { getState }) =>
     take(1),
     mergeMap(
       () =>
-        new Observable<Action>((subscriber) =>
-          getPusherManager(getState())?.client.onState((state) => {
-            if (state === 'connected') subscriber.next(retryPusherConnectionAction());
-            if (state === 'disconnected') reconnnectPusher(getState());
-          }),
-        ),
+        new Observable<Action>((subscriber) => {
+          const manager = getPusherManager(getState());
+          subscriber.add(
+            manager?.bindConnectionEvent(PUSHER_CONNECTED, () => subscriber.next(retryPusherConnectionAction())),
+          );
+          subscriber.add(manager?.bindConnectionEvent(PUSHER_DISCONNECTED, () => reconnnectPusher(getState())));
+        }),
     ),
   );
 

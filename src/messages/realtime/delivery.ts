@@ -13,14 +13,14 @@ import { getMessageById } from '../selectors';
 import { threadLiveMessageAfterAjaxReceived, threadLiveMessageAjaxFailed, threadLiveMessageReceived } from './actions';
 import { getPrivateThreadChannelName, type EventName } from './events';
 import { constructLiveMessage, readLiveMessage } from './liveMessage';
-import { getPusherManager, isSentLive } from './manager';
+import { getSubscribedChannel, isSentLive } from './manager';
 import { inPieces } from './pieces';
 import { refreshList } from './reactions';
 import { getLiveMessagesByThreadId } from './selectors';
 
 const say = (state: RootState, threadId: Id, event: EventName, data: unknown) => {
   if (isSentLive(state, threadId))
-    getPusherManager(state)?.triggerEvent(getPrivateThreadChannelName(threadId), event, data);
+    getSubscribedChannel(getPrivateThreadChannelName(threadId), state)?.trigger(event, data);
 };
 
 const triggerTypingEventOnThread: Epic = (action$, { getState }) =>

@@ -44,7 +44,21 @@ class PusherManager {
     const handlers = this.channels.get(channelName);
     if (!handlers || handlers.has(eventName)) return undefined;
     handlers.set(eventName, handler);
-    return () => void handlers.delete(eventName);
+    return () => {
+      // The channel may have been subscribed anew since, with other handlers.
+      if (this.channels.get(channelName) === handlers) this.unbindEvent(channelName, eventName);
+    };
+  }
+
+  unbindEvent(channelName: string, eventName: string) {
+    this.channels.get(channelName)?.delete(eventName);
+  }
+
+  /** Calls the handler whenever the connection enters that state. Returns what unbinds it. */
+  bindConnectionEvent(stateName: string, handler: () => void) {
+    return this.client.onState((state) => {
+      if (state === stateName) handler();
+    });
   }
 
   /** Says nothing on a channel that isn't confirmed. */
@@ -98,6 +112,18 @@ export function getPusherManager(state: RootState) {
 export const isChannelSubscribedToPusher = (channelName: string, state: RootState) =>
   getPusherManager(state)?.isChannelSubscribed(channelName) ?? false;
 
+/** Subscribes the channel if need be. None while there is no client. */
+export function getSubscribedChannel(channelName: string, state: RootState) {
+  const current = getPusherManager(state);
+  current?.subscribeToChannel(channelName);
+  return (
+    current && {
+      bind: (event: EventName, handler: Handler) => current.bindEvent(channelName, Events[event], handler),
+      trigger: (event: EventName, data: unknown) => current.triggerEvent(channelName, event, data),
+    }
+  );
+}
+
 export const getPusherConnectionState = (state: RootState) => getPusherManager(state)?.client.getState();
 
 /** Custom code relies on this spelling. */
@@ -123,9 +149,8 @@ export function readPayload(sent: unknown): Payload | undefined {
 /** The deliveries of one event. Listening subscribes the channel. */
 export const channelEvents = (state: RootState, channelName: string, event: EventName) =>
   new Observable<Payload>((subscriber) => {
-    const current = getPusherManager(state);
-    current?.subscribeToChannel(channelName);
-    const unbind = current?.bindEvent(channelName, Events[event], (sent) => subscriber.next(readPayload(sent) ?? {}));
+    const channel = getSubscribedChannel(channelName, state);
+    const unbind = channel?.bind(event, (sent) => subscriber.next(readPayload(sent) ?? {}));
     if (!unbind) subscriber.complete();
     return unbind;
   });

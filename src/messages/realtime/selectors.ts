@@ -30,6 +30,7 @@ export const getTypingListByThreadId = ({ liveMessages }: RootState, threadId: I
   liveMessages.typingStatusByThread.get(String(threadId)) ?? nobody;
 export const getLiveMessagesByThreadId = ({ liveMessages }: RootState, threadId: Id) =>
   liveMessages.messagesByThread.get(String(threadId));
+export const getLastSentLiveMessageHash = ({ liveMessages }: RootState) => liveMessages.lastSentLiveMessageHash;
 export const getBeforeAjaxChunksById = ({ liveMessages }: RootState, id: Id) =>
   liveMessages.chunks.beforeAjax.get(String(id));
 export const getAfterAjaxChunksById = ({ liveMessages }: RootState, id: Id) =>

@@ -76,5 +76,5 @@ export function useSending(address: Address | undefined, isNewMessage: boolean, 
     return () => clearTimeout(timer);
   }, [failure]);
 
-  return { send, sent, isBusy, failure };
+  return { send, sent, isBusy, createErrorShown: failure !== undefined, createError: failure?.error };
 }

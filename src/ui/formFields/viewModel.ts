@@ -90,6 +90,10 @@ export const formFieldToViewModel = (field: FormFieldRecord): FormFieldViewModel
   };
 };
 
+/** A heading counts even without a type. */
+export const filterValidFormFields = (fields: readonly FormFieldViewModel[]) =>
+  fields.filter(({ type, id }) => type || id === 'heading_label');
+
 export const addOptionalSubLableToFormField = <Field extends FormFieldViewModel>(
   field: Field,
   t: Translate,

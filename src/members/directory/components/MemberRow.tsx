@@ -48,7 +48,7 @@ export const MemberRow = memo((props: MemberRowProps) => {
   const navigation = useNavigation();
   const openProfile = useToUserBasedOnSettings(navigation);
   const settings = useAppSelector(getPlatformSettings);
-  const shownBadges = useAppSelector(getGamipressBadgesSettings).membersList;
+  const gamipressBadgesSettings = useAppSelector(getGamipressBadgesSettings);
   const locale = useAppSelector(({ config }) => config.language);
   const isCurrentUser = useAppSelector((state) => isSameId(getCurrentUserId(state), record.id));
 
@@ -57,7 +57,7 @@ export const MemberRow = memo((props: MemberRowProps) => {
     ...memberToViewModel(record, openProfile, isCurrentUser, isInProfile, isInGroup),
     ...flagsOf(record),
     isGroupMemberScreen: isInGroup,
-    gamipressBadges: getGamipressBadgeData(shownBadges, record),
+    gamipressBadges: getGamipressBadgeData(gamipressBadgesSettings.membersList, record),
   };
   return (
     <HookComponent

@@ -43,7 +43,8 @@ interface RowProps {
 
 function GroupMessageMemberRow({ member, isChecked, isLocked, isLast, onPress }: RowProps) {
   const { global, colors } = useLook();
-  const isDisabled = isLocked || !member.send_group_message;
+  const canReceiveMessage = member.send_group_message ?? false;
+  const isDisabled = isLocked || !canReceiveMessage;
   return (
     <Pressable
       accessibilityRole="checkbox"
@@ -57,7 +58,7 @@ function GroupMessageMemberRow({ member, isChecked, isLocked, isLast, onPress }:
         <Text numberOfLines={1} style={[global.itemName, styles.fill]}>
           {titleTrim(member.name)}
         </Text>
-        {member.send_group_message ? (
+        {canReceiveMessage ? (
           <Tick isChecked={isChecked} />
         ) : (
           <Icon fontIconName="cancelled" size={22} tintColor={colors.textIconColor} />
@@ -79,7 +80,7 @@ interface Props extends ScreenInputs<'GroupMessages'> {
 }
 
 /** Which members of a group get a message. */
-export default function GroupMessages({
+export default function GroupMessageMemberSelect({
   navigation,
   route,
   showSearch = true,

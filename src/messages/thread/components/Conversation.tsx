@@ -34,9 +34,9 @@ function Dimmer({
   mediaViewHeight: number;
   isThread: boolean;
 }) {
-  const maxHeight = useMaxExpandedHeight(mediaViewHeight, isThread);
+  const maxExpandedHeight = useMaxExpandedHeight(mediaViewHeight, isThread);
   const dimming = useAnimatedStyle(() => ({
-    opacity: interpolate(editorHeight.get(), [minEditorHeight, maxHeight], [0, 1], 'clamp'),
+    opacity: interpolate(editorHeight.get(), [minEditorHeight, maxExpandedHeight], [0, 1], 'clamp'),
   }));
   return <Animated.View pointerEvents="none" style={[StyleSheet.absoluteFill, styles.dimmer, dimming]} />;
 }
@@ -74,7 +74,7 @@ export function Conversation({
   const editorHeight = useSharedValue(minEditorHeight);
   const isReady = useIsReady();
   const { keyboard, editorDisabled } = useConversationKeyboard(editor);
-  const { send, sent, isBusy, failure } = useSending(address, isNewMessage, onSent);
+  const { send, sent, isBusy, createErrorShown, createError } = useSending(address, isNewMessage, onSent);
   const ground = { backgroundColor: colors.bodyFrontBg };
 
   return (
@@ -99,9 +99,9 @@ export function Conversation({
         renderPage={({ bottomOffset, mediaViewHeight }) => (
           <>
             {header}
-            {failure && (
+            {createErrorShown && (
               <Text role="alert" style={[global.text, styles.failure, { backgroundColor: colors.warningColor }]}>
-                {typeof failure.error === 'string' && failure.error ? failure.error : t('messages:createError')}
+                {typeof createError === 'string' && createError ? createError : t('messages:createError')}
               </Text>
             )}
             <PageAboveBar>

@@ -85,7 +85,8 @@ export function ConversationComposerPanel({
   const { api, isBusy } = send;
   const { t, global, colors } = useLook();
   const [isExpanded, setExpanded] = useState(false);
-  const maxHeight = useMaxExpandedHeight(api.mediaViewHeight, Boolean(thread));
+  const maxExpandedHeight = useMaxExpandedHeight(api.mediaViewHeight, Boolean(thread));
+  const maxEditorHeight = isExpanded ? maxExpandedHeight - 25 : COLLAPSED_LIMIT;
   const isRestricted = Boolean(restrictionOf(thread?.can_send_message));
 
   // In a new message the recipients' field competes for the focus: on iOS it gets it back after a picker, and on Android
@@ -99,7 +100,7 @@ export function ConversationComposerPanel({
   };
 
   const rounding = useAnimatedStyle(() => {
-    const radius = interpolate(editorHeight.get(), [minEditorHeight, maxHeight], [0, 10], 'clamp');
+    const radius = interpolate(editorHeight.get(), [minEditorHeight, maxExpandedHeight], [0, 10], 'clamp');
     return { borderTopLeftRadius: radius, borderTopRightRadius: radius };
   });
 
@@ -123,7 +124,7 @@ export function ConversationComposerPanel({
           <ExpandableEditor
             enable
             minHeight={minEditorHeight}
-            maxHeight={maxHeight}
+            maxHeight={maxExpandedHeight}
             createLoading={isBusy}
             collapseOn={sent}
             animatedCallbackRef={editorHeight}
@@ -135,8 +136,8 @@ export function ConversationComposerPanel({
               editable={!editorDisabled}
               onFocus={onFocus}
               placeholder={t('messages:typeMessage')}
-              minHeight={isExpanded ? maxHeight - 25 : minEditorHeight}
-              maxHeight={isExpanded ? maxHeight - 25 : COLLAPSED_LIMIT}
+              minHeight={isExpanded ? maxEditorHeight : minEditorHeight}
+              maxHeight={maxEditorHeight}
             />
           </ExpandableEditor>
           <AttachmentStrip api={api} withAddTile />

@@ -115,7 +115,7 @@ export function ConversationHeader({ navigation, thread, loading, isNewMessage, 
           {item && !hides.hideActionButton && (
             <ThreadOptionsSheet
               item={item}
-              color={colors.headerIconColor}
+              actionSheetButtonProps={{ color: colors.headerIconColor }}
               onActionSheetShow={hideKeyboard}
               refreshThread={(id) => dispatch(threadRequested(id))}
             />

@@ -95,9 +95,9 @@ export function ThreadMessageList({ thread, attemptDeepLink }: Props) {
   }, [newest]);
 
   const isLoaded = lastLoadedTimestamp !== '';
-  const load = () => dispatch(threadRequested(thread.id, 'threadId', !isLoaded || isLastTimestamp));
+  const loadThreadData = () => dispatch(threadRequested(thread.id, 'threadId', !isLoaded || isLastTimestamp));
   const loadOlder = () => {
-    if (isLoaded && loadingState === 'idle' && !isLastTimestamp && !errorMessage) load();
+    if (isLoaded && loadingState === 'idle' && !isLastTimestamp && !errorMessage) loadThreadData();
   };
 
   const renderItem = ({ item, index }: { item: ListedMessage; index: number }) => {
@@ -122,7 +122,7 @@ export function ThreadMessageList({ thread, attemptDeepLink }: Props) {
       onEndReached={loadOlder}
       onEndReachedThreshold={0.6}
       ListFooterComponent={
-        loadingState === 'idle' ? errorMessage ? <FailedPage onRetry={load} /> : undefined : <SpinnerRow />
+        loadingState === 'idle' ? errorMessage ? <FailedPage onRetry={loadThreadData} /> : undefined : <SpinnerRow />
       }
       keyboardShouldPersistTaps="handled"
       keyboardDismissMode={isIos ? 'interactive' : 'none'}
