@@ -24,7 +24,6 @@ export {
 } from '@/navigation/openScreens';
 export { useGlobalStyles, withScreenProps } from '@/navigation/screens/screenProps';
 export { withNavigationFocus, withToUserBasedOnSettings } from '@/navigation/screens/withNavigation';
-export { loadNotificationUsers } from '@/notifications/list/loadNotificationUsers';
 export { withSettings } from '@/store/config/withSettings';
 export { ActionBottomSheetContext, ADDITIONAL_BOTTOM_SHEET_HEIGHT } from '@/ui/actionSheet/context';
 export { withDefaultProfileImageSettings } from '@/ui/images/profileImages';
