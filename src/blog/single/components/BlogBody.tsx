@@ -42,7 +42,7 @@ function Body({ blog, online, computedWidth }: { blog: BlogViewModel; online: bo
   if (screenHooksApi.forceShowBlocks || blocks.length > 0) {
     return (
       <View style={styles.blocks}>
-        <BlocksRenderer blocks={blocks} width={computedWidth + 2 * BLOCK_INSET} scrollEnabled={false} isContent />
+        <BlocksRenderer blocks={blocks} width={computedWidth} scrollEnabled={false} isContent />
       </View>
     );
   }
