@@ -45,9 +45,11 @@ test('the lock closes when it is switched on and at each start, and opens for it
   await app.close();
   app = await openApp(site);
   await prompted();
+  const cancelledAt = Date.now();
   await press('Cancel');
-  expect(shownAlert()).toBeUndefined();
   expect(await waitForAlert()).toMatchObject({ title: 'Unlock to Continue', buttons: ['Retry'] });
+  // The phone's prompt gets a moment to go. A lower bound, since on a busy machine the press itself outlasts it.
+  expect(Date.now() - cancelledAt).toBeGreaterThan(400);
   expect(playPhone.crashReports).toEqual([]);
   await press('Retry');
   await prompted();
