@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { useDispatch } from 'react-redux';
 import { alert } from '@/platform/alert';
 import type { Action } from '@/store/action';
-import { useWhenSet } from './useWhenSet';
+import { useWhenSet } from '@/ui/react/useWhenSet';
 
 // Several open screens may watch the same request. Only the one in view has made it.
 

@@ -1,15 +1,6 @@
-import { takeUntil, type Observable } from 'rxjs';
 import { toCancelable, type CancelableRequest } from '@/api';
 import type { AlbumRecord, MediaRecord } from '@/api/records';
 import { list, record } from '@/api/replies';
-import type { Action } from '@/store/action';
-import { ofType } from '@/store/effects';
-
-/** For `afterModifications`: an action of one of these types cancels the request, and nothing follows from it. */
-export const stoppedBy =
-  (...types: string[]) =>
-  (output$: Observable<Action>, action$: Observable<Action>) =>
-    output$.pipe(takeUntil(action$.pipe(ofType(...types))));
 
 /** The client takes any answer to a change of media, so a broken one is found here. These throw on it. */
 export const mediaIn = (answer: unknown) => list<MediaRecord>().read(answer);

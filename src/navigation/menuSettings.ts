@@ -1,8 +1,7 @@
-import { filter, takeUntil } from 'rxjs/operators';
 import type { Menu, MenuItem } from '@/api/records';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import { createRequestEpic } from '@/store/effects';
+import { createRequestEpic, stoppedBy } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
 import type { PersistorTransform } from '@/store/lists';
 import { on, slice } from '@/store/slice';
@@ -99,7 +98,7 @@ export const hasValidData = ({ menu }: Pick<MenuSettingsState, 'menu'>) => isMen
 
 export const hasTabs = ({ menuSettings: { menu } }: RootState) => Array.isArray(menu?.tabbar) && menu.tabbar.length > 0;
 
-const sessionChanges: string[] = [
+const sessionChanges = [
   ActionTypes.LOGOUT,
   ActionTypes.LOGIN_SUCCESS,
   ActionTypes.SOCIALLOGIN_SUCCESS,
@@ -120,8 +119,7 @@ export const loadMenuSettings = createRequestEpic({
   successActionBuilder: ({ initialItem }, menu) => menuSettingsLoadingSuccess(menu, false, initialItem),
   errorActionBuilder: (error) => errorToAction(error, menuSettingsLoadingFailure),
   // The menu of a session that has ended is not the next one's.
-  afterModifications: (output$, action$) =>
-    output$.pipe(takeUntil(action$.pipe(filter(({ type }) => sessionChanges.includes(type))))),
+  afterModifications: stoppedBy(...sessionChanges),
 });
 
 declare module '@/store/action' {

@@ -1,4 +1,5 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useState } from 'react';
+import { useWhenSet } from '@/ui/react/useWhenSet';
 
 /**
  * Follows a request that this screen starts, and calls `onEnd` when it is over. One that an earlier visit left
@@ -8,12 +9,7 @@ export const useOwnRequest = (isLoading: boolean, onEnd: () => void) => {
   const [hasTried, setHasTried] = useState(false);
   const isSending = hasTried && isLoading;
   // `isLoading` may come a render later than the press, so only its falling back ends a request.
-  const wasSending = useRef(false);
-  const tell = useEffectEvent(onEnd);
-  useEffect(() => {
-    if (wasSending.current && !isSending) tell();
-    wasSending.current = isSending;
-  }, [isSending]);
+  useWhenSet(!isSending, onEnd);
 
   return { hasTried, isSending, started: () => setHasTried(true) };
 };

@@ -1,6 +1,5 @@
-import { takeUntil } from 'rxjs/operators';
 import { ActionTypes } from '@/store/actionTypes';
-import { createRequestEpic, ofType } from '@/store/effects';
+import { createRequestEpic, stoppedBy } from '@/store/effects';
 import { getErrorMessage } from '@/store/effects/errors';
 import { previewDataFail, previewDataLoading, previewDataSuccess } from './actions';
 
@@ -11,6 +10,5 @@ export const getPreviewData = createRequestEpic({
   requestPromiseBuilder: ({ url, component }, _state, api) => api.getPreviewData(url, component),
   successActionBuilder: ({ url }, response) => previewDataSuccess(response, url),
   errorActionBuilder: (error, _state, { url }) => previewDataFail(getErrorMessage(error), url),
-  afterModifications: (output$, action$) =>
-    output$.pipe(takeUntil(action$.pipe(ofType(ActionTypes.PREVIEW_DATA_REQUESTED, ActionTypes.LOGOUT)))),
+  afterModifications: stoppedBy(ActionTypes.PREVIEW_DATA_REQUESTED, ActionTypes.LOGOUT),
 });

@@ -1,9 +1,10 @@
-import { useEffect, useEffectEvent, useMemo, useRef } from 'react';
+import { useEffect, useMemo, useRef } from 'react';
 import type { NativeScrollEvent } from 'react-native';
 import { useDispatch } from 'react-redux';
 import type { Id } from '@/lib/id';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { isScrollViewCloseToBottom } from '@/ui/device/scrolling';
+import { useWhenSet } from '@/ui/react/useWhenSet';
 import { activityActions } from '../actions';
 import type { ActivityRecord } from '../cache/record';
 import { getActivityByIdWithComments } from '../cache/selectors';
@@ -25,12 +26,7 @@ export function useSingleActivity(id: number, given: object | undefined, onDelet
 
   // After a refusal the post is still in the cache, and the screen stays.
   const isDeleting = useAppSelector(({ activities }) => activities.deleteState.loading.has(id));
-  const wasDeleting = useRef(false);
-  const afterDeletion = useEffectEvent(() => !cached && requestAnimationFrame(onDeleted));
-  useEffect(() => {
-    if (wasDeleting.current && !isDeleting) afterDeletion();
-    wasDeleting.current = isDeleting;
-  }, [isDeleting]);
+  useWhenSet(!isDeleting, () => !cached && requestAnimationFrame(onDeleted));
 
   // A page that has failed is asked for again by a drag or by coming back to the end, not by every scroll event.
   const askedAfter = useRef<Id>(undefined);

@@ -1,5 +1,5 @@
 import { concat, defer, EMPTY, from, merge, of, throwError, type Observable } from 'rxjs';
-import { catchError, filter, ignoreElements, map, mergeMap, switchMap, takeUntil } from 'rxjs/operators';
+import { catchError, filter, ignoreElements, map, mergeMap, switchMap } from 'rxjs/operators';
 import { checkForTokenValidation } from '@/auth/session/tokens';
 import { hasValidData as hasValidMenu } from '@/navigation/menuSettings';
 import { getNetworkState } from '@/platform/network';
@@ -13,7 +13,15 @@ import {
   settingsLoadingSuccess,
   shouldSettingsResetState,
 } from '@/store/config';
-import { asObservable, createRequestEpic, ofType, type Epic, type StoreAccess, type Thunk } from '@/store/effects';
+import {
+  asObservable,
+  createRequestEpic,
+  ofType,
+  untilLogout,
+  type Epic,
+  type StoreAccess,
+  type Thunk,
+} from '@/store/effects';
 import { getErrorMessage } from '@/store/effects/errors';
 import type { IoOptions, RootState } from '@/store/state';
 import { startFailed, type InitialisationError } from './appInitialisation';
@@ -86,7 +94,7 @@ export const updateSettings = createRequestEpic({
   successActionBuilder: (_action, settings, state) =>
     settingsLoadingSuccess(settings, shouldSettingsResetState(state.settings.settings, settings)),
   errorActionBuilder: (error) => settingsLoadingFailure(getErrorMessage(error) || 'default'),
-  afterModifications: (output$, action$) => output$.pipe(takeUntil(action$.pipe(ofType(ActionTypes.LOGOUT)))),
+  afterModifications: untilLogout,
 });
 
 export const loadTermsAndPrivacy: Epic = (action$, store, io) =>

@@ -1,7 +1,7 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
 import { builtKey, useTranslation } from '@/i18n';
 import { alert } from '@/platform/alert';
 import { useAppSelector } from '@/store/react/useAppSelector';
+import { useWhenSet } from '@/ui/react/useWhenSet';
 
 interface Failure {
   code: string;
@@ -11,13 +11,7 @@ interface Failure {
 /** Calls when a login that was under way has failed. */
 export const useAuthFailure = (onFailure: (failure: Failure) => void) => {
   const { isFetching, errorCode, errorMessage } = useAppSelector((state) => state.auth);
-  const wasFetching = useRef(isFetching);
-  const tell = useEffectEvent(onFailure);
-  useEffect(() => {
-    const hasEnded = wasFetching.current && !isFetching;
-    wasFetching.current = isFetching;
-    if (hasEnded && errorCode) tell({ code: errorCode, message: errorMessage });
-  }, [isFetching, errorCode, errorMessage]);
+  useWhenSet(!isFetching, () => errorCode && onFailure({ code: errorCode, message: errorMessage }));
 };
 
 export const useFailureAlert = () => {

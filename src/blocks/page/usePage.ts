@@ -5,6 +5,7 @@ import type { Navigation } from '@/navigation';
 import { useActions } from '@/store/react/useActions';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { transformBlocks } from '@/store/records/contentBlocks';
+import { useWhenSet } from '@/ui/react/useWhenSet';
 import { pageActions } from '../actions';
 
 /** An app page, kept up to date while its screen is open. One that a link has `brought` is not asked for at first. */
@@ -42,11 +43,7 @@ export function usePage(id: Id | undefined, navigation: Navigation, brought?: Ap
     return () => ends.forEach((end) => end());
   }, [navigation]);
 
-  const wasValid = useRef(isValid);
-  useEffect(() => {
-    if (wasValid.current && !isValid) loadNow(true, true);
-    wasValid.current = isValid;
-  }, [isValid]);
+  useWhenSet(!isValid, () => load(true, true));
 
   return { page, isLoading, reload: () => load(false, true), refresh: () => load(true, true) };
 }

@@ -13,6 +13,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { IconButton } from '@/ui/icons';
+import { useWhenSet } from '@/ui/react/useWhenSet';
 import { useLook, type Look } from '@/ui/theme/look';
 
 type AnimatedStyle = AnimatedProps<ViewProps>['style'];
@@ -64,11 +65,7 @@ export function ExpandableEditor(props: Props) {
     else props.onClose?.();
   };
   const collapse = useEffectEvent(() => moveTo(false));
-  const wasLoading = useRef(createLoading);
-  useEffect(() => {
-    if (wasLoading.current && !createLoading) collapse();
-    wasLoading.current = createLoading;
-  }, [createLoading]);
+  useWhenSet(!createLoading, () => moveTo(false));
   const collapsedFor = useRef(collapseOn);
   useEffect(() => {
     if (collapsedFor.current !== collapseOn) collapse();

@@ -5,6 +5,7 @@ import type { Id } from '@/lib/id';
 import type { ParamsOf } from '@/navigation';
 import { useActions } from '@/store/react/useActions';
 import { useAppSelector } from '@/store/react/useAppSelector';
+import { useWhen } from '@/ui/react/useWhen';
 import { singleForumActions } from './actions';
 import { getForumsMap } from './selectors';
 
@@ -28,16 +29,13 @@ export const useShownForum = ({ route: { params = {} }, ...embedded }: ForumInpu
   const actions = useActions(singleForumActions);
   const argument = { forumId, ...(forum ? { forum } : { subForum }) };
   const mount = useEffectEvent(() => actions.singleForumWillMount(argument));
-  const stop = useEffectEvent(() => actions.singleForumStopped(argument));
   const unmount = useEffectEvent(() => actions.singleForumUnmount(argument));
   useEffect(() => {
     mount();
     return () => void unmount();
   }, []);
   const isFocused = useIsFocused();
-  useEffect(() => {
-    if (!isFocused) stop();
-  }, [isFocused]);
+  useWhen(!isFocused, () => actions.singleForumStopped(argument));
 
   const cached = useAppSelector((state) => getForumsMap(state).get(String(forumId)));
   return cached ?? forum ?? (subForum as Forum | undefined);

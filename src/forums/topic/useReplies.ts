@@ -9,6 +9,7 @@ import { useAppSelector } from '@/store/react/useAppSelector';
 import type { RootState } from '@/store/state';
 import { useOnline } from '@/ui/lists';
 import { usePrevious } from '@/ui/react/usePrevious';
+import { useWhen } from '@/ui/react/useWhen';
 import { singleTopicActions } from './actions';
 import { getReplies } from './selectors';
 import { isLoadingAllowed } from './singleTopic';
@@ -57,11 +58,8 @@ export function useReplies(topic: ForumTopic, replyId?: Id, replyPageNumber?: st
     replyId
       ? actions.repliesRequestedWithPendingReply(topic, replyId, Number(replyPageNumber) || undefined)
       : actions.repliesRequested(topic);
-  const loadFirst = useEffectEvent(loadInitialReplies);
   const needsFirst = isFocused && online && !isLoaded && isIdle && !failed;
-  useEffect(() => {
-    if (needsFirst) loadFirst();
-  }, [needsFirst]);
+  useWhen(needsFirst, loadInitialReplies);
 
   const refresh = () => actions.replyRefresh(topic);
   const earlierStates = usePrevious(topic.action_states);

@@ -1,19 +1,15 @@
-import { takeUntil, type Observable } from 'rxjs';
-import type { Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import { createRequestEpic, ofType } from '@/store/effects';
+import { createRequestEpic, stoppedBy } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
 import { defaultGroupGetParam, GROUPS_PER_PAGE } from '../queries';
 import { legacyActions, memberships } from './actions';
 
-const untilDropped = (output$: Observable<Action>, action$: Observable<Action>) =>
-  output$.pipe(
-    takeUntil(
-      action$.pipe(
-        ofType(ActionTypes.GROUPS_EXIT, ActionTypes.GROUPS_CLEAR, ActionTypes.LOGOUT, ActionTypes.CHANGE_URL),
-      ),
-    ),
-  );
+const untilDropped = stoppedBy(
+  ActionTypes.GROUPS_EXIT,
+  ActionTypes.GROUPS_CLEAR,
+  ActionTypes.LOGOUT,
+  ActionTypes.CHANGE_URL,
+);
 
 const queryOf = (page: number) => ({ ...defaultGroupGetParam, page, per_page: GROUPS_PER_PAGE });
 

@@ -1,5 +1,4 @@
 /** The way through the steps that create a group. */
-import { useEffect, useEffectEvent, useRef } from 'react';
 import { useDispatch } from 'react-redux';
 import type { Group } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
@@ -8,6 +7,7 @@ import { openScreen, resetCommand, routeOf, unlistedRoute, type Navigation } fro
 import type { Action } from '@/store/action';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { getFeatureParts } from '@/ui/featureParts';
+import { useWhenSet } from '@/ui/react/useWhenSet';
 import { groupsActions } from '../directory/actions';
 import { getAdminTabs } from '../group/selectors';
 import { groupRouteKey } from '../openScreens';
@@ -91,13 +91,9 @@ export const useTabCompleted = (
   { createForm, backToSettings }: { createForm?: boolean; backToSettings?: boolean },
 ) => {
   const goOn = useNextStep(current, group, navigation);
-  const wasDone = useRef(isDone);
-  const complete = useEffectEvent(() => {
+  useWhenSet(isDone, () => {
+    if (!navigation.isFocused()) return;
     if (createForm) goOn();
     else if (backToSettings) navigation.goBack();
   });
-  useEffect(() => {
-    if (isDone && !wasDone.current && navigation.isFocused()) complete();
-    wasDone.current = isDone;
-  }, [isDone, navigation]);
 };

@@ -1,8 +1,7 @@
-import { takeUntil } from 'rxjs/operators';
 import { isSameId } from '@/lib/id';
 import { alert } from '@/platform/alert';
 import { ActionTypes } from '@/store/actionTypes';
-import { createRequestEpic, ofType, untilLogout, untilRepeated } from '@/store/effects';
+import { createRequestEpic, stoppedBy, untilLogout, untilRepeated } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
 import type { RootState } from '@/store/state';
 import { assignmentActions as actions } from './actions';
@@ -57,8 +56,7 @@ const uploadAssignment = createRequestEpic({
     alert(t('common:message'), failure.errorCode, [{ text: t('common:ok') }]);
     return failure;
   },
-  afterModifications: (output$, action$) =>
-    untilLogout(output$, action$).pipe(takeUntil(action$.pipe(ofType(ActionTypes.ASSIGNMENT_UPLOAD_CANCEL)))),
+  afterModifications: stoppedBy(ActionTypes.LOGOUT, ActionTypes.ASSIGNMENT_UPLOAD_CANCEL),
 });
 
 const deleteAssignment = createRequestEpic({

@@ -7,16 +7,14 @@ import type { Id } from '@/lib/id';
 import type { Navigation } from '@/navigation';
 import { alert } from '@/platform/alert';
 import { useAppSelector } from '@/store/react/useAppSelector';
+import { useWhen } from '@/ui/react/useWhen';
 import { courseActions } from '../course/actions';
 import { getCourseById, getCourseTree } from '../course/selectors';
 
 /** Runs when the screen is first seen, and whenever the learner comes back to it. */
 export function useOnFocus(onStart: () => void) {
   const isFocused = useIsFocused();
-  const start = useEffectEvent(onStart);
-  useEffect(() => {
-    if (isFocused) start();
-  }, [isFocused]);
+  useWhen(isFocused, onStart);
 }
 
 /** A course's tree, and the course itself where a link led past its screen. `load` asks once: a failure waits for the learner's "Retry". */

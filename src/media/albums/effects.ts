@@ -4,7 +4,7 @@ import { isSameId, type Id } from '@/lib/id';
 import { alert } from '@/platform/alert';
 import type { Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import { createRequestEpic, nestedListRequestFilter, untilLogout, untilRepeated } from '@/store/effects';
+import { createRequestEpic, nestedListRequestFilter, stoppedBy, untilLogout, untilRepeated } from '@/store/effects';
 import { errorToAction, getCountFromHeaders, getErrorMessage } from '@/store/effects/errors';
 import { getNestedLastLoadedPage } from '@/store/lists';
 import type { RootState } from '@/store/state';
@@ -20,7 +20,7 @@ import {
 import { getAlbumParamFactory } from '../params';
 import { outcomeOfDeletion } from '../photos/deletion';
 import { getAlbumsMap } from '../records/selectors';
-import { albumIn, inTurn, mediaIn, stoppedBy, withResult } from '../requests';
+import { albumIn, inTurn, mediaIn, withResult } from '../requests';
 import { albumActions, albumPhotosList } from './actions';
 
 const PER_PAGE = 24;

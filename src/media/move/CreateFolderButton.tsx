@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { AppButton } from '@/ui/buttons';
+import { useWhenSet } from '@/ui/react/useWhenSet';
 import { NativeModalTextInput, PromptModal } from '@/ui/widgets';
-import { useWhenSet } from '../useWhenSet';
 
 interface Props {
   label: string;

@@ -2,10 +2,9 @@ import type { Activity } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import { createRequestEpic } from '@/store/effects';
+import { createRequestEpic, stoppedBy } from '@/store/effects';
 import { getErrorMessage } from '@/store/effects/errors';
 import { profileMedia } from '../owners/actions';
-import { stoppedBy } from '../requests';
 
 // For custom code: no screen sends these requests, and no slice keeps their results.
 

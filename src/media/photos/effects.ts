@@ -1,10 +1,10 @@
 import { catchError, concatMap, defer, groupBy, map, mergeMap, of, startWith } from 'rxjs';
 import { ActionTypes } from '@/store/actionTypes';
-import { asObservable, createRequestEpic, ofType, untilLogout, type Epic } from '@/store/effects';
+import { asObservable, createRequestEpic, ofType, stoppedBy, untilLogout, type Epic } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
 import { hostedActions } from '../hosted/actions';
 import { getMediaById } from '../records/selectors';
-import { mediaIn, stoppedBy } from '../requests';
+import { mediaIn } from '../requests';
 import { photoActions } from './actions';
 import { outcomeOfDeletion } from './deletion';
 

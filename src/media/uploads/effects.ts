@@ -17,7 +17,7 @@ function refuse(reply: unknown): never {
 }
 
 /** Cancels an upload's request, and says no more of it, at one of these types or at its own removal. */
-const stoppedBy =
+const untilDiscarded =
   <Request>(types: string[], isRemoval: (action: Action, request: Request) => boolean) =>
   (output$: Observable<Action>, action$: Observable<Action>, _store: unknown, request: Request) => {
     const stops = (action: Action) =>
@@ -45,7 +45,7 @@ const uploadMedia = createRequestEpic({
     }),
   errorActionBuilder: (error, _state, { path, mimeType, name }) =>
     errorToAction(error, (message) => uploads.mediaUploadFailure(path, mimeType, name, message)),
-  afterModifications: stoppedBy(composerExits, removalOf(Types.MEDIA_REMOVED)),
+  afterModifications: untilDiscarded(composerExits, removalOf(Types.MEDIA_REMOVED)),
 });
 
 const uploadVideos: Epic = (action$, store, io) =>
@@ -71,7 +71,7 @@ const uploadVideos: Epic = (action$, store, io) =>
       }),
     errorActionBuilder: (error, _state, { path, mimeType, name }) =>
       errorToAction(error, (message) => uploads.videoUploadFailure(path, mimeType, name, message)),
-    afterModifications: stoppedBy([...composerExits, Types.NEW_TOPIC_EXIT], removalOf(Types.VIDEO_REMOVED)),
+    afterModifications: untilDiscarded([...composerExits, Types.NEW_TOPIC_EXIT], removalOf(Types.VIDEO_REMOVED)),
   })(action$, store, io);
 
 const uploadDocument = createRequestEpic({
@@ -83,7 +83,7 @@ const uploadDocument = createRequestEpic({
     uploads.documentUploadSuccess(document, { type: 'document', ...reply, id: reply?.id ?? refuse(reply) }),
   errorActionBuilder: (error, _state, { document }) =>
     errorToAction(error, (message) => uploads.documentUploadFailure(document, message)),
-  afterModifications: stoppedBy(
+  afterModifications: untilDiscarded(
     [Types.DOCUMENT_POST_EXIT],
     (action, { document }) => isOfType(action, Types.FILE_REMOVED) && action.document.uri === document.uri,
   ),

@@ -1,5 +1,4 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useEffectEvent } from 'react';
 import { useDispatch } from 'react-redux';
 import { useReport } from '@/activity/reporting';
 import type { MemberRecord } from '@/api/records';
@@ -12,6 +11,7 @@ import type { RootState } from '@/store/state';
 import type { MemberViewModel } from '@/store/viewModels';
 import { useIsMount, useOnline } from '@/ui/lists';
 import { AppAlert } from '@/ui/overlays/AppAlert';
+import { useWhen } from '@/ui/react/useWhen';
 import { profileActionButtons } from '../actionButtons';
 
 /** While somebody views the app as another member, their own rights count. */
@@ -28,13 +28,10 @@ const useFailureAlert = () => {
   const hasDrawn = useIsMount();
   const isFocused = useIsFocused();
   const online = useOnline();
-  const alert = useEffectEvent(() => {
+  useWhen(error, () => {
     if (hasDrawn && isFocused && online)
       AppAlert.alert('Sorry, something went wrong.', 'Please try again later.', [{ text: 'OK' }]);
   });
-  useEffect(() => {
-    if (error) alert();
-  }, [error]);
 };
 
 interface Inputs {

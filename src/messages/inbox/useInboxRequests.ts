@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { useStore } from 'react-redux';
 import type { RootState } from '@/store/state';
 import type { FetchRequest } from '@/ui/lists';
+import { useWhenSet } from '@/ui/react/useWhenSet';
 import { messagesRequested, messagesSearchClose, messagesSearchOpen } from '../actions';
 import { getIds } from '../selectors';
 
@@ -41,15 +42,10 @@ export function useInboxRequests(filter: string) {
   useEffect(() => () => endSearch(), []);
 
   // Live events refresh the list that was asked for last, and a content report empties both.
-  const wasFocused = useRef(isFocused);
-  const comeBack = useEffectEvent(() => {
+  useWhenSet(isFocused, () => {
     const isStale = store.getState().messages.currentFilter !== filter || getIds(store.getState(), filter).isEmpty();
     if (isStale) fetchRequest(filter, {}, true, search.current.term);
   });
-  useEffect(() => {
-    if (isFocused && !wasFocused.current) comeBack();
-    wasFocused.current = isFocused;
-  }, [isFocused]);
 
   return { fetchRequest, searchOpenedCallback, searchClosedCallback, isFocused };
 }

@@ -12,6 +12,7 @@ import { useAppSelector } from '@/store/react/useAppSelector';
 import type { RootState } from '@/store/state';
 import type { QuizViewModel } from '@/store/viewModels';
 import { useOnline } from '@/ui/lists/withOnlineStatus';
+import { useWhen } from '@/ui/react/useWhen';
 import { quizActions, type QuizAssociatedIds } from '../actions';
 import { answersOf } from '../answers/progress';
 import { fileToUpload } from '../answers/states';
@@ -20,7 +21,6 @@ import { useAutosave } from './useAutosave';
 import { useClock } from './useClock';
 import { useQuizForm } from './useQuizForm';
 import { useReviewBox } from './useReviewBox';
-import { useWhen } from './useWhen';
 
 interface Inputs {
   quiz: QuizViewModel;

@@ -65,9 +65,14 @@ export const endedBy =
       () => makeAction(endedType),
     );
 
-/** For `afterModifications`: an answer that comes after a logout belongs to nobody. */
-export const untilLogout = (output$: Observable<Action>, action$: Observable<Action>) =>
-  output$.pipe(takeUntil(action$.pipe(ofType(ActionTypes.LOGOUT))));
+/** For `afterModifications`: an action of one of these types cancels the request, and nothing follows from it. */
+export const stoppedBy =
+  (...types: string[]) =>
+  (output$: Observable<Action>, action$: Observable<Action>) =>
+    output$.pipe(takeUntil(action$.pipe(ofType(...types))));
+
+/** An answer that comes after a logout belongs to nobody. */
+export const untilLogout = stoppedBy(ActionTypes.LOGOUT);
 
 /** The same, and a later request of the type takes this one's place where `isSame` says so. */
 export const untilRepeated = <Type extends string>(

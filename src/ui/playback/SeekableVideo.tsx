@@ -1,8 +1,9 @@
-import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState, type ReactNode, type Ref } from 'react';
+import { useImperativeHandle, useRef, useState, type ReactNode, type Ref } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { formatMinutesSeconds } from '@/lib/clockTimes';
 import { Video, type VideoHandle, type VideoProps } from '@/platform/video';
+import { useWhen } from '@/ui/react/useWhen';
 import { Icon } from '../icons';
 import { useTheme } from '../theme';
 import { Slider } from './Slider';
@@ -42,10 +43,7 @@ export function SeekableVideo({ ref, source, poster, style, color, controls = tr
   const [duration, setDuration] = useState(0);
   const [currentTime, setCurrentTime] = useState(0);
 
-  const reportPlay = useEffectEvent(() => props.onPlay?.());
-  useEffect(() => {
-    if (!paused) reportPlay();
-  }, [paused]);
+  useWhen(!paused, () => props.onPlay?.());
 
   const seek = (seconds: number) => {
     video.current?.seek(seconds);

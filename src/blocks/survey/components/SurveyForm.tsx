@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch } from 'react-redux';
@@ -9,6 +9,7 @@ import { AppButton } from '@/ui/buttons';
 import { KeyboardAwareScrollContainer } from '@/ui/forms/KeyboardAwareScrollContainer';
 import { Icon } from '@/ui/icons';
 import { AppAlert } from '@/ui/overlays/AppAlert';
+import { useWhen } from '@/ui/react/useWhen';
 import { correctBottomSafeArea, GUTTER } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { itemsOf } from '../../frame/layout';
@@ -24,12 +25,7 @@ export function SurveyForm({ id, form }: { id: number; form: SurveyRecord }) {
   // Until this form is sent, the store tells of an earlier submission.
   const [isSent, setSent] = useState(false);
   const { isLoading, data, error } = useAppSelector(({ survey }) => survey.entries);
-  const tellFailure = useEffectEvent(
-    () => isSent && AppAlert.alert(t('home:somethingWrong'), t('survey:errorMessage')),
-  );
-  useEffect(() => {
-    if (error) tellFailure();
-  }, [error]);
+  useWhen(error, () => isSent && AppAlert.alert(t('home:somethingWrong'), t('survey:errorMessage')));
 
   const submit = () => {
     dispatch(SurveyActions.entryRequest(id, { ...answers.current, form_id: id }));

@@ -1,5 +1,5 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { BlogComment } from '@/api/records';
 import { ComposerContainer } from '@/content/composer/ComposerContainer';
@@ -12,6 +12,7 @@ import { onBackPress } from '@/platform/backButton';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { AppList } from '@/ui/lists/AppList';
 import { ModalBgState } from '@/ui/modals';
+import { useWhen } from '@/ui/react/useWhen';
 import { useLook } from '@/ui/theme/look';
 import type { CommentRequests, ThreadPaging } from '../threadSlices';
 import { useReplying } from '../useReplying';
@@ -48,10 +49,7 @@ function Sheet({ component, modalBgState, closeCommentsModal, comments, paging, 
   });
 
   const isOpen = modalBgState === ModalBgState.open;
-  const loadAnew = useEffectEvent(() => onLoad(true));
-  useEffect(() => {
-    if (isOpen) loadAnew();
-  }, [isOpen]);
+  useWhen(isOpen, () => onLoad(true));
 
   const isOnTop = useIsFocused() && isOpen;
   useEffect(() => {

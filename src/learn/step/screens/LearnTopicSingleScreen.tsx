@@ -1,5 +1,5 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useMemo, useState } from 'react';
+import { useMemo, useState } from 'react';
 import { Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import type { CourseTree } from '@/api/records';
@@ -12,6 +12,7 @@ import { alert } from '@/platform/alert';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { _topicToViewModel } from '@/store/viewModels';
 import { usePrevious } from '@/ui/react/usePrevious';
+import { useWhen } from '@/ui/react/useWhen';
 import { useLook } from '@/ui/theme/look';
 import { getCourseById } from '../../course/selectors';
 import { useLearndashLabels } from '../../labels';
@@ -37,10 +38,7 @@ function useOnTreeReloaded(courseId: Id, onReloaded: () => unknown) {
   const isFocused = useIsFocused();
   const isLoading = useAppSelector(({ singleCourse }) => singleCourse.loadingDetails.has(Number(courseId)));
   const hasEnded = usePrevious(isLoading) && !isLoading;
-  const tell = useEffectEvent(() => isFocused && onReloaded());
-  useEffect(() => {
-    if (hasEnded) tell();
-  }, [hasEnded]);
+  useWhen(hasEnded, () => isFocused && onReloaded());
 }
 
 function LoadedTopic({ screen, id, lessonId, courseId, courseTree }: Props & { courseTree: CourseTree }) {

@@ -11,9 +11,9 @@ import { ActionSheetButton, filterActions, type ActionConfig } from '@/ui/action
 import { IconButton } from '@/ui/icons';
 import { AppImage } from '@/ui/images';
 import { BottomModal } from '@/ui/modals';
+import { useWhenSet } from '@/ui/react/useWhenSet';
 import { HEADERHEIGHT } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
-import { useWhenSet } from '../../useWhenSet';
 import { LongPager } from '../LongPager';
 
 interface PopupProps {

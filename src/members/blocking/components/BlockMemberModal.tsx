@@ -1,4 +1,4 @@
-import { memo, useEffect, useRef } from 'react';
+import { memo, useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { PlatformOptions } from '@/api/records';
@@ -9,6 +9,7 @@ import type { SimpleLoadingState } from '@/store/lists';
 import { AppButton } from '@/ui/buttons';
 import { BottomModal, BottomSheetHeader, SheetScrollView } from '@/ui/modals';
 import { TimedNotice, type TimedNoticeHandle } from '@/ui/overlays/TimedNotice';
+import { useWhenSet } from '@/ui/react/useWhenSet';
 import { correctBottomSafeArea, GUTTER, type GlobalStyles } from '@/ui/theme';
 import { useLook, type Look } from '@/ui/theme/look';
 
@@ -43,11 +44,7 @@ export function blockConfirmationProps(settings: PlatformOptions, global: Global
 /** Shows each new failure for a moment, but not one that is left from an earlier opening. */
 const FailureNotice = ({ error, color }: { error: unknown; color: string }) => {
   const notice = useRef<TimedNoticeHandle>(null);
-  const last = useRef(error);
-  useEffect(() => {
-    if (error && !last.current) notice.current?.present();
-    last.current = error;
-  }, [error]);
+  useWhenSet(error, () => notice.current?.present());
   return (
     <TimedNotice
       ref={notice}
