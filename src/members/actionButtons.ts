@@ -7,15 +7,13 @@ import { openScreen, type Target } from '@/navigation';
 import { Settings } from '@/store/config';
 import type { MemberViewModel } from '@/store/viewModels';
 import { filterActions, oneOf, type ActionButtonSpec, type ActionConfig } from '@/ui/actionSheet';
-import type { GlyphName } from '@/ui/icons';
+import { glyph } from '@/ui/icons';
 import { friendsActions } from './connections/actions';
 import type { ModifyAction } from './connections/modify';
 import { membersActions, type FollowAction } from './directory/actions';
 
 type Button = ActionButtonSpec<MemberViewModel>;
 type Config = ActionConfig<MemberViewModel>;
-
-const icon = (fontIconName: GlyphName, weight = 400) => ({ fontIconName, weight });
 
 const modifying = (action: ModifyAction): Pick<Button, 'doFunction' | 'getError'> => ({
   doFunction: ({ friendshipId, id }) => friendsActions.friendRequestModify(friendshipId, id, action),
@@ -33,22 +31,22 @@ export const friendshipConfig = ({ isProfile = false } = {}): Config => ({
   flow: [
     withStatus('is_friend', {
       label: 'members:remove',
-      icon: icon('user-minus'),
+      icon: glyph('user-minus'),
       doFunction: ({ id }) => friendsActions.removeFriend(id),
       getError: ({ friendRequests }) => friendRequests.remove.error,
-      ...(isProfile && { opensBottomSheet: true, actionIcon: icon('user'), actionLabel: 'members:connected' }),
+      ...(isProfile && { opensBottomSheet: true, actionIcon: glyph('user'), actionLabel: 'members:connected' }),
     }),
     withStatus('not_friends', {
       label: 'members:add',
-      icon: icon('user-plus'),
+      icon: glyph('user-plus'),
       doFunction: ({ id }) => friendsActions.friendRequestCreate(id),
       getError: ({ friendRequests }) => friendRequests.create.error,
     }),
-    withStatus('pending', { label: 'members:cancel', icon: icon('user-times'), ...modifying('cancel') }),
+    withStatus('pending', { label: 'members:cancel', icon: glyph('user-times'), ...modifying('cancel') }),
     withStatus(
       'awaiting_response',
-      { label: 'members:accept', icon: icon('user-check'), ...modifying('accept') },
-      { label: 'members:reject', icon: icon('user-slash'), ...modifying('reject') },
+      { label: 'members:accept', icon: glyph('user-check'), ...modifying('accept') },
+      { label: 'members:reject', icon: glyph('user-slash'), ...modifying('reject') },
     ),
   ],
 });
@@ -61,14 +59,14 @@ const following = (action: FollowAction): Pick<Button, 'doFunction' | 'getError'
 export const followMemberConfig = ({ isProfile = false } = {}): Config => ({
   permissionField: 'someonelse',
   ...oneOf<MemberViewModel>(
-    [({ isFollowing }) => !isFollowing, { label: 'members:follow', icon: icon('star', 500), ...following('follow') }],
+    [({ isFollowing }) => !isFollowing, { label: 'members:follow', icon: glyph('star', 500), ...following('follow') }],
     [
       ({ isFollowing }) => isFollowing,
       {
         label: 'members:unfollow',
-        icon: icon('bullhorn', 300),
+        icon: glyph('bullhorn', 300),
         ...following('unfollow'),
-        ...(isProfile && { opensBottomSheet: true, actionIcon: icon('star', 500), actionLabel: 'members:following' }),
+        ...(isProfile && { opensBottomSheet: true, actionIcon: glyph('star', 500), actionLabel: 'members:following' }),
       },
     ],
   ),
@@ -80,7 +78,7 @@ export const messagesConfig = (navigation: Target): Config =>
     ({ someonelse }) => someonelse,
     {
       label: 'members:message',
-      icon: icon('envelope'),
+      icon: glyph('envelope'),
       isNavigation: true,
       doFunction: ({ id, fullname }) => {
         const initialUsers = [{ id, text: fullname }];
@@ -102,7 +100,7 @@ export const reportUserAction = (onReport: Report, label?: string): Config => ({
 export const blockMember = (openBlockModal: () => unknown): Config =>
   oneOf([
     ({ can_report, reported }) => can_report && !reported,
-    { label: 'profile:filterBlock', icon: icon('user-slash'), isNavigation: true, doFunction: () => openBlockModal },
+    { label: 'profile:filterBlock', icon: glyph('user-slash'), isNavigation: true, doFunction: () => openBlockModal },
   ]);
 
 const viewAsConfig = (onViewAs: () => unknown): Config =>
@@ -110,7 +108,7 @@ const viewAsConfig = (onViewAs: () => unknown): Config =>
     () => true,
     {
       label: 'viewAs:viewAs',
-      icon: icon('eye', 500),
+      icon: glyph('eye', 500),
       doFunction: () => onViewAs,
       getError: ({ user }) => user.viewAsError,
     },

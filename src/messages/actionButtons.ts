@@ -3,7 +3,7 @@ import type { AppSettings } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
 import { isPlatformDisabled, platformSettings, Settings } from '@/store/config';
 import { filterActions, oneOf, type ActionButtonSpec, type ActionConfig } from '@/ui/actionSheet';
-import type { GlyphName } from '@/ui/icons';
+import { glyph, type GlyphName } from '@/ui/icons';
 import { actionThreadRequested, deleteThreadRequested } from './actions';
 import type { ThreadAction } from './types';
 import type { ThreadViewModel } from './viewModels';
@@ -11,18 +11,16 @@ import type { ThreadViewModel } from './viewModels';
 type Config = ActionConfig<ThreadViewModel>;
 type Button = ActionButtonSpec<ThreadViewModel>;
 
-const icon = (fontIconName: GlyphName) => ({ fontIconName, weight: 400 });
-
-const doing = (label: Button['label'], glyph: GlyphName, action: ThreadAction, value?: number): Button => ({
+const doing = (label: Button['label'], iconName: GlyphName, action: ThreadAction, value?: number): Button => ({
   label,
-  icon: icon(glyph),
+  icon: glyph(iconName),
   doFunction: ({ id }) => actionThreadRequested(id, action, value),
   getError: ({ thread }) => thread.actionThread.error,
 });
 
-const opening = (label: Button['label'], glyph: GlyphName, open: () => unknown): Button => ({
+const opening = (label: Button['label'], iconName: GlyphName, open: () => unknown): Button => ({
   label,
-  icon: icon(glyph),
+  icon: glyph(iconName),
   isNavigation: true,
   useDispatch: false,
   doFunction: open,
@@ -58,7 +56,7 @@ export const deleteConversationConfig: Config = {
     ({ id }) => id,
     {
       label: 'messages:deleteConversation',
-      icon: icon('trash'),
+      icon: glyph('trash'),
       danger: true,
       confirmMessage: 'messages:deleteAll',
       doFunction: ({ id }) => deleteThreadRequested(id),
@@ -75,7 +73,7 @@ const blockConfig = (thread: ThreadViewModel, open: () => unknown) =>
     ],
     [
       ({ canBlock }) => canBlock,
-      { label: 'profile:filterBlocked', icon: icon('user-slash'), isNavigation: true, isInactive: true },
+      { label: 'profile:filterBlocked', icon: glyph('user-slash'), isNavigation: true, isInactive: true },
     ],
   );
 

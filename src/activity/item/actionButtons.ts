@@ -2,7 +2,7 @@ import type { PlatformOptions } from '@/api/records';
 import type { TextKey } from '@/i18n';
 import { Settings } from '@/store/config';
 import { filterActions, oneOf, type ActionButtonSpec, type ActionConfig } from '@/ui/actionSheet';
-import type { IconRecord } from '@/ui/icons';
+import { glyph, type IconRecord } from '@/ui/icons';
 import type { GlyphName } from '@/ui/icons/FontIcon';
 import { activityActions as actions } from '../actions';
 import { BuddyPressScopes, CloseCommentStatus, defaultFilter, MuteStatus, PinStatus } from '../constants';
@@ -15,7 +15,6 @@ type Button = ActionButtonSpec<ActivityViewModel>;
 type Callback = (() => unknown) | undefined;
 type RequestName = 'favorite' | 'pin' | 'notificationStatus' | 'commentStatus';
 
-const glyph = (fontIconName: GlyphName): IconRecord => ({ fontIconName, weight: 400 });
 const always = () => true;
 
 /** A button that leads elsewhere. */

@@ -1,38 +1,11 @@
-import type { GroupsDetails } from '@/api/records';
 import { isSameId, type Id } from '@/lib/id';
 import { isOfType } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import { createListTransform, listsOf, requestOf } from '@/store/lists';
+import { createListTransform, directoryDetails, listsOf, requestOf } from '@/store/lists';
 import { combine, on, slice } from '@/store/slice';
 import { filters } from './actions';
 
-type Details = {
-  filters?: GroupsDetails['tabs'];
-  subfilters?: GroupsDetails['order_options'];
-  loading?: boolean;
-  loaded?: boolean;
-  errorMessage?: string | false | null;
-};
-
-const details = slice<Details>(
-  { errorMessage: null, loading: false, loaded: false },
-  {
-    [ActionTypes.GROUPS_DETAILS_REQUEST]: (state) => ({ ...state, loading: true, loaded: false, errorMessage: false }),
-    [ActionTypes.GROUPS_DETAILS_SUCCESS]: (_, { response }) => ({
-      filters: response.tabs,
-      subfilters: response.order_options,
-      loading: false,
-      loaded: true,
-      errorMessage: false,
-    }),
-    [ActionTypes.GROUPS_DETAILS_FAIL]: (state, { errorMessage }) => ({
-      ...state,
-      loading: false,
-      loaded: false,
-      errorMessage,
-    }),
-  },
-);
+const details = directoryDetails('GROUPS_DETAILS');
 
 const joinLoading = slice<boolean>(false, {
   [ActionTypes.SOCIAL_GROUP_JOIN_LOADING]: () => true,

@@ -1,10 +1,8 @@
 import type { GroupTab } from '@/api/records';
 import { constructTabs } from '@/members/tabs/tabs';
-import type { GlyphName, IconRecord } from '@/ui/icons';
+import { glyph, type IconRecord } from '@/ui/icons';
 import subgroupsIcon from '@/ui/icons/images/ios-groups.png';
 import requestsIcon from '../images/group-requests.png';
-
-const glyph = (fontIconName: GlyphName): IconRecord => ({ fontIconName, weight: 400 });
 
 const icons: Record<string, IconRecord> = {
   activity: glyph('activity'),

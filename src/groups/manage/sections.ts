@@ -1,5 +1,5 @@
 import type { TextKey } from '@/i18n';
-import type { GlyphName, IconRecord } from '@/ui/icons';
+import { glyph, type IconRecord } from '@/ui/icons';
 import detailsIcon from '../images/details.png';
 
 interface Section {
@@ -10,8 +10,6 @@ interface Section {
   icon?: IconRecord;
   route: string;
 }
-
-const glyph = (fontIconName: GlyphName) => ({ fontIconName, weight: 400 });
 
 /** The parts of a group that are set up in the wizard, or changed from the menu "Manage". */
 export const sections = {

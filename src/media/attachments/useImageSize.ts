@@ -1,16 +1,11 @@
 import { useEffect, useState } from 'react';
+import { makeLruCache } from '@/lib/lruCache';
 import { measureImage, type ImageSize } from '@/platform/images';
 import { siteHeaders, useLocalAsset, useSession } from '@/ui/images';
 
 const MOST_KNOWN = 500;
 /** A row that scrolls back into view has its height at once. */
-const known = new Map<string, ImageSize>();
-
-const remember = (uri: string, size: ImageSize) => {
-  const [oldest] = known.keys();
-  if (oldest && known.size >= MOST_KNOWN) known.delete(oldest);
-  known.set(uri, size);
-};
+const known = makeLruCache<string, ImageSize>(MOST_KNOWN);
 
 /** An image's size in pixels, once it is known. */
 export const useImageSize = (uri: string | undefined): ImageSize | undefined => {
@@ -25,7 +20,7 @@ export const useImageSize = (uri: string | undefined): ImageSize | undefined => 
     let isCurrent = true;
     void measureImage(copy ?? uri, siteHeaders(copy ?? uri, { siteUrl, token })).then((found) => {
       if (!found?.width || !found.height) return;
-      remember(uri, found);
+      known.set(uri, found);
       if (isCurrent) setMeasured({ uri, size: found });
     });
     return () => {

@@ -1,4 +1,5 @@
 import type { QuizFormField } from '@/api/records';
+import { twoDigits } from '@/lib/clockTimes';
 
 export interface DateValue {
   day: string;
@@ -11,8 +12,6 @@ export type FieldValue = string | true | DateValue | undefined;
 
 /** By field id. */
 export type FormValues = Record<string, FieldValue>;
-
-const twoDigits = (number: number) => String(number).padStart(2, '0');
 
 export const toDateValue = (date: Date): DateValue => ({
   day: twoDigits(date.getDate()),

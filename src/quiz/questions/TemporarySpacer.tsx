@@ -1,12 +1,8 @@
-import { useEffect, useState } from 'react';
 import { View } from 'react-native';
+import { useIsDue } from '@/ui/react/useIsDue';
 
 /** A space that soon goes, which makes the scroll view around it measure its content once more. */
 export function TemporarySpacer({ height = 1, timeout = 200 }) {
-  const [hasPassed, setHasPassed] = useState(false);
-  useEffect(() => {
-    const timer = setTimeout(() => setHasPassed(true), timeout);
-    return () => clearTimeout(timer);
-  }, [timeout]);
+  const hasPassed = useIsDue(timeout);
   return hasPassed ? null : <View style={{ height, width: '100%' }} />;
 }

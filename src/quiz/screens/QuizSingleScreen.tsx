@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useMemo, useState } from 'react';
 import { useDispatch } from 'react-redux';
 import type { QuizRecord } from '@/api/records';
 import { builtKey, useTranslation } from '@/i18n';
@@ -7,6 +7,7 @@ import type { Navigation, ScreenInputs } from '@/navigation';
 import type { RouteParams } from '@/navigation/routeParams';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { useOnline } from '@/ui/lists/withOnlineStatus';
+import { useIsDue } from '@/ui/react/useIsDue';
 import { useWhen } from '@/ui/react/useWhen';
 import { requestSingleQuiz } from '../actions';
 import { useParent, type QuizRoute } from '../attempt/parent';
@@ -39,11 +40,7 @@ function useQuizRecord({ quizId, courseId }: QuizRoute, given?: Omit<QuizRecord,
   useWhen(isAwaited, () => dispatch(requestSingleQuiz({ ...given, id: quizId }, courseId)));
 
   // So does the load of the screen that opened this one. Until then the cache holds the progress of the last visit.
-  const [isEarly, setEarly] = useState(true);
-  useEffect(() => {
-    const timer = setTimeout(() => setEarly(false));
-    return () => clearTimeout(timer);
-  }, []);
+  const isEarly = !useIsDue(0);
 
   const loading = isLoading || isAwaited || isEarly;
   // The error is shared by all quizzes, so one that comes after this record belongs to another.

@@ -1,5 +1,6 @@
 export * from './badges';
 export * from './dataList';
+export * from './directoryDetails';
 export * from './ids';
 export * from './listsOf';
 export * from './listState';

@@ -1,3 +1,4 @@
+import { twoDigits } from '@/lib/clockTimes';
 import { isRtl } from '@/platform/layoutDirection';
 import type { DateOptions } from './viewModel';
 
@@ -16,8 +17,6 @@ const months = [
   'November',
   'December',
 ];
-
-const twoDigits = (number: number) => String(number).padStart(2, '0');
 
 /** "05 March 1990", and "05/03/1990" in a layout from right to left. */
 export const dateToText = (date: Date): string => {

@@ -1,10 +1,8 @@
 import { configureIconsMap, getExternalCodeSetup } from '@/hooks';
-import type { GlyphName } from './FontIcon';
+import { glyph } from './glyph';
 import type { IconRecord } from './Icon';
 import courseCategories from './images/course-categories.png';
 import groups from './images/ios-groups.png';
-
-const glyph = (fontIconName: GlyphName, weight = 400): IconRecord => ({ fontIconName, weight });
 
 const defaultIcons: Record<string, IconRecord> = {
   home: glyph('home'),

@@ -1,11 +1,10 @@
 import { useNavigation } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
-import { LoadingPlaceholder } from '../loaders';
+import { LoadingPlaceholder, Outlines } from '../loaders';
 import { GUTTER, useTheme } from '../theme';
 
 interface Props {
-  rows?: number;
-  /** Of the face or picture at the start of each row; 0 for rows without one. */
+  /** Of the face or picture at the start of each row. */
   avatarSize?: number;
   /** Below the title. */
   lines?: number;
@@ -14,15 +13,15 @@ interface Props {
 /** Uneven, as texts are. */
 const widths = ['62%', '45%', '70%', '54%'] as const;
 
-/** The outline of rows that are on their way. */
-export const RowPlaceholders = ({ rows = 8, avatarSize = 50, lines = 1 }: Props) => {
+/** The outline of a page of the usual list rows. */
+export const RowPlaceholders = ({ avatarSize = 50, lines = 1 }: Props) => {
   const { global } = useTheme();
   const navigation = useNavigation();
   return (
-    <View accessible role="progressbar" aria-busy>
-      {Array.from({ length: rows }, (_, row) => (
-        <View key={row} style={[global.listItem, styles.row]}>
-          {avatarSize > 0 && <LoadingPlaceholder type="avatar" size={avatarSize} navigation={navigation} />}
+    <Outlines count={8}>
+      {(row) => (
+        <View style={[global.listItem, styles.row]}>
+          <LoadingPlaceholder type="avatar" size={avatarSize} navigation={navigation} />
           <View style={styles.texts}>
             <LoadingPlaceholder width={widths[row % widths.length]} navigation={navigation} />
             {Array.from({ length: lines }, (_line, line) => (
@@ -35,8 +34,8 @@ export const RowPlaceholders = ({ rows = 8, avatarSize = 50, lines = 1 }: Props)
             ))}
           </View>
         </View>
-      ))}
-    </View>
+      )}
+    </Outlines>
   );
 };
 

@@ -1,7 +1,7 @@
 import { StyleSheet, View, type DimensionValue } from 'react-native';
 import { GUTTER, useTheme } from '../theme';
-import { DelayedLoader } from './DelayedLoader';
 import { LoadingPlaceholder } from './LoadingPlaceholder';
+import { Outlines } from './Outlines';
 
 interface Props {
   /** Without it there is one row, which keeps its separator: more rows follow it. */
@@ -17,30 +17,28 @@ interface Props {
   indent?: number;
 }
 
-/** The outline of a few rows with a picture and texts. */
+/** The outline of a few rows with a picture and texts, whose separators begin beside the picture. */
 export const DelayedRows = ({ count, delay, avatarSize, cornerRadius, lines = ['40%', '80%'], indent = 0 }: Props) => {
   const { colors } = useTheme();
   const separator = { borderBottomWidth: StyleSheet.hairlineWidth, borderColor: colors.borderColor };
   return (
-    <DelayedLoader loaderDelay={delay} renderChildrenDirectly>
-      <View accessible role="progressbar" aria-busy style={{ paddingStart: GUTTER + indent }}>
-        {Array.from({ length: count ?? 1 }, (_, row) => (
-          <View key={row} style={styles.row}>
-            <LoadingPlaceholder
-              type="image"
-              width={avatarSize}
-              height={avatarSize}
-              borderRadius={cornerRadius ?? avatarSize / 2}
-            />
-            <View style={[styles.texts, { minHeight: avatarSize + 24 }, row + 1 !== count && separator]}>
-              {lines.map((width, line) => (
-                <LoadingPlaceholder key={line} width={width} />
-              ))}
-            </View>
+    <Outlines count={count} delay={delay} style={{ paddingStart: GUTTER + indent }}>
+      {(row) => (
+        <View style={styles.row}>
+          <LoadingPlaceholder
+            type="image"
+            width={avatarSize}
+            height={avatarSize}
+            borderRadius={cornerRadius ?? avatarSize / 2}
+          />
+          <View style={[styles.texts, { minHeight: avatarSize + 24 }, row + 1 !== count && separator]}>
+            {lines.map((width, line) => (
+              <LoadingPlaceholder key={line} width={width} />
+            ))}
           </View>
-        ))}
-      </View>
-    </DelayedLoader>
+        </View>
+      )}
+    </Outlines>
   );
 };
 

@@ -4,4 +4,5 @@ export { ContentPlaceholder, SmallContentPlaceholder } from './ContentPlaceholde
 export { DelayedLoader } from './DelayedLoader';
 export { DelayedRows } from './DelayedRows';
 export { LoadingPlaceholder, type LoadingPlaceholderProps } from './LoadingPlaceholder';
+export { Outlines } from './Outlines';
 export { PageDots } from './PageDots';

@@ -1,33 +1,31 @@
 import { useNavigation } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
-import { DelayedLoader, LoadingPlaceholder } from '@/ui/loaders';
+import { LoadingPlaceholder, Outlines } from '@/ui/loaders';
 import { indentation } from '../../comments/layout';
 
 /** The outline of posts that are on their way. */
 export function ActivityListPlaceholder({ count = 1, delay }: { count?: number; delay?: number }) {
   const navigation = useNavigation();
   return (
-    <DelayedLoader loaderDelay={delay} renderChildrenDirectly>
-      <View accessible role="progressbar" aria-busy>
-        {Array.from({ length: count }, (_, at) => (
-          <View key={at}>
-            {at > 0 && <LoadingPlaceholder type="image" width="100%" height={10} navigation={navigation} />}
-            <View style={styles.post}>
-              <View style={styles.header}>
-                <LoadingPlaceholder type="avatar" size={44} navigation={navigation} />
-                <View style={styles.names}>
-                  <LoadingPlaceholder width="70%" navigation={navigation} />
-                  <LoadingPlaceholder type="metaTextLine" width="35%" navigation={navigation} />
-                </View>
+    <Outlines count={count} delay={delay}>
+      {(at) => (
+        <View>
+          {at > 0 && <LoadingPlaceholder type="image" width="100%" height={10} navigation={navigation} />}
+          <View style={styles.post}>
+            <View style={styles.header}>
+              <LoadingPlaceholder type="avatar" size={44} navigation={navigation} />
+              <View style={styles.names}>
+                <LoadingPlaceholder width="70%" navigation={navigation} />
+                <LoadingPlaceholder type="metaTextLine" width="35%" navigation={navigation} />
               </View>
-              <LoadingPlaceholder width="100%" navigation={navigation} />
-              <LoadingPlaceholder width="35%" navigation={navigation} />
-              <LoadingPlaceholder type="image" width="100%" height={130} borderRadius={8} navigation={navigation} />
             </View>
+            <LoadingPlaceholder width="100%" navigation={navigation} />
+            <LoadingPlaceholder width="35%" navigation={navigation} />
+            <LoadingPlaceholder type="image" width="100%" height={130} borderRadius={8} navigation={navigation} />
           </View>
-        ))}
-      </View>
-    </DelayedLoader>
+        </View>
+      )}
+    </Outlines>
   );
 }
 

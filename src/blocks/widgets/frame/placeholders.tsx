@@ -1,6 +1,7 @@
-import { useEffect, useState, type ComponentType } from 'react';
+import type { ComponentType } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { LoadingPlaceholder, type LoadingPlaceholderProps } from '@/ui/loaders';
+import { useIsDue } from '@/ui/react/useIsDue';
 import { GUTTER } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { calcImageDimensions } from '../cardSize';
@@ -12,16 +13,6 @@ export interface WidgetPlaceholderProps extends WidgetTitleProps, Pick<Shapes, '
   count?: number;
   /** Nothing shows for this many milliseconds. */
   delay?: number;
-}
-
-function useIsDue(delay?: number) {
-  const [isDue, setDue] = useState(delay === undefined);
-  useEffect(() => {
-    if (delay === undefined) return undefined;
-    const timer = setTimeout(() => setDue(true), delay);
-    return () => clearTimeout(timer);
-  }, [delay]);
-  return isDue;
 }
 
 const placeholderOf = (Item: ComponentType<{ shapes: Shapes; isLast: boolean }>, arrangement?: ViewStyle) =>

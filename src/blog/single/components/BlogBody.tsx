@@ -9,20 +9,14 @@ import { buildPostEmbedUrl } from '@/lib/embedUrls';
 import { useDeeplinkClickHandler, type Navigation } from '@/navigation';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { transformBlocks } from '@/store/records/contentBlocks';
-import { EmptyListView, useOnline } from '@/ui/lists';
+import { useOnline } from '@/ui/lists';
+import { OfflineContent } from '@/ui/lists/OfflineContent';
 import { GUTTER, useTheme } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import type { BlogViewModel } from '../../posts/useBlogViewModel';
 
 function Page({ blog: _blog, ...page }: ContentWebViewProps & { blog: BlogViewModel }) {
-  const { t } = useLook();
-  if (page.online) return <ContentWebView {...page} />;
-  return (
-    <EmptyListView
-      style={styles.offline}
-      emptyText={{ title: t('common:contentOfflineMessage'), icon: { fontIconName: 'wifi-slash', weight: 400 } }}
-    />
-  );
+  return page.online ? <ContentWebView {...page} /> : <OfflineContent style={styles.offline} />;
 }
 
 /** Blocks keep this much free at each side themselves. */

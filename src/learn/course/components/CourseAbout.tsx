@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { StyleSheet, Text, useWindowDimensions, View, type ViewStyle } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import type { CourseCategory } from '@/api/records';
 import { BlocksRenderer } from '@/blocks/renderer/BlocksRenderer';
 import { ContentWebView } from '@/content/webView/ContentWebView';
@@ -9,10 +9,10 @@ import type { TextKey, Translate } from '@/i18n';
 import { buildCourseEmbedUrl } from '@/lib/embedUrls';
 import { openScreen, type Navigation } from '@/navigation';
 import { useAppSelector } from '@/store/react/useAppSelector';
-import { EmptyListView } from '@/ui/lists';
 import type { GlobalStyles } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { MaterialsList } from '../../components/MaterialsList';
+import { OfflineView } from '../../components/OfflineView';
 import { useLearndashLabels, type Labels } from '../../labels';
 import type { FullCourse } from '../fullViewModel';
 import { CourseCategoryTags } from './CourseCategoryTags';
@@ -34,23 +34,6 @@ const DescriptionTitle = (props: TitleProps & { shouldRenderBlocks: boolean; cou
 
 const MaterialsTitle = (props: TitleProps) => <Title {...props} text="course:courseMaterials" />;
 
-const Offline = ({
-  t,
-  containerStyle,
-  emptyListStyle,
-}: {
-  t: Translate;
-  containerStyle: ViewStyle;
-  emptyListStyle: ViewStyle;
-}) => (
-  <View style={containerStyle}>
-    <EmptyListView
-      style={emptyListStyle}
-      emptyText={{ title: t('common:contentOfflineMessage'), icon: { fontIconName: 'wifi-slash', weight: 400 } }}
-    />
-  </View>
-);
-
 const Page = (props: Parameters<typeof ContentWebView>[0]) => <ContentWebView {...props} disableLoadingPadding />;
 
 /** The course's page of the site. The member's token goes with it only if it really lies on the site. */
@@ -67,7 +50,7 @@ function DescriptionPage({ link, online }: { link: string; online: boolean }) {
     />
   ) : (
     <HookComponent
-      Default={Offline}
+      Default={OfflineView}
       Custom={hooks.WebViewOfflineComponent}
       global={global}
       t={t}

@@ -1,26 +1,14 @@
 import { memo, useMemo } from 'react';
-import { StyleSheet, useWindowDimensions, View, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { BlocksRenderer } from '@/blocks/renderer/BlocksRenderer';
 import { ContentWebView } from '@/content/webView/ContentWebView';
 import { buildEmbedUrlHeaders } from '@/content/webView/embedHeaders';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { useAppSelector } from '@/store/react/useAppSelector';
-import { EmptyListView } from '@/ui/lists/EmptyListView';
 import { useOnline } from '@/ui/lists/withOnlineStatus';
 import { useLook } from '@/ui/theme/look';
+import { OfflineView } from '../../components/OfflineView';
 import type { Step } from '../types';
-
-function OfflineView(props: Record<'containerStyle' | 'emptyListStyle', StyleProp<ViewStyle>>) {
-  const { t } = useLook();
-  return (
-    <View style={props.containerStyle}>
-      <EmptyListView
-        emptyText={{ title: t('common:contentOfflineMessage'), icon: { fontIconName: 'wifi-slash', weight: 400 } }}
-        style={props.emptyListStyle}
-      />
-    </View>
-  );
-}
 
 /** What a step teaches: as blocks, or else as the site's page. */
 export const StepContent = memo(({ viewModel, pageUrl, hookApi }: Pick<Step, 'viewModel' | 'pageUrl' | 'hookApi'>) => {

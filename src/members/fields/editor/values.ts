@@ -1,4 +1,5 @@
 import type { FieldValue, ProfileField } from '@/api/records';
+import { twoDigits } from '@/lib/clockTimes';
 import { isSameId } from '@/lib/id';
 import { textToDate } from '@/ui/formFields';
 import { asList, asText, optionsOf } from '../records';
@@ -65,8 +66,6 @@ export const withRadioValues = (fields: readonly ProfileField[] = [], values: He
   }
   return sent;
 };
-
-const twoDigits = (number: number) => String(number).padStart(2, '0');
 
 /** The start of the day that `text` names in `format`, as the site stores it. A text that is no date stays as it is. */
 export function toSiteDate(text: string, format = 'DD MMMM YYYY'): string {

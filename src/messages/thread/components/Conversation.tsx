@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState, type ReactNode, type RefObject } from 'react';
+import { useRef, type ReactNode, type RefObject } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import Animated, { interpolate, useAnimatedStyle, useSharedValue, type SharedValue } from 'react-native-reanimated';
 import type { MessageThread } from '@/api/records';
@@ -7,6 +7,7 @@ import { PageAboveBar } from '@/content/composer/PageAboveBar';
 import type { EnabledKinds } from '@/content/composer/types';
 import type { EditorHandle } from '@/content/editor/connection';
 import { SpinnerRow } from '@/ui/loaders';
+import { useIsDue } from '@/ui/react/useIsDue';
 import { GUTTER, WHITE_COLOR } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { ConversationKeyboard, useConversationKeyboard } from '../keyboard';
@@ -15,15 +16,6 @@ import { ConversationComposerPanel, minEditorHeight, useMaxExpandedHeight } from
 
 /** The editor and the messages are laid out unseen for this long. */
 const READY_AFTER = 3000;
-
-function useIsReady() {
-  const [isReady, setReady] = useState(false);
-  useEffect(() => {
-    const timer = setTimeout(() => setReady(true), READY_AFTER);
-    return () => clearTimeout(timer);
-  }, []);
-  return isReady;
-}
 
 function Dimmer({
   editorHeight,
@@ -72,7 +64,7 @@ export function Conversation({
   const { t, global, colors } = useLook();
   const editor: RefObject<EditorHandle | null> = useRef(null);
   const editorHeight = useSharedValue(minEditorHeight);
-  const isReady = useIsReady();
+  const isReady = useIsDue(READY_AFTER);
   const { keyboard, editorDisabled } = useConversationKeyboard(editor);
   const { send, sent, isBusy, createErrorShown, createError } = useSending(address, isNewMessage, onSent);
   const ground = { backgroundColor: colors.bodyFrontBg };
