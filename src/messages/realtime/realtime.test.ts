@@ -180,3 +180,15 @@ test('a member whose profile is known shows as connected once they accept', asyn
   await after('GET_ANY_USER_SUCCESS', () => asMember(id, 'PUT friends/900', {}));
   expect(getCachedUser(state(), id)?.friendship_status).toBe('is_friend');
 });
+
+test('once the site has asked for it, the client connects again when it is disconnected, and only then', () => {
+  const { client } = getPusherManager(state())!;
+  const onState = jest.spyOn(client, 'onState');
+  const connect = jest.spyOn(client, 'connect');
+  app.store.dispatch(makeAction('TRY_RECONNECT_PUSHER'));
+  const enter = (next: string) => onState.mock.calls.forEach(([listener]) => listener(next));
+  for (const next of ['connecting', 'connected', 'unavailable']) enter(next);
+  expect(connect).not.toHaveBeenCalled();
+  enter('disconnected');
+  expect(connect).toHaveBeenCalledTimes(1);
+});
