@@ -33,6 +33,10 @@ const ofDevelopment =
 const publicFolder = join(import.meta.dirname, '..', 'public');
 const phonePage = join(import.meta.dirname, 'phone.html');
 
+/** A page, as a real gateway sends one: the app would show plain text to the member as the site's own words. */
+const noAnswerPage = ({ code = 'no answer' }: NodeJS.ErrnoException) =>
+  `<!doctype html><title>Bad Gateway</title><h1>The site can't be reached (${code})</h1>`;
+
 /** Stands in for the app until its development server listens. */
 const startingPage =
   '<!doctype html><meta http-equiv="refresh" content="1"><title>Starting</title>' +
@@ -76,7 +80,7 @@ export async function startGateway({ port = 0, site, isElsewhere = false, app }:
   const server = createServer((incoming, outgoing) => {
     serve(incoming, outgoing).catch((error: Error) => {
       if (outgoing.headersSent) outgoing.destroy();
-      else outgoing.writeHead(502, { 'content-type': 'text/plain' }).end(`Nobody answers there: ${error.message}\n`);
+      else outgoing.writeHead(502, { 'content-type': types['.html'] }).end(noAnswerPage(error));
     });
   });
   // The site's live messages have a path of their own; all other sockets reload the app while one works on it.

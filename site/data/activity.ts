@@ -69,7 +69,7 @@ export const activityWith = (id: number, fields: NewActivity): Activity => ({
 const posts = `
 mara||1|The heroic tomato has flowered. Fourth floor, north side, 11 °C. I have named it Ingrid.
 hannah|bee-friends|1|First warm day and the whole hive is out. The willow by the stream hums louder than the road.
-jonas||0|The app now remembers what you were writing when the phone rings. Please try to break it, and tell me how you did.
+jonas||0|The app now remembers your downloaded courses when the signal is gone. Please try to break it, and tell me how you did.
 kenji|kyoto-rooftops|2|屋上の温室に初めての花が咲きました。今年は春が早いですね。
 emily||1|Somebody left a jar of honey in the purple shed. No note. I suspect the fox has connections.
 samuel||0|A pupil from 1994 wrote to me today. He grows beans now. I had to sit down for a moment.

@@ -10,7 +10,8 @@ const EDGE = '\uffff';
 /** Stands in for HTML until its renderer has loaded: the bare words, with links that can be pressed already. */
 export function Words({ source, baseStyle, tagsStyles, renderersProps }: HtmlRendererProps) {
   const addresses: string[] = [];
-  const marked = String(source.html ?? '').replace(webLink, (_, address: string, label: string) => {
+  const html = String(source.html ?? '');
+  const marked = html.replace(webLink, (_, address: string, label: string) => {
     addresses.push(encodeEnt(address));
     return EDGE + label + EDGE;
   });
@@ -26,5 +27,6 @@ export function Words({ source, baseStyle, tagsStyles, renderersProps }: HtmlRen
         </Text>
       );
     });
-  return <Text style={baseStyle as TextStyle}>{pieces}</Text>;
+  // With a paragraph's spacing, so that the rows of a list don't jump when the renderer takes over.
+  return <Text style={[baseStyle as TextStyle, /^\s*<p[\s>]/i.test(html) && tagsStyles?.p]}>{pieces}</Text>;
 }
