@@ -1,10 +1,11 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import type { ThreadRecipient } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { BlockMemberModal } from '@/members/blocking/components/BlockMemberModal';
 import { useBlockMember } from '@/members/blocking/useBlockMember';
 import { AppButton } from '@/ui/buttons';
+import { useWhen } from '@/ui/react/useWhen';
 import { useLook } from '@/ui/theme/look';
 import type { ThreadViewModel } from '../viewModels';
 import { ChatPeopleSheet } from './ChatPeopleSheet';
@@ -16,13 +17,10 @@ function BlockQuestion({ memberId, onBlocked }: { memberId: Id; onBlocked: () =>
   const isConfirmed = useRef(false);
   useEffect(openBlockModal, [openBlockModal]);
 
-  const finish = useEffectEvent(() => {
+  useWhen(!loading, () => {
     if (isConfirmed.current && success) onBlocked();
     isConfirmed.current = false;
   });
-  useEffect(() => {
-    if (!loading) finish();
-  }, [loading]);
 
   const confirm = () => {
     isConfirmed.current = true;
