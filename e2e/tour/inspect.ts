@@ -86,6 +86,6 @@ export function inspect() {
   const fromStart = (x: number) => (document.dir === 'rtl' ? innerWidth - x : x);
   const wayBack =
     pressable.find(({ x, y }) => y < HEADER && fromStart(x) < innerWidth / 4) ??
-    pressable.find(({ name }) => /^\P{L}*(Back|Close|Cancel|إغلاق)/u.test(name));
+    pressable.find(({ name }) => /^\P{L}*(Back|Close|Cancel|إغلاق|رجوع)/u.test(name));
   return { faults: [...faults], wayBack };
 }
