@@ -10,7 +10,7 @@ import assert from 'node:assert/strict';
 import { join } from 'node:path';
 import type { Page, Request } from 'playwright-core';
 import { seeds, type Seed } from '../../site/data/index.ts';
-import { logIn, onPhone, turnLayout, until, type Phone } from '../phone.ts';
+import { logIn, onBothPhones, turnLayout, until, type Phone } from '../phone.ts';
 import { cameToRest, inspect } from './inspect.ts';
 import { findNavigator, goHome, openRoute, routeOnTop } from './navigator.ts';
 import { loginStops, readStops, type Stop } from './stops.ts';
@@ -157,15 +157,11 @@ async function tour(phone: Phone, { seed, trouble }: Options) {
   assert.ok(faults.length === 0, faults.join('\n'));
 }
 
-export function onTour(
-  phone: Phone['phone'],
-  name: string,
-  { seed = SEED as Seed | undefined, trouble }: Options = {},
-) {
+/** A tour takes minutes, and only files run side by side: so each one has a file of its own. */
+export function onTour(name: string, { seed = SEED as Seed | undefined, trouble }: Options = {}) {
   const [width, height] = VIEWPORT?.split('x').map(Number) ?? [];
   const viewport = width && height ? { width, height } : undefined;
-  onPhone(phone, `The tour ${name}`, (one) => tour(one, { seed, trouble }), { seed, viewport, minutes: 15 });
+  onBothPhones(`The tour ${name}`, (phone) => tour(phone, { seed, trouble }), { seed, viewport, minutes: 15 });
 }
 
-export const onTroubledTour = (phone: Phone['phone'], trouble: Trouble) =>
-  onTour(phone, `with ${trouble}`, { trouble });
+export const onTroubledTour = (trouble: Trouble) => onTour(`with ${trouble}`, { trouble });

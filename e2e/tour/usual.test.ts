@@ -1,4 +1,3 @@
 import { onTour } from './tour.ts';
 
-onTour('ios', 'of the usual site');
-onTour('android', 'of the usual site');
+onTour('of the usual site');

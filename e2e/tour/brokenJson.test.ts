@@ -1,0 +1,3 @@
+import { onTroubledTour } from './tour.ts';
+
+onTroubledTour('broken JSON');

@@ -1,0 +1,3 @@
+import { onTour } from './tour.ts';
+
+onTour('of an empty site', { seed: 'empty' });

@@ -1,0 +1,3 @@
+import { onTroubledTour } from './tour.ts';
+
+onTroubledTour('records with fields missing');

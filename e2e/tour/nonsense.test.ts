@@ -1,4 +1,0 @@
-import { onTroubledTour } from './tour.ts';
-
-onTroubledTour('android', 'broken JSON');
-onTroubledTour('ios', 'records with fields missing');

@@ -1,0 +1,3 @@
+import { onTour } from './tour.ts';
+
+onTour('from right to left', { seed: 'rtl' });
