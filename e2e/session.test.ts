@@ -1,4 +1,6 @@
-import { onBothPhones } from './phone.ts';
+import { openFromMore } from './find.ts';
+import { row } from './messages.ts';
+import { logIn, onBothPhones, onPhone, setFlightMode } from './phone.ts';
 
 onBothPhones('Whoever mistypes a password tries again, and is still logged in the next day', async ({ page, site }) => {
   const { username, password } = site.logins.member;
@@ -13,4 +15,18 @@ onBothPhones('Whoever mistypes a password tries again, and is still logged in th
 
   await page.reload();
   await tab.waitFor();
+});
+
+onPhone('ios', 'What arrived just before the app was closed is there at the next start', async (phone) => {
+  const { page } = phone;
+  await logIn(phone);
+  // The app gathers its writes for 300 ms. From here on that time never runs out.
+  await page.evaluate('{ const wait = setTimeout; setTimeout = (run, ms) => wait(run, ms === 300 ? 1e6 : ms); } 0');
+  await openFromMore(phone, 'Messages');
+  await row(page, 1).waitFor();
+
+  await setFlightMode(page, true);
+  await page.reload();
+  await openFromMore(phone, 'Messages');
+  await row(page, 1).waitFor();
 });

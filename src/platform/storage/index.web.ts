@@ -82,7 +82,7 @@ export async function openStorage(id: string, encryptionKey: string): Promise<En
     }
   }
 
-  window.addEventListener('pagehide', () => {
+  function writeLastWords() {
     if (!changed.size) return;
     const lastWords = [...changed].map((key): [string, Sealed | undefined] => {
       const value = memory.get(key);
@@ -90,11 +90,20 @@ export async function openStorage(id: string, encryptionKey: string): Promise<En
     });
     changed.clear();
     entries.write(lastWords).catch(() => {});
+  }
+
+  // The app hears that it is put away only after this event, and then writes what it had held back.
+  let isClosing = false;
+  window.addEventListener('pagehide', () => {
+    isClosing = true;
+    writeLastWords();
   });
+  window.addEventListener('pageshow', () => (isClosing = false));
 
   const change = (key: string) => {
     changed.add(key);
-    void write();
+    if (isClosing) writeLastWords();
+    else void write();
   };
 
   return {
