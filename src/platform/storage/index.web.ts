@@ -92,18 +92,16 @@ export async function openStorage(id: string, encryptionKey: string): Promise<En
     entries.write(lastWords).catch(() => {});
   }
 
-  // The app hears that it is put away only after this event, and then writes what it had held back.
-  let isClosing = false;
   window.addEventListener('pagehide', () => {
-    isClosing = true;
-    writeLastWords();
+    if (document.hidden) writeLastWords();
+    // A page in view is hidden next, and only then does the app hand over what it had held back. The window hears of
+    // that after the app. All goes into one transaction: the browser may drop those that wait behind it.
+    else window.addEventListener('visibilitychange', writeLastWords, { once: true });
   });
-  window.addEventListener('pageshow', () => (isClosing = false));
 
   const change = (key: string) => {
     changed.add(key);
-    if (isClosing) writeLastWords();
-    else void write();
+    void write();
   };
 
   return {
