@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import type { Frame, Page } from 'playwright-core';
 import { seedAppPages, widget } from '../site/data/appPages.ts';
-import { audio, heading, paragraph, playerBlocks, webBlocks, type Block } from '../site/data/blocks.ts';
+import { audio, heading, paragraph, webBlocks, type Block } from '../site/data/blocks.ts';
 import { appPageItem } from '../site/data/menu.ts';
 import { openFromMore } from './find.ts';
 import { logIn, onBothPhones, setFlightMode, until, type Phone } from './phone.ts';
@@ -109,7 +109,8 @@ async function frameWith(page: Page, selector: string): Promise<Frame> {
 
 onBothPhones('one sound plays at a time, and none once the page is left', async (phone) => {
   const { page } = phone;
-  await startWith(phone, [audio('wind', { autoplay: true }), ...playerBlocks()]);
+  // No video: its frame takes the test's scripts for a touch, starts by itself and stops the sounds.
+  await startWith(phone, [audio('wind', { autoplay: true }), audio('blackbird'), audio('rain')]);
   // A page is rebuilt to stop it.
   const isPlaying = (name: string, playing: boolean) =>
     until(async () => (await frameWith(page, `audio[src*="${name}"]`)).evaluate(`player.paused === ${!playing}`));
