@@ -1,8 +1,9 @@
-import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
+import { useMemo, useRef, useState } from 'react';
 import { useDispatch } from 'react-redux';
 import type { FieldValue, ProfileFieldErrors, ProfileFieldGroup } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { useAppSelector } from '@/store/react/useAppSelector';
+import { useWhenSet } from '@/ui/react/useWhenSet';
 import { isEmptyObject } from '@/ui/records';
 import { xProfileActions } from '../actions';
 import { assembleFormData, assembleSetFormData } from '../forms';
@@ -35,16 +36,6 @@ const kinds = {
 
 const mapValues = <From, To>(record: Record<string, From>, next: (value: From, key: string) => To) =>
   Object.fromEntries(Object.entries(record).map(([key, value]) => [key, next(value, key)]));
-
-/** Calls when a value turns from empty into something while the screen is open. */
-export function useArrival<Value>(value: Value | null | undefined, onArrival: (value: Value) => unknown) {
-  const before = useRef(value);
-  const tell = useEffectEvent(onArrival);
-  useEffect(() => {
-    if (value && !before.current) tell(value);
-    before.current = value;
-  }, [value]);
-}
 
 /**
  * What a member has entered and not yet saved. The controls show the stored values with these changes laid over them,
@@ -108,8 +99,8 @@ export function useDraft(
   };
 
   const { editSuccess, error } = useAppSelector(({ xProfile }) => xProfile);
-  useArrival(error, () => (sent.current = undefined));
-  useArrival(editSuccess, (result) => {
+  useWhenSet(error, () => (sent.current = undefined));
+  useWhenSet(editSuccess, (result) => {
     if (!sent.current) return;
     const { groupId, changes } = sent.current;
     sent.current = undefined;

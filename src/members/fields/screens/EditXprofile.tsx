@@ -8,6 +8,7 @@ import { alert } from '@/platform/alert';
 import { SoftInputMode } from '@/platform/softInput';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { BackHeader } from '@/ui/header/BackHeader';
+import { useWhenSet } from '@/ui/react/useWhenSet';
 import { LIST_FILTER_HEIGHT } from '@/ui/theme';
 import { FailedView } from '@/ui/lists/failures';
 import { useLook } from '@/ui/theme/look';
@@ -15,7 +16,7 @@ import { getCurrentUserId } from '../../users/selectors';
 import { xProfileActions } from '../actions';
 import { FieldsPage } from '../editor/FieldsPage';
 import { GroupPages } from '../editor/GroupPages';
-import { useArrival, useDraft, type Draft } from '../editor/useDraft';
+import { useDraft, type Draft } from '../editor/useDraft';
 import { withAnimationProps, type AnimationProps } from '../editor/withAnimationProps';
 import { HeaderButton } from '../HeaderButton';
 import { isFetchingXProfileInfo, removeEmptyFieldGroups, userKey } from '../selectors';
@@ -73,8 +74,8 @@ function EditXprofile(props: Props & AnimationProps) {
   const { editing, deleted } = sets;
 
   // This also closes the editor of a set, and reports its failures.
-  useArrival(own.editSuccess, (result) => result === true && editSuccessCallback());
-  useArrival(own.editError, (error) => alert(t('common:errorAlertTitle'), error));
+  useWhenSet(own.editSuccess, (result) => result === true && editSuccessCallback());
+  useWhenSet(own.editError, (error) => alert(t('common:errorAlertTitle'), error));
 
   useWithoutTabBar(navigation);
   useEffect(() => updateFilterHeight(editing ? 0 : LIST_FILTER_HEIGHT), [editing, updateFilterHeight]);
