@@ -18,6 +18,9 @@ interface Local<Args extends unknown[], Result> {
   offline: (...args: Args) => Promise<Result>;
 }
 
+/** The site refuses a step with a video or a required time unless the cookies say that these are done. */
+const withHeaders = (headers?: Headers): [Headers?] => (headers ? [headers] : []);
+
 /**
  * The one way by which courses, lessons and topics are read and completed: on the site, or without a network in the
  * local database. Make a new one for each request.
@@ -91,11 +94,11 @@ export class ObservableRequestSelector {
     this._api.completeLesson(lessonId, courseId, action, headers),
   ).local({
     refresh: (lesson) => this._sqliteQuery.updateLesson(this._defaultSqliteParams, lesson),
-    offline: async (lessonId, courseId, action) => {
+    offline: async (lessonId, courseId, action, headers) => {
       const api = queuedRequestApis.completeLesson;
       await this._queuedRequestManager.queue(
         courseId,
-        { api, args: [lessonId, courseId, action] },
+        { api, args: [lessonId, courseId, action, ...withHeaders(headers)] },
         this._defaultSqliteParams,
       );
       return this.withStoredCourse(
@@ -122,10 +125,14 @@ export class ObservableRequestSelector {
     this._api.completeTopic(topicId, lessonId, courseId, action, headers),
   ).local({
     refresh: (topic) => this._sqliteQuery.updateTopic(this._defaultSqliteParams, topic),
-    offline: async (topicId, lessonId, courseId, action) => {
+    offline: async (topicId, lessonId, courseId, action, headers) => {
       const api = queuedRequestApis.completeTopic;
       const args = [topicId, lessonId, courseId, action] as const;
-      await this._queuedRequestManager.queue(courseId, { api, args: [...args] }, this._defaultSqliteParams);
+      await this._queuedRequestManager.queue(
+        courseId,
+        { api, args: [...args, ...withHeaders(headers)] },
+        this._defaultSqliteParams,
+      );
       return this.withStoredCourse(await this._sqliteQuery.completeTopic(this._defaultSqliteParams, ...args));
     },
   });

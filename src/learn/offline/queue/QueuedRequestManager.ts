@@ -30,7 +30,7 @@ async function hasArrived(api: SiteApiClient, request: QueuedRequest) {
   const [id] = request.args;
   const query = { course_id: request.courseId };
   const step = await (request.api === 'completeLesson' ? api.getLesson(id, query) : api.getSingleTopic(id, query));
-  return Boolean(step.completed) === (request.args.at(-1) === 'complete');
+  return Boolean(step.completed) === request.args.includes('complete');
 }
 
 /** Sends what was completed offline to the site: one request at a time, oldest first. */

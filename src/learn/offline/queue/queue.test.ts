@@ -7,6 +7,7 @@ import { ActionTypes } from '@/store/actionTypes';
 import { insecureChangeUrl } from '@/store/config';
 import { startSite, type Trouble } from '../../../../site/server';
 import { getCourseById } from '../../course/selectors';
+import { lessonActions } from '../../step/actions';
 import { getSqliteQuery } from '../queries/SqliteQuery';
 import { learndash, learnerOf, pond, skipRetryDelays } from '../testing';
 import { getQueuedRequestManager } from './QueuedRequestManager';
@@ -128,6 +129,23 @@ describe('back online', () => {
     expect(app.site.db.progress[1]![pond.course]).toEqual([4036, 4037, 4035]);
     await waitFor(() => expect(getCourseById(app.store.getState())(pond.course)?.progression).toBe(60));
     expect(told).toEqual([null, pond.course, null]);
+  });
+
+  test('a lesson with a video and one with a required time are accepted', async () => {
+    app.site.db.progress[1]![3007] = [4023, 4024, 4025, 4028];
+    learner.connect();
+    await learner.download(3007);
+    learner.connect('none');
+    for (const id of [4026, 4027]) {
+      app.store.dispatch(lessonActions.requestSingleLesson({ id }, 3007));
+      await waitFor(() => expect(app.store.getState().singleLesson.loaded.has(id)).toBe(true));
+      app.store.dispatch(lessonActions.videoWatched(id));
+      app.store.dispatch(lessonActions.complete('complete', id, 3007));
+      await waitFor(() => expect(app.store.getState().singleLesson.cache.get(id)?.completed).toBe(true));
+    }
+    learner.connect();
+    await allSent();
+    expect(app.site.db.progress[1]![3007]).toEqual([4023, 4024, 4025, 4028, 4026, 4027]);
   });
 
   test.each<[string, Trouble, number, number]>([

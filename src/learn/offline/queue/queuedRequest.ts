@@ -1,4 +1,5 @@
 import type { Completion } from '@/api';
+import type { Headers } from '@/api/types';
 import type { Id } from '@/lib/id';
 import type { Owner } from '../owner';
 
@@ -17,8 +18,8 @@ export const queuedRequestApis = Object.freeze({ completeLesson: 'completeLesson
 
 /** A method of the site's client, with its arguments. */
 export type QueuedCall =
-  | { api: 'completeLesson'; args: [lessonId: Id, courseId: Id, action: Completion] }
-  | { api: 'completeTopic'; args: [topicId: Id, lessonId: Id, courseId: Id, action: Completion] };
+  | { api: 'completeLesson'; args: [lessonId: Id, courseId: Id, action: Completion, headers?: Headers] }
+  | { api: 'completeTopic'; args: [topicId: Id, lessonId: Id, courseId: Id, action: Completion, headers?: Headers] };
 
 export type QueuedRequest = QueuedCall &
   Owner & {
