@@ -66,7 +66,7 @@ function Player(props: EmbeddedVideoPlayerProps) {
   const localAsset = useLocalAsset(url);
   const playerDimensions = usePlayerDimensions(videoInfo);
   const loading = useIsFirstFrame();
-  const { page, localPlayer, isFullscreen, handleMessage, handlePlay } = usePlayback(props, provider);
+  const { page, localPlayer, isFullscreen, handleMessage, handlePlay, handleLocalEnd } = usePlayback(props, provider);
   const wholeScreen = useFullscreen(isFullscreen);
 
   // Another page would start the video anew, so later options are not heeded.
@@ -95,6 +95,7 @@ function Player(props: EmbeddedVideoPlayerProps) {
         sourceProps={options}
         color={colors}
         onPlay={handlePlay}
+        onEnd={handleLocalEnd}
         containerStyle={global.localVideoContainer}
         style={global.localVideoPlayer}
       />

@@ -15,6 +15,7 @@ interface Props {
   sourceProps: Pick<PlayerOptions, 'controls'>;
   color: Pick<ThemeColors, 'primaryColor'>;
   onPlay?: () => void;
+  onEnd?: () => void;
   containerStyle?: StyleProp<ViewStyle>;
   style?: StyleProp<ViewStyle>;
   ref?: Ref<SeekableVideoHandle>;
@@ -28,6 +29,7 @@ export const LocalVideoPlayer = ({
   sourceProps,
   color,
   onPlay,
+  onEnd,
   containerStyle,
   style,
   ref,
@@ -39,6 +41,7 @@ export const LocalVideoPlayer = ({
       color={color.primaryColor}
       controls={Boolean(sourceProps.controls)}
       onPlay={onPlay}
+      onEnd={onEnd}
       cover={<Thumbnail url={link} width={width} />}
       style={[{ width, height: heightOf16By9(width) }, style]}
     />

@@ -91,8 +91,8 @@ test("offline, a service's video gives way to a notice of its own shape, and a f
 test('a downloaded copy shows its poster until it plays, seeks, and plays again from the start', async () => {
   installFeatureParts({ ...getFeatureParts(), findLocalAsset: async () => `${documentDirectory}777.mp4` });
   await writeFile(`${documentDirectory}thumbnails/777`, 'poster');
-  const onPlay = jest.fn();
-  await show(<EmbeddedVideoPlayer url={vimeo} width={320} controls onPlay={onPlay} />);
+  const [onPlay, videoCallback] = [jest.fn(), jest.fn()];
+  await show(<EmbeddedVideoPlayer url={vimeo} width={320} controls onPlay={onPlay} videoCallback={videoCallback} />);
   await screen.findByTestId('video-thumbnail');
   const video = () => screen.getByTestId('video');
   await fireEvent(video(), 'load', { duration: 100, width: 16, height: 9 });
@@ -104,6 +104,7 @@ test('a downloaded copy shows its poster until it plays, seeks, and plays again 
   expect(screen.getByText('0:05')).toBeOnTheScreen();
 
   await fireEvent(video(), 'end');
+  expect(videoCallback.mock.calls).toEqual([[{ nativeEvent: { data: 'ENDED' } }]]);
   await fireEvent.press(screen.getByRole('button', { name: 'Play' }));
   expect(videoCommands).toEqual(['seek 5', 'seek 0']);
   await act(async () => playPhone.setAppState('background'));

@@ -12,8 +12,8 @@ import { useInView } from './useInView';
 export interface PlaybackProps {
   /** Names the player in the rule that only one plays. Without it the player makes up its own. */
   id?: Id;
-  /** Once for each change of state that the page reports; the event's data is the state. */
-  videoCallback?: (event: WebViewMessageEvent) => void;
+  /** Once for each change of state that the page reports; the event's data is the state. A downloaded copy reports its end. */
+  videoCallback?: (event: { nativeEvent: { data: string } }) => void;
   onPlay?: () => void;
   /** The video itself has loaded. Only Vimeo tells. */
   onLoadEnd?: () => void;
@@ -72,5 +72,8 @@ export function usePlayback({ id, videoCallback, onPlay, onLoadEnd }: PlaybackPr
     if (state === PLAYER_STATE.loaded) onLoadEnd?.();
   };
 
-  return { page, localPlayer, isFullscreen, handleMessage, handlePlay };
+  /** A lesson may wait for its video, however that was played. */
+  const handleLocalEnd = () => videoCallback?.({ nativeEvent: { data: PLAYER_STATE.ended } });
+
+  return { page, localPlayer, isFullscreen, handleMessage, handlePlay, handleLocalEnd };
 }

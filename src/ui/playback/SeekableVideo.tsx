@@ -25,6 +25,7 @@ interface Props extends Pick<VideoProps, 'source' | 'poster' | 'style'> {
   /** Lies over the video until it has played. */
   cover?: ReactNode;
   onPlay?: () => void;
+  onEnd?: () => void;
   /** The person takes or lets go of the seek bar's knob. */
   onKnobHeld?: (isHeld: boolean) => void;
 }
@@ -89,6 +90,7 @@ export function SeekableVideo({ ref, source, poster, style, color, controls = tr
           onEnd={() => {
             setCurrentTime(duration);
             stopAs('ended');
+            props.onEnd?.();
           }}
           onError={() => stopAs('failed')}
         />
