@@ -1,4 +1,5 @@
-import { createAudioPlayer, createAudioPlaylist, setAudioModeAsync, type AudioPlaylist } from 'expo-audio';
+import { createAudioPlayer, createAudioPlaylist, setAudioModeAsync } from 'expo-audio';
+import type { AudioPlaylist, AudioPlaylistStatus } from 'expo-audio';
 import { isIos } from '../os';
 import { audioEvents, reportState, reportTrack, type AudioQueue, type Track } from './events';
 
@@ -7,6 +8,7 @@ import { audioEvents, reportState, reportTrack, type AudioQueue, type Track } fr
 let tracks: Track[] = [];
 let current: Track | undefined;
 let hasEnded = false;
+let hasFailed = false;
 let made: AudioPlaylist | undefined;
 
 /** On iOS a playlist passes over a broken track without a word, so a player of its own tries to load it. */
@@ -20,21 +22,27 @@ function watchForError({ url }: Track) {
   });
 }
 
+const showOnLockScreen = ({ title, artist }: Track) =>
+  playlist().setActiveForLockScreen(true, { title, artist }, { showNextTrack: isIos, showPreviousTrack: isIos });
+
 function turnTo(track: Track | undefined) {
   if (track === current) return;
   current = track;
   reportTrack(track);
   if (!track) return playlist().clearLockScreenControls();
-  const buttons = { showNextTrack: isIos, showPreviousTrack: isIos };
-  playlist().setActiveForLockScreen(true, { title: track.title, artist: track.artist }, buttons);
+  showOnLockScreen(track);
   if (isIos) watchForError(track);
 }
+
+/** Android's reports have an error that their type leaves out. */
+type Status = AudioPlaylistStatus & { error?: unknown };
 
 function playlist(): AudioPlaylist {
   if (made) return made;
   made = createAudioPlaylist();
   made.addListener('trackChanged', ({ currentIndex }) => turnTo(tracks[currentIndex]));
-  made.addListener('playlistStatusUpdate', ({ playing, isBuffering, didJustFinish, currentIndex }) => {
+  made.addListener('playlistStatusUpdate', ({ playing, isBuffering, didJustFinish, currentIndex, error }: Status) => {
+    if (error) hasFailed = true;
     if (didJustFinish && currentIndex === tracks.length - 1) hasEnded = true;
     else if (playing) hasEnded = false;
     if (!tracks.length) reportState('none');
@@ -42,6 +50,21 @@ function playlist(): AudioPlaylist {
     else reportState(playing ? 'playing' : isBuffering ? 'buffering' : 'paused');
   });
   return made;
+}
+
+/** After an error, as of a lost connection, Android's playlist loads nothing any more: a new one takes its place. */
+function replaceFailed() {
+  if (!made || !hasFailed) return;
+  hasFailed = false;
+  const { currentIndex, currentTime, volume } = made;
+  made.destroy();
+  made.release();
+  made = undefined;
+  for (const { url } of tracks) playlist().add({ uri: url });
+  playlist().volume = volume;
+  playlist().skipTo(currentIndex);
+  void playlist().seekTo(currentTime);
+  if (current) showOnLockScreen(current);
 }
 
 export const audioQueue: AudioQueue = {
@@ -60,6 +83,7 @@ export const audioQueue: AudioQueue = {
     turnTo(undefined);
   },
   play() {
+    replaceFailed();
     if (hasEnded) playlist().skipTo(tracks.length - 1);
     hasEnded = false;
     playlist().play();
