@@ -1,4 +1,5 @@
 import type * as Firebase from '@react-native-firebase/messaging';
+import { addPushTokenListener } from 'expo-notifications';
 import { isAndroid } from '../os';
 import { requestPermission } from '../permissions';
 
@@ -38,8 +39,12 @@ export const getApnsToken = (): Promise<string | null> => firebase().getAPNSToke
 
 export const deletePushToken = (): Promise<void> => firebase().deleteToken(service());
 
-export const onPushTokenRefresh = (listener: (token: string) => void): (() => void) =>
-  firebase().onTokenRefresh(service(), listener);
+export function onPushTokenRefresh(listener: (token: string) => void): () => void {
+  if (!isAndroid) return firebase().onTokenRefresh(service(), listener);
+  // Android tells one service of an app only, and the support chat's goes before the messaging library's.
+  const subscription = addPushTokenListener(({ data }) => listener(data));
+  return () => subscription.remove();
+}
 
 /** A message that came while the app is in front. */
 export const onPushMessage = (listener: (message: PushMessage) => void): (() => void) =>
@@ -49,14 +54,26 @@ export const onPushMessage = (listener: (message: PushMessage) => void): (() => 
 export const setBackgroundPushHandler = (handler: (message: PushMessage) => Promise<void>): void =>
   firebase().setBackgroundMessageHandler(service(), (message) => handler(toMessage(message)));
 
+const opened = new Set<string>();
+
+/** iOS reports the touch that started the app in both of the ways below. */
+function isFirstReport({ messageId }: Firebase.RemoteMessage) {
+  if (!messageId) return true;
+  const isFirst = !opened.has(messageId);
+  opened.add(messageId);
+  return isFirst;
+}
+
 /** A notification that was touched while the app was in the background. */
 export const onPushOpened = (listener: (message: PushMessage) => void): (() => void) =>
-  firebase().onNotificationOpenedApp(service(), (message) => listener(toMessage(message)));
+  firebase().onNotificationOpenedApp(service(), (message) => {
+    if (isFirstReport(message)) listener(toMessage(message));
+  });
 
 /** The notification whose touch started the app. */
 export async function getInitialPush(): Promise<PushMessage | null> {
   const message = await firebase().getInitialNotification(service());
-  return message && toMessage(message);
+  return message && isFirstReport(message) ? toMessage(message) : null;
 }
 
 export const subscribeToTopic = (topic: string): Promise<void> => firebase().subscribeToTopic(service(), topic);
