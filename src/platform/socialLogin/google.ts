@@ -1,5 +1,5 @@
 import { GoogleSignin } from '@react-native-google-signin/google-signin';
-import type { SocialKit } from './index';
+import type { SocialKeys, SocialKit } from './index';
 
 const usualScopes = ['plus.login', 'plus.me', 'plus.profile.emails.read'].map(
   (scope) => `https://www.googleapis.com/auth/${scope}`,
@@ -8,9 +8,12 @@ const usualScopes = ['plus.login', 'plus.me', 'plus.profile.emails.read'].map(
 /** iOS's codes for a closed sign-in and for one that ended without a reason. */
 const silentCodes = ['-5', '-1'];
 
-const signIn: SocialKit['signIn'] = async ({ google_web_id, google_ios_id }, scopes = usualScopes) => {
-  await GoogleSignin.hasPlayServices({ showPlayServicesUpdateDialog: true });
+const configure = ({ google_web_id, google_ios_id }: SocialKeys, scopes = usualScopes) =>
   GoogleSignin.configure({ scopes, webClientId: google_web_id, iosClientId: google_ios_id, offlineAccess: false });
+
+const signIn: SocialKit['signIn'] = async (keys, scopes) => {
+  await GoogleSignin.hasPlayServices({ showPlayServicesUpdateDialog: true });
+  configure(keys, scopes);
   try {
     const answer = await GoogleSignin.signIn();
     if (answer.type === 'cancelled') return { status: 'cancelled' };
@@ -23,8 +26,11 @@ const signIn: SocialKit['signIn'] = async ({ google_web_id, google_ios_id }, sco
   }
 };
 
-async function signOut() {
-  if (GoogleSignin.hasPreviousSignIn()) await GoogleSignin.signOut();
-}
+const signOut: SocialKit['signOut'] = async (keys) => {
+  if (!GoogleSignin.hasPreviousSignIn()) return;
+  // Android refuses otherwise, if the app was started anew since the sign-in.
+  configure(keys);
+  await GoogleSignin.signOut();
+};
 
 export const google: SocialKit = { signIn, signOut };

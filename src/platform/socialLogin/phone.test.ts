@@ -18,7 +18,7 @@ jest.mock('@react-native-google-signin/google-signin', () => {
 });
 
 // The phones' own file: elsewhere in tests a stand-in takes its place.
-const { signInWith } = jest.requireActual<typeof Phone>('./index');
+const { signInWith, signOutOf } = jest.requireActual<typeof Phone>('./index');
 
 const failure = (code: string) => Object.assign(new Error('Failed'), { code });
 
@@ -43,6 +43,19 @@ it.each([
 ])('reads code %s of Google as %s', async (code, status) => {
   jest.mocked(GoogleSignin.signIn).mockRejectedValue(failure(code));
   expect(await signInWith('google', {})).toMatchObject({ status });
+});
+
+it('signs out of Google also when the app was started anew since the sign-in', async () => {
+  const google = jest.mocked(GoogleSignin);
+  google.hasPreviousSignIn.mockReturnValue(true);
+  // As Android does.
+  google.configure.mockClear();
+  google.signOut.mockReset().mockImplementation(async () => {
+    if (!google.configure.mock.calls.length) throw failure('configure() was not called');
+    return null;
+  });
+  await signOutOf('google', { google_web_id: 'web' });
+  expect(await google.signOut.mock.results[0]!.value).toBeNull();
 });
 
 it('hands over the names from Apple only together', async () => {
