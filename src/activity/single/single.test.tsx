@@ -2,7 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { getExternalCodeSetup } from '@/hooks';
 import { activityActions } from '../actions';
 import { getActivityById } from '../cache/selectors';
-import { press, pressButton, setUpScreens } from '../testing';
+import { press, setUpScreens } from '../testing';
 
 const { app, start, open, openPost, postWith, routeName } = setUpScreens();
 const POPULAR = 'Open garden day';
@@ -34,9 +34,17 @@ test('a comment posted from another screen leaves this draft alone; its own empt
   await screen.findByLabelText('Send');
   expect(editor().props.value).toContain('Lovely jars');
 
-  await pressButton('Send');
+  const comments = () => app.site.sent('POST tessarine/v1/activity/:id/comment');
+  const before = comments().length;
+  const send = screen.getByLabelText('Send');
+  // A double tap: the second one comes before the editor has handed its text over.
+  await act(async () => {
+    send.props.onClick();
+    send.props.onClick();
+  });
   await screen.findByText('Lovely jars');
   await waitFor(() => expect(editor().props.value).not.toContain('Lovely jars'));
+  expect(comments()).toHaveLength(before + 1);
 });
 
 test('a page of comments that fails is asked for again by a drag, not by every scroll event', async () => {

@@ -2,6 +2,7 @@ import { useCallback, useEffect, useRef, useState, type ComponentRef } from 'rea
 import type { ScrollView, View } from 'react-native';
 import { addMention, formatTextToPost } from '@/content/composer/text';
 import type { AttachmentsApi } from '@/content/composer/types';
+import { useOneAtATime } from '@/content/composer/useOneAtATime';
 import type { EditorHandle } from '@/content/editor/connection';
 import { getPlatformSettings, Settings } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
@@ -64,14 +65,14 @@ export function useCommenting(post: ActivityViewModel) {
     setReplyingItem(undefined);
   });
 
-  async function send({ tqMedia, tqVideos, tqFiles, gifParam, isUploading }: AttachmentsApi) {
+  const send = useOneAtATime(async ({ tqMedia, tqVideos, tqFiles, gifParam, isUploading }: AttachmentsApi) => {
     if (isUploading) return;
     const text = formatTextToPost((await editor.current?.getHtml()) ?? '');
     const target = replyingItem?.item ?? post;
     const blogId = target.isBlogPost && enableBlogCommentSyncFromActivity ? target.firstParentId : 0;
     request.awaitAnswer();
     post.actions.reply(target, text, tqMedia, tqVideos, tqFiles, gifParam, undefined, blogId)();
-  }
+  });
 
   return {
     editor,

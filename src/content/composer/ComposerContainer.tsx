@@ -12,6 +12,7 @@ import { useLinkPreview } from './preview/useLinkPreview';
 import { formatTextToPost, isBlank } from './text';
 import type { ComposerProps } from './types';
 import { useGifSheet } from './useGifSheet';
+import { useOneAtATime } from './useOneAtATime';
 
 /** Tells the screen when the text or, in an edited comment, the attachments are no longer as they were. */
 function useEditTracking({ textInputRef, isEditComment, isUpdated, setIsUpdated }: ComposerProps, isChanged: boolean) {
@@ -54,7 +55,7 @@ export function ComposerContainer(props: ComposerProps) {
     preview.remove();
   });
 
-  async function submit() {
+  const submit = useOneAtATime(async () => {
     const { tqMedia, tqVideos, tqFiles, gifParam, isUploading } = attachments.api;
     if (isUploading || preview.isLoading) return;
     const text = await readText(textInputRef);
@@ -71,7 +72,7 @@ export function ComposerContainer(props: ComposerProps) {
       gifParam,
       previewParams: preview.params,
     });
-  }
+  });
 
   const shared = { ...attachments.api, onUploadImagePress: gifs.close };
   const enabled = { photosEnabled, videosEnabled, gifsEnabled, docsEnabled };

@@ -34,6 +34,14 @@ describe('submitting', () => {
     await waitFor(() => expect(withGif.submissions).toMatchObject([{ gifParam: { url: 'still', mp4: 'film' } }]));
   });
 
+  test('a double tap on "Post" posts once', async () => {
+    const composer = await show();
+    await composer.type('Hi');
+    composer.page().handleSubmit();
+    composer.page().handleSubmit();
+    await waitFor(() => expect(composer.submissions).toHaveLength(1));
+  });
+
   test('"Post" is disabled offline', async () => {
     await show();
     await act(async () => app.store.dispatch(changeNetworkStatus(false)));
