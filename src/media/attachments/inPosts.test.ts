@@ -1,11 +1,14 @@
 import { waitFor } from '@testing-library/react-native';
 import { getActivityById } from '@/activity/cache/selectors';
+import type { MediaRecord } from '@/api/records';
 import { setUpApp } from '@/app/testing';
 import type { Action } from '@/store/action';
 import { documentToViewModel } from '@/store/viewModels';
 import { documentsActions } from '../documents/actions';
 import { getAttachedDocument } from '../documents/selectors';
+import { profilePhotoActions } from '../owners/actions';
 import { photoActions } from '../photos/actions';
+import { getMediaById } from '../records/selectors';
 import { videoThumbDeleteRequested, videoThumbReplaceRequested } from '../uploads/actions';
 import { cacheDirectory, writeFile } from '@/platform/files';
 
@@ -57,8 +60,11 @@ test('deleting one photo leaves the post with the others', async () => {
   expect(post()).toMatchObject({ bp_media_ids: [{ id: 398 }], bp_videos: [{ id: 400 }] });
 });
 
-test("a video's poster is refused, uploaded and deleted, and its post follows", async () => {
-  const poster = () => post()?.bp_videos?.[0]?.attachment_data?.full;
+test("a video's poster is refused, uploaded and deleted, and its post and the lists follow", async () => {
+  const posterOf = (video?: MediaRecord) => video?.attachment_data?.full;
+  const poster = () => posterOf(post()?.bp_videos?.[0]);
+  const listed = () => posterOf(getMediaById(app.store.getState())('400'));
+  await send(profilePhotoActions.requestProfileVideos('my-videos', {}, true, '', 1), 'PROFILE_VIDEOS_REQUEST_SUCCESS');
   const target = { videoId: 400, parentActivityId: postId };
   const path = `${cacheDirectory}a.png`;
   await writeFile(path, 'png');
@@ -76,9 +82,9 @@ test("a video's poster is refused, uploaded and deleted, and its post follows", 
   expect(app.store.getState().videos.updatingPoster).toBe(false);
 
   await send(upload, 'VIDEO_THUMB_REPLACE_SUCCESS');
-  expect(poster()).toContain('uploads');
+  expect([poster(), listed()]).toEqual([expect.stringContaining('uploads'), poster()]);
 
   const attachmentId = app.site.db.media.find(({ id }) => id === 400)!.posters![0]!.id;
   await send(videoThumbDeleteRequested({ ...target, mediatype: 'id', attachmentId }), 'VIDEO_THUMB_DELETE_SUCCESS');
-  expect(poster()).toContain('field-1');
+  expect([poster(), listed()]).toEqual([expect.stringContaining('field-1'), poster()]);
 });

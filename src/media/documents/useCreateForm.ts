@@ -3,7 +3,7 @@ import { useDispatch } from 'react-redux';
 import { useTranslation } from '@/i18n';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { AppAlert } from '@/ui/overlays/AppAlert';
-import { useErrorAlert, useOutcome } from '../outcomes';
+import { useErrorAlert, useOutcome, useOwnRequest } from '../outcomes';
 import { documentsActions, type DocumentRef, type NewDocument } from './actions';
 import { getChangingListState } from './selectors';
 
@@ -12,14 +12,14 @@ export const useCreateForm = (kind: DocumentRef['type'], onSuccess: () => void) 
   const { t } = useTranslation();
   const dispatch = useDispatch();
   const { success, error } = useAppSelector(({ documents }) => documents.createPost);
-  const createLoading = useAppSelector(getChangingListState);
-  useOutcome(success, onSuccess);
+  const { send, isSent, isSending: createLoading } = useOwnRequest(useAppSelector(getChangingListState));
+  useOutcome(success, () => isSent && onSuccess());
   useErrorAlert(error);
   useEffect(() => () => void dispatch(documentsActions.documentCreateExit()), [dispatch]);
 
   const submit = (isFilled: boolean, params: NewDocument) => {
     if (createLoading) return;
-    if (isFilled) dispatch(documentsActions.newDocumentRequest(kind, params));
+    if (isFilled) send(documentsActions.newDocumentRequest(kind, params));
     else AppAlert.alert(t('activities:emptyPostTitle'), t('activities:emptyPostMessage'));
   };
   return { submit, createLoading };

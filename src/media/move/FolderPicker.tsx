@@ -57,11 +57,13 @@ interface Props {
 
 const CLOSE_DELAY = 2000;
 
-/** Tells of a finished move, then closes. Gives the notice's reference. */
+/** Tells of a finished move, then closes. */
 const useSuccessNotice = ({ updateSuccess, closeMoveModal }: Props) => {
   const notice = useRef<TimedNoticeHandle>(null);
+  // The success may also be that of a new name or description, which was still on its way when the picker opened.
+  const isSent = useRef(false);
   const [moves, setMoves] = useState(0);
-  useWhenSet(updateSuccess, () => setMoves(moves + 1));
+  useWhenSet(updateSuccess, () => isSent.current && setMoves(moves + 1));
   const close = useEffectEvent(closeMoveModal);
   useEffect(() => {
     if (!moves) return undefined;
@@ -69,7 +71,7 @@ const useSuccessNotice = ({ updateSuccess, closeMoveModal }: Props) => {
     const timer = setTimeout(() => close(), CLOSE_DELAY);
     return () => clearTimeout(timer);
   }, [moves]);
-  return notice;
+  return { notice, noteMove: () => void (isSent.current = true) };
 };
 
 /** Walks a tree of folders or albums level by level, and moves an item to the level that is shown. */
@@ -77,7 +79,7 @@ export const FolderPicker = (props: Props) => {
   const { document, folderTree, texts, screen, isFolder, updateLoading } = props;
   const { t, global, colors } = useLook();
   const online = useOnline();
-  const notice = useSuccessNotice(props);
+  const { notice, noteMove } = useSuccessNotice(props);
 
   const entries = folderTree?.tree;
   const { childrenOf, pathTo } = useMemo(() => hierarchyOf(entries ?? []), [entries]);
@@ -98,7 +100,9 @@ export const FolderPicker = (props: Props) => {
 
   const move = () => {
     const movingPath = [...[0, ...itemPath.map(({ id }) => id)].slice(0, -1), targetId].map(String);
-    if (online && !updateLoading) props.updateRequest(targetId, movingPath, parent);
+    if (!online || updateLoading) return;
+    noteMove();
+    props.updateRequest(targetId, movingPath, parent);
   };
 
   const titleOf = (entry: FolderEntry | undefined) => (entry ? titleTrim(entry.title) : t(texts.documentsTitle));

@@ -27,8 +27,9 @@ export const mediaCache = createByIdCache<MediaRecord>({
   [ActionTypes.MEDIA_UPDATE_LOADING]: (media, { photo, updates }) =>
     media.update(String(photo.id), photo, (cached) => ({ ...cached, ...updates })),
   [ActionTypes.MEDIA_UPDATE_FAILURE]: (media, { photo }) => media.set(String(photo.id), photo),
-  ...on([ActionTypes.MEDIA_UPDATE_SUCCESS, ActionTypes.VIDEO_THUMB_REPLACE_SUCCESS], (media: Media, { photo }) =>
-    changeRecord(media, photo.id, () => photo),
+  ...on(
+    [ActionTypes.MEDIA_UPDATE_SUCCESS, ActionTypes.VIDEO_THUMB_REPLACE_SUCCESS, ActionTypes.VIDEO_THUMB_DELETE_SUCCESS],
+    (media: Media, { photo }) => changeRecord(media, photo.id, () => photo),
   ),
   ...on(
     [

@@ -137,10 +137,8 @@ export const DocumentView = (props: DocumentViewProps) => {
   const { bottom } = useSafeAreaInsets();
   const cached = useDocument(props.cacheId);
   const document = props.documentViewModel ?? cached;
-  useWhenSet(
-    useAppSelector(({ documents }) => documents.deleteState.success),
-    props.handleClose,
-  );
+  const isDeleted = useAppSelector(({ documents }) => documents.changed.get(props.cacheId) === null);
+  useWhenSet(isDeleted, props.handleClose);
 
   return (
     <View style={[styles.page, { backgroundColor: colors.bodyFrontBg, paddingBottom: bottom }]}>

@@ -1,0 +1,73 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { setUpApp } from '@/app/testing';
+import { setUpOpening } from '@/app/testing/openApp';
+import { answer, go, press } from '@/app/testing/person';
+import { getNavigationService } from '@/navigation';
+import { documentToViewModel } from '@/store/viewModels';
+import { documentsActions as actions } from './actions';
+import { getDocuments } from './selectors';
+
+// Each test answers late to what was asked before its screen opened.
+
+const app = setUpApp();
+const openAsMember = setUpOpening(app);
+afterEach(() => jest.restoreAllMocks());
+
+const openRoute = () => getNavigationService().getCurrentRoute()?.name;
+
+/** Two documents of the member. */
+const ownDocuments = async () => {
+  await act(async () => app.store.dispatch(actions.documentsRequested('all', { orderBy: 'title' }, true, '')));
+  const [first, second] = await waitFor(() => {
+    const own = getDocuments(app.store.getState(), 'all').filter(
+      ({ type, user_permissions }) => type === 'document' && user_permissions?.delete,
+    );
+    expect(own.length).toBeGreaterThan(1);
+    return own;
+  });
+  return [first!, second!] as const;
+};
+
+beforeEach(() => openAsMember());
+
+test('a folder from an earlier visit neither blocks the form nor closes it', async () => {
+  const held = app.site.hold('POST tessarine/v1/document/folder', 1);
+  await act(async () => app.store.dispatch(actions.newDocumentRequest('folder', { title: 'Old' })));
+  await held.arrived;
+  await go('CreateFolder');
+  await press('Create');
+  await answer('OK');
+  await fireEvent.changeText(await screen.findByPlaceholderText('Enter Folder Name'), 'Seeds');
+  await act(held.release);
+  expect(app.types).toContain('DOCUMENT_NEW_SUCCESS');
+  await press('Create');
+  await waitFor(() => expect(screen.queryByPlaceholderText('Enter Folder Name')).toBeNull());
+  expect(app.site.db.documents.filter(({ title }) => title === 'Seeds')).toHaveLength(1);
+});
+
+test('a new description that is saved late is no move', async () => {
+  const [document] = await ownDocuments();
+  const held = app.site.hold('PATCH tessarine/v1/document/:id', 1);
+  const update = actions.documentUpdateRequest(documentToViewModel(document), { content: 'Read me' });
+  await act(async () => app.store.dispatch(update));
+  await held.arrived;
+  await go('MoveDocumentScreen', { cacheId: `d${document.id}` });
+  await screen.findByText('Create a Folder');
+  await act(held.release);
+  expect(app.types).toContain('DOCUMENT_UPDATE_SUCCESS');
+  expect(screen.queryByText('Document was moved successfully')).toBeNull();
+});
+
+test('a document stays open when another one is deleted, and closes with its own deletion', async () => {
+  const [shown, other] = await ownDocuments();
+  const held = app.site.hold('DELETE tessarine/v1/document/:id', 1);
+  await act(async () => app.store.dispatch(actions.deleteDocumentRequest(other.id, 'document')));
+  await held.arrived;
+  await go('DocumentSingleScreen', { cacheId: `d${shown.id}` });
+  await screen.findByRole('heading', { name: shown.filename });
+  await act(held.release);
+  expect(app.types).toContain('DOCUMENT_DELETE_SUCCESS');
+  expect(openRoute()).toBe('DocumentSingleScreen');
+  await act(async () => app.store.dispatch(actions.deleteDocumentRequest(shown.id, 'document')));
+  await waitFor(() => expect(openRoute()).not.toBe('DocumentSingleScreen'));
+});
