@@ -64,7 +64,7 @@ export class ObservableRequestSelector {
 
   getCourseDetails = this.online((courseId: Id, cookie?: string) => this._api.getCourseDetails(courseId, cookie)).local(
     {
-      refresh: (tree, courseId) => this._sqliteQuery.updateCourseDetails(this._defaultSqliteParams, courseId, tree),
+      refresh: (tree, courseId) => this._sqliteQuery.refreshCourseDetails(this._defaultSqliteParams, courseId, tree),
       offline: async (courseId) =>
         stored(await this._sqliteQuery.getCourseDetails(this._defaultSqliteParams, courseId)),
     },

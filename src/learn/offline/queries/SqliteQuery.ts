@@ -21,6 +21,7 @@ import { singleton } from '../singleton';
 import {
   areCompleted,
   calculateCourseProgression,
+  changedSteps,
   completeCourseDetailsLesson,
   completeCourseDetailsTopic,
   firstQuizOf,
@@ -131,6 +132,17 @@ export class SqliteQuery {
       await query.updateCourse(owner, updateCourseProgression(course, calculateCourseProgression(tree)));
       await query.updateCourseDetails(owner, courseId, tree);
       return step;
+    });
+  }
+
+  /** The site's newer tree also tells of steps that were not opened since their download. */
+  async refreshCourseDetails(owner: Owner, courseId: Id, tree: CourseTree) {
+    const before = await this.getCourseDetails(owner, courseId);
+    if (!before) return;
+    await this.inTransaction(async (query) => {
+      await query.updateCourseDetails(owner, courseId, tree);
+      for (const lesson of changedSteps(before, tree, 'lesson')) await query.updateLesson(owner, lesson);
+      for (const topic of changedSteps(before, tree, 'topic')) await query.updateTopic(owner, topic);
     });
   }
 

@@ -1,6 +1,8 @@
 // What the site does to a course when a step is completed. These change the records that they are given.
 import type { AccessError, Course, CourseTree, Lesson, TreeNode } from '@/api/records';
+import { isEqual } from '@/lib/equality';
 import type { Id } from '@/lib/id';
+import { makeLookUpTable } from '../../tree/studyOrder';
 
 interface Lockable {
   has_content_access?: boolean;
@@ -64,6 +66,21 @@ export function completeCourseDetailsTopic(tree: CourseTree, lessonId: Id, topic
   const [next] = completeStep(tree, topicId, completed) ?? [];
   if (next?.parent === lesson.id)
     setAccess(byId(next.type === 'quiz' ? lesson.quiz : lesson.topics, next.id), completed);
+}
+
+const standingOf = ({ id, completed, has_content_access, error_message = {} }: TreeNode) => ({
+  id,
+  completed,
+  has_content_access,
+  error_message,
+});
+
+/** What a newer tree says of the lessons or topics that were opened, locked or completed since the older one. */
+export function changedSteps(before: CourseTree, after: CourseTree, type: 'lesson' | 'topic') {
+  const old = makeLookUpTable(before)[type];
+  return Object.values(makeLookUpTable(after)[type])
+    .map(standingOf)
+    .filter((step) => !isEqual(step, old[step.id] && standingOf(old[step.id]!)));
 }
 
 /** In percent. The quizzes of lessons and topics don't count. */

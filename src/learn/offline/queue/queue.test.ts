@@ -96,6 +96,15 @@ describe('offline', () => {
     expect(ends.map(({ status }) => status)).toEqual(Array(5).fill('rejected'));
   });
 
+  test('steps are open and completed as the course last showed them online', async () => {
+    learner.connect();
+    app.site.db.progress[1]![pond.course] = [pond.liner];
+    await tree();
+    learner.connect('none');
+    await waitFor(async () => expect((await topic(pond.liner)).completed).toBe(true));
+    expect(await topic(pond.plants)).toMatchObject({ has_content_access: true, error_message: {} });
+  });
+
   test('a step reads as it was last seen online', async () => {
     learner.connect();
     app.site.db.courses.find(({ id }) => id === pond.course)!.lessons[0]!.title = 'Draw the pond';
