@@ -47,6 +47,21 @@ test('a comment posted from another screen leaves this draft alone; its own empt
   expect(comments()).toHaveLength(before + 1);
 });
 
+test('a reply that is begun while a comment is on its way leaves that text alone, should it fail', async () => {
+  await start();
+  await openPost(POPULAR);
+  await fireEvent.changeText(await screen.findByPlaceholderText('Write a comment...'), 'Lovely jars');
+  const route = 'POST tessarine/v1/activity/:id/comment';
+  app.site.fail(route, { status: 500, message: 'The shed is locked.' }, 1);
+  const held = app.site.hold(route, 1);
+  await fireEvent.press(screen.getByLabelText('Send'));
+  await held.arrived;
+  await press('Reply');
+  await act(held.release);
+  await screen.findByText('The shed is locked.');
+  expect(editor().props.value).toContain('Lovely jars');
+});
+
 test('a page of comments that fails is asked for again by a drag, not by every scroll event', async () => {
   await start();
   await openPost(POPULAR);

@@ -1,11 +1,13 @@
 import { useCallback, useEffect, useRef, useState, type ComponentRef } from 'react';
 import type { ScrollView, View } from 'react-native';
+import { useStore } from 'react-redux';
 import { addMention, formatTextToPost } from '@/content/composer/text';
 import type { AttachmentsApi } from '@/content/composer/types';
 import { useOneAtATime } from '@/content/composer/useOneAtATime';
 import type { EditorHandle } from '@/content/editor/connection';
 import { getPlatformSettings, Settings } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
+import type { RootState } from '@/store/state';
 import type { ReplyTarget } from '../comments/context';
 import { useOwnRequest } from '../useOwnRequest';
 import type { ActivityViewModel } from '../viewModel';
@@ -45,9 +47,12 @@ export function useCommenting(post: ActivityViewModel) {
     (state) => !getPlatformSettings(state)[Settings.DISABLE_BLOG_COMMENTS_SYNC_FROM_ACTIVITY],
   );
 
+  const store = useStore<RootState>();
   const { focus } = keyboard;
   const setReplyTo = useCallback(
     (target?: ReplyTarget) => {
+      // What is on its way has to be there still if it fails.
+      if (store.getState().activities.reply.loading) return;
       setReplyingItem(target);
       editor.current?.setText('');
       if (!target) return;
@@ -55,7 +60,7 @@ export function useCommenting(post: ActivityViewModel) {
       focus();
       scrollLater(AFTER_CHOOSING, target.view, -0.7);
     },
-    [focus, scrollLater],
+    [store, focus, scrollLater],
   );
 
   const request = useOwnRequest('reply', () => {
