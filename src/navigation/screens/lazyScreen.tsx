@@ -28,6 +28,10 @@ const Waiting = ({ hasFailed, onRetry }: { hasFailed: boolean; onRetry: () => vo
   );
 };
 
+let tellFirstOpened: () => void;
+/** Until then the start has the network to itself: code that is fetched ahead would hold up its screen. */
+const firstOpened = new Promise<void>((resolve) => (tellFirstOpened = resolve));
+
 /** A screen that is loaded, with all that only it needs, when it is first opened. */
 export const lazyScreen = (load: LoadScreen): ScreenComponent => {
   let Loaded: ScreenComponent | undefined;
@@ -40,6 +44,7 @@ export const lazyScreen = (load: LoadScreen): ScreenComponent => {
       if (progress !== 'loading') return undefined;
       let isGone = false;
       const finish = (end: 'loaded' | 'failed') => {
+        tellFirstOpened();
         if (isGone) return;
         setProgress(end);
         // The navigator asks anew for the header, which the screen itself declares.
@@ -69,6 +74,7 @@ export const lazyScreen = (load: LoadScreen): ScreenComponent => {
     ...screenOptions(Loaded?.options, inputs, inputs.screenProps),
   });
   LazyScreen.loadAhead = async () => {
+    await firstOpened;
     Loaded ??= (await load()).default;
   };
   return LazyScreen;
