@@ -29,6 +29,14 @@ const press = async (text: string) => {
   aMomentLater();
   await fireEvent.press(screen.getByText(text));
 };
+/** Somebody impatient, while the site takes its time. */
+const pressTwice = async (text: string, route: string) => {
+  const held = site.hold(route, 1);
+  await press(text);
+  await held.arrived;
+  await press(text);
+  await act(held.release);
+};
 const type = (label: string, text: string) => fireEvent.changeText(screen.getByLabelText(label), text);
 
 test('a member has a link sent, once there is an address that the site knows', async () => {
@@ -51,7 +59,7 @@ test('a member has a link sent, once there is an address that the site knows', a
   expect(shownAlert()).toBeUndefined();
 
   await type('Email Address', 'mara@orvane.example');
-  await press('Submit');
+  await pressTwice('Submit', FORGOT);
   expect(await waitForAlert()).toMatchObject({ title: 'Check your email for the confirmation link.' });
   expect(site.sent(FORGOT)).toHaveLength(2);
   await answer('Ok');
@@ -79,8 +87,9 @@ describe('the link in the e-mail', () => {
     expect(screen.getByLabelText('reset_password_input').props.value).toBe('short');
 
     await type('reset_password_input', 'long enough');
-    await press('Confirm Password');
+    await pressTwice('Confirm Password', RESET);
     expect(await waitForAlert()).toMatchObject({ title: 'Your password has been successfully reset.' });
+    expect(site.sent(RESET)).toHaveLength(2);
     expect(member.password).toBe('long enough');
     await answer('Ok');
     await waitFor(() => expect(screen.queryByText('Create a Password')).toBeNull());

@@ -7,7 +7,7 @@ import { alert } from '@/platform/alert';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { AuthField } from '../../components/AuthField';
 import type { FloatingLabelInputHandle } from '../../components/FloatingLabelInput';
-import { forgotRequested } from '../forgot';
+import { forgotExit, forgotRequested } from '../forgot';
 import { PasswordScreen } from '../PasswordScreen';
 
 /** Has the site send a link with which a member sets a new password. */
@@ -33,8 +33,11 @@ const ForgotScreen = ({ navigation }: ScreenInputs) => {
   useEffect(() => {
     if (forgot !== first.current) tellOutcome(forgot);
   }, [forgot]);
+  useEffect(() => () => void dispatch(forgotExit()), [dispatch]);
 
   const submit = () => {
+    // A second e-mail would make the first one's link useless.
+    if (forgot.isFetching) return;
     input.current?.blur();
     setSent(email);
     if (email.trim()) dispatch(forgotRequested({ email }));

@@ -42,7 +42,8 @@ const ResetPasswordScreen = ({ navigation, route }: ScreenInputs<'ResetPasswordS
   useEffect(() => () => void dispatch(resetPasswordExit()), [dispatch]);
 
   const submit = () => {
-    if (!password) return;
+    // The link serves once: a second request would be refused, and its alert would belie the first one's success.
+    if (!password || isFetching) return;
     input.current?.blur();
     setSent(password);
     const link = { key: getParam('key', route), login: getParam('login', route) };
