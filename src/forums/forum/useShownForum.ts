@@ -1,5 +1,5 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import type { Forum } from '@/api/records';
 import type { Id } from '@/lib/id';
 import type { ParamsOf } from '@/navigation';
@@ -16,7 +16,7 @@ export interface ForumInputs {
   forumId?: Id;
 }
 
-/** The screen's forum, kept current from the cache. Dispatches an action on mount and on unmount. */
+/** The screen's forum, kept current in the cache. Dispatches an action on mount and on unmount. */
 export const useShownForum = ({ route: { params = {} }, ...embedded }: ForumInputs): Forum | undefined => {
   const forum = embedded.forum ?? params.forum;
   const { subForum } = params;
@@ -37,6 +37,11 @@ export const useShownForum = ({ route: { params = {} }, ...embedded }: ForumInpu
   const isFocused = useIsFocused();
   useWhen(!isFocused, () => actions.singleForumStopped(argument));
 
+  // A forum that came with a link isn't cached, and a refreshed directory drops all but its own. Subscribing changes
+  // only the cached record.
   const cached = useAppSelector((state) => getForumsMap(state).get(String(forumId)));
-  return cached ?? forum ?? (subForum as Forum | undefined);
+  const [known, setKnown] = useState(forum);
+  if (cached && cached !== known) setKnown(cached);
+  useWhen(!cached && known?._embedded, () => known && actions.singleForumLoadingSuccess(known));
+  return cached ?? known ?? (subForum as Forum | undefined);
 };

@@ -2,10 +2,15 @@ import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-
 import { Text } from 'react-native';
 import { getExternalCodeSetup } from '@/hooks';
 import { getNavigationService } from '@/navigation';
+import { showForum, showTopic } from '../../../site/routes/forums';
 import { pressFirst, pressLast, routeName, setUpForums } from '../testing';
 
 const { app, start, open, openTopic, seedReplies } = setUpForums();
 const topicOf = (id: number) => app.site.db.topics.find((topic) => topic.id === id)!;
+const eyesOf = (role: 'member' | 'administrator') => {
+  const { db } = app.site;
+  return { db, viewer: db.members.find(({ username }) => username === app.site.logins[role].username)! };
+};
 const pending = async () => within(await screen.findByTestId('pending-reply'));
 
 test('a topic opened over another has its own replies, and the first gets its own back', async () => {
@@ -54,6 +59,28 @@ test('a reply is counted in a topic that came with a link', async () => {
   await fireEvent.changeText(await screen.findByPlaceholderText('Message'), 'Two');
   await pressLast('Submit');
   expect(await screen.findByText(/• 2 Replies$/)).toBeTruthy();
+});
+
+test('a topic that came with a link keeps its author when it is closed', async () => {
+  seedReplies(1001, ['One']);
+  await start('administrator');
+  const topic = showTopic(topicOf(1001), eyesOf('administrator'));
+  await open('TopicsSingleScreen', { topic });
+  await pressLast('More');
+  await pressLast('Close');
+  await screen.findByText('Closed');
+  expect(screen.getByText(topic._embedded.user[0]!.name)).toBeTruthy();
+});
+
+test('a forum that came with a link shows that the member follows it', async () => {
+  await start();
+  const { forums } = app.site.db;
+  const forum = forums.find(({ subscribers }) => !subscribers.includes(1))!;
+  await open('ForumsSingleScreen', { forum: showForum(forum, eyesOf('member')) });
+  await pressLast('More');
+  await pressLast(/Subscribe$/);
+  await screen.findByText('Subscribed');
+  expect(forum.subscribers).toContain(1);
 });
 
 test('replies that failed to load can be asked for again', async () => {

@@ -1,24 +1,32 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
-import { useDispatch } from 'react-redux';
+import { useStore } from 'react-redux';
 import type { ForumTopic } from '@/api/records';
 import { isSameId } from '@/lib/id';
 import { bulkRecourcesByUrlRequest } from '@/navigation/links/urls';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { concatNativeContent } from '@/store/records/contentBlocks';
+import type { RootState } from '@/store/state';
 import { singleTopicActions } from './actions';
+import { getTopicsMap } from './selectors';
 
 /** Tells the store when a topic's screen comes and goes, and leaves it once the topic is in the trash. */
 export function useTopicVisits(topic: ForumTopic, goBack: () => void) {
-  const dispatch = useDispatch();
+  const store = useStore<RootState>();
   const isFocused = useIsFocused();
 
   const start = useEffectEvent(() => {
     const blocks = Array.isArray(topic.content_native) ? topic.content_native : [];
-    dispatch(singleTopicActions.singleTopicStarted({ topic }));
-    dispatch(bulkRecourcesByUrlRequest(concatNativeContent(blocks).trim() || topic.content?.raw || ''));
+    // A topic that came with a link or a post isn't cached. The site answers each change of it without its author and
+    // group, which the cache keeps.
+    if (topic._embedded && !getTopicsMap(store.getState()).has(String(topic.id)))
+      store.dispatch(singleTopicActions.topicRequestSuccess(topic));
+    store.dispatch(singleTopicActions.singleTopicStarted({ topic }));
+    store.dispatch(bulkRecourcesByUrlRequest(concatNativeContent(blocks).trim() || topic.content?.raw || ''));
   });
-  const stop = useEffectEvent(() => void dispatch(singleTopicActions.singleTopicStopped({ topicId: topic.id, topic })));
+  const stop = useEffectEvent(
+    () => void store.dispatch(singleTopicActions.singleTopicStopped({ topicId: topic.id, topic })),
+  );
   useEffect(() => {
     if (!isFocused) return undefined;
     start();
