@@ -55,6 +55,8 @@ test("a moderator's two pills each set their own field", async () => {
   await open('AddTopicScreen', { forum: { id: 201 } });
   await type('Discussion title', 'Rules');
   await type('Content', 'Be kind');
+  // A press on Submit doesn't end the editing on a phone.
+  await fireEvent.changeText(screen.getByLabelText('Tags'), 'manners');
   for (const [pill, option] of [
     [/Open$/, /Closed/],
     [/Normal$/, /Sticky/],
@@ -63,7 +65,12 @@ test("a moderator's two pills each set their own field", async () => {
     await fireEvent.press(await screen.findByRole('radio', { name: option }));
   }
   await pressLast('Submit');
-  expect(await bodyOf(NEW_TOPIC)).toMatchObject({ parent: 201, status: 'closed', type: 'stick' });
+  expect(await bodyOf(NEW_TOPIC)).toMatchObject({
+    parent: 201,
+    status: 'closed',
+    type: 'stick',
+    topic_tags: 'manners',
+  });
   await waitFor(() => expect(routeName()).not.toBe('AddTopicScreen'));
 });
 

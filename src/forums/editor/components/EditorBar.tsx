@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { KeyboardOptions, type KeyboardOptionsProps } from '@/content/composer/toolbar/KeyboardOptions';
 import { getExternalCodeSetup } from '@/hooks';
@@ -8,13 +9,23 @@ import { useLook } from '@/ui/theme/look';
 import { SwitchRow } from '../../SwitchRow';
 import { TagInput } from '../../tag/components/TagInput';
 
+/** Counts a tag while it is still being typed: on a phone, a press on Submit doesn't end the editing. */
 function TagsRow({ tags, onChange }: { tags: string; onChange: (tags: string) => void }) {
   const { t, global, colors } = useLook();
+  const [finished, setFinished] = useState(tags);
+  const chips = finished ? finished.split(',') : [];
+  const finish = (next: string) => {
+    setFinished(next);
+    onChange(next);
+  };
   return (
     <View style={global.bottomBorder}>
       <TagInput
-        value={tags ? tags.split(',') : []}
-        onChange={(next) => onChange(next.join(','))}
+        value={chips}
+        onChange={(next) => finish(next.join(','))}
+        onTyping={(text) =>
+          onChange([...new Set([...chips, ...text.split(',')])].filter((tag) => tag.trim()).join(','))
+        }
         parseOnBlur
         inputProps={{ placeholder: '', returnKeyType: 'next', 'aria-label': t('addTopic:tags') }}
         inputColor={colors.textColor}

@@ -14,6 +14,8 @@ interface Props<Tag> extends Omit<Look, 't'> {
   value: readonly Tag[];
   /** New tags are texts, also among records. */
   onChange: (tags: (Tag | string)[]) => void;
+  /** Hears what is typed for as long as it is no tag. */
+  onTyping?: (text: string) => void;
   /** Each match in the typed text becomes a tag. */
   regex?: RegExp;
   separators?: readonly string[];
@@ -44,7 +46,9 @@ export function TagInput<Tag extends string | Record<string, unknown>>(props: Pr
     return true;
   };
   const type = (typed: string) => {
-    if (!(separators.includes(typed.slice(-1)) && parse())) setText(typed);
+    if (separators.includes(typed.slice(-1)) && parse()) return;
+    setText(typed);
+    props.onTyping?.(typed);
   };
 
   const renderChip = (tag: Tag, index: number) => {
