@@ -108,6 +108,13 @@ test('a message for another thread counts as unread and moves it up, though it w
   expect(Object.values(state().messages.badgeNumbers)).toEqual([{ value: 3 }]);
 });
 
+test('a message that came while the socket was lost is fetched once it is back', async () => {
+  const { messages } = app.site.db.threads[0]!;
+  messages.push({ ...messages.at(-1)!, id: 990 });
+  app.site.live.stop();
+  await waitFor(() => expect(newest()?.id).toBe(990));
+});
+
 test('what others do changes the inbox, also after the socket was lost', async () => {
   await after('PUSHER_PRIVATE_USER_CHANNEL_SUBSCRIBED', () => app.site.live.stop());
   await waitFor(() => expect(isSentLive(state(), 12)).toBe(true));
