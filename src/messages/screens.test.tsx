@@ -56,6 +56,19 @@ test('a send that waits in another conversation neither blocks this one nor empt
   await waitFor(() => expect(editor.props.value).not.toContain('Mine'));
 });
 
+test('what is written while a message is being sent stays in the editor', async () => {
+  await openThread(2);
+  const editor = await screen.findByPlaceholderText('Write a message...');
+  const sending = app.site.hold('POST tessarine/v1/messages', 1);
+  await fireEvent.changeText(editor, 'Hello');
+  await pressButton('Send');
+  await sending.arrived;
+  await fireEvent.changeText(editor, 'Hello, and one thing more');
+  await sending.release();
+  await screen.findByText('Hello');
+  expect(editor.props.value).toContain('one thing more');
+});
+
 test('a conversation that is opened over another shows its own thread, and gives the first one back', async () => {
   await openThread(2);
   await screen.findByText('That one is a feature.');

@@ -50,7 +50,7 @@ export function ComposerContainer(props: ComposerProps) {
 
   useEditTracking(props, attachments.isChanged);
   useOnSuccess(props.createSuccess, () => {
-    writeText(textInputRef, '');
+    if (!props.keepsText) writeText(textInputRef, '');
     attachments.clear();
     preview.remove();
   });

@@ -126,6 +126,8 @@ export interface ComposerProps extends EnabledKinds, MentionSettings {
   onSubmit?: (submission: ComposerSubmission) => void;
   /** The composer empties itself whenever this changes to something true. */
   createSuccess?: boolean | string | null;
+  /** Then only the attachments go: the member has written on meanwhile. */
+  keepsText?: boolean;
   navigation?: Navigation;
 
   /** Sent with every upload. */

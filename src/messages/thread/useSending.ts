@@ -3,6 +3,7 @@ import { useStore } from 'react-redux';
 import { formatTextToPost, isBlank } from '@/content/composer/text';
 import type { AttachmentsApi } from '@/content/composer/types';
 import { RichTextContext } from '@/content/editor/context';
+import { stripHTMLTags } from '@/lib/text';
 import type { RootState } from '@/store/state';
 import { defaultLayoutAnimation } from '@/ui/device/layoutAnimation';
 import { newMessageRequest } from '../actions';
@@ -15,6 +16,8 @@ const FAILURE_SHOWN = 3000;
 export const hasAttachment = ({ tqMedia, tqVideos, tqFiles, gifParam }: AttachmentsApi) =>
   tqMedia.length + tqVideos.length + tqFiles.length > 0 || Boolean(gifParam?.url);
 
+const wordsIn = (html: string) => stripHTMLTags(html).replace(/&nbsp;|\s/g, '');
+
 /** Whom a message is for. */
 export type Address = Omit<SendParams, 'message'>;
 
@@ -26,15 +29,15 @@ export type Address = Omit<SendParams, 'message'>;
 export function useSending(address: Address | undefined, isNewMessage: boolean, onSent?: () => void) {
   const store = useStore<RootState>();
   const richText = use(RichTextContext);
-  const [sent, setSent] = useState<string>();
+  const [{ sent, keepsText }, setSent] = useState<{ sent?: string; keepsText?: boolean }>({});
   const [isBusy, setBusy] = useState(false);
   const [failure, setFailure] = useState<{ error: unknown }>();
   /** The request that is under way, and whether its message still stands in the composer. */
-  const pending = useRef<{ hash: number; isLive: boolean }>(undefined);
+  const pending = useRef<{ hash: number; isLive: boolean; words: string }>(undefined);
   const lastPress = useRef(0);
 
-  const finish = (hash: number) => {
-    setSent(String(hash));
+  const finish = (hash: number, words: string) => {
+    setSent({ sent: String(hash), keepsText: wordsIn(richText.get().text) !== words });
     onSent?.();
   };
 
@@ -53,10 +56,11 @@ export function useSending(address: Address | undefined, isNewMessage: boolean, 
       isNewMessage,
     );
     defaultLayoutAnimation();
-    pending.current = { hash: request.hash, isLive };
+    const words = wordsIn(message);
+    pending.current = { hash: request.hash, isLive, words };
     setBusy(true);
     store.dispatch(request);
-    if (isLive) finish(request.hash);
+    if (isLive) finish(request.hash, words);
   }
 
   const settle = useEffectEvent(() => {
@@ -66,7 +70,7 @@ export function useSending(address: Address | undefined, isNewMessage: boolean, 
     pending.current = undefined;
     setBusy(false);
     if (!isSaved) setFailure({ error });
-    else if (!request.isLive) finish(request.hash);
+    else if (!request.isLive) finish(request.hash, request.words);
   });
   useEffect(() => store.subscribe(() => settle()), [store]);
 
@@ -76,5 +80,5 @@ export function useSending(address: Address | undefined, isNewMessage: boolean, 
     return () => clearTimeout(timer);
   }, [failure]);
 
-  return { send, sent, isBusy, createErrorShown: failure !== undefined, createError: failure?.error };
+  return { send, sent, keepsText, isBusy, createErrorShown: failure !== undefined, createError: failure?.error };
 }

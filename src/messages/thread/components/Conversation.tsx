@@ -66,7 +66,7 @@ export function Conversation({
   const editorHeight = useSharedValue(minEditorHeight);
   const isReady = useIsDue(READY_AFTER);
   const { keyboard, editorDisabled } = useConversationKeyboard(editor);
-  const { send, sent, isBusy, createErrorShown, createError } = useSending(address, isNewMessage, onSent);
+  const { send, sent, keepsText, isBusy, createErrorShown, createError } = useSending(address, isNewMessage, onSent);
   const ground = { backgroundColor: colors.bodyFrontBg };
 
   return (
@@ -77,6 +77,7 @@ export function Conversation({
         componentType="messages"
         group_id={address?.group_id}
         createSuccess={sent}
+        keepsText={keepsText}
         containerStyle={ground}
         keyboardOptionsBarStyle={styles.bar}
         bottomSafeAreaStyle={ground}
