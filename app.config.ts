@@ -34,7 +34,12 @@ if (social.google_ios_id) {
 if (social.facebook_id) {
   socialPlugins.push([
     'react-native-fbsdk-next',
-    { appID: social.facebook_id, clientToken: social.facebook_client_token, displayName: record.app_name },
+    {
+      appID: social.facebook_id,
+      clientToken: social.facebook_client_token,
+      displayName: record.app_name,
+      iosUserTrackingPermission: 'This lets you log in with your Facebook account.',
+    },
   ]);
 }
 

@@ -102,8 +102,10 @@ void test("another customer's test app with Facebook is generated from its own p
   assert.match(read('android/app/src/main/res/values/colors.xml'), /"splashscreen_background">#123456</);
 });
 
-void test('Facebook has its client token', () => {
+void test('Facebook has its client token, and the text of the question that its login needs', () => {
   assert.match(infoPlist(), /FacebookClientToken<\/key>\s*<string>token-of-123</);
+  // iOS ends an app that asks without a text.
+  assert.match(infoPlist(), /NSUserTrackingUsageDescription<\/key>\s*<string>\w/);
   assert.match(read('android/app/src/main/res/values/strings.xml'), /"facebook_client_token">token-of-123</);
 });
 

@@ -1,3 +1,4 @@
+import AppTrackingTransparency
 import ExpoModulesCore
 import UIKit
 import WebKit
@@ -32,6 +33,11 @@ public class PhoneModule: Module {
       HTTPCookieStorage.shared.removeCookies(since: .distantPast)
       let store = WKWebsiteDataStore.default()
       store.removeData(ofTypes: [WKWebsiteDataTypeCookies], modifiedSince: .distantPast) { promise.resolve(nil) }
+    }
+    .runOnQueue(.main)
+
+    AsyncFunction("requestTracking") { (promise: Promise) in
+      ATTrackingManager.requestTrackingAuthorization { status in promise.resolve(status == .authorized) }
     }
     .runOnQueue(.main)
 

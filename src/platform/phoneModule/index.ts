@@ -12,6 +12,8 @@ declare class PhoneModule extends NativeModule<Events> {
 
   /** What the native code said when it crashed in an earlier run. It is told once. */
   takeNativeCrash(): string | null;
+  /** iOS only. Whether the person lets the app be known to other companies' services. */
+  requestTracking(): Promise<boolean>;
   isFontAvailable(fontName: string): boolean;
   /** iOS only. */
   getAllAvailableFonts(): string[];

@@ -1,7 +1,8 @@
 import * as Apple from 'expo-apple-authentication';
 import { openAuthSessionAsync } from 'expo-web-browser';
 import { GoogleSignin } from '@react-native-google-signin/google-signin';
-import { AccessToken, LoginManager } from 'react-native-fbsdk-next';
+import { AccessToken, LoginManager, Settings } from 'react-native-fbsdk-next';
+import { isAndroid } from '../os';
 import type * as Phone from './index';
 
 jest.mock('expo-apple-authentication', () => ({ signInAsync: jest.fn(), AppleAuthenticationScope: {} }));
@@ -10,8 +11,9 @@ jest.mock('expo-web-browser', () => ({ openAuthSessionAsync: jest.fn() }));
 jest.mock('react-native-fbsdk-next', () => ({
   AccessToken: { getCurrentAccessToken: jest.fn() },
   LoginManager: { logInWithPermissions: jest.fn(), logOut: jest.fn() },
-  Settings: { setAppID: jest.fn(), initializeSDK: jest.fn() },
+  Settings: { setAppID: jest.fn(), initializeSDK: jest.fn(), setAdvertiserTrackingEnabled: jest.fn() },
 }));
+jest.mock('../phoneModule', () => ({ phoneModule: { requestTracking: async () => true } }));
 jest.mock('@react-native-google-signin/google-signin', () => {
   const names = ['hasPlayServices', 'configure', 'signIn', 'getTokens', 'signOut', 'hasPreviousSignIn'];
   return { GoogleSignin: Object.fromEntries(names.map((name) => [name, jest.fn()])) };
@@ -25,7 +27,11 @@ const failure = (code: string) => Object.assign(new Error('Failed'), { code });
 it('tells a closed Facebook sign-in from a failed one', async () => {
   const facebook = jest.mocked(LoginManager);
   facebook.logInWithPermissions.mockResolvedValue({ isCancelled: false });
-  jest.mocked(AccessToken).getCurrentAccessToken.mockResolvedValue({ accessToken: 'f' } as AccessToken);
+  // On iOS there is one only for an app that may track.
+  jest.mocked(AccessToken).getCurrentAccessToken.mockImplementation(async () => {
+    const mayTrack = isAndroid || jest.mocked(Settings).setAdvertiserTrackingEnabled.mock.calls[0]?.[0];
+    return mayTrack ? ({ accessToken: 'f' } as AccessToken) : null;
+  });
   expect(await signInWith('facebook', {})).toEqual({ status: 'signedIn', token: 'f' });
 
   facebook.logInWithPermissions.mockResolvedValue({ isCancelled: true });
