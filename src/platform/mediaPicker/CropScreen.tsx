@@ -1,5 +1,5 @@
-import { useRef } from 'react';
-import { Image, Modal, Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { type ReactNode, useRef } from 'react';
+import { Image, Modal, Platform, Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
 import { CropZoom, type CropZoomRefType } from 'react-native-zoom-toolkit';
@@ -15,6 +15,20 @@ const Button = ({ text, onPress }: { text: string; onPress: () => void }) => (
   </Pressable>
 );
 
+type WindowProps = { title: string; onClose: () => void; children: ReactNode };
+
+/** iOS opens no window while the photo picker is still on its way out: there it is a layer over the app. */
+const Window = ({ title, onClose, children }: WindowProps) =>
+  Platform.OS === 'ios' ? (
+    <View accessibilityViewIsModal aria-label={title} style={StyleSheet.absoluteFill}>
+      {children}
+    </View>
+  ) : (
+    <Modal visible animationType="fade" aria-label={title} onRequestClose={onClose} statusBarTranslucent>
+      {children}
+    </Modal>
+  );
+
 /** The photo moves and grows under a frame of fixed proportions. */
 export function CropScreen({ photo, options, onChoose, onCancel }: Props) {
   const cropper = useRef<CropZoomRefType>(null);
@@ -26,7 +40,7 @@ export function CropScreen({ photo, options, onChoose, onCancel }: Props) {
   const title = options.cropperToolbarTitle ?? 'Edit Photo';
 
   return (
-    <Modal visible animationType="fade" aria-label={title} onRequestClose={onCancel} statusBarTranslucent>
+    <Window title={title} onClose={onCancel}>
       <GestureHandlerRootView style={styles.screen}>
         <Text role="heading" style={styles.title}>
           {title}
@@ -44,7 +58,7 @@ export function CropScreen({ photo, options, onChoose, onCancel }: Props) {
           <Button text={options.cropperChooseText ?? 'Choose'} onPress={choose} />
         </View>
       </GestureHandlerRootView>
-    </Modal>
+    </Window>
   );
 }
 
