@@ -1,6 +1,7 @@
 import type Intercom from '@intercom/intercom-react-native';
 import buildConfig from 'build-config';
-import { select } from '../os';
+import { isIos, select } from '../os';
+import { getApnsToken } from '../push';
 
 export type ChatUser = { userId: string; name?: string; email?: string };
 
@@ -37,5 +38,7 @@ export async function openChat(): Promise<void> {
 
 /** Lets answers of the support team arrive as push messages. */
 export async function setChatPushToken(token: string): Promise<void> {
-  await (await service()).sendTokenToIntercom(token);
+  // The chat reaches iPhones through Apple's own service, which gives each a token of its own.
+  const own = isIos ? await getApnsToken() : token;
+  if (own) await (await service()).sendTokenToIntercom(own);
 }
