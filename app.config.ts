@@ -76,8 +76,12 @@ const config: ExpoConfig = {
     },
     softwareKeyboardLayoutMode: 'resize',
     googleServicesFile: `./build/firebase/${customer}.json`,
-    // Libraries ask for these without need.
-    blockedPermissions: ['android.permission.SYSTEM_ALERT_WINDOW', 'com.google.android.gms.permission.AD_ID'],
+    // Libraries ask for these without need, and Google's store refuses apps that ask for READ_MEDIA_… so.
+    blockedPermissions: [
+      'android.permission.SYSTEM_ALERT_WINDOW',
+      'com.google.android.gms.permission.AD_ID',
+      ...['AUDIO', 'IMAGES', 'VIDEO', 'VISUAL_USER_SELECTED'].map((kind) => `android.permission.READ_MEDIA_${kind}`),
+    ],
     intentFilters: record.compatibility.universal_link
       ? [
           {

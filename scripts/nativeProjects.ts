@@ -53,6 +53,10 @@ void test('Android declares every permission that the app asks for', () => {
     const found = entries.filter((entry) => entry.includes(`.${name}"`));
     assert.ok(found.length > 0 && !found.some((entry) => entry.includes('tools:node="remove"')), name);
   }
+  // Its own store refuses apps that may read the photo library without need.
+  for (const [entry] of manifest().matchAll(/<uses-permission[^>]*READ_MEDIA[^>]*>/g)) {
+    assert.match(entry, /tools:node="remove"/);
+  }
 });
 
 void test('links with its own scheme open the app, as the way back from a login in the browser does', () => {
