@@ -91,6 +91,28 @@ describe('in the app', () => {
     expect(await screen.findByText('Anyone can join the group')).toBeOnTheScreen();
   });
 
+  test('the form of a group that did not load can try again, and no empty one erases the description', async () => {
+    await start();
+    const mend = app.site.fail('GET tessarine/v1/groups/:id/settings', { status: 500 });
+    await go('GroupManageDetails', { groupId: 13 });
+    const retry = await screen.findByRole('button', { name: t('common:retry') });
+    expect(screen.queryByLabelText('Group Description')).toBeNull();
+    mend();
+    await fireEvent.press(retry);
+    expect((await screen.findByLabelText('Group Description')).props.value).not.toBe('');
+  });
+
+  test('the screen of a hidden group closes when the member leaves it', async () => {
+    const hidden = app.site.db.groups.find(({ status }) => status === 'hidden')!;
+    hidden.members[1] = 'member';
+    await start();
+    await go('GroupsScreen');
+    await openGroup(hidden.id);
+    await press('Member');
+    await fireEvent.press(await screen.findByText('Leave', { includeHiddenElements: true }));
+    await shown('GroupsScreen');
+  });
+
   test('the only organizer is refused when leaving', async () => {
     await start();
     await openGroup(13);

@@ -16,7 +16,7 @@ import { memberHasPermission, Permissions } from './permissions';
 import { buildSearchPairs } from './search/pairs';
 import { profileTabsActions, userProfileActions } from './tabs/actions';
 import { getProfileTabs, getTabContent } from './tabs/selectors';
-import { getUserRequested } from './users/actions';
+import { getAnyUserRequested, getUserRequested } from './users/actions';
 import { usersCache } from './users/reducers';
 import { getCachedUser } from './users/selectors';
 
@@ -267,11 +267,16 @@ describe("a profile's tabs", () => {
     expect(getTabContent(state(), 2, 'gamipress_ranks')).toMatchObject({ loadingState: 'idle', lastLoadedPage: 0 });
   });
 
-  test('lose a block that is lifted, after which the conversations are loaded anew', async () => {
+  test('lose a block that is lifted, after which the conversations and the member are loaded anew', async () => {
     const blocks = () => getTabContent(state(), 1, 'blocked_users').items.toArray();
     await loadTab(mara, 'blocked_users');
-    await send(blockingActions.unblockUser(blocks()[0].id), ActionTypes.MESSAGES_FETCH_REQUESTED);
+    const { id, _embedded } = blocks()[0];
+    const blockedId = _embedded.user[0].id;
+    await send(getAnyUserRequested(blockedId), ActionTypes.GET_ANY_USER_SUCCESS);
+    expect(member(blockedId)?.reported).toBe(true);
+    await send(blockingActions.unblockUser(id), ActionTypes.MESSAGES_FETCH_REQUESTED);
     expect(blocks()).toMatchObject([{ hide_sitewide: true }]);
+    await waitFor(() => expect(member(blockedId)?.reported).toBe(false));
   });
 });
 

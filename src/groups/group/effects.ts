@@ -1,6 +1,8 @@
-import { concat, EMPTY, filter, groupBy, mergeMap, of, switchMap, takeUntil } from 'rxjs';
+import { CommonActions } from '@react-navigation/native';
+import { concat, EMPTY, filter, groupBy, ignoreElements, mergeMap, of, switchMap, takeUntil, tap } from 'rxjs';
 import { singleForumActions } from '@/forums/forum/actions';
 import { getForumsMap } from '@/forums/forum/selectors';
+import { isSameId, type Id } from '@/lib/id';
 import { toGroup } from '@/navigation';
 import { isOfType, makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
@@ -62,6 +64,20 @@ const navigateToGroup: Epic = (action$, { getState }, io) =>
     }),
   );
 
+/** Whoever leaves a hidden group can't see it any more, so its screen closes. */
+const closeLostGroup: Epic = (action$, { getState }, { navigationService }) =>
+  action$.pipe(
+    ofType(ActionTypes.SOCIAL_GROUP_JOIN_SUCCESS),
+    filter(({ action, groupId }) => {
+      const { name, params }: { name?: string; params?: { group?: { id?: Id } } } =
+        navigationService.getCurrentRoute() ?? {};
+      const isOpen = name === 'GroupsSingleScreen' && isSameId(params?.group?.id, groupId);
+      return isOpen && action === 'leave_group' && !getGroup(getState(), groupId);
+    }),
+    tap(() => navigationService.dispatch(CommonActions.goBack())),
+    ignoreElements(),
+  );
+
 /** Which tabs a member has follows from their role and from the group's settings. */
 const tabChanges = [
   ActionTypes.SOCIAL_GROUP_TAB_REQUEST,
@@ -99,6 +115,7 @@ const sectionLoader = (
 export const groupEpics = {
   loadSingleSocialGroup,
   navigateToGroup,
+  closeLostGroup,
   socialGroupTabRequest,
   loadGroupSettings: sectionLoader(ActionTypes.GROUP_SETTINGS_REQUEST, 'group-settings', 'groupSettingsRequest'),
   loadGroupSingleDetails: sectionLoader(ActionTypes.GROUP_SINGLE_DETAILS_REQUEST, 'edit-details', 'groupSingleDetails'),

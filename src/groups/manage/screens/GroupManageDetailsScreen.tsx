@@ -1,4 +1,4 @@
-import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { Pressable, StyleSheet, Text, TextInput, View, type TextInputInstance } from 'react-native';
 import type { TextKey } from '@/i18n';
 import { isSameId } from '@/lib/id';
@@ -7,6 +7,7 @@ import { useActions } from '@/store/react/useActions';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { CheckBox } from '@/ui/buttons';
 import { KeyboardAwareScrollContainer } from '@/ui/forms';
+import { FailedView } from '@/ui/lists/failures';
 import { SpinnerRow } from '@/ui/loaders';
 import { GUTTER } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
@@ -40,9 +41,12 @@ export default function GroupManageDetailsScreen({ route, navigation }: ScreenIn
   const isWizard = create || editedId === null;
 
   useLayoutEffect(() => void resetCreatedGroup(), [resetCreatedGroup]);
-  useLayoutEffect(() => {
+  const load = useCallback(() => {
     if (editedId !== null) groupSingleDetailsRequest(editedId);
   }, [editedId, groupSingleDetailsRequest]);
+  useLayoutEffect(load, [load]);
+  // An empty form would erase the description that the group has.
+  const isMissing = editedId !== null && !details;
 
   // What was typed lies over what the site sent.
   const [typed, setTyped] = useState<{ name?: string; description?: string; ticks?: boolean[] }>({});
@@ -92,12 +96,14 @@ export default function GroupManageDetailsScreen({ route, navigation }: ScreenIn
       action={{
         label: t(isWizard ? 'group:next' : 'profile:save'),
         onPress: save,
-        disabled: isNameless,
+        disabled: isNameless || isMissing,
         isBusy: updating,
       }}
     >
       {isSameId(loading, editedId) ? (
         <SpinnerRow />
+      ) : isMissing ? (
+        <FailedView onRetry={load} />
       ) : (
         <KeyboardAwareScrollContainer contentContainerStyle={styles.form}>
           <Text style={global.groupManageSectionTitle}>
