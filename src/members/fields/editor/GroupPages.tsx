@@ -1,4 +1,4 @@
-import { useRef, useState, type ReactNode } from 'react';
+import { useState, type ReactNode, type RefObject } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import type { ProfileFieldGroup as Group } from '@/api/records';
@@ -11,6 +11,7 @@ import { SimplePager } from '@/ui/widgets';
 import type { AnimationProps } from './withAnimationProps';
 
 interface Props {
+  pager: RefObject<PagerRef | null>;
   groups: Group[];
   selected: Group;
   onSelect: (group: Group) => void;
@@ -22,8 +23,7 @@ interface Props {
 }
 
 /** The names of the groups in a row, and below it a page for each. */
-export const GroupPages = ({ groups, selected, onSelect, renderPage, canPress, canSwipe, ...look }: Props) => {
-  const pager = useRef<PagerRef>(null);
+export const GroupPages = ({ pager, groups, selected, onSelect, renderPage, canPress, canSwipe, ...look }: Props) => {
   const [initialPage] = useState(groups.indexOf(selected));
   const isViewingAs = useAppSelector(({ user }) => Boolean(user.isViewingAsUserId));
 

@@ -55,7 +55,7 @@ test.each([
 });
 
 describe('a group of fields', () => {
-  test('sends only its own changes, in the order of their ids, and then closes', async () => {
+  test('sends only its own changes, in the order of their ids, and closes once no other group has any', async () => {
     await openEditor();
     await type('Location', 'Lund');
     await press('My garden');
@@ -66,6 +66,7 @@ describe('a group of fields', () => {
       { field_id: '7', group_id: '2', value: ['Herbs', 'Fruit'] },
       { field_id: '11', group_id: '2', value: '' },
     ]);
+    expect(await save()).toEqual([{ field_id: '5', group_id: '1', value: 'Lund' }]);
     await hasClosed();
   });
 

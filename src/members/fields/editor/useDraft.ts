@@ -37,6 +37,8 @@ const kinds = {
 const mapValues = <From, To>(record: Record<string, From>, next: (value: From, key: string) => To) =>
   Object.fromEntries(Object.entries(record).map(([key, value]) => [key, next(value, key)]));
 
+const isSameValue = (one: FieldValue = '', other: FieldValue = '') => JSON.stringify(one) === JSON.stringify(other);
+
 /**
  * What a member has entered and not yet saved. The controls show the stored values with these changes laid over them,
  * so nothing that was typed is lost when the groups come back from the site.
@@ -89,6 +91,13 @@ export function useDraft(
     return { updateStoreValues, handleInput, handleVisibility };
   }, [onInput]);
 
+  /** Whether a group holds anything that the site doesn't have. */
+  const isChanged = (groupId: Id) =>
+    Object.keys(updates[groupId] ?? {}).some((id) => {
+      const [now, before] = [values, stored].map((all) => all[groupId]?.[id]);
+      return now?.visibility !== before?.visibility || !isSameValue(now?.value, before?.value);
+    });
+
   const saveHandler = ({ id: groupId, fields }: ProfileFieldGroup) => {
     const changes = updates[groupId] ?? {};
     const toSend = withRadioValues(fields, values[groupId] ?? {}, changes);
@@ -112,7 +121,7 @@ export function useDraft(
     }
   });
 
-  return { values, updates, errors, saveHandler, ...handlers };
+  return { values, updates, errors, isChanged, saveHandler, ...handlers };
 }
 
 export type Draft = ReturnType<typeof useDraft>;

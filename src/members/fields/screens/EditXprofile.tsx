@@ -5,9 +5,11 @@ import type { ProfileFieldGroup as Group } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
 import { openScreen, useWithoutTabBar, type ScreenInputs } from '@/navigation';
 import { alert } from '@/platform/alert';
+import type { PagerRef } from '@/platform/pager';
 import { SoftInputMode } from '@/platform/softInput';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { BackHeader } from '@/ui/header/BackHeader';
+import { useWhen } from '@/ui/react/useWhen';
 import { useWhenSet } from '@/ui/react/useWhenSet';
 import { LIST_FILTER_HEIGHT } from '@/ui/theme';
 import { FailedView } from '@/ui/lists/failures';
@@ -59,7 +61,7 @@ function useDidUpdateHook(props: object, state: object, updateStoreValues: Draft
 }
 
 function EditXprofile(props: Props & AnimationProps) {
-  const { navigation, editSuccessCallback = () => navigation.goBack(), updateFilterHeight } = props;
+  const { navigation, editSuccessCallback, updateFilterHeight } = props;
   const { t, colors } = useLook();
   const hooks = getExternalCodeSetup().profileScreenHooksApi;
   const own = useOwnFields();
@@ -73,8 +75,20 @@ function EditXprofile(props: Props & AnimationProps) {
   const sets = useSetEditing(userId, selected, loading);
   const { editing, deleted } = sets;
 
+  const pager = useRef<PagerRef>(null);
+  const [isSaved, setSaved] = useState(false);
   // This also closes the editor of a set, and reports its failures.
-  useWhenSet(own.editSuccess, (result) => result === true && editSuccessCallback());
+  useWhenSet(own.editSuccess, (result) => setSaved(result === true));
+  useWhen(isSaved, () => {
+    setSaved(false);
+    // A save takes one group. If another one was changed too, its page comes next, or its changes would be lost.
+    const unsaved = navigation.isFocused() ? groups.find(({ id }) => draft.isChanged(id)) : undefined;
+    if (editSuccessCallback) editSuccessCallback();
+    else if (unsaved) {
+      setSelectedId(unsaved.id);
+      pager.current?.setPage(groups.indexOf(unsaved));
+    } else navigation.goBack();
+  });
   useWhenSet(own.editError, (error) => alert(t('common:errorAlertTitle'), error));
 
   useWithoutTabBar(navigation);
@@ -119,7 +133,7 @@ function EditXprofile(props: Props & AnimationProps) {
       />
       {selected ? (
         <GroupPages
-          {...{ groups, selected, renderPage, backgroundColor }}
+          {...{ pager, groups, selected, renderPage, backgroundColor }}
           onSelect={({ id }) => setSelectedId(id)}
           canPress={!loading}
           canSwipe={!editing}
