@@ -2,6 +2,7 @@ import type { ComponentType } from 'react';
 import { StyleSheet, Text, TextInput, View, type KeyboardTypeOptions } from 'react-native';
 import type { FieldValue, ProfileField } from '@/api/records';
 import { RadioList } from '@/content/html/RadioList';
+import type { Translate } from '@/i18n';
 import { readDate } from '@/lib/dates';
 import { encodeEnt } from '@/lib/text';
 import { isRtl } from '@/platform/layoutDirection';
@@ -33,15 +34,18 @@ interface ControlProps extends Required<Look> {
 
 export const labelOf = ({ alternate_name, name = '' }: ProfileField) => encodeEnt(alternate_name || name);
 
+const placeholderOf = ({ name }: ProfileField, kind: string, t: Translate) =>
+  getInputPlaceholder(encodeEnt(name), kind, t);
+
 const keyboards: Record<string, KeyboardTypeOptions> = { email: 'email-address', number: 'numeric' };
 
-const TextLine = ({ field: { type = '', name }, label, value, onChange, global, t }: ControlProps) => (
+const TextLine = ({ field, label, value, onChange, global, t }: ControlProps) => (
   <TextInput
     accessibilityLabel={label}
     autoCorrect={false}
-    autoCapitalize={['website', 'url', 'email'].includes(type) ? 'none' : undefined}
-    keyboardType={keyboards[type]}
-    placeholder={getInputPlaceholder(name, '', t)}
+    autoCapitalize={['website', 'url', 'email'].includes(field.type ?? '') ? 'none' : undefined}
+    keyboardType={keyboards[field.type ?? '']}
+    placeholder={placeholderOf(field, '', t)}
     placeholderTextColor={MUTED_COLOR}
     value={asText(value)}
     onChangeText={onChange}
@@ -93,9 +97,14 @@ const Checks = ({ field, value, onChange, global, colors }: ControlProps) => {
 const MultiSelect = ({ field, label, value, onChange, global, t }: ControlProps) => (
   <PickerModal
     label={label}
-    options={optionsOf(field).map(({ id, name }) => ({ id, name, checked: asList(value).includes(name) }))}
-    onChange={(options) => onChange(options.filter(({ checked }) => checked).map(({ name }) => name))}
-    placeholder={getInputPlaceholder(field.name, 'select', t)}
+    options={optionsOf(field).map(({ id, name }) => ({
+      id,
+      name: encodeEnt(name),
+      value: name,
+      checked: asList(value).includes(name),
+    }))}
+    onChange={(options) => onChange(options.filter(({ checked }) => checked).map((option) => option.value))}
+    placeholder={placeholderOf(field, 'select', t)}
     placeholderStyle={muted}
     containerStyle={[global.profileInput, styles.borderless]}
   />
@@ -109,7 +118,7 @@ const Select = ({ field, label, value, onChange, global, t }: ControlProps) => {
     <LabeledPicker
       hideArrow
       accessibilityLabel={[label, names[at]].filter(Boolean).join(', ')}
-      placeholder={getInputPlaceholder(field.name, 'select', t)}
+      placeholder={placeholderOf(field, 'select', t)}
       value={at < 0 ? undefined : String(at + 1)}
       options={Object.fromEntries(['', ...names].entries())}
       onChange={(key) => onChange(valueOfOption(field, Number(key) - 1) ?? none)}

@@ -128,6 +128,16 @@ describe('a group of fields', () => {
     expect(screen.getByLabelText('Location')).toHaveDisplayValue('Lund');
   });
 
+  test('shows choices as plain text and sends them as the site names them', async () => {
+    const field = { id: 14, type: 'multiselectbox', name: 'Tools', options: [{ id: 1, name: 'Pots &amp; pans' }] };
+    app.site.fail(GROUPS, { body: [{ id: 1, fields: [field] }] });
+    await openEditor();
+    await press('Tools');
+    await tick('Pots & pans');
+    await press('Done');
+    expect(await save()).toEqual([{ field_id: '14', group_id: '1', value: ['Pots &amp; pans'] }]);
+  });
+
   test('is shown and edited though its fields lack names, options and values', async () => {
     const kinds = 'checkbox multiselectbox datebox selectbox membertypes radio gender socialnetworks textarea url';
     const gaps = [
