@@ -111,6 +111,7 @@ describe('in the app', () => {
     await press('Member');
     await fireEvent.press(await screen.findByText('Leave', { includeHiddenElements: true }));
     await shown('GroupsScreen');
+    expect(hidden.members[1]).toBeUndefined();
   });
 
   test('the only organizer is refused when leaving', async () => {
