@@ -134,6 +134,24 @@ test('a lesson that has not arrived cannot be completed, and is asked for again 
   await close();
 });
 
+test('a lesson that was just completed is not called incomplete while the next one opens', async () => {
+  const close = await openLoggedIn();
+  const next = () => screen.getByRole('button', { name: 'Next' });
+  await act(async () => getNavigationService().navigate('LessonSingleScreen', { courseId: 3003, lessonId: 4013 }));
+  await waitFor(() => expect(screen.getByRole('button', { name: 'Mark Complete' })).toBeEnabled());
+  await waitFor(() => expect(state().singleCourse.loadingDetails.size).toBe(0));
+  const tree = app.site.hold(`GET ${lms}/courses/:id/details`);
+  await fireEvent.press(screen.getByRole('button', { name: 'Mark Complete' }));
+  await screen.findByRole('button', { name: 'Mark Incomplete' });
+  await fireEvent.press(next());
+  expect(shownAlert()).toBeUndefined();
+  await act(tree.release);
+  await waitFor(() => expect(next()).toBeEnabled());
+  await fireEvent.press(next());
+  expect(await screen.findByText('Lesson 2 of 2')).toBeTruthy();
+  await close();
+});
+
 test('a topic that is opened before its course asks for a failing lesson once, and can be completed', async () => {
   const close = await openLoggedIn();
   const params = { id: 4006, lessonId: 4005, courseId: 3001 };

@@ -9,6 +9,9 @@ import type { Step } from './types';
 /** A step's place in its course. Most slots of its screen get all of this. */
 export function useStepContext(step: Step, navigation: Navigation) {
   const { id: itemId, courseId, loading, nextLockedAlert } = step;
+  const isTreeLoading = useAppSelector(({ singleCourse }) => singleCourse.loadingDetails.has(Number(courseId)));
+  /** The next step opens with the tree that follows the completion. Until then, nothing is left to complete here. */
+  const isOpeningNext = step.completing || (step.viewModel.completed && isTreeLoading);
   const { prevObject, nextObject } = useAppSelector((state) => getPreNext(state, { courseId, itemId }));
   return {
     ...useLook(),
@@ -18,7 +21,7 @@ export function useStepContext(step: Step, navigation: Navigation) {
     courseId,
     prevObject,
     nextObject,
-    nextLockedAlert,
+    nextLockedAlert: isOpeningNext ? undefined : nextLockedAlert,
     loading,
     navigation,
   };
