@@ -6,6 +6,7 @@ import { go } from '@/app/testing/person';
 import { getExternalCodeSetup } from '@/hooks';
 import { getNavigationService, type RouteName } from '@/navigation';
 import { pressAlert, waitForAlert } from '@/platform/testing';
+import { coursesActions } from '../lists/actions';
 import { courseActions } from './actions';
 
 const app = setUpApp();
@@ -54,6 +55,14 @@ test('a course that fails to load can be tried again', async () => {
   await openCourse(3001);
   await press(/retry/i);
   expect(await screen.findByText('Course Content')).toBeTruthy();
+});
+
+test('a list that arrives late does not take the button away', async () => {
+  await openCourse(3001);
+  await button('Continue');
+  await act(async () => app.store.dispatch(coursesActions.requestCourses('my-courses', {}, true, '')));
+  await waitFor(() => expect(app.types).toContain('COURSES_REQUEST_SUCCESS'));
+  expect(await button('Continue')).toBeTruthy();
 });
 
 test('the completion page opens when a course becomes completed', async () => {

@@ -12,6 +12,7 @@ import { BackHeader } from '@/ui/header/BackHeader';
 import { useOnline } from '@/ui/lists/withOnlineStatus';
 import { useFocusedSelector } from '@/ui/react/useFocusedSelector';
 import { usePrevious } from '@/ui/react/usePrevious';
+import { useWhen } from '@/ui/react/useWhen';
 import { isMainNavigator } from '@/ui/tabBar';
 import { withLoadingController } from '@/ui/widgets';
 import { courseActions } from '../actions';
@@ -60,6 +61,11 @@ function CourseContainer({ navigation, route, id: givenId }: Props) {
   useEffect(() => {
     if (isFocused) onStart();
   }, [isFocused, id]);
+
+  // A list that was still loading brings the course again, without all that belongs to it.
+  const isFull = courseVM?.isFullObject;
+  const before = usePrevious({ isFocused, isFull });
+  useWhen(before?.isFocused && before.isFull && !isFull, updateCourse);
 
   // A load that the lost connection has cut short can be answered from the downloads.
   const online = useOnline();
