@@ -117,6 +117,18 @@ describe('a conversation', () => {
     expect(shown().data.last()).toMatchObject({ message: { raw: '<p>Yes</p>' }, bp_media_ids: [{ id: 301 }] });
   });
 
+  test('gets the message that a push tells of', async () => {
+    await open(1);
+    const { messages } = app.site.db.threads[0]!;
+    messages.push({ ...messages.at(-1)!, id: 990 });
+    const notification = { data: { component_name: 'messages' } };
+    await after('THREAD_SUCCESS', makeAction('ON_RECEIVE_NOTIFICATION', { notification }));
+    expect(shown().data.last()?.id).toBe(990);
+    const before = app.types.length;
+    await loadInbox();
+    expect(app.types.slice(before)).not.toContain('THREAD_REQUESTED');
+  });
+
   test('is found by its other member and marked read; with a stranger there is none', async () => {
     await after('ACTION_THREAD_SUCCESS', actions.threadRequested(5, 'recipientId'));
     expect([state().thread.currentId, shown().data.size, getMessageById(state())(1)?.unread_count]).toEqual([1, 6, 0]);

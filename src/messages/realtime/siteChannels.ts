@@ -1,14 +1,13 @@
 import { concat, EMPTY } from 'rxjs';
-import { filter, map, mergeMap, switchMap, take, takeUntil } from 'rxjs/operators';
+import { filter, map, mergeMap, switchMap, takeUntil } from 'rxjs/operators';
 import { isObject } from '@/api/validators';
 import { getAnyUserRequested, userOnlineStatusUpdate } from '@/members/users/actions';
 import { getCachedUser } from '@/members/users/selectors';
 import { isOfType, makeAction, type Action } from '@/store/action';
 import { ActionTypes as Types } from '@/store/actionTypes';
-import { ofType, untilLogout, type Epic } from '@/store/effects';
+import { ofType, type Epic } from '@/store/effects';
 import type { IoOptions, RootState } from '@/store/state';
 import { getUserIdsForOnlineStatus } from '../presence/selectors';
-import { threadRequested } from '../actions';
 import { getMessageById } from '../selectors';
 import { leaveIfOnScreen } from '../thread/onScreen';
 import * as actions from './actions';
@@ -149,15 +148,6 @@ const [subscribeToGlobalChannel, setGlobalEventListeners] = channelEffects({
   isEnd: ({ type }) => type === Types.LOGOUT,
 });
 
-/** The open conversation lacks a message that the site has just listed. */
-const refreshIfBehind = (state: RootState) => {
-  const { currentId, currentMessages } = state.thread;
-  const newest = getMessageById(state)(currentId)?.messages?.at(-1);
-  return currentId === null || !newest || currentMessages.data.some(({ id }) => id === newest.id)
-    ? []
-    : [threadRequested(currentId)];
-};
-
 /** No event tells of what came while the connection was lost, as it is whenever a phone sleeps. */
 const catchUpAfterReconnection: Epic = (action$, { getState }) => {
   let confirmed: ReturnType<typeof getPusherManager>;
@@ -170,12 +160,7 @@ const catchUpAfterReconnection: Epic = (action$, { getState }) => {
       confirmed = manager;
       // The inbox would take the place of what a search has found.
       if (!isReconnected || !state.messages.searchBackup.ids.isEmpty()) return EMPTY;
-      const listed$ = action$.pipe(
-        ofType(Types.MESSAGES_FETCH_SUCCESS),
-        take(1),
-        mergeMap(() => refreshIfBehind(getState())),
-      );
-      return untilLogout(concat([refreshList(state)], listed$), action$);
+      return [refreshList(state)];
     }),
   );
 };

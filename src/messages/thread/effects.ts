@@ -65,6 +65,25 @@ const loadThread: Epic = (action$, { getState }, io) =>
     }),
   );
 
+/** A push message, or a lost connection that is back, reloads only the list of threads. */
+const refreshThreadIfBehind: Epic = (action$, { getState }, { navigationService }) =>
+  action$.pipe(
+    ofType(Types.MESSAGES_FETCH_SUCCESS),
+    mergeMap(({ response }): Action[] => {
+      const state = getState();
+      const { currentId, currentMessages } = state.thread;
+      const thread = response.entities.messages?.[String(currentId)];
+      const newest = thread?.messages?.at(-1);
+      const held = currentMessages.data;
+      if (!thread || !newest || held.isEmpty() || held.some(({ id }) => id === newest.id)) return [];
+      const isRead = Number(thread.unread_count) > 0 && isOnScreen(state, thread.id, navigationService);
+      return [
+        actions.threadRequested(thread.id),
+        ...(isRead ? [actions.actionThreadRequested(thread.id, 'unread', 0)] : []),
+      ];
+    }),
+  );
+
 const nextPage = ({ thread }: RootState, refresh?: boolean) =>
   refresh ? 1 : thread.currentRecipients.lastLoadedPage + 1;
 
@@ -173,4 +192,11 @@ const deleteThread: Epic = (action$, { getState }, { getApi, navigationService }
     }),
   );
 
-export const threadEffects = { loadThread, loadThreadRecipients, newMessage, actionThread, deleteThread };
+export const threadEffects = {
+  loadThread,
+  refreshThreadIfBehind,
+  loadThreadRecipients,
+  newMessage,
+  actionThread,
+  deleteThread,
+};
