@@ -8,8 +8,9 @@ import { errorToAction } from '@/store/effects/errors';
 import type { RootState } from '@/store/state';
 import * as uploads from './actions';
 
-/** What is uploaded in a chat belongs to it. */
-const openThread = ({ thread }: RootState) => thread.currentId ?? undefined;
+/** What is uploaded in a chat belongs to it. The chat stays open below other screens, whose uploads do not. */
+const openThread = ({ thread }: RootState, component?: string) =>
+  component === 'messages' ? (thread.currentId ?? undefined) : undefined;
 
 /** A reply without the id that a post needs is a failure, whatever its status. */
 function refuse(reply: unknown): never {
@@ -36,7 +37,7 @@ const uploadMedia = createRequestEpic({
   ofType: Types.MEDIA_UPLOAD_REQUESTED,
   loadingActionBuilder: ({ path, mimeType, name }) => uploads.mediaUploadLoading(path, mimeType, name),
   requestPromiseBuilder: ({ path, mimeType, name, component, group_id }, state, api) =>
-    api.uploadTQPlatformMedia(path, mimeType, name, component, group_id, openThread(state)),
+    api.uploadTQPlatformMedia(path, mimeType, name, component, group_id, openThread(state, component)),
   successActionBuilder: ({ path, mimeType, name, dimensions }, reply) =>
     uploads.mediaUploadSuccess(path, mimeType, name, {
       ...reply,
@@ -61,7 +62,7 @@ const uploadVideos: Epic = (action$, store, io) =>
         ({ loaded, total }) => total && store.dispatch(uploads.videoUploadProgress((loaded / total) * 100, path)),
         component,
         group_id,
-        openThread(state),
+        openThread(state, component),
       ),
     successActionBuilder: ({ path, mimeType, name, preview }, reply) =>
       uploads.videoUploadSuccess(path, mimeType, name, {
@@ -78,7 +79,7 @@ const uploadDocument = createRequestEpic({
   ofType: Types.FILE_UPLOAD_REQUESTED,
   loadingActionBuilder: ({ document }) => uploads.documentUploadLoading(document),
   requestPromiseBuilder: ({ document, component, group_id }, state, api) =>
-    api.uploadDocument(document, component, group_id, openThread(state)),
+    api.uploadDocument(document, component, group_id, openThread(state, component)),
   successActionBuilder: ({ document }, reply) =>
     uploads.documentUploadSuccess(document, { type: 'document', ...reply, id: reply?.id ?? refuse(reply) }),
   errorActionBuilder: (error, _state, { document }) =>

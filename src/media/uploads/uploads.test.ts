@@ -1,5 +1,6 @@
 import { waitFor } from '@testing-library/react-native';
 import { setUpApp } from '@/app/testing';
+import { messagesSetThread } from '@/messages/actions';
 import { cacheDirectory, writeFile } from '@/platform/files';
 import { makeAction } from '@/store/action';
 import * as uploads from './actions';
@@ -61,6 +62,16 @@ test('photos upload side by side, and removing one leaves the other', async () =
       .media.mediaResult.map(({ path }) => path)
       .toArray(),
   ).toEqual([pathOf('b.png')]);
+});
+
+test('only what is uploaded in the open chat belongs to it', async () => {
+  dispatch(messagesSetThread(1));
+  const file = { uri: pathOf('a.pdf'), name: 'a.pdf' };
+  for (const component of ['messages', 'activity', undefined])
+    dispatch(uploads.documentUploadRequested(file, component));
+  await waitFor(() => expect(document.done()).toBe(3));
+  const sent = app.site.sent(document.route).map(({ body }) => `${body.component} ${body.thread_id}`);
+  expect(sent.sort()).toEqual(['activity undefined', 'messages 1', 'undefined undefined']);
 });
 
 test("removing a document by the site's record leaves the others", async () => {
