@@ -18,6 +18,11 @@ test('a post that is opened for editing keeps its paragraphs and the lines of it
   expect(formatTextToPost(shown)).toBe('<p>Hi</p><p></p><pre class="x">a\n  b</pre>');
 });
 
+test('a post that was typed without tags keeps its lines', () => {
+  expect(formatTextForDisplay('Bring: \r\ncake\n\nand tea')).toBe('Bring: <br>cake<br><br>and tea');
+  expect(formatTextForDisplay('@mara\n\n<p>Hi<br />\nyou</p>\n')).toBe('@mara<div>Hi<br />you</div>');
+});
+
 test('empty lines of either kind of block are no content', () => {
   expect(['', '<div><br></div>', '<p> &nbsp;</p><p><br></p>'].map(isBlank)).toEqual([true, true, true]);
   expect(isBlank('<p>.</p>')).toBe(false);

@@ -12,10 +12,17 @@ export function formatTextToPost(html: string): string {
   return wrapped.replaceAll('<p><br></p>', '<p></p>');
 }
 
-/** Posted HTML as the editor takes it. Line feeds mean something only in code. */
+// Code as a whole, line feeds between words, and any other line feed.
+const LINES = /(<pre\b[^]*?(?:<\/pre>|$))|([^\s>] *)(\n+)(?=[^\s<])|\n/gi;
+
+/**
+ * Posted HTML as the editor takes it. Line feeds between tags mean nothing, but those between words are the lines of a
+ * text that was typed without tags.
+ */
 export const formatTextForDisplay = (html: string): string =>
   html
-    .replace(/(<pre\b[^]*?(?:<\/pre>|$))|\n/gi, '$1')
+    .replaceAll('\r', '')
+    .replace(LINES, (_, code = '', word = '', feeds = '') => code + word + '<br>'.repeat(feeds.length))
     .replaceAll('<p></p>', '<p><br></p>')
     .replaceAll('<p>', '<div>')
     .replaceAll('</p>', '</div>');
