@@ -94,7 +94,7 @@ export const user = slice<UserState>(initialState, {
     [ActionTypes.GET_USER_SUCCESS, ActionTypes.SOCIALLOGIN_SUCCESS, ActionTypes.LOGIN_SUCCESS],
     (state: UserState, action) =>
       action.siteIsGoingToChange || state.isViewingAsUserId
-        ? state
+        ? { ...state, isFetching: false }
         : { ...state, errorCode: undefined, userObject: action.user, isFetching: false, restoredState: false },
   ),
   ...on([ActionTypes.DELETE_PROFILE_PHOTO_LOADING, ActionTypes.PROFILE_IMAGE_UPLOADING], (state: UserState) => ({

@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { MemberRecord } from '@/api/records';
 import { openApp } from '@/app/testing/openApp';
+import { getUserRequested } from '@/members/users/actions';
 import { playPhone } from '@/platform/testing';
 import { AppStorage } from '@/store/persistence/storage';
 import { startSite, type Site } from '../../../site/server';
@@ -49,6 +50,18 @@ test('an administrator sees the app as another member, also after a restart, and
   await isOneself();
   expect(user().userObject).toMatchObject({ id: own!.id, name: own!.name });
   expect(screen.queryByText(/Viewing as/)).toBeNull();
+});
+
+test('a load of the own record that ends while somebody else is viewed makes room for later ones', async () => {
+  await viewAs(amina);
+  await waitFor(() => expect(user()).toMatchObject({ isViewingAsUserId: 3, viewAsLoading: false }));
+  const loads = () => site.sent('GET wp/v2/users/:id').length;
+  const before = loads();
+  for (const times of [1, 2]) {
+    await act(async () => app.store.dispatch(getUserRequested(1)));
+    await waitFor(() => expect([loads() - before, user().isFetching]).toEqual([times, false]));
+  }
+  expect(user().userObject?.id).toBe(3);
 });
 
 test('a refused switch leaves the administrator as they are', async () => {
