@@ -67,8 +67,11 @@ export function PageWebView({ navigation, url, index, source, links, ...props }:
   // Android would take every move down the page for a pull.
   const [isAtTop, setAtTop] = useState(true);
 
-  const reload = () => webView.current?.reload();
-  const key = useReconnection(online, () => props.isCurrent && reload());
+  // A reload repeats the first request, so with a newer token the page is asked for afresh.
+  const [asked, setAsked] = useState({ source, times: 1 });
+  const reload = () =>
+    source === asked.source ? webView.current?.reload() : setAsked({ source, times: asked.times + 1 });
+  const key = `${useReconnection(online, () => props.isCurrent && reload())} ${asked.times}`;
 
   const isAllowedByCustomCode = (req: ShouldStartLoadRequest, event: unknown): boolean => {
     if (!hooks.shouldStartLoadWithRequest) return true;

@@ -158,6 +158,23 @@ describe('a page of the site that leads elsewhere', () => {
     expect(view().props.source).toBe(next);
   });
 
+  test('is not loaded anew for a renewed token, unless it has only just opened', async () => {
+    const withToken = (accessToken: string) => ({ ...signedIn, headers: { accessToken } });
+    await render(<ContentWebView source={withToken('expired')} />, { wrapper });
+    const renewed = withToken('renewed');
+    await screen.rerender(<ContentWebView source={renewed} />);
+    expect(view().props.source).toBe(renewed);
+
+    jest.useFakeTimers();
+    await screen.rerender(<ContentWebView key="later" source={renewed} />);
+    await act(() => jest.advanceTimersByTimeAsync(20_000));
+    await screen.rerender(<ContentWebView key="later" source={withToken('next')} />);
+    expect(view().props.source).toBe(renewed);
+    const guest = withToken('');
+    await screen.rerender(<ContentWebView key="later" source={guest} />);
+    expect(view().props.source).toBe(guest);
+  });
+
   test('a frame opens another app only when it is tapped, and nothing opens a file', async () => {
     await render(<ContentWebView source={signedIn} />, { wrapper });
     expect(view().props.originWhitelist).toEqual(['*']);
