@@ -7,6 +7,7 @@ onBothPhones('A member who may not read a list finds the way back', async (phone
   const closed = { ...forums!, label: 'Plot holders', tq_access: { can_access: false } };
   menu.more = [closed];
   settings.access_controls = { default_restrict_message: { title: 'For plot holders' } };
+  await page.reload();
   await logIn(phone);
 
   await page.getByRole('tab', { name: 'More' }).click();

@@ -115,6 +115,9 @@ onBothPhones('one sound plays at a time, and none once the page is left', async 
   const isPlaying = (name: string, playing: boolean) =>
     until(async () => (await frameWith(page, `audio[src*="${name}"]`)).evaluate(`player.paused === ${!playing}`));
   await isPlaying('wind', true);
+  // A press on a player whose page has not loaded yet is lost.
+  await isPlaying('blackbird', false);
+  await isPlaying('rain', false);
 
   const starts = page.getByRole('button', { name: 'Play', exact: true });
   await starts.last().click();

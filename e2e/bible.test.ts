@@ -35,10 +35,8 @@ onBothPhones(
     await exactButton(phone, 'Job 5').click();
 
     await see(phone, /^And lo,/);
-    assert.ok(
-      await page.evaluate(() =>
-        [...document.fonts].some((face) => face.family.includes('SourceSerifPro') && face.status === 'loaded'),
-      ),
+    await page.waitForFunction(() =>
+      [...document.fonts].some((face) => face.family.includes('SourceSerifPro') && face.status === 'loaded'),
     );
     const heading = title(phone, 'Chapter 5');
     const text = page.getByTestId('bible-page');
@@ -56,7 +54,7 @@ onBothPhones(
 
     await toggle(phone, 'Verse per line');
     await exactButton(phone, 'Back').click();
-    assert.equal(await styleOf(exactButton(phone, 'Job 5'), 'border-top-color'), 'rgb(50, 136, 189)');
+    await until(async () => (await styleOf(exactButton(phone, 'Job 5'), 'border-top-color')) === 'rgb(50, 136, 189)');
 
     await page.reload();
     await openBooks(phone);
@@ -85,6 +83,7 @@ onBothPhones(
     await toggle(phone, 'Audio');
     await until(async () => (await player()).time > 0);
     await exactButton(phone, 'Pause').click();
+    await until(async () => (await player()).paused);
     const nextStart = 3 * (Math.floor((await player()).time / 3) + 1);
     await exactButton(phone, 'Next verse').click();
     await until(async () => (await player()).time === nextStart);

@@ -43,5 +43,5 @@ onBothPhones('A member saves a post, comments on it, and finds it under Saved', 
   await row(phone, 'Orvane turns three').waitFor();
   await exactButton(phone, 'Bookmark').click();
   await see(phone, 'No saved posts');
-  assert.deepEqual(site.db.bookmarks, []);
+  await eventually(() => assert.deepEqual(site.db.bookmarks, []));
 });

@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { editorOf, typeInEditor } from './editor.ts';
-import { logIn, onBothPhones } from './phone.ts';
+import { logIn, onBothPhones, until } from './phone.ts';
 import { bodySent, button, openPopularPost, pickPhoto } from './posting.ts';
 
 const COMMENT = /comment(\/\d+)?$/;
@@ -60,7 +60,7 @@ onBothPhones('The comment bar grows, drags open and takes a photo; the comment i
   await page.mouse.move(x + 150, y - 120, { steps: 8 });
   await page.mouse.up();
   await button(page, 'Collapse editor').waitFor();
-  assert.ok((await height()) > 200);
+  await until(async () => (await height()) > 200);
 
   const upload = site.hold('POST tessarine/v1/media/upload');
   await pickPhoto(page);
@@ -78,7 +78,7 @@ onBothPhones('The comment bar grows, drags open and takes a photo; the comment i
   await button(page, 'Edit').click();
   await page.getByText('Edit Comment').waitFor();
   await editorOf(page).getByText('Leeks').waitFor();
-  assert.ok(await button(page, 'Save').isDisabled());
+  await until(() => button(page, 'Save').isDisabled());
   await typeInEditor(page, ' and kale');
   assert.equal((await bodySent(phone, COMMENT, () => button(page, 'Save').click())).bp_media_ids.length, 1);
   await page.getByText('Edit Comment').waitFor({ state: 'detached' });

@@ -33,6 +33,7 @@ onBothPhones('A member reads a discussion, answers it and lands on the answer', 
   await typeInEditor(page, 'Cress, ');
   await press(phone, 'Show formatting');
   await page.getByRole('checkbox', { name: 'Bold' }).click();
+  await page.getByRole('checkbox', { name: 'Bold', checked: true }).waitFor();
   await typeInEditor(page, 'of course');
   await page.getByLabel('Tags').pressSequentially('cress;');
   await button(page, 'cress').waitFor();
@@ -43,13 +44,13 @@ onBothPhones('A member reads a discussion, answers it and lands on the answer', 
   assert.match(sent.content, /Cress,.*<(b|strong)>.*of course/);
   assert.match(sent.tags, /,cress$/);
 
-  const pending = page.getByTestId('pending-reply');
+  // Its mark stays for a few seconds only, so every frame is searched for it.
   await page.waitForFunction(() => {
-    const box = document.querySelector('[data-testid=pending-reply]')?.getBoundingClientRect();
-    return box && box.top > 0 && box.top + box.height / 2 < innerHeight;
+    const reply = document.querySelector('[data-testid=pending-reply]');
+    const box = reply?.getBoundingClientRect();
+    return box && box.top > 0 && box.top + box.height / 2 < innerHeight && /of course/.test(reply!.textContent);
   });
-  assert.match(await pending.innerText(), /of course/);
-  await pending.waitFor({ state: 'detached' });
+  await page.getByTestId('pending-reply').waitFor({ state: 'detached' });
 });
 
 onBothPhones('A moderator starts a discussion and edits it', async (phone) => {

@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
-import { exactButton } from './find.ts';
-import { logIn, onBothPhones, type Phone } from './phone.ts';
+import { exactButton, pressUntil } from './find.ts';
+import { logIn, onBothPhones, until, type Phone } from './phone.ts';
 
 const stored = ({ site }: Phone, title: string) => site.db.documents.find((one) => one.title === title);
 
@@ -27,12 +27,8 @@ onBothPhones('A member renames a document and moves it into a new folder', async
   const heading = page.getByRole('heading', { name: 'Cuts.txt' });
   await heading.waitFor();
 
-  // The button is deaf for a moment after a press.
   const move = page.getByText('Move', { exact: true });
-  while (!(await move.count()))
-    await exactButton(phone, 'More')
-      .click({ timeout: 500 })
-      .catch(() => {});
+  await pressUntil(exactButton(phone, 'More'), move);
   await move.click();
   // The picker starts in the item's folder, or at the top level when it opens before the tree has come.
   await page.getByText(/Item is currently in '.*Rail planters'/).waitFor();
@@ -54,18 +50,15 @@ onBothPhones('A folder cannot be moved below itself, and closes when it is delet
   await page.getByText('Move', { exact: true }).click();
   await exactButton(phone, /Plans.?$/).click();
   await exactButton(phone, /Balcony.?$/).click();
-  assert.ok(await exactButton(phone, 'Move').isDisabled());
+  await until(() => exactButton(phone, 'Move').isDisabled());
   await exactButton(phone, 'Cancel').click();
 
   const remove = page.getByText('Delete', { exact: true });
-  while (!(await remove.count()))
-    await exactButton(phone, 'More')
-      .click({ timeout: 500 })
-      .catch(() => {});
+  await pressUntil(exactButton(phone, 'More'), remove);
   await remove.click();
   await exactButton(phone, /^confirm$/i).click();
   await exactButton(phone, /Sowing calendars/).waitFor();
-  assert.equal(stored(phone, 'Balcony'), undefined);
+  await until(() => !stored(phone, 'Balcony'));
 });
 
 onBothPhones('A member uploads a file that only they see', async (phone) => {

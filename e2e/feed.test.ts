@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import type { Locator } from 'playwright-core';
 import { typeInEditor } from './editor.ts';
-import { exactButton } from './find.ts';
+import { exactButton, pressUntil } from './find.ts';
 import { logIn, onBothPhones, setFlightMode, type Phone } from './phone.ts';
 
 const post = ({ page }: Phone, text: string) => page.getByRole('article').filter({ hasText: text }).first();
@@ -23,16 +23,7 @@ async function restingTop(row: Locator) {
 /** Presses a button in the options of a post. */
 async function choose(phone: Phone, row: Locator, name: string) {
   await exactButton(phone, 'Close').waitFor({ state: 'detached' });
-  // The button ignores a press that follows another too soon.
-  do await row.getByRole('button', { name: 'More', exact: true }).click();
-  while (
-    await exactButton(phone, name)
-      .waitFor({ timeout: 2500 })
-      .then(
-        () => false,
-        () => true,
-      )
-  );
+  await pressUntil(row.getByRole('button', { name: 'More', exact: true }), exactButton(phone, name));
   await exactButton(phone, name).click();
 }
 
@@ -99,6 +90,8 @@ onBothPhones('An administrator pins, mutes, closes, hides and deletes a post', a
 onBothPhones('Without autoload, further posts come with "Load More"', async (phone) => {
   const { page, site } = phone;
   site.db.settings._embedded.tq_settings[0]!.platform.bp_enable_activity_autoload = false;
+  // The app may have read the settings already.
+  await page.reload();
   await logIn(phone);
   await scrollTo(phone, page.getByText('Load More'));
   assert.equal(site.sent(({ path, query }) => path.endsWith('/activity') && query.page === '2').length, 0);

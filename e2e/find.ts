@@ -1,5 +1,6 @@
 /** Finds things as a person does. Screens beneath stay in the page, so the last match is the one on top. */
-import type { Page } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
+import { eventually } from './phone.ts';
 
 interface OnPage {
   page: Page;
@@ -18,6 +19,14 @@ export const text = ({ page }: OnPage, words: string | RegExp) =>
 export const see = (phone: OnPage, words: string | RegExp) => text(phone, words).waitFor();
 
 export const press = (phone: OnPage, name: string) => button(phone, name).click();
+
+/** For a button that was pressed shortly before, and is deaf for a while. */
+export const pressUntil = (pressed: Locator, next: Locator) =>
+  eventually(async () => {
+    // It may give way to the next one at any moment.
+    if (!(await next.isVisible())) await pressed.click({ timeout: 1000 });
+    await next.waitFor({ timeout: 1000 });
+  });
 
 export const openTab = ({ page }: OnPage, name: string) => page.getByRole('tab', { name }).last().click();
 

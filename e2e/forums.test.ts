@@ -55,8 +55,11 @@ onBothPhones('A member goes from forum to forum and finds everything in its plac
   await openDirectory(phone);
   await page.mouse.move(200, 500);
   await page.mouse.wheel(0, 600);
+  await page.waitForFunction(() => [...document.querySelectorAll('div')].some(({ scrollTop }) => scrollTop > 0));
   const forum = button(phone, 'Kitchen & pantry');
   const topic = button(phone, 'Kimchi from your own garden');
+  // A trial waits until the list stands still.
+  await forum.click({ trial: true });
   const place = await forum.boundingBox();
   await forum.click();
   await topic.waitFor();

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { join } from 'node:path';
-import { button, press, see } from './find.ts';
-import { logIn, onBothPhones, type Phone } from './phone.ts';
+import { button, goBack, press, see } from './find.ts';
+import { logIn, onBothPhones, until, type Phone } from './phone.ts';
 
 const title = ({ page }: Phone, name: string) => page.getByRole('heading', { name, exact: true }).last().waitFor();
 
@@ -36,7 +36,7 @@ onBothPhones('A member joins a group, subscribes, and looks around in it', async
   await see(phone, "You've been subscribed to Seed Savers");
   await press(phone, 'Members');
   await see(phone, 'ORGANIZER');
-  await press(phone, 'Back');
+  await goBack(phone);
   await press(phone, 'Subgroups');
   await press(phone, 'The Swap Table');
   await title(phone, 'The Swap Table');
@@ -53,11 +53,11 @@ onBothPhones('A member asks to join a private group, and answers invitations', a
   await see(phone, /Group information is hidden/);
   await press(phone, 'Request to Join');
   await button(phone, 'Requested').waitFor();
-  await press(phone, 'Back');
+  await goBack(phone);
   await button(phone, 'Seed Savers').waitFor();
   await press(phone, 'Member$');
   await choose(phone, 'Close');
-  await press(phone, 'Back');
+  await goBack(phone);
   await press(phone, 'Mara Lindqvist');
   await page
     .getByRole('button', { name: /^Groups \d/ })
@@ -99,7 +99,7 @@ onBothPhones('A member creates a group step by step', async (phone) => {
   await title(phone, 'Chili Club');
   await button(phone, 'Discussions').waitFor();
   assert.equal(site.db.groupInvites.at(-1)?.message, 'Bring gloves.');
-  await press(phone, 'Back');
+  await goBack(phone);
   await button(phone, 'Chili Club Private').waitFor();
 });
 
@@ -109,18 +109,18 @@ onBothPhones('An organizer answers a request, promotes a member and withdraws an
   await press(phone, 'More: Peter Lund');
   await choose(phone, 'Accept');
   await button(phone, 'Peter Lund').waitFor({ state: 'detached' });
-  await press(phone, 'Back');
+  await goBack(phone);
   await press(phone, 'Send Invites');
   await press(phone, 'Pending Invites');
   await choose(phone, 'Cancel: Leila Mansour');
-  await press(phone, 'Back');
+  await goBack(phone);
   await title(phone, 'Invites');
-  await press(phone, 'Back');
+  await goBack(phone);
   await press(phone, 'Manage');
   await press(phone, 'Members$');
   await press(phone, 'More: Elif');
   await choose(phone, 'Promote to Moderator');
-  assert.equal(phone.site.db.groups.find(({ id }) => id === 13)?.members[10], 'mod');
+  await until(() => phone.site.db.groups.find(({ id }) => id === 13)?.members[10] === 'mod');
 });
 
 onBothPhones('An organizer replaces the photo and deletes the group', async (phone) => {
@@ -135,7 +135,7 @@ onBothPhones('An organizer replaces the photo and deletes the group', async (pho
   await (await chooser).setFiles(join(import.meta.dirname, '../src/groups/images/cover-image-square.png'));
   await press(phone, 'Choose');
   await button(phone, 'Delete Photo').waitFor();
-  await press(phone, 'Back');
+  await goBack(phone);
   await press(phone, 'Delete$');
   await page.getByRole('checkbox', { name: /I understand/ }).click();
   await press(phone, 'Delete Group');

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { button, chooseInSheet } from './find.ts';
 import { openDirectory, openMember } from './members.ts';
-import { logIn, onBothPhones } from './phone.ts';
+import { eventually, logIn, onBothPhones } from './phone.ts';
 
 onBothPhones('A member narrows the directory by the search form, and resets it', async (phone) => {
   const { page } = phone;
@@ -14,8 +14,9 @@ onBothPhones('A member narrows the directory by the search form, and resets it',
   await page.getByRole('checkbox', { name: 'Flowers' }).click();
   await page.getByLabel('Square metres').first().fill('200');
   await chooseInSheet(phone, 'Apply');
+  // He is also in the list before.
+  await eventually(async () => assert.equal(await page.getByRole('button', { name: /^More: / }).count(), 1));
   await button(phone, 'Luca Bianchi').waitFor();
-  assert.equal(await page.getByRole('button', { name: /^More: / }).count(), 1);
 
   await button(phone, 'Advanced Search').click();
   assert.equal(await page.getByLabel('Any word').inputValue(), 'bee');

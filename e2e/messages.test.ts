@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { editorOf, typeInEditor } from './editor.ts';
 import { searchIn } from './find.ts';
 import { messagesOf, openInbox, openThread, row, send, swipe, whenReady, withSecondPhone } from './messages.ts';
-import { logIn, onBothPhones } from './phone.ts';
+import { eventually, logIn, onBothPhones, until } from './phone.ts';
 import { button, pickPhoto } from './posting.ts';
 
 const SEND = 'POST tessarine/v1/messages';
@@ -49,7 +49,7 @@ onBothPhones('a long conversation opens at its end, loads older pages and takes 
   await send(page, 'Look at this');
   await messagesOf(page).getByText('Look at this').waitFor();
   await button(page, 'Expand editor').waitFor();
-  assert.equal(site.db.threads[7]!.messages.at(-1)!.media?.length, 1);
+  await until(() => site.db.threads[7]!.messages.at(-1)!.media?.length === 1);
 });
 
 onBothPhones('two members write to each other live', async (phone) => {
@@ -117,7 +117,7 @@ onBothPhones('a new message finds its recipients and becomes a conversation', as
   await send(page, 'Hello Hannah');
   await page.getByRole('heading', { name: /^Hannah/ }).waitFor();
   await messagesOf(page).getByText('Hello Hannah').waitFor();
-  assert.equal((await editorOf(page).innerText()).trim(), '');
+  await eventually(async () => assert.equal((await editorOf(page).innerText()).trim(), ''));
 });
 
 onBothPhones('a participant of a group thread is found and blocked', async (phone) => {
@@ -131,7 +131,7 @@ onBothPhones('a participant of a group thread is found and blocked', async (phon
   await button(page, 'Block').first().click();
   await button(page, 'Confirm').click();
   await page.getByText('Unblock').first().waitFor();
-  assert.ok(site.db.members[0]!.blocked.includes(4));
+  await until(() => site.db.members[0]!.blocked.includes(4));
 });
 
 const groupMessages: [kind: string, choose: string[], told: string][] = [

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import type { Locator, Page } from 'playwright-core';
 import { exactButton, see, text } from './find.ts';
-import { logIn, onBothPhones, type Phone } from './phone.ts';
+import { eventually, logIn, onBothPhones, type Phone } from './phone.ts';
 
 const refused = { status: 500, code: 'broken', message: 'Not today' };
 const gone = (element: Locator) => element.waitFor({ state: 'hidden' });
@@ -19,6 +19,8 @@ async function openSettings(phone: Phone) {
 }
 
 async function swipe(page: Page, row: Locator) {
+  // A trial waits until the row stands still.
+  await row.click({ trial: true });
   const y = (await row.boundingBox())!.y + 8;
   await page.mouse.move(360, y);
   await page.mouse.down();
@@ -72,7 +74,7 @@ onBothPhones('channels are chosen, and a subscription is removed', async (phone)
   await exactButton({ page }, 'Someone mentions me: Email, App').waitFor();
   await text(phone, 'Learn more').click();
   await see(phone, 'A notification sent to your inbox');
-  assert.deepEqual(site.db.accountChoices[1], { notification_mentions_web: 'no' });
+  await eventually(() => assert.deepEqual(site.db.accountChoices[1], { notification_mentions_web: 'no' }));
   await exactButton({ page }, 'Close').click();
 
   await text(phone, 'Subscriptions').click();
@@ -93,9 +95,11 @@ onBothPhones(
   async (phone) => {
     const { page } = phone;
     await openNotifications(phone);
-    const logged = await page.evaluate<string[]>('(globalThis.loggedEvents ?? []).map(({ event }) => event)');
-    // The example build has push and analytics on Android only.
-    assert.equal(logged.includes('login') && logged.includes('screen_view'), phone.phone === 'android');
+    await eventually(async () => {
+      const logged = await page.evaluate<string[]>('(globalThis.loggedEvents ?? []).map(({ event }) => event)');
+      // The example build has push and analytics on Android only.
+      assert.equal(logged.includes('login') && logged.includes('screen_view'), phone.phone === 'android');
+    });
     if (phone.phone === 'ios') return;
 
     const { origin } = new URL(page.url());

@@ -16,7 +16,7 @@ onBothPhones('A member studies a downloaded course without a network', async (ph
   const { page } = phone;
   await download(phone);
   // Not even the app's own code can be fetched from here on.
-  await page.waitForLoadState('networkidle');
+  await page.waitForFunction(() => !document.querySelector('head > script[src]:not([defer])'));
   await page.context().setOffline(true);
   await row(phone, 'Tools for a lifetime').click({ force: true });
   await press(phone, 'Downloaded Courses');

@@ -83,13 +83,17 @@ export async function turnLayout({ page, site }: Pick<Phone, 'page' | 'site'>) {
   if (isTurning) await Promise.all([page.waitForEvent('load'), page.getByRole('button', { name: 'Restart' }).click()]);
 }
 
-/** Into the site's tabs, as its ordinary member unless another account is given. */
-export async function logIn({ page, site }: Pick<Phone, 'page' | 'site'>, account = site.logins.member) {
+export async function sendLogin({ page, site }: Pick<Phone, 'page' | 'site'>, account = site.logins.member) {
   await turnLayout({ page, site });
   await page.getByPlaceholder(/Username or email|اسم المستخدم/).fill(account.username);
   await page.getByPlaceholder(/Password|كلمة المرور/).fill(account.password);
   await page.getByPlaceholder(/Password|كلمة المرور/).press('Enter');
-  await page.getByRole('tab').first().waitFor();
+}
+
+/** Into the site's tabs, as its ordinary member unless another account is given. */
+export async function logIn(phone: Pick<Phone, 'page' | 'site'>, account?: typeof phone.site.logins.member) {
+  await sendLogin(phone, account);
+  await phone.page.getByRole('tab').first().waitFor();
 }
 
 /** Opens the settings from any of the tabs. */

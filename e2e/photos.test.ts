@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { join } from 'node:path';
 import { exactButton, openFromMore } from './find.ts';
-import { logIn, onBothPhones, type Phone } from './phone.ts';
+import { eventually, logIn, onBothPhones, type Phone } from './phone.ts';
 
 const text = ({ page }: Phone, shown: string) => page.getByText(shown, { exact: true }).last();
 
@@ -50,7 +50,9 @@ onBothPhones('A member deletes several of their photos', async (phone) => {
   await text(phone, 'Are you sure you want to delete?').waitFor();
   await exactButton(phone, 'Delete').click();
   await page.getByTestId('media-305').waitFor({ state: 'hidden' });
-  assert.deepEqual(site.sent('DELETE tessarine/v1/media')[0]!.body, { media_ids: ['305', '309'] });
+  await eventually(() =>
+    assert.deepEqual(site.sent('DELETE tessarine/v1/media')[0]?.body, { media_ids: ['305', '309'] }),
+  );
 });
 
 onBothPhones('A member creates an album, fills, renames and deletes it', async (phone) => {

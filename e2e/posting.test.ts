@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
 import { editorOf, typeInEditor } from './editor.ts';
-import { logIn, onBothPhones, setFlightMode } from './phone.ts';
+import { logIn, onBothPhones, setFlightMode, until } from './phone.ts';
 import { bodySent, button, pickPhoto } from './posting.ts';
 
 const ACTIVITY = /activity(\/\d+)?\/?$/;
@@ -59,7 +59,7 @@ onBothPhones('A member swaps a photo for a GIF, and posts it in a group that the
   await openEditor(page);
   await pickPhoto(page);
   await button(page, 'Remove photo').waitFor();
-  assert.ok(await button(page, 'Add GIF').isDisabled());
+  await until(() => button(page, 'Add GIF').isDisabled());
   await button(page, 'Remove photo').click();
   await button(page, 'Yes').click();
   await button(page, 'Add GIF').click();

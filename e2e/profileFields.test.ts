@@ -116,5 +116,5 @@ onBothPhones('A member crops and uploads a photo, and deletes it again', async (
 
   await button(phone, 'Delete Photo').click();
   await button(phone, 'Delete Photo').waitFor({ state: 'detached' });
-  assert.equal(site.db.members[0]?.avatar, null);
+  await until(() => site.db.members[0]?.avatar === null);
 });

@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { button, exactButton } from './find.ts';
-import { logIn, onBothPhones, type Phone } from './phone.ts';
+import { onBothPhones, sendLogin, type Phone } from './phone.ts';
 
 const press = (phone: Phone, name: string) => exactButton(phone, name).click();
 
@@ -8,8 +8,7 @@ onBothPhones(
   'A locked app opens after buying a membership',
   async (phone) => {
     const { page, site } = phone;
-    // The tabs that end a login come only after the purchase.
-    const opened = logIn(phone);
+    await sendLogin(phone);
     await button(phone, 'Friend of the garden').click();
     await page.getByRole('link', { name: 'Terms of Service' }).last().click();
     await page.getByText('Changing your mind').waitFor();
@@ -17,7 +16,6 @@ onBothPhones(
     await press(phone, 'Subscribe');
     await press(phone, 'Buy');
     await press(phone, 'OK');
-    await opened;
     await page.getByRole('tab', { name: 'More' }).click();
     await button(phone, 'Membership').click();
     await page.getByText('Subscribed').waitFor();

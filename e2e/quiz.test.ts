@@ -1,5 +1,5 @@
 import assert from 'node:assert/strict';
-import { button, exactButton, see, text } from './find.ts';
+import { button, exactButton, goBack, see, text } from './find.ts';
 import { openQuiz } from './openQuiz.ts';
 import { eventually, logIn, onBothPhones, setFlightMode, until, type Phone } from './phone.ts';
 
@@ -46,7 +46,7 @@ onBothPhones('A learner answers every kind of question, reads the results, and t
   await blanks.last().fill('morning');
   await goOn(phone, 'Next', 5);
   await goOn(phone, 'Back', 4);
-  assert.equal(await blanks.first().inputValue(), 'full sun');
+  await until(async () => (await blanks.first().inputValue()) === 'full sun');
   await goOn(phone, 'Next', 5);
   await drag(phone, 'Seedling', 'Flower', 15);
   await goOn(phone, 'Next', 6);
@@ -72,8 +72,8 @@ onBothPhones('A learner answers every kind of question, reads the results, and t
   await see(phone, 'Passing Score');
   await button(phone, 'Review Quiz').click();
   await see(phone, 'Which of these feeds the soil');
-  await press(phone, 'Back');
-  await press(phone, 'Back');
+  await goBack(phone);
+  await goBack(phone);
   await goOn(phone, 'Take Again', 1);
   await press(phone, 'Quiz summary');
   await see(phone, '0 Answered');
@@ -111,14 +111,17 @@ onBothPhones('Checked answers survive a restart, and a pass completes the topic'
 
 onBothPhones('A guest runs out of time behind the offline card, and the answers are handed in', async (phone) => {
   const { page, site } = phone;
-  site.db.quizzes.find(({ id }) => id === 6007)!.settings!._timeLimit = 6;
+  site.db.quizzes.find(({ id }) => id === 6007)!.settings!._timeLimit = 600;
+  await page.clock.install();
+  await page.reload();
   await page.getByText('Continue without logging in').click();
   await openQuiz(phone, 'What you know by now', 'Against the clock', 'Before the kettle boils');
-  await see(phone, '00:00:06');
+  await see(phone, '00:10:00');
   await goOn(phone, 'Start Quiz', 1);
   await choose(phone, 'Air');
   await setFlightMode(page, true);
   await see(phone, 'Come back later');
+  await page.clock.fastForward(600_000);
   await page.getByText('00:00:00').waitFor({ state: 'attached' });
   await setFlightMode(page, false);
   await see(phone, /1 of 3 questions/i);

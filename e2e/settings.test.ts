@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { button, exactButton, see } from './find.ts';
-import { logIn, logOut, onBothPhones, openSettings, until } from './phone.ts';
+import { eventually, logIn, logOut, onBothPhones, openSettings, until } from './phone.ts';
 import { pickPhoto } from './posting.ts';
 
 onBothPhones('a member changes their password, logs out and comes back with the new one', async (phone) => {
@@ -75,5 +75,5 @@ onBothPhones('an invitation is sent from the profile, listed and revoked', async
   await button(phone, 'Sent Invites').click();
   await button(phone, 'Revoke Invite: Ada').click();
   await see(phone, 'You have not sent any invites yet.');
-  assert.deepEqual(site.db.emailInvites, []);
+  await eventually(() => assert.deepEqual(site.db.emailInvites, []));
 });

@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
-import { logIn, onBothPhones, setFlightMode } from './phone.ts';
+import { eventually, logIn, onBothPhones, setFlightMode } from './phone.ts';
 
 const batch = 'POST tessarine-app/v1/batch';
 const login = (page: Page) => page.getByPlaceholder('Username or email');
@@ -29,6 +29,8 @@ onBothPhones(
   'The app starts without network from what it kept, or says that it has nothing',
   async ({ page, site }) => {
     await login(page).waitFor();
+    // What is still on its way would be counted below.
+    await page.waitForLoadState('networkidle');
     await setFlightMode(page, true);
     site.requests.length = 0;
     await page.reload();
@@ -90,8 +92,11 @@ onBothPhones(
     await forums.release();
     await page.getByText('Under Maintenance').waitFor();
     site.maintenance = false;
-    await page.clock.fastForward(30_000);
-    await tab(page, 'Forums').waitFor();
+    // The screen may show a moment before its half minute begins.
+    await eventually(async () => {
+      await page.clock.fastForward(30_000);
+      await tab(page, 'Forums').waitFor({ timeout: 10_000 });
+    });
 
     site.sessions.refuse('access');
     site.sessions.refuse('refresh');

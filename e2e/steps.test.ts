@@ -1,21 +1,8 @@
 import assert from 'node:assert/strict';
-import { button, press, searchIn, see } from './find.ts';
-import { logIn, onBothPhones, type Phone } from './phone.ts';
+import { button, press, pressUntil, searchIn, see } from './find.ts';
+import { eventually, logIn, onBothPhones, until, type Phone } from './phone.ts';
 
 const title = ({ page }: Phone, name: string) => page.getByRole('heading', { name }).last().waitFor();
-
-/** For a button that was pressed shortly before, and is deaf for a while. */
-async function pressUntil(phone: Phone, name: string, next: string) {
-  const isDone = () => button(phone, next).isVisible();
-  for (let tries = 0; tries < 20 && !(await isDone()); tries++) {
-    // The button may give way to the next one at any moment.
-    await button(phone, name)
-      .click({ timeout: 1000 })
-      .then(() => button(phone, next).waitFor({ timeout: 1000 }))
-      .catch(() => {});
-  }
-  assert.ok(await isDone(), `"${name}" never became "${next}"`);
-}
 
 async function openLesson(phone: Phone, course: string, lesson: string) {
   const { page } = phone;
@@ -30,12 +17,15 @@ async function openLesson(phone: Phone, course: string, lesson: string) {
 /** The course's own screen, which lies below, may have frames too. */
 async function playVideo({ page }: Phone) {
   const player = page.locator('iframe[srcdoc*="vOverlay"]').last().contentFrame();
-  await player.locator('video').evaluate((video: HTMLVideoElement) => {
-    // The frame takes this script for a touch, which lets a video start by itself. The press would then stop it.
-    video.pause();
-    video.playbackRate = 6;
+  await until(async () => {
+    const plays = await player.locator('video').evaluate((video: HTMLVideoElement) => {
+      video.playbackRate = 6;
+      return !video.paused || video.ended;
+    });
+    // The frame takes the script for a touch, which lets a video start by itself. A press would then stop it.
+    if (!plays) await player.locator('#vOverlay').click();
+    return plays;
   });
-  await player.locator('#vOverlay').click();
 }
 
 onBothPhones('A learner completes a topic, is led back to its lesson, and walks on', async (phone) => {
@@ -51,9 +41,10 @@ onBothPhones('A learner completes a topic, is led back to its lesson, and walks 
   await see(phone, 'Topic 1');
   await press(phone, 'Mark as Complete');
   await page.getByText('Topic 1').waitFor({ state: 'detached' });
-  await pressUntil(phone, 'Mark Complete', 'Completed');
+  await pressUntil(button(phone, 'Mark Complete'), button(phone, 'Completed'));
   await press(phone, 'Back');
-  await press(phone, 'Water');
+  // It stays locked until the course has been loaded again.
+  await press(phone, 'Water(?!.*Closed)');
   await see(phone, 'Lesson 4 of 5');
   await press(phone, 'Next');
   await see(phone, 'Complete this Lesson before moving on.');
@@ -65,17 +56,17 @@ onBothPhones('A learner completes a topic, is led back to its lesson, and walks 
 onBothPhones('A video opens its lesson, and another completes its own', async (phone) => {
   const { page, site } = phone;
   await openLesson(phone, 'Sowing under glass', 'Watch me sow');
-  assert.equal(await button(phone, 'Mark Complete').isDisabled(), true);
+  await until(() => button(phone, 'Mark Complete').isDisabled());
   await playVideo(phone);
   await see(phone, 'Lesson Content');
-  assert.equal(await button(phone, 'Mark Complete').isDisabled(), false);
+  await until(() => button(phone, 'Mark Complete').isEnabled());
   await press(phone, 'Back');
   await press(phone, 'Pricking out');
   await see(phone, 'Lesson 2 of 4');
   await page.getByText('Lesson 1 of 4').waitFor({ state: 'detached' });
   await playVideo(phone);
   await button(phone, 'Mark Incomplete').waitFor();
-  assert.deepEqual(site.db.progress[1]?.[3007], [4026]);
+  await eventually(() => assert.deepEqual(site.db.progress[1]?.[3007], [4026]));
   await press(phone, 'Mark Incomplete');
   await button(phone, 'Mark Complete').waitFor();
   await press(phone, 'Next');
@@ -102,8 +93,10 @@ onBothPhones('A learner opens a material, reads the comments and answers one', a
   await see(phone, 'Good luck with them!');
   assert.equal(site.db.comments.at(-1)?.parent, 8103);
   await page.mouse.move(200, 400);
-  await page.mouse.wheel(0, 3000);
-  await see(phone, 'The last of us to finish');
+  await until(async () => {
+    await page.mouse.wheel(0, 3000);
+    return page.getByText('The last of us to finish').isVisible();
+  });
 });
 
 onBothPhones('A learner hands in an assignment, comments on it and deletes it', async (phone) => {

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { openPage } from './verdino.ts';
 import { button, exactButton, see } from './find.ts';
-import { logIn, onBothPhones, until } from './phone.ts';
+import { eventually, logIn, onBothPhones, until } from './phone.ts';
 
 onBothPhones('The featured carousel moves by itself, and the blog carousel by its buttons', async (phone) => {
   const { page } = phone;
@@ -38,7 +38,7 @@ onBothPhones('"See all" lists a block, and a restricted item leads to its page o
   await exactButton(phone, 'Categories').click();
   await exactButton(phone, 'Preserves').click();
   await exactButton(phone, 'Dismiss').waitFor({ state: 'detached' });
-  assert.equal(await page.getByText(/^Serves \d/).count(), 2);
+  await eventually(async () => assert.equal(await page.getByText(/^Serves \d/).count(), 2));
   await button(phone, 'Green bean chutney').click();
   await see(phone, 'For friends of the garden');
   await exactButton(phone, 'Tell me more').click();

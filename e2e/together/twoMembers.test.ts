@@ -1,9 +1,8 @@
-import assert from 'node:assert/strict';
 import { typeInEditor } from '../editor.ts';
 import { button, exactButton, goBack, openFromMore, openTab, press, see } from '../find.ts';
 import { openDirectory, openMember } from '../members.ts';
 import { messagesOf, send, whenReady } from '../messages.ts';
-import { logIn, onBothPhones } from '../phone.ts';
+import { logIn, onBothPhones, until } from '../phone.ts';
 
 onBothPhones(
   'Two members connect, write to each other live, and one blocks the other',
@@ -50,7 +49,7 @@ onBothPhones(
       .click();
     await press(amina, 'Confirm');
     await see(mara, 'Unable to send new messages to this member.');
-    assert.equal(await button(mara, '\\W*Send$').count(), 0);
+    await until(async () => (await button(mara, '\\W*Send$').count()) === 0);
     await see(amina, /send messages to members you have blocked/);
   },
   { minutes: 8 },
