@@ -1,7 +1,8 @@
 import { useRef } from 'react';
-import { Modal, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { Translate } from '@/i18n';
 import { exitApp } from '@/platform/backButton';
+import { CoverWindow } from '@/platform/coverWindow';
 import { isIos } from '@/platform/os';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { BlurLayer } from '@/ui/overlays/BlurLayer';
@@ -31,16 +32,9 @@ const Lock = ({ forceShow, t }: Props) => {
           <Cover />
         </View>
       )}
-      <Modal
-        transparent
-        statusBarTranslucent
-        navigationBarTranslucent
-        visible={cover !== undefined}
-        animationType={isLocked ? 'none' : 'fade'}
-        onRequestClose={isLocked ? exitApp : undefined}
-      >
+      <CoverWindow visible={cover !== undefined} fades={!isLocked} onRequestClose={isLocked ? exitApp : undefined}>
         <Cover />
-      </Modal>
+      </CoverWindow>
     </>
   );
 };
