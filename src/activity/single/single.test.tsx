@@ -101,6 +101,15 @@ test('closed comments can be read and liked but not answered, and custom code ca
   expect(screen.getAllByLabelText('Like').at(-1)).toBeSelected();
 });
 
+test('replies that the site counts but keeps hidden are offered once', async () => {
+  await start();
+  await openPost(POPULAR);
+  await screen.findByText('View 3 replies');
+  app.site.fail(PAGES, { body: { comments: [], level_comment_count: 0 } }, 1);
+  await press('View 3 replies');
+  await waitFor(() => expect(screen.queryByText('View 3 replies')).toBeNull());
+});
+
 test('the comments stay when the feed behind them loads anew', async () => {
   await start();
   await openPost(POPULAR);

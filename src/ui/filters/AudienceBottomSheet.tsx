@@ -25,7 +25,8 @@ export const AudienceBottomSheet = (props: Props) => {
   const askForOptions = useEffectEvent(() => {
     if (!props.options && !Object.keys(privacyOptions).length) props.detailsRequest?.();
   });
-  useEffect(() => askForOptions(), []);
+  // Again with each opening, since the first request may have failed.
+  useEffect(() => askForOptions(), [props.visible]);
 
   return (
     <OptionsBottomSheet

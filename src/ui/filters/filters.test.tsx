@@ -7,6 +7,7 @@ import { legacy_createStore } from 'redux';
 import { initTranslations, staticTranslations } from '@/i18n';
 import { defaultAppConfig } from '@/store/config';
 import {
+  AudienceBottomSheet,
   FilteredListContainer,
   getInitialSubFiltersLabelForCategories,
   OptionsBottomSheet,
@@ -177,4 +178,26 @@ test('an options sheet closes before it hands over the choice', async () => {
   );
   await fireEvent.press(screen.getByRole('radio', { name: 'Only me' }));
   expect(steps).toEqual(['close', 'onlyme']);
+});
+
+test('an audience sheet that opens without options asks for them, also after a failure', async () => {
+  const detailsRequest = jest.fn();
+  const draw = (visible: boolean, privacyOptions?: Record<string, string>) => (
+    <Provider store={store}>
+      <AudienceBottomSheet
+        {...{ visible, privacyOptions, detailsRequest }}
+        onRequestClose={() => {}}
+        onPrivacySelect={() => {}}
+        getPrivacyIcon={() => undefined}
+      />
+    </Provider>
+  );
+  const { rerender } = await render(draw(false));
+  detailsRequest.mockClear();
+  await rerender(draw(true));
+  expect(detailsRequest).toHaveBeenCalledTimes(1);
+
+  await rerender(draw(false, { public: 'Public' }));
+  await rerender(draw(true, { public: 'Public' }));
+  expect(detailsRequest).toHaveBeenCalledTimes(1);
 });

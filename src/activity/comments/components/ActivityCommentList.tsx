@@ -19,9 +19,11 @@ interface Props {
 
 function hasUnloadedReplies(
   state: RootState,
-  { commentCount, levelCommentCount, children, parentId }: ActivityViewModel,
+  { id, commentCount, levelCommentCount, children, parentId }: ActivityViewModel,
 ) {
   if (commentCount <= children.length) return false;
+  // After an empty page there are none to load, whatever the count says.
+  if (getActivityById(state)(id)?.isThereAnyMoreComments === false) return false;
   // A comment counts the replies to its replies too; the level's count, known after the first page, doesn't.
   if (!levelCommentCount) {
     const accountedFor = children.reduce((sum, reply) => sum + 1 + reply.commentCount, 0);
