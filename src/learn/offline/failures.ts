@@ -1,8 +1,9 @@
 import { isAxiosError } from 'axios';
 import { isObject, sessionCodes } from '@/api';
 
-/** Nothing came back from the site, not even an error page. */
-export const isUnanswered = (failure: unknown) => isAxiosError(failure) && !failure.response;
+/** Nothing came back from the site, not even an error page, or it is closed for a while, as during an update. */
+export const isUnanswered = (failure: unknown) =>
+  (isAxiosError(failure) && !failure.response) || httpStatusOf(failure) === 503;
 
 /** The site refused the session, which says nothing about the request. */
 export const isSessionOver = (failure: unknown) => isObject(failure) && sessionCodes.has(failure.code);

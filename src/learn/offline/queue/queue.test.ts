@@ -175,6 +175,7 @@ describe('back online', () => {
 
   test.each<[string, Trouble]>([
     ['without an answer', 'dropped connection'],
+    ['at a site that is being updated', { status: 503 }],
     ['whose session is refused', { status: 401, code: 'rest_not_logged_in' }],
   ])('tries %s never use a request up', async (_, trouble) => {
     await completeTopic(pond.liner);
