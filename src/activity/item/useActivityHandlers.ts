@@ -1,4 +1,4 @@
-import { CommonActions, useNavigation } from '@react-navigation/native';
+import { useNavigation } from '@react-navigation/native';
 import { useMemo } from 'react';
 import { useDispatch } from 'react-redux';
 import { useTranslation } from '@/i18n';
@@ -24,8 +24,6 @@ export interface HandlerInputs {
   onCommentButtonPress?: (press: { id: Id; activity: ActivityViewModel; autoFocus: boolean }) => unknown;
   onChangePrivacy?: (item: ActivityViewModel) => unknown;
 }
-
-const EDITOR = 'ActivitiesCreatePostScreen';
 
 /** What the buttons of a post do, in a feed and on the post's own screen. */
 export function useActivityHandlers(
@@ -60,13 +58,8 @@ export function useActivityHandlers(
         profileUser,
         groupId: item.activityData?.groupId,
       };
-      // The scheduled posts are reached from an editor, which this one replaces.
-      const routes = navigation.getState()?.routes ?? [];
-      const others = routes
-        .filter(({ name }) => name !== EDITOR)
-        .map(({ key, name, params: own }) => ({ key, name, params: own }));
-      if (others.length === routes.length) return openScreen(navigation, EDITOR, params);
-      navigation.dispatch(CommonActions.reset({ index: others.length, routes: [...others, { name: EDITOR, params }] }));
+      // The scheduled posts are reached from an editor. With a key, this one opens over it, and leaves its text alone.
+      openScreen(navigation, 'ActivitiesCreatePostScreen', params, `edit ${id}`);
     };
 
     const openTopicAt = (replyId: Id) => {

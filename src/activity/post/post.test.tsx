@@ -1,8 +1,10 @@
+import { CommonActions } from '@react-navigation/native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { getNavigationService } from '@/navigation';
 import { shownAlert } from '@/platform/testing';
 import { activityActions } from '../actions';
 import type { SubmitPost } from '../draft';
-import { press, setUpScreens } from '../testing';
+import { press, pressButton, setUpScreens } from '../testing';
 
 const { app, start, open, postWith, routeName } = setUpScreens();
 const EDITOR = 'ActivitiesCreatePostScreen';
@@ -60,4 +62,30 @@ test('a comment has neither an audience nor a schedule, and only the attachments
   expect(['Schedule Post', 'Add GIF', 'Add photo'].filter((label) => screen.queryByLabelText(label))).toEqual([
     'Add photo',
   ]);
+});
+
+test('editing one of the scheduled posts leaves the new post alone from which they were opened', async () => {
+  const { members, activity } = app.site.db;
+  members[0]!.role = 'administrator';
+  activity.push({
+    ...activity[0]!,
+    id: 9001,
+    author: 1,
+    content: '<p>Next spring</p>',
+    isScheduled: true,
+    created: '2099-03-05T12:07:00',
+  });
+  await start();
+  await open(EDITOR, {});
+  await type('A long draft');
+  await open('ScheduleActivitiesScreen');
+  await screen.findByText('Next spring');
+  await pressButton('More');
+  await press('Edit');
+  await screen.findByText('Edit Post');
+  for (const name of ['ScheduleActivitiesScreen', EDITOR]) {
+    await act(async () => getNavigationService().dispatch(CommonActions.goBack()));
+    await waitFor(() => expect(routeName()).toBe(name));
+  }
+  expect(screen.getByPlaceholderText(/^Write here/).props.value).toContain('A long draft');
 });
