@@ -16,6 +16,8 @@ import { groupActionButtons } from './actionButtons';
 import { getGroup } from './cache/selectors';
 import { groupsActions } from './directory/actions';
 import { inviteActions } from './invites/actions';
+import { groupMembersRequested } from './memberList/actions';
+import { getMembers } from './memberList/selectors';
 import { requestActions } from './requests/actions';
 
 test.each<[string, Partial<Group>, boolean | undefined, string]>([
@@ -112,6 +114,17 @@ describe('in the app', () => {
     await fireEvent.press(await screen.findByText('Leave', { includeHiddenElements: true }));
     await shown('GroupsScreen');
     expect(hidden.members[1]).toBeUndefined();
+  });
+
+  test('a group shows the faces of its members, also after a search among them', async () => {
+    await start();
+    await openGroup(2);
+    await screen.findByRole('button', { name: 'Noah Peters' });
+    await act(async () => app.store.dispatch(groupMembersRequested('all', {}, true, 'Amina', 2)));
+    await waitFor(() => expect(getMembers(false)(app.store.getState(), 'all', 2).size).toBe(1));
+    await go('SingleGroupAboutScreen', { id: 2 });
+    await screen.findByText('MEMBERS');
+    expect(await screen.findByRole('button', { name: 'Noah Peters' })).toBeOnTheScreen();
   });
 
   test('the only organizer is refused when leaving', async () => {

@@ -16,10 +16,10 @@ const without = (lists: Lists, groupId: Id, ids: Id[]) => {
 };
 
 /** Whole records, since a member's role and joining date differ from group to group. */
-const membersOf = (filter: string) =>
+const membersOf = (filter: string, isTaken = (_page: { searchTerm?: string }) => true) =>
   slice<Lists>(Map(), {
     [ActionTypes.GROUP_MEMBERS_FETCH_SUCCESS]: (lists, action) =>
-      action.filter === filter
+      action.filter === filter && isTaken(action)
         ? lists.update(String(action.groupId), List(), (members) =>
             (action.refresh ? members.clear() : members).concat(action.response),
           )
@@ -45,6 +45,8 @@ const membersOf = (filter: string) =>
 const listOf = (filter: string) =>
   combine({
     members: membersOf(filter),
+    /** For the faces on a group's screen, which a search in its member list must not change. */
+    unsearched: membersOf(filter, ({ searchTerm }) => !searchTerm),
     ...createNestedListReducers(
       filter,
       ({ groupId }) => groupId,
