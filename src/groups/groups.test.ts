@@ -192,6 +192,16 @@ describe('with the site', () => {
     expect([ids(), state().groupRequests.modifyLoading.size]).toEqual([[4], 0]);
   });
 
+  test('requests beyond the first page show once that one is answered', async () => {
+    const asks = (member: number) => ({ ...app.site.db.groupRequests[0]!, id: 100 + member, group: 13, member });
+    app.site.db.groupRequests = Array.from({ length: 12 }, (_, at) => asks(40 + at));
+    const listed = () => getGroupRequestListState(state(), { groupId: 13 }).data;
+    await run(requestActions.fetchGroupRequests(13, true), 'GROUP_REQUESTS_FETCH_SUCCESS');
+    for (const { id } of listed())
+      await run(requestActions.groupRequestModifyRequest('reject', 13, id), 'GROUP_REQUEST_MODIFY_SUCCESS');
+    await waitFor(() => expect(listed().size).toBe(2));
+  });
+
   test.each<[string, Action, string]>([
     ['reading a hidden group', groupActions.socialGroupRequested(15), 'SOCIAL_GROUP_REQUEST_FAILURE'],
     ["accepting another's invitation", inviteActions.groupInviteModify('accept', 13, 3), 'GROUP_INVITE_MODIFY_FAILURE'],

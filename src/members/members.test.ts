@@ -148,6 +148,14 @@ describe('connections', () => {
     expect(state().friendRequests.modify).toMatchObject({ acceptSuccess: true, cancelSuccess: true });
   });
 
+  test('bring the rest after the first page of them is answered', async () => {
+    const asks = (from: number) => ({ id: 100 + from, from, to: 1, created: '2024-01-01T00:00:00' });
+    app.site.db.friendRequests = Array.from({ length: 12 }, (_, at) => asks(20 + at));
+    await loadRequests();
+    for (const { id, initiator_id } of getFriendRequests(state())) await modify(id, initiator_id, 'reject');
+    await waitFor(() => expect(getFriendRequests(state())).toHaveLength(2));
+  });
+
   test('fail to load when their senders do', async () => {
     app.site.fail(MEMBERS, { status: 500, message: 'Down.' });
     await send(fetchFriendRequests('requests', 1, true), ActionTypes.FRIEND_REQUESTS_FETCH_FAILURE);

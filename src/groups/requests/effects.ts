@@ -80,8 +80,14 @@ const groupRequestModify = createRequestEpic({
     requestActions.groupRequestModifyLoading(modifyAction, groupId, groupRequestId),
   requestPromiseBuilder: ({ modifyAction, groupRequestId }, _state, api) =>
     api.groupRequestModify(groupRequestId, verbOf(modifyAction)),
-  successActionBuilder: ({ modifyAction, groupId, groupRequestId }, request) =>
-    requestActions.groupRequestModifySuccess(groupId, groupRequestId, modifyAction, request),
+  successActionBuilder: ({ modifyAction, groupId, groupRequestId }, request, state) => {
+    const { lastLoadedPage, isLastPage } = getGroupRequestListState(state, { groupId });
+    return [
+      requestActions.groupRequestModifySuccess(groupId, groupRequestId, modifyAction, request),
+      // The site's further pages move up, so the next one would lack as many requests as were answered.
+      ...(lastLoadedPage > 0 && !isLastPage ? [requestActions.fetchGroupRequests(groupId, true)] : []),
+    ];
+  },
   errorActionBuilder: (error, _state, { modifyAction, groupId, groupRequestId }) =>
     errorToActionWithMessage(error, (code, message) =>
       requestActions.groupRequestModifyFailure(code, message, groupId, groupRequestId, modifyAction),

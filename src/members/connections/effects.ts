@@ -5,7 +5,7 @@ import { errorToAction } from '@/store/effects/errors';
 import type { RootState } from '@/store/state';
 import { getCachedUser, getCurrentUserId } from '../users/selectors';
 import { withMembers } from '../users/withMembers';
-import { friendRequestsList, friendsActions as actions, friendsList } from './actions';
+import { fetchFriendRequests, friendRequestsList, friendsActions as actions, friendsList } from './actions';
 import { verbOf } from './modify';
 
 const loadFriendsToList = createListEpic({
@@ -58,8 +58,14 @@ const friendRequestModify = createRequestEpic({
     actions.friendRequestModifyLoading(friendRequestId, friendId, modifyAction),
   requestPromiseBuilder: ({ friendRequestId, modifyAction }, _state, api) =>
     api.friendRequestModify(friendRequestId, verbOf(modifyAction)),
-  successActionBuilder: ({ friendRequestId, friendId, modifyAction }) =>
-    actions.friendRequestModifySuccess(friendRequestId, friendId, modifyAction),
+  successActionBuilder: ({ friendRequestId, friendId, modifyAction }, _answer, state) => {
+    const { lastLoadedPage, isLastPage } = state.friendRequests.requests;
+    return [
+      actions.friendRequestModifySuccess(friendRequestId, friendId, modifyAction),
+      // The site's further pages move up, so the next one would lack as many requests as were answered.
+      ...(lastLoadedPage > 0 && !isLastPage ? [fetchFriendRequests('requests', ownId(state), true)] : []),
+    ];
+  },
   errorActionBuilder: (error, _state, { friendId, modifyAction }) =>
     errorToAction(error, (message) => actions.friendRequestModifyFailure(message, friendId, modifyAction)),
 });
