@@ -8,7 +8,9 @@ import { useAppSelector } from '@/store/react/useAppSelector';
 export const useMemberSnapshot = (groupId: Id) => {
   const [members, setMembers] = useState<GroupMember[]>([]);
   const isTaken = members.length > 0;
-  const loaded = useAppSelector((state) => (isTaken ? undefined : state.groupMembers.all.unsearched.get(String(groupId))));
+  const loaded = useAppSelector((state) =>
+    isTaken ? undefined : state.groupMembers.all.unsearched.get(String(groupId)),
+  );
   const isLoading = useAppSelector(
     (state) => !isTaken && getNestedLoadingState(state, 'groupMembers', groupId)('all') !== 'idle',
   );
