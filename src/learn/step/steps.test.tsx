@@ -152,6 +152,23 @@ test('a lesson that was just completed is not called incomplete while the next o
   await close();
 });
 
+test('what was just done counts for a completion that is pressed before the lesson is loaded again', async () => {
+  const close = await openLoggedIn();
+  const service = getNavigationService();
+  await act(async () => service.navigate('LessonSingleScreen', { courseId: 3009, lessonId: 4035 }));
+  await waitFor(() => expect(screen.getByRole('button', { name: 'Mark Complete' })).toBeEnabled());
+  await act(async () => service.navigate('MembersScreen'));
+  app.site.db.progress[1]![3009] = [4036, 4037];
+  const lesson = app.site.hold(`GET ${lms}/lessons/:id`);
+  await act(async () => service.getNavigator()?.goBack());
+  await act(() => lesson.arrived);
+  await fireEvent.press(screen.getByRole('button', { name: 'Mark Complete' }));
+  expect(shownAlert()).toBeUndefined();
+  await act(lesson.release);
+  expect(await screen.findByRole('button', { name: 'Mark Incomplete' })).toBeTruthy();
+  await close();
+});
+
 test('a topic that is opened before its course asks for a failing lesson once, and can be completed', async () => {
   const close = await openLoggedIn();
   const params = { id: 4006, lessonId: 4005, courseId: 3001 };

@@ -12,6 +12,7 @@ import { useAppSelector } from '@/store/react/useAppSelector';
 import { Icon } from '@/ui/icons';
 import { ContentPlaceholder } from '@/ui/loaders';
 import { ModalBgState, ModalScaleView } from '@/ui/modals';
+import { useWhen } from '@/ui/react/useWhen';
 import { correctBottomSafeArea } from '@/ui/theme';
 import { IntercomButton } from '@/ui/widgets/IntercomButton';
 import { AssignmentUploadList } from '../../assignments/components/AssignmentUploadList';
@@ -80,14 +81,23 @@ export function StepView({ step, screen }: Props) {
     useCommentsModal(screen.route.params?.openComments);
   const hasComments = modalBgCommentsState === ModalBgState.open && !isRefused;
 
+  const [isAwaited, setAwaited] = useState(false);
   const onComplete = () => {
     if (completing) return;
     if (viewModel.completed) return markIncomplete ? step.complete('incomplete') : undefined;
     const refusal = step.refusalAfter(getSpentSeconds());
     if (!refusal) return step.complete('complete');
+    // A quiz that was just taken counts once the step has been loaded again.
+    if (loading) return setAwaited(true);
     const toList = { text: t('common:ok'), onPress: () => page.current?.scrollToEnd() };
     alert(refusal.title, refusal.message, refusal.pointsToList ? [toList] : undefined);
   };
+
+  useWhen(isAwaited && !loading, () => {
+    setAwaited(false);
+    // Nobody is told anything after leaving.
+    if (!paused) onComplete();
+  });
 
   const materials = typeof record.materials === 'string' && record.materials ? record.materials : undefined;
   const showContentList = step.contentListUnlocked && Boolean(step.topics?.length || step.quizzes?.length);
@@ -111,7 +121,8 @@ export function StepView({ step, screen }: Props) {
       {...context}
       {...slotProps.action}
       {...{ [propNames.onComplete]: onComplete }}
-      {...{ kind, completing, markIncomplete }}
+      {...{ kind, markIncomplete }}
+      completing={completing || isAwaited}
       showComplete={step.showComplete}
       completeDisabled={step.completeDisabled}
       completed={viewModel.completed}
