@@ -52,13 +52,13 @@ test('a reply that is begun while a comment is on its way leaves that text alone
   await openPost(POPULAR);
   await fireEvent.changeText(await screen.findByPlaceholderText('Write a comment...'), 'Lovely jars');
   const route = 'POST tessarine/v1/activity/:id/comment';
-  app.site.fail(route, { status: 500, message: 'The shed is locked.' }, 1);
+  app.site.fail(route, { status: 500 }, 1);
   const held = app.site.hold(route, 1);
   await fireEvent.press(screen.getByLabelText('Send'));
   await held.arrived;
   await press('Reply');
   await act(held.release);
-  await screen.findByText('The shed is locked.');
+  await waitFor(() => expect(app.types).toContain('ACTIVITY_REPLY_FAIL'));
   expect(editor().props.value).toContain('Lovely jars');
 });
 
