@@ -2,7 +2,9 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { setUpApp } from '@/app/testing';
 import { setUpOpening } from '@/app/testing/openApp';
 import { answer, go, press } from '@/app/testing/person';
+import { picked } from '@/content/composer/testing';
 import { getNavigationService } from '@/navigation';
+import { playPhone } from '@/platform/testing';
 import { documentToViewModel } from '@/store/viewModels';
 import { documentsActions as actions } from './actions';
 import { getDocuments } from './selectors';
@@ -43,6 +45,28 @@ test('a folder from an earlier visit neither blocks the form nor closes it', asy
   await press('Create');
   await waitFor(() => expect(screen.queryByPlaceholderText('Enter Folder Name')).toBeNull());
   expect(app.site.db.documents.filter(({ title }) => title === 'Seeds')).toHaveLength(1);
+});
+
+test('documents are posted once all their files are uploaded', async () => {
+  const UPLOAD = 'POST tessarine/v1/document/upload/';
+  await go('CreateDocument');
+  const pick = async (name: string) => {
+    playPhone.willPickDocuments([await picked(name)]);
+    await press('Upload Files');
+    await answer('Browse...');
+  };
+  await pick('first.pdf');
+  await waitFor(() => expect(app.store.getState().files.documentResult.size).toBe(1));
+  const held = app.site.hold(UPLOAD, 1);
+  await pick('second.pdf');
+  await held.arrived;
+  await press('Upload');
+  expect(app.types).not.toContain('DOCUMENT_NEW_REQUESTED');
+  await act(held.release);
+  await waitFor(() => expect(app.store.getState().files.documentResult.size).toBe(2));
+  await press('Upload');
+  await waitFor(() => expect(openRoute()).not.toBe('CreateDocument'));
+  expect(app.site.sent('POST tessarine/v1/document')[0]?.body.document_ids).toHaveLength(2);
 });
 
 test('a new description that is saved late is no move', async () => {

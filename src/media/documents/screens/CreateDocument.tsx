@@ -39,7 +39,8 @@ export default function CreateDocument({ navigation, route }: ScreenInputs<'Crea
         cancelLabel={t('documents:createNewHeaderLeft')}
         postLabel={t('documents:createNewHeaderRight')}
         submitLoading={createLoading}
-        handleSubmit={() => send(api.tqFiles)}
+        // A file that still uploads would be left behind.
+        handleSubmit={() => api.isUploading || send(api.tqFiles)}
       />
       <KeyboardAwareScrollContainer contentContainerStyle={styles.form}>
         <FormInput
