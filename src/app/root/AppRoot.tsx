@@ -67,7 +67,7 @@ const useStartUpReports = ({ showSplashScreen, onAppInitialized, onAppInitalizat
           spinnerColor: branding?.splash_spinner_color,
         });
       onAppInitialized();
-    } else if (start.error && !before.error) {
+    } else if (start.error && !before.error && !start.isLoaded) {
       onAppInitalizationFailed(start.error);
     }
   }, [start, branding, isViewAs, t, showSplashScreen, onAppInitialized, onAppInitalizationFailed]);

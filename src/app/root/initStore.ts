@@ -33,7 +33,8 @@ const initialStateOf = (config: AppConfig, change?: MultiSiteSwitch): Partial<Ro
         config,
         auth: change.authState,
         ...(change.firebase && { firebase: change.firebase }),
-        sites: { ...change.sitesState, selectedSite: change.selectedSite },
+        // A list on its way to the old store never reaches this one.
+        sites: { ...change.sitesState, sitesLoading: false, selectedSite: change.selectedSite },
       };
 
 const buildStore = async ({ io, mutltiSiteState, configCache }: InitStore) => {

@@ -109,12 +109,14 @@ describe('a network', () => {
     expect(sitesRequests()).toBe(1);
     expect([getSiteId(state()), currentSiteId(state())]).toEqual([1, '1']);
 
-    const { auth: authState, sites: sitesState } = state();
-    const selectedSite = sitesState.sites![1]!;
+    const { auth: authState, sites } = state();
+    const selectedSite = sites.sites![1]!;
+    const sitesState = { ...sites, sitesLoading: true };
     changeMultiSiteSite({ authState, sitesState, selectedSite });
     await open(next);
     expect(state()).toMatchObject({ auth: { isLoggedIn: true }, config: { server_url: selectedSite.siteurl } });
     expect(currentSiteId(state())).toBe(selectedSite.blog_id);
+    expect(state().sites.sitesLoading).toBe(false);
     const first = app.site.requests.find(({ url }) => url.startsWith('/site-2/'));
     expect(first?.headers['accesstoken']).toBe(authState.token);
 

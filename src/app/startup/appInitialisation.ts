@@ -15,7 +15,8 @@ const initialState: AppInitialisationState = { isLoaded: false, isLoading: false
 export const appInitialisation = slice<AppInitialisationState>(initialState, {
   [ActionTypes.APP_INITIALISATION_IN_PROGRESS]: () => ({ isLoading: true, error: null }),
   [ActionTypes.APP_INITIALISATION_FINISHED]: () => ({ isLoading: false, isLoaded: true }),
-  [ActionTypes.APP_INITIALISATION_FAILED]: (_, { error }) => ({ isLoading: false, isLoaded: false, error }),
+  // An app that is open stays open when the site can't be asked again: someone may be writing in it.
+  [ActionTypes.APP_INITIALISATION_FAILED]: ({ isLoaded = false }, { error }) => ({ isLoading: false, isLoaded, error }),
   [ActionTypes.CHANGE_CONFIG]: () => initialState,
 });
 
