@@ -368,6 +368,16 @@ describe('the More menu', () => {
     expect(opened()?.name).toBe('MembersScreenMoreMenu4');
   });
 
+  test('tells a member’s row of custom code how the site wants pictures chosen', async () => {
+    const Row = ({ user, profileAvatarType }: Record<string, any>) => (
+      <Text>{`${user.fullname}, ${profileAvatarType}`}</Text>
+    );
+    getExternalCodeSetup().moreScreenApi.setMoreScreenProfileItem(Row);
+    await openApp();
+    await press('More');
+    expect(screen.getByText(/, Tessarine$/)).toBeVisible();
+  });
+
   test('leads where custom code wants', async () => {
     const { moreScreenApi } = getExternalCodeSetup();
     moreScreenApi.enableUseOriginalRouteNames();

@@ -13,6 +13,7 @@ import { EmptyListView } from '@/ui/lists/EmptyListView';
 import { getTabBarAvoidingStyle } from '@/ui/device/scrolling';
 import { DEVICE_HEIGHT, GUTTER } from '@/ui/theme';
 import { useKeyboard } from '@/ui/device/useKeyboard';
+import { withDefaultProfileImageSettings } from '@/ui/images';
 import { IntercomButton } from '@/ui/widgets/IntercomButton';
 import type { MoreSection } from '../menuSettings';
 import { selectFeatureTest } from '../root/inputs';
@@ -20,7 +21,7 @@ import type { ScreenInputs } from '../screens/screenOptions';
 import { useScreenProps } from '../screens/screenProps';
 import { getParam } from '../screens/withNavigation';
 import { MenuSection } from './MenuSection';
-import { ProfileItem } from './ProfileItem';
+import { ProfileItem, profileItemStyles } from './ProfileItem';
 import { searchSections } from './sections';
 import { getItemHandler, useItemPress } from './useItemPress';
 import { useMoreScroll, type MoreMeasures } from './useMoreScroll';
@@ -48,6 +49,9 @@ interface MenuProps extends Props, ReturnType<typeof useInputs> {
   searchTerm: string;
   setSearchTerm: (term: string) => void;
 }
+
+/** A row of custom code chooses the member's picture by these settings. */
+const ProfileSlot = withDefaultProfileImageSettings(HookComponent);
 
 /** The entries under the member's own row, with a search above them. */
 const Menu = ({ navigation, route, sections, user, searchTerm, setSearchTerm, ...props }: MenuProps) => {
@@ -80,12 +84,13 @@ const Menu = ({ navigation, route, sections, user, searchTerm, setSearchTerm, ..
           keyboardShouldPersistTaps="handled"
           style={scroll.listMotion}
         >
-          <HookComponent
+          <ProfileSlot
             Default={ProfileItem}
             Custom={moreScreenApi.MoreScreenProfileItem}
             user={user}
             colors={colors}
             global={global}
+            styles={profileItemStyles}
             navigation={navigation}
             settings={props.settings}
             hideHandle={profileScreenHooksApi.hideHandle}

@@ -29,10 +29,10 @@ export const ProfileItem = (props: ProfileItemProps) => {
     <DebouncedTouchable
       disabled={!hasProfiles}
       onPress={navigateToUserProfile}
-      style={[styles.row, { backgroundColor: colors.bodyFrontBg }]}
+      style={[profileItemStyles.row, { backgroundColor: colors.bodyFrontBg }]}
     >
       {user.avatarUrl !== '' && <Avatar size={50} source={user.avatar_urls ? source : { uri: user.avatarUrl }} />}
-      <View style={styles.names}>
+      <View style={profileItemStyles.names}>
         <Text numberOfLines={1} style={global.moreName}>
           {user.fullname}
         </Text>
@@ -47,7 +47,7 @@ export const ProfileItem = (props: ProfileItemProps) => {
   );
 };
 
-const styles = StyleSheet.create({
+export const profileItemStyles = StyleSheet.create({
   row: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -98,6 +98,7 @@ interface Props {
 export const ProfileHeader = ({ user, filteredActions, isOwnAccount, height, style }: Props) => {
   const { t, global, colors } = useLook();
   const language = useAppSelector(({ config }) => config.language);
+  const topicLoading = useAppSelector(({ userProfile }) => userProfile.topicLoading);
   const slots = getExternalCodeSetup().profileScreenHooksApi;
   const [hideHandle] = useState(slots.hideHandle);
   const buttons = slots.profileHeaderButtonsFilter(filteredActions);
@@ -105,13 +106,18 @@ export const ProfileHeader = ({ user, filteredActions, isOwnAccount, height, sty
   const wrapper = { ...styles.panel, backgroundColor: colors.bodyFrontBg, paddingBottom: buttons.length ? 0 : 30 };
   const container = { ...styles.frame, top: height - OVERLAP - FRAME_SIZE / 2 };
   const frame = { container, avatarContainerSize: FRAME_SIZE, headerTopOffset: OVERLAP, height };
-  const detail = { user, global };
+  const detail = { user, global, isUserProfile: true };
   return (
     <View style={[styles.outer, { paddingTop: height - OVERLAP }, style]}>
       <View style={[global.shadow, styles.card]}>
         <HookComponent Default={Wrapper} Custom={slots.ProfileHeaderWrapper} styles={{ wrapper }}>
           <HookComponent Custom={slots.BeforeDetailsComponent} user={user} />
-          <HookComponent Default={FullName} Custom={slots.UserFullNameComponent} {...detail} />
+          <HookComponent
+            Default={FullName}
+            Custom={slots.UserFullNameComponent}
+            {...detail}
+            topicLoading={topicLoading}
+          />
           <HookComponent Custom={slots.UserTypeComponent} {...detail} />
           <HookComponent Default={Handle} Custom={slots.UserHandleComponent} {...detail} hideHandle={hideHandle} />
           <HookComponent
