@@ -20,6 +20,7 @@ export function Video({ source, ref, style, poster, resizeMode = 'contain', ...p
   const view = useRef<VideoView>(null);
   const isReady = useRef(false);
   const [hasPlayed, setHasPlayed] = useState(false);
+  const [isFullscreen, setIsFullscreen] = useState(false);
   const player = useVideoPlayer(source);
 
   useEffect(() => {
@@ -71,7 +72,10 @@ export function Video({ source, ref, style, poster, resizeMode = 'contain', ...p
         player={player}
         style={StyleSheet.absoluteFill}
         contentFit={resizeMode}
-        nativeControls={false}
+        // On iOS the whole screen has only the controls that the view has, and its close button is one of them.
+        nativeControls={isFullscreen}
+        onFullscreenEnter={() => setIsFullscreen(true)}
+        onFullscreenExit={() => setIsFullscreen(false)}
         allowsVideoFrameAnalysis={false}
         // Android's other surface ignores rounded corners and shows through what overlaps it.
         surfaceType="textureView"
