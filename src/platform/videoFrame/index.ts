@@ -9,10 +9,14 @@ export type { VideoFrame };
 export async function takeVideoFrame(source: VideoSource, milliseconds: number): Promise<VideoFrame> {
   const player = createVideoPlayer(null);
   try {
-    // iOS has no frames before the source is loaded.
-    await player.replaceAsync(source);
     const size = { maxWidth: LONGEST_SIDE, maxHeight: LONGEST_SIDE };
-    const [frame] = await player.generateThumbnailsAsync([milliseconds / 1000], size);
+    const load = async () => {
+      await player.replaceAsync(source);
+      return player.generateThumbnailsAsync([milliseconds / 1000], size);
+    };
+    let [frame] = await load();
+    // iOS may call a source loaded a moment before it is in place, and then has no frames yet.
+    if (!frame) [frame] = await load();
     if (!frame) throw new Error('The video has no frame at that time');
     const image = await ImageManipulator.manipulate(frame).renderAsync();
     const { uri, width, height, base64 = '' } = await image.saveAsync({ format: SaveFormat.PNG, base64: true });
