@@ -82,6 +82,7 @@ describe('a session in doubt', () => {
     ['is ended by an answer without tokens', { body: {} }, false],
     ['goes on when nobody answers', 'dropped connection', true],
     ['goes on when the web server answers instead', 'HTML page', true],
+    ['goes on when the site breaks down or is being updated', { status: 503, code: 'wp_die' }, true],
   ];
 
   test.each(renewals)('%s', async (_what, trouble, isLoggedIn) => {

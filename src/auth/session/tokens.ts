@@ -30,9 +30,13 @@ const spend = (refreshToken: string, api: SiteApiClient) => {
   return tokens;
 };
 
-/** The site's own word, in contrast to no answer or one of a machine on the way. */
+/** The site says no, in contrast to no answer, one of a machine on the way, or an error of the site's own (5xx). */
 const isRefusal = (failure: unknown) =>
-  typeof failure === 'object' && failure !== null && 'code' in failure && !('isAxiosError' in failure);
+  typeof failure === 'object' &&
+  failure !== null &&
+  'code' in failure &&
+  !('isAxiosError' in failure) &&
+  !(Number((failure as { data?: { status?: unknown } }).data?.status) >= 500);
 
 /** Tells the store by itself, so that the tokens aren't lost with the start that asked for them. */
 const renewTokens = async (api: SiteApiClient, { dispatch, getState }: StoreAccess) => {
