@@ -75,6 +75,11 @@ const filledIn: [site: FormFieldRecord, fillIn: () => Promise<unknown>, values: 
     { crop: 'Corn' },
   ],
   [
+    { id: 'a', type: 'email', label: 'Email' },
+    () => fireEvent.changeText(screen.getByLabelText('Email'), 'mara@example.org '),
+    { a: 'mara@example.org' },
+  ],
+  [
     { id: 'a', type: 'number', display: 'range', label: 'Age' },
     () => fireEvent.changeText(screen.getByPlaceholderText('Enter max. age'), '40'),
     { 'a[max]': '40' },

@@ -63,7 +63,8 @@ export const TextInput = (props: TextInputProps) => {
         ref={input}
         value={value ?? ''}
         secureTextEntry={isHidden}
-        onChangeText={(text) => control.setValue(name, text)}
+        // Keyboards put a blank behind an address that they suggest, which no check of it would accept.
+        onChangeText={(text) => control.setValue(name, field.type === 'email' ? text.trim() : text)}
         style={[global.formInputText, styles.text, { color: theme.textColor }]}
       />
       {secureToggle && (
