@@ -1,5 +1,5 @@
 import { CommonActions } from '@react-navigation/native';
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { setUpApp } from '@/app/testing';
 import { openApp } from '@/app/testing/openApp';
@@ -38,6 +38,19 @@ test('a restricted post keeps its comments closed, also for a link to them', asy
   openScreen(navigation, 'BlogSingleDeeplink', { id: 7009, openComments: true });
   await screen.findByText('For the committee');
   expect(app.site.sent('GET wp/v2/comments')).toEqual([]);
+});
+
+test('what is written while a comment is on its way stays in the bar', async () => {
+  openScreen(navigation, 'BlogSingleDeeplink', { id: 7001, openComments: true });
+  const bar = await screen.findByPlaceholderText('Write a response...');
+  await fireEvent.changeText(bar, 'Happy birthday');
+  const held = app.site.hold('POST wp/v2/comments', 1);
+  await fireEvent.press(screen.getByLabelText('Send'));
+  await held.arrived;
+  await fireEvent.changeText(bar, 'Happy birthday! I bring cake.');
+  await act(held.release);
+  await waitFor(() => expect(app.store.getState().blogSingleComments.requests.commentState.loading).toBe(false));
+  expect(bar.props.value).toBe('Happy birthday! I bring cake.');
 });
 
 test('the blog gets its own posts back from a filtered one that was opened over it', async () => {

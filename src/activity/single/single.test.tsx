@@ -62,6 +62,19 @@ test('a reply that is begun while a comment is on its way leaves that text alone
   expect(editor().props.value).toContain('Lovely jars');
 });
 
+test('what is written while a comment is on its way stays in the editor', async () => {
+  await start();
+  await openPost(POPULAR);
+  await fireEvent.changeText(await screen.findByPlaceholderText('Write a comment...'), 'Lovely jars');
+  const held = app.site.hold('POST tessarine/v1/activity/:id/comment', 1);
+  await fireEvent.press(screen.getByLabelText('Send'));
+  await held.arrived;
+  await fireEvent.changeText(editor(), 'Lovely jars. And the labels!');
+  await act(held.release);
+  await screen.findByText('Lovely jars');
+  expect(editor().props.value).toContain('And the labels!');
+});
+
 test('a page of comments that fails is asked for again by a drag, not by every scroll event', async () => {
   await start();
   await openPost(POPULAR);

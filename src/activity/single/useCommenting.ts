@@ -4,6 +4,7 @@ import { useStore } from 'react-redux';
 import { addMention, formatTextToPost } from '@/content/composer/text';
 import type { AttachmentsApi } from '@/content/composer/types';
 import { useOneAtATime } from '@/content/composer/useOneAtATime';
+import { useSentText } from '@/content/composer/useSentText';
 import type { EditorHandle } from '@/content/editor/connection';
 import { getPlatformSettings, Settings } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
@@ -42,7 +43,8 @@ export function useCommenting(post: ActivityViewModel) {
   const keyboard = useCommentKeyboard(editor);
   const { page, content, scrollLater } = usePageScroll();
   const [replyingItem, setReplyingItem] = useState<ReplyTarget>();
-  const [postedCount, setPostedCount] = useState(0);
+  const { markSent, hasWrittenOn } = useSentText();
+  const [{ postedCount, keepsText }, setPosted] = useState({ postedCount: 0, keepsText: false });
   const enableBlogCommentSyncFromActivity = useAppSelector(
     (state) => !getPlatformSettings(state)[Settings.DISABLE_BLOG_COMMENTS_SYNC_FROM_ACTIVITY],
   );
@@ -64,8 +66,9 @@ export function useCommenting(post: ActivityViewModel) {
   );
 
   const request = useOwnRequest('reply', () => {
-    setPostedCount(postedCount + 1);
-    keyboard.dismiss();
+    const isWritingOn = hasWrittenOn();
+    setPosted({ postedCount: postedCount + 1, keepsText: isWritingOn });
+    if (!isWritingOn) keyboard.dismiss();
     scrollLater(AFTER_POSTING, replyingItem?.view, 1);
     setReplyingItem(undefined);
   });
@@ -75,6 +78,7 @@ export function useCommenting(post: ActivityViewModel) {
     const text = formatTextToPost((await editor.current?.getHtml()) ?? '');
     const target = replyingItem?.item ?? post;
     const blogId = target.isBlogPost && enableBlogCommentSyncFromActivity ? target.firstParentId : 0;
+    markSent();
     request.awaitAnswer();
     post.actions.reply(target, text, tqMedia, tqVideos, tqFiles, gifParam, undefined, blogId)();
   });
@@ -90,6 +94,7 @@ export function useCommenting(post: ActivityViewModel) {
     createLoading: request.loading,
     /** Changes with each comment that is posted, which empties the composer. */
     createSuccess: postedCount > 0 && `comment ${postedCount}`,
+    keepsText,
   };
 }
 

@@ -2,8 +2,8 @@ import { use, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useStore } from 'react-redux';
 import { formatTextToPost, isBlank } from '@/content/composer/text';
 import type { AttachmentsApi } from '@/content/composer/types';
+import { useSentText } from '@/content/composer/useSentText';
 import { RichTextContext } from '@/content/editor/context';
-import { stripHTMLTags } from '@/lib/text';
 import type { RootState } from '@/store/state';
 import { defaultLayoutAnimation } from '@/ui/device/layoutAnimation';
 import { newMessageRequest } from '../actions';
@@ -16,8 +16,6 @@ const FAILURE_SHOWN = 3000;
 export const hasAttachment = ({ tqMedia, tqVideos, tqFiles, gifParam }: AttachmentsApi) =>
   tqMedia.length + tqVideos.length + tqFiles.length > 0 || Boolean(gifParam?.url);
 
-const wordsIn = (html: string) => stripHTMLTags(html).replace(/&nbsp;|\s/g, '');
-
 /** Whom a message is for. */
 export type Address = Omit<SendParams, 'message'>;
 
@@ -29,15 +27,16 @@ export type Address = Omit<SendParams, 'message'>;
 export function useSending(address: Address | undefined, isNewMessage: boolean, onSent?: () => void) {
   const store = useStore<RootState>();
   const richText = use(RichTextContext);
+  const { markSent, hasWrittenOn } = useSentText();
   const [{ sent, keepsText }, setSent] = useState<{ sent?: string; keepsText?: boolean }>({});
   const [isBusy, setBusy] = useState(false);
   const [failure, setFailure] = useState<{ error: unknown }>();
   /** The request that is under way, and whether its message still stands in the composer. */
-  const pending = useRef<{ hash: number; isLive: boolean; words: string }>(undefined);
+  const pending = useRef<{ hash: number; isLive: boolean }>(undefined);
   const lastPress = useRef(0);
 
-  const finish = (hash: number, words: string) => {
-    setSent({ sent: String(hash), keepsText: wordsIn(richText.get().text) !== words });
+  const finish = (hash: number) => {
+    setSent({ sent: String(hash), keepsText: hasWrittenOn() });
     onSent?.();
   };
 
@@ -56,11 +55,11 @@ export function useSending(address: Address | undefined, isNewMessage: boolean, 
       isNewMessage,
     );
     defaultLayoutAnimation();
-    const words = wordsIn(message);
-    pending.current = { hash: request.hash, isLive, words };
+    markSent();
+    pending.current = { hash: request.hash, isLive };
     setBusy(true);
     store.dispatch(request);
-    if (isLive) finish(request.hash, words);
+    if (isLive) finish(request.hash);
   }
 
   const settle = useEffectEvent(() => {
@@ -70,7 +69,7 @@ export function useSending(address: Address | undefined, isNewMessage: boolean, 
     pending.current = undefined;
     setBusy(false);
     if (!isSaved) setFailure({ error });
-    else if (!request.isLive) finish(request.hash, request.words);
+    else if (!request.isLive) finish(request.hash);
   });
   useEffect(() => store.subscribe(() => settle()), [store]);
 

@@ -39,7 +39,7 @@ function Single({ id, activity, autoFocus, isInsideModal = false, onLeave }: Pro
   const { attemptDeepLink, onShouldStartLoadWithRequest } = useDeeplinkClickHandler(navigation);
   const { item, loadAtEnd } = useSingleActivity(Number(id), activity, onLeave ?? (() => navigation.goBack()));
   const commenting = useCommenting(item);
-  const { editor, page, content, keyboard, replyingItem, setReplyTo, createSuccess } = commenting;
+  const { editor, page, content, keyboard, replyingItem, setReplyTo, createSuccess, keepsText } = commenting;
   const { onChangePrivacy, picker, changingId } = usePrivacyChange();
   const { reactonsState: isReacting } = useReactonsVisible();
   const [headerHeight, setHeaderHeight] = useState(0);
@@ -113,7 +113,7 @@ function Single({ id, activity, autoFocus, isInsideModal = false, onLeave }: Pro
   const { uploadMedia, uploadVideo, uploadDoc, uploadGif } = item.commentAttachmentPermissions;
   return (
     <ComposerContainer
-      {...{ renderPage, commentDisabled, createSuccess }}
+      {...{ renderPage, commentDisabled, createSuccess, keepsText }}
       renderKeybordOptions={(api) =>
         !commentDisabled && <CommentBar {...{ api, commenting, isInsideModal, expansion }} />
       }

@@ -6,6 +6,7 @@ import { ComposerContainer } from '@/content/composer/ComposerContainer';
 import { PageAboveBar } from '@/content/composer/PageAboveBar';
 import { submitForm } from '@/content/composer/submitForm';
 import type { ComposerPageApi } from '@/content/composer/types';
+import { useSentText } from '@/content/composer/useSentText';
 import { useSetText, withRichText } from '@/content/editor/context';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { onBackPress } from '@/platform/backButton';
@@ -43,8 +44,9 @@ function Sheet({ component, modalBgState, closeCommentsModal, comments, paging, 
   const hash = useAppSelector(({ config }) => config.hash);
   const { list, listArea, input, target, setFreeHeight, replyTo, cancel, showPosted } = useReplying(deletingCommentId);
   const { setText } = useSetText();
+  const sentText = useSentText();
   const { createLoading, markSent } = useSending(requests.commentState, () => {
-    setText('');
+    if (!sentText.hasWrittenOn()) setText('');
     showPosted();
   });
 
@@ -118,6 +120,7 @@ function Sheet({ component, modalBgState, closeCommentsModal, comments, paging, 
     onSubmit: ({ text }) => {
       if (!text.trim()) return;
       markSent();
+      sentText.markSent();
       props.onPost(text, target?.item.id ?? 0);
     },
   });
