@@ -1,11 +1,13 @@
 import { useEventListener } from 'expo';
 import { Image } from 'expo-image';
-import { useVideoPlayer, VideoView } from 'expo-video';
-import { useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { useVideoPlayer, type VideoPlayer, VideoView } from 'expo-video';
+import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { PROGRESS_SECONDS, type VideoProps } from './types';
 
 export type { VideoHandle, VideoProps } from './types';
+
+type Loaded = Pick<VideoPlayer, 'duration' | 'availableVideoTracks'>;
 
 /** The picture and sound of a video, without controls. */
 export function Video({ source, ref, style, poster, resizeMode = 'contain', ...props }: VideoProps) {
@@ -49,9 +51,9 @@ export function Video({ source, ref, style, poster, resizeMode = 'contain', ...p
     exitFullscreen: () => void view.current?.exitFullscreen().catch(() => {}),
   }));
 
-  useEventListener(player, 'sourceLoad', ({ duration, availableVideoTracks: [track] }) =>
-    props.onLoad?.({ duration: duration || 0, width: track?.size?.width ?? 0, height: track?.size?.height ?? 0 }),
-  );
+  const tellLoaded = ({ duration, availableVideoTracks: [track] }: Loaded) =>
+    props.onLoad?.({ duration: duration || 0, width: track?.size?.width ?? 0, height: track?.size?.height ?? 0 });
+  useEventListener(player, 'sourceLoad', tellLoaded);
   useEventListener(player, 'statusChange', ({ status, error }) => {
     isReady.current = status === 'readyToPlay';
     if (error) props.onError?.(error.message);
@@ -64,6 +66,14 @@ export function Video({ source, ref, style, poster, resizeMode = 'contain', ...p
     if (player.playing) props.onProgress?.({ currentTime, duration: player.duration });
   });
   useEventListener(player, 'playToEnd', () => !loop && props.onEnd?.());
+
+  // A file on the phone may have loaded or failed before anybody listened.
+  const catchUp = useEffectEvent(() => {
+    isReady.current = player.status === 'readyToPlay';
+    if (isReady.current) tellLoaded(player);
+    if (player.status === 'error') props.onError?.('The video had failed before it was shown');
+  });
+  useEffect(() => catchUp(), [player]);
 
   return (
     <View style={style} pointerEvents="none">

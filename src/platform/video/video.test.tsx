@@ -1,0 +1,34 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import type * as Phone from './index';
+
+// The phone's own file, on a library without films.
+const { Video } = jest.requireActual<typeof Phone>('./index.tsx');
+
+const mockPlayer = {
+  status: 'readyToPlay',
+  duration: 12,
+  availableVideoTracks: [{ size: { width: 640, height: 360 } }],
+  playbackRate: 1,
+  play: () => {},
+  pause: () => {},
+  addListener: () => ({ remove: () => {} }),
+};
+jest.mock('expo-video', () => ({ useVideoPlayer: () => mockPlayer, VideoView: 'VideoView' }));
+
+const source = { uri: 'file:///film.mp4' };
+
+test('a film that had loaded before it was listened to is reported all the same', async () => {
+  const onLoad = jest.fn();
+  await render(<Video source={source} onLoad={onLoad} />);
+  expect(onLoad).toHaveBeenCalledWith({ duration: 12, width: 640, height: 360 });
+});
+
+test("a film has the phone's own controls while it fills the screen", async () => {
+  await render(<Video source={source} style={{ width: 1 }} />);
+  const view = () => screen.root!.queryAll(({ type }) => type === 'VideoView')[0]!;
+  expect(view().props.nativeControls).toBe(false);
+  await fireEvent(view(), 'fullscreenEnter');
+  expect(view().props.nativeControls).toBe(true);
+  await fireEvent(view(), 'fullscreenExit');
+  expect(view().props.nativeControls).toBe(false);
+});
