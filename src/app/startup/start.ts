@@ -1,6 +1,6 @@
 import { concat, defer, EMPTY, from, merge, of, throwError, type Observable } from 'rxjs';
 import { catchError, filter, ignoreElements, map, mergeMap, switchMap } from 'rxjs/operators';
-import { checkForTokenValidation } from '@/auth/session/tokens';
+import { checkForTokenValidation, isAccessExpired } from '@/auth/session/tokens';
 import { hasValidData as hasValidMenu } from '@/navigation/menuSettings';
 import { getNetworkState } from '@/platform/network';
 import { makeAction, type Action } from '@/store/action';
@@ -48,11 +48,13 @@ const startOffline = (state: RootState): Observable<Action> =>
 const startOnline = (store: StoreAccess, io: IoOptions, mayUseCopy: boolean): Observable<Action | Thunk> => {
   const state = store.getState();
   const fromCache = mayUseCopy && hasUsableCopy(state);
+  const session$ = checkForTokenValidation(clientOf(store, io), store);
+  const batch$ = appInitialisationBatchRequest(store, io, fromCache);
   return concat(
     fromCache ? EMPTY : of(makeAction(ActionTypes.APP_INITIALISATION_IN_PROGRESS)),
     merge(
-      appInitialisationBatchRequest(store, io, fromCache),
-      checkForTokenValidation(clientOf(store, io), store),
+      // With an expired token the site would send the menu and the rights of a guest.
+      isAccessExpired(state) ? concat(session$, batch$) : merge(batch$, session$),
       fromCache ? from(loadFontsDynamic(state.settings.settings)).pipe(ignoreElements()) : EMPTY,
     ),
   );

@@ -68,6 +68,19 @@ test('a failed batch is really sent again, and no third time', async () => {
   expect(app.site.sent(batch)).toHaveLength(4);
 });
 
+test('a member whose access token has expired is asked for as the member, not as a guest', async () => {
+  await app.launch();
+  await app.start();
+  app.site.sessions.life.access = -1;
+  await app.logIn();
+  await app.launch();
+  app.site.sessions.life.access = 3600;
+  app.site.requests.length = 0;
+  await app.start();
+  const tokens = app.site.sent(batch).map(({ headers }) => headers['accesstoken']);
+  expect(tokens.map((token) => app.site.sessions.read(token, 'access')?.user)).not.toContain(undefined);
+});
+
 test('a newer start takes the place of a running one, of which nothing late shows', async () => {
   await app.launch();
   const held = app.site.hold(batch, 1);

@@ -8,9 +8,19 @@ import type { Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { validateTokenLoading, validateTokenSuccess } from '@/store/config';
 import type { Epic, StoreAccess, Thunk } from '@/store/effects';
+import type { RootState } from '@/store/state';
 import { logout } from './logout';
 
 export const isTokenValid = ({ exp }: { exp?: number }) => Boolean(exp) && Date.now() < exp! * 1000;
+
+/** Whether the site takes the member for a guest until the session is renewed. */
+export const isAccessExpired = ({ auth }: Pick<RootState, 'auth'>) => {
+  try {
+    return auth.isLoggedIn && !isTokenValid(jwtDecode(auth.token!));
+  } catch {
+    return false;
+  }
+};
 
 let renewal: { refreshToken: string; tokens: Promise<Tokens> } | undefined;
 
