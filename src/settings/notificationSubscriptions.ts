@@ -43,6 +43,8 @@ interface SubscriptionList {
   isLastPage: boolean;
   errorMessage: string | null;
   count: number;
+  /** How many were removed since the last page came. */
+  removedCount: number;
   /** The subscription that is being removed. */
   deleteLoading: Id | null;
   /** How the last removal ended, by the item's title. */
@@ -58,6 +60,7 @@ export const emptySubscriptionList: SubscriptionList = {
   isLastPage: false,
   errorMessage: null,
   count: 0,
+  removedCount: 0,
   deleteLoading: null,
   deleteError: null,
   deleteSuccess: null,
@@ -98,7 +101,9 @@ const subscriptions = slice<Lists>(
     ) =>
       change(lists, filter, ({ data }) => ({
         ...atRest,
-        data: refresh ? response : [...data, ...response],
+        // After removals a page is read again, and repeats some.
+        data: refresh ? response : [...data, ...response.filter(({ id }) => !data.some((one) => isSameId(one.id, id)))],
+        removedCount: 0,
         isLastPage,
         lastLoadedPage,
         count,
@@ -112,9 +117,10 @@ const subscriptions = slice<Lists>(
     [ActionTypes.NOTIFICATION_SUBSCRIPTION_ITEM_REMOVE_LOADING]: (lists, { filter }) =>
       change(lists, filter, () => ({ deleteSuccess: null, deleteError: null })),
     [ActionTypes.NOTIFICATION_SUBSCRIPTION_ITEM_REMOVE_SUCCESS]: (lists, { filter, id, title }) =>
-      change(lists, filter, ({ data, count }) => ({
+      change(lists, filter, ({ data, count, removedCount }) => ({
         data: data.filter((one) => !isSameId(one.id, id)),
         count: Math.max(count - 1, 0),
+        removedCount: removedCount + 1,
         deleteSuccess: title ?? null,
         deleteLoading: null,
         deleteError: null,

@@ -7,9 +7,21 @@ import type { Action, ActionOf } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { asObservable, ofType, untilLogout, type Epic } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
+import { pageAfterRemovals } from '@/store/lists';
+import type { RootState } from '@/store/state';
 import { notificationActions as actions } from './actions';
-import { queryFor } from './queries';
-import { getIsLastPages, getLastLoadedPages, getLoading, getNotifications } from './selectors';
+import { pre_page, queryFor } from './queries';
+import { getIsLastPages, getLastLoadedPages, getLoading, getNotifications, getRemovedCounts } from './selectors';
+
+type Asked = ReturnType<typeof actions.notificationsRequested>;
+
+const pageToLoad = (state: RootState, { filter, refresh, markAllAsRead }: Asked) => {
+  const lastLoaded = getLastLoadedPages(state)(filter);
+  if (markAllAsRead) return lastLoaded + 1;
+  if (refresh) return 1;
+  const perPage = Number(queryFor(filter, lastLoaded + 1, false).per_page) || pre_page;
+  return pageAfterRemovals(lastLoaded, getRemovedCounts(state)(filter), perPage);
+};
 
 const loadNotifications: Epic = (action$, store, io) => {
   const requests$ = action$.pipe(ofType(ActionTypes.NOTIFICATIONS_REQUESTED));
@@ -18,10 +30,11 @@ const loadNotifications: Epic = (action$, store, io) => {
 
   return requests$.pipe(
     only(({ filter, refresh }) => refresh || hasMore(filter)),
-    mergeMap(({ filter, refresh, markAllAsRead }) => {
+    mergeMap((request) => {
+      const { filter, refresh, markAllAsRead } = request;
       const state = store.getState();
       const api = io.getApi(state.config);
-      const page = refresh && !markAllAsRead ? 1 : getLastLoadedPages(state)(filter) + 1;
+      const page = pageToLoad(state, request);
       const storedAs = markAllAsRead ? 1 : page;
       const query = queryFor(filter, page, markAllAsRead);
       const loaded = (rows: NotificationRecord[]) =>

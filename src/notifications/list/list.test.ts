@@ -32,6 +32,16 @@ test('pages by 15 until the last page, and a load of one filter leaves the other
   expect(ids('unread')).toEqual(UNREAD);
 });
 
+test('no row is left out after others were marked or deleted', async () => {
+  for (const notice of app.site.db.notices) notice.isNew = true;
+  await load('unread', true);
+  for (const id of [1000, 1003, 1004]) app.store.dispatch(actions.notificationMark('unread', id, 'read'));
+  app.store.dispatch(actions.notificationDelete('unread', 1001));
+  await until(() => app.types.filter((type) => /^NOTIFICATION_(MARK|DELETE)_SUCCESS$/.test(type)).length === 4);
+  while (!getIsLastPages(state())('unread')) await load('unread', false);
+  expect(new Set(ids('unread')).size).toBe(30);
+});
+
 test('marking all read empties the unread list and the badge', async () => {
   await load('unread', true);
   expect(getUnreadCount(state(), 'notifications')).toBe(5);

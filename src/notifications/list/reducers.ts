@@ -19,6 +19,8 @@ interface State {
   loading: Map<string, LoadingState>;
   lastLoadedPages: Map<string, number>;
   isLastPages: Map<string, boolean>;
+  /** How many rows have left each list since its last page came. The site's later ones have moved up by as many. */
+  removedCounts: Map<string, number>;
   /** The notifications that are being accepted or rejected. */
   performingActionIds: Id[];
   notificationsErrorMessageCode: string | null;
@@ -40,6 +42,7 @@ const initialState: State = {
   loading: perFilter<LoadingState>('idle'),
   lastLoadedPages: perFilter(0),
   isLastPages: perFilter(false),
+  removedCounts: perFilter(0),
   performingActionIds: [],
   notificationsErrorMessageCode: null,
   notificationChangeErrorMessageCode: null,
@@ -53,6 +56,13 @@ const changeRows = (state: State, filter: string, change: (rows: Rows) => Rows):
 
 const without = (gone: readonly { id: Id }[]) => (rows: Rows) =>
   rows.filter((row) => !gone.some(({ id }) => isSameId(id, row.id)));
+
+const removeRows = (state: State, filter: string, gone: readonly { id: Id }[]): State => {
+  const changed = changeRows(state, filter, without(gone));
+  const sizeIn = ({ cache }: State) => cache.get(filter)?.size ?? 0;
+  const removed = sizeIn(state) - sizeIn(changed);
+  return { ...changed, removedCounts: state.removedCounts.update(filter, 0, (count) => count + removed) };
+};
 
 const timeOf = ({ date }: NotificationRecord) => Date.parse(date ?? '') || 0;
 
@@ -78,6 +88,7 @@ const withPage = (state: State, action: ActionOf<'NOTIFICATIONS_LOADING_SUCCESS'
     loading: state.loading.set(filter, 'idle'),
     lastLoadedPages: state.lastLoadedPages.set(filter, action.page),
     isLastPages: state.isLastPages.set(filter, action.isLastPage),
+    removedCounts: state.removedCounts.set(filter, 0),
     notificationsErrorMessageCode: null,
   };
 };
@@ -105,10 +116,10 @@ export const notifications = slice(initialState, {
     notificationChangeErrorMessageCode: null,
   })),
   ...on([ActionTypes.NOTIFICATION_REMOVE, ActionTypes.NOTIFICATION_DELETE_SUCCESS], (state: State, { id, filter }) =>
-    changeRows(state, filter, without([{ id }])),
+    removeRows(state, filter, [{ id }]),
   ),
   [ActionTypes.NOTIFICATION_MARK_SUCCESS]: (state, { action, notifications: marked }) =>
-    changeRows(changeRows(state, action === 'read' ? 'unread' : 'read', without(marked)), action, mergedByDate(marked)),
+    changeRows(removeRows(state, action === 'read' ? 'unread' : 'read', marked), action, mergedByDate(marked)),
   ...on(
     [ActionTypes.NOTIFICATION_MARK_FAILURE, ActionTypes.NOTIFICATION_DELETE_FAILURE],
     (state: State, { errorCode, removingItem, removingIndex, filter }) =>

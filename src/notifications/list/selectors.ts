@@ -12,6 +12,8 @@ export const getLastLoadedPages = (state: State) => (filter: string) =>
   state.notifications.lastLoadedPages.get(filter) ?? 0;
 export const getIsLastPages = (state: State) => (filter: string) =>
   state.notifications.isLastPages.get(filter) ?? false;
+export const getRemovedCounts = (state: State) => (filter: string) =>
+  state.notifications.removedCounts.get(filter) ?? 0;
 
 /** The widget's notifications by id. Custom code knows it by this spelling. */
 export const getNotifiationsMap = (state: RootState) => state.notificationsCache.byId;

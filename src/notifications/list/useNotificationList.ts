@@ -65,8 +65,9 @@ export const useNotificationList = (filter: string) => {
       data,
       loaded,
       isLastPage: getIsLastPages(state)(filter),
-      loading: loading === 'loading' && loaded,
-      refreshing: loading === 'refreshing' || (loading === 'loading' && !loaded),
+      loading: loading === 'loading' && data.length > 0,
+      // Also where all rows were read or deleted, and the next ones are on their way.
+      refreshing: loading === 'refreshing' || (loading === 'loading' && data.length === 0),
       failed: !loaded && loading === 'idle' && Boolean(state.notifications.notificationsErrorMessageCode),
       onRefresh: refresh,
       onRetry: refresh,

@@ -7,6 +7,7 @@ import { ActionTypes } from '@/store/actionTypes';
 import { isPlatformSettingEnabled, Settings } from '@/store/config';
 import { asObservable, createRequestEpic, ofType, untilLogout, type Epic } from '@/store/effects';
 import { errorToAction, getCountFromHeaders } from '@/store/effects/errors';
+import { pageAfterRemovals } from '@/store/lists';
 import type { RootState } from '@/store/state';
 import { subscriptionActions as actions } from './actions';
 import { getNotificationSubscriptionsTypes, getSubscriptions } from './selectors';
@@ -39,7 +40,8 @@ const loadNotificationSubscriptionsList: Epic = (action$, store, io) =>
     mergeMap(({ refresh, filter }) => (filter ? [{ refresh, filter }] : [])),
     switchMap(({ refresh, filter }) => {
       const state = store.getState();
-      const page = refresh ? 1 : getSubscriptions(filter)(state).lastLoadedPage + 1;
+      const { lastLoadedPage, removedCount } = getSubscriptions(filter)(state);
+      const page = refresh ? 1 : pageAfterRemovals(lastLoadedPage, removedCount, PER_PAGE);
       const request = io
         .getApi(state.config)
         .getNotificationSubscriptionsByType({ per_page: PER_PAGE, page, type: filter });

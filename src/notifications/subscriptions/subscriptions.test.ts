@@ -22,6 +22,21 @@ test('the first type is listed, and a subscription without a title can be remove
   expect(app.site.db.forums.find(({ id }) => id === data[0]!.item_id)?.subscribers).not.toContain(1);
 });
 
+test('no subscription is left out of the next page after others were removed', async () => {
+  for (const [at, topic] of app.site.db.topics.entries()) topic.subscribers = at < 30 ? [1] : [];
+  app.store.dispatch(actions.requestNotificationSubscriptionsByType(true, 'topic'));
+  await until(() => list('topic').lastLoadedPage);
+  for (const { id } of list('topic').data.slice(0, 3)) {
+    app.store.dispatch(actions.requestNotificationSubscriptionRemove(id, '', 'topic'));
+    await until(() => !list('topic').deleteLoading);
+  }
+  while (!list('topic').isLastPage) {
+    app.store.dispatch(actions.requestNotificationSubscriptionsByType(false, 'topic'));
+    await until(() => list('topic').loadingState === 'idle');
+  }
+  expect(list('topic').data).toHaveLength(27);
+});
+
 test('a pull ends when the types fail', async () => {
   await loadForums();
   app.site.fail('GET tessarine/v1/subscription-types', refused);

@@ -25,3 +25,10 @@ export const removeListUpdater = (removed: readonly Id[]) => (ids: List<Id>) =>
 
 export const removeIds = (lists: IdLists, key: Id, ids: readonly Id[]): IdLists =>
   lists.update(String(key), List(), removeListUpdater(ids));
+
+/**
+ * The page to load next. Items that were removed since the last one have moved the site's later ones up, so an earlier
+ * page is read again: the next one would leave some out.
+ */
+export const pageAfterRemovals = (lastLoadedPage: number, removedCount: number, perPage: number) =>
+  Math.max(1, lastLoadedPage + 1 - Math.ceil(removedCount / perPage));
