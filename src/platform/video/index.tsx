@@ -47,7 +47,10 @@ export function Video({ source, ref, style, poster, resizeMode = 'contain', ...p
 
   useImperativeHandle(ref, () => ({
     seek: (currentTime) => void Object.assign(player, { currentTime }),
-    enterFullscreen: () => void view.current?.enterFullscreen().catch(() => {}),
+    enterFullscreen() {
+      // A phone that is turned asks for it again.
+      if (!isFullscreen) view.current?.enterFullscreen().catch(() => {});
+    },
     exitFullscreen: () => void view.current?.exitFullscreen().catch(() => {}),
   }));
 
