@@ -6,7 +6,7 @@ import { AppAlert } from '@/ui/overlays/AppAlert';
 import { openPageScreen } from '../openScreens';
 import type { Link } from './actions/link';
 import { deepLinking, type NavigationTarget, type OpenProfile } from './deepLinking';
-import { isRefused, openLinkUrl, shouldOpenInExternalBrowser } from './outside';
+import { isForOtherApp, isRefused, openLinkUrl, shouldOpenInExternalBrowser } from './outside';
 
 /** Where links open that no screen of the app is for. The site may leave it to the member. */
 export const LinkHandlingOptions = {
@@ -65,6 +65,10 @@ export const openExternal = async (
   if (isRefused(url)) return false;
   if (url.includes('quiz=dontshow')) {
     AppAlert.alert(t('courses:quiz_content_not_available'));
+    return false;
+  }
+  if (isForOtherApp(url)) {
+    openLinkUrl(url);
     return false;
   }
   const isLeftToMember = linkHandling === LinkHandlingOptions.askMember;

@@ -60,7 +60,10 @@ test('addresses are handed to the phone, except those that would run a script or
 test('nothing but web addresses gets into the app’s own browser', async () => {
   const { opened, container } = createContainer();
   const click = htmlHandleClicks(container, LinkHandlingOptions.inApp);
-  for (const url of [...refused, 'https://a.example/']) await click(undefined, url);
+  const mail = 'mailto:mara@a.example?subject=Seeds';
+  for (const url of [...refused, mail, 'https://a.example/']) await click(undefined, url);
+  await settle();
+  expect(playPhone.openedUrls).toEqual([mail]);
   expect(opened).toEqual([{ name: 'PageScreen', params: { url: 'https://a.example/' }, key: 'https://a.example/' }]);
 });
 

@@ -13,6 +13,9 @@ const webAddress = /^((https?|ftp):\/\/)?[\w-]+\.[\w-]([\w.,@?^=%&:/~+#-]*[\w@?^
 /** Whether a link is for another app, and no web address. */
 export const isLinkable = (url: string): boolean => !/^https?:/i.test(url) && !webAddress.test(url);
 
+/** Whether a link names another app by its scheme, as in "mailto:a@b.example?subject=Seeds": no web page shows that. */
+export const isForOtherApp = (url: string): boolean => /^[a-z][a-z\d+.-]*:/i.test(url) && isLinkable(url);
+
 const storePages = select({ ios: ['apps.apple.com', 'itunes.apple.com'], android: ['play.google.com'] });
 const parts = ['ical=1', 'zoom.us', ...storePages];
 const numberOrMail = /^(tel|sms|mailto):\+?\d/;
