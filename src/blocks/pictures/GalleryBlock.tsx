@@ -17,9 +17,13 @@ interface Cell extends GalleryItem {
   isRound: boolean;
 }
 
+/** The editor leaves out the number of columns that a new gallery has. */
+const USUAL_COLUMNS = 3;
+
 /** The pictures with their sizes, row by row. */
 export function galleryRows(items: GalleryItem[], { columns, cropped }: BlockStyle, viewWidth: number): Cell[][] {
-  const perRow = Math.min(Number(columns), isTabletOrIPad() ? Infinity : 2);
+  const wanted = Number(columns) >= 1 ? Number(columns) : USUAL_COLUMNS;
+  const perRow = Math.min(wanted, isTabletOrIPad() ? Infinity : 2);
   const cells = items.map((item, at) => {
     const { sizes, border } = item.attribute ?? {};
     const width = calculateResponsiveImageWidth(items.length, at, perRow, viewWidth);
@@ -27,7 +31,6 @@ export function galleryRows(items: GalleryItem[], { columns, cropped }: BlockSty
     const ratio = sizes?.width ? (sizes.height ?? 0) / sizes.width : 1;
     return { ...item, width, isRound, height: cropped && isRound ? width / 1.3 : width * ratio };
   });
-  if (!(perRow >= 1)) return [cells];
   return Array.from({ length: Math.ceil(cells.length / perRow) }, (_, row) =>
     cells.slice(row * perRow, (row + 1) * perRow),
   );

@@ -41,7 +41,7 @@ test('a phone shows a gallery in at most two columns, and the last picture takes
   const five = Array.from({ length: 5 }, () => ({ attribute: { sizes: { width: 800, height: 600 } } }));
   const widths = (columns?: number) => galleryRows(five, { columns }, 345).map((row) => row.map(({ width }) => width));
   expect(widths(3)).toEqual([[165, 165], [165, 165], [345]]);
-  expect(widths()).toEqual([[0, 0, 0, 0, 0]]);
+  expect(widths()).toEqual(widths(3));
   expect(galleryRows(five, { columns: 2 }, 345)[0]?.[0]?.height).toBe(123.75);
 });
 
