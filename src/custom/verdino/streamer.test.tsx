@@ -141,14 +141,6 @@ test('a home whose collections fail asks no further, says so and can be left', a
   await close();
 });
 
-test('the player hands a link that names YouTube but no video to the app', async () => {
-  const video_url = `${app.site.url}/youtube-tips/`;
-  const close = await openScreen('streamer_player', { movie: { video_url } });
-  await waitFor(() => expect(lookedUp()).toContain(video_url));
-  expect(screen.queryByLabelText('Hide controls')).toBeNull();
-  await close();
-});
-
 describe('the details', () => {
   const openDetails = (movie: object) => openScreen('video_details', { movie });
   const json_link = () => `${app.site.url}/wp-json/wp/v2/verdino_collections/9851`;
@@ -178,6 +170,16 @@ describe('the details', () => {
     expect(await waitForAlert()).toMatchObject({ title: 'This video is not available.' });
     await press('Jars for the winter');
     await screen.findByText('For friends of the garden');
+    await close();
+  });
+
+  test('open a link that names YouTube but no video as a page', async () => {
+    const video_url = `${app.site.url}/youtube-tips/`;
+    const close = await openScreen('video_details', { movie: { title: 'Tips', video_url }, type: 'videos' });
+    await press('Play');
+    // The site has no such page, and the app says so.
+    const shown = () => getNavigationService().getNavigator()?.getCurrentRoute()?.name;
+    await waitFor(() => expect(shown()).toBe('ContentUnavailableScreen'));
     await close();
   });
 

@@ -3,6 +3,7 @@ import { useCallback, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { alert, select, titleTrim } from '@/kit';
 import { getJson } from '../kit/getJson';
+import { useOpenLink } from '../kit/links';
 import { Picture } from '../kit/pictures';
 import { isRestricted, useRestrictedAccess } from '../kit/restrictedAccess';
 import { Touchable } from '../kit/Touchable';
@@ -10,7 +11,7 @@ import { listOf } from '../kit/utils';
 import { VerdinoText } from '../kit/VerdinoText';
 import { NOT_AVAILABLE } from '../video/NotAvailable';
 import { PlayPicture } from '../video/PlayButtons';
-import { titleOf } from '../video/VideoPlayer';
+import { pageLinkOf, titleOf } from '../video/VideoPlayer';
 import { Creators, Description, Episodes, Trailer } from './detailsParts';
 import { DetailsSkeleton, Page } from './frame';
 import { NO_POSTER } from './posters';
@@ -41,6 +42,7 @@ export function VideoDetails({ navigation, route }: ScreenProps<{ movie: Streame
   const { record, isLoading } = useRecord(movie);
   const { tq_styles: appStyle, verdino_streamer_settings: labels } = record;
   const { dialog, handleRestrictedAccess } = useRestrictedAccess(appStyle, website);
+  const openLink = useOpenLink();
   useFocusEffect(
     useCallback(() => {
       // The player unlocks as it leaves: the lock must come after that.
@@ -55,6 +57,8 @@ export function VideoDetails({ navigation, route }: ScreenProps<{ movie: Streame
 
   const play = (element?: Playable) => {
     if (!element || !hasVideo(element)) return alert(NOT_AVAILABLE);
+    const page = pageLinkOf(element);
+    if (page) return openLink(page);
     navigation.navigate('streamer_player', {
       movie: element,
       color: accent,

@@ -1,6 +1,5 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 import { titleTrim } from '@/kit';
-import { useOpenLink } from '../kit/links';
 import { DirectVideoPlayer } from './DirectVideoPlayer';
 import type { PlayerLook } from './PlayerControls';
 import { isCdnLink, playableLink } from './signUrl';
@@ -30,32 +29,28 @@ interface Props extends Omit<PlayerLook, 'title'> {
   collection_id?: number;
 }
 
-function choose(movie: Movie, cdnToken?: string) {
-  const video = movie.video_url ? movie : movie.videos?.[0];
-  const link = video?.video_url || '';
-  const isYouTube = !isCdnLink(link) && link.includes('youtu');
-  return { video_id: video?.id, link: playableLink(link, cdnToken), isYouTube };
+const videoOf = (movie: Movie) => (movie.video_url ? movie : movie.videos?.[0]);
+const isOnYouTube = (link: string) => !isCdnLink(link) && link.includes('youtu');
+
+/** A link that names YouTube but no video is nothing to play: it may lead to a page of any kind. */
+export function pageLinkOf(movie: Movie): string | undefined {
+  const link = videoOf(movie)?.video_url || '';
+  return isOnYouTube(link) && !youTubeIdFromLink(link) ? link : undefined;
 }
 
-/** A link that names YouTube but no video: it may be a page of any kind. */
-function OpenElsewhere({ link, goBack }: { link: string; goBack: () => void }) {
-  const openLink = useOpenLink();
-  const leave = useEffectEvent(() => {
-    goBack();
-    openLink(link);
-  });
-  useEffect(() => leave(), []);
-  return null;
+function choose(movie: Movie, cdnToken?: string) {
+  const video = videoOf(movie);
+  const link = video?.video_url || '';
+  return isOnYouTube(link)
+    ? { youTubeId: youTubeIdFromLink(link), link: '' }
+    : { video_id: video?.id, link: playableLink(link, cdnToken) };
 }
 
 export function VideoPlayer({ movie, cdnToken, website, user, collection_id, ...inputs }: Props) {
-  const [{ video_id, link, isYouTube }] = useState(() => choose(movie, cdnToken));
+  const [{ video_id, link, youTubeId }] = useState(() => choose(movie, cdnToken));
   const look = { ...inputs, title: titleOf(movie) };
 
-  if (isYouTube) {
-    const id = youTubeIdFromLink(link);
-    return id ? <YouTubeVideoPlayer {...look} videoLink={id} /> : <OpenElsewhere link={link} goBack={look.goBack} />;
-  }
+  if (youTubeId) return <YouTubeVideoPlayer {...look} videoLink={youTubeId} />;
   const trackProgress: TrackProgress = (percentage, completed) =>
     sendWatchedReport(website, { video_id, percentage, completed, collection_id, user_id: user });
   const poster = movie.featured_image || movie.featured_image_url || movie.image || undefined;
