@@ -42,6 +42,7 @@ describe('a reference link', () => {
     ['', 'inapp', undefined, undefined],
     ['?a=1&b=2', 'inapp', undefined, 'Invalid Reference Link'],
     ['?a=1&b=2&c=3&d=4', 'inapp', undefined, undefined],
+    ['?year=2026&month=5&view=list&tag=seeds&lang=en', 'inapp', undefined, undefined],
     ['?a=1', 'open_page', false, undefined],
   ])('"%s" of the action %s is left to others', (query, action, result, message) => {
     expect(follow(query, action)).toEqual({ result });

@@ -37,6 +37,10 @@ function readReference(pieces: string[]): ReaderRouteParams {
   };
 }
 
+/** The address of an ordinary page can have as many values. */
+const namesChapter = ({ chapter, BookId }: ReaderRouteParams) =>
+  /^\d+$/.test(String(chapter)) && /^[1-3a-z][a-z]{2}$/i.test(BookId);
+
 /** Opens the reader for a link to a chapter's verses. False leaves a link to the app, nothing to whoever pressed it. */
 export function referenceLinkFilter(
   _isHandled: unknown,
@@ -48,7 +52,9 @@ export function referenceLinkFilter(
   if (!pieces) return undefined;
   if (pieces.length < 4) alert('Error', 'Invalid Reference Link');
   if (pieces.length < 6) return undefined;
+  const reference = readReference(pieces);
+  if (!namesChapter(reference)) return undefined;
   storeSetting('customBibleVersion', DEFAULT_VERSION);
-  navigation.navigate('infinitescroll', readReference(pieces));
+  navigation.navigate('infinitescroll', reference);
   return true;
 }
