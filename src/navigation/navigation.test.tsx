@@ -13,6 +13,7 @@ import { isIos, os } from '@/platform/os';
 import { playPhone, shownAlert } from '@/platform/testing';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
+import { settingsLoadingSuccess } from '@/store/config/settings';
 import { changeNetworkStatus } from '@/store/slices/network';
 import { ThemeProvider } from '@/ui/theme';
 import '@/app/routes';
@@ -104,6 +105,15 @@ describe('what the app opens on', () => {
     await openApp();
     expect(heading()).toBe(shown);
     expect(tabs()).toEqual([]);
+  });
+
+  test('is the app again once the site accepts this build after all', async () => {
+    app.site.db.settings.min_supported_version[os] = 1e9;
+    await openApp();
+    await waitFor(() => expect(heading()).toBe('New Version Available'));
+    const accepting = { ...app.store.getState().settings.settings, min_supported_version: {} };
+    await act(async () => app.store.dispatch(settingsLoadingSuccess(accepting)));
+    expect(heading()).toBe('ActivityScreenTabRoute0');
   });
 
   test('is the login for a guest, who then finds the tabs that are of use without one', async () => {

@@ -19,17 +19,20 @@ const hasOtherAccess: Comparison = ({ settings: before }, { settings: after }) =
 const isLeavingSite: Comparison = (before, after) =>
   Boolean(after.auth.siteIsGoingToChange) && !before.auth.siteIsGoingToChange;
 
+const wentOff =
+  (field: 'shouldLockApp' | 'isLoggedIn' | 'isMaintenanceModeOn' | 'shouldEnforceVersionControl'): Comparison =>
+  (before, after) =>
+    before[field] && !after[field];
+
+/** A kept app opens by the settings of its last start: newer ones may accept this build again. */
+const isAccepted = wentOff('shouldEnforceVersionControl');
+
 const isOtherApp = differsIn('platform', 'isLoggedIn', 'isMaintenanceModeOn', 'shouldLockApp');
 
 /** Whether other screens can be opened now, or another gate applies. What was open is closed then. */
 export const shouldRebuild: Comparison = (before, after) =>
   !isLeavingSite(before, after) &&
-  (isOtherApp(before, after) || hasOtherMenu(before, after) || hasOtherAccess(before, after));
-
-const wentOff =
-  (field: 'shouldLockApp' | 'isLoggedIn' | 'isMaintenanceModeOn'): Comparison =>
-  (before, after) =>
-    before[field] && !after[field];
+  [isOtherApp, isAccepted, hasOtherMenu, hasOtherAccess].some((isReason) => isReason(before, after));
 
 const isOtherwiseNew: Comparison = (before, after) =>
   before.config.hash !== after.config.hash ||
