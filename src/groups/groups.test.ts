@@ -192,14 +192,16 @@ describe('with the site', () => {
     expect([ids(), state().groupRequests.modifyLoading.size]).toEqual([[4], 0]);
   });
 
-  test('requests beyond the first page show once that one is answered', async () => {
+  test('no request is left out of the next page after others were answered', async () => {
     const asks = (member: number) => ({ ...app.site.db.groupRequests[0]!, id: 100 + member, group: 13, member });
-    app.site.db.groupRequests = Array.from({ length: 12 }, (_, at) => asks(40 + at));
+    app.site.db.groupRequests = Array.from({ length: 22 }, (_, at) => asks(20 + at));
     const listed = () => getGroupRequestListState(state(), { groupId: 13 }).data;
     await run(requestActions.fetchGroupRequests(13, true), 'GROUP_REQUESTS_FETCH_SUCCESS');
-    for (const { id } of listed())
+    for (const { id } of listed().take(3))
       await run(requestActions.groupRequestModifyRequest('reject', 13, id), 'GROUP_REQUEST_MODIFY_SUCCESS');
-    await waitFor(() => expect(listed().size).toBe(2));
+    while (!getGroupRequestListState(state(), { groupId: 13 }).isLastPage)
+      await run(requestActions.fetchGroupRequests(13, false), 'GROUP_REQUESTS_FETCH_SUCCESS');
+    expect(listed().size).toBe(19);
   });
 
   test.each<[string, Action, string]>([

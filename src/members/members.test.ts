@@ -148,12 +148,14 @@ describe('connections', () => {
     expect(state().friendRequests.modify).toMatchObject({ acceptSuccess: true, cancelSuccess: true });
   });
 
-  test('bring the rest after the first page of them is answered', async () => {
+  test('leave none out of the next page after others were answered', async () => {
     const asks = (from: number) => ({ id: 100 + from, from, to: 1, created: '2024-01-01T00:00:00' });
-    app.site.db.friendRequests = Array.from({ length: 12 }, (_, at) => asks(20 + at));
+    app.site.db.friendRequests = Array.from({ length: 22 }, (_, at) => asks(20 + at));
     await loadRequests();
-    for (const { id, initiator_id } of getFriendRequests(state())) await modify(id, initiator_id, 'reject');
-    await waitFor(() => expect(getFriendRequests(state())).toHaveLength(2));
+    for (const { id, initiator_id } of getFriendRequests(state()).slice(0, 3)) await modify(id, initiator_id, 'reject');
+    while (!state().friendRequests.requests.isLastPage)
+      await send(fetchFriendRequests('requests', 1, false), ActionTypes.FRIEND_REQUESTS_FETCH_SUCCESS);
+    expect(getFriendRequests(state())).toHaveLength(19);
   });
 
   test('fail to load when their senders do', async () => {

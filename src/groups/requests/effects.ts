@@ -8,6 +8,7 @@ import type { ActionOf } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { asObservable, createRequestEpic, ofType, type Epic } from '@/store/effects';
 import { errorToAction, errorToActionWithMessage } from '@/store/effects/errors';
+import { pageAfterRemovals } from '@/store/lists';
 import type { RootState } from '@/store/state';
 import { requestActions } from './actions';
 import { getGroupRequestListState } from './selectors';
@@ -21,12 +22,17 @@ const loadPage = (
   state: RootState,
   api: SiteApiClient,
 ) => {
-  const page = refresh ? 1 : getGroupRequestListState(state, { groupId }).lastLoadedPage + 1;
+  const { data, lastLoadedPage, answeredCount } = getGroupRequestListState(state, { groupId });
+  const held = refresh ? [] : data.toArray();
+  const page = refresh ? 1 : pageAfterRemovals(lastLoadedPage, answeredCount, PER_PAGE);
   return asObservable(api.fetchGroupRequests({ per_page: PER_PAGE, page, group_id: groupId })).pipe(
     mergeMap((requests) =>
       loadRequesters(requests, state, api).pipe(
         map(({ members }) => {
-          const shown = requests.filter(({ user_id }) => members.some(({ id }) => isSameId(id, user_id)));
+          const isHeld = (request: MembershipRequest) => held.some(({ id }) => isSameId(id, request.id));
+          const shown = requests.filter(
+            (request) => !isHeld(request) && members.some(({ id }) => isSameId(id, request.user_id)),
+          );
           return requestActions.fetchGroupRequestSuccess(
             shown,
             members,
@@ -80,14 +86,8 @@ const groupRequestModify = createRequestEpic({
     requestActions.groupRequestModifyLoading(modifyAction, groupId, groupRequestId),
   requestPromiseBuilder: ({ modifyAction, groupRequestId }, _state, api) =>
     api.groupRequestModify(groupRequestId, verbOf(modifyAction)),
-  successActionBuilder: ({ modifyAction, groupId, groupRequestId }, request, state) => {
-    const { lastLoadedPage, isLastPage } = getGroupRequestListState(state, { groupId });
-    return [
-      requestActions.groupRequestModifySuccess(groupId, groupRequestId, modifyAction, request),
-      // The site's further pages move up, so the next one would lack as many requests as were answered.
-      ...(lastLoadedPage > 0 && !isLastPage ? [requestActions.fetchGroupRequests(groupId, true)] : []),
-    ];
-  },
+  successActionBuilder: ({ modifyAction, groupId, groupRequestId }, request) =>
+    requestActions.groupRequestModifySuccess(groupId, groupRequestId, modifyAction, request),
   errorActionBuilder: (error, _state, { modifyAction, groupId, groupRequestId }) =>
     errorToActionWithMessage(error, (code, message) =>
       requestActions.groupRequestModifyFailure(code, message, groupId, groupRequestId, modifyAction),

@@ -1,24 +1,20 @@
 import { Map } from 'immutable';
-import type { MembershipRequest } from '@/api/records';
 import { isSameId, type Id } from '@/lib/id';
 import { ActionTypes } from '@/store/actionTypes';
-import {
-  initialListState,
-  updateListStateFailure,
-  updateListStateLoading,
-  updateListStateSuccess,
-  type DataListState,
-} from '@/store/lists';
+import { updateListStateFailure, updateListStateLoading, updateListStateSuccess } from '@/store/lists';
 import { combine, on, slice } from '@/store/slice';
+import { noGroupRequests, type GroupRequestList } from './selectors';
 
-type Requests = DataListState<MembershipRequest>;
-type Lists = Map<string, Requests>;
+type Lists = Map<string, GroupRequestList>;
 
-const change = (lists: Lists, groupId: Id, update: (list: Requests) => Requests) =>
-  lists.update(String(groupId), initialListState, update);
+const change = (lists: Lists, groupId: Id, update: (list: GroupRequestList) => Partial<GroupRequestList>) =>
+  lists.update(String(groupId), noGroupRequests, (list) => ({ ...list, ...update(list) }));
 
 const withoutRequest = (lists: Lists, { groupId, groupRequestId }: { groupId: Id; groupRequestId: Id }) =>
-  change(lists, groupId, (list) => ({ ...list, data: list.data.filter(({ id }) => !isSameId(id, groupRequestId)) }));
+  change(lists, groupId, ({ data, answeredCount }) => ({
+    data: data.filter(({ id }) => !isSameId(id, groupRequestId)),
+    answeredCount: answeredCount + 1,
+  }));
 
 /** The request was withdrawn, or another organizer has answered it. */
 const GONE = 'bp_rest_group_membership_requests_invalid_id';
@@ -27,11 +23,11 @@ const listState = slice<Lists>(Map(), {
   [ActionTypes.GROUP_REQUESTS_FETCH_LOADING]: (lists, action) =>
     change(lists, action.groupId, updateListStateLoading(action)),
   [ActionTypes.GROUP_REQUESTS_FETCH_SUCCESS]: (lists, action) =>
-    change(lists, action.groupId, updateListStateSuccess(action)),
+    change(lists, action.groupId, (list) => ({ ...updateListStateSuccess(action)(list), answeredCount: 0 })),
   [ActionTypes.GROUP_REQUESTS_FETCH_FAILURE]: (lists, action) =>
     change(lists, action.groupId, updateListStateFailure(action)),
   [ActionTypes.GROUP_REQUEST_CREATE_SUCCESS]: (lists, { groupId, groupRequest }) =>
-    change(lists, groupId, (list) => ({ ...list, data: list.data.push(groupRequest) })),
+    change(lists, groupId, ({ data }) => ({ data: data.push(groupRequest) })),
   [ActionTypes.GROUP_REQUEST_MODIFY_SUCCESS]: withoutRequest,
   [ActionTypes.GROUP_REQUEST_MODIFY_FAILURE]: (lists, action) =>
     action.errorCode === GONE ? withoutRequest(lists, action) : lists,

@@ -2,10 +2,11 @@ import type { FriendshipRecord } from '@/api/records';
 import { ActionTypes } from '@/store/actionTypes';
 import { createListEpic, createRequestEpic } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
+import { pageAfterRemovals } from '@/store/lists';
 import type { RootState } from '@/store/state';
 import { getCachedUser, getCurrentUserId } from '../users/selectors';
 import { withMembers } from '../users/withMembers';
-import { fetchFriendRequests, friendRequestsList, friendsActions as actions, friendsList } from './actions';
+import { friendRequestsList, friendsActions as actions, friendsList } from './actions';
 import { verbOf } from './modify';
 
 const loadFriendsToList = createListEpic({
@@ -28,12 +29,16 @@ const isSenderKnown = ({ initiator_id, is_confirmed }: FriendshipRecord, state: 
   return sender && (is_confirmed || sender.friendship_status === 'awaiting_response');
 };
 
+const REQUESTS_PER_PAGE = 10;
+
 const loadFriendRequests = createListEpic({
   ...friendRequestsList.rules,
   slice: 'friendRequests',
   // The actions name the member, but there is only this one list.
   parentOf: undefined,
-  params: ({ userId }, page) => ({ per_page: 10, page, friend_id: userId, is_confirmed: 0 }),
+  nextPage: (lastLoadedPage, { friendRequests }) =>
+    pageAfterRemovals(lastLoadedPage, friendRequests.answeredCount, REQUESTS_PER_PAGE),
+  params: ({ userId }, page) => ({ per_page: REQUESTS_PER_PAGE, page, friend_id: userId, is_confirmed: 0 }),
   send: (api, query) => api.fetchFriendRequests(query),
   alongWith: withMembers((requests: FriendshipRecord[], state) =>
     requests.filter((request) => !isSenderKnown(request, state)).map(({ initiator_id }) => initiator_id),
@@ -58,14 +63,8 @@ const friendRequestModify = createRequestEpic({
     actions.friendRequestModifyLoading(friendRequestId, friendId, modifyAction),
   requestPromiseBuilder: ({ friendRequestId, modifyAction }, _state, api) =>
     api.friendRequestModify(friendRequestId, verbOf(modifyAction)),
-  successActionBuilder: ({ friendRequestId, friendId, modifyAction }, _answer, state) => {
-    const { lastLoadedPage, isLastPage } = state.friendRequests.requests;
-    return [
-      actions.friendRequestModifySuccess(friendRequestId, friendId, modifyAction),
-      // The site's further pages move up, so the next one would lack as many requests as were answered.
-      ...(lastLoadedPage > 0 && !isLastPage ? [fetchFriendRequests('requests', ownId(state), true)] : []),
-    ];
-  },
+  successActionBuilder: ({ friendRequestId, friendId, modifyAction }) =>
+    actions.friendRequestModifySuccess(friendRequestId, friendId, modifyAction),
   errorActionBuilder: (error, _state, { friendId, modifyAction }) =>
     errorToAction(error, (message) => actions.friendRequestModifyFailure(message, friendId, modifyAction)),
 });

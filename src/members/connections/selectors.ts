@@ -18,5 +18,6 @@ export const getFriendRequests = createSelector(
     ({ friendRequests }: RootState) => friendRequests.requests.ids,
     ({ friendRequests }: RootState) => friendRequests.byId,
   ],
-  entitiesFromCache,
+  // After answers a page is read again, and repeats some.
+  (ids, requests) => entitiesFromCache(new Set(ids), requests),
 );

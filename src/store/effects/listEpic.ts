@@ -33,6 +33,8 @@ interface ListRules<Type extends string, Item> {
   isUnguarded?: boolean;
   /** Whether a later action, such as leaving the screen, cancels a request. The list is idle again then. */
   isCancelledBy?: (later: Action, action: Request<Type>) => boolean;
+  /** For lists whose rows are removed one by one, after which the next page would leave some out. */
+  nextPage?: (lastLoadedPage: number, state: RootState) => number;
   params: (action: Request<Type>, page: number, state: RootState) => ListQuery;
   send: (
     api: SiteApiClient,
@@ -58,6 +60,7 @@ export const createListEpic =
     parentOf,
     isUnguarded,
     isCancelledBy,
+    nextPage = (lastLoadedPage) => lastLoadedPage + 1,
     alongWith,
     andThen,
     ...rules
@@ -77,7 +80,7 @@ export const createListEpic =
       one.filter === other.filter && String(parentOf?.(one)) === String(parentOf?.(other));
 
     const load = (action: Request<Type>) => {
-      const page = action.refresh ? 1 : lastPage(action) + 1;
+      const page = action.refresh ? 1 : nextPage(lastPage(action), getState());
       const params = rules.params(action, page, getState());
       const api = io.getApi(getState().config);
       return asObservable(rules.send(api, params, action)).pipe(
