@@ -74,6 +74,12 @@ test('only what is uploaded in the open chat belongs to it', async () => {
   expect(sent.sort()).toEqual(['activity undefined', 'messages 1', 'undefined undefined']);
 });
 
+test('a document arrives under its own name', async () => {
+  dispatch(document.pick('Prüfung "A".pdf'));
+  await waitFor(() => expect(document.done()).toBe(1));
+  expect(app.site.db.uploads.at(-1)?.name).toBe('Prüfung %22A%22.pdf');
+});
+
 test("removing a document by the site's record leaves the others", async () => {
   dispatch(document.pick('a.pdf'));
   dispatch(document.pick('b.pdf'));

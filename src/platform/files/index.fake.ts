@@ -4,7 +4,7 @@ import { mkdir, open, readdir, readFile, rename, rm, stat, writeFile as write } 
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { fileURLToPath, pathToFileURL } from 'node:url';
-import type { FileInfo, FileWriter, Upload } from './index';
+import type { FileInfo, FileWriter } from './index';
 
 // A folder of this machine for each test file that writes files.
 const home = join(tmpdir(), `fake-phone-${randomUUID()}`);
@@ -48,9 +48,7 @@ export const moveFile = async (from: string, to: string): Promise<void> => renam
 export const listDirectory = async (uri: string): Promise<string[]> =>
   existsSync(pathOf(uri)) ? (await readdir(pathOf(uri))).sort() : [];
 
-export async function appendFile(form: FormData, field: string, file: Upload): Promise<void> {
-  form.append(field, file as unknown as Blob);
-}
+export { appendFile } from './formFile';
 
 export const viewableUri = async (uri: string): Promise<string> => uri;
 

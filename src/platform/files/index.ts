@@ -60,9 +60,7 @@ export async function listDirectory(uri: string): Promise<string[]> {
 }
 
 /** Adds a file to a form in the way that this platform sends it. */
-export async function appendFile(form: FormData, field: string, file: Upload): Promise<void> {
-  form.append(field, file as unknown as Blob);
-}
+export { appendFile } from './formFile';
 
 /** An address under which a picture, a player or a page can show the file. */
 export const viewableUri = async (uri: string): Promise<string> => uri;
