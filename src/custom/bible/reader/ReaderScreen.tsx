@@ -43,7 +43,7 @@ function Visit(props: VisitProps) {
   const showAudio = playing !== undefined;
   const setShowAudio = (isOn: boolean) =>
     setPlaying(
-      isOn ? { chapter: currentChapter, book: bookName, BookId: params.BookId, bookVersion: version } : undefined,
+      isOn ? { chapter: titleChapter, book: bookName, BookId: params.BookId, bookVersion: version } : undefined,
     );
 
   return (

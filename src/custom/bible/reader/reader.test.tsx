@@ -1,4 +1,4 @@
-import { act, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { getNavigationService } from '@/navigation';
 import { playedAudio } from '@/platform/audioQueue/index.fake';
 import { legacyEntries } from '@/platform/storage/index.fake';
@@ -94,6 +94,21 @@ test('the bar names, and steps through, the chapter that plays while others are 
 
   await press('Back');
   await waitFor(() => expect(playedAudio).toMatchObject({ isPlaying: false, tracks: [{ title: 'Track Title' }] }));
+});
+
+test('the chapter in view is read aloud, though the next one has been paged in', async () => {
+  const measure = async (chapter: number) =>
+    fireEvent(screen.getByText(`Chapter ${chapter}`).parent!, 'layout', { nativeEvent: { layout: { height: 2000 } } });
+  await open('infinitescroll', john);
+  await expectChapters(3);
+  await measure(3);
+  await pageTo('end', 3, 4);
+  await measure(4);
+  await scrollTo('end');
+  await press('Audio', 'switch');
+  await screen.findByRole('button', { name: 'Pause' });
+  expect(screen.getAllByText('John 3')).toHaveLength(2);
+  expect(asked(TIMES)).toEqual(['ESVN2DA/JHN/3']);
 });
 
 test('a version without a recording does not play the track of before', async () => {
