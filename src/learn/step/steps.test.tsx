@@ -152,13 +152,16 @@ test('a lesson that was just completed is not called incomplete while the next o
   await close();
 });
 
-test('what was just done counts for a completion that is pressed before the lesson is loaded again', async () => {
+test.each([
+  ['completes the lesson', [4036, 4037], 1],
+  ['leaves a lesson alone that the site has completed itself', [4036, 4037, 4035], 0],
+])('a completion that is pressed while the lesson is loaded again %s', async (_, done, completions) => {
   const close = await openLoggedIn();
   const service = getNavigationService();
   await act(async () => service.navigate('LessonSingleScreen', { courseId: 3009, lessonId: 4035 }));
   await waitFor(() => expect(screen.getByRole('button', { name: 'Mark Complete' })).toBeEnabled());
   await act(async () => service.navigate('MembersScreen'));
-  app.site.db.progress[1]![3009] = [4036, 4037];
+  app.site.db.progress[1]![3009] = done;
   const lesson = app.site.hold(`GET ${lms}/lessons/:id`);
   await act(async () => service.getNavigator()?.goBack());
   await act(() => lesson.arrived);
@@ -166,6 +169,7 @@ test('what was just done counts for a completion that is pressed before the less
   expect(shownAlert()).toBeUndefined();
   await act(lesson.release);
   expect(await screen.findByRole('button', { name: 'Mark Incomplete' })).toBeTruthy();
+  expect(app.types.filter((type) => type === 'LESSON_COMPLETE_REQUEST')).toHaveLength(completions);
   await close();
 });
 

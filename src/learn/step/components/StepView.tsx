@@ -95,8 +95,8 @@ export function StepView({ step, screen }: Props) {
 
   useWhen(isAwaited && !loading, () => {
     setAwaited(false);
-    // Nobody is told anything after leaving.
-    if (!paused) onComplete();
+    // Nobody is told anything after leaving. The site may have completed the step itself, which a press would undo.
+    if (!paused && !viewModel.completed) onComplete();
   });
 
   const materials = typeof record.materials === 'string' && record.materials ? record.materials : undefined;
