@@ -7,6 +7,7 @@ import { getExternalCodeSetup } from '@/hooks';
 import { getNavigationService } from '@/navigation';
 import { unlistedRoute } from '@/navigation/routeParams';
 import * as outside from '@/navigation/links/outside';
+import { legacyEntries } from '@/platform/storage/index.fake';
 import { block } from '../../../site/data/blocks';
 import { locked } from '../../../site/data/verdinoBlocks';
 import { initialize } from '.';
@@ -58,12 +59,19 @@ describe('the start', () => {
     expect(renderers()['verdino/post-cards']).toBe(fixed);
   });
 
-  test('blocks are drawn although the site hangs up', async () => {
+  test("blocks are drawn although the site hangs up, the site's own types too if they were known before", async () => {
+    await startWithTypes();
+    await waitFor(() => expect(legacyEntries.size).toBeGreaterThan(0));
+    delete renderers()['verdino/recipes'];
+
     app.site.fail(TYPES, 'dropped connection');
-    await app.launch();
     start();
-    await show(bare('post-cards', { style_type: 'style1', block_data: items(1) }));
-    expect(screen.getByText('Item 1')).toBeTruthy();
+    await waitFor(() => expect(renderers()['verdino/recipes']).toBeDefined());
+    await show(
+      bare('post-cards', { style_type: 'style1', block_data: items(1) }),
+      bare('recipes', { style_type: 'generic', block_data: items(1, 'Recipe') }),
+    );
+    expect([screen.getByText('Item 1'), screen.getByText('Recipe 1')]).toHaveLength(2);
   });
 });
 

@@ -1,6 +1,6 @@
 import { lazy, Suspense, type ComponentType } from 'react';
 import type { ExternalCodeSetup } from '@/hooks';
-import { lazyScreen } from '@/kit';
+import { lazyScreen, legacyStorage } from '@/kit';
 import { getJson } from './kit/getJson';
 import { library } from './library';
 import type { UserComponents } from './renderers/dynamic/types';
@@ -47,10 +47,19 @@ const routes: [id: string, screen: ViewName][] = [
   ['streamer', 'Streamer'],
 ];
 
-/** The block types that the site has defined itself. Without an answer there are none until the next start. */
-async function fetchDynamicTypes(website: string): Promise<string[]> {
-  const types = await getJson(`${website}/wp-json/verdino/dynamic-blocks`).catch(() => undefined);
-  return Array.isArray(types) ? types.filter((type) => typeof type === 'string') : [];
+const STORED_TYPES = 'verdinoDynamicBlocks';
+
+/** The block types that the site has defined itself. Those of the last answer let stored pages be whole offline. */
+async function forDynamicTypes(website: string, register: (type: string) => void) {
+  const registerAll = (types: unknown) => {
+    if (Array.isArray(types)) types.filter((type) => typeof type === 'string').forEach(register);
+  };
+  const answer = getJson(`${website}/wp-json/verdino/dynamic-blocks`).catch(() => undefined);
+  const stored = await legacyStorage.get(STORED_TYPES).catch(() => null);
+  if (stored) registerAll(JSON.parse(stored));
+  const types = await answer;
+  registerAll(types);
+  if (Array.isArray(types)) await legacyStorage.set(STORED_TYPES, JSON.stringify(types)).catch(() => {});
 }
 
 export async function registerVerdinoBlocks(
@@ -70,7 +79,7 @@ export async function registerVerdinoBlocks(
   navigationApi.setScreensWithoutTabBar(routes.map(([id]) => id));
 
   const dynamic = renderer('DynamicBlock', () => ({ ...withWebsite(), userComponents }));
-  for (const type of await fetchDynamicTypes(website)) {
+  await forDynamicTypes(website, (type) => {
     if (!fixedBlocks.some(([fixed]) => fixed === type)) blocksApi.addCustomBlockRender(type, dynamic);
-  }
+  });
 }
