@@ -23,8 +23,11 @@ interface Callbacks {
 
 const ANDROID_10 = 29;
 
-const isAllowed = async () => {
-  if (!isAndroid) return checkAndRequestIOSPhotoSavePermission();
+const isPictureOrFilm = (name: string) => /\.(jpe?g|png|mp4|mov)$/i.test(name);
+
+/** Whoever keeps the app away from their photos can still have a document. */
+const isAllowed = async (name: string) => {
+  if (!isAndroid) return !isPictureOrFilm(name) || checkAndRequestIOSPhotoSavePermission();
   if (apiLevel >= ANDROID_10) return true;
   return (await checkStorageWritePermission()) || (await requestFileWritePermission()) === 'granted';
 };
@@ -47,7 +50,6 @@ const succeeds = (work: Promise<unknown>) =>
     () => false,
   );
 
-const isPictureOrFilm = (name: string) => /\.(jpe?g|png|mp4|mov)$/i.test(name);
 const isShownByAndroid = (name: string) =>
   FILE_TYPE_WHITELIST_ANDROID.some((type) => name.toLowerCase().endsWith(type) && name.length > type.length);
 
@@ -69,7 +71,7 @@ export const shareToFiles = async (
   callbacks: Callbacks = {},
   forceDownload = false,
 ): Promise<void> => {
-  if (!(await isAllowed())) return tellWhatIsMissing();
+  if (!(await isAllowed(name))) return tellWhatIsMissing();
   const wanted = { url, name, token, onProgress: callbacks.progressCallback };
   try {
     let file = forceDownload ? undefined : await findSiteFile(wanted);

@@ -107,6 +107,19 @@ describe('sharing', () => {
     expect(playPhone.openedUrls.length).toBe(isIos ? 0 : 2);
   });
 
+  test('asks iOS for the photo library only where the file goes there', async () => {
+    if (!isIos) return;
+    playPhone.setTraits({ permissions: 'refused' });
+    const { heard, callbacks } = listen();
+    await shareToFiles(`${host}/plan.png`, 'token', 'plan.png', true, callbacks);
+    expect(shownAlert()?.title).toBe(t('media:tqMediaMissingPhotosPermissionTitle'));
+    pressAlert('OK');
+    const shared = shareToFiles(`${host}/plan.pdf`, 'token', 'plan.pdf', true, callbacks);
+    await waitForAlert().then(() => pressAlert('Close'));
+    await shared;
+    expect(heard).toEqual(['begin', 'done']);
+  });
+
   test('says that it failed', async () => {
     answer = (_, response) => response.writeHead(500).end();
     const { heard, callbacks } = listen();
