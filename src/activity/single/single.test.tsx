@@ -62,10 +62,12 @@ test('a reply that is begun while a comment is on its way leaves that text alone
   expect(editor().props.value).toContain('Lovely jars');
 });
 
-test('what is written while a comment is on its way stays in the editor', async () => {
+test('what is written while a reply is on its way stays in the editor, and goes to the same comment', async () => {
   await start();
   await openPost(POPULAR);
-  await fireEvent.changeText(await screen.findByPlaceholderText('Write a comment...'), 'Lovely jars');
+  await screen.findByPlaceholderText('Write a comment...');
+  await press('Reply');
+  await fireEvent.changeText(editor(), 'Lovely jars');
   const held = app.site.hold('POST tessarine/v1/activity/:id/comment', 1);
   await fireEvent.press(screen.getByLabelText('Send'));
   await held.arrived;
@@ -73,6 +75,10 @@ test('what is written while a comment is on its way stays in the editor', async 
   await act(held.release);
   await screen.findByText('Lovely jars');
   expect(editor().props.value).toContain('And the labels!');
+  await fireEvent.press(screen.getByLabelText('Send'));
+  await screen.findByText('Lovely jars. And the labels!');
+  const [first, second] = app.site.sent('POST tessarine/v1/activity/:id/comment').slice(-2);
+  expect(second!.body.parent_id).toBe(first!.body.parent_id);
 });
 
 test('a page of comments that fails is asked for again by a drag, not by every scroll event', async () => {

@@ -68,8 +68,9 @@ export function useCommenting(post: ActivityViewModel) {
   const request = useOwnRequest('reply', () => {
     const isWritingOn = hasWrittenOn();
     setPosted({ postedCount: postedCount + 1, keepsText: isWritingOn });
-    if (!isWritingOn) keyboard.dismiss();
     scrollLater(AFTER_POSTING, replyingItem?.view, 1);
+    if (isWritingOn) return;
+    keyboard.dismiss();
     setReplyingItem(undefined);
   });
 

@@ -51,7 +51,6 @@ export function useReplying(deletingId: number | null) {
 
   const cancel = () => setTarget(undefined);
   const showPosted = () => {
-    cancel();
     if (!target) scrollLater(AFTER_POSTING);
     else if (row) scrollLater(AFTER_POSTING, row.fy + row.height);
   };

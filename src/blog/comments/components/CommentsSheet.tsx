@@ -46,8 +46,10 @@ function Sheet({ component, modalBgState, closeCommentsModal, comments, paging, 
   const { setText } = useSetText();
   const sentText = useSentText();
   const { createLoading, markSent } = useSending(requests.commentState, () => {
-    if (!sentText.hasWrittenOn()) setText('');
     showPosted();
+    if (sentText.hasWrittenOn()) return;
+    setText('');
+    cancel();
   });
 
   const isOpen = modalBgState === ModalBgState.open;
