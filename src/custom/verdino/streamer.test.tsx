@@ -141,6 +141,18 @@ test('a home whose collections fail asks no further, says so and can be left', a
   await close();
 });
 
+test('a film stops under a screen that a notification opens, which stands upright', async () => {
+  const lock = jest.spyOn(phoneScreen, 'lockOrientation').mockResolvedValue();
+  const video_url = 'https://film.example/garden.mp4';
+  const close = await openScreen('streamer_player', { movie: { video_url } });
+  const isPaused = () => screen.container.queryAll(({ props }) => props.source?.uri === video_url)[0]?.props.paused;
+  await waitFor(() => expect(isPaused()).toBe(false));
+  await act(async () => getNavigationService().navigate(unlistedRoute('all_achievements')));
+  await waitFor(() => expect(isPaused()).toBe(true));
+  expect(lock).toHaveBeenLastCalledWith('portrait');
+  await close();
+});
+
 describe('the details', () => {
   const openDetails = (movie: object) => openScreen('video_details', { movie });
   const json_link = () => `${app.site.url}/wp-json/wp/v2/verdino_collections/9851`;

@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native';
 import { useEffect } from 'react';
 import { lockOrientation, useAppSelector } from '@/kit';
 import { useStatusBar } from '../kit/useStatusBar';
@@ -18,11 +19,19 @@ export const holdScreen = (orientation: Parameters<typeof lockOrientation>[0]) =
 export function StreamerPlayer({ navigation, route }: ScreenProps<PlayerParams>) {
   const { token, website = '', ...inputs } = route.params;
   const user = useAppSelector(({ auth }) => Number(auth.user?.user_id) || 0);
-  useEffect(() => void holdScreen('landscapeLeft'), []);
+  // A notification can open another screen over the film.
+  const isFocused = useIsFocused();
+  useEffect(() => {
+    if (!isFocused) return undefined;
+    void holdScreen('landscapeLeft');
+    return () => void holdScreen('portrait');
+  }, [isFocused]);
   useStatusBar('light', '#000');
   const goBack = () => {
     navigation.goBack();
     void holdScreen('any');
   };
-  return <VideoPlayer {...inputs} user={user} website={website} cdnToken={token} goBack={goBack} />;
+  return (
+    <VideoPlayer {...inputs} isCovered={!isFocused} user={user} website={website} cdnToken={token} goBack={goBack} />
+  );
 }

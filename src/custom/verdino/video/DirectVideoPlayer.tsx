@@ -11,10 +11,11 @@ const progressIntervalFor = (duration: number) => Math.min(0.25, Math.max(0.04, 
 interface Props extends PlayerLook {
   video_url: string;
   poster?: string;
+  isCovered?: boolean;
   trackProgress: TrackProgress;
 }
 
-export function DirectVideoPlayer({ video_url, poster, trackProgress, ...look }: Props) {
+export function DirectVideoPlayer({ video_url, poster, isCovered = false, trackProgress, ...look }: Props) {
   const video = useRef<VideoHandle>(null);
   const controls = useRef<PlayerControlsHandle>(null);
   const hasEnded = useRef(false);
@@ -45,7 +46,7 @@ export function DirectVideoPlayer({ video_url, poster, trackProgress, ...look }:
           ref={video}
           source={{ uri: video_url }}
           poster={poster}
-          paused={!isPlaying}
+          paused={!isPlaying || isCovered}
           resizeMode="cover"
           style={playerStyles.frame}
           progressInterval={progressIntervalFor(duration)}

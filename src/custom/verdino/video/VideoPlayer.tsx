@@ -23,6 +23,8 @@ export const titleOf = ({ title }: Pick<Movie, 'title'>) =>
 
 interface Props extends Omit<PlayerLook, 'title'> {
   movie: Movie;
+  /** By another screen, under which nothing plays. */
+  isCovered?: boolean;
   cdnToken?: string;
   website: string;
   user: number;

@@ -13,7 +13,11 @@ const userAgent =
 const stoppedStates = ['pause', 'paused', 'ended'];
 
 /** `videoLink` is the video's id. What is watched here is not reported to the site. */
-export function YouTubeVideoPlayer({ videoLink, ...look }: PlayerLook & { videoLink: string }) {
+export function YouTubeVideoPlayer({
+  videoLink,
+  isCovered = false,
+  ...look
+}: PlayerLook & { videoLink: string; isCovered?: boolean }) {
   const player = useRef<YouTubeHandle>(null);
   const controls = useRef<PlayerControlsHandle>(null);
   const [isPlaying, setPlaying] = useState(false);
@@ -27,7 +31,7 @@ export function YouTubeVideoPlayer({ videoLink, ...look }: PlayerLook & { videoL
       <YouTubeFrame
         ref={player}
         videoId={videoLink}
-        play={isPlaying}
+        play={isPlaying && !isCovered}
         playerVars={{ controls: 0, playsinline: 1 }}
         style={playerStyles.frame}
         webViewProps={{ userAgent }}
