@@ -13,6 +13,8 @@ const listeners = {
   viewAsSwitch: doNothing as (userId: string) => void,
   noRoute: doNothing as () => void,
   newPushLive: doNothing as (version: string, address: string) => unknown,
+  /** Whether a new token has taken the place of this one, which had expired. Waits for a renewal under way. */
+  renewal: doNothing as (token: string) => Promise<boolean> | void,
 };
 type Listeners = typeof listeners;
 
@@ -30,6 +32,7 @@ export const setOnMessageChangeListener = setter('messageCount');
 export const setOnViewAsSwitchListener = setter('viewAsSwitch');
 export const setRestNoRouteListener = setter('noRoute');
 export const setOnNewPushLiveListener = setter('newPushLive');
+export const setRenewalListener = setter('renewal');
 
 let isViewingUserId: unknown;
 /** Set while an administrator already sees the app as another member. */
@@ -169,6 +172,23 @@ const noRoute: RequestDecorator = (next) => async (request) => {
 const keepAlive: RequestDecorator = (next) => (request) =>
   next({ ...request, headers: { ...request.headers, 'keep-alive': true, Connection: 'keep-alive' } });
 
+/** What is asked with an expired token is refused or answered as to a guest: it is sent once more with the new one. */
+const onceRenewed =
+  (siteUrl: string): RequestDecorator =>
+  (next) =>
+  async (request) => {
+    const { accessToken } = customHeaders;
+    const reply = next(request);
+    // The renewal and the logout take part in it themselves.
+    if (!accessToken || !mayCarryToken(request.url, siteUrl) || request.url.includes('/tessarine-app/auth/'))
+      return reply;
+    const isForGuest = await reply.then(
+      ({ headers }) => request.method === 'get' && headers['tqapp-logged-in'] === 'no',
+      (error: { code?: string } | undefined) => sessionCodes.has(error?.code ?? ''),
+    );
+    return isForGuest && (await listeners.renewal(accessToken as string)) ? next(request) : reply;
+  };
+
 /** From the one nearest to the site to the outermost one. */
 export const builtInDecorators = (siteUrl: string): RequestDecorator[] => [
   unreadCount('tqp-unread-notifications', 'notificationCount'),
@@ -179,4 +199,5 @@ export const builtInDecorators = (siteUrl: string): RequestDecorator[] => [
   withCustomHeaders(siteUrl),
   noRoute,
   keepAlive,
+  onceRenewed(siteUrl),
 ];

@@ -12,6 +12,7 @@ export {
   setOnNewPushLiveListener,
   setOnNotificationChangeListener,
   setOnViewAsSwitchListener,
+  setRenewalListener,
   setRestNoRouteListener,
 } from './decorators';
 export { getApi } from './getApi';

@@ -10,8 +10,10 @@ import {
   setOnNewPushLiveListener,
   setOnNotificationChangeListener,
   setOnViewAsSwitchListener,
+  setRenewalListener,
   setRestNoRouteListener,
 } from '@/api';
+import { isRenewed } from '@/auth/session/tokens';
 import { viewAsSessionChanged } from '@/auth/viewAs/actions';
 import { messagesCountChange } from '@/messages/actions';
 import { notificationActions } from '@/notifications/list/actions';
@@ -59,6 +61,7 @@ export const disconnectSiteSignals = () => {
   setOnNotificationChangeListener(undefined);
   setOnMessageChangeListener(undefined);
   setOnExpireListener(undefined);
+  setRenewalListener(undefined);
 };
 
 /** Joins the REST client with a new store: what the store knows goes into requests, what replies tell into the store. */
@@ -69,6 +72,7 @@ export const connectSiteSignals = (store: AppStore, buildConfig: BuildConfig, us
   follow(store, (state) => IntercomProvider(buildConfig, state));
   follow(store, (state) => setCustomHeaders(headersSelector(state, userAgent), state.config.server_url));
   setOnExpireListener(() => store.dispatch(makeAction(ActionTypes.VALIDATE_TOKEN)));
+  setRenewalListener((token) => isRenewed(token, store));
   setMaintenanceModeDisabledListener(() => {
     if (isInMaintenance()) store.dispatch(makeAction(ActionTypes.DISABLE_MAINTENANCE_MODE));
   });

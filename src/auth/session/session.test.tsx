@@ -1,4 +1,5 @@
 import { act, waitFor } from '@testing-library/react-native';
+import { getApi } from '@/api';
 import { openApp } from '@/app/testing/openApp';
 import { playPhone, waitForAlert } from '@/platform/testing';
 import { makeAction } from '@/store/action';
@@ -107,6 +108,19 @@ describe('a session in doubt', () => {
       doubtSession();
     }
     await waitFor(() => expect(session()).toMatchObject({ isLoggedIn: true, refreshingToken: false }));
+    expect(site.sent(RENEWAL)).toHaveLength(1);
+  });
+
+  test('costs the member nothing that they ask or write after a while', async () => {
+    site.sessions.life.access = -1;
+    await logIn();
+    site.sessions.life.access = 3600;
+    const api = getApi(app.store.getState().config);
+    const [threads, activity] = await Promise.all([
+      api.fetchMessages({}).promise,
+      api.newActivity({ content: 'Back again' }).promise,
+    ]);
+    expect([threads.length > 0, Boolean(activity.id)]).toEqual([true, true]);
     expect(site.sent(RENEWAL)).toHaveLength(1);
   });
 

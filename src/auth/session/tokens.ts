@@ -40,6 +40,15 @@ const spend = (refreshToken: string, api: SiteApiClient) => {
   return tokens;
 };
 
+/** The access token that the last renewal took away, and the one that it gave. */
+let replaced: { token?: string; by?: string } = {};
+
+/** For the REST client: after the reply to an expired token, whether the same session has a new one. */
+export const isRenewed = async (token: string, { getState }: StoreAccess) => {
+  if (getState().auth.token === token && isAccessExpired(getState())) await renewal?.tokens.catch(() => undefined);
+  return replaced.token === token && replaced.by === getState().auth.token;
+};
+
 /** The site says no, in contrast to no answer, one of a machine on the way, or an error of the site's own (5xx). */
 const isRefusal = (failure: unknown) =>
   typeof failure === 'object' &&
@@ -50,12 +59,15 @@ const isRefusal = (failure: unknown) =>
 
 /** Tells the store by itself, so that the tokens aren't lost with the start that asked for them. */
 const renewTokens = async (api: SiteApiClient, { dispatch, getState }: StoreAccess) => {
+  const { token } = getState().auth;
   const refreshToken = getState().auth.refreshToken!;
   const isSameSession = () => getState().auth.refreshToken === refreshToken;
   dispatch(validateTokenLoading());
   try {
     const tokens = await spend(refreshToken, api);
-    if (isSameSession()) dispatch(validateTokenSuccess(tokens));
+    if (!isSameSession()) return;
+    replaced = { token, by: tokens.access_token };
+    dispatch(validateTokenSuccess(tokens));
   } catch (failure) {
     if (!isSameSession()) return;
     dispatch(validateTokenSuccess(undefined));
