@@ -146,7 +146,8 @@ export const FilterBar = memo((props: FilterBarProps) => {
 
 const styles = StyleSheet.create({
   inner: { flex: 1, paddingStart: 20 },
-  chips: { flex: 1 },
+  // As high as the bar: what scrolls cuts off the room for fingers around a chip.
+  chips: { flex: 1, alignSelf: 'stretch' },
   chipScroll: { alignItems: 'center' },
   arrow: { width: 22, height: 22, marginStart: 4, marginEnd: 3, marginTop: 1 },
   badge: { marginStart: 8, marginEnd: 6 },

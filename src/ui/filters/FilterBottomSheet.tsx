@@ -84,7 +84,10 @@ const useFilterSheet = () => {
   useEffect(() => tell(), [isOpen]);
 
   const onClose = () => setIsOpen(false);
-  const onClosed = () => setFilterView(undefined);
+  // A second tap on a chip may have opened it again while it slid away.
+  const onClosed = () => {
+    if (!isOpen) setFilterView(undefined);
+  };
   return { controls, filterProps, filterView, isOpen, sheet, onClose, onClosed };
 };
 

@@ -124,6 +124,16 @@ describe('the sheet', () => {
     expect(asked).toEqual({ filter: 'personal', type: '' });
   });
 
+  test('shows what was pressed while it was closing', async () => {
+    await show({ subfilters: { order, type } });
+    await press('Newest');
+    await fireEvent.press(screen.getAllByRole('button', { name: 'Close' }).at(-1)!);
+    await wait(100);
+    await press('All types');
+    expect(screen.getAllByRole('radio')).toHaveLength(2);
+    expect(screen.getByRole('radio', { name: 'Gardener' })).toBeOnTheScreen();
+  });
+
   test('closes with the choice where the list wants that, and says so', async () => {
     await show({ subfilters: { order, type }, hideFilterModalOnSelectionChange: true });
     await press('Newest');
