@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
+import { AccessibilityInfo } from 'react-native';
 import { TimedNotice, type TimedNoticeHandle } from '../overlays/TimedNotice';
 import { AppButton, CheckBox } from '.';
 
@@ -25,8 +26,9 @@ test('a box ticks itself, unless its owner decides', async () => {
   expect(onPress.mock.calls.flat()).toEqual([true, false, false, false]);
 });
 
-test('a notice goes away by itself, as long after the first call as it says', async () => {
+test('a notice is read aloud, and goes away by itself, as long after the first call as it says', async () => {
   jest.useFakeTimers();
+  const announce = jest.spyOn(AccessibilityInfo, 'announceForAccessibility');
   const notice = createRef<TimedNoticeHandle>();
   await render(<TimedNotice ref={notice} title="Copied" duration={2000} />);
   const present = () => act(async () => notice.current!.present());
@@ -36,6 +38,7 @@ test('a notice goes away by itself, as long after the first call as it says', as
   await wait(1500);
   await present();
   expect(screen.getByText('Copied')).toBeOnTheScreen();
+  expect(announce.mock.calls).toEqual([['Copied']]);
   await wait(500);
   expect(screen.queryByText('Copied')).toBeNull();
   jest.useRealTimers();

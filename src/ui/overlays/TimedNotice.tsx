@@ -1,5 +1,5 @@
 import { useEffect, useImperativeHandle, useRef, useState, type Ref } from 'react';
-import { StyleSheet, Text, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import { AccessibilityInfo, StyleSheet, Text, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import Animated, { FadeIn, FadeOut } from 'react-native-reanimated';
 import { BARHEIGHT } from '../theme';
 
@@ -31,6 +31,11 @@ export const TimedNotice = ({ ref, title, style, textStyle, duration = 3000 }: P
     const pending = timers.current;
     return () => pending.forEach(clearTimeout);
   }, []);
+
+  // On phones the role alone doesn't have it read aloud.
+  useEffect(() => {
+    if (isShown) AccessibilityInfo.announceForAccessibility(title);
+  }, [isShown, title]);
 
   if (!isShown) return null;
   return (
