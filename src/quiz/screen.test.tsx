@@ -67,13 +67,16 @@ test('a failed save is sent again, and a shuffled attempt resumes with its order
   expect(answer?.apiAnswer).toEqual([true, false, false, false]);
 });
 
-test('answers are saved when the app is put away, long before the next tick', async () => {
+test.each([
+  ['app is put away', () => act(async () => playPhone.setAppState('background'))],
+  ['quiz is closed', leave],
+])('answers are saved when the %s, long before the next tick', async (_what, stop) => {
   Object.assign(quizOf(6006).settings!, { _quiz_saving: { quiz_resume: true, quiz_resume_cookie_send_timer: 600 } });
   await open(6006);
   await press('Start Quiz');
   await choose('Air');
   expect(sent('cookies')).toHaveLength(0);
-  await act(async () => playPhone.setAppState('background'));
+  await stop();
   await waitFor(() => expect(app.site.db.savedQuizzes['1-6006']).toBeDefined());
 });
 

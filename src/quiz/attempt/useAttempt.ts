@@ -71,7 +71,8 @@ export function useAttempt({ quiz, courseId, quizAssociatedIds, quizAssociatedCo
   const isFormOnEndQuizVisible = isAnswering && hasReachedEndForm;
 
   const clock = useClock(quiz.timeLimit, spentTime, isAnswering && !hasReachedEndForm);
-  useAutosave({ quiz, courseId, questions, position, reviewBox: review.reviewBoxData }, isAnswering && !hasSubmitted);
+  const progress = { quiz, courseId, questions, position, reviewBox: review.reviewBoxData };
+  const saveProgress = useAutosave(progress, isAnswering && !hasSubmitted);
 
   const startQuiz = () => {
     started.current = true;
@@ -151,8 +152,13 @@ export function useAttempt({ quiz, courseId, quizAssociatedIds, quizAssociatedCo
   });
   useEffect(() => (isFocused ? () => leave(false) : undefined), [isFocused]);
   useEffect(() => () => leave(true), []);
+  const close = useEffectEvent(() => {
+    leave(true);
+    // Leaving ends a save that is under way, so the last answers follow it.
+    saveProgress();
+  });
   // The screen is unmounted only after it has slid out, when the quiz may be open again.
-  useEffect(() => navigation.addListener('beforeRemove', () => leave(true)), [navigation]);
+  useEffect(() => navigation.addListener('beforeRemove', () => close()), [navigation]);
 
   return {
     quiz,

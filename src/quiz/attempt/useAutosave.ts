@@ -18,7 +18,10 @@ interface Progress {
   position: number;
 }
 
-/** Sends the progress at the quiz's interval and when the app is put away, if it differs from what the site has confirmed. */
+/**
+ * Sends the progress at the quiz's interval and when the app is put away, if it differs from what the site has
+ * confirmed. Gives a function that does so at once.
+ */
 export function useAutosave({ quiz, courseId, ...progress }: Progress, isRunning: boolean) {
   const dispatch = useDispatch();
   const store = useStore<RootState>();
@@ -27,13 +30,14 @@ export function useAutosave({ quiz, courseId, ...progress }: Progress, isRunning
   // Marks and locks are saved by position, so they mean nothing until the site has the order.
   const owesOrder = () => quiz.questionRandom && !quiz.quizSavedQuestionRandom && !getLastSaved();
 
-  const saveQuiz = useEffectEvent((isFirst: boolean) => {
+  const save = (isFirst: boolean) => {
     if (isFirst && !owesOrder()) return;
     const data = owesOrder()
       ? randomOrderRecord(progress.questions, progress.reviewBox)
       : buildProgressRecord({ ...progress, questionsState: getQuestionsState(store.getState(), quiz.id) });
     if (!isEqual(data, getLastSaved())) dispatch(quizActions.save(quiz.id, courseId, data));
-  });
+  };
+  const saveQuiz = useEffectEvent(save);
 
   const seconds = isRunning && quiz.quizSaving ? Number(quiz.quizSavingTimeout) : 0;
   useEffect(() => {
@@ -47,4 +51,9 @@ export function useAutosave({ quiz, courseId, ...progress }: Progress, isRunning
       stopWatching();
     };
   }, [seconds]);
+
+  return () => {
+    // A logout drops the answers before it closes the screen.
+    if (seconds > 0 && getQuestionsState(store.getState(), quiz.id)) save(false);
+  };
 }
