@@ -207,7 +207,7 @@ describe('a lesson whose quiz has a form', () => {
     await choose('A fork');
     await press('Complete');
     await fireEvent.changeText(await screen.findByLabelText(/Your name/), 'Ada');
-    await fireEvent.changeText(screen.getByLabelText(/Your e-mail/), 'ada@example.org');
+    await fireEvent.changeText(screen.getByLabelText(/Your e-mail/), 'ada@example.org ');
     await press('Complete');
     await press('Continue');
   };

@@ -31,7 +31,8 @@ function TextField({ field: { type, fieldname }, value, onInput }: Props) {
     <FloatingLabelInput
       placeholder={fieldname}
       value={typeof value === 'string' ? value : ''}
-      onChangeText={onInput}
+      // Keyboards put a blank behind an address that they suggest.
+      onChangeText={(text) => onInput(type === 'email' ? text.trim() : text)}
       autoCorrect={false}
       autoCapitalize={type === 'email' ? 'none' : undefined}
       keyboardType={type === 'email' ? 'email-address' : type === 'number' ? 'numeric' : 'default'}
