@@ -160,6 +160,22 @@ describe('a form without choices', () => {
     expect((await waitForAlert()).title).toBe('Check Your Email To Activate Your Account.');
   });
 
+  test('a refusal is gone when the form is opened anew', async () => {
+    await open();
+    await fillIn();
+    await agree();
+    site.fail(SIGNUP, { status: 400, message: { signup_email: taken } as never }, 1);
+    await press('Create Account');
+    await waitForAlert();
+    await answer();
+    screen.getByText(taken);
+    await act(async () => getNavigationService().getNavigator()?.goBack());
+    await waitFor(() => expect(screen.queryByLabelText('Nickname')).toBeNull());
+    await go('SignupScreen');
+    await screen.findByLabelText('Nickname');
+    expect(screen.queryByText(taken)).toBeNull();
+  });
+
   test('a sign-up that was given up stands in nobody’s way', async () => {
     await open();
     await fillIn();

@@ -156,6 +156,8 @@ const SignupScreen = ({ navigation, adjustedScroll, onScroll, ...props }: Props)
   const { keyboardShown: footerVisible } = useKeyboard();
   const bottomPadding = useBottomPadding();
   const [startValues] = useState(() => (isPaid || signup.signupData ? getTypedForm() : forgetTypedForm()));
+  // An earlier form's mistakes aren't those of an empty one.
+  const [outdated] = useState(startValues ? null : signup.fieldErrors);
   useAnswer(signup, isPaid, authModal?.hideModal);
   useExitOnLeaving();
 
@@ -194,7 +196,7 @@ const SignupScreen = ({ navigation, adjustedScroll, onScroll, ...props }: Props)
         <SignupForm
           {...fields}
           startValues={startValues ?? undefined}
-          fieldErrors={signup.fieldErrors}
+          fieldErrors={signup.fieldErrors === outdated ? null : signup.fieldErrors}
           signupInProgress={signup.isFetching}
           signupRequest={_signup}
           buttonLabel={t(flow ? 'signup:continue' : 'signup:createAccount')}
