@@ -18,7 +18,7 @@ export interface Reply<Body> {
 }
 
 /** Some sites send their refusals with status 200. */
-const isRefusal = (body: unknown) => isObject(body) && Boolean(body.code) && Boolean(body.message);
+export const isRefusal = (body: unknown) => isObject(body) && Boolean(body.code) && Boolean(body.message);
 
 const reply = <Body>(
   check: Validator | undefined,

@@ -33,7 +33,7 @@ export const photoActions = {
   movePhotosRequest: creation(ActionTypes.PHOTO_SELECT_REQUESTED, 'photo'),
   moveVideosRequest: creation(ActionTypes.PHOTO_SELECT_REQUESTED, 'video'),
   newPhotosLoading: () => makeAction(ActionTypes.PHOTO_NEW_LOADING),
-  newPhotosSuccess: (response: SiteResponse<MediaRecord[]>) => makeAction(ActionTypes.PHOTO_NEW_SUCCESS, { response }),
+  newPhotosSuccess: (response: SiteResponse) => makeAction(ActionTypes.PHOTO_NEW_SUCCESS, { response }),
   newPhotosFail: (error: string) => makeAction(ActionTypes.PHOTO_NEW_FAIL, { error }),
   photoCreationExit: () => makeAction(ActionTypes.PHOTO_CREATION_EXIT),
 

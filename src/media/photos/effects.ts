@@ -1,4 +1,5 @@
 import { catchError, concatMap, defer, groupBy, map, mergeMap, of, startWith } from 'rxjs';
+import { isRefusal } from '@/api/replies';
 import { ActionTypes } from '@/store/actionTypes';
 import { asObservable, createRequestEpic, ofType, stoppedBy, untilLogout, type Epic } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
@@ -30,9 +31,15 @@ const createNewPhotos = createRequestEpic({
     return mediaType === 'photo' ? api.createPhotos(body) : api.createVideos(body);
   },
   successActionBuilder: ({ type, mediaType }, response) => {
-    const success = photoActions.newPhotosSuccess({ ...response, data: mediaIn(response.data) });
-    if (type === PHOTO_NEW_REQUESTED) return success;
-    return [success, mediaType === 'photo' ? hostedActions.resetHostedPhotos() : hostedActions.resetHostedVideos()];
+    if (type === PHOTO_NEW_REQUESTED) {
+      return photoActions.newPhotosSuccess({ ...response, data: mediaIn(response.data) });
+    }
+    // A site need not list what it has moved, and nothing reads it.
+    if (isRefusal(response.data)) throw response.data;
+    return [
+      photoActions.newPhotosSuccess(response),
+      mediaType === 'photo' ? hostedActions.resetHostedPhotos() : hostedActions.resetHostedVideos(),
+    ];
   },
   errorActionBuilder: (error) => errorToAction(error, photoActions.newPhotosFail),
   afterModifications: stoppedBy(PHOTO_NEW_REQUESTED, PHOTO_SELECT_REQUESTED),

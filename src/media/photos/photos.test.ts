@@ -183,6 +183,11 @@ describe('albums', () => {
     await run(albumActions.fetchAlbumPhotos('all', {}, true, '', 73), /ALBUM_PHOTOS_FETCH_SUCCESS/);
     expect(idsOf(getAlbumPhotos(state(), 'all', 73))).toEqual(uploadIds);
     expect(albumToViewModel(state())(album(73))).toMatchObject({ photoCount: 0, videosCount: uploadIds.length });
+
+    app.site.fail('POST tessarine/v1/media/move', { body: { moved: true } }, 1);
+    await run(photoActions.moveVideosRequest({ uploadIds, albumId: 73 }), /HOSTED_VIDEOS_RESET/);
+    app.site.fail('POST tessarine/v1/media/move', { body: { code: 'no', message: 'No.' } });
+    await run(photoActions.moveVideosRequest({ uploadIds, albumId: 73 }), /PHOTO_NEW_FAIL/);
   });
 
   test('a file is added to an album, and the flag is cleared after a failure too', async () => {
