@@ -140,6 +140,11 @@ test('invitations are sent with their message, listed and revoked; who was skipp
   expect(app.site.sent('POST tessarine/v1/invites')[0]?.body.email_subject).toBe('Come and dig');
   expect(screen.getByLabelText('Recipient Email')).toHaveDisplayValue(taken);
 
+  // An answer without addresses doesn't say that anyone was skipped.
+  app.site.fail('POST tessarine/v1/invites', { body: { data: [{ id: 1 }] } });
+  await press('Send Invite');
+  await waitFor(() => expect(screen.getByLabelText('Recipient Email')).toHaveDisplayValue(''));
+
   const mend = app.site.fail('DELETE tessarine/v1/invites/:id', refused);
   await go('EmailInvitesSentScreen');
   await press('Revoke Invite');

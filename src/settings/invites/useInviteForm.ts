@@ -69,10 +69,11 @@ export const useInviteForm = () => {
       email_subject: message.email_subject?.trim() || undefined,
       email_content: message.email_content?.trim() || undefined,
     }).promise;
-    // The site skips people, such as its own members, and answers with those it has written to.
+    // The site skips people, such as its own members, and answers with those it has written to. Without their addresses
+    // it doesn't say who was skipped, and an invitation that is taken for a skipped one would be sent twice.
     const isInvited = (control: Form) =>
       !Array.isArray(data) ||
-      data.some(({ email }) => email?.toLowerCase() === textOf(control, 'email_id').toLowerCase());
+      data.some(({ email }) => !email || email.toLowerCase() === textOf(control, 'email_id').toLowerCase());
     const skipped = asked.filter(({ control }) => !isInvited(control));
     setRecipients(skipped.length > 0 ? skipped : [newRecipient(++lastKey.current)]);
     if (skipped.length > 0) setError(shortContent(reason ?? '') || t('common:failDefaultMessage'));
