@@ -1,6 +1,8 @@
 import { waitFor } from '@testing-library/react-native';
 import { DeviceEventEmitter } from 'react-native';
 import { logout } from '@/auth/session/logout';
+import { getNavigationService } from '@/navigation';
+import { createContainer } from '@/navigation/testing';
 import * as messaging from '@/platform/push';
 import { playPhone } from '@/platform/testing';
 import { buildConfig } from '@/store/config';
@@ -110,6 +112,16 @@ describe('messages', () => {
     playPhone.pressNotification('Hello');
     await until(() => app.site.db.notices.find(({ id }) => id === 1001)?.isNew === false);
     expect(state().urls.byUrl.get(link)?.action).toBe('open_member_profile');
+  });
+
+  test('a tap opens also what the member may not read, whose screen says so', async () => {
+    const { opened, container } = createContainer();
+    getNavigationService().setNavigator(container);
+    playPhone.setAppState('background');
+    await playPhone.push(message({ link: `${app.site.url}/minutes/` }));
+    playPhone.pressNotification('Hello');
+    await waitFor(() => expect(opened.at(-1)?.name).toBe('PageScreen'));
+    getNavigationService().setNavigator(null);
   });
 
   test('an access-control message is only passed on, and a broken one harms nothing', async () => {

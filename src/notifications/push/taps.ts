@@ -64,6 +64,10 @@ const routeNotificationTap = async (
       service,
       () => true,
       true,
+      undefined,
+      undefined,
+      // Only members get here: what is restricted opens for them, and its screen says why.
+      true,
     )
   )
     return;
