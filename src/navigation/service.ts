@@ -42,8 +42,8 @@ export const resetCommand = (routes: readonly { name: string; params?: object }[
   CommonActions.reset({ index: routes.length - 1, routes: [...routes] });
 
 /** The command by which all code opens screens, dispatched on a screen's `navigation` or on the service. */
-export const navigateCommand = ({ name, key, params, merge }: RouteRecord) =>
-  CommonActions.navigate(name, withKey(params, key), { merge, pop: true });
+export const navigateCommand = ({ name, key, params, merge }: RouteRecord, pop = true) =>
+  CommonActions.navigate(name, withKey(params, key), { merge, pop });
 
 interface NestedState {
   index?: number;
@@ -92,7 +92,8 @@ export class NavigationService {
 
   navigate: Navigate = (target: ServiceRoute | RouteName, params?: object) => {
     const route: ServiceRoute = typeof target === 'string' ? toRouteRecord(target, params) : target;
-    if (this.navigator) this.dispatch(navigateCommand(route));
+    // Links and notifications are such records. To return to an open screen would close what is being written over it.
+    if (this.navigator) this.dispatch(navigateCommand(route, !route.waitForNavigator));
     else if (route.waitForNavigator) this.pending = toRouteRecord(route.name, route.params);
   };
 

@@ -92,7 +92,7 @@ const cases: Case[] = [
   [{ action: 'open_activity' }, ['ActivitiesScreen']],
   [
     about('open_activity', 'activity', { id: 8 }, { item_id: 8 }),
-    ['ActivitySingleScreen', { id: 8, activity: { id: 8 } }],
+    ['ActivitySingleScreen', { id: 8, activity: { id: 8 } }, 'ActivitySingle-8'],
   ],
   [about('open_activity', 'activity', {}, { item_id: 8 }), ['ContentUnavailableScreen']],
 

@@ -1,5 +1,5 @@
-import { StackActions } from '@react-navigation/native';
-import { act, screen, waitFor } from '@testing-library/react-native';
+import { CommonActions, StackActions } from '@react-navigation/native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { setUpScreens } from '@/activity/testing';
 import { getNavigationService } from '@/navigation';
 import { playPhone } from '@/platform/testing';
@@ -104,14 +104,34 @@ test.each(Object.entries(areas))(
   120_000,
 );
 
+test('a link to a screen that is open leaves what is being written over it', async () => {
+  await start();
+  const service = getNavigationService();
+  for (const [path, action, route] of [...areas.forums!.slice(2, 3), ...areas['posts and media']!.slice(1, 2)]) {
+    const open = async () => {
+      await follow(path, action);
+      await waitFor(() => expect(routeName()).toBe(route));
+    };
+    await open();
+    await act(async () => service.navigate('AddTopicScreen', {}));
+    await fireEvent.changeText(await screen.findByPlaceholderText('Discussion title'), 'Leeks');
+    await open();
+    await act(async () => service.dispatch(CommonActions.goBack()));
+    expect(routeName()).toBe('AddTopicScreen');
+    screen.getByDisplayValue('Leeks');
+    await closeScreens();
+  }
+});
+
 test('links to web pages open inside or outside the app, and no action is left untried', async () => {
   await start();
   const inside = { open_page: '/about/', inapp: '/calendar/' };
   for (const [action, path] of Object.entries(inside)) {
+    // The second page opens while the first one shows.
     const url = await follow(path, action);
-    await waitFor(() => expect(screen.getByTestId('web-view').props.source.uri).toContain(url));
-    await closeScreens();
+    await waitFor(() => expect(screen.getAllByTestId('web-view').at(-1)!.props.source.uri).toContain(url));
   }
+  await closeScreens();
   const shop = await follow('/shop/', 'outapp');
   await waitFor(() => expect(playPhone.openedUrls).toEqual([shop]));
 

@@ -43,7 +43,8 @@ const openActivity: Open = (link) => {
   if (!activity) return go(link, 'ActivitiesScreen');
   // The site sends an empty record for one that was deleted.
   if (!activity.id) return go(link, 'ContentUnavailableScreen');
-  return go(link, 'ActivitySingleScreen', { id: activity.id, activity });
+  // A screen of its own: the present one may hold a comment that is being written.
+  return go(link, 'ActivitySingleScreen', { id: activity.id, activity }, `ActivitySingle-${activity.id}`);
 };
 
 export const communityActions: Record<string, Open> = {

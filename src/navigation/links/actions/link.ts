@@ -41,7 +41,8 @@ export const go = <Name extends RouteName>(
 
 /** To a screen over the present one, even if that has the same name. */
 export const push = <Name extends RouteName>(link: Link, name: Name, params: ParamsOf<Name>): true => {
-  if (link.navigation.itsService) return go<RouteName>(link, name, params);
+  // The service can't push: by its address, each page or post still gets a screen of its own.
+  if (link.navigation.itsService) return go<RouteName>(link, name, params, link.record.url);
   link.navigation.dispatch(StackActions.push(name, params));
   return true;
 };
