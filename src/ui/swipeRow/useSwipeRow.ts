@@ -53,7 +53,11 @@ export const useSwipeRow = (id: number, collapseRowMap: CollapseRowMap, isScreen
   useEffect(() => {
     const row = swipeRef.current;
     return () => {
-      if (collapseRowMap[id]) row?.reset();
+      if (collapseRowMap[id]) {
+        row?.reset();
+        // Only this ends the open row's own answer to taps, which on phones keeps them from the next record.
+        row?.close();
+      }
       noteClosed(collapseRowMap, id);
     };
   }, [id, collapseRowMap]);
