@@ -204,6 +204,19 @@ describe('with the site', () => {
     expect(listed().size).toBe(19);
   });
 
+  test('no invitation is left out of the next page after others were withdrawn', async () => {
+    const sent = (member: number) => ({ ...app.site.db.groupInvites[0]!, id: 100 + member, group: 13, member });
+    app.site.db.groupInvites = Array.from({ length: 22 }, (_, at) => sent(20 + at));
+    const listed = () => getGroupInvites(state(), 'pendingUsers', 13);
+    const load = (refresh: boolean) =>
+      run(inviteActions.fetchGroupInvites('pendingUsers', 13, null, refresh), 'GROUP_INVITES_FETCH_SUCCESS');
+    await load(true);
+    for (const { id } of listed().slice(0, 3))
+      await run(inviteActions.groupInviteModify('cancel', 13, id), 'GROUP_INVITE_MODIFY_SUCCESS');
+    while (!state().groupInvites.pendingUsers.isLastPage.get('13')) await load(false);
+    expect(listed()).toHaveLength(19);
+  });
+
   test.each<[string, Action, string]>([
     ['reading a hidden group', groupActions.socialGroupRequested(15), 'SOCIAL_GROUP_REQUEST_FAILURE'],
     ["accepting another's invitation", inviteActions.groupInviteModify('accept', 13, 3), 'GROUP_INVITE_MODIFY_FAILURE'],

@@ -45,6 +45,18 @@ describe('the inbox', () => {
     expect(getMessageById(state())(3)?.unread_count).toBe(1);
   });
 
+  test('leaves no thread out of the next page after others were archived', async () => {
+    const messages = [{ id: 1000, sender: 2, text: 'Old', created: '2020-01-01T00:00:00' }];
+    for (let id = 100; id < 125; id++)
+      app.site.db.threads.push({ id, members: [1, 2, id], group: 0, messages, unread: {}, hiddenBy: [] });
+    await loadInbox();
+    for (const id of inbox().slice(0, 3))
+      await after('MESSAGES_FETCH_SUCCESS', actions.actionThreadRequested(id, 'hide_thread', 1));
+    while (!state().messages.all.isLastPage)
+      await after('MESSAGES_FETCH_SUCCESS', actions.messagesRequested('all', {}, false));
+    expect(inbox().filter((id) => Number(id) >= 100)).toHaveLength(25);
+  });
+
   test('shows the matches that it holds at once, appends the site’s, and forgets the search when it closes', async () => {
     const all = state().messages.all.ids;
     for (let id = 100; id < 125; id++) {

@@ -87,6 +87,21 @@ describe('the feeds', () => {
     expect(lastSent('GET tessarine/v1/activity').query.page).toBe('3');
   });
 
+  test('no post is left out of the next page after others were deleted, also with a refresh in between', async () => {
+    makeAdministrator();
+    const loadRest = async () => {
+      while (!state().activities.all.isLastPage) await loadFeed(false);
+      return feedIds();
+    };
+    await loadFeed(false);
+    for (const id of feedIds().slice(1, 4)) await run('ACTIVITY_DELETE', actions.deleteActivityRequest(id));
+    await run('ACTIVITIES_FETCH', actions.activitiesRequested('all', {}, true, '', { page: 2, isLastPage: false }));
+    const shown = await loadRest();
+    await loadFeed();
+    expect(shown).toEqual(await loadRest());
+    expect(shown.length).toBeGreaterThan(20);
+  });
+
   test("a feed that arrives while a post's comments load leaves them loading", async () => {
     const held = app.site.hold('GET tessarine/v1/activity/:id/comment');
     app.store.dispatch(actions.activityCommentRequest({ id: OWN }));

@@ -38,6 +38,7 @@ export const scheduleActivities = combine(
     changeIds: () => ({
       [ActionTypes.ACTIVITY_UPDATE_SUCCESS]: (ids, { data }) =>
         data.activity_status === ActivityStatus.scheduled ? ids : without(ids, data.id),
+      [ActionTypes.ACTIVITY_DELETE_SUCCESS]: (ids, { id, response }) => (response.deleted ? without(ids, id) : ids),
       [ActionTypes.SCHEDULE_ACTIVITIES_BLUR]: (ids) => ids.clear(),
     }),
   }),

@@ -3,7 +3,7 @@ import type { GroupInvite } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { modifyStateOf } from '@/members/connections/modify';
 import { ActionTypes } from '@/store/actionTypes';
-import { createNestedListReducers, removeId, requestOf } from '@/store/lists';
+import { appendIds, createNestedListReducers, removeUpdater, requestOf } from '@/store/lists';
 import { combine, on, slice } from '@/store/slice';
 import { groupInviteKeyFromAction, type Invitee, type InviteFilter } from './actions';
 
@@ -21,7 +21,12 @@ const byId = slice<Invites>(Map(), {
 type IdLists = Map<string, List<Id>>;
 
 const append = (lists: IdLists, key: Id, invites: GroupInvite[], isRefresh = false) =>
-  lists.update(String(key), List(), (ids) => (isRefresh ? ids.clear() : ids).concat(invites.map(({ id }) => id)));
+  lists.update(String(key), List(), (ids) =>
+    appendIds(
+      isRefresh ? ids.clear() : ids,
+      invites.map(({ id }) => id),
+    ),
+  );
 
 const listOf = (filter: InviteFilter) =>
   combine({
@@ -30,9 +35,8 @@ const listOf = (filter: InviteFilter) =>
         action.filter === filter ? append(lists, groupInviteKeyFromAction(action), action.data, action.refresh) : lists,
       [ActionTypes.GROUP_INVITE_CREATE_SUCCESS]: (lists, { groupId, data }) =>
         filter === 'pendingUsers' ? append(lists, groupId, data) : lists,
-      // A member's own list keeps the id; the selectors skip it, since its record is gone.
-      [ActionTypes.GROUP_INVITE_MODIFY_SUCCESS]: (lists, { parentId, groupInviteId }) =>
-        removeId(lists, parentId, Number(groupInviteId)),
+      [ActionTypes.GROUP_INVITE_MODIFY_SUCCESS]: (lists, { groupInviteId }) =>
+        lists.map(removeUpdater(Number(groupInviteId))),
     }),
     ...createNestedListReducers(
       filter,

@@ -15,13 +15,17 @@ const without = (lists: Lists, groupId: Id, ids: Id[]) => {
   return members?.some(isGone) ? lists.set(String(groupId), members.filterNot(isGone)) : lists;
 };
 
+/** After removals a page is read again, and repeats some. */
+const appendMembers = (members: List<GroupMember>, page: GroupMember[]) =>
+  members.concat(page.filter(({ id }) => !members.some((member) => isSameId(member.id, id))));
+
 /** Whole records, since a member's role and joining date differ from group to group. */
 const membersOf = (filter: string, isTaken = (_page: { searchTerm?: string }) => true) =>
   slice<Lists>(Map(), {
     [ActionTypes.GROUP_MEMBERS_FETCH_SUCCESS]: (lists, action) =>
       action.filter === filter && isTaken(action)
         ? lists.update(String(action.groupId), List(), (members) =>
-            (action.refresh ? members.clear() : members).concat(action.response),
+            action.refresh ? List(action.response) : appendMembers(members, action.response),
           )
         : lists,
     [ActionTypes.PROMOTING_SUCCESS]: (lists, { action, groupId, memberId }) =>

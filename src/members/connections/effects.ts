@@ -2,7 +2,6 @@ import type { FriendshipRecord } from '@/api/records';
 import { ActionTypes } from '@/store/actionTypes';
 import { createListEpic, createRequestEpic } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
-import { pageAfterRemovals } from '@/store/lists';
 import type { RootState } from '@/store/state';
 import { getCachedUser, getCurrentUserId } from '../users/selectors';
 import { withMembers } from '../users/withMembers';
@@ -29,16 +28,12 @@ const isSenderKnown = ({ initiator_id, is_confirmed }: FriendshipRecord, state: 
   return sender && (is_confirmed || sender.friendship_status === 'awaiting_response');
 };
 
-const REQUESTS_PER_PAGE = 10;
-
 const loadFriendRequests = createListEpic({
   ...friendRequestsList.rules,
   slice: 'friendRequests',
   // The actions name the member, but there is only this one list.
   parentOf: undefined,
-  nextPage: (lastLoadedPage, { friendRequests }) =>
-    pageAfterRemovals(lastLoadedPage, friendRequests.answeredCount, REQUESTS_PER_PAGE),
-  params: ({ userId }, page) => ({ per_page: REQUESTS_PER_PAGE, page, friend_id: userId, is_confirmed: 0 }),
+  params: ({ userId }, page) => ({ per_page: 10, page, friend_id: userId, is_confirmed: 0 }),
   send: (api, query) => api.fetchFriendRequests(query),
   alongWith: withMembers((requests: FriendshipRecord[], state) =>
     requests.filter((request) => !isSenderKnown(request, state)).map(({ initiator_id }) => initiator_id),

@@ -25,11 +25,6 @@ const byId = slice(Map<string, FriendshipRecord>(), {
 
 export const friendRequests = combine({
   byId,
-  /** How many were answered since the last page came. The site's later ones have moved up by as many. */
-  answeredCount: slice(0, {
-    [ActionTypes.FRIEND_REQUESTS_FETCH_SUCCESS]: () => 0,
-    [ActionTypes.FRIEND_REQUEST_MODIFY_SUCCESS]: (count) => count + 1,
-  }),
   ...listsOf(['requests'], 'FRIEND_REQUESTS_FETCH', {
     changeIds: () => ({
       [ActionTypes.FRIEND_REQUEST_MODIFY_SUCCESS]: (ids, { friendRequestId }) =>

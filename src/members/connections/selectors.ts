@@ -18,6 +18,5 @@ export const getFriendRequests = createSelector(
     ({ friendRequests }: RootState) => friendRequests.requests.ids,
     ({ friendRequests }: RootState) => friendRequests.byId,
   ],
-  // After answers a page is read again, and repeats some.
-  (ids, requests) => entitiesFromCache(new Set(ids), requests),
+  entitiesFromCache,
 );

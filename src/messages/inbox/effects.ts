@@ -1,4 +1,4 @@
-import { concat, of } from 'rxjs';
+import { concat, defer, EMPTY, of } from 'rxjs';
 import { catchError, map, mergeMap, takeUntil } from 'rxjs/operators';
 import { getExternalCodeSetup } from '@/hooks';
 import { isOfType, type Action } from '@/store/action';
@@ -12,7 +12,7 @@ import {
   type Epic,
 } from '@/store/effects';
 import { errorToAction, getCountFromHeaders } from '@/store/effects/errors';
-import { getLastLoadedPage, listLoadCancelled } from '@/store/lists';
+import { getLastLoadedPage, getRowCount, listLoadCancelled, pageAfterRemovals } from '@/store/lists';
 import type { RootState } from '@/store/state';
 import { messagesFail, messagesLoading, messagesLocalSearch, messagesSuccess } from '../actions';
 import { getMessages } from '../selectors';
@@ -45,12 +45,20 @@ const foundOnPhone = (state: RootState, searchTerm = '') =>
     .map(({ id }) => id);
 
 /** A search shows what the phone holds at once, and asks the site only for the rest. */
-export const loadMessagesToList: Epic = (action$, { getState }, io) =>
-  action$.pipe(
+export const loadMessagesToList: Epic = (action$, { getState }, io) => {
+  /** How many threads each list had when its last page came. */
+  const rowCounts = new Map<string, number>();
+  const countRows = (filter: string) => getRowCount(getState(), 'messages', filter);
+  const nextPage = (filter: string) => {
+    const removedCount = Math.max((rowCounts.get(filter) ?? 0) - countRows(filter), 0);
+    return pageAfterRemovals(getLastLoadedPage(getState(), 'messages')(filter), removedCount, PER_PAGE);
+  };
+
+  return action$.pipe(
     mergeMap((action) => wantedBy(action, getState)),
     mergeMap(({ filter, refresh = false, searchTerm, localSearchEnabled, is_hidden }) => {
       const state = getState();
-      const page = refresh || !filter ? 1 : getLastLoadedPage(state, 'messages')(filter) + 1;
+      const page = refresh || !filter ? 1 : nextPage(filter);
       const exclude = localSearchEnabled || searchTerm ? foundOnPhone(state, searchTerm) : undefined;
       const query = {
         per_page: PER_PAGE,
@@ -62,6 +70,10 @@ export const loadMessagesToList: Epic = (action$, { getState }, io) =>
       };
       const loading = messagesLoading(refresh, filter, Boolean(exclude));
 
+      const count$ = defer(() => {
+        if (filter) rowCounts.set(filter, countRows(filter));
+        return EMPTY;
+      });
       const answer$ = createColdObservable(() =>
         asObservable(
           io.getApi(state.config).fetchMessagesFull(getExternalCodeSetup().messagesScreenApi.fetchParamsFilter(query)),
@@ -80,6 +92,7 @@ export const loadMessagesToList: Epic = (action$, { getState }, io) =>
             searchTerm,
           ),
         ),
+        mergeMap((success) => concat(of(success), count$)),
         catchError((error: unknown) => of(errorToAction(error, (message) => messagesFail(message, filter)))),
       );
 
@@ -97,3 +110,4 @@ export const loadMessagesToList: Epic = (action$, { getState }, io) =>
       );
     }),
   );
+};

@@ -4,6 +4,7 @@ import { encodeEnt } from '@/lib/htmlCharacters';
 import type { Id } from '@/lib/id';
 import { ActionTypes as Types } from '@/store/actionTypes';
 import {
+  appendIds,
   changeRecord,
   createListReducers,
   createListTransform,
@@ -25,7 +26,7 @@ const listOf = (name: (typeof filters)[number]) =>
     ids: slice(List<Id>(), {
       [Types.MESSAGES_FETCH_SUCCESS]: (ids, { filter, response, refresh, excluded }) => {
         if (filter !== name) return ids;
-        return refresh && !excluded ? List(response.result) : ids.concat(response.result);
+        return refresh && !excluded ? List(response.result) : appendIds(ids, response.result);
       },
       [Types.MESSAGES_LOCAL_SEARCH]: (ids, { filter, searchedIds }) => (filter === name ? List(searchedIds) : ids),
       [Types.MESSAGES_SEARCH_CLOSED]: (ids, action) => (action.filter === name ? action.ids : ids),

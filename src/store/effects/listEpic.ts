@@ -1,4 +1,4 @@
-import { concat, EMPTY, of, type Observable } from 'rxjs';
+import { concat, defer, EMPTY, of, type Observable } from 'rxjs';
 import { catchError, filter, mergeMap, takeUntil } from 'rxjs/operators';
 import type { CancelableRequest, Query, SiteApiClient, SiteResponse } from '@/api';
 import type { Id } from '@/lib/id';
@@ -7,7 +7,9 @@ import { errorToAction, getCountFromHeaders } from './errors';
 import {
   getLastLoadedPage,
   getNestedLastLoadedPage,
+  getRowCount,
   listLoadCancelled,
+  pageAfterRemovals,
   type ListKey,
   type ListRequest,
   type LoadedPage,
@@ -33,8 +35,6 @@ interface ListRules<Type extends string, Item> {
   isUnguarded?: boolean;
   /** Whether a later action, such as leaving the screen, cancels a request. The list is idle again then. */
   isCancelledBy?: (later: Action, action: Request<Type>) => boolean;
-  /** For lists whose rows are removed one by one, after which the next page would leave some out. */
-  nextPage?: (lastLoadedPage: number, state: RootState) => number;
   params: (action: Request<Type>, page: number, state: RootState) => ListQuery;
   send: (
     api: SiteApiClient,
@@ -60,7 +60,6 @@ export const createListEpic =
     parentOf,
     isUnguarded,
     isCancelledBy,
-    nextPage = (lastLoadedPage) => lastLoadedPage + 1,
     alongWith,
     andThen,
     ...rules
@@ -79,8 +78,24 @@ export const createListEpic =
     const isSameList = (one: Request<Type>, other: Request<Type>) =>
       one.filter === other.filter && String(parentOf?.(one)) === String(parentOf?.(other));
 
+    /** How many rows each list had when its last page came. */
+    const rowCounts = new Map<string, number>();
+    const keyOf = (action: Request<Type>) => `${action.filter} ${String(parentOf?.(action))}`;
+    const countRows = (action: Request<Type>) => getRowCount(getState(), slice, action.filter, parentOf?.(action));
+
+    const nextPage = (action: Request<Type>) => {
+      const lastLoadedPage = lastPage(action);
+      const removedCount = (rowCounts.get(keyOf(action)) ?? 0) - countRows(action);
+      if (removedCount <= 0) return lastLoadedPage + 1;
+      return pageAfterRemovals(
+        lastLoadedPage,
+        removedCount,
+        rules.params(action, lastLoadedPage + 1, getState()).per_page,
+      );
+    };
+
     const load = (action: Request<Type>) => {
-      const page = action.refresh ? 1 : nextPage(lastPage(action), getState());
+      const page = action.refresh ? 1 : nextPage(action);
       const params = rules.params(action, page, getState());
       const api = io.getApi(getState().config);
       return asObservable(rules.send(api, params, action)).pipe(
@@ -90,8 +105,13 @@ export const createListEpic =
             { items, page, isLastPage, count: getCountFromHeaders(headers, rules.countHeader) },
             action,
           );
+          const count$ = defer(() => {
+            // A first page that was put in front of the others leaves the later ones as they were.
+            if (!('isFront' in success)) rowCounts.set(keyOf(action), countRows(action));
+            return EMPTY;
+          });
           return (alongWith?.(items, getState(), api, action) ?? of({})).pipe(
-            mergeMap((fields) => concat(of({ ...success, ...fields }), andThen?.(items, getState()) ?? EMPTY)),
+            mergeMap((fields) => concat(of({ ...success, ...fields }), count$, andThen?.(items, getState()) ?? EMPTY)),
           );
         }),
       );

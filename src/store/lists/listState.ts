@@ -192,11 +192,17 @@ export const createListReducers = (
 /** The ids that a success action brings: `response.result` of a normalised reply, or plain `ids`. */
 const idsOf = ({ response, ids }: ListAction): Iterable<Id> => response?.result ?? ids ?? [];
 
+/** Appends a page. It repeats some ids if the site's items have moved since the last one came. */
+export const appendIds = (ids: List<Id>, page: Iterable<Id>) => {
+  const held = new Set(ids);
+  return ids.concat([...page].filter((id) => !held.has(id)));
+};
+
 /** A refresh replaces the list, items that were just posted go in front, and any other page is appended. */
 const withPage = (ids: List<Id>, action: ListAction) => {
   const page = List(idsOf(action));
   if (action.refresh) return page;
-  return action.isFront ? page.concat(ids.filter((id) => !page.includes(id))) : ids.concat(page);
+  return action.isFront ? page.concat(ids.filter((id) => !page.includes(id))) : appendIds(ids, page);
 };
 
 /** `changes` are the actions that change the list beside loading it, such as those that delete an item. */

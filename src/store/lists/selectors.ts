@@ -70,6 +70,17 @@ export const getNestedListState = <State>(state: State, key: NestedListKey<State
   getCount: getNestedCount(state, key, parentId),
 });
 
+interface Rows {
+  size: number;
+}
+
+/** How many rows a list holds: ids or, in a group's member list, records. */
+export const getRowCount = (state: unknown, key: string, filter: string, parentId?: Id) => {
+  const list = listIn<{ ids?: Rows; members?: Rows } | undefined>(state, key, filter);
+  const rows = list?.ids ?? list?.members;
+  return (parentId === undefined ? rows : (rows as Map<string, Rows> | undefined)?.get(String(parentId)))?.size ?? 0;
+};
+
 const noIds = ImmutableList<Id>();
 
 /** The selector of the ids for a filter and a parent (forum, group, member or tag) in a slice of nested lists. */
