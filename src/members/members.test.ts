@@ -288,6 +288,17 @@ describe("a profile's tabs", () => {
     expect(blocks()).toMatchObject([{ hide_sitewide: true }]);
     await waitFor(() => expect(member(blockedId)?.reported).toBe(false));
   });
+
+  test('leave no blocked member out of the next page after others were unblocked', async () => {
+    const blocks = () => getTabContent(state(), 1, 'blocked_users').items.toArray();
+    app.site.db.members[0]!.blocked = app.site.db.members.slice(1, 26).map(({ id }) => id);
+    await loadTab(mara, 'blocked_users', true);
+    for (const { id } of blocks().slice(0, 3))
+      await send(blockingActions.unblockUser(id), ActionTypes.UNBLOCK_USER_SUCCESS);
+    while (!getTabContent(state(), 1, 'blocked_users').isLastPage) await loadTab(mara, 'blocked_users', false);
+    expect(new Set(blocks().map(({ id }) => id)).size).toBe(22);
+    expect(blocks()).toHaveLength(22);
+  });
 });
 
 describe('permissions', () => {

@@ -6,8 +6,10 @@ import { isOfType, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { createRequestEpic, untilLogout, untilRepeated } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
+import { pageAfterRemovals } from '@/store/lists';
 import { profileTabsActions, userProfileActions as actions } from './actions';
-import { TAB_PAGE_SIZE, tabRequests } from './requests';
+import { TAB_PAGE_SIZE } from './ids';
+import { tabRequests } from './requests';
 import { getTabContent } from './selectors';
 
 const loadProfileTabs = createRequestEpic({
@@ -45,7 +47,10 @@ const loadUserProfileData = createRequestEpic({
   loadingActionBuilder: ({ user, tab, pullToRefresh }) => actions.userProfileTabLoading(user, tab, pullToRefresh),
   requestPromiseBuilder: ({ user, tab, pullToRefresh }, state, api, token, appId, appVersion) => {
     const { send, isUnpaged = false } = tabRequests[tab]!;
-    const page = pullToRefresh ? 1 : getTabContent(state, user.id, tab).lastLoadedPage + 1;
+    const { items: held, lastLoadedPage } = getTabContent(state, user.id, tab);
+    // Only members who were unblocked leave a list.
+    const removedCount = Math.max(lastLoadedPage * TAB_PAGE_SIZE - held.size, 0);
+    const page = pullToRefresh ? 1 : pageAfterRemovals(lastLoadedPage, removedCount, TAB_PAGE_SIZE);
     const asked = { id: user.id, paging: { page, per_page: TAB_PAGE_SIZE }, token, appId, appVersion };
     return send(api, asked).then((items) => ({ items, page, isLastPage: isUnpaged || items.length < TAB_PAGE_SIZE }));
   },

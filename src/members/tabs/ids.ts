@@ -9,6 +9,8 @@ const gamification = [
 
 const first = ['activities', 'xprofile', 'courses', 'certificates', ...gamification, 'results'];
 
+export const TAB_PAGE_SIZE = 20;
+
 /** The tabs whose items are kept for each member. */
 export const contentTabs = [
   ...first,

@@ -1,8 +1,6 @@
 import type { CancelableRequest, SiteApiClient } from '@/api';
 import { defaultReplyGetParam, defaultTopicGetParam } from '@/forums/queries';
 
-export const TAB_PAGE_SIZE = 20;
-
 interface Asked {
   id: number;
   paging: { page: number; per_page: number };

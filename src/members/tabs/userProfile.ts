@@ -5,7 +5,7 @@ import { isSameId, type Id } from '@/lib/id';
 import { ActionTypes } from '@/store/actionTypes';
 import { changeRecord, type LoadingState } from '@/store/lists';
 import { on, slice } from '@/store/slice';
-import { contentTabs } from './ids';
+import { contentTabs, TAB_PAGE_SIZE } from './ids';
 
 const perTab = <Value>(value: Value) => Map<string, Value>(contentTabs.map((tab): [string, Value] => [tab, value]));
 
@@ -87,8 +87,11 @@ export const userProfile = slice<UserProfileState>(initialState, {
   }),
   [ActionTypes.USER_PROFILE_TAB_LOADING_SUCCESS]: (state, { user, tab, pullToRefresh, data, page, isLastPage }) =>
     changeTabs(state, user, (tabs) => {
-      const kept = pullToRefresh ? List() : tabs.cache.get(tab, List());
-      return withPage(tabs, tab, kept.concat(data), page, isLastPage);
+      const held = tabs.cache.get(tab, List());
+      // After removals a page is read again, in place of the rows that are left of it.
+      const isReadAgain = page <= tabs.lastLoadedPages.get(tab, 0);
+      const kept = isReadAgain ? held.take((page - 1) * TAB_PAGE_SIZE) : held;
+      return withPage(tabs, tab, (pullToRefresh ? List() : kept).concat(data), page, isLastPage);
     }),
   [ActionTypes.USER_PROFILE_TAB_CLEAR]: (state, { user, tab }) =>
     changeTabs(state, user, (tabs) => withPage(tabs, tab, List(), 0, false)),
