@@ -7,6 +7,7 @@ import {
 import { useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useDispatch } from 'react-redux';
 import { configureRouteMap, getExternalCodeSetup } from '@/hooks';
 import { useTranslation } from '@/i18n';
 import { getNavigationService, screensWithActiveCallBacks, unlistedRoute, type Routes } from '@/navigation';
@@ -20,6 +21,7 @@ import { useAppSelector } from '@/store/react/useAppSelector';
 import { IconButton } from '@/ui/icons';
 import { PortalHost, type ModalControls } from '@/ui/modals';
 import { BARHEIGHT, DEVICE_HEIGHT, NAV_HEIGHT, useTheme } from '@/ui/theme';
+import { reloadPlace } from './reloadPlace';
 
 /** The app's own sheet, or that of a screen that stands over everything. */
 type Sheet = Pick<ModalControls, 'hideModal'> & Partial<ModalControls>;
@@ -51,15 +53,18 @@ const buildRoutes = () => {
 
 /** The login opens other screens for members than for guests: whoever came through this sheet gets their place back. */
 const useReturn = (hideModal: () => void) => {
+  const dispatch = useDispatch();
   const isLoggedIn = useAppSelector(({ auth }) => auth.isLoggedIn);
   const [wasLoggedIn] = useState(isLoggedIn);
   const [place] = useState(() => getNavigationService().getCurrentRoute());
   useEffect(() => {
     if (!isLoggedIn) return;
     hideModal();
-    if (!wasLoggedIn && place)
-      getNavigationService().navigate({ ...place, name: unlistedRoute(place.name), waitForNavigator: true });
-  }, [isLoggedIn, wasLoggedIn, place, hideModal]);
+    if (wasLoggedIn || !place) return;
+    getNavigationService().navigate({ ...place, name: unlistedRoute(place.name), waitForNavigator: true });
+    const reload = reloadPlace(place);
+    if (reload) dispatch(reload);
+  }, [isLoggedIn, wasLoggedIn, place, hideModal, dispatch]);
 };
 
 /** Android's back button leads from screen to screen before it closes the sheet. */

@@ -2,10 +2,25 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-
 import { Text } from 'react-native';
 import { Provider } from 'react-redux';
 import { openApp } from '@/app/testing/openApp';
+import { forumsActions } from '@/forums/forum/actions';
+import { getForumsMap } from '@/forums/forum/selectors';
+import { topicsActions } from '@/forums/topic/actions';
+import { getTopicsMap } from '@/forums/topic/selectors';
+import { getGroup } from '@/groups/cache/selectors';
+import { groupActions } from '@/groups/group/actions';
+import { getAnyUserRequested } from '@/members/users/actions';
+import { getCachedUser } from '@/members/users/selectors';
 import { getNavigationService, unlistedRoute } from '@/navigation';
 import { defaultAppConfig } from '@/store/config';
 import { startSite } from '../../../site/server';
 import { GuestAuthWrapper } from './GuestAuthWrapper';
+import { reloadPlace } from './reloadPlace';
+
+const logInFromSheet = async () => {
+  await fireEvent.changeText(await screen.findByLabelText('login_username_input'), 'mara');
+  await fireEvent.changeText(screen.getByLabelText('login_password_input'), 'garden');
+  await fireEvent.press(screen.getByLabelText('login_button'));
+};
 
 test('a guest who touches what needs an account logs in there, and is a member in the same place', async () => {
   const site = await startSite();
@@ -14,13 +29,49 @@ test('a guest who touches what needs an account logs in there, and is a member i
   await act(async () => getNavigationService().navigate(unlistedRoute('MoreScreen')));
   const place = getNavigationService().getCurrentRoute();
   await fireEvent.press(await screen.findByText('Messages'));
-  await fireEvent.changeText(await screen.findByLabelText('login_username_input'), 'mara');
-  await fireEvent.changeText(screen.getByLabelText('login_password_input'), 'garden');
-  await fireEvent.press(screen.getByLabelText('login_button'));
+  await logInFromSheet();
   await waitFor(() => expect(app.store.getState().auth.isLoggedIn).toBe(true));
   await waitFor(() => expect(screen.queryByLabelText('login_button')).toBeNull());
   expect(getNavigationService().getCurrentRoute()).toMatchObject({ name: (place as { name: string }).name });
   await app.close();
+  await site.stop();
+});
+
+test('what a guest has open says after the login what the member may do there', async () => {
+  const site = await startSite();
+  const { store, close } = await openApp(site);
+  const rights = () => {
+    const state = store.getState();
+    return [
+      getGroup(state, 1)?.is_member,
+      getCachedUser(state, 2)?.can_follow,
+      getTopicsMap(state).get('1011')?.current_user_permissions?.edit,
+      getForumsMap(state).get('201')?.user_permission?.create_topic,
+    ];
+  };
+  await act(async () => getNavigationService().navigate('noAuth'));
+  await act(async () => {
+    store.dispatch(groupActions.socialGroupRequested(1));
+    store.dispatch(getAnyUserRequested(2));
+    store.dispatch(topicsActions.navigateToTopic(1011));
+  });
+  await waitFor(() => expect(rights().slice(0, 3)).toEqual([false, false, false]));
+  await act(async () => void store.dispatch(forumsActions.navigateToForum(201)));
+  await waitFor(() => expect(rights()).toEqual([false, false, false, false]));
+  await fireEvent.press((await screen.findAllByHintText('Login')).at(-1)!);
+  await logInFromSheet();
+  await waitFor(() => expect(rights().at(-1)).toBe(true));
+
+  // The other screens that keep the record they were opened with
+  const topic = getTopicsMap(store.getState()).get('1011');
+  const places = [
+    { name: 'GroupsSingleScreen', params: { group: { id: 1 } } },
+    { name: 'ProfileScreen', params: { user: { id: 2 } } },
+    { name: 'TopicsSingleScreen', params: { topic } },
+  ];
+  for (const place of places) store.dispatch(reloadPlace(place)!);
+  await waitFor(() => expect(rights()).toEqual([true, true, true, true]));
+  await close();
   await site.stop();
 });
 

@@ -83,7 +83,7 @@ export const singleTopicRequestObservable = topicLoader.load;
 const fetchTopic: Epic = (action$, store, io) =>
   action$.pipe(
     ofType(ActionTypes.SINGLE_TOPIC_STARTED),
-    switchMap(({ topic }) => (topic._embedded ? [] : singleTopicRequestObservable(store.getState, topic.id, io))),
+    mergeMap(({ topic }) => (topic._embedded ? [] : singleTopicRequestObservable(store.getState, topic.id, io))),
   );
 
 /** Opens a topic's screen at once when the topic is cached, else after loading it. */
