@@ -1,5 +1,5 @@
 import { defer, type Observable } from 'rxjs';
-import { tap } from 'rxjs/operators';
+import { switchMap } from 'rxjs/operators';
 import { getApi, type CancelableRequest, type Completion, type Query, type SiteApiClient } from '@/api';
 import type { LearnTopic, Lesson } from '@/api/records';
 import type { Headers } from '@/api/types';
@@ -16,6 +16,8 @@ interface Local<Args extends unknown[], Result> {
   /** Writes the site's answer over the downloaded copy, where there is one. */
   refresh?: (result: Result, ...args: Args) => Promise<unknown>;
   offline: (...args: Args) => Promise<Result>;
+  /** For what tells of a course's progress: the course. */
+  courseOf?: (...args: Args) => Id;
 }
 
 /** The site refuses a step with a video or a required time unless the cookies say that these are done. */
@@ -42,15 +44,18 @@ export class ObservableRequestSelector {
   /** Each operation emits its result once. Unsubscribing cancels its request. */
   private online<Args extends unknown[], Result>(send: (...args: Args) => CancelableRequest<Result>) {
     const local =
-      ({ refresh, offline }: Local<Args, Result>) =>
+      ({ refresh, offline, courseOf }: Local<Args, Result>) =>
       (...args: Args): Observable<Result> => {
         if (!this._online) return defer(() => offline(...args));
-        const keep = (result: Result) => {
-          // Until the queue is sent, the downloaded copy is ahead of the site.
-          if (!this._queuedRequestManager.hasUnsent(this._defaultSqliteParams))
-            refresh?.(result, ...args).catch(() => {});
+        const { hasUnsent } = this._queuedRequestManager;
+        // Until the queue is sent, the downloaded copy is ahead of the site.
+        const newest = async (result: Result) => {
+          if (courseOf && hasUnsent(this._defaultSqliteParams, courseOf(...args)))
+            return offline(...args).catch(() => result);
+          if (!hasUnsent(this._defaultSqliteParams)) refresh?.(result, ...args).catch(() => {});
+          return result;
         };
-        return defer(() => asObservable(send(...args))).pipe(tap(keep));
+        return defer(() => asObservable(send(...args))).pipe(switchMap(newest));
       };
     return { local };
   }
@@ -67,12 +72,14 @@ export class ObservableRequestSelector {
       refresh: (tree, courseId) => this._sqliteQuery.refreshCourseDetails(this._defaultSqliteParams, courseId, tree),
       offline: async (courseId) =>
         stored(await this._sqliteQuery.getCourseDetails(this._defaultSqliteParams, courseId)),
+      courseOf: (courseId) => courseId,
     },
   );
 
   getSingleCourse = this.online((courseId: Id, params?: Query) => this._api.getSingleCourse(courseId, params)).local({
     refresh: (course) => this._sqliteQuery.updateCourse(this._defaultSqliteParams, course),
     offline: async (courseId) => stored(await this._sqliteQuery.getSingleCourse(this._defaultSqliteParams, courseId)),
+    courseOf: (courseId) => courseId,
   });
 
   getCourseMembers = this.online((courseId: Id, params?: Query) => this._api.getCourseMembers(courseId, params)).local({

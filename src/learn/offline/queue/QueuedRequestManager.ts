@@ -1,7 +1,7 @@
 import { getApi, type SiteApiClient } from '@/api';
 import { t } from '@/i18n';
 import { uuid } from '@/lib/functions';
-import type { Id } from '@/lib/id';
+import { isSameId, type Id } from '@/lib/id';
 import { makeListeners } from '@/lib/listeners';
 import { titleTrim } from '@/lib/text';
 import { alert } from '@/platform/alert';
@@ -92,9 +92,14 @@ export class QueuedRequestManager {
     this.next();
   }
 
-  /** Whether the phone knows of progress that the site doesn't have yet. */
-  hasUnsent = (owner: Owner) =>
-    [...this.queuedRequests.values()].some((one) => isSameOwner(one, owner) && one.status !== Status.failed);
+  /** Whether the phone knows of progress, of this course if one is given, that the site doesn't have yet. */
+  hasUnsent = (owner: Owner, courseId?: Id) =>
+    [...this.queuedRequests.values()].some(
+      (one) =>
+        isSameOwner(one, owner) &&
+        one.status !== Status.failed &&
+        (courseId === undefined || isSameId(one.courseId, courseId)),
+    );
 
   /** The listener gets the course whose request is being sent, or null. */
   subscribeCourseUpdating = (listener: (courseId: number | null) => void) => {

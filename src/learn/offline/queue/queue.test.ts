@@ -116,6 +116,18 @@ describe('offline', () => {
 });
 
 describe('back online', () => {
+  test('a course shows what was completed offline, also before the site knows of it', async () => {
+    await completeTopic(pond.liner);
+    const held = app.site.hold(topicRoute, 1);
+    learner.connect();
+    await held.arrived;
+    const shown = async () => [(await course()).progression, (await tree()).lessons?.[0]?.topics?.[0]?.completed];
+    expect(await shown()).toEqual([20, true]);
+    await held.release();
+    await allSent();
+    expect(await shown()).toEqual([20, true]);
+  });
+
   test('completions reach the site one after the other, also after a restart and with clashing ids', async () => {
     jest.spyOn(functions, 'uuid').mockReturnValueOnce('111111').mockReturnValueOnce('111111');
     await completeTopic(pond.liner);
