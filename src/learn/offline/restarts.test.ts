@@ -159,9 +159,12 @@ test('a completion that shows on the phone is in the queue too', async () => {
     check: async () => {
       await emptyQueue();
       const query = getSqliteQuery();
-      const { completed } = await query.getSingleTopic(learner.owner(), pond.liner);
-      expect((await query.getSingleCourse(learner.owner(), pond.course))?.progression).toBe(completed ? 50 : 0);
-      expect(learner.sentCompletions().length).toBeGreaterThanOrEqual(Number(completed));
+      // What the site has accepted comes back in two answers, the course and its tree.
+      await waitFor(async () => {
+        const { completed } = await query.getSingleTopic(learner.owner(), pond.liner);
+        expect((await query.getSingleCourse(learner.owner(), pond.course))?.progression).toBe(completed ? 50 : 0);
+        expect(learner.sentCompletions().length).toBeGreaterThanOrEqual(Number(completed));
+      });
     },
   });
   expect(moments).toBe(4);
