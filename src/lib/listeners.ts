@@ -9,5 +9,24 @@ export function makeListeners<What = void>() {
     },
     remove: (listener: (what: What) => void) => void all.delete(listener),
     tell: (what: What) => all.forEach((listener) => listener(what)),
+    isHeard: () => all.size > 0,
+  };
+}
+
+/** The same, but the last thing that nobody heard is told to the next who listens. */
+export function makeAwaitedListeners<What>() {
+  const { add, tell, isHeard } = makeListeners<What>();
+  let unheard: { what: What } | undefined;
+  return {
+    add: (listener: (what: What) => void): (() => void) => {
+      const awaited = unheard;
+      unheard = undefined;
+      if (awaited) listener(awaited.what);
+      return add(listener);
+    },
+    tell: (what: What) => {
+      if (isHeard()) tell(what);
+      else unheard = { what };
+    },
   };
 }

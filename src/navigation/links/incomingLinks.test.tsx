@@ -60,6 +60,20 @@ describe('a link from outside', () => {
     await waitFor(() => expect(opened).toMatchObject([{ name: 'MembersScreen' }]));
   });
 
+  test('that comes while the app starts opens once, in place of the one that started it', async () => {
+    playPhone.setTraits({ link: page('/journal/journal-2/') });
+    playPhone.openLink(page('/members/'));
+    const { unmount } = await open();
+    const opened = showScreens();
+    await waitFor(() => expect(opened).toMatchObject([{ name: 'MembersScreen' }]));
+
+    await unmount();
+    await open();
+    playPhone.openLink(page('/groups/'));
+    await waitFor(() => expect(opened).toHaveLength(2));
+    expect(opened[1]).toMatchObject({ name: 'GroupsScreen' });
+  });
+
   test('goes to the screen that it is for', async () => {
     await open();
     const opened = showScreens();

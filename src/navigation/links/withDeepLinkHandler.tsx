@@ -85,13 +85,18 @@ const useIncomingUrls = (io: IoOptions) => {
   });
 
   useEffect(() => {
+    let isOvertaken = false;
     const followFirst = (url: string | null) => {
       if (!url || url === followed) return;
       followed = url;
-      follow(url);
+      if (!isOvertaken) follow(url);
     };
     getInitialUrl().then(followFirst, () => undefined);
-    return onUrl((url) => follow(url));
+    // Also the one that came while the app was starting: it is newer than the one that started the app.
+    return onUrl((url) => {
+      isOvertaken = true;
+      follow(url);
+    });
   }, []);
   return isResolving;
 };

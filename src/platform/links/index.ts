@@ -1,5 +1,6 @@
 import { openBrowserAsync } from 'expo-web-browser';
 import { Linking } from 'react-native';
+import { makeAwaitedListeners } from '@/lib/listeners';
 
 /** Hands an address to the system: a browser, the mail program, the telephone. Fails when nothing can open it. */
 export async function openUrl(url: string): Promise<void> {
@@ -20,11 +21,15 @@ export async function getInitialUrl(): Promise<string | null> {
   return (await Linking.getInitialURL()) ?? null;
 }
 
-/** Calls with each address that is opened with the running app. Returns what ends it. */
-export function onUrl(listener: (url: string) => void): () => void {
-  const subscription = Linking.addEventListener('url', ({ url }) => listener(url));
-  return () => subscription.remove();
-}
+// The system tells an address once. While the app starts there is nobody else yet to hear it.
+const listeners = makeAwaitedListeners<string>();
+Linking.addEventListener('url', ({ url }) => listeners.tell(url));
+
+/**
+ * Calls with each address that is opened with the running app, also with the last one that came before anybody
+ * listened. Returns what ends it.
+ */
+export const onUrl = (listener: (url: string) => void): (() => void) => listeners.add(listener);
 
 /** Opens the app's page in the system settings. */
 export const openSettings = (): Promise<void> => Linking.openSettings();

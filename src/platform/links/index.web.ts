@@ -1,7 +1,7 @@
 import type * as Phone from './index';
 import { showPermissionSettings } from '../permissions/index.web';
 import { prompt } from '../alert';
-import { makeListeners } from '@/lib/listeners';
+import { makeAwaitedListeners } from '@/lib/listeners';
 import { onAlt } from '../standIns/shortcut';
 import { openTab } from '../standIns/tabs';
 import { trait } from '../standIns/traits';
@@ -23,7 +23,7 @@ export const ExternalLinker: typeof Phone.ExternalLinker = { openInBrowser: open
 
 export const getInitialUrl: typeof Phone.getInitialUrl = async () => trait('link') || null;
 
-const listeners = makeListeners<string>();
+const listeners = makeAwaitedListeners<string>();
 
 export const onUrl: typeof Phone.onUrl = listeners.add;
 
