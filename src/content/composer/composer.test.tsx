@@ -3,6 +3,7 @@ import { Text } from 'react-native';
 import { getExternalCodeSetup } from '@/hooks';
 import { mediaUploadRequested } from '@/media/uploads/actions';
 import { playPhone, waitForAlert } from '@/platform/testing';
+import { makeAction } from '@/store/action';
 import { changeNetworkStatus } from '@/store/slices/network';
 import { getInitialGif } from './attachments/stored';
 import { answer, picked, press, setUpComposer } from './testing';
@@ -73,6 +74,16 @@ describe('submitting', () => {
   });
 });
 
+/** What screens with a composer say when they close, or when it has sent something. */
+const exits = [
+  'ACTIVITY_POST_EXIT',
+  'NEW_TOPIC_EXIT',
+  'NEW_REPLY_EXIT',
+  'PHOTO_CREATION_EXIT',
+  'DOCUMENT_POST_EXIT',
+  'MESSAGE_NEW_LOADING',
+];
+
 describe('attachments', () => {
   test.each([
     ['photo', 'a.png', 'media', 'tqMedia'],
@@ -93,6 +104,31 @@ describe('attachments', () => {
     await press('Post');
     await waitFor(() => expect(composer.submissions).toMatchObject([{ text: '<p>Hi</p>', [list]: [{}] }]));
     expect(app.site.sent(route)[0]?.body).toMatchObject({ component: 'activity' });
+  });
+
+  test.each([
+    ['photo', 'png', 'media', 'tqMedia'],
+    ['video', 'mp4', 'video', 'tqVideos'],
+    ['document', 'pdf', 'document', 'tqFiles'],
+  ] as const)('a composer that closes stops its own %s, not that of the one below', async (kind, type, path, list) => {
+    const route = `POST tessarine/v1/${path}/upload/`;
+    const below = await show();
+    const first = app.site.hold(route, 1);
+    await add(kind, `below.${type}`);
+    await first.arrived;
+    const above = await show();
+    const second = app.site.hold(route, 1);
+    await add(kind, `above.${type}`);
+    await second.arrived;
+
+    await above.close();
+    for (const exit of exits) await act(async () => app.store.dispatch(makeAction(exit)));
+    expect(below.page().isUploading).toBe(true);
+    await act(second.release);
+    await act(first.release);
+    await waitFor(() => expect(below.page()[list]).toHaveLength(1));
+    const { media, videos, files } = app.store.getState();
+    expect(media.mediaResult.size + videos.mediaResult.size + files.documentResult.size).toBe(1);
   });
 
   test('a photo dims the other kinds until it is removed, and picked again it is there once', async () => {

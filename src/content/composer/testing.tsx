@@ -79,7 +79,7 @@ export function setUpComposer() {
         />
       );
     }
-    const { rerender } = await render(inApp(<Screen />));
+    const { rerender, unmount } = await render(inApp(<Screen />));
     const field = () => screen.getByPlaceholderText('Write');
     return {
       submissions,
@@ -88,6 +88,7 @@ export function setUpComposer() {
       html: (): string => field().props.value,
       type: (text: string) => fireEvent.changeText(field(), text),
       change: (more: Partial<ComposerProps>) => rerender(inApp(<Screen {...more} />)),
+      close: unmount,
     };
   }
   return { app, show, inApp };

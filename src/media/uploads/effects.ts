@@ -17,12 +17,14 @@ function refuse(reply: unknown): never {
   throw reply || t('common:failDefaultMessage');
 }
 
-/** Cancels an upload's request, and says no more of it, at one of these types or at its own removal. */
-const untilDiscarded =
-  <Request>(types: string[], isRemoval: (action: Action, request: Request) => boolean) =>
+/**
+ * Cancels an upload's request, and says no more of it, when it is removed. A composer that closes removes its own:
+ * others may be open below it, and their uploads go on.
+ */
+const untilRemoved =
+  <Request>(isRemoval: (action: Action, request: Request) => boolean) =>
   (output$: Observable<Action>, action$: Observable<Action>, _store: unknown, request: Request) => {
-    const stops = (action: Action) =>
-      action.type === Types.LOGOUT || types.includes(action.type) || isRemoval(action, request);
+    const stops = (action: Action) => action.type === Types.LOGOUT || isRemoval(action, request);
     return output$.pipe(takeUntil(action$.pipe(filter(stops))));
   };
 
@@ -30,8 +32,6 @@ const removalOf =
   (type: 'MEDIA_REMOVED' | 'VIDEO_REMOVED') =>
   (action: Action, { path }: { path: string }) =>
     isOfType(action, type) && uploads.isLocalKind(action.itemType) && action.item === path;
-
-const composerExits = [Types.NEW_REPLY_EXIT, Types.ACTIVITY_POST_EXIT, Types.PHOTO_CREATION_EXIT];
 
 const uploadMedia = createRequestEpic({
   ofType: Types.MEDIA_UPLOAD_REQUESTED,
@@ -46,7 +46,7 @@ const uploadMedia = createRequestEpic({
     }),
   errorActionBuilder: (error, _state, { path, mimeType, name }) =>
     errorToAction(error, (message) => uploads.mediaUploadFailure(path, mimeType, name, message)),
-  afterModifications: untilDiscarded(composerExits, removalOf(Types.MEDIA_REMOVED)),
+  afterModifications: untilRemoved(removalOf(Types.MEDIA_REMOVED)),
 });
 
 const uploadVideos: Epic = (action$, store, io) =>
@@ -72,7 +72,7 @@ const uploadVideos: Epic = (action$, store, io) =>
       }),
     errorActionBuilder: (error, _state, { path, mimeType, name }) =>
       errorToAction(error, (message) => uploads.videoUploadFailure(path, mimeType, name, message)),
-    afterModifications: untilDiscarded([...composerExits, Types.NEW_TOPIC_EXIT], removalOf(Types.VIDEO_REMOVED)),
+    afterModifications: untilRemoved(removalOf(Types.VIDEO_REMOVED)),
   })(action$, store, io);
 
 const uploadDocument = createRequestEpic({
@@ -84,8 +84,7 @@ const uploadDocument = createRequestEpic({
     uploads.documentUploadSuccess(document, { type: 'document', ...reply, id: reply?.id ?? refuse(reply) }),
   errorActionBuilder: (error, _state, { document }) =>
     errorToAction(error, (message) => uploads.documentUploadFailure(document, message)),
-  afterModifications: untilDiscarded(
-    [Types.DOCUMENT_POST_EXIT],
+  afterModifications: untilRemoved(
     (action, { document }) => isOfType(action, Types.FILE_REMOVED) && action.document.uri === document.uri,
   ),
 });

@@ -72,7 +72,14 @@ function removed<State extends MediaUploads>(
   return isLocalKind(itemType) ? { ...state, mediaLoading: state.mediaLoading.delete(item) } : state;
 }
 
-const resetsAll = [Types.NEW_TOPIC_EXIT, Types.NEW_REPLY_EXIT, Types.MESSAGE_NEW_LOADING, Types.LOGOUT] as const;
+const runningVideos = ({ mediaLoading, progress }: VideoUploads) => ({
+  mediaLoading,
+  progress: progress.filter((_, path) => mediaLoading.has(path)),
+});
+
+// When a composer has closed or sent, the results are forgotten: each composer has taken its own. What still uploads
+// stays, since it belongs to another one that is open below.
+const resetsAll = [Types.NEW_TOPIC_EXIT, Types.NEW_REPLY_EXIT, Types.MESSAGE_NEW_LOADING] as const;
 const resetsMedia = [...resetsAll, Types.ACTIVITY_POST_EXIT, Types.PHOTO_CREATION_EXIT] as const;
 
 export const media = slice(noMedia, {
@@ -84,7 +91,8 @@ export const media = slice(noMedia, {
   }),
   [Types.MEDIA_UPLOAD_FAILURE]: failed,
   [Types.MEDIA_REMOVED]: removed,
-  ...on(resetsMedia, () => noMedia),
+  ...on(resetsMedia, ({ mediaLoading }) => ({ ...noMedia, mediaLoading })),
+  [Types.LOGOUT]: () => noMedia,
 });
 
 export const videos = slice(noVideos, {
@@ -118,12 +126,11 @@ export const videos = slice(noVideos, {
   })),
 
   // A chat loads pages while its composer uploads.
-  [Types.THREAD_SUCCESS]: ({ mediaLoading, progress }) => ({
-    ...noVideos,
-    mediaLoading,
-    progress: progress.filter((_, path) => mediaLoading.has(path)),
-  }),
-  ...on([...resetsMedia, Types.NEW_REPLY_SUCCESS, Types.NEW_TOPIC_SUCCESS, Types.CLOSE_COMMENTS], () => noVideos),
+  ...on(
+    [...resetsMedia, Types.THREAD_SUCCESS, Types.NEW_REPLY_SUCCESS, Types.NEW_TOPIC_SUCCESS, Types.CLOSE_COMMENTS],
+    (state) => ({ ...noVideos, ...runningVideos(state) }),
+  ),
+  [Types.LOGOUT]: () => noVideos,
 });
 
 const loadingWithout = ({ documentLoading }: DocumentUploads, { uri }: { uri?: string }) =>
@@ -151,5 +158,6 @@ export const files = slice(noDocuments, {
     documentLoading: loadingWithout(state, gone),
     documentResult: state.documentResult.filter(({ path, document }) => path !== gone.uri && document.id !== gone.id),
   }),
-  ...on([...resetsAll, Types.DOCUMENT_POST_EXIT], () => noDocuments),
+  ...on([...resetsAll, Types.DOCUMENT_POST_EXIT], ({ documentLoading }) => ({ ...noDocuments, documentLoading })),
+  [Types.LOGOUT]: () => noDocuments,
 });

@@ -103,12 +103,10 @@ test("a video reports its progress, also while a chat's pages load, and keeps it
 
 test.each([
   ['photo', 'its removal'],
-  ['photo', 'PHOTO_CREATION_EXIT'],
-  ['photo', 'ACTIVITY_POST_EXIT'],
+  ['photo', 'LOGOUT_SUCCESS'],
   ['video', 'its removal'],
-  ['video', 'NEW_TOPIC_EXIT'],
+  ['video', 'LOGOUT_SUCCESS'],
   ['document', 'its removal'],
-  ['document', 'DOCUMENT_POST_EXIT'],
   ['document', 'LOGOUT_SUCCESS'],
 ] as const)('a %s stopped by %s no longer counts as uploading and gives no result', async (name, stop) => {
   const kind = kinds[name];

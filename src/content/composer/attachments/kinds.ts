@@ -1,4 +1,5 @@
 import type { TextKey, Translate } from '@/i18n';
+import { documentRemoved, mediaRemoved, videoRemoved } from '@/media/uploads/actions';
 import { alert } from '@/platform/alert';
 import type { PickedDocument } from '@/platform/documents';
 import type { UploadedFile, UploadedMedia } from '../types';
@@ -6,16 +7,18 @@ import type { UploadKind } from './useUploads';
 
 const mediaKind = (
   slice: 'media' | 'videos',
+  removed: typeof mediaRemoved | typeof videoRemoved,
 ): UploadKind<string, UploadedMedia, { path: string; media: UploadedMedia }> => ({
   pathOf: (path) => path,
   idOf: ({ upload_id }) => upload_id,
   isLoading: (state, path) => state[slice].mediaLoading.has(path),
   results: (state) => state[slice].mediaResult,
   recordOf: ({ media }) => media,
+  cancel: (path) => removed(path, 'uri'),
 });
 
-export const photoKind = mediaKind('media');
-export const videoKind = mediaKind('videos');
+export const photoKind = mediaKind('media', mediaRemoved);
+export const videoKind = mediaKind('videos', videoRemoved);
 
 export const documentKind: UploadKind<PickedDocument, UploadedFile, { path: string; document: UploadedFile }> = {
   pathOf: ({ uri }) => uri,
@@ -23,6 +26,7 @@ export const documentKind: UploadKind<PickedDocument, UploadedFile, { path: stri
   isLoading: ({ files }, path) => files.documentLoading.some(({ uri }) => uri === path),
   results: ({ files }) => files.documentResult,
   recordOf: ({ document }) => document,
+  cancel: (uri) => documentRemoved({ uri }),
 };
 
 const noAndYes = ['newReply:removeModalCancel', 'newReply:removeModalOk'] as const;

@@ -12,6 +12,8 @@ export interface UploadKind<Local, Uploaded, Result extends { path: string }> {
   isLoading: (state: RootState, path: string) => boolean;
   results: (state: RootState) => Set<Result>;
   recordOf: (result: Result) => Uploaded;
+  /** Stops an upload. */
+  cancel: (path: string) => Action;
 }
 
 interface Store {
@@ -63,11 +65,12 @@ function createUploads<Local, Uploaded, Result extends { path: string }>(
   return {
     get: () => lists,
     subscribe: listeners.add,
-    /** Returns what ends it, after which nothing more is sent. */
+    /** Returns what ends it, and with it the uploads that nothing will carry now. */
     watch() {
       const stop = store.subscribe(takeResults);
       return () => {
         stop();
+        for (const path of picks.keys()) if (kind.isLoading(store.getState(), path)) store.dispatch(kind.cancel(path));
         picks.clear();
       };
     },
