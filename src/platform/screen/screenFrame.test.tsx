@@ -1,4 +1,5 @@
 import { act, render, screen } from '@testing-library/react-native';
+import { NavigationBar } from 'expo-navigation-bar';
 import { Keyboard, Text, type EmitterSubscription } from 'react-native';
 import { isAndroid } from '../os';
 import { ScreenFrame, setNavigationBar, setStatusBar } from './index';
@@ -20,10 +21,13 @@ test('the app ends where Android’s bars and keyboard begin', async () => {
   expect(screen.getByText('The app')).toBeTruthy();
   if (!isAndroid) return;
 
+  const setStyle = jest.spyOn(NavigationBar, 'setStyle');
   await act(async () => {
     setStatusBar({ color: '#112233' });
     setNavigationBar('#445566', 'light');
   });
+  // The library's native code draws dark symbols for "dark".
+  expect(setStyle).toHaveBeenLastCalledWith('light');
   const tree = () => JSON.stringify(screen.toJSON());
   expect(tree()).toContain('#112233');
   const below = () => /"height":(\d+),"backgroundColor":"#445566"/.exec(tree())?.[1];

@@ -39,8 +39,8 @@ export function setStatusBar({ content, color, hidden }: StatusBarLook): void {
 /** Android's bar at the bottom of the screen; iOS has none. */
 export function setNavigationBar(color: string, content: BarContent): void {
   if (!isAndroid) return;
-  // The library names the bar, not its symbols.
-  if (Platform.OS === 'android') NavigationBar.setStyle(content === 'dark' ? 'light' : 'dark');
+  // Its types say that a style names the bar. Its native code takes it for the symbols, as we do.
+  if (Platform.OS === 'android') NavigationBar.setStyle(content);
   changeColors({ navigation: color });
 }
 
