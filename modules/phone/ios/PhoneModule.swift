@@ -10,7 +10,10 @@ public class PhoneModule: Module {
   public func definition() -> ModuleDefinition {
     Name("Phone")
 
-    OnCreate { rememberCrashes() }
+    OnCreate {
+      rememberCrashes()
+      keepStatusBarFromScreens()
+    }
 
     Function("takeNativeCrash") { () -> String? in
       let message = UserDefaults.standard.string(forKey: lastCrash)
@@ -69,6 +72,27 @@ private func rememberCrashes() {
     UserDefaults.standard.set(message, forKey: lastCrash)
     UserDefaults.standard.synchronize()
     nextCrashHandler?(exception)
+  }
+}
+
+private class ChildlessController: UIViewController {
+  override var childForStatusBarStyle: UIViewController? { nil }
+  override var childForStatusBarHidden: UIViewController? { nil }
+}
+
+/// The root view controller gives the status bar the look that the app has set. But the library for the app's screens
+/// makes iOS ask the screen in front instead, which only knows whether the phone itself is light or dark.
+private func keepStatusBarFromScreens() {
+  let questions = [
+    #selector(getter: UIViewController.childForStatusBarStyle),
+    #selector(getter: UIViewController.childForStatusBarHidden)
+  ]
+  for question in questions {
+    guard let answer = class_getInstanceMethod(ChildlessController.self, question) else {
+      continue
+    }
+    class_addMethod(
+      ExpoRootViewController.self, question, method_getImplementation(answer), method_getTypeEncoding(answer))
   }
 }
 
