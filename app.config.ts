@@ -2,6 +2,7 @@ import type { ExpoConfig } from 'expo/config';
 import {
   withBundleSwitch,
   withFirebaseStart,
+  withoutAppleSignIn,
   withOwnNotificationColor,
   withQueriedSchemes,
   withRootComponent,
@@ -58,7 +59,7 @@ const config: ExpoConfig = {
     // The app holds its screen upright, which an iPad allows only to apps that fill it.
     requireFullScreen: true,
     usesAppleSignIn: social.sign_in_with_apple_enabled,
-    associatedDomains: record.compatibility.universal_link ? [`applinks:${siteHost}`] : [],
+    associatedDomains: record.compatibility.universal_link ? [`applinks:${siteHost}`] : undefined,
     googleServicesFile: `./build/firebase/${customer}.plist`,
     infoPlist: {
       ...permissionTexts,
@@ -142,6 +143,7 @@ const edits = [
   withRootComponent,
   withQueriedSchemes,
   withOwnNotificationColor,
+  ...(social.sign_in_with_apple_enabled ? [] : [withoutAppleSignIn]),
   ...(record.firebase.is_enabled_ios ? [withFirebaseStart] : []),
   ...(isTestApp ? [withBundleSwitch] : []),
 ];

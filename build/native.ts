@@ -3,6 +3,7 @@ import {
   AndroidConfig,
   withAndroidManifest,
   withAppDelegate,
+  withEntitlementsPlist,
   withInfoPlist,
   withMainActivity,
 } from 'expo/config-plugins';
@@ -41,6 +42,13 @@ export function withFirebaseStart(config: ExpoConfig): ExpoConfig {
   const start = '    let delegate = ReactNativeDelegate()\n';
   return editAppDelegate(config, [start, `    FirebaseApp.configure()\n${start}`]);
 }
+
+/** The library claims Apple's sign-in for every app, and one whose Apple profile doesn't include it can't be signed. */
+export const withoutAppleSignIn = (config: ExpoConfig): ExpoConfig =>
+  withEntitlementsPlist(config, (mod) => {
+    delete mod.modResults['com.apple.developer.applesignin'];
+    return mod;
+  });
 
 /** Lets the app run a downloaded script in place of its own. Only for test apps. */
 export function withBundleSwitch(config: ExpoConfig): ExpoConfig {

@@ -84,6 +84,10 @@ void test('our Android module declares React Native, whose classes it imports', 
   assert.match(read('modules/phone/android/build.gradle'), /implementation 'com\.facebook\.react:react-android'/);
 });
 
+void test('the app claims nothing that its Apple profile may not include', () => {
+  assert.doesNotMatch(read('ios/*/*.entitlements'), /applesignin|associated-domains|aps-environment/);
+});
+
 void test("another customer's test app with Facebook is generated from its own pictures", () => {
   const example = readRecord('orvane');
   const record = {
@@ -97,6 +101,7 @@ void test("another customer's test app with Facebook is generated from its own p
       facebook_id: '123',
       facebook_client_token: 'token-of-123',
       google_ios_id: 'id-7.apps.googleusercontent.com',
+      sign_in_with_apple_enabled: true,
     },
   };
   writeFileSync('build/other.json', JSON.stringify(record));
@@ -116,6 +121,10 @@ void test('Facebook has its client token, and the text of the question that its 
 void test("Facebook's and Google's logins find their way back on iOS", () => {
   for (const scheme of ['fb123', 'com.googleusercontent.apps.id-7'])
     assert.ok(infoPlist().includes(`>${scheme}<`), scheme);
+});
+
+void test('an app with the sign-in of Apple claims it', () => {
+  assert.match(read('ios/*/*.entitlements'), />com\.apple\.developer\.applesignin</);
 });
 
 void test("push notifications and the site's links reach an app whose record turns them on", () => {
