@@ -53,6 +53,23 @@ test("a failed group search can be tried again, and the buttons follow the chose
   );
 });
 
+test('a post for a group is not sent to the own profile while no group is chosen', async () => {
+  await start();
+  const submit = jest.fn();
+  const { id } = app.site.db.groups.find(({ name }) => name === 'Balcony Growers')!;
+  await open(EDITOR, { submit });
+  await type('Hello');
+  await press('Profile');
+  await press('Group');
+  await press('Post');
+  // The list of groups opens in its place.
+  await press('Balcony Growers');
+  expect(submit).not.toHaveBeenCalled();
+  await press('Post');
+  await waitFor(() => expect(submit).toHaveBeenCalledTimes(1));
+  expect(submit.mock.calls[0]).toEqual(expect.arrayContaining(['<p>Hello</p>', id]));
+});
+
 test('a comment has neither an audience nor a schedule, and only the attachments that its post allows', async () => {
   app.site.db.members[0]!.role = 'administrator';
   await start();

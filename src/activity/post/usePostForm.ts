@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { shallowEqual } from 'react-redux';
 import type { Group } from '@/api/records';
 import type { ComposerSubmission } from '@/content/composer/types';
@@ -9,7 +9,9 @@ import { readDate } from '@/lib/dates';
 import { isSameId } from '@/lib/id';
 import { fixNBSP } from '@/lib/text';
 import { openScreen, type Navigation } from '@/navigation';
+import { dismissKeyboard } from '@/platform/keyboard';
 import { useAppSelector } from '@/store/react/useAppSelector';
+import type { SheetControls } from '@/ui/modals';
 import { AppAlert } from '@/ui/overlays/AppAlert';
 import { formatSchedule } from '../scheduleText';
 import { useOwnRequest } from '../useOwnRequest';
@@ -38,6 +40,7 @@ export function usePostForm(navigation: Navigation, params: CreatePostParams) {
 
   const initialGroup = useInitialGroup(params);
   const [group, setGroup] = useState(initialGroup);
+  const groupPicker = useRef<SheetControls>(null);
   const [postIn, setPostIn] = useState<PostInTarget | undefined>(initialGroup ? 'group' : undefined);
   const [privacy, setPrivacy] = useState(editingActivity?.privacy);
   const [schedule, setSchedule] = useState(editingActivity?.isSchedulePost ? readDate(editingActivity.date) : null);
@@ -71,6 +74,12 @@ export function usePostForm(navigation: Navigation, params: CreatePostParams) {
     if (isSending) return;
     if (!hasContent(submission))
       return AppAlert.alert(t('activities:emptyPostTitle'), t('activities:emptyPostMessage'));
+    // Without its group, the post would appear on the member's own profile.
+    if (postIn === 'group' && !group) {
+      dismissKeyboard();
+      groupPicker.current?.open();
+      return;
+    }
     const { text, tqMedia, tqVideos, tqFiles, gifParam, previewParams } = submission;
     for (const request of requests) request.awaitAnswer();
     params.submit?.(
@@ -99,6 +108,7 @@ export function usePostForm(navigation: Navigation, params: CreatePostParams) {
     initialGroup,
     group,
     setGroup,
+    groupPicker,
     isInGroup,
     postIn,
     setPostIn,

@@ -37,12 +37,13 @@ function SimpleGroupSelect({ group, isSelected, isLast, onPress }: RowProps) {
 
 interface Props {
   ref: Ref<SheetControls>;
+  innerRef?: Ref<SheetControls>;
   selected: Group | null;
   onGroupSelected: (group: Group) => void;
   close: () => void;
 }
 
-export function GroupPickerModal({ ref, selected, onGroupSelected, close }: Props) {
+export function GroupPickerModal({ ref, innerRef, selected, onGroupSelected, close }: Props) {
   const { t, global } = useLook();
   const { openCardModalBg, closeCardModalBg } = use(ActivityCreatePostModalBgContext);
   const { groups, search, page, isLoading, hasFailed, setSearch, loadMore, retry } = usePostableGroups((answer) => {
@@ -71,6 +72,7 @@ export function GroupPickerModal({ ref, selected, onGroupSelected, close }: Prop
   return (
     <PortalScrollableModal
       ref={ref}
+      innerRef={innerRef}
       listRef={list}
       adjustToContentHeight={false}
       modalTopOffset={50}

@@ -1,10 +1,10 @@
-import { useState } from 'react';
+import { useState, type Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { Group } from '@/api/records';
 import { titleTrim } from '@/lib/text';
 import { dismissKeyboard } from '@/platform/keyboard';
 import { IconButton } from '@/ui/icons';
-import { useScrollableModal } from '@/ui/modals';
+import { useScrollableModal, type SheetControls } from '@/ui/modals';
 import { useLook } from '@/ui/theme/look';
 import { GroupAvatar } from './GroupAvatar';
 import { GroupPickerModal } from './GroupPickerModal';
@@ -34,11 +34,13 @@ function SimpleGroupItem({ group, onPress, onRemove }: { group: Group; onPress?:
 interface Props {
   initialGroup?: Group | null;
   disabled?: boolean;
+  /** Lets others open the list of groups too. */
+  pickerRef?: Ref<SheetControls>;
   onGroupSelected?: (group: Group | null) => void;
 }
 
 /** The pill of the group that is posted in. */
-export function GroupSelect({ initialGroup = null, disabled, onGroupSelected }: Props) {
+export function GroupSelect({ initialGroup = null, disabled, pickerRef, onGroupSelected }: Props) {
   const { t } = useLook();
   const [group, setGroup] = useState(initialGroup);
   const { modalRef, openModal, closeModal } = useScrollableModal();
@@ -58,7 +60,13 @@ export function GroupSelect({ initialGroup = null, disabled, onGroupSelected }: 
       ) : (
         <Pill icon={{ fontIconName: 'users', weight: 400 }} label={t('group:selectGroup')} onPress={onPress} />
       )}
-      <GroupPickerModal ref={modalRef} selected={group} onGroupSelected={select} close={closeModal} />
+      <GroupPickerModal
+        ref={modalRef}
+        innerRef={pickerRef}
+        selected={group}
+        onGroupSelected={select}
+        close={closeModal}
+      />
     </View>
   );
 }

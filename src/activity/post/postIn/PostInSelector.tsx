@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useState, type Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { Easing, FadeIn } from 'react-native-reanimated';
 import type { Group } from '@/api/records';
@@ -6,7 +6,7 @@ import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { dismissKeyboard } from '@/platform/keyboard';
 import { OptionsBottomSheet } from '@/ui/filters/OptionsBottomSheet';
 import type { IconRecord } from '@/ui/icons';
-import { BottomSheetHeader } from '@/ui/modals';
+import { BottomSheetHeader, type SheetControls } from '@/ui/modals';
 import { useLook } from '@/ui/theme/look';
 import { getPostInIcon, getPrivacyIcon } from '../../icons';
 import { ActivityPrivacyPicker } from '../../item/components/ActivityPrivacyPicker';
@@ -24,6 +24,7 @@ interface Props {
   disableSelection?: boolean;
   groupComponentEnabled?: boolean;
   hookApi?: 'addActivityScreenApi';
+  groupPickerRef?: Ref<SheetControls>;
   onSelectPostIn?: (target: PostInTarget) => void;
   onSelectPrivacy: (value: string) => void;
   onGroupSelected?: (group: Group | null) => void;
@@ -79,7 +80,12 @@ export function PostInSelector(props: Props) {
         {target === 'profile' ? (
           <Pill icon={getPrivacyIcon(privacy.value)} label={privacy.text ?? ''} onPress={opening('privacy')} />
         ) : (
-          <GroupSelect initialGroup={initialGroup} disabled={disableSelection} onGroupSelected={onGroupSelected} />
+          <GroupSelect
+            initialGroup={initialGroup}
+            disabled={disableSelection}
+            pickerRef={props.groupPickerRef}
+            onGroupSelected={onGroupSelected}
+          />
         )}
       </Animated.View>
       <OptionsBottomSheet

@@ -46,6 +46,7 @@ function PostIn({ form, edited }: { form: PostForm; edited?: ActivityViewModel }
       initialGroup={form.initialGroup}
       disableSelection={Boolean(edited?.isMine || form.initialGroup)}
       groupComponentEnabled={hasGroups}
+      groupPickerRef={form.groupPicker}
       onSelectPostIn={form.setPostIn}
       onSelectPrivacy={form.setPrivacy}
       onGroupSelected={form.setGroup}
