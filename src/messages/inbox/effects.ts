@@ -1,18 +1,19 @@
-import { concat, defer, EMPTY, of } from 'rxjs';
+import { concat, EMPTY, of } from 'rxjs';
 import { catchError, map, mergeMap, takeUntil } from 'rxjs/operators';
 import { getExternalCodeSetup } from '@/hooks';
-import { isOfType, type Action } from '@/store/action';
+import { isOfType, type Action, type ActionOf } from '@/store/action';
 import { ActionTypes as Types } from '@/store/actionTypes';
 import {
   asObservable,
   createColdObservable,
+  createPageFinder,
   createRequestObservableCancel,
   listRequestFilter,
   unlessLeft,
   type Epic,
 } from '@/store/effects';
 import { errorToAction, getCountFromHeaders } from '@/store/effects/errors';
-import { getLastLoadedPage, getRowCount, listLoadCancelled, pageAfterRemovals } from '@/store/lists';
+import { getLastLoadedPage, listLoadCancelled } from '@/store/lists';
 import type { RootState } from '@/store/state';
 import { messagesFail, messagesLoading, messagesLocalSearch, messagesSuccess } from '../actions';
 import { getMessages } from '../selectors';
@@ -29,9 +30,15 @@ interface Wanted {
   is_hidden: number;
 }
 
+/** A live event refreshes the list without a search term. Its rows must not replace those of an open search. */
+const isBehindSearch = ({ messages }: RootState, { searchTerm }: ActionOf<'MESSAGES_FETCH_REQUESTED'>) =>
+  searchTerm === undefined && messages.searchTerm !== '';
+
 function wantedBy(action: Action, getState: () => RootState): Wanted[] {
-  if (isOfType(action, Types.MESSAGES_FETCH_REQUESTED) && listRequestFilter(getState, 'messages', action))
-    return [{ ...action, is_hidden: Number(action.filter === 'archive') }];
+  if (isOfType(action, Types.MESSAGES_FETCH_REQUESTED) && listRequestFilter(getState, 'messages', action)) {
+    const filter = isBehindSearch(getState(), action) ? undefined : action.filter;
+    return [{ ...action, filter, is_hidden: Number(action.filter === 'archive') }];
+  }
   if (isOfType(action, Types.ON_RECEIVE_NOTIFICATION) && action.notification.data?.component_name === 'messages')
     return [{ refresh: true, is_hidden: 0 }];
   if (isOfType(action, Types.ACTION_THREAD_SUCCESS) && action.action === 'hide_thread')
@@ -46,19 +53,15 @@ const foundOnPhone = (state: RootState, searchTerm = '') =>
 
 /** A search shows what the phone holds at once, and asks the site only for the rest. */
 export const loadMessagesToList: Epic = (action$, { getState }, io) => {
-  /** How many threads each list had when its last page came. */
-  const rowCounts = new Map<string, number>();
-  const countRows = (filter: string) => getRowCount(getState(), 'messages', filter);
-  const nextPage = (filter: string) => {
-    const removedCount = Math.max((rowCounts.get(filter) ?? 0) - countRows(filter), 0);
-    return pageAfterRemovals(getLastLoadedPage(getState(), 'messages')(filter), removedCount, PER_PAGE);
-  };
+  const { nextPage, countRows$ } = createPageFinder(getState, 'messages');
+  const pageAfter = (filter: string) =>
+    nextPage(getLastLoadedPage(getState(), 'messages')(filter), () => PER_PAGE, filter);
 
   return action$.pipe(
     mergeMap((action) => wantedBy(action, getState)),
     mergeMap(({ filter, refresh = false, searchTerm, localSearchEnabled, is_hidden }) => {
       const state = getState();
-      const page = refresh || !filter ? 1 : nextPage(filter);
+      const page = refresh || !filter ? 1 : pageAfter(filter);
       const exclude = localSearchEnabled || searchTerm ? foundOnPhone(state, searchTerm) : undefined;
       const query = {
         per_page: PER_PAGE,
@@ -70,10 +73,6 @@ export const loadMessagesToList: Epic = (action$, { getState }, io) => {
       };
       const loading = messagesLoading(refresh, filter, Boolean(exclude));
 
-      const count$ = defer(() => {
-        if (filter) rowCounts.set(filter, countRows(filter));
-        return EMPTY;
-      });
       const answer$ = createColdObservable(() =>
         asObservable(
           io.getApi(state.config).fetchMessagesFull(getExternalCodeSetup().messagesScreenApi.fetchParamsFilter(query)),
@@ -92,7 +91,7 @@ export const loadMessagesToList: Epic = (action$, { getState }, io) => {
             searchTerm,
           ),
         ),
-        mergeMap((success) => concat(of(success), count$)),
+        mergeMap((success) => concat(of(success), filter ? countRows$(filter) : EMPTY)),
         catchError((error: unknown) => of(errorToAction(error, (message) => messagesFail(message, filter)))),
       );
 
@@ -104,7 +103,7 @@ export const loadMessagesToList: Epic = (action$, { getState }, io) => {
           createRequestObservableCancel(
             action$,
             Types.MESSAGES_FETCH_REQUESTED,
-            (later) => later.filter === filter && Boolean(later.refresh),
+            (later) => later.filter === filter && Boolean(later.refresh) && !isBehindSearch(getState(), later),
           ),
         ),
       );

@@ -75,6 +75,11 @@ export const messages = combine({
       action === 'hide_thread' ? Math.max(0, count + (value ? 1 : -1)) : count,
   }),
   currentFilter: slice<string>(defaultFilter, { [Types.MESSAGES_FETCH_REQUESTED]: (_, { filter }) => filter }),
+  /** What the list is searched for. */
+  searchTerm: slice<string>('', {
+    [Types.MESSAGES_FETCH_REQUESTED]: (term, { searchTerm }) => searchTerm ?? term,
+    [Types.MESSAGES_SEARCH_CLOSED]: () => '',
+  }),
   /** What the list showed when the search was opened. */
   searchBackup: slice(
     { ids: List<Id>() },

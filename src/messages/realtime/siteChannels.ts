@@ -158,9 +158,7 @@ const catchUpAfterReconnection: Epic = (action$, { getState }) => {
       const manager = getPusherManager(state);
       const isReconnected = manager === confirmed;
       confirmed = manager;
-      // The inbox would take the place of what a search has found.
-      if (!isReconnected || !state.messages.searchBackup.ids.isEmpty()) return EMPTY;
-      return [refreshList(state)];
+      return isReconnected ? [refreshList(state)] : [];
     }),
   );
 };

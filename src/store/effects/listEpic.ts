@@ -1,4 +1,4 @@
-import { concat, defer, EMPTY, of, type Observable } from 'rxjs';
+import { concat, EMPTY, of, type Observable } from 'rxjs';
 import { catchError, filter, mergeMap, takeUntil } from 'rxjs/operators';
 import type { CancelableRequest, Query, SiteApiClient, SiteResponse } from '@/api';
 import type { Id } from '@/lib/id';
@@ -7,16 +7,14 @@ import { errorToAction, getCountFromHeaders } from './errors';
 import {
   getLastLoadedPage,
   getNestedLastLoadedPage,
-  getRowCount,
   listLoadCancelled,
-  pageAfterRemovals,
   type ListKey,
   type ListRequest,
   type LoadedPage,
   type NestedListKey,
 } from '../lists';
 import type { RootState } from '../state';
-import { createRequestObservableCancel, listRequestFilter, nestedListRequestFilter } from './lists';
+import { createPageFinder, createRequestObservableCancel, listRequestFilter, nestedListRequestFilter } from './lists';
 import { asObservable, createColdObservable, unlessLeft } from './streams';
 import type { Epic, Thunk } from './epic';
 
@@ -78,24 +76,15 @@ export const createListEpic =
     const isSameList = (one: Request<Type>, other: Request<Type>) =>
       one.filter === other.filter && String(parentOf?.(one)) === String(parentOf?.(other));
 
-    /** How many rows each list had when its last page came. */
-    const rowCounts = new Map<string, number>();
-    const keyOf = (action: Request<Type>) => `${action.filter} ${String(parentOf?.(action))}`;
-    const countRows = (action: Request<Type>) => getRowCount(getState(), slice, action.filter, parentOf?.(action));
-
-    const nextPage = (action: Request<Type>) => {
+    const { nextPage, countRows$ } = createPageFinder(getState, slice);
+    const pageAfter = (action: Request<Type>) => {
       const lastLoadedPage = lastPage(action);
-      const removedCount = (rowCounts.get(keyOf(action)) ?? 0) - countRows(action);
-      if (removedCount <= 0) return lastLoadedPage + 1;
-      return pageAfterRemovals(
-        lastLoadedPage,
-        removedCount,
-        rules.params(action, lastLoadedPage + 1, getState()).per_page,
-      );
+      const getPerPage = () => rules.params(action, lastLoadedPage + 1, getState()).per_page;
+      return nextPage(lastLoadedPage, getPerPage, action.filter, parentOf?.(action));
     };
 
     const load = (action: Request<Type>) => {
-      const page = action.refresh ? 1 : nextPage(action);
+      const page = action.refresh ? 1 : pageAfter(action);
       const params = rules.params(action, page, getState());
       const api = io.getApi(getState().config);
       return asObservable(rules.send(api, params, action)).pipe(
@@ -105,11 +94,8 @@ export const createListEpic =
             { items, page, isLastPage, count: getCountFromHeaders(headers, rules.countHeader) },
             action,
           );
-          const count$ = defer(() => {
-            // A first page that was put in front of the others leaves the later ones as they were.
-            if (!('isFront' in success)) rowCounts.set(keyOf(action), countRows(action));
-            return EMPTY;
-          });
+          // A first page that was put in front of the others leaves the later ones as they were.
+          const count$ = 'isFront' in success ? EMPTY : countRows$(action.filter, parentOf?.(action));
           return (alongWith?.(items, getState(), api, action) ?? of({})).pipe(
             mergeMap((fields) => concat(of({ ...success, ...fields }), count$, andThen?.(items, getState()) ?? EMPTY)),
           );

@@ -1,8 +1,16 @@
-import { filter, type Observable } from 'rxjs';
+import { defer, EMPTY, filter, type Observable } from 'rxjs';
 import type { Id } from '@/lib/id';
 import type { Action, ActionOf } from '../action';
 import { ActionTypes } from '../actionTypes';
-import { getListState, getNestedListState, type ListKey, type ListRequest, type NestedListKey } from '../lists';
+import {
+  getListState,
+  getNestedListState,
+  getRowCount,
+  pageAfterRemovals,
+  type ListKey,
+  type ListRequest,
+  type NestedListKey,
+} from '../lists';
 import type { RootState } from '../state';
 
 type GetState = () => RootState;
@@ -23,6 +31,26 @@ export const nestedListRequestFilter = (
   if (refresh) return true;
   const { getLoadingState, getIsLastPage } = getNestedListState(getState(), key, parentId);
   return getLoadingState(list) === 'idle' && !getIsLastPage(list);
+};
+
+/** Chooses the next page of the lists of a slice so that none of its rows is left out after others were removed. */
+export const createPageFinder = (getState: GetState, key: ListKey | NestedListKey) => {
+  /** How many rows each list had when its last page came. */
+  const rowCounts = new Map<string, number>();
+  const keyOf = (list: string, parentId?: Id) => `${list} ${String(parentId)}`;
+  const countRows = (list: string, parentId?: Id) => getRowCount(getState(), key, list, parentId);
+  return {
+    nextPage: (lastLoadedPage: number, getPerPage: () => number, list: string, parentId?: Id) => {
+      const removedCount = (rowCounts.get(keyOf(list, parentId)) ?? 0) - countRows(list, parentId);
+      return removedCount > 0 ? pageAfterRemovals(lastLoadedPage, removedCount, getPerPage()) : lastLoadedPage + 1;
+    },
+    /** Counts the rows. It emits nothing, and belongs right behind a page's success. */
+    countRows$: (list: string, parentId?: Id) =>
+      defer(() => {
+        rowCounts.set(keyOf(list, parentId), countRows(list, parentId));
+        return EMPTY;
+      }),
+  };
 };
 
 /** What cancels a pending list request: a logout, or a request that replaces it, such as a search. */
