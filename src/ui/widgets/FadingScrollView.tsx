@@ -32,20 +32,19 @@ interface Props {
   children?: ReactNode;
 }
 
-type Edge = 'left' | 'right' | 'top' | 'bottom';
+type Edge = 'start' | 'end' | 'top' | 'bottom';
 
-/** From the scroll's start to its end, as it is laid out. */
-const edgesOf = (isSideways: boolean): [start: Edge, end: Edge] => {
-  if (!isSideways) return ['top', 'bottom'];
-  return isRtl() ? ['right', 'left'] : ['left', 'right'];
+/** Where a fade runs out. Gradients know no start and end, while phones take the left of a style for its start. */
+const opposite = (edge: Edge) => {
+  if (edge === 'top') return 'bottom';
+  if (edge === 'bottom') return 'top';
+  return (edge === 'start') === isRtl() ? 'left' : 'right';
 };
-
-const opposite = { left: 'right', right: 'left', top: 'bottom', bottom: 'top' } as const;
 
 const Fade = ({ edge, color, hidden }: { edge: Edge; color: string; hidden: AnimatedNumber }) => {
   const opacity = useAnimatedStyle(() => ({ opacity: between(hidden.value, [0, FULL_FADE], [0, 1]) }));
   const hex = rgba2hex(color) || color;
-  const backgroundImage = `linear-gradient(to ${opposite[edge]}, ${shadeColor(hex, 1)}, ${shadeColor(hex, 0)})`;
+  const backgroundImage = `linear-gradient(to ${opposite(edge)}, ${shadeColor(hex, 1)}, ${shadeColor(hex, 0)})`;
   return <Animated.View pointerEvents="none" style={[styles.fade, styles[edge], { backgroundImage }, opacity]} />;
 };
 
@@ -53,7 +52,6 @@ const Fade = ({ edge, color, hidden }: { edge: Edge; color: string; hidden: Anim
 export const FadingScrollView = (props: Props) => {
   const { ref, scrollViewProps = {}, containerStyle, color = '#fff', disableGradient, children } = props;
   const isSideways = Boolean(scrollViewProps.horizontal);
-  const [startEdge, endEdge] = edgesOf(isSideways);
 
   const scroll = useAnimatedRef<Animated.ScrollView>();
   const offset = useSharedValue(0);
@@ -100,8 +98,8 @@ export const FadingScrollView = (props: Props) => {
       </Animated.ScrollView>
       {!disableGradient && (
         <>
-          <Fade edge={startEdge} color={color} hidden={offset} />
-          <Fade edge={endEdge} color={color} hidden={beyondEnd} />
+          <Fade edge={isSideways ? 'start' : 'top'} color={color} hidden={offset} />
+          <Fade edge={isSideways ? 'end' : 'bottom'} color={color} hidden={beyondEnd} />
         </>
       )}
     </View>
@@ -112,8 +110,8 @@ const across = { top: 0, bottom: 0, width: '15%' } as const;
 const along = { left: 0, right: 0, height: '15%' } as const;
 const styles = StyleSheet.create({
   fade: { position: 'absolute' },
-  left: { ...across, left: 0 },
-  right: { ...across, right: 0 },
+  start: { ...across, start: 0 },
+  end: { ...across, end: 0 },
   top: { ...along, top: 0 },
   bottom: { ...along, bottom: 0 },
 });

@@ -9,6 +9,7 @@ import { uiReducers } from '../reducers';
 import { getFormattedUrl, getHostUrl } from '@/lib/urls';
 import {
   addBackHandling,
+  FadingScrollView,
   GradientView,
   IntercomButton,
   ProgressBar,
@@ -86,6 +87,20 @@ test.each<[string, object, boolean]>([
     </GradientView>,
   );
   expect(screen.queryByText('Quote') !== null).toBe(isThere);
+});
+
+test.each([
+  ['left to right', false, ['right', 'left']],
+  ['right to left', true, ['left', 'right']],
+])('a row that scrolls sideways fades out at its start and end, written from %s', async (_, isRtl, sides) => {
+  playPhone.turnLayout(isRtl);
+  await render(<FadingScrollView scrollViewProps={{ horizontal: true }} />);
+  const tree = JSON.stringify(screen.toJSON());
+  playPhone.turnLayout(false);
+  expect([...tree.matchAll(/linear-gradient\(to (\w+)/g)].map(([, side]) => side)).toEqual(sides);
+  // Phones would take a left or right for the start or end, and so mirror them once more.
+  expect(tree).toMatch(/"start":0.*"end":0/);
+  expect(tree).not.toMatch(/"(left|right)":0/);
 });
 
 test('the support chat has its button only in builds that have the chat', async () => {
