@@ -14,6 +14,11 @@ const button = (name: string) => screen.getByRole('button', { name });
 const PREVIEW = 'GET tessarine/v1/activity/link-preview';
 const MENTION = 'GET tessarine/v1/mention';
 
+function errors() {
+  const { media, videos, files } = app.store.getState();
+  return [media.mediaErrorMessageCode, videos.mediaErrorMessageCode, files.documentErrorMessageCode].filter(Boolean);
+}
+
 async function add(kind: string, name: string) {
   const file = await picked(name);
   playPhone.willPick([file]);
@@ -166,6 +171,24 @@ describe('attachments', () => {
     await answer('Yes');
     await act(held.release);
     expect(composer.page()).toMatchObject({ isUploading: false, mediaViewHeight: 0 });
+  });
+
+  test.each([
+    ['photo', 'a.png', 'media', 'tqMedia'],
+    ['video', 'a.mp4', 'video', 'tqVideos'],
+    ['document', 'a.pdf', 'document', 'tqFiles'],
+  ] as const)('a %s waits while there is no network', async (kind, name, path, list) => {
+    const route = `POST tessarine/v1/${path}/upload/`;
+    app.site.fail(route, 'dropped connection', 1);
+    const composer = await show();
+    await act(async () => app.store.dispatch(changeNetworkStatus(false)));
+    await add(kind, name);
+    await waitFor(() => expect(errors()).toHaveLength(1));
+    expect(composer.page().isUploading).toBe(true);
+
+    await act(async () => app.store.dispatch(changeNetworkStatus(true)));
+    await waitFor(() => expect(composer.page()[list]).toHaveLength(1));
+    expect(app.site.sent(route)).toHaveLength(2);
   });
 
   test('a video without a thumbnail is dropped with an alert', async () => {

@@ -138,6 +138,7 @@ export const toastRows: { [Slice in keyof RootState]?: (slice: RootState[Slice])
   }),
 
   media: ({ mediaErrorMessageCode }) => ({ upload: failed(mediaErrorMessageCode?.errorCode) }),
+  videos: ({ mediaErrorMessageCode }) => ({ upload: failed(mediaErrorMessageCode?.errorCode) }),
   files: ({ documentErrorMessageCode }) => ({ upload: failed(documentErrorMessageCode) }),
   notifications: ({ notificationsErrorMessageCode, notificationChangeErrorMessageCode }) => ({
     load: failed(notificationsErrorMessageCode),

@@ -80,6 +80,12 @@ test.each<[string, string, object, string]>([
     'There was a problem saving this post.',
   ],
   [
+    'a video that could not be uploaded',
+    'VIDEO_UPLOAD_FAILURE',
+    { path: 'film', errorCode: 'The disk is full.' },
+    'The disk is full.',
+  ],
+  [
     'a failure that gave no reason',
     'FRIEND_REMOVE_FAILURE',
     { error: 'default' },

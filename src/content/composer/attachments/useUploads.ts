@@ -22,25 +22,50 @@ interface Store {
   subscribe: (listener: () => void) => () => void;
 }
 
+interface Pick<Local> {
+  picked: Local;
+  /** None while it is still being prepared. */
+  request?: Action;
+  isRunning?: boolean;
+  /** The network was lost while it ran. It is sent again when that is back. */
+  isWaiting?: boolean;
+}
+
 function createUploads<Local, Uploaded, Result extends { path: string }>(
   kind: UploadKind<Local, Uploaded, Result>,
   store: Store,
   initial: Uploaded[],
 ) {
   /** This composer's own picks that have no result yet, by path. */
-  const picks = new Map<string, { picked: Local; isSent: boolean }>();
+  const picks = new Map<string, Pick<Local>>();
   const listeners = makeListeners();
   let lists = { local: [] as Local[], uploaded: initial };
   let seen = kind.results(store.getState());
 
   function publish(uploaded = lists.uploaded) {
     const local = [...picks]
-      .filter(([path, { isSent }]) => !isSent || kind.isLoading(store.getState(), path))
+      .filter(([path, { request, isWaiting }]) => !request || isWaiting || kind.isLoading(store.getState(), path))
       .map(([, { picked }]) => picked);
     const isSame = local.length === lists.local.length && local.every((picked, at) => picked === lists.local[at]);
     if (isSame && uploaded === lists.uploaded) return;
     lists = { local: isSame ? lists.local : local, uploaded };
     listeners.tell();
+  }
+
+  function send(pick: Pick<Local>, request: Action) {
+    Object.assign(pick, { request: undefined, isWaiting: false });
+    store.dispatch(request);
+    pick.request = request;
+  }
+
+  function followNetwork() {
+    for (const [path, pick] of picks) {
+      const state = store.getState();
+      const isRunning = kind.isLoading(state, path);
+      if (pick.isRunning && !isRunning && !state.network.online) pick.isWaiting = true;
+      pick.isRunning = isRunning;
+      if (pick.isWaiting && pick.request && state.network.online) send(pick, pick.request);
+    }
   }
 
   /** Only results that have just arrived count: an older one may be of a file that was removed and picked again. */
@@ -54,6 +79,7 @@ function createUploads<Local, Uploaded, Result extends { path: string }>(
       const isNew = !uploaded.some((other) => kind.idOf(other) === kind.idOf(record));
       if (picks.delete(result.path) && isNew) uploaded = [...uploaded, record];
     }
+    followNetwork();
     publish(uploaded);
   }
 
@@ -78,14 +104,16 @@ function createUploads<Local, Uploaded, Result extends { path: string }>(
     add: async (picked: Local, request: () => Action | Promise<Action>) => {
       const path = kind.pathOf(picked);
       if (lists.local.some((other) => kind.pathOf(other) === path)) return;
-      const pick = { picked, isSent: false };
+      const pick: Pick<Local> = { picked };
       picks.set(path, pick);
       publish();
       try {
         const action = await request();
-        if (picks.get(path) === pick) store.dispatch(action);
+        if (picks.get(path) === pick) send(pick, action);
+      } catch (error) {
+        if (picks.get(path) === pick) picks.delete(path);
+        throw error;
       } finally {
-        pick.isSent = true;
         publish();
       }
     },
