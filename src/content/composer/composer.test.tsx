@@ -66,6 +66,17 @@ describe('submitting', () => {
     expect(button('Post')).toBeEnabled();
   });
 
+  test('what is attached while a message is being sent stays for the next one', async () => {
+    const composer = await show();
+    await add('photo', 'first.png');
+    await waitFor(() => expect(composer.page().tqMedia).toHaveLength(1));
+    await composer.change({ isSending: true });
+    await add('photo', 'second.png');
+    await waitFor(() => expect(composer.page().tqMedia).toHaveLength(2));
+    await composer.change({ isSending: false, createSuccess: 'first' });
+    await waitFor(() => expect(composer.page().tqMedia).toMatchObject([{ name: 'second.png' }]));
+  });
+
   test('each success empties the composer', async () => {
     const composer = await show({ previewData: '<a href="https://a.org/x">', initialMediaState: [{ upload_id: 1 }] });
     await screen.findByText('A.ORG');

@@ -128,6 +128,8 @@ export interface ComposerProps extends EnabledKinds, MentionSettings {
   createSuccess?: boolean | string | null;
   /** Then only the attachments go: the member has written on meanwhile. */
   keepsText?: boolean;
+  /** What is attached meanwhile stays when the composer empties itself. */
+  isSending?: boolean;
   navigation?: Navigation;
 
   /** Sent with every upload. */

@@ -114,6 +114,7 @@ function Single({ id, activity, autoFocus, isInsideModal = false, onLeave }: Pro
   return (
     <ComposerContainer
       {...{ renderPage, commentDisabled, createSuccess, keepsText }}
+      isSending={commenting.createLoading}
       renderKeybordOptions={(api) =>
         !commentDisabled && <CommentBar {...{ api, commenting, isInsideModal, expansion }} />
       }

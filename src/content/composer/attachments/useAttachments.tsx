@@ -1,8 +1,9 @@
-import { useMemo, useState } from 'react';
+import { useMemo, useRef, useState } from 'react';
 import { useDispatch } from 'react-redux';
 import { useTranslation } from '@/i18n';
 import { documentRemoved, mediaRemoved, videoRemoved } from '@/media/uploads/actions';
 import { useAppSelector } from '@/store/react/useAppSelector';
+import { useWhen } from '@/ui/react/useWhen';
 import { IMAGE_PREVIEW_HEIGHT, VIDEO_PREVIEW_HEIGHT } from '../sizes';
 import type { AttachmentsApi, ComposerProps, GifParam, Removal, SelectedGif, UploadedFile } from '../types';
 import { confirmRemoval, documentKind, photoKind, videoKind } from './kinds';
@@ -33,6 +34,8 @@ export function useAttachments(props: ComposerProps) {
   const [initial] = useState({ photos, videos, files, gif: props.initialGifValue ?? NO_GIF });
   const [selectedGif, setSelectedGif] = useState(initial.gif);
   const gifParam = useMemo(() => toGifParam(selectedGif), [selectedGif]);
+  const sent = useRef<typeof initial>(undefined);
+  useWhen(props.isSending, () => (sent.current = { photos, videos, files, gif: selectedGif }));
 
   const removal =
     (question: 'photo' | 'video', list: typeof photos, removed: typeof mediaRemoved | typeof videoRemoved): Removal =>
@@ -95,9 +98,12 @@ export function useAttachments(props: ComposerProps) {
       videos.uploaded !== initial.videos.uploaded ||
       files.uploaded !== initial.files.uploaded ||
       selectedGif !== initial.gif,
+    /** After a success. What was attached while that was being sent goes with the next one. */
     clear() {
-      for (const list of [photos, videos, files]) list.clear();
-      setSelectedGif(initial.gif);
+      photos.clear(sent.current?.photos.uploaded);
+      videos.clear(sent.current?.videos.uploaded);
+      files.clear(sent.current?.files.uploaded);
+      if (!sent.current || sent.current.gif === selectedGif) setSelectedGif(initial.gif);
     },
   };
 }

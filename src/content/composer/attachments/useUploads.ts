@@ -119,9 +119,10 @@ function createUploads<Local, Uploaded, Result extends { path: string }>(
     },
     drop,
     remove: (gone: Uploaded) => publish(lists.uploaded.filter((other) => kind.idOf(other) !== kind.idOf(gone))),
-    clear: () => {
-      picks.clear();
-      publish([]);
+    /** What has come in since `sent` was sent stays. */
+    clear: (sent?: Uploaded[]) => {
+      if (!sent) picks.clear();
+      publish(sent ? lists.uploaded.filter((record) => !sent.includes(record)) : []);
     },
   };
 }

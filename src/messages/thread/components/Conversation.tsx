@@ -78,6 +78,7 @@ export function Conversation({
         group_id={address?.group_id}
         createSuccess={sent}
         keepsText={keepsText}
+        isSending={isBusy}
         containerStyle={ground}
         keyboardOptionsBarStyle={styles.bar}
         bottomSafeAreaStyle={ground}
