@@ -6,6 +6,7 @@ import {
   withOwnNotificationColor,
   withQueriedSchemes,
   withRootComponent,
+  withUprightStart,
 } from './build/native.ts';
 import { readRecord } from './build/record.ts';
 import { start } from './src/i18n/en/start.ts';
@@ -126,6 +127,8 @@ const config: ExpoConfig = {
     'expo-apple-authentication',
     'expo-iap',
     'expo-localization',
+    // On iOS. For Android see `withUprightStart`.
+    ['expo-screen-orientation', { initialOrientation: 'PORTRAIT_UP' }],
     [
       'expo-media-library',
       {
@@ -143,6 +146,7 @@ const edits = [
   withRootComponent,
   withQueriedSchemes,
   withOwnNotificationColor,
+  withUprightStart,
   ...(social.sign_in_with_apple_enabled ? [] : [withoutAppleSignIn]),
   ...(record.firebase.is_enabled_ios ? [withFirebaseStart] : []),
   ...(isTestApp ? [withBundleSwitch] : []),

@@ -43,6 +43,14 @@ export function withFirebaseStart(config: ExpoConfig): ExpoConfig {
   return editAppDelegate(config, [start, `    FirebaseApp.configure()\n${start}`]);
 }
 
+/** Layouts are measured at the start. A phone held sideways would otherwise start the app wide, and only then turn it. */
+export const withUprightStart = (config: ExpoConfig): ExpoConfig =>
+  withAndroidManifest(config, (mod) => {
+    const activity = AndroidConfig.Manifest.getMainActivityOrThrow(mod.modResults);
+    activity.$['android:screenOrientation'] = 'portrait';
+    return mod;
+  });
+
 /** The library claims Apple's sign-in for every app, and one whose Apple profile doesn't include it can't be signed. */
 export const withoutAppleSignIn = (config: ExpoConfig): ExpoConfig =>
   withEntitlementsPlist(config, (mod) => {

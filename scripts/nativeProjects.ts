@@ -80,6 +80,11 @@ void test('a film may turn the screen', () => {
   assert.match(manifest(), /configChanges="[^"]*orientation\|screenSize/);
 });
 
+void test('the app starts upright on a phone that is held sideways', () => {
+  assert.match(infoPlist(), /EXDefaultScreenOrientationMask<\/key>\s*<string>UIInterfaceOrientationMaskPortrait</);
+  assert.match(manifest(), /<activity[^>]*MainActivity[^>]*screenOrientation="portrait"/);
+});
+
 void test('our Android module declares React Native, whose classes it imports', () => {
   assert.match(read('modules/phone/android/build.gradle'), /implementation 'com\.facebook\.react:react-android'/);
 });
