@@ -20,6 +20,8 @@ export interface HeaderProps extends Look {
   rightButtonType?: 'secondary';
   handleSubmit: () => void;
   submitLoading?: boolean;
+  /** What still uploads would be left behind. */
+  isUploading?: boolean;
   isEditComment?: boolean;
   isUpdated?: boolean;
   /** Whether there is something to post even without text. */
@@ -42,7 +44,8 @@ function PostButton(props: HeaderProps) {
       </Pressable>
     );
   }
-  const isDisabled = !online || Boolean(props.isEditComment && !props.isUpdated) || (!isFormValid && !hasText);
+  const isUnchanged = props.isEditComment && !props.isUpdated;
+  const isDisabled = !online || props.isUploading || isUnchanged || (!isFormValid && !hasText);
   const disabledColor = isColorDark(colors.headerBg) ? colors.searchPlaceholderLightColor : colors.greyColor;
   return (
     <View style={styles.row}>

@@ -149,6 +149,14 @@ describe('attachments', () => {
 
   test('a photo dims the other kinds until it is removed, and picked again it is there once', async () => {
     const composer = await show();
+    const held = app.site.hold('POST tessarine/v1/media/upload/', 1);
+    await add('photo', 'a.png');
+    await held.arrived;
+    await press('Stop uploading');
+    await answer('Yes');
+    await act(held.release);
+    expect(composer.page()).toMatchObject({ isUploading: false, tqMedia: [] });
+
     await add('photo', 'a.png');
     await press('Remove photo');
     expect(button('Add video')).toBeDisabled();

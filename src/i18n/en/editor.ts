@@ -22,6 +22,7 @@ export const editor = {
     removeDocument: 'Remove {{name}}',
     removePreview: 'Remove link preview',
     uploading: 'Uploading',
+    stopUpload: 'Stop uploading',
     expand: 'Expand editor',
     collapse: 'Collapse editor',
     send: 'Send',

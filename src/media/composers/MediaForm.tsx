@@ -91,6 +91,7 @@ export function MediaForm(props: Props) {
         postLabel={t(texts.post)}
         handleSubmit={api.handleSubmit}
         submitLoading={props.isSending}
+        isUploading={api.isUploading}
       />
       <KeyboardAwareScrollContainer contentContainerStyle={[styles.page, { paddingBottom: api.bottomOffset + GUTTER }]}>
         <TextInput

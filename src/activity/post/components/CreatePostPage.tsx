@@ -59,6 +59,7 @@ export function CreatePostPage({ api, form, params, navigation, editor, isUpdate
         {...{ navigation, editingActivity, isComment, isEditComment, isUpdated }}
         handleSubmit={api.handleSubmit}
         submitLoading={form.isSending}
+        isUploading={api.isUploading}
         isFormValid={api.tqMedia.length + api.tqVideos.length + api.tqFiles.length > 0 || Boolean(api.gifParam?.url)}
         isSchedulePost={Boolean(schedule)}
         // A time that was set before the group changed can still be taken back.

@@ -34,16 +34,27 @@ interface TileProps {
 const Picture = ({ uri }: { uri?: string }) =>
   uri ? <AppImage source={{ uri }} resizeMode="cover" style={styles.picture} /> : null;
 
-function UploadingTile({ uri, children }: TileProps) {
+/** Without `onRemove` it can only be waited for. */
+function UploadingTile({ uri, onRemove, children }: TileProps & { onRemove?: () => void }) {
   const { t } = useTranslation();
   const { colors } = useTheme();
   return (
-    <View accessible aria-label={t('editor:uploading')} style={tileStyles.square}>
+    <DebouncedTouchable
+      disabled={!onRemove}
+      aria-label={t(onRemove ? 'editor:stopUpload' : 'editor:uploading')}
+      onPress={onRemove}
+      style={tileStyles.square}
+    >
       <Picture uri={uri} />
       {uri ? <View style={styles.veil} /> : null}
       <ActivityIndicator color={uri ? WHITE_COLOR : colors.textIconColor} />
       {children}
-    </View>
+      {onRemove && (
+        <View style={styles.corner}>
+          <CloseMark size={20} />
+        </View>
+      )}
+    </DebouncedTouchable>
   );
 }
 
@@ -104,12 +115,14 @@ function VideoProgress({ progress }: { progress: number }) {
   );
 }
 
-export const renderLocalMedia = (paths: string[]) =>
-  paths.map((path, at) => <UploadingTile key={`${path}-${at}`} uri={path} />);
+export const renderLocalMedia = (paths: string[], onRemove?: Removal) =>
+  paths.map((path, at) => (
+    <UploadingTile key={`${path}-${at}`} uri={path} onRemove={onRemove && (() => onRemove(path, 'uri'))} />
+  ));
 
-export const renderLocalFiles = (files: Named[]) =>
+export const renderLocalFiles = <File extends Named>(files: File[], onRemove?: (file: File) => void) =>
   files.map((file, at) => (
-    <UploadingTile key={`${file.uri}-${at}`}>
+    <UploadingTile key={`${file.uri}-${at}`} onRemove={onRemove && (() => onRemove(file))}>
       <FileName file={file} />
     </UploadingTile>
   ));

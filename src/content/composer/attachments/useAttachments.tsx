@@ -2,6 +2,7 @@ import { useMemo, useRef, useState } from 'react';
 import { useDispatch } from 'react-redux';
 import { useTranslation } from '@/i18n';
 import { documentRemoved, mediaRemoved, videoRemoved } from '@/media/uploads/actions';
+import type { PickedDocument } from '@/platform/documents';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { useWhen } from '@/ui/react/useWhen';
 import { IMAGE_PREVIEW_HEIGHT, VIDEO_PREVIEW_HEIGHT } from '../sizes';
@@ -52,6 +53,11 @@ export function useAttachments(props: ComposerProps) {
       files.remove(file);
       dispatch(documentRemoved(file));
     });
+  const stopFile = ({ uri }: PickedDocument) =>
+    confirmRemoval(t, 'document', () => {
+      files.drop(uri);
+      dispatch(documentRemoved({ uri }));
+    });
   const handleGifRemove = () => confirmRemoval(t, 'gif', () => setSelectedGif(NO_GIF));
 
   const [mediaActive, videoActive, fileActive] = [isUsed(photos), isUsed(videos), isUsed(files)];
@@ -79,11 +85,11 @@ export function useAttachments(props: ComposerProps) {
     mediaViewHeight: mediaActive || fileActive || hasGif ? IMAGE_PREVIEW_HEIGHT : videoHeight,
 
     defaultGifRenderer: () => tiles.renderSelectedGif(selectedGif, handleGifRemove),
-    defaultLocalMediaRenderer: () => tiles.renderLocalMedia(photos.local),
+    defaultLocalMediaRenderer: () => tiles.renderLocalMedia(photos.local, handleImageRemove),
     defaultUploadedMediaRenderer: () => tiles.renderUploadedMedia(photos.uploaded, handleImageRemove),
     defaultLocalVideoRenderer: () => <UploadingVideos paths={videos.local} onRemove={handleVideoRemove} />,
     defaultUploadedVideoRenderer: () => tiles.renderUploadedVideo(videos.uploaded, handleVideoRemove),
-    defaultLocalFilesRenderer: () => tiles.renderLocalFiles(files.local),
+    defaultLocalFilesRenderer: () => tiles.renderLocalFiles(files.local, stopFile),
     defaultUploadedFilesRenderer: () => tiles.renderUploadedFiles(files.uploaded, handleFileRemove),
   };
 

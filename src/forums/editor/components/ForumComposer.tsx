@@ -36,6 +36,7 @@ export function ForumComposer({ edited, title, submitLabel, isSaving, renderPage
             postLabel={t(submitLabel)}
             handleSubmit={api.handleSubmit}
             submitLoading={isSaving}
+            isUploading={api.isUploading}
           />
           {renderPage(api)}
         </>

@@ -39,8 +39,8 @@ export default function CreateDocument({ navigation, route }: ScreenInputs<'Crea
         cancelLabel={t('documents:createNewHeaderLeft')}
         postLabel={t('documents:createNewHeaderRight')}
         submitLoading={createLoading}
-        // A file that still uploads would be left behind.
-        handleSubmit={() => api.isUploading || send(api.tqFiles)}
+        isUploading={api.isUploading}
+        handleSubmit={() => send(api.tqFiles)}
       />
       <KeyboardAwareScrollContainer contentContainerStyle={styles.form}>
         <FormInput
