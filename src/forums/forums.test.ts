@@ -3,6 +3,7 @@ import { forumsActions, singleForumActions } from './forum/actions';
 import { getForums, getForumsMap } from './forum/selectors';
 import { getTopics, getTopicsMap } from './topic/selectors';
 import { singleTopicActions, topicsActions } from './topic/actions';
+import { moderationActions } from './moderation/actions';
 import { getExternalCodeSetup } from '@/hooks';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
@@ -162,6 +163,20 @@ describe('topics', () => {
     app.store.dispatch(singleTopicActions.trashTopicSuccess(first!));
     expect(getTopics(state(), 'all', forum.id)[0]).toBe(second);
     expect(getTopicsMap(state()).has(String(first!.id))).toBe(false);
+  });
+
+  test('are no longer counted once they were merged away, trashed or marked as spam', async () => {
+    await loadForums();
+    const forum = getForums(state(), 'all').find(({ total_topic_count }) => Number(total_topic_count) > 3)!;
+    const [trashed, spam, merged, destination] = await loadTopics(forum.id);
+    const left = () => Number(getForumsMap(state()).get(String(forum.id))!.total_topic_count);
+    const count = left();
+    app.store.dispatch(singleTopicActions.trashTopicSuccess(trashed!));
+    app.store.dispatch(singleTopicActions.spamTopicSuccess(spam!));
+    app.store.dispatch(moderationActions.mergeTopicSuccess(merged!.id, destination!));
+    expect(left()).toBe(count - 3);
+    app.store.dispatch(singleTopicActions.unspamTopicSuccess(spam!));
+    expect(left()).toBe(count - 2);
   });
 
   test('are written, counted, answered and found on the page of the answer', async () => {

@@ -51,6 +51,11 @@ const fromBlock = (
   { block, response }: ActionOf<'BLOCK_CONTENT_DATA_SUCCESS' | 'GROUP_BLOCK_CONTENT_DATA_SUCCESS'>,
 ): Forums => (block?.type === BlockTypes.PLEXARN_FORUMS ? forums.merge(response.entities.forums) : forums);
 
+const countTopics = (forum: Forum, more: number): Forum => ({
+  ...forum,
+  total_topic_count: Math.max(0, Number(forum.total_topic_count ?? 0) + more),
+});
+
 export const forumCreator = keepEmbedded<Forum>;
 
 /** The cache of forums by id. Lists hold only ids. */
@@ -72,10 +77,17 @@ export const forumsCache = createByIdCache<Forum>({
     args.action === 'edit'
       ? forums
       : changeRecord(forums, topic.forum_id, (forum) => ({
-          ...forum,
+          ...countTopics(forum, 1),
           last_active_time: new Date().toISOString(),
-          total_topic_count: Number(forum.total_topic_count ?? 0) + 1,
         })),
+  ...on([ActionTypes.TOPIC_TRASH_SUCCESS, ActionTypes.TOPIC_SPAM_SUCCESS], (forums: Forums, { topic }) =>
+    changeRecord(forums, topic.forum_id, (forum) => countTopics(forum, -1)),
+  ),
+  [ActionTypes.TOPIC_UNSPAM_SUCCESS]: (forums, { topic }) =>
+    changeRecord(forums, topic.forum_id, (forum) => countTopics(forum, 1)),
+  // Only discussions of one forum can be merged.
+  [ActionTypes.TOPIC_MERGE_SUCCESS]: (forums, { destinationTopic }) =>
+    changeRecord(forums, destinationTopic.forum_id, (forum) => countTopics(forum, -1)),
   [ActionTypes.NOTIFICATION_SUBSCRIPTION_ITEM_ADD_SUCCESS]: withGroupSubscription(true),
   [ActionTypes.NOTIFICATION_SUBSCRIPTION_ITEM_REMOVE_SUCCESS]: withGroupSubscription(false),
   ...onReport<Forum>('forum', 'forum'),
