@@ -7,7 +7,7 @@ import { between, type AnimatedNumber } from '../header';
 import { FakeHeader } from '../header/FakeHeader';
 import { useLook, type Look } from '../theme/look';
 import { isMainNavigator } from '../tabBar';
-import { BARHEIGHT, HEADERHEIGHT } from '../theme';
+import { BARHEIGHT, DEVICE_WIDTH, HEADERHEIGHT } from '../theme';
 import { AnimatedCoverImage, type AnimatedCoverImageProps } from './AnimatedCoverImage';
 
 /** Of a plain header with the status bar above it. */
@@ -81,6 +81,7 @@ const Layers = (props: CoverImageHeaderProps & { opacity: AnimatedNumber }) => {
         <FakeHeader
           {...renderLayer(true)}
           headerTitle={shownTitle}
+          titleStyle={styles.title}
           headerBgColor={headerBg}
           style={[styles.line, { borderBottomColor: colors.borderColor }]}
         />
@@ -111,5 +112,7 @@ const styles = StyleSheet.create({
   solid: { zIndex: 3 },
   line: { paddingStart: 15, borderBottomWidth: StyleSheet.hairlineWidth },
   arrow: { marginLeft: 0, height: 28 },
+  // Leaves room for an arrow before it and a button after it.
+  title: { maxWidth: 0.6 * DEVICE_WIDTH },
   right: { flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
 });

@@ -145,7 +145,8 @@ const styles = StyleSheet.create({
   panel: { alignItems: 'center', borderRadius: 14, paddingTop: FRAME_SIZE / 2 + 10, paddingHorizontal: 8 },
   centred: { textAlign: 'center' },
   handle: { marginTop: 4 },
-  actions: { alignSelf: 'stretch', marginTop: 30, height: 93 },
+  // A label may take two lines.
+  actions: { alignSelf: 'stretch', marginTop: 30, minHeight: 93, paddingBottom: 12 },
   row: { justifyContent: 'space-evenly', alignItems: 'flex-start' },
   frame: {
     position: 'absolute',
