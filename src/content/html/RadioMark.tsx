@@ -27,6 +27,8 @@ interface Props extends MarkLook {
 /** What a mark is drawn from, the app's own or a customer's. */
 function useMarkProps({ radio, selected, multiselect, answerMode, color, ...look }: Props) {
   const { colors } = useTheme();
+  // Borders are too faint for a mark that one has to find.
+  const borderColor = colors.descLightTextColor;
   const { iconStyle, wrongColor, rightColor, uncheckedColor, checkedIconColor = colors.primaryColor } = look;
   const { checkedIcon = { fontIconName: 'check', weight: 400 } } = look;
   const { uncheckedIcon = { fontIconName: 'circle', weight: 400 } } = look;
@@ -46,10 +48,10 @@ function useMarkProps({ radio, selected, multiselect, answerMode, color, ...look
       rightColor,
       uncheckedColor,
       radio: looks.ring,
-      borderColor: colors.borderColor,
+      borderColor,
       selectedStyleSingle: { borderWidth: 8, borderColor: checkedIconColor },
       selectedStyleMultiple: { tintColor: color ?? checkedIconColor },
-      iconColor: color ?? (selected ? checkedIconColor : colors.borderColor),
+      iconColor: color ?? (selected ? checkedIconColor : borderColor),
     },
   };
 }

@@ -12,7 +12,7 @@ export const rowStyle = { ...slideHorizontalPadding, ...outline };
 export function useChoiceLook() {
   const { global, colors } = useTheme();
   return {
-    uncheckedColor: '#C3C5CA',
+    uncheckedColor: colors.descTextColor,
     checkedColor: isColorDark(colors.bodyFrontBg) ? colors.textColor : 'rgba(18, 43, 70, 1)',
     checkedIconColor: colors.highlightColor,
     checkedIcon: { fontIconName: 'check', weight: 100 },

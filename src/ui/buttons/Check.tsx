@@ -1,6 +1,6 @@
 import { StyleSheet, TouchableOpacity, View, type StyleProp, type ViewStyle } from 'react-native';
 import { Icon, type IconProps } from '../icons';
-import { OPTIONS_INACTIVE_COLOR } from '../theme';
+import { useTheme } from '../theme';
 
 interface BoxProps extends Pick<IconProps, 'fontIconName' | 'tintColor'> {
   isChecked?: boolean;
@@ -22,18 +22,21 @@ export const CheckRing = ({
   iconWeight = 200,
   iconWidth = 22,
   iconHeight = 22,
-}: BoxProps) => (
-  <View style={[looks.ring, inactiveTint ? { borderColor: inactiveTint } : undefined, style]}>
-    {isChecked && (
-      <Icon
-        icon={{ fontIconName, weight: iconWeight }}
-        tintColor={tintColor}
-        rtlStyleFix="handled"
-        styles={{ width: iconWidth, height: iconHeight }}
-      />
-    )}
-  </View>
-);
+}: BoxProps) => {
+  const { colors } = useTheme();
+  return (
+    <View style={[looks.ring, { borderColor: inactiveTint || colors.descLightTextColor }, style]}>
+      {isChecked && (
+        <Icon
+          icon={{ fontIconName, weight: iconWeight }}
+          tintColor={tintColor}
+          rtlStyleFix="handled"
+          styles={{ width: iconWidth, height: iconHeight }}
+        />
+      )}
+    </View>
+  );
+};
 
 interface CheckProps extends Pick<BoxProps, 'isChecked' | 'inactiveTint' | 'tintColor' | 'style'> {
   onPress?: () => unknown;
@@ -60,7 +63,6 @@ const looks = StyleSheet.create({
     height: 22,
     borderRadius: 11,
     borderWidth: 1.5,
-    borderColor: OPTIONS_INACTIVE_COLOR,
     alignItems: 'center',
     justifyContent: 'center',
   },

@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import { RadioMark, type MarkLook } from '@/content/html/RadioMark';
 import { useSelection, type SelectionProps } from '@/content/html/useSelection';
-import { OPTIONS_INACTIVE_COLOR, useTheme } from '@/ui/theme';
+import { useTheme } from '@/ui/theme';
 
 interface Props extends SelectionProps, MarkLook {
   radios: readonly { title?: string; description?: string; selected?: boolean }[];
@@ -14,7 +14,7 @@ interface Props extends SelectionProps, MarkLook {
 
 /** Choices that each have an explanation. */
 export function ReportRadioList(props: Props) {
-  const { radios, multiselect, answerMode, uncheckedColor = OPTIONS_INACTIVE_COLOR } = props;
+  const { radios, multiselect, answerMode } = props;
   const { global, colors } = useTheme();
   const { isSelected, press } = useSelection(props);
   const line = { borderBottomWidth: StyleSheet.hairlineWidth, borderColor: colors.borderColor };
@@ -31,7 +31,7 @@ export function ReportRadioList(props: Props) {
         >
           <View style={styles.row}>
             <Text style={[global.text, styles.title, props.textStyle]}>{title}</Text>
-            <RadioMark {...props} radio={{}} selected={isSelected(at)} uncheckedColor={uncheckedColor} />
+            <RadioMark {...props} radio={{}} selected={isSelected(at)} />
           </View>
           {description ? (
             <Text style={[global.itemMeta, styles.description, props.descriptionStyle]}>{description}</Text>

@@ -13,7 +13,7 @@ export const emptyStates = ({ colors, text, shade, calcFontSize }: Ink) => {
   return StyleSheet.create({
     emptyIcon: { height: 90, minWidth: 90, opacity: 0.8, tintColor: faint },
     emptyTitle: { ...text(20, colors.descLightTextColor, 'semiBold'), textAlign: 'center' },
-    emptyDesc: { ...text(15, faint), textAlign: 'center', lineHeight: calcFontSize(20) },
+    emptyDesc: { ...text(15, colors.descLightTextColor), textAlign: 'center', lineHeight: calcFontSize(20) },
     placeholder: { ...bar, backgroundColor: colors.whiteColor, color: 'transparent', opacity: 0.15 },
     placeholderDark: { ...bar, backgroundColor: colors.headingsColor, color: 'transparent', opacity: 0.1 },
     placeholderDarkTin: { ...thin, backgroundColor: colors.headingsColor, color: 'transparent', opacity: 0.1 },
