@@ -46,7 +46,7 @@ export {
   type ThemeColors,
   type ThemeRecord,
 } from '@/ui/theme';
-export { DEVICE_HEIGHT, DEVICE_WIDTH, BARHEIGHT } from '@/ui/theme/constants';
+export { DEVICE_HEIGHT, DEVICE_WIDTH, BARHEIGHT, useWindowHeight } from '@/ui/theme/constants';
 export { FontManager } from '@/ui/theme/fontManager';
 export { textRTLStyleFix, viewRTLStyleFix } from '@/ui/theme/rtl';
 export { useFontFaces, type FontFaces } from '@/ui/theme/useFontFaces';

@@ -1,18 +1,11 @@
 import { useState, type Ref } from 'react';
-import {
-  StyleSheet,
-  Text,
-  useWindowDimensions,
-  View,
-  type StyleProp,
-  type TextStyle,
-  type ViewStyle,
-} from 'react-native';
+import { StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import { HtmlRenderer } from '@/content/html/HtmlRenderer';
 import { useCompleteLabels } from '@/learn/labels';
 import { lower } from '@/learn/step/rules';
 import { AppButton } from '@/ui/buttons';
 import { PopupDialog, type PopupDialogHandle } from '@/ui/modals/PopupDialog';
+import { useWindowHeight } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 
 const BUTTON_HEIGHT = 59;
@@ -33,7 +26,7 @@ interface Props {
 export function QuizOverviewSummaryDialog({ popUpRef, onButtonPress, buttonText, style, ...counts }: Props) {
   const { t, global, colors } = useLook();
   const { quiz, question, questions } = useCompleteLabels();
-  const { height } = useWindowDimensions();
+  const height = useWindowHeight();
   const [popHeight, setPopHeight] = useState(200);
 
   const line = (html: string, color = colors.textColor) => {

@@ -1,4 +1,4 @@
-import { Dimensions } from 'react-native';
+import { Dimensions, useWindowDimensions } from 'react-native';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
 import { isTablet } from '@/platform/device';
 import { hasNotch, isIos, select } from '@/platform/os';
@@ -6,7 +6,9 @@ import { hasNotch, isIos, select } from '@/platform/os';
 // Measured once: a phone turned later keeps the layout it started with.
 const shown = Dimensions.get('window');
 const isIpad = isIos && isTablet;
-const topInset = initialWindowMetrics?.insets.top ?? 0;
+const { top: topInset = 0, bottom: bottomInset = 0 } = initialWindowMetrics?.insets ?? {};
+/** What Android's bars take of the window. There the app lies between them, on iOS behind them. */
+const besideApp = isIos ? 0 : topInset + bottomInset;
 const isNotchedIphone = isIos && hasNotch();
 
 export const HEADERHEIGHT = select({ ios: 44, android: 56 });
@@ -16,7 +18,9 @@ export const NAV_HEIGHT = HEADERHEIGHT + BARHEIGHT;
 export const STATUS_BAR_HEIGHT = topInset;
 
 export const DEVICE_WIDTH = isIpad ? Math.min(shown.width, shown.height) : shown.width;
-export const DEVICE_HEIGHT = isIpad ? Math.max(shown.width, shown.height) : shown.height;
+export const DEVICE_HEIGHT = isIpad ? Math.max(shown.width, shown.height) : shown.height - besideApp;
+/** The same for layouts that follow the window. */
+export const useWindowHeight = (): number => useWindowDimensions().height - besideApp;
 /** The margin at both sides of a page. */
 export const GUTTER = 17;
 export const TOP_SAFE_AREA = isNotchedIphone ? 44 : 0;

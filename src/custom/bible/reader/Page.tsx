@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
-import { ScrollView, StyleSheet, useWindowDimensions, View, type NativeScrollEvent } from 'react-native';
-import { NAV_HEIGHT, useKeptPlace } from '@/kit';
+import { ScrollView, StyleSheet, View, type NativeScrollEvent } from 'react-native';
+import { NAV_HEIGHT, useKeptPlace, useWindowHeight } from '@/kit';
 import { BibleLoader } from '../look/BibleLoader';
 import { ChapterText } from './ChapterText';
 import type { useChapters } from './useChapters';
@@ -35,7 +35,7 @@ export function Page({
   onChapterInView,
 }: Props) {
   const { chapters, loading, page } = book;
-  const height = useWindowDimensions().height - 90 - (NAV_HEIGHT + 10);
+  const height = useWindowHeight() - 90 - (NAV_HEIGHT + 10);
   const { view, roomAbove, topOf, onHeight, follow } = usePlace(chapters, perLine);
   const keptPlace = useKeptPlace(view);
   const hasMoved = useRef(false);

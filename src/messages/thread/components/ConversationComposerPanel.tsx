@@ -13,7 +13,7 @@ import { RichTextEditor } from '@/content/editor/RichTextEditor';
 import { isAndroid, isIos, select } from '@/platform/os';
 import { useKeyboard } from '@/ui/device/useKeyboard';
 import { IconButton } from '@/ui/icons';
-import { OPTIONS_INACTIVE_COLOR, STATUS_BAR_HEIGHT } from '@/ui/theme';
+import { OPTIONS_INACTIVE_COLOR, STATUS_BAR_HEIGHT, useWindowHeight } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { RestrictionBanner } from '../../options/RestrictionBanner';
 import { TypingIndicator } from '../../realtime/TypingIndicator';
@@ -26,7 +26,8 @@ const DEFAULT_TYPING_INDICATOR_HEIGHT = 36;
 
 /** What is left of the window for the expanded editor. A new message keeps its recipients in view. */
 export function useMaxExpandedHeight(mediaViewHeight: number, isThread: boolean) {
-  const { width, height } = useWindowDimensions();
+  const { width } = useWindowDimensions();
+  const height = useWindowHeight();
   const keyboard = useKeyboard().keyboardHeight || select({ ios: 0.3511 * width, android: 300 });
   const recipients = isThread ? 0 : select({ ios: 95, android: 60 });
   return Math.max(COLLAPSED_LIMIT, height - mediaViewHeight - recipients - keyboard - STATUS_BAR_HEIGHT - 68);
