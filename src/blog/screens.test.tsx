@@ -53,6 +53,36 @@ test('what is written while a comment is on its way stays in the bar', async () 
   expect(bar.props.value).toBe('Happy birthday! I bring cake.');
 });
 
+test('a comment that was not posted is still in the bar when the comments are opened again', async () => {
+  const bar = () => screen.findByPlaceholderText('Write a response...');
+  const close = () => fireEvent.press(screen.getByText('Back'));
+  const reopen = async () => fireEvent.press((await screen.findAllByRole('button', { name: 'Comments' }))[0]!);
+  openScreen(navigation, 'BlogSingleDeeplink', { id: 7001, openComments: true });
+  await fireEvent.press((await screen.findAllByText('Reply'))[0]!);
+  await fireEvent.changeText(await bar(), 'To all of us');
+  await close();
+  await reopen();
+  expect((await bar()).props.value).toBe('To all of us');
+  await screen.findByText(/^Replying to/);
+
+  // Closed while it is being sent, it comes back only if the site refuses it.
+  for (const [status, left] of [
+    [500, 'To all of us'],
+    [undefined, ''],
+  ] as const) {
+    if (status) app.site.fail('POST wp/v2/comments', { status }, 1);
+    const held = app.site.hold('POST wp/v2/comments', 1);
+    await fireEvent.press(screen.getByLabelText('Send'));
+    await held.arrived;
+    await close();
+    await act(held.release);
+    await waitFor(() => expect(app.store.getState().blogSingleComments.requests.commentState.loading).toBe(false));
+    await reopen();
+    expect((await bar()).props.value).toBe(left);
+  }
+  expect(app.site.db.comments.at(-1)).toMatchObject({ content: '<p>To all of us</p>', parent: 8001 });
+});
+
 test('the blog gets its own posts back from a filtered one that was opened over it', async () => {
   openScreen(navigation, 'BlogScreen', {});
   await screen.findByText('A quiet winter in the hive');

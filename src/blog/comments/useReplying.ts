@@ -2,9 +2,11 @@ import type { FlashListRef } from '@shopify/flash-list';
 import { useCallback, useEffect, useRef, useState, type ComponentRef } from 'react';
 import type { TextInput, View } from 'react-native';
 import type { BlogComment } from '@/api/records';
+import type { CommentDraft } from './actions';
 import type { PressedComment } from './components/CommentItem';
 
-interface ReplyTarget extends Pick<PressedComment, 'item'> {
+interface ReplyTarget {
+  item: NonNullable<CommentDraft['replyTo']>;
   /** Of its row within the list's content. */
   measurements?: { fy: number; height: number };
 }
@@ -13,11 +15,11 @@ const SETTLING = 500;
 const AFTER_POSTING = 1000;
 
 /** The comment that is being answered. The list keeps it in view above the bar, which rises with the keyboard. */
-export function useReplying(deletingId: number | null) {
+export function useReplying(deletingId: number | null, replyingTo?: ReplyTarget['item']) {
   const list = useRef<FlashListRef<BlogComment>>(null);
   const listArea = useRef<ComponentRef<typeof View>>(null);
   const input = useRef<ComponentRef<typeof TextInput>>(null);
-  const [target, setTarget] = useState<ReplyTarget>();
+  const [target, setTarget] = useState<ReplyTarget | undefined>(replyingTo && { item: replyingTo });
   /** What the keyboard and the bar leave of the list. */
   const [freeHeight, setFreeHeight] = useState(0);
   if (target && target.item.id === deletingId) setTarget(undefined);

@@ -6,7 +6,7 @@ import type { Id } from '@/lib/id';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import type { ModalBgState } from '@/ui/modals';
 import { commentsToViewModel } from '@/ui/records';
-import { courseComment, courseSingleCommentsRequested, deleteCourseComment } from './actions';
+import { courseComment, courseSingleCommentsRequested, deleteCourseComment, keepCourseDraft } from './actions';
 import { getCourseSingleComments, getCourseThread } from './selectors';
 
 /** The kinds of thread, each as the namespace of its texts. */
@@ -46,6 +46,8 @@ export function CourseCommentsModal({ object, lesson_topic_id, ...sheet }: Props
       comments={paging.post === post ? comments : []}
       allowComments={can_comment}
       onLoad={(refresh) => dispatch(courseSingleCommentsRequested(refresh, { post, ...place }))}
+      draft={requests.drafts[post]}
+      onKeepDraft={(draft) => dispatch(keepCourseDraft(post, draft))}
       onPost={(content, parent) => dispatch(courseComment({ content, parent, post, ...place }))}
     />
   );

@@ -9,6 +9,7 @@ export const {
   posting: courseCommentLoading,
   posted: courseCommentSuccess,
   postFailed: courseCommentFailure,
+  keepDraft: keepCourseDraft,
   remove: deleteCourseComment,
   removing: deleteCourseCommentLoading,
   removed: deleteCourseCommentSuccess,

@@ -2,7 +2,7 @@ import { useCallback } from 'react';
 import { useDispatch } from 'react-redux';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { ModalBgState } from '@/ui/modals';
-import { blogComment, blogSingleCommentsRequested, deleteBlogComment } from '../actions';
+import { blogComment, blogSingleCommentsRequested, deleteBlogComment, keepBlogDraft } from '../actions';
 import { getBlogSingleComments, getBlogThread } from '../selectors';
 import { CommentsSheet } from './CommentsSheet';
 
@@ -27,6 +27,8 @@ export function BlogCommentsModal({ blog: { id: post, allowComments }, closeComm
       comments={paging.post === post ? comments : []}
       hideEditor={!allowComments}
       onLoad={(refresh) => dispatch(blogSingleCommentsRequested(refresh, { post }))}
+      draft={requests.drafts[post]}
+      onKeepDraft={(draft) => dispatch(keepBlogDraft(post, draft))}
       onPost={(content, parent) => dispatch(blogComment({ post, content, parent }))}
     />
   );

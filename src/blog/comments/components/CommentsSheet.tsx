@@ -1,5 +1,5 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { BlogComment } from '@/api/records';
 import { ComposerContainer } from '@/content/composer/ComposerContainer';
@@ -15,7 +15,9 @@ import { AppList } from '@/ui/lists/AppList';
 import { ModalBgState } from '@/ui/modals';
 import { useWhen } from '@/ui/react/useWhen';
 import { useLook } from '@/ui/theme/look';
+import type { CommentDraft } from '../actions';
 import type { CommentRequests, ThreadPaging } from '../threadSlices';
+import { useDraft } from '../useDraft';
 import { useReplying } from '../useReplying';
 import { useSending } from '../useSending';
 import { CommentItem, type CommentItemProps } from './CommentItem';
@@ -32,6 +34,9 @@ interface Props extends Pick<CommentItemProps, 'allowComments' | 'hookApi' | 'on
   requests: CommentRequests;
   onLoad: (refresh: boolean) => unknown;
   onPost: (content: string, parent: number) => unknown;
+  /** What was left unposted here when the sheet was last closed. */
+  draft?: CommentDraft;
+  onKeepDraft: (draft?: CommentDraft) => unknown;
   /** Leaves the bar out, as where comments are closed. */
   hideEditor?: boolean;
 }
@@ -42,7 +47,13 @@ function Sheet({ component, modalBgState, closeCommentsModal, comments, paging, 
   const { lastLoadedPage, isLastPage, loadingState } = paging;
   const deletingCommentId = requests.deleteState.loading;
   const hash = useAppSelector(({ config }) => config.hash);
-  const { list, listArea, input, target, setFreeHeight, replyTo, cancel, showPosted } = useReplying(deletingCommentId);
+  const isPosting = requests.commentState.loading;
+  // A comment that is still on its way is not offered once more.
+  const [draft] = useState(props.draft?.isSent && isPosting ? undefined : props.draft);
+  const { list, listArea, input, target, setFreeHeight, replyTo, cancel, showPosted } = useReplying(
+    deletingCommentId,
+    draft?.replyTo,
+  );
   const { setText } = useSetText();
   const sentText = useSentText();
   const { createLoading, markSent } = useSending(requests.commentState, () => {
@@ -50,6 +61,10 @@ function Sheet({ component, modalBgState, closeCommentsModal, comments, paging, 
     if (sentText.hasWrittenOn()) return;
     setText('');
     cancel();
+  });
+  useDraft(draft, (text) => {
+    const replyTo = target && { id: target.item.id, authorName: target.item.authorName };
+    props.onKeepDraft(text ? { text, replyTo, isSent: createLoading && !sentText.hasWrittenOn() } : undefined);
   });
 
   const isOpen = modalBgState === ModalBgState.open;
