@@ -121,8 +121,9 @@ const styles = StyleSheet.create({
   categories: { paddingBottom: 10, marginBottom: 10 },
   row: { flexDirection: 'row', alignItems: 'center', paddingVertical: 8 },
   name: { flex: 6 },
-  percent: { flex: 1.6, alignItems: 'flex-start' },
-  points: { flex: 2.4, alignItems: 'flex-end' },
+  // Numbers keep their line on a narrow phone, where the names wrap instead.
+  percent: { flex: 1.6, minWidth: 56, alignItems: 'flex-start' },
+  points: { flex: 2.4, minWidth: 78, alignItems: 'flex-end' },
   grey: { color: '#8D8F97' },
   icon: { alignItems: 'center', marginVertical: 20 },
   text: { marginHorizontal: 30, marginBottom: 10 },
