@@ -18,8 +18,8 @@ const nameOf = (control: ReactNode): string | undefined => {
   if (typeof control === 'string') return control;
   if (Array.isArray(control)) return control.map(nameOf).find(Boolean);
   if (!isValidElement<Record<string, ReactNode>>(control)) return undefined;
-  const { accessibilityLabel, 'aria-label': label = accessibilityLabel, children } = control.props;
-  return nameOf(label) ?? nameOf(children);
+  const { accessibilityLabel, 'aria-label': name = accessibilityLabel, label, children } = control.props;
+  return nameOf(name) ?? nameOf(label) ?? nameOf(children);
 };
 
 /** The control shares its row or column with others as if nothing stood around it. */

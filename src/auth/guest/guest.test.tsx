@@ -10,7 +10,7 @@ import { getGroup } from '@/groups/cache/selectors';
 import { groupActions } from '@/groups/group/actions';
 import { getAnyUserRequested } from '@/members/users/actions';
 import { getCachedUser } from '@/members/users/selectors';
-import { getNavigationService, unlistedRoute } from '@/navigation';
+import { getNavigationService, toGroup, unlistedRoute } from '@/navigation';
 import { defaultAppConfig } from '@/store/config';
 import { startSite } from '../../../site/server';
 import { GuestAuthWrapper } from './GuestAuthWrapper';
@@ -71,6 +71,18 @@ test('what a guest has open says after the login what the member may do there', 
   ];
   for (const place of places) store.dispatch(reloadPlace(place)!);
   await waitFor(() => expect(rights()).toEqual([true, true, true, true]));
+  await close();
+  await site.stop();
+});
+
+test("a screen reader finds each button of a group's header by its own name, also as a guest", async () => {
+  const site = await startSite();
+  const { close } = await openApp(site);
+  await act(async () => getNavigationService().navigate('noAuth'));
+  await act(async () => toGroup(getNavigationService(), { id: 2 }));
+  await screen.findByText('Join');
+  const names = screen.getAllByHintText('Login').map(({ props }) => props.accessibilityLabel);
+  expect(names).toEqual(expect.arrayContaining(['Join', 'Group Info']));
   await close();
   await site.stop();
 });

@@ -3,6 +3,7 @@ import { useDispatch } from 'react-redux';
 import { GroupStatuses } from '@/activity/constants';
 import type { MemberRecord } from '@/api/records';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
+import type { Translate } from '@/i18n';
 import { openScreen, type Navigation } from '@/navigation';
 import { isUserAdmin } from '@/store/records/isUserAdmin';
 import type { GroupViewModel } from '@/store/viewModels';
@@ -37,11 +38,11 @@ interface Props extends HeaderButtonsInputs {
   deleteJoinLoading: boolean;
 }
 
-const JoinButton = ({ group, canJoin, joinGroup, joinGroupLoading, deleteJoinRequest, deleteJoinLoading }: Props) => {
-  const { t } = useLook();
+const joinButton = (props: Props, t: Translate) => {
+  const { group, canJoin, joinGroup, joinGroupLoading, deleteJoinRequest, deleteJoinLoading } = props;
   const join = { onPress: joinGroup, loading: joinGroupLoading, style: styles.joinButton };
   if (group.status !== GroupStatuses.private)
-    return canJoin ? <IconTextButton {...join} before="plus" label={t('group:join')} /> : null;
+    return canJoin && <IconTextButton {...join} before="plus" label={t('group:join')} />;
   return group.requestId ? (
     <IconTextButton
       {...join}
@@ -74,13 +75,13 @@ const Buttons = (props: Props) => {
     </DebouncedTouchable>
   );
   if (!group.isMember) {
+    const join = joinButton(props, t);
+    // Each in a wrapper of its own, which a screen reader calls by the button's name.
     return (
-      <GuestAuthWrapper>
-        <View style={styles.row}>
-          <JoinButton {...props} />
-          {info}
-        </View>
-      </GuestAuthWrapper>
+      <View style={styles.row}>
+        {join && <GuestAuthWrapper>{join}</GuestAuthWrapper>}
+        <GuestAuthWrapper>{info}</GuestAuthWrapper>
+      </View>
     );
   }
   // The site names the role only when the group is loaded again, so not right after an accepted invitation.
