@@ -2,6 +2,7 @@ import { waitFor } from '@testing-library/react-native';
 import { setUpApp } from '@/app/testing';
 import { t } from '@/i18n';
 import { makeAction } from '@/store/action';
+import { storeClosed } from '@/store/lifecycle/closing';
 import * as actions from './actions';
 import { getUserOnlineStatus } from './presence/selectors';
 import { getMessageById } from './selectors';
@@ -200,6 +201,15 @@ describe('presence', () => {
     await held.release();
     await app.start();
     expect([state().userPresence.onlineUsers.size, app.site.sent(PRESENCE).length]).toEqual([0, asked]);
+  });
+
+  test('is not asked for again by answers that reach a closed store', async () => {
+    await start();
+    app.store.dispatch(storeClosed());
+    await loadInbox();
+    const asked = app.site.sent(PRESENCE).length;
+    await loadInbox();
+    expect(app.site.sent(PRESENCE)).toHaveLength(asked);
   });
 });
 

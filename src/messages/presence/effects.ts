@@ -60,6 +60,8 @@ export const updateUserPresence: Epic = (action$, { getState }, io) =>
         repeat(),
         takeUntil(action$.pipe(filter(stopsRepeating))),
       );
-      return concat(ask$, again$).pipe(takeUntil(action$.pipe(ofType(Types.LOGOUT, STORE_CLOSED))));
+      return concat(ask$, again$).pipe(takeUntil(action$.pipe(ofType(Types.LOGOUT))));
     }),
+    // For good: an answer that reaches a closed store late would start the cycle again.
+    takeUntil(action$.pipe(ofType(STORE_CLOSED))),
   );
