@@ -38,11 +38,11 @@ function usePageScroll() {
 }
 
 /** Writing a comment on a post, or a reply to one of its comments. A failure leaves everything as it was. */
-export function useCommenting(post: ActivityViewModel) {
+export function useCommenting(post: ActivityViewModel, replyTo?: ActivityViewModel) {
   const editor = useRef<EditorHandle>(null);
   const keyboard = useCommentKeyboard(editor);
   const { page, content, scrollLater } = usePageScroll();
-  const [replyingItem, setReplyingItem] = useState<ReplyTarget>();
+  const [replyingItem, setReplyingItem] = useState<ReplyTarget | undefined>(replyTo && { item: replyTo, view: null });
   const { markSent, hasWrittenOn } = useSentText();
   const [{ postedCount, keepsText }, setPosted] = useState({ postedCount: 0, keepsText: false });
   const enableBlogCommentSyncFromActivity = useAppSelector(

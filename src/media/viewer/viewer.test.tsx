@@ -5,6 +5,7 @@ import { setUpApp } from '@/app/testing';
 import { person } from '@/platform/testing/person.fake';
 import { Attachments } from '../attachments/Attachments';
 import { PostMediaGrid } from '../attachments/PostMediaGrid';
+import { PhotoActivityPanel } from './PhotoActivityPanel';
 import { downloadNameOf, isPlayable } from './records';
 import { renderWithViewer } from './testing';
 
@@ -108,6 +109,22 @@ describe('in a post', () => {
       await press('Edit description');
       screen.getByDisplayValue('Seen from the shed');
     });
+  });
+
+  test('a comment that was begun is there when its sheet opens again', async () => {
+    const { data } = await getApi(app.store.getState().config).getPhotos({ per_page: 50 }).promise;
+    const { id, activity_id } = data.find((photo) => photo.activity_id)!;
+    await renderWithViewer(app.store, <PhotoActivityPanel photoItem={{ id, activityId: activity_id }} />);
+    const editor = () => screen.findByPlaceholderText('Write a comment...');
+    await press(/Comment$/);
+    await fireEvent.changeText(await editor(), 'Lovely beans');
+    await press('Close');
+    await waitFor(() => expect(screen.queryByPlaceholderText('Write a comment...')).toBeNull());
+    await waitFor(async () => {
+      await press(/Comment$/);
+      screen.getByPlaceholderText('Write a comment...');
+    });
+    expect((await editor()).props.value).toContain('Lovely beans');
   });
 
   test('removing a picked poster forgets it and deletes nothing', async () => {

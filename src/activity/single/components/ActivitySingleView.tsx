@@ -16,6 +16,7 @@ import { usePrivacyChange } from '../../item/components/ActivityPrivacyPicker';
 import { tabletColumn } from '../../item/sizes';
 import { usePostExit } from '../../usePostExit';
 import { useCommenting } from '../useCommenting';
+import type { CommentDraft, CommentDrafts } from '../useDraft';
 import { useExpansion } from '../useExpansion';
 import { useSingleActivity } from '../useSingleActivity';
 import { CommentBar } from './CommentBar';
@@ -31,14 +32,17 @@ interface Props {
   isInsideModal?: boolean;
   /** Another screen is about to open. */
   onLeave?: () => void;
+  /** Where a comment that was begun is kept while this is closed. */
+  drafts?: CommentDrafts;
 }
 
-function Single({ id, activity, autoFocus, isInsideModal = false, onLeave }: Props) {
+function Single({ id, activity, autoFocus, isInsideModal = false, onLeave, drafts }: Props) {
   const { colors } = useTheme();
   const navigation = useNavigation<Navigation>();
   const { attemptDeepLink, onShouldStartLoadWithRequest } = useDeeplinkClickHandler(navigation);
   const { item, loadAtEnd } = useSingleActivity(Number(id), activity, onLeave ?? (() => navigation.goBack()));
-  const commenting = useCommenting(item);
+  const [{ text: initialHtml, replyTo, ...attached } = {} as Partial<CommentDraft>] = useState(() => drafts?.get(id));
+  const commenting = useCommenting(item, replyTo);
   const { editor, page, content, keyboard, replyingItem, setReplyTo, createSuccess, keepsText } = commenting;
   const { onChangePrivacy, picker, changingId } = usePrivacyChange();
   const { reactonsState: isReacting } = useReactonsVisible();
@@ -113,10 +117,16 @@ function Single({ id, activity, autoFocus, isInsideModal = false, onLeave }: Pro
   const { uploadMedia, uploadVideo, uploadDoc, uploadGif } = item.commentAttachmentPermissions;
   return (
     <ComposerContainer
+      {...attached}
       {...{ renderPage, commentDisabled, createSuccess, keepsText }}
       isSending={commenting.createLoading}
       renderKeybordOptions={(api) =>
-        !commentDisabled && <CommentBar {...{ api, commenting, isInsideModal, expansion }} />
+        !commentDisabled && (
+          <CommentBar
+            {...{ api, commenting, isInsideModal, expansion, initialHtml }}
+            onClose={drafts && ((draft) => (draft ? drafts.set(id, draft) : drafts.delete(id)))}
+          />
+        )
       }
       keyboardOptionsBarStyle={commentDisabled ? undefined : expansion.bar}
       textInputRef={editor}

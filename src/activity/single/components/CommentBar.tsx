@@ -16,6 +16,7 @@ import { OPTIONS_INACTIVE_COLOR } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { EDITOR_MAX_HEIGHT, EDITOR_MIN_HEIGHT, LINE_HEIGHT } from '../sizes';
 import type { Commenting } from '../useCommenting';
+import { useKeptDraft, type CommentDraft } from '../useDraft';
 import type { Expansion } from '../useExpansion';
 
 const REPLY_HEADER_HEIGHT = 20;
@@ -76,15 +77,19 @@ interface Props {
   commenting: Commenting;
   isInsideModal: boolean;
   expansion: Expansion;
+  /** What was begun when the bar last closed. */
+  initialHtml?: string;
+  onClose?: (draft?: CommentDraft) => void;
 }
 
 /** One line with its buttons beside it; while something is written, the buttons move into a row below. */
-export function CommentBar({ api, commenting, isInsideModal, expansion }: Props) {
+export function CommentBar({ api, commenting, isInsideModal, expansion, initialHtml, onClose }: Props) {
   const { editor, keyboard, replyingItem, setReplyTo, send, createLoading } = commenting;
   const { t, colors } = useLook();
   const [isExpanded, setExpanded] = useState(false);
   const [isTyping, setTyping] = useState(isKeyboardShown);
   useEffect(() => onKeyboardMove(({ isShown }) => setTyping(isShown)), []);
+  useKeptDraft(onClose, api, commenting);
   const isFormValid = useRichTextIsActive() || api.mediaViewHeight > 0;
   const isFull = isTyping || isFormValid || isExpanded || Boolean(replyingItem);
   const replyItemViewHeight = replyingItem ? REPLY_HEADER_HEIGHT : 0;
@@ -116,6 +121,7 @@ export function CommentBar({ api, commenting, isInsideModal, expansion }: Props)
           >
             <RichTextEditor
               textInputRef={editor}
+              initialHtml={initialHtml}
               placeholder={t('activities:commentPlaceholder')}
               editable={!keyboard.isEditorDisabled}
               minHeight={isExpanded ? maxHeight : LINE_HEIGHT}

@@ -109,7 +109,8 @@ export function useAttachments(props: ComposerProps) {
       photos.clear(sent.current?.photos.uploaded);
       videos.clear(sent.current?.videos.uploaded);
       files.clear(sent.current?.files.uploaded);
-      if (!sent.current || sent.current.gif === selectedGif) setSelectedGif(initial.gif);
+      if (!sent.current) setSelectedGif(initial.gif);
+      else if (sent.current.gif === selectedGif) setSelectedGif(NO_GIF);
     },
   };
 }
