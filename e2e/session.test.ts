@@ -17,6 +17,19 @@ onBothPhones('Whoever mistypes a password tries again, and is still logged in th
   await tab.waitFor();
 });
 
+onBothPhones(
+  'A tap on any cell of an activation code types on after its last digit',
+  async ({ page, site }) => {
+    const member = site.db.members.find(({ username }) => username === 'omar')!;
+    member.activationCode = '123456';
+    const field = page.getByLabel('Verification Code');
+    await field.click({ position: { x: 20, y: 20 } });
+    await page.keyboard.type('56');
+    await page.getByRole('tab').first().waitFor();
+  },
+  { traits: { link: 'ioorvane://activation/omar@orvane.example:1234' } },
+);
+
 onPhone('ios', 'What arrived just before the app was closed is there at the next start', async (phone) => {
   const { page } = phone;
   await logIn(phone);

@@ -72,6 +72,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  // Lies over the cells, so that a touch on any of them types on, and a long one pastes.
-  input: { ...StyleSheet.absoluteFill, color: 'transparent' },
+  // Lies over the cells, so that a touch on any of them types on, and a long one pastes. Its text is too small to touch:
+  // the phone would put the cursor between the digits.
+  input: { ...StyleSheet.absoluteFill, color: 'transparent', fontSize: 1, lineHeight: 54 },
 });
