@@ -6,10 +6,13 @@ const { buildEditorPage } = require('./scripts/editorPage.js');
 const config = getDefaultConfig(__dirname);
 config.resolver.assetExts.push('wasm');
 
-// The customer whose app is built, and the browser's stand-ins for libraries that only phones have.
+// The customer whose app is built, and the browser's stand-ins for libraries, or files of them, that suit only phones.
 const customer = path.join(__dirname, 'build', `${process.env.CUSTOMER ?? 'orvane'}.json`);
 const artwork = path.join(__dirname, 'build', require(customer).artwork.folder);
-const inBrowser = { 'react-native-webview': 'src/platform/webView/index.web.tsx' };
+const inBrowser = {
+  'react-native-webview': 'src/platform/webView/index.web.tsx',
+  './utils/measureLayout': 'src/platform/listLayout/index.web.ts',
+};
 const editorPage = buildEditorPage();
 // Our own code needs the HTML parser alone. The package's main file would bring a second table of entities along.
 const htmlParser = path.join(__dirname, 'node_modules/htmlparser2/dist/esm/Parser.js');

@@ -59,6 +59,8 @@ onBothPhones('A member accepts a request and finds the sender among their connec
     await chooseInSheet(phone, 'Close');
   };
   await show('Connections', 'Requests');
+  // They came while the screen was drawn smaller, behind the sheet.
+  await eventually(async () => assert.equal((await button(phone, 'Aoife Byrne').boundingBox())?.width, 390));
   await button(phone, 'More: Aoife Byrne').click();
   await chooseInSheet(phone, 'Accept');
   await button(phone, 'Aoife Byrne').waitFor({ state: 'detached' });
