@@ -1,5 +1,6 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
 import { Text } from 'react-native';
+import { activityActions } from '@/activity/actions';
 import { getExternalCodeSetup } from '@/hooks';
 import { mediaUploadRequested } from '@/media/uploads/actions';
 import { playPhone, waitForAlert } from '@/platform/testing';
@@ -239,6 +240,8 @@ describe('link previews', () => {
     await act(held.release);
     await screen.findByText('A.ORG');
 
+    // A post that was opened above has closed.
+    await act(async () => app.store.dispatch(activityActions.activityPostExit()));
     await composer.type('');
     await press('Post');
     const previewParams = { link_url: 'https://www.a.org/?b=1&c=2', link_title: 'A page of www.a.org', link_embed: 0 };

@@ -29,9 +29,11 @@ export function useLinkPreview(props: ComposerProps) {
   const editor = useEditor(props.textInputRef);
   const siteUrl = useAppSelector(({ config }) => config.server_url);
   const [previewUrl, setPreviewUrl] = useState(() => storedLink(props));
-  const previewRecord = useAppSelector(({ preview }) =>
-    previewUrl ? preview.previewResult.get(previewUrl) : undefined,
-  );
+  const stored = useAppSelector(({ preview }) => (previewUrl ? preview.previewResult.get(previewUrl) : undefined));
+  // Another composer that closes above this one empties the store.
+  const [taken, setTaken] = useState<{ url?: string; record?: LinkPreview }>({});
+  if (stored && stored !== taken.record) setTaken({ url: previewUrl, record: stored });
+  const previewRecord = stored ?? (previewUrl === taken.url ? taken.record : undefined);
   const isLoading = useAppSelector(({ preview }) => previewUrl !== undefined && preview.previewLoading.has(previewUrl));
 
   const detect = useEffectEvent((html: string) => setPreviewUrl(findLink(html, siteUrl) ?? previewUrl));
