@@ -1,10 +1,13 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { Button } from 'react-native';
+import { Button, DeviceEventEmitter, StyleSheet } from 'react-native';
 import { setUpApp } from '@/app/testing';
 import { getExternalCodeSetup } from '@/hooks';
 import { topicActions } from '@/learn/step/actions';
+import { SoftInputMode } from '@/platform/softInput';
 import { playPhone, pressAlert, waitForAlert } from '@/platform/testing';
 import { COURSE, press, quizPath, setUpQuizzes } from './testing';
+
+type Host = ReturnType<typeof screen.getByText> | null;
 
 const app = setUpApp();
 const { quizOf, placeOf, open, leave } = setUpQuizzes(app);
@@ -197,7 +200,7 @@ test('custom parts can take a quiz from its start to its end', async () => {
 
 describe('a lesson whose quiz has a form', () => {
   const lesson = () => app.site.db.courses.at(-1)!.lessons.find(({ quiz }) => quiz === 6008)!;
-  const pass = async () => {
+  const reachForm = async () => {
     lesson().topics = [];
     const quiz = quizOf(6008);
     quiz.form = quiz.form!.slice(0, 2);
@@ -206,7 +209,11 @@ describe('a lesson whose quiz has a form', () => {
     await press('Start Quiz');
     await choose('A fork');
     await press('Complete');
-    await fireEvent.changeText(await screen.findByLabelText(/Your name/), 'Ada');
+    await screen.findByLabelText(/Your name/);
+  };
+  const pass = async () => {
+    await reachForm();
+    await fireEvent.changeText(screen.getByLabelText(/Your name/), 'Ada');
     await fireEvent.changeText(screen.getByLabelText(/Your e-mail/), 'ada@example.org ');
     await press('Complete');
     await press('Continue');
@@ -219,6 +226,18 @@ describe('a lesson whose quiz has a form', () => {
     await screen.findByText('Invalid email address');
     screen.getByText('Required');
     expect(sent('start')).toHaveLength(0);
+  });
+
+  test('leaves no second room for a keyboard above which the app ends', async () => {
+    SoftInputMode.set(SoftInputMode.ADJUST_RESIZE);
+    await reachForm();
+    const endCoordinates = { screenX: 0, screenY: 500, width: 390, height: 321 };
+    await act(async () => DeviceEventEmitter.emit('keyboardDidShow', { endCoordinates }));
+    const margins: unknown[] = [];
+    for (let view: Host = screen.getByLabelText(/Your name/); view; view = view.parent) {
+      margins.push(StyleSheet.flatten(view.props.style)?.marginBottom);
+    }
+    expect(margins).not.toContain(321);
   });
 
   test('is completed after a first pass', async () => {

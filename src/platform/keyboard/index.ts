@@ -13,8 +13,11 @@ export type KeyboardState = 'closed' | 'opening' | 'open' | 'closing';
 /** Close to the curve along which iOS moves its keyboard. */
 const easing = Easing.bezier(0.38, 0.7, 0.125, 1);
 
-/** While Android resizes the app, the app ends above the keyboard and nothing of it is covered. */
-const covered = (height: number) => (isAndroid && isResizing() ? 0 : height);
+/**
+ * How much of the app a keyboard of this height covers. While Android resizes the app, it ends above the keyboard and
+ * nothing of it is covered.
+ */
+export const covered = (height: number) => (isAndroid && isResizing() ? 0 : height);
 
 /** The keyboard for worklets: its state, and as `height` how much of the app's bottom it covers. */
 export function useAnimatedKeyboard() {

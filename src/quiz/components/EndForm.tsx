@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { covered } from '@/platform/keyboard';
 import { isAndroid } from '@/platform/os';
 import { AppButton } from '@/ui/buttons';
 import { KeyboardAwareScrollContainer } from '@/ui/forms';
@@ -20,7 +21,7 @@ export function EndForm({ attempt: { form, completing, sendAnswers } }: { attemp
     else scrolling.innerRef.current?.scrollTo({ y: 0 });
   };
   return (
-    <KeyboardAwareScrollContainer {...scrolling} style={isAndroid && { marginBottom: keyboardHeight }}>
+    <KeyboardAwareScrollContainer {...scrolling} style={isAndroid && { marginBottom: covered(keyboardHeight) }}>
       <View style={styles.content}>
         <QuizForm {...form.formProps} />
         <AppButton
