@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
-import { button, chooseInSheet, press, searchIn, see, text } from './find.ts';
-import { eventually, logIn, onBothPhones, onPhone, type Phone } from './phone.ts';
+import { button, press, searchIn, see } from './find.ts';
+import { logIn, onBothPhones, type Phone } from './phone.ts';
 
 const openCourse = async (phone: Phone, title: string) => {
   const { page } = phone;
@@ -59,20 +59,4 @@ onBothPhones('The last step leads to the completion page, and on to the certific
   await see(phone, 'Well done');
   await press(phone, 'Back');
   await Promise.all([page.context().waitForEvent('page'), press(phone, 'Download Certificate')]);
-});
-
-onPhone('ios', 'Rows that load behind the filter sheet are as wide as those before', async (phone) => {
-  const { page } = phone;
-  await logIn(phone);
-  await page.getByRole('tab', { name: 'Courses' }).click();
-  const end = async () => {
-    const { x, width } = (await button(phone, 'Download course').boundingBox())!;
-    return Math.round(x + width);
-  };
-  const before = await end();
-  await press(phone, 'All Courses');
-  await text(phone, 'My Courses').click();
-  await page.getByRole('link', { name: 'Bees for the very curious' }).waitFor({ state: 'detached' });
-  await chooseInSheet(phone, 'Close');
-  await eventually(async () => assert.equal(await end(), before));
 });

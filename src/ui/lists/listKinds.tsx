@@ -3,7 +3,6 @@ import { useCallback, useMemo, type ComponentType, type ReactElement, type Ref }
 import { View, type ViewProps, type ViewStyle } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { hasNativeDriver } from '@/platform/animation';
-import { useSizeAfterScaling } from '@/platform/scaledLists';
 
 export interface ListSection<Item = any> {
   data: readonly Item[];
@@ -29,18 +28,14 @@ const ColumnCell = ({ style: { left, ...style }, ...cell }: Omit<ViewProps, 'sty
 );
 
 /** Draws the rows that are seen, however many there are. */
-export const VirtualizedList = ({ renderItem = noRow, data = [], ...others }: ListKindProps) => {
-  const size = useSizeAfterScaling();
-  return (
-    <FlashList
-      CellRendererComponent={(others.numColumns ?? 1) > 1 ? ColumnCell : undefined}
-      {...size}
-      {...others}
-      data={data}
-      renderItem={renderItem}
-    />
-  );
-};
+export const VirtualizedList = ({ renderItem = noRow, data = [], ...others }: ListKindProps) => (
+  <FlashList
+    CellRendererComponent={(others.numColumns ?? 1) > 1 ? ColumnCell : undefined}
+    {...others}
+    data={data}
+    renderItem={renderItem}
+  />
+);
 
 type Row<Item> = { section: ListSection<Item> } & (
   | { isHeader: true }
@@ -63,7 +58,6 @@ export const SectionList = ({
   data: _flat,
   ...others
 }: ListKindProps) => {
-  const size = useSizeAfterScaling();
   const rows = useMemo(() => rowsOf(sections), [sections]);
   const headers = useMemo(() => rows.flatMap((row, at) => (row.isHeader ? [at] : [])), [rows]);
   // The library draws every row anew when this is another function.
@@ -73,7 +67,6 @@ export const SectionList = ({
   );
   return (
     <FlashList<Row<unknown>>
-      {...size}
       {...others}
       data={rows}
       renderItem={renderRow}

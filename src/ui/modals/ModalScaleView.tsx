@@ -2,7 +2,6 @@ import { useCallback, useEffect, useState, type ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-native-reanimated';
 import { hasNotch, isIos } from '@/platform/os';
-import { useScaling } from '@/platform/scaledLists';
 
 /** The screen behind a sheet. */
 export const ModalBgState = { closed: 'closeModal', open: 'openModal' } as const;
@@ -19,7 +18,6 @@ interface Props {
 
 const STEP_BACK = isIos && hasNotch() ? 0.1 : 0.05;
 const ROUNDED = isIos ? 10 : 0;
-const DURATION = 300;
 
 /** Steps back like a card while a sheet is open over it. */
 export const ModalScaleView = ({ modalState, enabled = true, disableScaling = false, style, children }: Props) => {
@@ -28,11 +26,9 @@ export const ModalScaleView = ({ modalState, enabled = true, disableScaling = fa
   useEffect(() => {
     if (!enabled) return;
     const target = modalState === ModalBgState.open ? 1 : 0;
-    away.set(withTiming(target, { duration: DURATION }));
+    away.set(withTiming(target, { duration: 300 }));
     dimmed.set(withSpring(target, { overshootClamping: true }));
   }, [enabled, modalState, away, dimmed]);
-
-  useScaling(enabled && !disableScaling && modalState === ModalBgState.open, DURATION);
 
   const card = useAnimatedStyle(() => ({
     opacity: 1 - 0.5 * dimmed.value,
