@@ -1,6 +1,7 @@
 /** Whole pages around a piece of the site's HTML. */
 import { getExternalCodeSetup } from '@/hooks';
 import { escapeHtml } from '@/lib/escape';
+import { isRtl } from '@/platform/layoutDirection';
 
 export const getDefaultHtmlMetaTags = (lockZoom = true): string[] => [
   '<meta http-equiv="content-type" content="text/html; charset=utf-8">',
@@ -10,8 +11,9 @@ export const getDefaultHtmlMetaTags = (lockZoom = true): string[] => [
 // CSS reads "\/" as "/", and HTML doesn't take it for the element's end.
 const styleElement = (css: string) => `<style type="text/css">${css.replace(/<\/(?=style)/gi, '<\\/')}</style>`;
 
+/** It is written in the app's direction, since a web view knows only its own page. */
 const page = (head: string[], body: string) =>
-  `<!DOCTYPE html><html><head>${head.join('\n')}</head><body>${body}</body></html>`;
+  `<!DOCTYPE html><html dir="${isRtl() ? 'rtl' : 'ltr'}"><head>${head.join('\n')}</head><body>${body}</body></html>`;
 
 const inContent = (body: string) => `<div class="content">${body}</div>`;
 

@@ -44,6 +44,13 @@ describe('pages and scripts', () => {
     expect(buildHtml('', ['</style><script>'])).not.toContain('</style><script>');
   });
 
+  test('pages are written from right to left where the app is', () => {
+    const pages = () => [wrapHtml('')('a'), wrapQuestionHtml('a', ''), buildHtml('a')].join();
+    expect(pages()).not.toContain('dir="rtl"');
+    playPhone.turnLayout(true);
+    expect(pages().match(/<html dir="rtl">/g)).toHaveLength(3);
+  });
+
   test('zoom is locked unless the caller says otherwise, and custom code may change a question', () => {
     expect(wrapHtml('')('a')).toContain('initial-scale=1 maximum-scale=1.0"');
     expect(wrapHtml('', false)('a')).toContain('initial-scale=1 "');
