@@ -1,5 +1,7 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { CommonActions } from '@react-navigation/native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { answer, picked } from '@/content/composer/testing';
+import { getNavigationService } from '@/navigation';
 import { playPhone, pressAlert, waitForAlert } from '@/platform/testing';
 import { pressFirst, pressLast, routeName, setUpForums } from '../testing';
 
@@ -48,6 +50,34 @@ test('a new discussion needs content, a title and a forum, and waits for its doc
     bbp_documents: expect.stringMatching(/^\d+$/),
   });
   await waitFor(() => expect(routeName()).not.toBe('AddTopicScreen'));
+});
+
+test('what was begun is there again after a step back, and gone once it was cancelled', async () => {
+  await start();
+  const openEditor = () => open('AddTopicScreen', { forum: { id: 201 } });
+  const hasClosed = () => waitFor(() => expect(screen.queryByPlaceholderText('Discussion title')).toBeNull());
+  const leave = async () => {
+    await act(async () => getNavigationService().dispatch(CommonActions.goBack()));
+    await hasClosed();
+  };
+  const shown = async () => [
+    (await screen.findByPlaceholderText('Discussion title')).props.value,
+    screen.getByPlaceholderText('Content').props.value ?? '',
+  ];
+  await openEditor();
+  await type('Discussion title', 'Leeks');
+  await type('Content', 'Sown in March');
+  await leave();
+  await openEditor();
+  expect(await shown()).toEqual(['Leeks', expect.stringContaining('Sown in March')]);
+  // Nothing was changed this time.
+  await leave();
+  await openEditor();
+  expect(await shown()).toEqual(['Leeks', expect.stringContaining('Sown in March')]);
+  await pressLast('Cancel');
+  await hasClosed();
+  await openEditor();
+  expect(await shown()).toEqual(['', expect.not.stringContaining('Sown')]);
 });
 
 test("a moderator's two pills each set their own field", async () => {

@@ -15,11 +15,17 @@ interface Props extends ComposerProps {
   title: TextKey;
   submitLabel: TextKey;
   isSaving: boolean;
+  /** Called before the screen closes. */
+  onCancel: () => void;
 }
 
 /** The composer of topics and of replies, with its header above the screen's page. */
-export function ForumComposer({ edited, title, submitLabel, isSaving, renderPage, ...composer }: Props) {
+export function ForumComposer({ edited, title, submitLabel, isSaving, onCancel, renderPage, ...composer }: Props) {
   const { t, colors } = useLook();
+  const cancel = () => {
+    onCancel();
+    composer.navigation.goBack();
+  };
   return (
     <ComposerContainer
       {...composer}
@@ -30,7 +36,7 @@ export function ForumComposer({ edited, title, submitLabel, isSaving, renderPage
       renderPage={(api) => (
         <>
           <Header
-            navigation={composer.navigation}
+            navigation={{ goBack: cancel }}
             title={t(title)}
             cancelLabel={t('addTopic:cancel')}
             postLabel={t(submitLabel)}

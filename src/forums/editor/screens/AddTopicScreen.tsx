@@ -21,6 +21,7 @@ import { forumNameOf, ForumPicker } from '../components/ForumPicker';
 import { ModeratorPills } from '../components/ModeratorPills';
 import { submissionToArgs, useEditorVisits } from '../pipeline';
 import { topicSwitches } from '../switches';
+import { useDraft, useKeptDraft } from '../useDraft';
 
 const fieldsOf = (edited?: ForumTopic) => ({
   id: edited?.id ?? 0,
@@ -39,7 +40,12 @@ function AddTopicScreen({ navigation, route }: ScreenInputs<'AddTopicScreen'>) {
   const dispatch = useDispatch();
   const editor = useRef<EditorHandle>(null);
   const { keyboardShown: intercomHide } = useKeyboard();
-  const [fields, setFields] = useState(() => fieldsOf(edited));
+  const kept = useDraft(edited ? undefined : `topic in ${forum?.id ?? 'any forum'}`);
+  const { draft } = kept;
+  const [fields, setFields] = useState(() => ({
+    ...fieldsOf(edited),
+    ...(draft && { title: draft.title ?? '', topic_tags: draft.tags }),
+  }));
   const change = (changed: Partial<typeof fields>) => setFields((last) => ({ ...last, ...changed }));
   const [{ forumId, forumName }, chooseForum] = useState({ forumId: forum?.id ?? 0, forumName: forumNameOf(forum) });
   const [showRichTextOption, setShowRichTextOption] = useState(false);
@@ -57,6 +63,7 @@ function AddTopicScreen({ navigation, route }: ScreenInputs<'AddTopicScreen'>) {
   const handBack = (saved: ForumTopic) =>
     onActionComplete?.({ ...saved, _embedded: { ...edited?._embedded, ...saved._embedded } });
   const isDone = useHandBack(navigation, result, handBack, CLOSE_DELAY);
+  const onCancel = useKeptDraft(navigation, kept, { title: fields.title, tags: fields.topic_tags }, isDone);
 
   function _stateToRequest(submission: ComposerSubmission): NewTopicArgs {
     const args = { ...fields, ...submissionToArgs(submission), forumId };
@@ -80,7 +87,7 @@ function AddTopicScreen({ navigation, route }: ScreenInputs<'AddTopicScreen'>) {
   return (
     <ForumComposer
       {...switches}
-      {...{ navigation, edited, isSaving }}
+      {...{ navigation, edited, isSaving, onCancel }}
       title="addTopic:headerTitle"
       submitLabel="addTopic:submit"
       textInputRef={editor}
@@ -90,7 +97,7 @@ function AddTopicScreen({ navigation, route }: ScreenInputs<'AddTopicScreen'>) {
           <EditorPage
             api={api}
             editor={editor}
-            initialHtml={edited?.content?.rendered ?? ''}
+            initialHtml={draft?.text ?? edited?.content?.rendered ?? ''}
             placeholder={t('addTopic:description')}
             onFocusChange={setShowRichTextOption}
           >

@@ -17,6 +17,7 @@ import { EditorPage } from '../components/EditorPage';
 import { ForumComposer } from '../components/ForumComposer';
 import { submissionToArgs, useEditorVisits } from '../pipeline';
 import { replySwitches } from '../switches';
+import { useDraft, useKeptDraft } from '../useDraft';
 
 const hookApi = 'newReplyScreenHooksApi';
 
@@ -40,7 +41,9 @@ function NewReplyScreen({ navigation, route }: ScreenInputs<'NewReplyScreen'>) {
   const { t } = useTranslation();
   const dispatch = useDispatch();
   const editor = useRef<EditorHandle>(null);
-  const [tags, setTags] = useState(topic?.topic_tags ?? '');
+  const kept = useDraft(edited ? undefined : `reply to ${answered?.id ?? 'all'} of ${topic?.id}`);
+  const { draft } = kept;
+  const [tags, setTags] = useState(draft?.tags ?? topic?.topic_tags ?? '');
   const [subscribe, setSubscribe] = useState(!topic || Boolean(topic.action_states?.subscribed));
   const [showRichTextOption, setShowRichTextOption] = useState(true);
 
@@ -54,6 +57,7 @@ function NewReplyScreen({ navigation, route }: ScreenInputs<'NewReplyScreen'>) {
   useWithoutTabBar(navigation);
   useEditorVisits(singleTopicActions.newReplyStart, singleTopicActions.newReplyExit);
   const isDone = useHandBack(navigation, result, onActionComplete);
+  const onCancel = useKeptDraft(navigation, kept, { tags }, isDone);
 
   function submit(submission: ComposerSubmission) {
     if (isSaving || isDone) return;
@@ -83,7 +87,7 @@ function NewReplyScreen({ navigation, route }: ScreenInputs<'NewReplyScreen'>) {
   return (
     <ForumComposer
       {...switches}
-      {...{ navigation, edited, isSaving, previewEnabled }}
+      {...{ navigation, edited, isSaving, previewEnabled, onCancel }}
       title="newReply:headerTitle"
       submitLabel="newReply:submit"
       textInputRef={editor}
@@ -95,7 +99,7 @@ function NewReplyScreen({ navigation, route }: ScreenInputs<'NewReplyScreen'>) {
             api={api}
             editor={editor}
             autoFocus
-            initialHtml={formatTextForDisplay(edited?.content?.rendered ?? '')}
+            initialHtml={draft?.text ?? formatTextForDisplay(edited?.content?.rendered ?? '')}
             placeholder={t('newReply:messagePlaceholder')}
             onFocusChange={setShowRichTextOption}
           />
