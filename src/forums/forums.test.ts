@@ -190,10 +190,13 @@ describe('topics', () => {
     expect(getForumsMap(state()).get(String(forum.id))!.total_topic_count).toBe(count + 1);
 
     const topic = state().singleForum.newTopicResult!;
+    const before = Date.now();
     app.store.dispatch(singleTopicActions.newReply({ topicId: topic.id, content: '<p>Done.</p>', tags: 'frost' }));
     await waitFor(() => expect(state().singleTopic.replies?.size).toBe(1));
     expect(state().singleTopic.resultForPendingId).toBe((state().singleTopic.newReplyResult as { id: number }).id);
-    expect(getTopicsMap(state()).get(String(topic.id))).toMatchObject({ total_reply_count: '1', topic_tags: 'frost' });
+    const answered = getTopicsMap(state()).get(String(topic.id))!;
+    expect(answered).toMatchObject({ total_reply_count: '1', topic_tags: 'frost' });
+    expect(Date.parse(answered.last_active_time!)).toBeGreaterThanOrEqual(before);
   });
 
   test.each([

@@ -141,6 +141,7 @@ export const topicCache = createByIdCache<ForumTopic>({
     changeRecord(countReplies(topics, reply.parent, args.edit === true ? 0 : 1), reply.parent, (topic) => ({
       ...topic,
       topic_tags: args.tags,
+      ...(args.edit !== true && { last_active_time: new Date().toISOString() }),
       // The next reply starts with this choice; a stale one would undo it.
       ...(args.subscribe !== undefined && { action_states: { ...topic.action_states, subscribed: args.subscribe } }),
     })),
