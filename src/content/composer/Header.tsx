@@ -27,6 +27,8 @@ export interface HeaderProps extends Look {
   /** Whether there is something to post even without text. */
   isFormValid?: boolean;
   headerRightOptions?: () => ReactNode;
+  /** Keeps the buttons at their full width, with the title between them instead of in the middle. */
+  hasWideButtons?: boolean;
 }
 
 function PostButton(props: HeaderProps) {
@@ -65,7 +67,7 @@ function PostButton(props: HeaderProps) {
 
 /** Of a composer that fills the screen: cancel, title and post. */
 export function Header(props: HeaderProps) {
-  const { navigation, route, title, cancelLabel, showBackArrow } = props;
+  const { navigation, route, title, cancelLabel, showBackArrow, hasWideButtons } = props;
   const { global, colors } = useLook(props);
   const cancel = (
     <Pressable
@@ -84,7 +86,9 @@ export function Header(props: HeaderProps) {
       global={global}
       style={[global.header, global.headerBorder]}
       headerLeft={isMainNavigator(route) ? null : cancel}
-      titleStyle={styles.title}
+      titleStyle={[styles.title, hasWideButtons && styles.shrinking]}
+      headerLeftStyle={hasWideButtons && styles.wide}
+      headerRightStyle={hasWideButtons && styles.wide}
       headerTitle={
         <Text role="heading" numberOfLines={1} style={global.appHeaderTitle}>
           {title}
@@ -102,4 +106,5 @@ const styles = StyleSheet.create({
   cancel: { minWidth: 44, maxWidth: '100%', minHeight: 44, flexDirection: 'row', alignItems: 'center' },
   withoutArrow: { paddingStart: GUTTER - 6 },
   shrinking: { flexShrink: 1 },
+  wide: { flex: 0, flexGrow: 1, flexShrink: 0, flexBasis: 'auto' },
 });

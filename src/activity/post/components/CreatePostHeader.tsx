@@ -23,6 +23,8 @@ export function CreatePostHeader(props: Props) {
   return (
     <Header
       {...props}
+      // The calendar and its longer label would reach into the title on a narrow phone.
+      hasWideButtons={props.isSchedulePost}
       title={t(titleOf(props))}
       cancelLabel={t('activities:createPostHeaderLeft')}
       postLabel={t(postLabelOf(props))}
