@@ -4,7 +4,7 @@ import {
   NavigationIndependentTree,
   useNavigationContainerRef,
 } from '@react-navigation/native';
-import { useEffect, useMemo, useState } from 'react';
+import { use, useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch } from 'react-redux';
@@ -19,7 +19,7 @@ import { isIos } from '@/platform/os';
 import { shadeColor } from '@/lib/colors';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { IconButton } from '@/ui/icons';
-import { PortalHost, type ModalControls } from '@/ui/modals';
+import { AsideContext, PortalHost, type ModalControls } from '@/ui/modals';
 import { BARHEIGHT, DEVICE_HEIGHT, NAV_HEIGHT, useTheme } from '@/ui/theme';
 import { reloadPlace } from './reloadPlace';
 
@@ -71,13 +71,14 @@ const useReturn = (hideModal: () => void) => {
 const useBackButton = () => {
   const container = useNavigationContainerRef();
   const [canGoBack, setCanGoBack] = useState(false);
+  const isAside = use(AsideContext);
   useEffect(() => {
-    if (!canGoBack) return undefined;
+    if (!canGoBack || isAside) return undefined;
     return onBackPress(() => {
       container.goBack();
       return true;
     });
-  }, [canGoBack, container]);
+  }, [canGoBack, isAside, container]);
   return { ref: container, onStateChange: () => setCanGoBack(container.canGoBack()) };
 };
 

@@ -29,6 +29,8 @@ import { ViewerMenu } from './ViewerMenu';
 
 interface Props extends ViewerProps {
   isVisible: boolean;
+  /** Another screen covers it. */
+  isAside?: boolean;
   onClose: () => void;
 }
 
@@ -57,6 +59,7 @@ const Viewer = (props: ViewerInputs) => {
     data = images,
     mediaType,
     isVisible,
+    isAside,
     onClose,
     viewPagerScrollEnabled,
     setViewPagerScrollEnabled,
@@ -104,7 +107,7 @@ const Viewer = (props: ViewerInputs) => {
         <>
           <VideoItem
             video={record}
-            isActivePage={isVisible && page === index}
+            isActivePage={isVisible && !isAside && page === index}
             deviceIsPortrait={deviceIsPortrait}
             setViewPagerScrollEnabled={setViewPagerScrollEnabled}
           />
@@ -166,8 +169,10 @@ const Viewer = (props: ViewerInputs) => {
 export default function ImageCollectionModal({ openingKey, ...props }: Props & { openingKey: number }) {
   const { isVisible, onClose, navigation, route } = props;
   const [viewPagerScrollEnabled, setViewPagerScrollEnabled] = useState(true);
-  useTurning(isVisible);
-  useEffect(() => (isVisible ? StatusBarManager.lighten() : undefined), [isVisible]);
+  const [isAside, setAside] = useState(false);
+  const isInView = isVisible && !isAside;
+  useTurning(isInView);
+  useEffect(() => (isInView ? StatusBarManager.lighten() : undefined), [isInView]);
 
   // A login or logout replaces the screen that opened the viewer.
   const isLoggedIn = useAppSelector(({ auth }) => auth.isLoggedIn);
@@ -179,13 +184,16 @@ export default function ImageCollectionModal({ openingKey, ...props }: Props & {
       <NavigationRouteContext value={route}>
         <BottomModal
           visible={isVisible}
+          opening={openingKey}
           onRequestClose={onClose}
+          onAside={setAside}
           disableSwipe={!isIos || !viewPagerScrollEnabled}
           modalProps={{ style: styles.sheet, avoidKeyboard: false }}
         >
           <Viewer
             key={openingKey}
             {...props}
+            isAside={isAside}
             viewPagerScrollEnabled={viewPagerScrollEnabled}
             setViewPagerScrollEnabled={setViewPagerScrollEnabled}
           />

@@ -1,4 +1,5 @@
 import { lazy, Suspense, useState, type ReactNode } from 'react';
+import { PortalHost } from '@/ui/modals';
 import { ImageCollectionModalProvider, useImageCollectionModal, type ViewerProps } from './context';
 
 const ImageCollectionModal = lazy(() => import('./ImageCollectionModal'));
@@ -21,8 +22,10 @@ export const ImageCollectionModalConsumer = () => {
 
 const WithViewer = ({ children }: { children: ReactNode }) => (
   <ImageCollectionModalProvider>
-    {children}
-    <ImageCollectionModalConsumer />
+    <PortalHost>
+      {children}
+      <ImageCollectionModalConsumer />
+    </PortalHost>
   </ImageCollectionModalProvider>
 );
 

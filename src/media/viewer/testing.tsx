@@ -5,13 +5,16 @@ import { Provider } from 'react-redux';
 import { NavigationContainer } from '@react-navigation/native';
 import type { AppStore } from '@/store/lifecycle/createStore';
 import { withActionBottomSheet } from '@/ui/actionSheet';
+import { PortalHost } from '@/ui/modals';
 import { ThemeProvider } from '@/ui/theme';
 import { providers } from './providers';
 
 const WithViewer = providers[0]!;
 const App = withActionBottomSheet(({ children }: { children: ReactNode }) => (
   <WithViewer>
-    <NavigationContainer>{children}</NavigationContainer>
+    <NavigationContainer>
+      <PortalHost>{children}</PortalHost>
+    </NavigationContainer>
   </WithViewer>
 ));
 

@@ -82,15 +82,15 @@ describe('in a post', () => {
     await choose('Edit Privacy');
     await press(/Only Me/, 'radio');
     await waitFor(() => expect(privacy()).toBe('onlyme'));
-    // A button is deaf for a moment after a press.
+    // While a sheet is there, nothing else can be found.
+    await waitFor(() => expect(screen.queryByText('Edit Privacy') ?? screen.queryByRole('radio')).toBeNull());
     await waitFor(async () => {
-      await press('More');
+      // A button is deaf for a moment after a press.
+      const more = screen.queryByRole('button', { name: 'More' });
+      if (more) await fireEvent.press(more);
       screen.getByText('Edit Privacy');
     });
-    await waitFor(async () => {
-      await choose('Edit Privacy');
-      screen.getByRole('radio', { name: /Public/ });
-    });
+    await fireEvent.press(screen.getByText('Edit Privacy'));
     await press(/Public/, 'radio');
     await waitFor(() => expect(privacy()).toBe('public'));
   });

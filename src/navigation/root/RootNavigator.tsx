@@ -6,7 +6,7 @@ import { withTranslation, type Translate } from '@/i18n';
 import { withBuildConfig } from '@/store/config';
 import type { IoOptions } from '@/store/state';
 import { withFilterBottomSheet } from '@/ui/filters/FilterBottomSheet';
-import { PortalHost, withModal } from '@/ui/modals';
+import { PortalHost, screensChanged, withModal } from '@/ui/modals';
 import { useTheme } from '@/ui/theme';
 import { withToastContext, withToasts } from '@/ui/toasts';
 import { RootStackContainer } from '../containers';
@@ -42,6 +42,7 @@ const useContainer = ({ navigationService }: IoOptions) => {
   return {
     onNavigatorCreated: (container: Container | null) => {
       navigationRef.current = container;
+      screensChanged(container);
       navigationService.setNavigator(container);
       if (!container) return;
       for (const callback of getExternalCodeSetup().navigationApi.navigatorCreatedCallbacks) callback(container);
@@ -50,6 +51,7 @@ const useContainer = ({ navigationService }: IoOptions) => {
       routeNameRef.current = navigationRef.current?.getCurrentRoute();
     },
     onStateChange: () => {
+      screensChanged(navigationRef.current);
       const route = navigationRef.current?.getCurrentRoute();
       getFeatures().onNavigationStateChange(routeNameRef.current, route);
       routeNameRef.current = route;

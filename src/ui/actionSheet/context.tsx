@@ -42,6 +42,7 @@ const useActionSheet = () => {
   const shown = useRef<object>(undefined);
   const isClosing = useRef(false);
   const isReopened = useRef(false);
+  const [isShown, setShown] = useState(false);
 
   const controls = useMemo<ActionBottomSheetControls>(
     () => ({
@@ -64,8 +65,10 @@ const useActionSheet = () => {
     [],
   );
 
+  const onOpen = () => setShown(true);
   const onClose = () => {
     isClosing.current = true;
+    setShown(false);
   };
   const onClosed = () => {
     const isNextOnItsWay = isReopened.current || opening.current !== shown.current;
@@ -75,7 +78,9 @@ const useActionSheet = () => {
     if (opening.current) controls.setBottomProps({});
     closedCallback.current?.();
   };
-  return { content, controls, sheetProps: { ref: sheet, onClose, onClosed } };
+  // Its buttons are of no use any more when somebody comes back to the screen.
+  const onAside = (isAside: boolean) => isAside && controls.closeBottomSheet();
+  return { content, controls, isShown, sheetProps: { ref: sheet, onOpen, onClose, onClosed, onAside } };
 };
 
 /** Gives the component, and all in it, the sheet of actions. */
@@ -84,7 +89,7 @@ export const withActionBottomSheet = <Props extends object>(Component: Component
   const App = memo(Component) as unknown as ComponentType<Props>;
 
   const WithActionBottomSheet = (props: Props) => {
-    const { content, controls, sheetProps } = useActionSheet();
+    const { content, controls, isShown, sheetProps } = useActionSheet();
     const { width, height } = useWindowDimensions();
     const { closeBottomSheet } = controls;
     useEffect(() => {
@@ -94,7 +99,7 @@ export const withActionBottomSheet = <Props extends object>(Component: Component
 
     return (
       <ActionBottomSheetContext value={controls}>
-        <View style={styles.app}>
+        <View aria-hidden={isShown} style={styles.app}>
           <App {...props} />
         </View>
         <ScrollableModal

@@ -111,6 +111,7 @@ export const withFilterBottomSheet = <Props extends object>(Component: Component
             ref={sheet}
             onClose={onClose}
             onClosed={onClosed}
+            onAside={(isAside) => isAside && controls.closeFilter()}
             modalTopOffset={top}
             modalStyle={{ backgroundColor: colors.filterBottomSheetBg }}
             HeaderComponent={renderHeader?.(filterView, controls.closeFilter)}

@@ -9,19 +9,30 @@ interface Props {
   onRequestClose: () => unknown;
   /** It is gone. */
   onClose?: () => unknown;
+  /** Another screen covers its own, or no longer does. */
+  onAside?: (isAside: boolean) => unknown;
+  /** Changes where a modal that still waits behind another screen is opened anew. */
+  opening?: unknown;
   disableSwipe?: boolean;
   modalProps?: Partial<SheetWindowProps>;
   children: ReactNode;
 }
 
 /** Slides its content in over the whole, dimmed screen, at whose bottom it stands as high as it is. */
-export const BottomModal = ({ visible, onRequestClose, onClose, disableSwipe, modalProps, children }: Props) => {
-  const { isThere, isOpen, open, close } = usePhase({ onClosed: onClose });
-  useEffect(() => (visible ? open() : close()), [visible, open, close]);
+export const BottomModal = ({ visible, opening, onClose, onAside, disableSwipe, modalProps, ...props }: Props) => {
+  const { onRequestClose, children } = props;
+  const { isThere, isOpen, isAside, open, close } = usePhase({ onClosed: onClose, onAside, onLeft: onRequestClose });
+  useEffect(() => (visible ? open() : close()), [visible, opening, open, close]);
   if (!isThere) return null;
   return (
-    <Portal>
-      <SheetWindow isOpen={isOpen} onRequestClose={onRequestClose} isEnabled={!disableSwipe} {...modalProps}>
+    <Portal isAside={isAside}>
+      <SheetWindow
+        isOpen={isOpen}
+        isAside={isAside}
+        onRequestClose={onRequestClose}
+        isEnabled={!disableSwipe}
+        {...modalProps}
+      >
         {children}
       </SheetWindow>
     </Portal>

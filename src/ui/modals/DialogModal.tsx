@@ -7,7 +7,7 @@ import { Portal } from './portal';
 import { usePhase, type Told } from './usePhase';
 import { useRoomForKeyboard } from './useRoomForKeyboard';
 
-interface Props extends Omit<ModalLayerProps, 'isOpen'>, Told {
+interface Props extends Omit<ModalLayerProps, 'isOpen' | 'isAside'>, Told {
   visible: boolean;
   style?: StyleProp<ViewStyle>;
   children: ReactNode;
@@ -33,12 +33,12 @@ const Dialog = ({ isOpen, style, children, ...layer }: ModalLayerProps & Pick<Pr
 
 /** A window in the middle of the dimmed screen. */
 export const DialogModal = ({ visible, onRequestClose, closeOnOverlayTap, style, children, ...told }: Props) => {
-  const { isThere, isOpen, open, close } = usePhase(told);
+  const { isThere, open, close, ...phase } = usePhase({ onLeft: onRequestClose, ...told });
   useEffect(() => (visible ? open() : close()), [visible, open, close]);
   if (!isThere) return null;
   return (
-    <Portal>
-      <Dialog isOpen={isOpen} onRequestClose={onRequestClose} closeOnOverlayTap={closeOnOverlayTap} style={style}>
+    <Portal isAside={phase.isAside}>
+      <Dialog {...phase} onRequestClose={onRequestClose} closeOnOverlayTap={closeOnOverlayTap} style={style}>
         {children}
       </Dialog>
     </Portal>

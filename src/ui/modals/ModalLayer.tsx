@@ -4,10 +4,13 @@ import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import Animated, { type AnimatedStyle } from 'react-native-reanimated';
 import { useTranslation } from '@/i18n';
 import { useHeldWindow } from '../overlays/useHeldWindow';
+import { AsideContext } from './aside';
 import { PortalHost } from './portal';
 
 export interface ModalLayerProps {
   isOpen: boolean;
+  /** It is kept, but out of view. */
+  isAside?: boolean;
   /** Somebody touched beside it, or pressed the back button or Escape. */
   onRequestClose: () => unknown;
   closeOnOverlayTap?: boolean;
@@ -20,7 +23,8 @@ interface Props extends ModalLayerProps {
 }
 
 /** Keeps touches, keys and screen readers to what lies over the screen. */
-export const ModalLayer = ({ isOpen, onRequestClose, closeOnOverlayTap = true, dimming, children }: Props) => {
+export const ModalLayer = (props: Props) => {
+  const { isOpen, isAside = false, onRequestClose, closeOnOverlayTap = true, dimming, children } = props;
   const { t } = useTranslation();
   const layer = useHeldWindow(isOpen, onRequestClose);
   const close = () => void onRequestClose();
@@ -28,26 +32,29 @@ export const ModalLayer = ({ isOpen, onRequestClose, closeOnOverlayTap = true, d
     <GestureHandlerRootView pointerEvents="box-none" style={styles.layer}>
       <View
         ref={layer}
-        aria-modal
+        aria-modal={!isAside}
+        aria-hidden={isAside}
         role="dialog"
         tabIndex={-1}
         pointerEvents={isOpen ? 'auto' : 'none'}
         onAccessibilityEscape={close}
         style={styles.fill}
       >
-        <PortalHost>
-          <Animated.View style={[styles.dim, dimming]}>
-            <Pressable
-              accessibilityLabel={t('common:close')}
-              accessibilityRole="button"
-              disabled={!closeOnOverlayTap}
-              tabIndex={-1}
-              onPress={close}
-              style={styles.fill}
-            />
-          </Animated.View>
-          {children}
-        </PortalHost>
+        <AsideContext value={isAside}>
+          <PortalHost>
+            <Animated.View style={[styles.dim, dimming]}>
+              <Pressable
+                accessibilityLabel={t('common:close')}
+                accessibilityRole="button"
+                disabled={!closeOnOverlayTap}
+                tabIndex={-1}
+                onPress={close}
+                style={styles.fill}
+              />
+            </Animated.View>
+            {children}
+          </PortalHost>
+        </AsideContext>
       </View>
     </GestureHandlerRootView>
   );

@@ -109,15 +109,17 @@ const Content = (props: ScrollableModalProps) => {
 
 interface WindowProps extends ScrollableModalProps {
   isOpen: boolean;
+  isAside: boolean;
   close: () => void;
 }
 
-const Window = ({ isOpen, close, ...props }: WindowProps) => {
+const Window = ({ isOpen, isAside, close, ...props }: WindowProps) => {
   const { colors } = useTheme();
   const height = useHeight(props);
   return (
     <SheetWindow
       isOpen={isOpen}
+      isAside={isAside}
       onRequestClose={close}
       closeOnOverlayTap={props.closeOnOverlayTap}
       isEnabled={props.panGestureEnabled}
@@ -138,17 +140,17 @@ const Window = ({ isOpen, close, ...props }: WindowProps) => {
   );
 };
 
-type Place = ComponentType<{ children: ReactNode }>;
+type Place = ComponentType<{ isAside: boolean; children: ReactNode }>;
 
 const createSheet = (Around: Place) => {
   const Sheet = ({ ref, innerRef, ...props }: ScrollableModalProps) => {
-    const { isThere, isOpen, open, close } = usePhase(props);
+    const { isThere, isOpen, isAside, open, close } = usePhase(props);
     useImperativeHandle(ref, () => ({ open, close }), [open, close]);
     useImperativeHandle(innerRef, () => ({ open, close }), [open, close]);
     if (!isThere) return null;
     return (
-      <Around>
-        <Window {...props} isOpen={isOpen} close={close} />
+      <Around isAside={isAside}>
+        <Window {...props} isOpen={isOpen} isAside={isAside} close={close} />
       </Around>
     );
   };

@@ -41,7 +41,7 @@ const useSlide = (isOpen: boolean) => {
 /** Slides in from the bottom, and can be pulled down again. */
 export const SheetWindow = (props: SheetWindowProps) => {
   const { isOpen, onRequestClose, closeOnOverlayTap, avoidKeyboard = true, topOffset = 0, style, children } = props;
-  const { threshold, isEnabled = true, isTopOnly = false } = props;
+  const { isAside, threshold, isEnabled = true, isTopOnly = false } = props;
   const { shown, height, measure } = useSlide(isOpen);
   const pull = usePull({ threshold, isEnabled, isTopOnly, close: () => void onRequestClose() });
   const { pulled } = pull;
@@ -53,7 +53,13 @@ export const SheetWindow = (props: SheetWindowProps) => {
   const aboveKeyboard = useRoomForKeyboard(avoidKeyboard);
 
   return (
-    <ModalLayer isOpen={isOpen} onRequestClose={onRequestClose} closeOnOverlayTap={closeOnOverlayTap} dimming={dimming}>
+    <ModalLayer
+      isOpen={isOpen}
+      isAside={isAside}
+      onRequestClose={onRequestClose}
+      closeOnOverlayTap={closeOnOverlayTap}
+      dimming={dimming}
+    >
       <Animated.View pointerEvents="box-none" style={[styles.room, { paddingTop: topOffset }, aboveKeyboard]}>
         <PullContext value={pull}>
           <GestureDetector gesture={pull.pan}>

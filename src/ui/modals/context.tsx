@@ -73,6 +73,7 @@ const useAppModal = () => {
       modalStyle,
       scrollViewProps: { keyboardShouldPersistTaps: 'always' as const, ...scrollViewProps },
       onClose: closeCardModalBg,
+      onAside: (isAside: boolean) => (isAside ? closeCardModalBg() : openCardModalBg()),
       onClosed: () => callbacks.close?.(),
     },
   };

@@ -1,4 +1,5 @@
 /** What slides in over a screen. */
+export { AsideContext, screensChanged } from './aside';
 export { BottomModal } from './BottomModal';
 export { BottomSheetHeader } from './BottomSheetHeader';
 export { ModalContext, ModalType, withModal, type ModalControls } from './context';

@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { use, type ReactNode } from 'react';
-import { DeviceEventEmitter, Text, View } from 'react-native';
+import { DeviceEventEmitter, Text, TextInput, View } from 'react-native';
 import { Provider } from 'react-redux';
 import { legacy_createStore } from 'redux';
 import { isIos } from '@/platform/os';
@@ -10,6 +10,7 @@ import {
   ModalContext,
   PortalHost,
   PortalScrollableModal,
+  screensChanged,
   useScrollableModal,
   withModal,
   type ModalControls,
@@ -132,4 +133,59 @@ test('a sheet stands on the keyboard of an iPhone; Android’s app ends above it
   });
   await wait(500);
   expect(JSON.stringify(screen.toJSON()).includes('"paddingBottom":301')).toBe(isIos);
+});
+
+describe('a sheet whose screen is covered by another', () => {
+  const show = (...names: string[]) => {
+    const routes = names.map((name) => ({ key: name, name }));
+    const state = { index: routes.length - 1, routes };
+    return act(async () =>
+      screensChanged({ getRootState: () => state, getCurrentRoute: () => routes.at(-1) } as never),
+    );
+  };
+  const modal = (opening: number, close = () => {}) => (
+    <Provider store={store}>
+      <PortalHost>
+        <Text>Page</Text>
+        <BottomModal visible opening={opening} onRequestClose={close}>
+          <TextInput placeholder="Comment" />
+        </BottomModal>
+      </PortalHost>
+    </Provider>
+  );
+  afterEach(() => screensChanged(null));
+
+  test('leaves the view, and comes back with it and all that was written', async () => {
+    await show('Feed');
+    await render(modal(1));
+    await fireEvent.changeText(screen.getByPlaceholderText('Comment'), 'Lovely');
+    expect(screen.queryByText('Page')).toBeNull();
+    await show('Feed', 'Members');
+    expect(screen.getByText('Page')).toBeOnTheScreen();
+    expect(screen.queryByPlaceholderText('Comment')).toBeNull();
+    await show('Feed');
+    expect(screen.getByPlaceholderText('Comment')).toHaveDisplayValue('Lovely');
+    expect(screen.queryByText('Page')).toBeNull();
+  });
+
+  test('closes when its screen does', async () => {
+    const close = jest.fn();
+    await show('Feed');
+    await render(modal(1, close));
+    await show('Feed', 'Members');
+    expect(close).not.toHaveBeenCalled();
+    await show('Members');
+    expect(close).toHaveBeenCalledTimes(1);
+    expect(screen.queryByPlaceholderText('Comment')).toBeNull();
+  });
+
+  test('shows over the other one when it is opened there, and stays when its screen closes', async () => {
+    await show('Feed');
+    await render(modal(1));
+    await show('Feed', 'Members');
+    await screen.rerender(modal(2));
+    expect(screen.getByPlaceholderText('Comment')).toBeOnTheScreen();
+    await show('Feed');
+    expect(screen.getByPlaceholderText('Comment')).toBeOnTheScreen();
+  });
 });

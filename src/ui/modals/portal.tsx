@@ -2,18 +2,23 @@ import { NavigationContext, NavigationRouteContext } from '@react-navigation/nat
 import { createContext, use, useEffect, useId, useMemo, useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-type Put = (id: string, node: ReactNode) => void;
+interface Shown {
+  node: ReactNode;
+  isAside?: boolean;
+}
+
+type Put = (id: string, shown?: Shown) => void;
 
 const HostContext = createContext<Put | undefined>(undefined);
 
 /** Shows over its children what they put into a Portal, wherever among them it stands. */
 export const PortalHost = ({ children }: { children: ReactNode }) => {
-  const [shown, setShown] = useState<Record<string, ReactNode>>({});
+  const [shown, setShown] = useState<Record<string, Shown>>({});
   const put = useMemo<Put>(
-    () => (id, node) =>
+    () => (id, next) =>
       setShown((before) => {
         // A portal whose content changes keeps its place, so it never jumps over one that opened later.
-        if (node !== undefined) return { ...before, [id]: node };
+        if (next) return { ...before, [id]: next };
         const { [id]: _closed, ...others } = before;
         return others;
       }),
@@ -22,10 +27,10 @@ export const PortalHost = ({ children }: { children: ReactNode }) => {
   const nodes = Object.entries(shown);
   return (
     <HostContext value={put}>
-      <View aria-hidden={nodes.length > 0} style={styles.host}>
+      <View aria-hidden={nodes.some(([, { isAside }]) => !isAside)} style={styles.host}>
         {children}
       </View>
-      {nodes.map(([id, node]) => (
+      {nodes.map(([id, { node }]) => (
         <View key={id} pointerEvents="box-none" style={StyleSheet.absoluteFill}>
           {node}
         </View>
@@ -34,8 +39,14 @@ export const PortalHost = ({ children }: { children: ReactNode }) => {
   );
 };
 
+interface PortalProps {
+  /** Nothing of it is in view. */
+  isAside?: boolean;
+  children: ReactNode;
+}
+
 /** What it holds covers the whole of the nearest host. Without one it stays where it is. */
-export const Portal = ({ children }: { children: ReactNode }) => {
+export const Portal = ({ isAside, children }: PortalProps) => {
   const put = use(HostContext);
   const id = useId();
   // The content still belongs to its screen, though it is drawn elsewhere.
@@ -43,14 +54,14 @@ export const Portal = ({ children }: { children: ReactNode }) => {
   const route = use(NavigationRouteContext);
 
   useEffect(() => {
-    put?.(
-      id,
+    const node = (
       <NavigationContext value={navigation}>
         <NavigationRouteContext value={route}>{children}</NavigationRouteContext>
-      </NavigationContext>,
+      </NavigationContext>
     );
-  }, [put, id, children, navigation, route]);
-  useEffect(() => () => put?.(id, undefined), [put, id]);
+    put?.(id, { node, isAside });
+  }, [put, id, children, isAside, navigation, route]);
+  useEffect(() => () => put?.(id), [put, id]);
 
   return put ? null : children;
 };

@@ -1,10 +1,11 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Keyboard } from 'react-native';
+import { useAside, type ToldOfScreens } from './aside';
 
 export const OPENING = 400;
 export const CLOSING = 350;
 
-export interface Told {
+export interface Told extends ToldOfScreens {
   onOpen?: () => unknown;
   onOpened?: () => unknown;
   /** It starts to close, for whatever reason. */
@@ -17,7 +18,16 @@ type Phase = 'closed' | 'open' | 'closing';
 /** Whether something that slides in and out is there, with word of each step. */
 export const usePhase = (told: Told) => {
   const [phase, setPhase] = useState<Phase>('closed');
-  const tell = useEffectEvent((step: keyof Told) => void told[step]?.());
+  const [opening, setOpening] = useState<object>();
+  const [steps] = useState(() => ({
+    open: () => {
+      setPhase('open');
+      setOpening({});
+    },
+    close: () => setPhase((last) => (last === 'open' ? 'closing' : last)),
+  }));
+  const isAside = useAside(phase === 'open', opening, { onLeft: steps.close, ...told });
+  const tell = useEffectEvent((step: 'onOpen' | 'onOpened' | 'onClose' | 'onClosed') => void told[step]?.());
 
   useEffect(() => {
     if (phase === 'closed') return undefined;
@@ -36,9 +46,5 @@ export const usePhase = (told: Told) => {
     };
   }, [phase]);
 
-  const [steps] = useState(() => ({
-    open: () => setPhase('open'),
-    close: () => setPhase((last) => (last === 'open' ? 'closing' : last)),
-  }));
-  return { isThere: phase !== 'closed', isOpen: phase === 'open', ...steps };
+  return { isThere: phase !== 'closed', isOpen: phase === 'open' && !isAside, isAside, ...steps };
 };

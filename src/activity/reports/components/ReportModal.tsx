@@ -13,6 +13,7 @@ export default function ReportModal({ reportModalVisible, onClosed, ...form }: P
   return (
     <BottomModal
       visible={reportModalVisible}
+      opening={form.reportParams}
       onRequestClose={form.closeReportModal}
       onClose={onClosed}
       modalProps={{ topOffset: BARHEIGHT }}

@@ -1,6 +1,6 @@
 import { lazy, Suspense, useCallback, useRef, useState, type ContextType, type ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
 import { builtKey, useTranslation } from '@/i18n';
+import { PortalHost } from '@/ui/modals';
 import { TimedNotice, type TimedNoticeHandle } from '@/ui/overlays/TimedNotice';
 import { MEMBER, ReportContext, type ReportedItem, type ReportParams } from '../context';
 
@@ -33,22 +33,20 @@ export function ReportProvider({ children }: { children: ReactNode }) {
 
   return (
     <ReportContext value={navigateToReport}>
-      <View aria-hidden={isVisible} style={styles.app}>
+      <PortalHost>
         {children}
-      </View>
-      {reportParams && (
-        <Suspense>
-          <ReportModal
-            reportModalVisible={isVisible}
-            reportParams={reportParams}
-            closeReportModal={() => setVisible(false)}
-            onClosed={() => setReportParams(undefined)}
-          />
-        </Suspense>
-      )}
+        {reportParams && (
+          <Suspense>
+            <ReportModal
+              reportModalVisible={isVisible}
+              reportParams={reportParams}
+              closeReportModal={() => setVisible(false)}
+              onClosed={() => setReportParams(undefined)}
+            />
+          </Suspense>
+        )}
+      </PortalHost>
       <TimedNotice ref={notice} title={noticeText} duration={2000} />
     </ReportContext>
   );
 }
-
-const styles = StyleSheet.create({ app: { flex: 1 } });
