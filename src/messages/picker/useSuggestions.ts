@@ -5,7 +5,7 @@ import type { FoundRecipient, MessageThread } from '@/api/records';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import type { RootState } from '@/store/state';
 import { defaultFilter, getMessages } from '../selectors';
-import { recipientsOf } from '../threads';
+import { othersIn } from '../threads';
 
 const TYPING_PAUSE = 500;
 const RECENT = 10;
@@ -23,6 +23,7 @@ const idsOf = (items: { id: number }[]) => (items.length > 0 ? items.map(({ id }
 export function useSuggestions(text: string) {
   const store = useStore<RootState>();
   const inbox = useAppSelector((state) => getMessages(state, defaultFilter));
+  const userId = useAppSelector(({ user }) => user.userObject?.id);
   const initialThreads = useMemo(() => inbox.filter(takesMessages).slice(0, RECENT), [inbox]);
   const [knownMembers, setKnownMembers] = useState<FoundRecipient[]>([]);
   const [foundThreads, setFoundThreads] = useState<MessageThread[]>([]);
@@ -31,7 +32,9 @@ export function useSuggestions(text: string) {
   const holdsText = (name = '') => name.toLowerCase().includes(text.toLowerCase());
   const knownThreads = joined(initialThreads, foundThreads);
   const members = text ? knownMembers.filter((member) => holdsText(member.text)) : [];
-  const threads = text ? knownThreads.filter((thread) => recipientsOf(thread).some(({ name }) => holdsText(name))) : [];
+  // The member's own name would find all of their threads.
+  const holdsName = (thread: MessageThread) => othersIn(thread, userId).some(({ name }) => holdsText(name));
+  const threads = text ? knownThreads.filter(holdsName) : [];
 
   const ask = useEffectEvent(() => {
     const api = getApi(store.getState().config);
