@@ -69,6 +69,39 @@ test('what is written while a message is being sent stays in the editor', async 
   expect(editor.props.value).toContain('one thing more');
 });
 
+test('what was written and not sent is there again when the conversation is next opened, and nowhere else', async () => {
+  const written = async () => (await screen.findByPlaceholderText('Write a message...')).props.value;
+  const reopen = async (id: number) => {
+    await act(async () => getNavigationService().dispatch({ type: 'GO_BACK' }));
+    await waitFor(() => expect(screen.queryByPlaceholderText('Write a message...')).toBeNull());
+    await act(async () => app.store.dispatch(messagesSetThread(id)));
+    await open('MessagesCreatePostScreen', {});
+  };
+  await openThread(2);
+  await fireEvent.changeText(await screen.findByPlaceholderText('Write a message...'), 'Half a thought');
+  await reopen(4);
+  expect(await written()).not.toContain('Half');
+  await reopen(2);
+  expect(await written()).toContain('Half a thought');
+  await pressButton('Send');
+  await waitFor(async () => expect(await written()).not.toContain('Half'));
+  await reopen(2);
+  expect(await written()).not.toContain('Half');
+});
+
+test("the search for a recipient does not find every conversation by the member's own name", async () => {
+  await start();
+  app.store.dispatch(getUserRequested(1));
+  await open('MessagesScreen', {});
+  await screen.findByText('Rosa Oliveira');
+  await act(async () => app.store.dispatch(messagesSetThread(null)));
+  await open('MessagesCreatePostScreen', { isNewMessage: true });
+  await fireEvent.changeText(await screen.findByLabelText('Recipients'), 'mar');
+  await screen.findByText('Chloé Martin');
+  expect(screen.getAllByText('Marta Kowalska').length).toBeGreaterThan(0);
+  expect(screen.queryByText('Kenji Mori')).toBeNull();
+});
+
 test('a conversation that is opened over another shows its own thread, and gives the first one back', async () => {
   await openThread(2);
   await screen.findByText('That one is a feature.');

@@ -12,6 +12,7 @@ import { GUTTER, WHITE_COLOR } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { ConversationKeyboard, useConversationKeyboard } from '../keyboard';
 import { useSending, type Address } from '../useSending';
+import { useUnsentText } from '../useUnsentText';
 import { ConversationComposerPanel, minEditorHeight, useMaxExpandedHeight } from './ConversationComposerPanel';
 
 /** The editor and the messages are laid out unseen for this long. */
@@ -67,6 +68,7 @@ export function Conversation({
   const isReady = useIsDue(READY_AFTER);
   const { keyboard, editorDisabled } = useConversationKeyboard(editor);
   const { send, sent, keepsText, isBusy, createErrorShown, createError } = useSending(address, isNewMessage, onSent);
+  useUnsentText({ threadId: thread?.id, isNewMessage, editor, isSending: isBusy });
   const ground = { backgroundColor: colors.bodyFrontBg };
 
   return (
