@@ -1,6 +1,7 @@
 import { use, useEffect, useRef, type Ref } from 'react';
 import { Pressable, StyleSheet, Text, type FlatList } from 'react-native';
 import type { Group } from '@/api/records';
+import { isColorDark } from '@/lib/colors';
 import { titleTrim } from '@/lib/text';
 import { isScrollViewCloseToBottom } from '@/ui/device/scrolling';
 import { AnimatedSearchBar } from '@/ui/header/AnimatedSearchBar';
@@ -44,7 +45,7 @@ interface Props {
 }
 
 export function GroupPickerModal({ ref, innerRef, selected, onGroupSelected, close }: Props) {
-  const { t, global } = useLook();
+  const { t, global, colors } = useLook();
   const { openCardModalBg, closeCardModalBg } = use(ActivityCreatePostModalBgContext);
   const { groups, search, page, isLoading, hasFailed, setSearch, loadMore, retry } = usePostableGroups((answer) => {
     // The fresh record brings the group's rights, which that of an edited post lacks.
@@ -81,6 +82,7 @@ export function GroupPickerModal({ ref, innerRef, selected, onGroupSelected, clo
       HeaderComponent={
         <AnimatedSearchBar
           autoFocus
+          lightStyle={isColorDark(colors.filterBottomSheetBg)}
           searchTerm={search}
           setSearchTerm={setSearch}
           onDone={close}
