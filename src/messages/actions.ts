@@ -121,9 +121,6 @@ export const messagesSetThread = (id: Id | null, isUnread?: boolean, groupId?: I
 /** The same without marking it read, subscribing its channel or loading its group. */
 export const messagesShowThread = (id: Id) => makeAction('MESSAGE_SHOW_THREAD', { id });
 
-/** Keeps what was written in a conversation that is being closed. */
-export const messageLeftUnsent = (threadId: Id, text: string) => makeAction('MESSAGE_LEFT_UNSENT', { threadId, text });
-
 export const threadRecipientsRequest = (threadId: Id, refresh?: boolean, filter?: 'all' | 'can_report') =>
   makeAction(Types.THREAD_RECIPIENTS_REQUESTED, { refresh, threadId, filter });
 export const threadRecipientsLoading = (refresh?: boolean, threadId?: Id) =>
@@ -176,7 +173,6 @@ declare module '@/store/action' {
     | typeof threadFail
     | typeof messagesSetThread
     | typeof messagesShowThread
-    | typeof messageLeftUnsent
     | typeof threadRecipientsRequest
     | typeof threadRecipientsLoading
     | typeof threadRecipientsSuccess

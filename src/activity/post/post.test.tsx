@@ -70,6 +70,41 @@ test('a post for a group is not sent to the own profile while no group is chosen
   expect(submit.mock.calls[0]).toEqual(expect.arrayContaining(['<p>Hello</p>', id]));
 });
 
+test('a post that was begun is there again after a step back, and gone once it was sent or cancelled', async () => {
+  await start();
+  const submit: SubmitPost = (content) => app.store.dispatch(activityActions.newActivityRequest({ content }));
+  const text = async () => (await screen.findByPlaceholderText(/^Write here/)).props.value ?? '';
+  const reopen = async () => {
+    await waitFor(() => expect(screen.queryByPlaceholderText(/^Write here/)).toBeNull());
+    await open(EDITOR, { submit });
+  };
+  const goBack = () => act(async () => getNavigationService().dispatch(CommonActions.goBack()));
+  await open(EDITOR, { submit });
+  await type('Leeks for all');
+  await goBack();
+  await reopen();
+  expect(await text()).toContain('Leeks for all');
+
+  // Closed while it is being sent, it comes back only if the site refuses it.
+  app.site.fail('POST tessarine/v1/activity', { status: 500 }, 1);
+  const held = app.site.hold('POST tessarine/v1/activity', 1);
+  await press('Post');
+  await held.arrived;
+  await goBack();
+  await act(held.release);
+  await waitFor(() => expect(app.store.getState().activities.createPost.loading).toBe(false));
+  await reopen();
+  expect(await text()).toContain('Leeks for all');
+
+  await press('Post');
+  await reopen();
+  expect(await text()).not.toMatch(/Leeks|Something/);
+  await type('Something else');
+  await press('Cancel');
+  await reopen();
+  expect(await text()).not.toMatch(/Leeks|Something/);
+});
+
 test('a comment has neither an audience nor a schedule, and only the attachments that its post allows', async () => {
   app.site.db.members[0]!.role = 'administrator';
   await start();

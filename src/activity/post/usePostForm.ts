@@ -13,6 +13,7 @@ import { dismissKeyboard } from '@/platform/keyboard';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import type { SheetControls } from '@/ui/modals';
 import { AppAlert } from '@/ui/overlays/AppAlert';
+import { useWhen } from '@/ui/react/useWhen';
 import { formatSchedule } from '../scheduleText';
 import { useOwnRequest } from '../useOwnRequest';
 import type { CreatePostParams } from './params';
@@ -54,7 +55,9 @@ export function usePostForm(navigation: Navigation, params: CreatePostParams) {
   const isUnpublished = isPost && (!editingActivity || editingActivity.isSchedulePost);
   const canSchedule = useAppSelector((state) => isUnpublished && maySchedule(state, group));
 
-  const close = () => navigation.goBack();
+  const [isSent, setSent] = useState(false);
+  const close = () => setSent(true);
+  useWhen(isSent, () => navigation.goBack());
   const requests = [
     useOwnRequest('reply', close),
     useOwnRequest('editPost', close),
@@ -104,6 +107,7 @@ export function usePostForm(navigation: Navigation, params: CreatePostParams) {
     schedule,
     setSchedule,
     isSending,
+    isSent,
     submit,
     initialGroup,
     group,

@@ -93,6 +93,7 @@ export function useCommenting(post: ActivityViewModel, replyTo?: ActivityViewMod
     setReplyTo,
     send,
     createLoading: request.loading,
+    hasWrittenOn,
     /** Changes with each comment that is posted, which empties the composer. */
     createSuccess: postedCount > 0 && `comment ${postedCount}`,
     keepsText,

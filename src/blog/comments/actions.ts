@@ -24,14 +24,6 @@ export interface NewComment extends Thread {
   parent: number;
 }
 
-/** What was written and not posted when the bar was closed. */
-export interface CommentDraft {
-  text: string;
-  replyTo?: { id: number; authorName: string };
-  /** It was on its way, and is done with once the site has it. */
-  isSent: boolean;
-}
-
 export interface CommentDeletion extends CoursePlace {
   comment_id: number;
 }
@@ -55,8 +47,6 @@ export const commentActionsOf = (owner: ThreadOwner) => ({
     makeAction(`${owner}_COMMENT_SUCCESS`, { comment, isAssignmentComments }),
   postFailed: (error: string) => makeAction(`${owner}_COMMENT_FAILURE`, { error }),
 
-  keepDraft: (post: Id, draft?: CommentDraft) => makeAction(`${owner}_COMMENT_DRAFT`, { post, draft }),
-
   remove: (params: CommentDeletion) => makeAction(`${owner}_COMMENT_DELETE`, { id: params.comment_id, params }),
   removing: (id: number) => makeAction(`${owner}_COMMENT_DELETE_LOADING`, { id }),
   removed: (comment: BlogComment, isAssignmentComments?: boolean) =>
@@ -66,7 +56,7 @@ export const commentActionsOf = (owner: ThreadOwner) => ({
 
 const blogThread = commentActionsOf('BLOG');
 
-export const { requested: blogSingleCommentsRequested, post: blogComment, keepDraft: keepBlogDraft } = blogThread;
+export const { requested: blogSingleCommentsRequested, post: blogComment } = blogThread;
 export const deleteBlogComment = (id: number) => blogThread.remove({ comment_id: id });
 
 declare module '@/store/action' {

@@ -5,7 +5,7 @@ import { onReport, requestOf, type LoadingState } from '@/store/lists';
 import { createByIdCache } from '@/store/persistence';
 import type { StoredComment } from '@/store/records/schemas';
 import { combine, on, slice } from '@/store/slice';
-import type { CommentDraft, ThreadOwner } from './actions';
+import type { ThreadOwner } from './actions';
 
 /** The thread that is open. */
 export interface ThreadPaging {
@@ -92,21 +92,9 @@ interface Deletion {
   error: string | null;
 }
 
-/** By what the comments are about. */
-type Drafts = Record<string, CommentDraft | undefined>;
-
 export const commentRequestsOf = (owner: ThreadOwner) =>
   combine({
     commentState: requestOf(`${owner}_COMMENT`),
-    drafts: slice<Drafts>(
-      {},
-      {
-        ...on([`${owner}_COMMENT_DRAFT`], (drafts: Drafts, { post, draft }) => ({ ...drafts, [post]: draft })),
-        ...on([`${owner}_COMMENT_SUCCESS`], (drafts: Drafts) =>
-          Object.fromEntries(Object.entries(drafts).filter(([, draft]) => !draft?.isSent)),
-        ),
-      },
-    ),
     deleteState: slice<Deletion>(
       { success: false, loading: null, error: null },
       {

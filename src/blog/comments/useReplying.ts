@@ -2,11 +2,10 @@ import type { FlashListRef } from '@shopify/flash-list';
 import { useCallback, useEffect, useRef, useState, type ComponentRef } from 'react';
 import type { TextInput, View } from 'react-native';
 import type { BlogComment } from '@/api/records';
-import type { CommentDraft } from './actions';
 import type { PressedComment } from './components/CommentItem';
 
-interface ReplyTarget {
-  item: NonNullable<CommentDraft['replyTo']>;
+export interface ReplyTarget {
+  item: Pick<PressedComment['item'], 'id' | 'authorName'>;
   /** Of its row within the list's content. */
   measurements?: { fy: number; height: number };
 }

@@ -126,6 +126,8 @@ export interface ComposerProps extends EnabledKinds, MentionSettings {
   onSubmit?: (submission: ComposerSubmission) => void;
   /** The composer empties itself whenever this changes to something true. */
   createSuccess?: boolean | string | null;
+  /** What the editor starts with, if that was left unsent earlier. */
+  draftText?: string;
   /** Then only the attachments go: the member has written on meanwhile. */
   keepsText?: boolean;
   /** What is attached meanwhile stays when the composer empties itself. */

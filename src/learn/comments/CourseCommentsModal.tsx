@@ -4,9 +4,10 @@ import type { AssignmentRecord, LearnTopic, Lesson } from '@/api/records';
 import { CommentsSheet } from '@/blog/comments/components/CommentsSheet';
 import type { Id } from '@/lib/id';
 import { useAppSelector } from '@/store/react/useAppSelector';
+import type { RootState } from '@/store/state';
 import type { ModalBgState } from '@/ui/modals';
 import { commentsToViewModel } from '@/ui/records';
-import { courseComment, courseSingleCommentsRequested, deleteCourseComment, keepCourseDraft } from './actions';
+import { courseComment, courseSingleCommentsRequested, deleteCourseComment } from './actions';
 import { getCourseSingleComments, getCourseThread } from './selectors';
 
 /** The kinds of thread, each as the namespace of its texts. */
@@ -21,13 +22,14 @@ interface Props {
   closeCommentsModal: () => void;
 }
 
+const getRequests = ({ courseComments }: RootState) => courseComments;
+
 export function CourseCommentsModal({ object, lesson_topic_id, ...sheet }: Props) {
   const { id } = object;
   const { id: post, can_comment } = commentsToViewModel(object);
   const dispatch = useDispatch();
   const paging = useAppSelector(getCourseThread);
   const comments = useAppSelector(getCourseSingleComments);
-  const requests = useAppSelector(({ courseComments }) => courseComments);
 
   const isAssignmentComments = sheet.component === CommentsComponent.assignment;
   const place = useMemo(
@@ -41,13 +43,11 @@ export function CourseCommentsModal({ object, lesson_topic_id, ...sheet }: Props
   return (
     <CommentsSheet
       {...sheet}
-      {...{ paging, requests, onDelete }}
+      {...{ post, paging, getRequests, onDelete }}
       // The store holds the last thread until this one is asked for.
       comments={paging.post === post ? comments : []}
       allowComments={can_comment}
       onLoad={(refresh) => dispatch(courseSingleCommentsRequested(refresh, { post, ...place }))}
-      draft={requests.drafts[post]}
-      onKeepDraft={(draft) => dispatch(keepCourseDraft(post, draft))}
       onPost={(content, parent) => dispatch(courseComment({ content, parent, post, ...place }))}
     />
   );

@@ -9,7 +9,6 @@ export const {
   posting: courseCommentLoading,
   posted: courseCommentSuccess,
   postFailed: courseCommentFailure,
-  keepDraft: keepCourseDraft,
   remove: deleteCourseComment,
   removing: deleteCourseCommentLoading,
   removed: deleteCourseCommentSuccess,

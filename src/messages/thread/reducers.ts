@@ -105,14 +105,6 @@ export const thread = combine({
   loadThread: requestOf('THREAD'),
   deleteThread: requestOf('DELETE_THREAD'),
   creatingMessage: requestOf('MESSAGE_NEW'),
-  /** What was written and not sent, by thread. */
-  unsentTexts: slice<Record<Id, string>>(
-    {},
-    {
-      MESSAGE_LEFT_UNSENT: (texts, { threadId, text }) => ({ ...texts, [threadId]: text }),
-      ...on([Types.LOGOUT, Types.VIEW_AS_SWITCH_SUCCESS, Types.VIEW_AS_RESTORE_SUCCESS], () => ({})),
-    },
-  ),
   /** Several messages may be on their way: this says which of them the site answered last, and how. */
   lastAnswer: slice<{ hash?: number; isSaved?: boolean; error?: string }>(
     {},

@@ -79,5 +79,16 @@ export function useSending(address: Address | undefined, isNewMessage: boolean, 
     return () => clearTimeout(timer);
   }, [failure]);
 
-  return { send, sent, keepsText, isBusy, createErrorShown: failure !== undefined, createError: failure?.error };
+  /** Whether all that stands in the composer is on its way. */
+  const isSendingAll = () => Boolean(pending.current && !pending.current.isLive) && !hasWrittenOn();
+
+  return {
+    send,
+    sent,
+    keepsText,
+    isBusy,
+    isSendingAll,
+    createErrorShown: failure !== undefined,
+    createError: failure?.error,
+  };
 }

@@ -5,6 +5,7 @@ import { PageAboveBar } from '@/content/composer/PageAboveBar';
 import { formatTextForDisplay } from '@/content/composer/text';
 import type { ComposerPageApi } from '@/content/composer/types';
 import { useCaretInView } from '@/content/composer/useCaretInView';
+import { attachedTo, useKeptDraft, type useDraft } from '@/content/composer/useDraft';
 import type { EditorHandle } from '@/content/editor/connection';
 import { focusSoon } from '@/content/editor/focus';
 import { RichTextEditor } from '@/content/editor/RichTextEditor';
@@ -20,6 +21,11 @@ import { useWriteDate } from '../schedule/useWriteDate';
 import type { PostForm } from '../usePostForm';
 import { CreatePostHeader } from './CreatePostHeader';
 
+/** What is kept of a new post beside its text. */
+export interface BegunPost {
+  attached: ReturnType<typeof attachedTo>;
+}
+
 interface Props {
   api: ComposerPageApi;
   form: PostForm;
@@ -27,6 +33,7 @@ interface Props {
   navigation: Navigation;
   editor: RefObject<EditorHandle | null>;
   isUpdated: boolean;
+  kept: ReturnType<typeof useDraft<BegunPost>>;
 }
 
 function placeholderOf({ isPost, addressee }: PostForm, { parent = 'Global' }: CreatePostParams, t: Translate) {
@@ -47,20 +54,35 @@ function ScheduleLine({ date }: { date: Date }) {
   );
 }
 
-export function CreatePostPage({ api, form, params, navigation, editor, isUpdated }: Props) {
+export function CreatePostPage({ api, form, params, navigation, editor, isUpdated, kept }: Props) {
   const { editingActivity, isComment, isEditComment } = params;
   const { schedule, setSchedule, group } = form;
   const { t } = useLook();
   const { page, revealCaret } = useCaretInView(editor, api);
+  const hasAttachments =
+    api.tqMedia.length + api.tqVideos.length + api.tqFiles.length > 0 || Boolean(api.gifParam?.url);
+  const discard = useKeptDraft(kept, {
+    more: { attached: attachedTo(api) },
+    isBegun: hasAttachments,
+    isSending: () => form.isSending,
+    isSent: form.isSent,
+    getRequest: ({ activities }) => activities.createPost,
+    navigation,
+  });
+  const cancel = () => {
+    discard();
+    navigation.goBack();
+  };
 
   return (
     <>
       <CreatePostHeader
-        {...{ navigation, editingActivity, isComment, isEditComment, isUpdated }}
+        {...{ editingActivity, isComment, isEditComment, isUpdated }}
+        navigation={{ goBack: cancel }}
         handleSubmit={api.handleSubmit}
         submitLoading={form.isSending}
         isUploading={api.isUploading}
-        isFormValid={api.tqMedia.length + api.tqVideos.length + api.tqFiles.length > 0 || Boolean(api.gifParam?.url)}
+        isFormValid={hasAttachments}
         isSchedulePost={Boolean(schedule)}
         // A time that was set before the group changed can still be taken back.
         headerRightOptions={() =>
@@ -80,7 +102,7 @@ export function CreatePostPage({ api, form, params, navigation, editor, isUpdate
             textInputRef={editor}
             autoFocus
             placeholder={placeholderOf(form, params, t)}
-            initialHtml={formatTextForDisplay(editingActivity?.raw ?? '')}
+            initialHtml={kept.draft?.text ?? formatTextForDisplay(editingActivity?.raw ?? '')}
             minHeight={88}
             style={styles.editor}
             onFocus={api.onInputFocus}

@@ -1,11 +1,10 @@
-import { lazy, Suspense, useState, type Ref } from 'react';
+import { lazy, Suspense, type Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { Id } from '@/lib/id';
 import { PortalScrollableModal, type SheetControls } from '@/ui/modals';
 import { useReactonsVisible } from '@/ui/react/useReactonsVisible';
 import { useTheme } from '@/ui/theme';
 import { MODAL_HEIGHT } from '../sizes';
-import type { CommentDrafts } from '../useDraft';
 
 const Comments = lazy(async () => ({ default: (await import('./ActivitySingleView')).ActivitySingleView }));
 
@@ -22,8 +21,6 @@ interface Props {
 export function ActivitySingleModal({ ref, item, closeModal, autoFocus, onClosed }: Props) {
   const { global, colors } = useTheme();
   const { reactonsState } = useReactonsVisible();
-  // The sheet closes at a swipe or a tap beside it, also by mistake.
-  const [drafts] = useState((): CommentDrafts => new Map());
   return (
     <PortalScrollableModal
       ref={ref}
@@ -37,7 +34,7 @@ export function ActivitySingleModal({ ref, item, closeModal, autoFocus, onClosed
         <View style={styles.box}>
           <View style={[global.modalHandleStyle, styles.handle]} />
           <Suspense>
-            <Comments key={item.id} id={item.id} {...{ autoFocus, drafts }} isInsideModal onLeave={closeModal} />
+            <Comments key={item.id} id={item.id} autoFocus={autoFocus} isInsideModal onLeave={closeModal} />
           </Suspense>
         </View>
       }

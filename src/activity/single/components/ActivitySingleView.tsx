@@ -5,6 +5,7 @@ import Animated from 'react-native-reanimated';
 import { ComposerContainer } from '@/content/composer/ComposerContainer';
 import { PageAboveBar } from '@/content/composer/PageAboveBar';
 import type { ComposerPageApi } from '@/content/composer/types';
+import { useDraft } from '@/content/composer/useDraft';
 import { withRichText } from '@/content/editor/context';
 import type { Id } from '@/lib/id';
 import { useDeeplinkClickHandler, type Navigation } from '@/navigation';
@@ -16,10 +17,9 @@ import { usePrivacyChange } from '../../item/components/ActivityPrivacyPicker';
 import { tabletColumn } from '../../item/sizes';
 import { usePostExit } from '../../usePostExit';
 import { useCommenting } from '../useCommenting';
-import type { CommentDraft, CommentDrafts } from '../useDraft';
 import { useExpansion } from '../useExpansion';
 import { useSingleActivity } from '../useSingleActivity';
-import { CommentBar } from './CommentBar';
+import { CommentBar, type BegunComment } from './CommentBar';
 import { CommentThread } from './CommentThread';
 import { SingleHeader } from './SingleHeader';
 
@@ -32,17 +32,15 @@ interface Props {
   isInsideModal?: boolean;
   /** Another screen is about to open. */
   onLeave?: () => void;
-  /** Where a comment that was begun is kept while this is closed. */
-  drafts?: CommentDrafts;
 }
 
-function Single({ id, activity, autoFocus, isInsideModal = false, onLeave, drafts }: Props) {
+function Single({ id, activity, autoFocus, isInsideModal = false, onLeave }: Props) {
   const { colors } = useTheme();
   const navigation = useNavigation<Navigation>();
   const { attemptDeepLink, onShouldStartLoadWithRequest } = useDeeplinkClickHandler(navigation);
   const { item, loadAtEnd } = useSingleActivity(Number(id), activity, onLeave ?? (() => navigation.goBack()));
-  const [{ text: initialHtml, replyTo, ...attached } = {} as Partial<CommentDraft>] = useState(() => drafts?.get(id));
-  const commenting = useCommenting(item, replyTo);
+  const kept = useDraft<BegunComment>(`comment on post ${id}`);
+  const commenting = useCommenting(item, kept.draft?.replyTo);
   const { editor, page, content, keyboard, replyingItem, setReplyTo, createSuccess, keepsText } = commenting;
   const { onChangePrivacy, picker, changingId } = usePrivacyChange();
   const { reactonsState: isReacting } = useReactonsVisible();
@@ -117,16 +115,11 @@ function Single({ id, activity, autoFocus, isInsideModal = false, onLeave, draft
   const { uploadMedia, uploadVideo, uploadDoc, uploadGif } = item.commentAttachmentPermissions;
   return (
     <ComposerContainer
-      {...attached}
+      {...kept.draft?.attached}
       {...{ renderPage, commentDisabled, createSuccess, keepsText }}
       isSending={commenting.createLoading}
       renderKeybordOptions={(api) =>
-        !commentDisabled && (
-          <CommentBar
-            {...{ api, commenting, isInsideModal, expansion, initialHtml }}
-            onClose={drafts && ((draft) => (draft ? drafts.set(id, draft) : drafts.delete(id)))}
-          />
-        )
+        !commentDisabled && <CommentBar {...{ api, commenting, isInsideModal, expansion, kept }} />
       }
       keyboardOptionsBarStyle={commentDisabled ? undefined : expansion.bar}
       textInputRef={editor}

@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import Animated from 'react-native-reanimated';
@@ -6,17 +7,19 @@ import { ExpandableEditor } from '@/content/composer/ExpandableEditor';
 import { BAR_PADDING } from '@/content/composer/sizes';
 import { KeyboardOptions } from '@/content/composer/toolbar/KeyboardOptions';
 import type { KeyboardOptionsApi } from '@/content/composer/types';
+import { attachedTo, useKeptDraft, type useDraft } from '@/content/composer/useDraft';
 import { useRichTextIsActive } from '@/content/editor/context';
 import { RichTextEditor } from '@/content/editor/RichTextEditor';
 import { shadeColor } from '@/lib/colors';
+import type { Navigation } from '@/navigation';
 import { isKeyboardShown, onKeyboardMove } from '@/platform/keyboard';
 import { GuestAuthWrapper } from '@/ui/featureParts';
 import { IconButton } from '@/ui/icons';
 import { OPTIONS_INACTIVE_COLOR } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { EDITOR_MAX_HEIGHT, EDITOR_MIN_HEIGHT, LINE_HEIGHT } from '../sizes';
+import type { ReplyTarget } from '../../comments/context';
 import type { Commenting } from '../useCommenting';
-import { useKeptDraft, type CommentDraft } from '../useDraft';
 import type { Expansion } from '../useExpansion';
 
 const REPLY_HEADER_HEIGHT = 20;
@@ -72,24 +75,35 @@ function SendButton({
   );
 }
 
+/** What is kept of a comment beside its text. */
+export interface BegunComment {
+  replyTo?: ReplyTarget['item'];
+  attached: ReturnType<typeof attachedTo>;
+}
+
 interface Props {
   api: KeyboardOptionsApi;
   commenting: Commenting;
   isInsideModal: boolean;
   expansion: Expansion;
-  /** What was begun when the bar last closed. */
-  initialHtml?: string;
-  onClose?: (draft?: CommentDraft) => void;
+  kept: ReturnType<typeof useDraft<BegunComment>>;
 }
 
 /** One line with its buttons beside it; while something is written, the buttons move into a row below. */
-export function CommentBar({ api, commenting, isInsideModal, expansion, initialHtml, onClose }: Props) {
-  const { editor, keyboard, replyingItem, setReplyTo, send, createLoading } = commenting;
+export function CommentBar({ api, commenting, isInsideModal, expansion, kept }: Props) {
+  const { editor, keyboard, replyingItem, setReplyTo, send, createLoading, hasWrittenOn } = commenting;
   const { t, colors } = useLook();
   const [isExpanded, setExpanded] = useState(false);
   const [isTyping, setTyping] = useState(isKeyboardShown);
   useEffect(() => onKeyboardMove(({ isShown }) => setTyping(isShown)), []);
-  useKeptDraft(onClose, api, commenting);
+  const navigation = useNavigation<Navigation>();
+  useKeptDraft(kept, {
+    more: { replyTo: replyingItem?.item, attached: attachedTo(api) },
+    isBegun: api.mediaViewHeight > 0,
+    isSending: () => createLoading && !hasWrittenOn(),
+    getRequest: ({ activities }) => activities.reply,
+    navigation: isInsideModal ? undefined : navigation,
+  });
   const isFormValid = useRichTextIsActive() || api.mediaViewHeight > 0;
   const isFull = isTyping || isFormValid || isExpanded || Boolean(replyingItem);
   const replyItemViewHeight = replyingItem ? REPLY_HEADER_HEIGHT : 0;
@@ -121,7 +135,7 @@ export function CommentBar({ api, commenting, isInsideModal, expansion, initialH
           >
             <RichTextEditor
               textInputRef={editor}
-              initialHtml={initialHtml}
+              initialHtml={kept.draft?.text}
               placeholder={t('activities:commentPlaceholder')}
               editable={!keyboard.isEditorDisabled}
               minHeight={isExpanded ? maxHeight : LINE_HEIGHT}

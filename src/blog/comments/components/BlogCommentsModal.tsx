@@ -1,8 +1,9 @@
 import { useCallback } from 'react';
 import { useDispatch } from 'react-redux';
 import { useAppSelector } from '@/store/react/useAppSelector';
+import type { RootState } from '@/store/state';
 import { ModalBgState } from '@/ui/modals';
-import { blogComment, blogSingleCommentsRequested, deleteBlogComment, keepBlogDraft } from '../actions';
+import { blogComment, blogSingleCommentsRequested, deleteBlogComment } from '../actions';
 import { getBlogSingleComments, getBlogThread } from '../selectors';
 import { CommentsSheet } from './CommentsSheet';
 
@@ -11,24 +12,23 @@ interface Props {
   closeCommentsModal: () => void;
 }
 
+const getRequests = ({ blogSingleComments }: RootState) => blogSingleComments.requests;
+
 export function BlogCommentsModal({ blog: { id: post, allowComments }, closeCommentsModal }: Props) {
   const dispatch = useDispatch();
   const paging = useAppSelector(getBlogThread);
   const comments = useAppSelector(getBlogSingleComments);
-  const requests = useAppSelector(({ blogSingleComments }) => blogSingleComments.requests);
   const onDelete = useCallback((id: number) => dispatch(deleteBlogComment(id)), [dispatch]);
   return (
     <CommentsSheet
       component="blog"
       hookApi="blogSingleApi"
       modalBgState={ModalBgState.open}
-      {...{ paging, requests, allowComments, onDelete, closeCommentsModal }}
+      {...{ post, paging, getRequests, allowComments, onDelete, closeCommentsModal }}
       // The store holds the last thread until this one is asked for.
       comments={paging.post === post ? comments : []}
       hideEditor={!allowComments}
       onLoad={(refresh) => dispatch(blogSingleCommentsRequested(refresh, { post }))}
-      draft={requests.drafts[post]}
-      onKeepDraft={(draft) => dispatch(keepBlogDraft(post, draft))}
       onPost={(content, parent) => dispatch(blogComment({ post, content, parent }))}
     />
   );

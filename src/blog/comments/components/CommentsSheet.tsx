@@ -1,24 +1,25 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { BlogComment } from '@/api/records';
 import { ComposerContainer } from '@/content/composer/ComposerContainer';
 import { PageAboveBar } from '@/content/composer/PageAboveBar';
 import { submitForm } from '@/content/composer/submitForm';
 import type { ComposerPageApi } from '@/content/composer/types';
+import { useDraft, useKeptDraft } from '@/content/composer/useDraft';
 import { useSentText } from '@/content/composer/useSentText';
-import { useSetText, withRichText } from '@/content/editor/context';
+import { useInitialText, useSetText, withRichText } from '@/content/editor/context';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
+import type { Id } from '@/lib/id';
 import { onBackPress } from '@/platform/backButton';
 import { useAppSelector } from '@/store/react/useAppSelector';
+import type { RootState } from '@/store/state';
 import { AppList } from '@/ui/lists/AppList';
 import { ModalBgState } from '@/ui/modals';
 import { useWhen } from '@/ui/react/useWhen';
 import { useLook } from '@/ui/theme/look';
-import type { CommentDraft } from '../actions';
 import type { CommentRequests, ThreadPaging } from '../threadSlices';
-import { useDraft } from '../useDraft';
-import { useReplying } from '../useReplying';
+import { useReplying, type ReplyTarget } from '../useReplying';
 import { useSending } from '../useSending';
 import { CommentItem, type CommentItemProps } from './CommentItem';
 import { CommentsModalSheet } from './CommentsModalSheet';
@@ -29,30 +30,29 @@ interface Props extends Pick<CommentItemProps, 'allowComments' | 'hookApi' | 'on
   component: 'blog' | 'lesson' | 'lessonTopic' | 'assignment';
   modalBgState: ModalBgState;
   closeCommentsModal: () => void;
+  /** What the comments are about. */
+  post: Id;
   comments: BlogComment[];
   paging: ThreadPaging;
-  requests: CommentRequests;
+  getRequests: (state: RootState) => CommentRequests;
   onLoad: (refresh: boolean) => unknown;
   onPost: (content: string, parent: number) => unknown;
-  /** What was left unposted here when the sheet was last closed. */
-  draft?: CommentDraft;
-  onKeepDraft: (draft?: CommentDraft) => unknown;
   /** Leaves the bar out, as where comments are closed. */
   hideEditor?: boolean;
 }
 
-function Sheet({ component, modalBgState, closeCommentsModal, comments, paging, requests, onLoad, ...props }: Props) {
+function Sheet({ component, modalBgState, closeCommentsModal, comments, paging, onLoad, ...props }: Props) {
   const { t, global, colors } = useLook();
-  const { allowComments, hookApi, onDelete } = props;
+  const { post, allowComments, hookApi, onDelete, getRequests } = props;
+  const requests = useAppSelector(getRequests);
   const { lastLoadedPage, isLastPage, loadingState } = paging;
   const deletingCommentId = requests.deleteState.loading;
   const hash = useAppSelector(({ config }) => config.hash);
-  const isPosting = requests.commentState.loading;
-  // A comment that is still on its way is not offered once more.
-  const [draft] = useState(props.draft?.isSent && isPosting ? undefined : props.draft);
+  const kept = useDraft<Pick<ReplyTarget, 'item'> | undefined>(`comment on ${component} ${post}`);
+  useInitialText(kept.draft?.text);
   const { list, listArea, input, target, setFreeHeight, replyTo, cancel, showPosted } = useReplying(
     deletingCommentId,
-    draft?.replyTo,
+    kept.draft?.item,
   );
   const { setText } = useSetText();
   const sentText = useSentText();
@@ -62,9 +62,10 @@ function Sheet({ component, modalBgState, closeCommentsModal, comments, paging, 
     setText('');
     cancel();
   });
-  useDraft(draft, (text) => {
-    const replyTo = target && { id: target.item.id, authorName: target.item.authorName };
-    props.onKeepDraft(text ? { text, replyTo, isSent: createLoading && !sentText.hasWrittenOn() } : undefined);
+  useKeptDraft(kept, {
+    more: target && { item: target.item },
+    isSending: () => createLoading && !sentText.hasWrittenOn(),
+    getRequest: (state) => getRequests(state).commentState,
   });
 
   const isOpen = modalBgState === ModalBgState.open;

@@ -3,6 +3,7 @@ import { StyleSheet, TextInput } from 'react-native';
 import { shallowEqual, useDispatch } from 'react-redux';
 import type { ForumTopic } from '@/api/records';
 import type { ComposerSubmission } from '@/content/composer/types';
+import { useDraft, useKeptDraft } from '@/content/composer/useDraft';
 import type { EditorHandle } from '@/content/editor/connection';
 import { withRichText } from '@/content/editor/context';
 import { useWithoutTabBar, type ScreenInputs } from '@/navigation';
@@ -21,7 +22,6 @@ import { forumNameOf, ForumPicker } from '../components/ForumPicker';
 import { ModeratorPills } from '../components/ModeratorPills';
 import { submissionToArgs, useEditorVisits } from '../pipeline';
 import { topicSwitches } from '../switches';
-import { useDraft, useKeptDraft } from '../useDraft';
 
 const fieldsOf = (edited?: ForumTopic) => ({
   id: edited?.id ?? 0,
@@ -40,11 +40,11 @@ function AddTopicScreen({ navigation, route }: ScreenInputs<'AddTopicScreen'>) {
   const dispatch = useDispatch();
   const editor = useRef<EditorHandle>(null);
   const { keyboardShown: intercomHide } = useKeyboard();
-  const kept = useDraft(edited ? undefined : `topic in ${forum?.id ?? 'any forum'}`);
+  const kept = useDraft<{ title: string; tags: string }>(edited ? undefined : `topic in ${forum?.id ?? 'any forum'}`);
   const { draft } = kept;
   const [fields, setFields] = useState(() => ({
     ...fieldsOf(edited),
-    ...(draft && { title: draft.title ?? '', topic_tags: draft.tags }),
+    ...(draft && { title: draft.title, topic_tags: draft.tags }),
   }));
   const change = (changed: Partial<typeof fields>) => setFields((last) => ({ ...last, ...changed }));
   const [{ forumId, forumName }, chooseForum] = useState({ forumId: forum?.id ?? 0, forumName: forumNameOf(forum) });
@@ -63,7 +63,12 @@ function AddTopicScreen({ navigation, route }: ScreenInputs<'AddTopicScreen'>) {
   const handBack = (saved: ForumTopic) =>
     onActionComplete?.({ ...saved, _embedded: { ...edited?._embedded, ...saved._embedded } });
   const isDone = useHandBack(navigation, result, handBack, CLOSE_DELAY);
-  const onCancel = useKeptDraft(navigation, kept, { title: fields.title, tags: fields.topic_tags }, isDone);
+  const onCancel = useKeptDraft(kept, {
+    more: { title: fields.title, tags: fields.topic_tags },
+    isBegun: Boolean(fields.title.trim()),
+    isSent: isDone,
+    navigation,
+  });
 
   function _stateToRequest(submission: ComposerSubmission): NewTopicArgs {
     const args = { ...fields, ...submissionToArgs(submission), forumId };

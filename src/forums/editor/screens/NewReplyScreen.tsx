@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 import { shallowEqual, useDispatch } from 'react-redux';
 import { formatTextForDisplay } from '@/content/composer/text';
 import type { ComposerSubmission, KeyboardOptionsApi } from '@/content/composer/types';
+import { useDraft, useKeptDraft } from '@/content/composer/useDraft';
 import type { EditorHandle } from '@/content/editor/connection';
 import { withRichText } from '@/content/editor/context';
 import { useTranslation } from '@/i18n';
@@ -17,7 +18,6 @@ import { EditorPage } from '../components/EditorPage';
 import { ForumComposer } from '../components/ForumComposer';
 import { submissionToArgs, useEditorVisits } from '../pipeline';
 import { replySwitches } from '../switches';
-import { useDraft, useKeptDraft } from '../useDraft';
 
 const hookApi = 'newReplyScreenHooksApi';
 
@@ -41,7 +41,7 @@ function NewReplyScreen({ navigation, route }: ScreenInputs<'NewReplyScreen'>) {
   const { t } = useTranslation();
   const dispatch = useDispatch();
   const editor = useRef<EditorHandle>(null);
-  const kept = useDraft(edited ? undefined : `reply to ${answered?.id ?? 'all'} of ${topic?.id}`);
+  const kept = useDraft<{ tags: string }>(edited ? undefined : `reply to ${answered?.id ?? 'all'} of ${topic?.id}`);
   const { draft } = kept;
   const [tags, setTags] = useState(draft?.tags ?? topic?.topic_tags ?? '');
   const [subscribe, setSubscribe] = useState(!topic || Boolean(topic.action_states?.subscribed));
@@ -57,7 +57,7 @@ function NewReplyScreen({ navigation, route }: ScreenInputs<'NewReplyScreen'>) {
   useWithoutTabBar(navigation);
   useEditorVisits(singleTopicActions.newReplyStart, singleTopicActions.newReplyExit);
   const isDone = useHandBack(navigation, result, onActionComplete);
-  const onCancel = useKeptDraft(navigation, kept, { tags }, isDone);
+  const onCancel = useKeptDraft(kept, { more: { tags }, isSent: isDone, navigation });
 
   function submit(submission: ComposerSubmission) {
     if (isSaving || isDone) return;

@@ -5,6 +5,7 @@ import type { MessageThread } from '@/api/records';
 import { ComposerContainer } from '@/content/composer/ComposerContainer';
 import { PageAboveBar } from '@/content/composer/PageAboveBar';
 import type { EnabledKinds } from '@/content/composer/types';
+import { useDraft } from '@/content/composer/useDraft';
 import type { EditorHandle } from '@/content/editor/connection';
 import { SpinnerRow } from '@/ui/loaders';
 import { useIsDue } from '@/ui/react/useIsDue';
@@ -12,8 +13,12 @@ import { GUTTER, WHITE_COLOR } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { ConversationKeyboard, useConversationKeyboard } from '../keyboard';
 import { useSending, type Address } from '../useSending';
-import { useUnsentText } from '../useUnsentText';
-import { ConversationComposerPanel, minEditorHeight, useMaxExpandedHeight } from './ConversationComposerPanel';
+import {
+  ConversationComposerPanel,
+  minEditorHeight,
+  useMaxExpandedHeight,
+  type BegunMessage,
+} from './ConversationComposerPanel';
 
 /** The editor and the messages are laid out unseen for this long. */
 const READY_AFTER = 3000;
@@ -39,6 +44,8 @@ interface Props extends EnabledKinds {
   /** None while there is nobody to write to. */
   address?: Address;
   isNewMessage: boolean;
+  /** Under which a message that was begun is kept. */
+  draftPlace?: string;
   showsPanel: boolean;
   onSent?: () => void;
   header: ReactNode;
@@ -54,6 +61,7 @@ export function Conversation({
   thread,
   address,
   isNewMessage,
+  draftPlace,
   showsPanel,
   onSent,
   header,
@@ -67,14 +75,19 @@ export function Conversation({
   const editorHeight = useSharedValue(minEditorHeight);
   const isReady = useIsDue(READY_AFTER);
   const { keyboard, editorDisabled } = useConversationKeyboard(editor);
-  const { send, sent, keepsText, isBusy, createErrorShown, createError } = useSending(address, isNewMessage, onSent);
-  useUnsentText({ threadId: thread?.id, isNewMessage, editor, isSending: isBusy });
+  const { send, sent, keepsText, isBusy, isSendingAll, createErrorShown, createError } = useSending(
+    address,
+    isNewMessage,
+    onSent,
+  );
+  const kept = useDraft<BegunMessage>(draftPlace);
   const ground = { backgroundColor: colors.bodyFrontBg };
 
   return (
     <ConversationKeyboard value={keyboard}>
       <ComposerContainer
         {...kinds}
+        {...kept.draft?.attached}
         textInputRef={editor}
         componentType="messages"
         group_id={address?.group_id}
@@ -86,7 +99,19 @@ export function Conversation({
         bottomSafeAreaStyle={ground}
         renderKeybordOptions={(api) => (
           <ConversationComposerPanel
-            {...{ api, thread, editor, editorHeight, editorDisabled, isReady, isNewMessage, isBusy, sent }}
+            {...{
+              api,
+              thread,
+              editor,
+              editorHeight,
+              editorDisabled,
+              isReady,
+              isNewMessage,
+              isBusy,
+              isSendingAll,
+              sent,
+              kept,
+            }}
             isShown={showsPanel}
             hasRecipients={Boolean(address)}
             onSend={send}

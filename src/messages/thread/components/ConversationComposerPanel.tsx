@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native';
 import { useRef, useState, type RefObject } from 'react';
 import { ActivityIndicator, StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated, { interpolate, useAnimatedStyle, type SharedValue } from 'react-native-reanimated';
@@ -7,9 +8,11 @@ import { ExpandableEditor } from '@/content/composer/ExpandableEditor';
 import { BAR_PADDING } from '@/content/composer/sizes';
 import { KeyboardOptions } from '@/content/composer/toolbar/KeyboardOptions';
 import type { AttachmentsApi, KeyboardOptionsApi } from '@/content/composer/types';
+import { attachedTo, useKeptDraft, type useDraft } from '@/content/composer/useDraft';
 import type { EditorHandle } from '@/content/editor/connection';
 import { useRichTextIsActive } from '@/content/editor/context';
 import { RichTextEditor } from '@/content/editor/RichTextEditor';
+import type { Navigation } from '@/navigation';
 import { isAndroid, isIos, select } from '@/platform/os';
 import { useKeyboard } from '@/ui/device/useKeyboard';
 import { IconButton } from '@/ui/icons';
@@ -58,6 +61,11 @@ function SendButton({ api, hasRecipients, onSend, isBusy }: SendProps) {
   );
 }
 
+/** What is kept of a message beside its text. */
+export interface BegunMessage {
+  attached: ReturnType<typeof attachedTo>;
+}
+
 interface Props extends SendProps {
   thread?: MessageThread;
   isShown: boolean;
@@ -69,6 +77,8 @@ interface Props extends SendProps {
   editor: RefObject<EditorHandle | null>;
   /** Receives the editor's height, by which the page is dimmed. */
   editorHeight: SharedValue<number>;
+  kept: ReturnType<typeof useDraft<BegunMessage>>;
+  isSendingAll: () => boolean;
 }
 
 /** What floats above the keyboard. While it is hidden the editor stays, and so does what was written in it. */
@@ -81,10 +91,19 @@ export function ConversationComposerPanel({
   editorHeight,
   editorDisabled,
   sent,
+  kept,
+  isSendingAll,
   ...send
 }: Props) {
   const { api, isBusy } = send;
   const { t, global, colors } = useLook();
+  useKeptDraft(kept, {
+    more: { attached: attachedTo(api) },
+    isBegun: hasAttachment(api),
+    isSending: isSendingAll,
+    getRequest: ({ thread }) => thread.creatingMessage,
+    navigation: useNavigation<Navigation>(),
+  });
   const [isExpanded, setExpanded] = useState(false);
   const maxExpandedHeight = useMaxExpandedHeight(api.mediaViewHeight, Boolean(thread));
   const maxEditorHeight = isExpanded ? maxExpandedHeight - 25 : COLLAPSED_LIMIT;
@@ -134,6 +153,7 @@ export function ConversationComposerPanel({
           >
             <RichTextEditor
               textInputRef={editor}
+              initialHtml={kept.draft?.text}
               editable={!editorDisabled}
               onFocus={onFocus}
               placeholder={t('messages:typeMessage')}

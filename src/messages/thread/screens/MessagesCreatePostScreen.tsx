@@ -48,6 +48,8 @@ function ConversationScreen({ navigation, route, ...given }: Props) {
   const params = { ...given, ...route.params };
   const store = useStore<RootState>();
   const { currentId, thread } = useOpenThread(params);
+  // While another conversation lies above this one, the store names that one's thread.
+  const [firstId] = useState(currentId);
   const { attemptDeepLink, loadingDeepLink } = useDeeplinkClickHandler(navigation);
   const kinds = useAppSelector((state) => attachmentKinds(state, thread), shallowEqual);
   const isLookingUp = useAppSelector((state) => state.thread.loadThread.loading);
@@ -84,6 +86,7 @@ function ConversationScreen({ navigation, route, ...given }: Props) {
         thread ? { id: thread.id } : isNewMessage && chosenIds.length > 0 ? { recipients: chosenIds } : undefined
       }
       isNewMessage={isNewMessage}
+      draftPlace={isNewMessage ? undefined : `message to thread ${params.threadId ?? firstId ?? currentId}`}
       showsPanel={Boolean(thread) || (isNewMessage && recipients.isUserSelected)}
       onSent={onSent}
       header={
