@@ -118,3 +118,20 @@ onBothPhones('An administrator schedules a post, and edits it among the schedule
   assert.equal((await bodySent(phone, ACTIVITY, () => button(page, 'Schedule').click())).date, body.date);
   await post(page, 'Seed swap opens early').waitFor();
 });
+
+onBothPhones('A post that was begun is there again after a step back, with its photo and preview', async (phone) => {
+  const { page } = phone;
+  await logIn(phone);
+  await openEditor(page);
+  await pickPhoto(page);
+  await typeInEditor(page, 'Leeks https://example.org/leeks ');
+  await page.getByText('A page of example.org').waitFor();
+  await page.goBack();
+  await button(page, 'Create a Post').first().waitFor();
+  await openEditor(page);
+  await editorOf(page).getByText('Leeks').waitFor();
+  await page.getByText('A page of example.org').waitFor();
+  const body = await bodySent(phone, ACTIVITY, () => button(page, 'Post').click());
+  assert.equal(body.link_url, 'https://example.org/leeks');
+  assert.equal(body.bp_media_ids.length, 1);
+});
