@@ -65,6 +65,8 @@ const config: ExpoConfig = {
     infoPlist: {
       ...permissionTexts,
       ITSAppUsesNonExemptEncryption: false,
+      // Facebook's library is in every build, and reports each start unless told not to, also without a Facebook app.
+      FacebookAutoLogAppEventsEnabled: false,
       NSAppTransportSecurity: { NSAllowsArbitraryLoads: allowsPlainHttp, NSAllowsLocalNetworking: allowsPlainHttp },
     },
   },

@@ -64,6 +64,10 @@ void test('links with its own scheme open the app, as the way back from a login 
   assert.match(/<activity.*?<\/activity>/s.exec(manifest())?.[0] ?? '', /<data android:scheme="ioorvane"/);
 });
 
+void test("Facebook's library reports nothing on its own", () => {
+  assert.match(infoPlist(), /FacebookAutoLogAppEventsEnabled<\/key>\s*<false/);
+});
+
 void test('audio plays on in the background', () => {
   assert.match(plistList('UIBackgroundModes'), />audio</);
   assert.match(manifest(), /<service[^>]*AudioControlsService[^>]*foregroundServiceType="mediaPlayback"/);
