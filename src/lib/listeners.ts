@@ -19,9 +19,9 @@ export function makeAwaitedListeners<What>() {
   let unheard: { what: What } | undefined;
   return {
     add: (listener: (what: What) => void): (() => void) => {
-      const awaited = unheard;
+      const missed = unheard;
       unheard = undefined;
-      if (awaited) listener(awaited.what);
+      if (missed) listener(missed.what);
       return add(listener);
     },
     tell: (what: What) => {
