@@ -74,6 +74,7 @@ const quickChecks = () =>
     step('types', 'tsc --noEmit'),
     step('lint', 'oxlint'),
     step('worklets', 'node scripts/worklets/check.ts'),
+    step('field kinds', 'node scripts/fieldKinds.ts --check'),
     step('format', 'oxfmt --check'),
   ]);
 

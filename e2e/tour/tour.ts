@@ -10,7 +10,7 @@ import assert from 'node:assert/strict';
 import { join } from 'node:path';
 import type { Page, Request } from 'playwright-core';
 import { seeds, type Seed } from '../../site/data/index.ts';
-import { logIn, onBothPhones, turnLayout, until, type Phone } from '../phone.ts';
+import { logIn, onBothPhones, onPhone, turnLayout, until, type Phone } from '../phone.ts';
 import { cameToRest, inspect } from './inspect.ts';
 import { findNavigator, goHome, openRoute, routeOnTop } from './navigator.ts';
 import { loginStops, readStops, type Stop } from './stops.ts';
@@ -22,6 +22,8 @@ interface Options {
   seed?: Seed;
   /** How the requests of each screen are answered. */
   trouble?: Trouble;
+  /** On this phone only. */
+  only?: Phone['phone'];
 }
 
 /** Gives what waits until the screen has its code and its answers, and has drawn them. */
@@ -158,10 +160,13 @@ async function tour(phone: Phone, { seed, trouble }: Options) {
 }
 
 /** A tour takes minutes, and only files run side by side: so each one has a file of its own. */
-export function onTour(name: string, { seed = SEED as Seed | undefined, trouble }: Options = {}) {
+export function onTour(name: string, { seed = SEED as Seed | undefined, trouble, only }: Options = {}) {
   const [width, height] = VIEWPORT?.split('x').map(Number) ?? [];
   const viewport = width && height ? { width, height } : undefined;
-  onBothPhones(`The tour ${name}`, (phone) => tour(phone, { seed, trouble }), { seed, viewport, minutes: 15 });
+  const story = (phone: Phone) => tour(phone, { seed, trouble });
+  const setting = { seed, viewport, minutes: 15 };
+  if (only) onPhone(only, `The tour ${name}`, story, setting);
+  else onBothPhones(`The tour ${name}`, story, setting);
 }
 
-export const onTroubledTour = (trouble: Trouble) => onTour(`with ${trouble}`, { trouble });
+export const onTroubledTour = (trouble: Trouble, only?: Phone['phone']) => onTour(`with ${trouble}`, { trouble, only });

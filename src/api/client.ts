@@ -1,5 +1,5 @@
 import axios, { type CancelToken } from 'axios';
-import { dropBadEntries } from './badEntries';
+import { tidyJson } from './tidyJson';
 import type { Call } from './call';
 import { toCancelable, type CancelableRequest } from './cancelable';
 import { endpoints, plainTwins, type Endpoints, type PlainTwin } from './endpoints';
@@ -52,7 +52,7 @@ const bind =
     return toCancelable(cancel, result);
   };
 
-const resultOf = ({ returns, read = dropBadEntries }: Call, response: SiteResponse<any>) => {
+const resultOf = ({ returns, read = tidyJson }: Call, response: SiteResponse<any>) => {
   const data = read(returns === 'bodyData' ? response.data?.data : response.data);
   return returns === 'response' ? { ...response, data } : data;
 };

@@ -1,4 +1,4 @@
-export { dropBadEntries } from './badEntries';
+export { tidyJson } from './tidyJson';
 export { toCancelable, type CancelableRequest } from './cancelable';
 export type { SiteApiClient } from './client';
 export {

@@ -31,6 +31,45 @@ test.each(cleaned)('entries that are no records are dropped from %s', async (_wh
   expect(await answered(ask, sent)).toEqual(read);
 });
 
+const course: Ask = (api) => api.getSingleCourse(1);
+const asPhpSendsIt: [what: string, ask: Ask, sent: unknown, read: unknown][] = [
+  ['absent records', forum, { id: 1, featured_media: [], _embedded: null }, { id: 1 }],
+  ['absent lists and texts', forum, { id: 1, sub_forums: false, link: false }, { id: 1 }],
+  [
+    'lists that lost an entry',
+    forums,
+    { 0: { id: 1, sub_forums: { 2: { id: 7 } } } },
+    [{ id: 1, sub_forums: [{ id: 7 }] }],
+  ],
+  [
+    'numbers as texts',
+    course,
+    { id: '9', group: '3', categories: ['5', '6'] },
+    { id: 9, group: 3, categories: [5, 6] },
+  ],
+  ['texts as numbers', forum, { id: 1, short_content: 42 }, { id: 1, short_content: '42' }],
+  [
+    'switches as texts',
+    course,
+    { id: 1, completed: '0', is_closed: '' },
+    { id: 1, completed: false, is_closed: false },
+  ],
+  [
+    'choices as a list',
+    (api) => api.activitiesDetails(),
+    { privacy: [{ value: 'public', text: 'Public' }] },
+    { privacy: { public: 'Public' } },
+  ],
+];
+test.each(asPhpSendsIt)('%s are read as the app expects them', async (_what, ask, sent, read) => {
+  expect(await answered(ask, sent)).toEqual(read);
+});
+
+test('records that are keyed by an id stay records', async () => {
+  const thread = { id: 1, recipients: { 0: { user_id: 0, name: 'Guest' }, 2: { user_id: 2, name: 'Mara' } } };
+  expect(await answered((api) => api.fetchThread(1), thread)).toEqual(thread);
+});
+
 test('lists of other values, and those whose positions count, stay whole', async () => {
   const body = {
     id: 0,

@@ -3,10 +3,18 @@
  * JSON gets a type; without a type argument it stays `unknown`.
  */
 import type { Id } from '@/lib/id';
-import { dropBadEntries } from './badEntries';
+import { tidyJson } from './tidyJson';
 import type { AppSettings, BatchPart, Login, Menu } from './records';
 import type { SiteRecord, Validator } from './types';
-import { arrayOfObjectsValidation, isArray, isObject, objectValidation, VALIDATION_ERROR } from './validators';
+import {
+  arrayOfObjectsValidation,
+  asList,
+  each,
+  isArray,
+  isObject,
+  objectValidation,
+  VALIDATION_ERROR,
+} from './validators';
 
 interface Identified {
   id: Id;
@@ -24,10 +32,11 @@ const reply = <Body>(
   check: Validator | undefined,
   expected: string,
   isRight: (body: unknown) => boolean,
+  unpack = (sent: unknown) => sent,
 ): Reply<Body> => ({
   check,
   read: (sent) => {
-    const body = dropBadEntries(sent);
+    const body = tidyJson(unpack(sent));
     if (isRight(body)) return body as Body;
     throw isRefusal(sent)
       ? sent
@@ -36,16 +45,15 @@ const reply = <Body>(
 });
 
 const hasId = (body: unknown) => isObject(body) && (typeof body.id === 'number' || Boolean(body.id));
-const each = (isRight: (entry: unknown) => boolean) => (body: unknown) => isArray(body) && body.every(isRight);
 const anObject = <Body>() => reply<Body>(objectValidation, 'An object', isObject);
-const someObjects = <Item>() => reply<Item[]>(arrayOfObjectsValidation, 'A list of objects', each(isObject));
+const someObjects = <Item>() => reply<Item[]>(arrayOfObjectsValidation, 'A list of objects', each(isObject), asList);
 const withHeaders = <Body>(options: Reply<Body>) => ({ ...options, returns: 'response' as const });
 
 // Records: one without an id fails the request. The forms in `…Response` give the headers too.
 
 export const record = <Item extends Identified>() => reply<Item>(objectValidation, 'A record with an id', hasId);
 export const list = <Item extends Identified>() =>
-  reply<Item[]>(arrayOfObjectsValidation, 'A list of records with ids', each(hasId));
+  reply<Item[]>(arrayOfObjectsValidation, 'A list of records with ids', each(hasId), asList);
 export const recordResponse = <Item extends Identified>() => withHeaders(record<Item>());
 export const listResponse = <Item extends Identified>() => withHeaders(list<Item>());
 

@@ -6,10 +6,18 @@ export const isArray = (value: unknown): value is unknown[] => Array.isArray(val
 export const isObject = (value: unknown): value is SiteRecord =>
   typeof value === 'object' && value !== null && !isArray(value);
 
+/** PHP sends a list that has lost an entry as a record of the others by their places. */
+export const asList = (value: unknown) => {
+  const places = isObject(value) ? Object.keys(value) : [];
+  return places.length > 0 && places.every((place) => /^\d+$/.test(place)) ? Object.values(value as object) : value;
+};
+
 /** How the message about a reply of the wrong shape begins. */
 export const VALIDATION_ERROR = 'API response validation error.';
 
 const asText = (body: unknown) => (typeof body === 'string' ? body : JSON.stringify(body));
+
+export const each = (isRight: (entry: unknown) => boolean) => (body: unknown) => isArray(body) && body.every(isRight);
 
 const validator =
   (isRight: (body: unknown) => boolean, complaint: string): Validator =>
@@ -22,12 +30,12 @@ export const objectValidation = validator(
 );
 
 export const arrayValidation = validator(
-  isArray,
+  (body) => isArray(asList(body)),
   `${VALIDATION_ERROR} JSON Array is expected in api response but actual response was`,
 );
 
 export const arrayOfObjectsValidation = validator(
-  (body) => isArray(body) && body.every(isObject),
+  (body) => each(isObject)(asList(body)),
   `${VALIDATION_ERROR} JSON Array or Objects is expected in api response but actual response was`,
 );
 

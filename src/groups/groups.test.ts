@@ -131,9 +131,13 @@ describe('with the site', () => {
 
   test('a change to a group that is not cached leaves no half record', async () => {
     await run(pictureActions.deleteGroupCoverRequested(13), 'DELETE_COVER_SUCCESS');
-    app.site.fail('POST tessarine/v1/groups/:id/members', { body: { id: 1 } });
-    await run(groupsActions.groupJoinRequest(2, 'join_group'), 'SOCIAL_GROUP_JOIN_SUCCESS');
     expect(state().groupsCache.byId.size).toBe(0);
+  });
+
+  test('after joining, the group is loaded if the answer lacks it', async () => {
+    app.site.fail('POST tessarine/v1/groups/:id/members', { body: { id: 1, _embedded: [] } });
+    await run(groupsActions.groupJoinRequest(2, 'join_group'), 'SOCIAL_GROUP_REQUEST_SUCCESS');
+    expect(group(2)).toHaveProperty('name');
   });
 
   test("removing the photo brings the site's default back", async () => {

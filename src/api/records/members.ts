@@ -1,3 +1,4 @@
+import type { Id } from '@/lib/id';
 import type { AvatarUrls, Count, Rendered, Reportable } from './common';
 
 export interface MemberType {
@@ -163,7 +164,7 @@ export interface FormFieldRecord {
   options?: string | object;
   member_type?: string[];
   display?: string;
-  group?: string | number;
+  group?: Id;
 }
 
 export interface SearchFormRecord {

@@ -26,6 +26,10 @@ const needsGroup = (action: Action, state: RootState) => {
   if (isOfType(action, ActionTypes.MESSAGE_SET_THREAD)) {
     return typeof action.groupId === 'number' && action.groupId > 0 && !getGroup(state, action.groupId);
   }
+  // Some answers lack the group, which alone tells that the member is in it.
+  if (isOfType(action, ActionTypes.SOCIAL_GROUP_JOIN_SUCCESS)) {
+    return action.action === 'join_group' && !action.response._embedded?.group?.[0];
+  }
   return isOfType(action, ActionTypes.SOCIAL_GROUP_REQUEST, ActionTypes.GROUP_SINGLE_EDIT_DETAILS_SUCCESS);
 };
 

@@ -1,5 +1,5 @@
 import { Map } from 'immutable';
-import { dropBadEntries } from '@/api';
+import { tidyJson } from '@/api';
 import type { QuizQuestion } from '@/api/records';
 import { judge } from '../../../site/routes/quizQuestions';
 import { ids, questionOf, seeded, type Name } from '../questions/testing';
@@ -11,9 +11,7 @@ import type { QuestionAnswerState, QuestionInternalState } from './types';
 
 const modelOf = (name: Name) => questionToViewModel(questionOf(name));
 const rebuilt = (name: Name, value: unknown) =>
-  rebuildAnswerStates([dropBadEntries(JSON.parse(JSON.stringify(questionOf(name, { value })))) as QuizQuestion]).get(
-    1,
-  )!;
+  rebuildAnswerStates([tidyJson(JSON.parse(JSON.stringify(questionOf(name, { value })))) as QuizQuestion]).get(1)!;
 
 /** Saved to the site, and taken up again. */
 function resumed(name: Name, state: QuestionAnswerState) {

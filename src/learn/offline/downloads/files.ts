@@ -1,4 +1,4 @@
-import { dropBadEntries } from '@/api';
+import { tidyJson } from '@/api';
 import { thumbnailOf } from '@/content/players/thumbnails';
 import { deleteFile, documentDirectory, getFileInfo, listDirectory, moveFile, readText } from '@/platform/files';
 import { isSameOwner } from '../owner';
@@ -14,7 +14,7 @@ export const fileExists = async (uri: string) => (await getFileInfo(uri)).exists
 
 /** A fetched record, cleaned like any reply of the site. Null for an empty file. */
 export const fileToJSON = async (uri: string): Promise<unknown> =>
-  dropBadEntries(JSON.parse((await readText(uri)) || 'null'));
+  tidyJson(JSON.parse((await readText(uri)) || 'null'));
 
 /** Gives a fetched file its own name. */
 export const saveFile = (child: ChildDownload) => moveFile(temporaryFileOf(child), fileOf(child));

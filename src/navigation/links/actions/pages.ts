@@ -1,4 +1,5 @@
 import type { DeepLinkRecord } from '@/api/records';
+import { isSameId } from '@/lib/id';
 import type { PlainRouteName } from '../../routeParams';
 import { openAppPageById } from './coreScreens';
 import { openLinkUrl, shouldOpenInExternalBrowser } from '../outside';
@@ -100,7 +101,9 @@ export const pageActions: Record<string, Open> = {
   open_archive: openArchive,
   open_term: openTerm,
   open_taxonomy: openTaxonomy,
-  open_404: ofCore((link) => (link.record.item_id === '404' ? toScreen('ContentUnavailableScreen')(link) : undefined)),
+  open_404: ofCore((link) =>
+    isSameId(link.record.item_id, 404) ? toScreen('ContentUnavailableScreen')(link) : undefined,
+  ),
   open_iap_product: ofCore((link) => go(link, 'ProductSingleScreen', { productId: link.record.item_id })),
   open_settings: ofCore(openSettings),
   open_reset_password: ofCore((link) => {

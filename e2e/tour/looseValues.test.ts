@@ -1,0 +1,3 @@
+import { onTroubledTour } from './tour.ts';
+
+onTroubledTour('values as PHP may send them', 'android');

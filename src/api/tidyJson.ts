@@ -1,0 +1,88 @@
+import kindsOfFields from './fieldKinds.json';
+import { asList, isArray, isObject } from './validators';
+
+/** What a field may hold: a `map` has entries by keys that the site chooses, and a list may be one of `numbers`. */
+export type Kind = 'text' | 'number' | 'flag' | 'record' | 'map' | 'list' | 'numbers' | 'null';
+
+/** By name alone, since a field means the same in every record. */
+const fields = new Map(
+  Object.entries(kindsOfFields).flatMap(([kinds, names]) => {
+    const known = new Set(kinds.split(' ') as Kind[]);
+    return names.split(' ').map((name) => [name, known] as const);
+  }),
+);
+
+/** What is under these fields is read by position, so it stays as it came. */
+const positional = new Set([
+  'responses',
+  'quiz_resume_activity',
+  'resume_data',
+  'sentItems',
+  'sentItemsCorrect',
+  'possibleItems',
+]);
+
+/** The JSON doesn't say what a list is meant to hold: it is taken for records if it has one, or nothing but nulls. */
+const holdsRecords = (list: unknown[]) => list.some(isObject) || list.every((entry) => entry === null);
+
+/** A block's `content` may mix texts with blocks. */
+const mayStay = (entry: unknown, field?: string) =>
+  isObject(entry) || isArray(entry) || (field === 'content' && typeof entry === 'string');
+
+/** Choices come as texts by their values, or as a list of both. */
+const byValue = (choices: unknown[]) => {
+  const records = choices.filter(isObject);
+  return records.some((choice) => 'value' in choice)
+    ? Object.fromEntries(records.map(({ value, text }) => [value, text]))
+    : choices;
+};
+
+const asNumber = (value: unknown) =>
+  typeof value === 'string' && /^-?(0|[1-9]\d{0,14})(\.\d+)?$/.test(value) ? Number(value) : value;
+
+/**
+ * PHP has many ways to send a value: what is absent comes as null, false, an empty text or an empty list, and a
+ * number or a switch may come as a text.
+ */
+const read = (value: unknown, kinds: ReadonlySet<Kind> | undefined) => {
+  if (!kinds) return value;
+  if (isObject(value)) {
+    // Where both may come, the map is one of texts.
+    const isList = kinds.has('list') && (!kinds.has('map') || Object.values(value).every(isObject));
+    return isList ? asList(value) : value;
+  }
+  if (isArray(value)) {
+    if (kinds.has('numbers')) return value.map(asNumber);
+    if (kinds.has('list')) return value;
+    return value.length ? (kinds.has('map') ? byValue(value) : value) : undefined;
+  }
+  if (value === null) return kinds.has('null') ? value : undefined;
+  if (value === false) return kinds.has('flag') ? value : undefined;
+  if (typeof value === 'number') return kinds.has('text') && !kinds.has('number') ? String(value) : value;
+  if (typeof value !== 'string' || kinds.has('text')) return value;
+  if (value === '') return kinds.has('flag') ? false : undefined;
+  if (kinds.has('number')) return asNumber(value);
+  return kinds.has('flag') && value === '0' ? false : value;
+};
+
+/**
+ * The site's JSON as the record types have it, at any depth, so that no reducer or screen has to expect `meta: null`,
+ * `topics: {"0": …, "2": …}` or `sub_forums: [null]`.
+ */
+export const tidyJson = (value: unknown, field = ''): unknown => {
+  if (isArray(value)) {
+    const kept = holdsRecords(value) ? value.filter((entry) => mayStay(entry, field)) : value;
+    return kept.map((entry) => tidyJson(asList(entry)));
+  }
+  if (!isObject(value)) return value;
+  const kinds = fields.get(field);
+  const isMap = kinds?.has('map') && !kinds.has('record');
+  const tidy = { ...value };
+  for (const [name, inner] of Object.entries(value)) {
+    if (positional.has(name)) continue;
+    if (isMap && inner === null) delete tidy[name];
+    const known = isMap ? inner : read(inner, fields.get(name));
+    tidy[name] = typeof known === 'object' ? tidyJson(known, name) : known;
+  }
+  return tidy;
+};
