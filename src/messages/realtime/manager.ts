@@ -1,4 +1,5 @@
 import { Observable } from 'rxjs';
+import { tidyJson } from '@/api';
 import { isObject } from '@/api/validators';
 import type { Id } from '@/lib/id';
 import { createRealtimeClient, type RealtimeClient, type RealtimeOptions } from '@/platform/realtime';
@@ -143,7 +144,7 @@ export const isSentLive = (state: RootState, threadId?: Id) =>
 /** A record, or a record as JSON text; anything else is nothing. */
 export function readPayload(sent: unknown): Payload | undefined {
   const value: unknown = typeof sent === 'string' ? runOrDefault(() => JSON.parse(sent)) : sent;
-  return isObject(value) ? value : undefined;
+  return isObject(value) ? (tidyJson(value) as Payload) : undefined;
 }
 
 /** The deliveries of one event. Listening subscribes the channel. */
