@@ -55,6 +55,12 @@ const asPhpSendsIt: [what: string, ask: Ask, sent: unknown, read: unknown][] = [
     { id: 1, completed: false, is_closed: false },
   ],
   [
+    'absent tabs',
+    (api) => api.activitiesDetails(),
+    { nav: { all: null, groups: { title: 'Groups' } } },
+    { nav: { groups: { title: 'Groups' } } },
+  ],
+  [
     'choices as a list',
     (api) => api.activitiesDetails(),
     { privacy: [{ value: 'public', text: 'Public' }] },

@@ -80,9 +80,9 @@ export const tidyJson = (value: unknown, field = ''): unknown => {
   const tidy = { ...value };
   for (const [name, inner] of Object.entries(value)) {
     if (positional.has(name)) continue;
-    if (isMap && inner === null) delete tidy[name];
     const known = isMap ? inner : read(inner, fields.get(name));
-    tidy[name] = typeof known === 'object' ? tidyJson(known, name) : known;
+    if (isMap && inner === null) delete tidy[name];
+    else tidy[name] = typeof known === 'object' ? tidyJson(known, name) : known;
   }
   return tidy;
 };
