@@ -1,8 +1,10 @@
 import type { ExpoConfig } from 'expo/config';
 import {
   withBundleSwitch,
+  withFacebookVersion,
   withFirebaseStart,
   withoutAppleSignIn,
+  withoutRemoteNotifications,
   withOwnNotificationColor,
   withQueriedSchemes,
   withRootComponent,
@@ -149,6 +151,8 @@ const edits = [
   withQueriedSchemes,
   withOwnNotificationColor,
   withUprightStart,
+  withFacebookVersion,
+  ...(push.is_enabled_ios ? [] : [withoutRemoteNotifications]),
   ...(social.sign_in_with_apple_enabled ? [] : [withoutAppleSignIn]),
   ...(record.firebase.is_enabled_ios ? [withFirebaseStart] : []),
   ...(isTestApp ? [withBundleSwitch] : []),

@@ -6,6 +6,7 @@ import {
   withEntitlementsPlist,
   withInfoPlist,
   withMainActivity,
+  withProjectBuildGradle,
 } from 'expo/config-plugins';
 
 /** The name under which the app registers its root component. */
@@ -56,6 +57,22 @@ export const withoutAppleSignIn = (config: ExpoConfig): ExpoConfig =>
   withEntitlementsPlist(config, (mod) => {
     delete mod.modResults['com.apple.developer.applesignin'];
     return mod;
+  });
+
+/** The support chat's library lets pushes wake every app, also one that gets none. */
+export const withoutRemoteNotifications = (config: ExpoConfig): ExpoConfig =>
+  withInfoPlist(config, (mod) => {
+    const modes = mod.modResults.UIBackgroundModes ?? [];
+    mod.modResults.UIBackgroundModes = modes.filter((mode) => mode !== 'remote-notification');
+    return mod;
+  });
+
+/** The login's library takes the newest 18 there is, so that one commit could give two different apps. */
+export const withFacebookVersion = (config: ExpoConfig): ExpoConfig =>
+  withProjectBuildGradle(config, ({ modResults, ...rest }) => {
+    const next = 'apply plugin: "expo-root-project"';
+    const edits: Edit[] = [[next, `ext.facebookSdkVersion = '18.0.3'\n\n${next}`]];
+    return { ...rest, modResults: { ...modResults, contents: applyEdits('build.gradle', modResults.contents, edits) } };
   });
 
 /** Lets the app run a downloaded script in place of its own. Only for test apps. */

@@ -68,6 +68,12 @@ void test("Facebook's library reports nothing on its own", () => {
   assert.match(infoPlist(), /FacebookAutoLogAppEventsEnabled<\/key>\s*<false/);
 });
 
+void test("every build takes the same version of Facebook's library", () => {
+  const asked = /safeExtGet\('facebookSdkVersion', '18\.\+'\)/;
+  assert.match(read('node_modules/react-native-fbsdk-next/android/build.gradle'), asked);
+  assert.match(read('android/build.gradle'), /^ext\.facebookSdkVersion = '18\.\d+\.\d+'$/m);
+});
+
 void test('audio plays on in the background', () => {
   assert.match(plistList('UIBackgroundModes'), />audio</);
   assert.match(manifest(), /<service[^>]*AudioControlsService[^>]*foregroundServiceType="mediaPlayback"/);
@@ -95,6 +101,7 @@ void test('our Android module declares React Native, whose classes it imports', 
 
 void test('the app claims nothing that its Apple profile may not include', () => {
   assert.doesNotMatch(read('ios/*/*.entitlements'), /applesignin|associated-domains|aps-environment/);
+  assert.doesNotMatch(plistList('UIBackgroundModes'), /remote-notification/);
 });
 
 void test("another customer's test app with Facebook is generated from its own pictures", () => {
