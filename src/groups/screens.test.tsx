@@ -1,5 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { Text } from 'react-native';
+import { DeviceEventEmitter, StyleSheet, Text } from 'react-native';
 import type { SubmitPost } from '@/activity/draft';
 import { formatSchedule } from '@/activity/scheduleText';
 import type { Group } from '@/api/records';
@@ -9,6 +9,8 @@ import { go } from '@/app/testing/person';
 import { getExternalCodeSetup } from '@/hooks';
 import { t } from '@/i18n';
 import { getNavigationService, toGroup } from '@/navigation';
+import { isAndroid } from '@/platform/os';
+import { SoftInputMode } from '@/platform/softInput';
 import { pressAlert, shownAlert } from '@/platform/testing';
 import type { Action } from '@/store/action';
 import { groupToViewModel } from '@/store/viewModels';
@@ -247,6 +249,22 @@ describe('in the app', () => {
       nav: 'forum',
       fields: { 'forum-heading': '', 'bbp-edit-group-forum': true, bbp_group_forum_id: '' },
     });
+  });
+
+  test("the message of an invitation rises once above Android's keyboard, also after a composer has closed", async () => {
+    if (!isAndroid) return;
+    await start();
+    SoftInputMode.set(SoftInputMode.ADJUST_PAN);
+    await go('SubmitInvite', { groupId: app.site.db.groups[0]!.id });
+    const message = await screen.findByPlaceholderText('Customize the message of your invite');
+    const endCoordinates = { screenX: 0, screenY: 500, width: 390, height: 321 };
+    await act(async () => DeviceEventEmitter.emit('keyboardDidShow', { endCoordinates }));
+    await fireEvent.changeText(message, 'Bring gloves.');
+    const paddings: unknown[] = [];
+    for (let view = message.parent; view; view = view.parent) {
+      paddings.push(StyleSheet.flatten(view.props.style)?.paddingBottom);
+    }
+    expect(paddings).not.toContain(321);
   });
 
   test('a deleted group takes its forum along, and leaves no screen to go back to', async () => {

@@ -1,11 +1,11 @@
 import { NavigationRouteContext } from '@react-navigation/native';
-import { use, useEffect } from 'react';
+import { use } from 'react';
 import { useDerivedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getExternalCodeSetup } from '@/hooks';
 import { useAnimatedKeyboard } from '@/platform/keyboard';
 import { isIos } from '@/platform/os';
-import { SoftInputMode } from '@/platform/softInput';
+import { useResizing } from '@/platform/softInput';
 import { showTabBarOnAllScreens } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { baseRouteName, getBottomTabBarRealHeight } from '@/ui/tabBar';
@@ -19,28 +19,13 @@ export function useAdjustHeightForTabBar(skipAdjustHeightForTabBar?: boolean): b
   return isOnAllScreens && !skipAdjustHeightForTabBar && !screensWithoutTabBar.includes(routeName);
 }
 
-/** One composer may open over another, which still needs the mode when the upper one closes. */
-let openComposers = 0;
-
-/** While a composer is open, Android's app ends above the keyboard. */
-function useResizing(skipSoftInputModeRest?: boolean) {
-  useEffect(() => {
-    openComposers += 1;
-    SoftInputMode.set(SoftInputMode.ADJUST_RESIZE);
-    return () => {
-      openComposers -= 1;
-      if (!openComposers && !skipSoftInputModeRest) SoftInputMode.set(SoftInputMode.ADJUST_PAN);
-    };
-  }, [skipSoftInputModeRest]);
-}
-
 /** `lift` is how far the bar rises to stay above the keyboard; `spacer` keeps it clear of an iPhone's home indicator. */
 export function useBarMotion({
   animateBottom = true,
   skipAdjustHeightForTabBar,
   skipSoftInputModeRest,
 }: Pick<ComposerProps, 'animateBottom' | 'skipAdjustHeightForTabBar' | 'skipSoftInputModeRest'>) {
-  useResizing(skipSoftInputModeRest);
+  useResizing({ staysSo: skipSoftInputModeRest });
   const adjustHeightForTabBar = useAdjustHeightForTabBar(skipAdjustHeightForTabBar);
   const { bottom } = useSafeAreaInsets();
   const { height } = useAnimatedKeyboard();

@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { makeListeners } from '@/lib/listeners';
 import { isAndroid } from '../os';
 import { phoneModule } from '../phoneModule';
@@ -22,3 +23,18 @@ export const SoftInputMode = {
 
 export const isResizing = () => mode === SoftInputMode.ADJUST_RESIZE;
 export const onSoftInputChange = listeners.add;
+
+/** One composer may open over another, which still needs the mode when the upper one closes. */
+let resizingScreens = 0;
+
+/** While this is mounted, Android's app ends above the keyboard, so that nothing of the screen is covered. */
+export function useResizing({ staysSo = false } = {}) {
+  useEffect(() => {
+    resizingScreens += 1;
+    SoftInputMode.set(SoftInputMode.ADJUST_RESIZE);
+    return () => {
+      resizingScreens -= 1;
+      if (!resizingScreens && !staysSo) SoftInputMode.set(SoftInputMode.ADJUST_PAN);
+    };
+  }, [staysSo]);
+}

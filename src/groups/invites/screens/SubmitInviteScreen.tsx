@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch } from 'react-redux';
 import type { ScreenInputs } from '@/navigation';
 import { useAnimatedKeyboard } from '@/platform/keyboard';
+import { useResizing } from '@/platform/softInput';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { AppButton } from '@/ui/buttons';
 import { GUTTER } from '@/ui/theme';
@@ -52,6 +53,7 @@ export default function SubmitInviteScreen({ route, navigation }: ScreenInputs<'
     setHasPressed(true);
   };
 
+  useResizing();
   const { bottom } = useSafeAreaInsets();
   const { height: keyboardHeight } = useAnimatedKeyboard();
   const aboveKeyboard = useAnimatedStyle(() => ({ paddingBottom: Math.max(bottom, keyboardHeight.value) }));

@@ -6,7 +6,7 @@ import { getExternalCodeSetup } from '@/hooks';
 import { openScreen, useWithoutTabBar, type ScreenInputs } from '@/navigation';
 import { alert } from '@/platform/alert';
 import type { PagerRef } from '@/platform/pager';
-import { SoftInputMode } from '@/platform/softInput';
+import { useResizing } from '@/platform/softInput';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { BackHeader } from '@/ui/header/BackHeader';
 import { useWhen } from '@/ui/react/useWhen';
@@ -93,10 +93,7 @@ function EditXprofile(props: Props & AnimationProps) {
 
   useWithoutTabBar(navigation);
   useEffect(() => updateFilterHeight(editing ? 0 : LIST_FILTER_HEIGHT), [editing, updateFilterHeight]);
-  useEffect(() => {
-    SoftInputMode.set(SoftInputMode.ADJUST_RESIZE);
-    return () => SoftInputMode.set(SoftInputMode.ADJUST_PAN);
-  }, []);
+  useResizing();
 
   const { values, updates, errors } = draft;
   const state = { xProfileGroups, selectedFilter: selected?.id, values, updates, errors, repeating, editing, deleted };
