@@ -1,3 +1,4 @@
+import { onAppStateChange } from '../appState';
 import { deleteFile, getFileInfo, moveFile, openWriter } from '../files';
 import { type Answer, downloadWithoutApp, goesOnWithoutApp, openUrl } from '../transfer';
 
@@ -29,7 +30,42 @@ const stepsOf = (total: number, onProgress: (percent: number) => void) => {
   };
 };
 
-async function save(answer: Answer, to: string, held: number, onProgress: (percent: number) => void) {
+const SILENCE = 5000;
+
+/**
+ * Android freezes an app soon after it was left, and iOS may put off what it was handed then. Afterwards a connection is
+ * broken, or open and dead. So once the app is in front again, one that falls silent is cut off.
+ */
+function watchConnection(cutOff: () => void) {
+  let wasLeft = false;
+  let silence: ReturnType<typeof setTimeout> | undefined;
+  const listen = () => {
+    clearTimeout(silence);
+    silence = setTimeout(cutOff, SILENCE);
+  };
+  const stopWatching = onAppStateChange((state) => {
+    wasLeft = true;
+    clearTimeout(silence);
+    silence = undefined;
+    if (state === 'active') listen();
+  });
+  return {
+    /** Whether the app was left since the connection began. */
+    wasLeft: () => wasLeft,
+    /** Something has come. */
+    onBytes: () => {
+      if (silence) listen();
+    },
+    end: () => {
+      clearTimeout(silence);
+      stopWatching();
+    },
+  };
+}
+
+type Options = DownloadOptions & { onBytes: () => void };
+
+async function save(answer: Answer, to: string, held: number, { onProgress = () => {}, onBytes }: Options) {
   const { 'content-length': length, 'content-encoding': packed } = answer.headers;
   const total = length && !packed ? held + Number(length) : NaN;
   const tell = stepsOf(total, onProgress);
@@ -37,6 +73,7 @@ async function save(answer: Answer, to: string, held: number, onProgress: (perce
   let written = held;
   try {
     for (let bytes = await answer.read(); bytes; bytes = await answer.read()) {
+      onBytes();
       await file.write(bytes);
       written += bytes.length;
       tell(written);
@@ -50,10 +87,10 @@ async function save(answer: Answer, to: string, held: number, onProgress: (perce
 const isWhole = ({ status, headers }: Answer, held: number) =>
   status === 416 && headers['content-range'] === `bytes */${held}`;
 
-async function run(url: string, to: string, options: DownloadOptions, signal: AbortSignal): Promise<Downloaded> {
-  const { headers = {}, resume = false, onProgress = () => {} } = options;
+async function run(url: string, to: string, options: Options, signal: AbortSignal): Promise<Downloaded> {
+  const { headers = {}, resume = false } = options;
   if (goesOnWithoutApp()) {
-    await downloadWithoutApp(url, to, headers, signal);
+    await downloadWithoutApp(url, to, headers, signal, options.onBytes);
     return { uri: to, status: 200, headers: {} };
   }
 
@@ -70,14 +107,14 @@ async function run(url: string, to: string, options: DownloadOptions, signal: Ab
   }
   if (resume) {
     // A server that can't send a part sends all.
-    await save(answer, to, answer.status === 206 ? held : 0, onProgress);
+    await save(answer, to, answer.status === 206 ? held : 0, options);
     return downloaded;
   }
 
   // A broken download must not look like the file.
   const unfinished = `${to}.part`;
   try {
-    await save(answer, unfinished, 0, onProgress);
+    await save(answer, unfinished, 0, options);
     await moveFile(unfinished, to);
   } catch (error) {
     await deleteFile(unfinished);
@@ -87,11 +124,24 @@ async function run(url: string, to: string, options: DownloadOptions, signal: Ab
 }
 
 export function download(url: string, to: string, options: DownloadOptions = {}): Download {
-  const stop = new AbortController();
-  const result = run(url, to, options, stop.signal).catch((error: unknown) => {
-    if (stop.signal.aborted) throw new Error('canceled');
-    if (/redirect|follow-up/i.test(String(error))) throw new Error('too many HTTP redirects');
-    throw error;
-  });
-  return { result, cancel: () => stop.abort() };
+  let isCanceled = false;
+  let connection: AbortController;
+  const connect = (): Promise<Downloaded> => {
+    const { signal } = (connection = new AbortController());
+    const { wasLeft, onBytes, end } = watchConnection(() => connection.abort());
+    return run(url, to, { ...options, onBytes }, signal)
+      .finally(end)
+      .catch((error: unknown) => {
+        if (isCanceled) throw new Error('canceled');
+        if (wasLeft()) return connect();
+        if (/redirect|follow-up/i.test(String(error))) throw new Error('too many HTTP redirects');
+        throw error;
+      });
+  };
+  const result = connect();
+  const cancel = () => {
+    isCanceled = true;
+    connection.abort();
+  };
+  return { result, cancel };
 }

@@ -25,3 +25,4 @@ export async function openUrl(url: string, headers: Record<string, string>, sign
 
 export const goesOnWithoutApp = () => false;
 export const downloadWithoutApp = async () => {};
+export const letAppSleep = () => {};

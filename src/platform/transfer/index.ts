@@ -1,5 +1,5 @@
 import { fetch } from 'expo/fetch';
-import { File, Paths } from 'expo-file-system';
+import { File, Paths, type DownloadTask } from 'expo-file-system';
 import { getAppState } from '../appState';
 import { moveFile } from '../files';
 import { isIos } from '../os';
@@ -27,14 +27,34 @@ export async function openUrl(url: string, headers: Record<string, string>, sign
 /** iOS stops an app that nobody looks at, but goes on with a download that it was handed whole. */
 export const goesOnWithoutApp = () => isIos && getAppState() === 'background';
 
+/** Those that have come since iOS woke the app for them. */
+const unacknowledged: DownloadTask[] = [];
+
 export async function downloadWithoutApp(
   url: string,
   to: string,
   headers: Record<string, string>,
   signal: AbortSignal,
+  onProgress: () => void,
 ): Promise<void> {
   // Two may begin within the same millisecond.
   const file = new File(Paths.cache, `${Date.now()}-${Math.random()}.download`);
-  await File.createDownloadTask(url, file, { headers, signal, sessionType: 'background' }).downloadAsync();
+  const task = File.createDownloadTask(url, file, {
+    headers,
+    signal,
+    onProgress,
+    sessionType: 'background',
+    deferBackgroundSessionCompletion: true,
+  });
+  await task.downloadAsync();
+  unacknowledged.push(task);
   await moveFile(file.uri, to);
+}
+
+/**
+ * To be called when no further download follows. Otherwise an app that was woken for one stays awake for up to 25
+ * seconds, in which it can store the file and begin the next.
+ */
+export function letAppSleep(): void {
+  for (const task of unacknowledged.splice(0)) task.acknowledgeBackgroundCompletionAsync().catch(() => {});
 }

@@ -12,3 +12,4 @@ export async function openUrl(url: string, headers: Record<string, string>, sign
 
 export const goesOnWithoutApp = () => false;
 export const downloadWithoutApp = async () => {};
+export const letAppSleep = () => {};

@@ -1,5 +1,6 @@
 import { makeListeners } from '@/lib/listeners';
 import { oneByOne } from '@/platform/database/turns';
+import { letAppSleep } from '@/platform/transfer';
 import { isSameOwner } from '../owner';
 import { ConnectionRule } from './ConnectionRule';
 import { DownloadRows } from './DownloadRows';
@@ -147,6 +148,7 @@ export class DownloadQueue {
       this.activeChildTask = undefined;
       this.onDownloadStateChange();
       this.next();
+      if (!this.activeChildTask && !this.retry) letAppSleep();
     });
   }
 

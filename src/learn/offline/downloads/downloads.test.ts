@@ -5,6 +5,7 @@ import { thumbnailOf } from '@/content/players/thumbnails';
 import { documentDirectory, getFileInfo, readBytes } from '@/platform/files';
 import { isIos } from '@/platform/os';
 import { playPhone, pressAlert, shownAlert, waitForAlert } from '@/platform/testing';
+import * as transfer from '@/platform/transfer';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { configChanged } from '@/store/config';
@@ -211,10 +212,13 @@ describe('a download', () => {
 
   test('is handed to the system when an iPhone leaves the app, and runs on undisturbed on Android', async () => {
     await stallInVideo();
+    const letAppSleep = jest.spyOn(transfer, 'letAppSleep');
     playPhone.setAppState('background');
     if (isIos) await expectWholeVideo();
     else await roundTrip();
     expect(app.site.sent(isVideo)).toHaveLength(isIos ? 2 : 1);
+    // Not between two files, or the next one would never begin.
+    await waitFor(() => expect(letAppSleep).toHaveBeenCalledTimes(isIos ? 1 : 0));
   });
 
   test('stops for another member, who sees none of it, and goes on for its own', async () => {
