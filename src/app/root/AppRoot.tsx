@@ -5,9 +5,11 @@ import { useAppSelector } from '@/store/react/useAppSelector';
 import { withActionBottomSheet } from '@/ui/actionSheet';
 import { AppLockOverlay } from '@/auth/appLock';
 import { getExternalCodeSetup } from '@/hooks';
-import { useTranslation } from '@/i18n';
+import { useTranslation, type Translate } from '@/i18n';
 import { RootNavigator } from '@/navigation';
+import { rescueLostMedia } from '@/platform/mediaPicker/lostMedia';
 import { lockOrientation } from '@/platform/screen';
+import { showToast } from '@/platform/toast';
 import { changeNetworkStatus, NetworkManager } from '@/store/slices/network';
 import type { IoOptions, RootState } from '@/store/state';
 import { BARHEIGHT } from '@/ui/theme';
@@ -75,6 +77,11 @@ const useStartUpReports = ({ showSplashScreen, onAppInitialized, onAppInitalizat
   return start;
 };
 
+/** Whoever took a photo while Android ended the app finds the home screen, and no sign of the photo. */
+const tellOfLostMedia = async (t: Translate) => {
+  if (await rescueLostMedia()) showToast(t('toasts:cameraRescue'));
+};
+
 interface Sandbox {
   creating?: boolean;
   onboarding?: { loading?: boolean };
@@ -95,6 +102,9 @@ const Root = ({ ioOptions, ...callbacks }: Props) => {
   useStartUp();
   useEffect(() => void lockOrientation('portrait'), []);
   const { isLoaded, isLoading } = useStartUpReports(callbacks);
+  useEffect(() => {
+    if (isLoaded) tellOfLostMedia(t).catch(() => {});
+  }, [isLoaded, t]);
   const isLocked = useAppSelector(
     ({ localAuthentication }) => localAuthentication.isEnabled && localAuthentication.isEnrolled,
   );

@@ -209,6 +209,7 @@ export const shared = {
   },
   toasts: {
     thumbSuccess: 'Video thumbnail was successfully updated',
+    cameraRescue: 'What you just took is in your gallery',
     syncSuccess: 'Your purchases have been restored',
     syncNothingTitle: 'Nothing to Restore',
     syncNothingMessage: "We couldn't find any purchases to restore.",

@@ -2,6 +2,7 @@ import { type ImagePickerAsset, launchCameraAsync, launchImageLibraryAsync, type
 import { isEmulator } from '../device';
 import { getFileInfo } from '../files';
 import { fitPhoto } from './fitPhoto';
+import { withMarkedCamera } from './lostMedia';
 import { PickerError } from './pickerError';
 import { isIos } from '../os';
 import { requestPermission } from '../permissions';
@@ -91,7 +92,7 @@ export async function takeMedia(options: PickOptions = {}): Promise<PickedMedia>
   for (const permission of needed) {
     if ((await requestPermission(permission)) !== 'granted') throw new PickerError('E_NO_CAMERA_PERMISSION');
   }
-  const { assets } = await launchCameraAsync({ mediaTypes: mediaTypes[mediaType] });
+  const { assets } = await withMarkedCamera(() => launchCameraAsync({ mediaTypes: mediaTypes[mediaType] }));
   const [taken] = await prepare(assets, options);
   return taken!;
 }

@@ -1,0 +1,37 @@
+import { cacheDirectory, deleteFile, getFileInfo, listDirectory, writeFile } from '../files';
+import { isAndroid } from '../os';
+
+/** A file that is there while the camera is open. */
+const marker = `${cacheDirectory}camera-is-open`;
+/** Where expo-image-picker lets the camera write. */
+const folder = `${cacheDirectory}ImagePicker/`;
+
+/** Lets the next start know if Android has ended the app behind the camera. */
+export async function withMarkedCamera<Result>(openCamera: () => Promise<Result>): Promise<Result> {
+  if (!isAndroid) return openCamera();
+  await writeFile(marker, 'open');
+  try {
+    return await openCamera();
+  } finally {
+    await deleteFile(marker);
+  }
+}
+
+/**
+ * Puts into the gallery what was taken after the app had ended, and says whether there was anything. The library offers
+ * such a photo only if the app's process has survived.
+ */
+export async function rescueLostMedia(): Promise<boolean> {
+  const { exists, modifiedAt: openedAt } = await getFileInfo(marker);
+  if (!exists) return false;
+  await deleteFile(marker);
+  const taken: string[] = [];
+  for (const name of await listDirectory(folder)) {
+    const { size, modifiedAt } = await getFileInfo(folder + name);
+    if (size && modifiedAt >= openedAt) taken.push(folder + name);
+  }
+  if (!taken.length) return false;
+  const { saveToGallery } = await import('../gallery');
+  for (const uri of taken) await saveToGallery(uri);
+  return true;
+}
