@@ -133,20 +133,21 @@ test('a listener that fails takes no reply away', async () => {
   expect(await client.fetchForums()).toEqual([{ id: 1 }]);
 });
 
-test('the app tells every address who it is, and the site alone its session', async () => {
+test('the site alone learns which app asks, and for whom', async () => {
   const state = { auth: { token: 'secret' }, config: { app_id: 'a1', app_version: '3' } };
   api.setCustomHeaders(api.headersSelector(state, 'Phone/1'));
   const elsewhere = await startSite();
-  const own = { appid: 'a1', appversion: '3', appcodeversion: '2.2.91', 'user-agent': 'Phone/1' };
-  const always = { ...own, connection: 'keep-alive', 'keep-alive': 'true' };
+  const always = { connection: 'keep-alive', 'keep-alive': 'true' };
+  const own = { accesstoken: 'secret', appid: 'a1', appversion: '3', appcodeversion: '2.2.91', appplatform: 'ios' };
 
   await client.getMember(1, 'other', '1', 'older').catch(() => {});
-  expect(site.requests[0]?.headers).toMatchObject({ ...always, accesstoken: 'secret' });
+  expect(site.requests[0]?.headers).toMatchObject({ ...always, ...own, 'user-agent': 'Phone/1' });
 
   const gifs = { base_url: `${elsewhere.url}/gifs`, api_key: 'k' };
   await client.getGifs({}, gifs).catch(() => {});
   expect(elsewhere.requests[0]?.headers).toMatchObject(always);
-  expect(elsewhere.requests[0]?.headers).not.toHaveProperty('accesstoken');
+  for (const name of Object.keys(own)) expect(elsewhere.requests[0]?.headers).not.toHaveProperty(name);
+  expect(elsewhere.requests[0]?.headers['user-agent']).not.toBe('Phone/1');
 
   // Logged out, a token that the caller has just got is sent.
   api.setCustomHeaders(api.headersSelector({ ...state, auth: {} }));

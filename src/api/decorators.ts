@@ -42,7 +42,7 @@ export const setIsViewingUserId = (userId: unknown) => {
 
 let customHeaders: Headers = {};
 let sessionSite: string | undefined;
-/** Lays headers over every request; the session among them over those to its own site only, if that is named. */
+/** Lays headers over each request to a site; the session among them over those to its own site only, if it is named. */
 export const setCustomHeaders = (headers: Headers, siteOfSession?: string) => {
   customHeaders = headers;
   sessionSite = siteOfSession;
@@ -142,8 +142,7 @@ const originOf = (url: string) => {
   }
 };
 
-const mayCarryToken = (url: string, siteUrl: string) =>
-  originOf(url) !== undefined && originOf(url) === originOf(siteUrl);
+const isOnSite = (url: string, siteUrl: string) => originOf(url) !== undefined && originOf(url) === originOf(siteUrl);
 
 const filled = (headers: Headers) => Object.fromEntries(Object.entries(headers).filter(([, value]) => value));
 
@@ -151,10 +150,10 @@ const withCustomHeaders =
   (siteUrl: string): RequestDecorator =>
   (next) =>
   (request) => {
-    const { accessToken, ...forEveryone } = customHeaders;
-    // The session belongs to the site: no other address gets to see it.
-    const isOurs = mayCarryToken(request.url, siteUrl) && (sessionSite ?? siteUrl) === siteUrl;
-    const forThisAddress = isOurs ? { ...forEveryone, accessToken } : forEveryone;
+    const { accessToken, ...ofApp } = customHeaders;
+    const ofSession = (sessionSite ?? siteUrl) === siteUrl ? { accessToken } : {};
+    // Other services, as for GIFs and videos, learn neither who asks nor from which app.
+    const forThisAddress = isOnSite(request.url, siteUrl) ? { ...ofApp, ...ofSession } : {};
     return next({ ...request, headers: { ...filled(request.headers), ...filled(forThisAddress) } });
   };
 
@@ -180,8 +179,7 @@ const onceRenewed =
     const { accessToken } = customHeaders;
     const reply = next(request);
     // The renewal and the logout take part in it themselves.
-    if (!accessToken || !mayCarryToken(request.url, siteUrl) || request.url.includes('/tessarine-app/auth/'))
-      return reply;
+    if (!accessToken || !isOnSite(request.url, siteUrl) || request.url.includes('/tessarine-app/auth/')) return reply;
     const isForGuest = await reply.then(
       ({ headers }) => request.method === 'get' && headers['tqapp-logged-in'] === 'no',
       (error: { code?: string } | undefined) => sessionCodes.has(error?.code ?? ''),
