@@ -1,31 +1,43 @@
-import { useIsFocused } from '@react-navigation/native';
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { useDispatch } from 'react-redux';
+import { whenInView, type Navigation } from '@/navigation';
 import { alert } from '@/platform/alert';
 import type { Action } from '@/store/action';
 import { useWhenSet } from '@/ui/react/useWhenSet';
 
-// Several open screens may watch the same request. Only the one in view has made it.
-
-export function useOutcome<Value>(value: Value, react: (value: NonNullable<Value>) => unknown) {
-  const isFocused = useIsFocused();
-  useWhenSet(value, () => {
-    if (isFocused && value) react(value);
-  });
+interface Request<Result> {
+  loading?: boolean;
+  success: Result;
+  error?: unknown;
 }
 
-/** Shows a request's error in an alert, under the title if there is one. */
-export function useErrorAlert(error: unknown, title?: string) {
-  useOutcome(typeof error === 'string' ? error : '', (message) => (title ? alert(title, message) : alert(message)));
-}
-
-/** The request of an earlier visit may never be answered, or late. A screen waits only for the one that it sent. */
-export function useOwnRequest(loading: boolean) {
+/**
+ * Follows the request that a form sends. Several open forms may watch the same one, and that of an earlier visit may be
+ * answered late or never, so only what follows `started` counts. An answer that comes while another screen covers the
+ * form is acted on when the form is shown again.
+ */
+export function useOwnRequest<Result>(
+  { loading = false, success, error }: Request<Result>,
+  onSuccess: (result: NonNullable<Result>) => void,
+  errorTitle?: string,
+) {
   const dispatch = useDispatch();
+  const navigation = useNavigation<Navigation>();
   const [isSent, setIsSent] = useState(false);
+  const answered = (act: () => void) => {
+    if (!isSent) return;
+    setIsSent(false);
+    whenInView(navigation, act);
+  };
+  useWhenSet(success, (result) => answered(() => onSuccess(result)));
+  useWhenSet(typeof error === 'string' ? error : '', (message) =>
+    answered(() => (errorTitle ? alert(errorTitle, message) : alert(message))),
+  );
+  const started = () => setIsSent(true);
   const send = (request: Action) => {
-    setIsSent(true);
+    started();
     dispatch(request);
   };
-  return { send, isSent, isSending: isSent && loading };
+  return { send, started, isSending: isSent && loading };
 }

@@ -10,6 +10,7 @@ export type { Navigation, Routes, ScreenComponent, ScreenInputs } from './screen
 export { useScreenProps, type ScreenProps } from './screens/screenProps';
 export { settingsHeader } from './screens/settingsHeader';
 export { screensWithActiveCallBacks } from './screens/withActiveCallBacks';
+export { whenInView } from './screens/whenInView';
 export { getParam, useToUserBasedOnSettings } from './screens/withNavigation';
 export {
   getNavigationService,

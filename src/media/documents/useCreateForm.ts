@@ -3,7 +3,7 @@ import { useDispatch } from 'react-redux';
 import { useTranslation } from '@/i18n';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { AppAlert } from '@/ui/overlays/AppAlert';
-import { useErrorAlert, useOutcome, useOwnRequest } from '../outcomes';
+import { useOwnRequest } from '../outcomes';
 import { documentsActions, type DocumentRef, type NewDocument } from './actions';
 import { getChangingListState } from './selectors';
 
@@ -12,9 +12,8 @@ export const useCreateForm = (kind: DocumentRef['type'], onSuccess: () => void) 
   const { t } = useTranslation();
   const dispatch = useDispatch();
   const { success, error } = useAppSelector(({ documents }) => documents.createPost);
-  const { send, isSent, isSending: createLoading } = useOwnRequest(useAppSelector(getChangingListState));
-  useOutcome(success, () => isSent && onSuccess());
-  useErrorAlert(error);
+  const loading = useAppSelector(getChangingListState);
+  const { send, isSending: createLoading } = useOwnRequest({ loading, success, error }, onSuccess);
   useEffect(() => () => void dispatch(documentsActions.documentCreateExit()), [dispatch]);
 
   const submit = (isFilled: boolean, params: NewDocument) => {

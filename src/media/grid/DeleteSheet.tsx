@@ -1,10 +1,9 @@
-import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { AppButton } from '@/ui/buttons';
 import { BottomSheetHeader, PortalScrollableModal, type useScrollableModal } from '@/ui/modals';
 import { GUTTER } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
-import { useErrorAlert, useOutcome } from '../outcomes';
+import { useOwnRequest } from '../outcomes';
 
 interface Props {
   sheet: ReturnType<typeof useScrollableModal>;
@@ -16,15 +15,12 @@ interface Props {
 /** Asks before the selected items are deleted, and stays until the site has answered. */
 export function DeleteSheet({ sheet: { modalRef, closeModal }, onDelete, deleteLoading, deleteError }: Props) {
   const { t, colors } = useLook();
-  // An earlier visit's deletion may never be answered.
-  const [isSent, setIsSent] = useState(false);
-  const isDeleting = isSent && deleteLoading;
+  const request = { loading: deleteLoading, success: !deleteLoading, error: deleteError };
+  const { started, isSending } = useOwnRequest(request, closeModal);
   const send = () => {
-    setIsSent(true);
+    started();
     onDelete();
   };
-  useOutcome(!deleteLoading, closeModal);
-  useErrorAlert(deleteError);
   return (
     <PortalScrollableModal
       ref={modalRef}
@@ -35,8 +31,8 @@ export function DeleteSheet({ sheet: { modalRef, closeModal }, onDelete, deleteL
       <AppButton
         label={t('photos:delete')}
         onPress={send}
-        loading={isDeleting}
-        disabled={isDeleting}
+        loading={isSending}
+        disabled={isSending}
         spinnerColor={colors.warningColor}
         labelStyle={{ color: colors.warningColor }}
         style={[styles.button, { backgroundColor: colors.bodyFrontBg }]}

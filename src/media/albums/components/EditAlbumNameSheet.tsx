@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
-import { useDispatch } from 'react-redux';
 import type { TextKey } from '@/i18n';
 import { titleTrim } from '@/lib/text';
 import { alert } from '@/platform/alert';
@@ -9,7 +8,7 @@ import { PortalScrollableModal, type ScrollableModalProps } from '@/ui/modals';
 import { GUTTER, textRTLStyleFix } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import type { AlbumViewModel } from '../../records/viewModels';
-import { useErrorAlert, useOutcome } from '../../outcomes';
+import { useOwnRequest } from '../../outcomes';
 import { albumActions } from '../actions';
 import type { Sheet } from './sheets';
 
@@ -69,20 +68,18 @@ interface Props extends Pick<ScrollableModalProps, 'onOpen' | 'onClose' | 'onClo
 
 export function EditAlbumNameSheet({ sheet: { modalRef, closeModal }, album, ...events }: Props) {
   const { t } = useLook();
-  const dispatch = useDispatch();
   const { loading, error } = useAppSelector(({ albums }) => albums.editAlbum);
   const current = titleTrim(album.title);
   /** A name that the site did not take is still there for the next try. */
   const [sent, setSent] = useState<string>();
 
-  useOutcome(!loading, closeModal);
-  useErrorAlert(error, t('common:errorAlertTitle'));
+  const request = useOwnRequest({ loading, success: !loading, error }, closeModal, t('common:errorAlertTitle'));
 
   const save = (title: string) => {
     if (title === current) return closeModal();
     if (!title.trim()) return alert(t('common:errorAlertTitle'), t('album:cantBeEmpty'));
     setSent(title);
-    dispatch(albumActions.editAlbum(album.id, title));
+    request.send(albumActions.editAlbum(album.id, title));
   };
   return (
     <PortalScrollableModal
@@ -93,7 +90,7 @@ export function EditAlbumNameSheet({ sheet: { modalRef, closeModal }, album, ...
     >
       <NameForm
         initialTitle={error && sent ? sent : current}
-        isSaving={loading && sent !== undefined}
+        isSaving={request.isSending}
         onSave={save}
         onCancel={closeModal}
       />

@@ -6,12 +6,13 @@ import { getGroupAlbumsWritePermission } from '@/groups/group/selectors';
 import { isUserAuthorisedForGroupActions } from '@/groups/rights';
 import { useTranslation } from '@/i18n';
 import { isSameId } from '@/lib/id';
-import { openScreen, type ScreenInputs } from '@/navigation';
+import { openScreen, whenInView, type ScreenInputs } from '@/navigation';
 import { alert } from '@/platform/alert';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { backButton } from '@/ui/buttons/backButton';
 import { getListUtils, useListSource } from '@/ui/lists';
 import { ModalScaleView, useModalBg, useScrollableModal } from '@/ui/modals';
+import { useWhenSet } from '@/ui/react/useWhenSet';
 import { useTheme } from '@/ui/theme';
 import { composerRouteOf } from '../../composers/routeOf';
 import { GridBar } from '../../grid/headers';
@@ -21,7 +22,6 @@ import type { MediaType } from '../../photos/actions';
 import { getAlbumsMap } from '../../records/selectors';
 import { albumToViewModel, type AlbumViewModel } from '../../records/viewModels';
 import { mayCreatePhotos } from '../../rights';
-import { useOutcome } from '../../outcomes';
 import { albumActions, defaultFilter } from '../actions';
 import { AlbumHeader } from '../components/AlbumHeader';
 import { EditAlbumNameSheet } from '../components/EditAlbumNameSheet';
@@ -52,7 +52,7 @@ function AlbumSingleView({ navigation, route, album }: Props & { album: AlbumVie
   // The viewer opens over this screen, and may move an item to another album.
   const isUpdating = useAppSelector(({ photos }) => photos.updatePhoto.loading);
   const hasLostItem = source.data.some(({ album_id = albumId }) => !isSameId(album_id, albumId));
-  useOutcome(hasLostItem && !isUpdating, getListUtils(source).listRefresh);
+  useWhenSet(hasLostItem && !isUpdating, () => whenInView(navigation, getListUtils(source).listRefresh));
 
   const { cardModalBgState, openCardModalBg, closeCardModalBg } = useModalBg();
   // A browser measures the grid as it looks, so it must measure again once the card has its full size.

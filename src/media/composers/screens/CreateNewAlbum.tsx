@@ -3,18 +3,16 @@ import { getCurrentUserId } from '@/members/users/selectors';
 import type { ParamsOf, ScreenInputs } from '@/navigation';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { defaultAlbumFilter, groupPhotoActions, profilePhotoActions } from '../../owners/actions';
-import { useOutcome, useOwnRequest } from '../../outcomes';
+import { useOwnRequest } from '../../outcomes';
 import { AlbumForm } from '../AlbumForm';
 
 export default function CreateNewAlbum({ navigation, route }: ScreenInputs<'CreateNewAlbum'>) {
   const { groupId, showMediaUpload } = route.params ?? {};
   const userId = useAppSelector(getCurrentUserId) ?? 0;
   const { loading, album } = useAppSelector(({ albums }) => albums.createAlbum);
-  const { send, isSent, isSending } = useOwnRequest(loading);
-
-  useOutcome(album, ({ id: albumId, title: screenTitle }) => {
+  const { send, isSending } = useOwnRequest({ loading, success: album }, ({ id: albumId, title: screenTitle }) => {
     const params: ParamsOf<'AlbumSingleScreen'> = { isOwnAccount: true, screenTitle, albumId, groupId };
-    if (isSent) navigation.dispatch(StackActions.replace('AlbumSingleScreen', params));
+    navigation.dispatch(StackActions.replace('AlbumSingleScreen', params));
   });
 
   const create = groupId ? groupPhotoActions.createGroupAlbumRequest : profilePhotoActions.createAlbumRequest;

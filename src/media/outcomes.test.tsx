@@ -1,0 +1,58 @@
+import { CommonActions } from '@react-navigation/native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { setUpApp } from '@/app/testing';
+import { setUpOpening } from '@/app/testing/openApp';
+import { answer, go, press } from '@/app/testing/person';
+import { picked } from '@/content/composer/testing';
+import { getNavigationService, type RouteName } from '@/navigation';
+import { playPhone, waitForAlert } from '@/platform/testing';
+
+const app = setUpApp();
+const openAsMember = setUpOpening(app);
+afterEach(() => jest.restoreAllMocks());
+
+const openRoute = () => getNavigationService().getCurrentRoute()?.name;
+const goBack = () => act(async () => getNavigationService().dispatch(CommonActions.goBack()));
+
+/** Fills in a form and sends it. Another screen covers it before the site answers. */
+async function sendAndCover(form: RouteName, field: string | RegExp, button: string, route: string) {
+  await openAsMember();
+  await go('ProfilePhotos');
+  await go(form);
+  await fireEvent.changeText(await screen.findByPlaceholderText(field), 'Beans');
+  if (form === 'CreateNewPhotosScreen') {
+    playPhone.willPick([await picked('a.png')]);
+    await press('Add Photos');
+    await answer('Gallery');
+    await screen.findByLabelText('Remove photo');
+  }
+  const held = app.site.hold(route, 1);
+  await press(button);
+  await held.arrived;
+  await go('SettingsAboutScreen');
+  return held;
+}
+
+test.each([
+  ['CreateNewPhotosScreen', /^Write something/, 'Upload', 'POST tessarine/v1/media', 'PHOTO_NEW_SUCCESS'],
+  ['CreateNewAlbum', 'Enter album title', 'Create', 'POST tessarine/v1/media/albums', 'CREATE_ALBUM_REQUEST_SUCCESS'],
+  ['CreateFolder', 'Enter Folder Name', 'Create', 'POST tessarine/v1/document/folder', 'DOCUMENT_NEW_SUCCESS'],
+] as const)('%s closes, although its answer came while it was covered', async (form, field, button, route, success) => {
+  const held = await sendAndCover(form, field, button, route);
+  await act(held.release);
+  await waitFor(() => expect(app.types).toContain(success));
+  expect(openRoute()).toBe('SettingsAboutScreen');
+  await goBack();
+  await waitFor(() => expect(openRoute()).toBe(form === 'CreateNewAlbum' ? 'AlbumSingleScreen' : 'ProfilePhotos'));
+});
+
+test('a refusal that came meanwhile is told when the form is shown again', async () => {
+  const route = 'POST tessarine/v1/document/folder';
+  app.site.fail(route, { status: 403, message: 'No more folders.' }, 1);
+  const held = await sendAndCover('CreateFolder', 'Enter Folder Name', 'Create', route);
+  await act(held.release);
+  await waitFor(() => expect(app.types).toContain('DOCUMENT_NEW_FAIL'));
+  await goBack();
+  expect(await waitForAlert()).toMatchObject({ title: 'No more folders.' });
+  expect(screen.getByDisplayValue('Beans')).toBeTruthy();
+});
