@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import type { Navigation } from '@/navigation';
+import { whenInView, type Navigation } from '@/navigation';
 
 /** Lets the member see that it worked before the form goes. */
 export const CLOSE_DELAY = 400;
@@ -9,7 +9,7 @@ export const CLOSE_DELAY = 400;
  * form's. Returns whether the form is done.
  */
 export function useHandBack<Result>(
-  navigation: Pick<Navigation, 'goBack' | 'isFocused'>,
+  navigation: Navigation,
   result: Result | null | undefined,
   onResult: ((result: Result) => void) | undefined,
   delay = 0,
@@ -19,11 +19,11 @@ export function useHandBack<Result>(
   if (!own && result && result !== earlier) setOwn(result);
 
   const handBack = useEffectEvent((saved: Result) => onResult?.(saved));
-  const close = useEffectEvent(() => navigation.isFocused() && navigation.goBack());
+  const close = useEffectEvent(() => whenInView(navigation, navigation.goBack));
   useEffect(() => {
     if (!own) return undefined;
     handBack(own);
-    if (!delay) return void close();
+    if (!delay) return close();
     const timer = setTimeout(() => close(), delay);
     return () => clearTimeout(timer);
   }, [own, delay]);

@@ -221,6 +221,21 @@ describe('in the app', () => {
     expect(app.site.sent('POST tessarine/v1/groups')).toHaveLength(1);
   });
 
+  test('the wizard moves on when it is shown again, if it was covered while it saved', async () => {
+    await start();
+    await go('GroupManageDetails', { create: true });
+    await fireEvent.changeText(await screen.findByLabelText('Group Name'), 'Chili Club');
+    const held = app.site.hold('POST tessarine/v1/groups', 1);
+    await press('Next');
+    await held.arrived;
+    await go('SettingsAboutScreen');
+    await act(held.release);
+    await waitFor(() => expect(app.types).toContain('GROUP_UPDATE_SUCCESS'));
+    await shown('SettingsAboutScreen');
+    await goBack();
+    await shown('GroupManageSettings');
+  });
+
   test.each([false, true])(
     'a wizard without further steps ends on the group, before the directory (tab bar everywhere: %s)',
     async (isEverywhere) => {

@@ -8,7 +8,7 @@ import { useTranslation } from '@/i18n';
 import { readDate } from '@/lib/dates';
 import { isSameId } from '@/lib/id';
 import { fixNBSP } from '@/lib/text';
-import { openScreen, type Navigation } from '@/navigation';
+import { openScreen, whenInView, type Navigation } from '@/navigation';
 import { dismissKeyboard } from '@/platform/keyboard';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import type { SheetControls } from '@/ui/modals';
@@ -57,7 +57,7 @@ export function usePostForm(navigation: Navigation, params: CreatePostParams) {
 
   const [isSent, setSent] = useState(false);
   const close = () => setSent(true);
-  useWhen(isSent, () => navigation.goBack());
+  useWhen(isSent, () => whenInView(navigation, navigation.goBack));
   const requests = [
     useOwnRequest('reply', close),
     useOwnRequest('editPost', close),

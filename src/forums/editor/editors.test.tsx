@@ -80,6 +80,22 @@ test('what was begun is there again after a step back, and gone once it was canc
   expect(await shown()).toEqual(['', expect.not.stringContaining('Sown')]);
 });
 
+test('a discussion is posted once, although another screen covered the editor meanwhile', async () => {
+  await start();
+  await open('AddTopicScreen', { forum: { id: 201 } });
+  await type('Discussion title', 'Leeks');
+  await type('Content', 'Sown in March');
+  const held = app.site.hold(NEW_TOPIC, 1);
+  await pressLast('Submit');
+  await held.arrived;
+  await open('SettingsAboutScreen');
+  await act(held.release);
+  await waitFor(() => expect(app.types).toContain('NEW_TOPIC_SUCCESS'));
+  await act(async () => getNavigationService().dispatch(CommonActions.goBack()));
+  await waitFor(() => expect(routeName()).not.toBe('AddTopicScreen'));
+  expect(routeName()).not.toBe('SettingsAboutScreen');
+});
+
 test("a moderator's two pills each set their own field", async () => {
   await start('administrator');
   await open('AddTopicScreen', { forum: { id: 201 } });

@@ -1,5 +1,5 @@
-import { useFocusEffect } from '@react-navigation/native';
-import { useCallback } from 'react';
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
 import { useDispatch } from 'react-redux';
 import type { DocumentRecord, ForumReply, ForumTopic } from '@/api/records';
 import {
@@ -50,13 +50,19 @@ export const submissionToArgs = ({
   ...previewParams,
 });
 
-/** `start` forgets the last save's outcome; `exit` cancels a save that is under way. */
-export function useEditorVisits(start: () => Action, exit: () => Action) {
+/**
+ * `start` forgets the last save's outcome; `exit` gives up a save that is under way. The site may have carried it out
+ * by then, so an editor that another screen covers while it saves still waits for the answer.
+ */
+export function useEditorVisits(start: () => Action, exit: () => Action, isSaving: boolean) {
   const dispatch = useDispatch();
-  useFocusEffect(
-    useCallback(() => {
-      dispatch(start());
-      return () => void dispatch(exit());
-    }, [dispatch, start, exit]),
-  );
+  const isFocused = useIsFocused();
+  const [isVisited, setVisited] = useState(isFocused);
+  const goesOn = isFocused || (isVisited && isSaving);
+  if (goesOn !== isVisited) setVisited(goesOn);
+  useEffect(() => {
+    if (!isVisited) return undefined;
+    dispatch(start());
+    return () => void dispatch(exit());
+  }, [isVisited, dispatch, start, exit]);
 }

@@ -3,14 +3,14 @@ import { useDispatch } from 'react-redux';
 import type { Group } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
 import { jsUcfirst } from '@/lib/text';
-import { openScreen, resetCommand, routeOf, unlistedRoute, type Navigation } from '@/navigation';
+import { openScreen, resetCommand, routeOf, unlistedRoute, whenInView, type Navigation } from '@/navigation';
 import type { Action } from '@/store/action';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { getFeatureParts } from '@/ui/featureParts';
-import { useWhenSet } from '@/ui/react/useWhenSet';
 import { groupsActions } from '../directory/actions';
 import { getAdminTabs } from '../group/selectors';
 import { groupRouteKey } from '../openScreens';
+import { useAfterChange } from './useAfterChange';
 import { isDescribedBySite, offered, sections, tabs, titleOf, type Labels, type SectionName } from './sections';
 
 /** The menu gives the directory's route a name of its own. */
@@ -82,18 +82,21 @@ export const useNextStep = (current: SectionName, group: Group | undefined, navi
   };
 };
 
-/** Moves on when a form is saved: to the wizard's next step, or back to the list of settings. */
+/**
+ * Moves on when a form is saved: to the wizard's next step, or back to the list of settings. Gives a function to call
+ * when the save is sent.
+ */
 export const useTabCompleted = (
   group: Group | undefined,
   navigation: Navigation,
-  isDone: boolean,
   current: SectionName,
   { createForm, backToSettings }: { createForm?: boolean; backToSettings?: boolean },
 ) => {
   const goOn = useNextStep(current, group, navigation);
-  useWhenSet(isDone, () => {
-    if (!navigation.isFocused()) return;
-    if (createForm) goOn();
-    else if (backToSettings) navigation.goBack();
-  });
+  return useAfterChange(() =>
+    whenInView(navigation, () => {
+      if (createForm) goOn();
+      else if (backToSettings) navigation.goBack();
+    }),
+  );
 };

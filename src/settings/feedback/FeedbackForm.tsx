@@ -3,7 +3,7 @@ import { Keyboard } from 'react-native';
 import type { LocalFile } from '@/api/types';
 import { getExternalCodeSetup } from '@/hooks';
 import { useTranslation } from '@/i18n';
-import type { ScreenInputs } from '@/navigation';
+import { whenInView, type ScreenInputs } from '@/navigation';
 import { useActions } from '@/store/react/useActions';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { useForm, useFormValue } from '@/ui/formFields';
@@ -41,7 +41,7 @@ export const FeedbackForm = ({ type, navigation, route }: ScreenInputs & Pick<Fe
     if (!success) return;
     control.setValue('message', '');
     setAttachment(undefined);
-    if (!isMainNavigator(route) && navigation.isFocused()) navigation.goBack();
+    if (!isMainNavigator(route)) whenInView(navigation, navigation.goBack);
   });
   const submit = () => {
     const problem = asksForEmail && getFieldError(emailField, email, t).message;

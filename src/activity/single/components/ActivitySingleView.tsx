@@ -8,7 +8,7 @@ import type { ComposerPageApi } from '@/content/composer/types';
 import { useDraft } from '@/content/composer/useDraft';
 import { withRichText } from '@/content/editor/context';
 import type { Id } from '@/lib/id';
-import { useDeeplinkClickHandler, type Navigation } from '@/navigation';
+import { useDeeplinkClickHandler, whenInView, type Navigation } from '@/navigation';
 import { isIos } from '@/platform/os';
 import { useReactonsVisible } from '@/ui/react/useReactonsVisible';
 import { GUTTER, useTheme } from '@/ui/theme';
@@ -38,7 +38,8 @@ function Single({ id, activity, autoFocus, isInsideModal = false, onLeave }: Pro
   const { colors } = useTheme();
   const navigation = useNavigation<Navigation>();
   const { attemptDeepLink, onShouldStartLoadWithRequest } = useDeeplinkClickHandler(navigation);
-  const { item, loadAtEnd } = useSingleActivity(Number(id), activity, onLeave ?? (() => navigation.goBack()));
+  const leave = onLeave ?? (() => whenInView(navigation, navigation.goBack));
+  const { item, loadAtEnd } = useSingleActivity(Number(id), activity, leave);
   const kept = useDraft<BegunComment>(`comment on post ${id}`);
   const commenting = useCommenting(item, kept.draft?.replyTo);
   const { editor, page, content, keyboard, replyingItem, setReplyTo, createSuccess, keepsText } = commenting;

@@ -4,7 +4,7 @@ import { useDispatch } from 'react-redux';
 import { Header } from '@/content/composer/Header';
 import { PageAboveBar } from '@/content/composer/PageAboveBar';
 import { withRichText } from '@/content/editor/context';
-import { useWithoutTabBar, type ScreenInputs } from '@/navigation';
+import { useWithoutTabBar, whenInView, type ScreenInputs } from '@/navigation';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { GUTTER } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
@@ -19,7 +19,7 @@ function BlogReplyScreen({ navigation, route }: ScreenInputs<'BlogReplyScreen'>)
   const [text, setText] = useState('');
   const content = text.trim();
   const request = useAppSelector(({ blogSingleComments }) => blogSingleComments.requests.commentState);
-  const { createLoading, markSent } = useSending(request, () => navigation.goBack());
+  const { createLoading, markSent } = useSending(request, () => whenInView(navigation, navigation.goBack));
   useWithoutTabBar(navigation);
 
   function submit() {

@@ -59,7 +59,7 @@ function AddTopicScreen({ navigation, route }: ScreenInputs<'AddTopicScreen'>) {
   const result = useAppSelector(({ singleForum }) => singleForum.newTopicResult);
 
   useWithoutTabBar(navigation);
-  useEditorVisits(singleForumActions.newTopicStart, singleForumActions.newTopicExit);
+  useEditorVisits(singleForumActions.newTopicStart, singleForumActions.newTopicExit, isSaving);
   const handBack = (saved: ForumTopic) =>
     onActionComplete?.({ ...saved, _embedded: { ...edited?._embedded, ...saved._embedded } });
   const isDone = useHandBack(navigation, result, handBack, CLOSE_DELAY);

@@ -55,7 +55,7 @@ function NewReplyScreen({ navigation, route }: ScreenInputs<'NewReplyScreen'>) {
   const result = useAppSelector(({ singleTopic }) => singleTopic.newReplyResult);
 
   useWithoutTabBar(navigation);
-  useEditorVisits(singleTopicActions.newReplyStart, singleTopicActions.newReplyExit);
+  useEditorVisits(singleTopicActions.newReplyStart, singleTopicActions.newReplyExit, isSaving);
   const isDone = useHandBack(navigation, result, onActionComplete);
   const onCancel = useKeptDraft(kept, { more: { tags }, isSent: isDone, navigation });
 

@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, TextInput, View } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch } from 'react-redux';
-import type { ScreenInputs } from '@/navigation';
+import { whenInView, type ScreenInputs } from '@/navigation';
 import { useAnimatedKeyboard } from '@/platform/keyboard';
 import { useResizing } from '@/platform/softInput';
 import { useAppSelector } from '@/store/react/useAppSelector';
@@ -37,9 +37,9 @@ export default function SubmitInviteScreen({ route, navigation }: ScreenInputs<'
   );
   useEffect(() => {
     if (!isSent) return undefined;
-    const timer = setTimeout(() => leave(), LEAVE_DELAY);
+    const timer = setTimeout(() => whenInView(navigation, () => leave()), LEAVE_DELAY);
     return () => clearTimeout(timer);
-  }, [isSent]);
+  }, [isSent, navigation]);
 
   const send = () => {
     if (loading || isSent) return;

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { isSameId, type Id } from '@/lib/id';
-import { resetCommand, routeOf, type Navigation, type ScreenInputs } from '@/navigation';
+import { resetCommand, routeOf, whenInView, type Navigation, type ScreenInputs } from '@/navigation';
 import { useActions } from '@/store/react/useActions';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { AppButton, CheckBox } from '@/ui/buttons';
@@ -42,7 +42,8 @@ export default function GroupManageDeleteScreen({ route, navigation }: ScreenInp
   const awaitDeletion = useAfterChange(() => setIsDeleted(true));
   useEffect(() => {
     if (!isDeleted) return undefined;
-    const timer = setTimeout(() => leaveToDirectory(navigation, groupId), LEAVE_DELAY);
+    const leave = () => whenInView(navigation, () => leaveToDirectory(navigation, groupId));
+    const timer = setTimeout(leave, LEAVE_DELAY);
     return () => clearTimeout(timer);
   }, [isDeleted, navigation, groupId]);
 

@@ -2,7 +2,7 @@ import { useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react
 import { Pressable, StyleSheet, Text, TextInput, View, type TextInputInstance } from 'react-native';
 import type { TextKey } from '@/i18n';
 import { isSameId } from '@/lib/id';
-import type { ScreenInputs } from '@/navigation';
+import { whenInView, type ScreenInputs } from '@/navigation';
 import { useActions } from '@/store/react/useActions';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { CheckBox } from '@/ui/buttons';
@@ -66,7 +66,7 @@ export default function GroupManageDetailsScreen({ route, navigation }: ScreenIn
   }, [isTapped]);
 
   const goOn = useNextStep('details', group, navigation);
-  const awaitSave = useAfterChange(() => isWizard && navigation.isFocused() && goOn());
+  const awaitSave = useAfterChange(() => isWizard && whenInView(navigation, goOn));
   const isNameless = name.trim() === '';
   const save = () => {
     if (updating) return;

@@ -22,17 +22,18 @@ export default function GroupManageSettingsFormScreen({ route, navigation }: Scr
   const { bottom } = useSafeAreaInsets();
   const { groupUpdateRequested } = useActions(manageActions);
   const group = useAppSelector((state) => getGroup(state, groupId));
-  const { updating, updated, created } = useAppSelector(({ singleGroup }) => singleGroup);
+  const { updating, created } = useAppSelector(({ singleGroup }) => singleGroup);
   const { fields, setFields, refreshing, load } = useSettingsSection(groupId, nav, settingsData);
   useEffect(() => {
     if (!settingsData) load();
   }, [settingsData, load]);
-  useTabCompleted(group, navigation, updated, nav, route.params);
+  const awaitSave = useTabCompleted(group, navigation, nav, route.params);
 
   const change = (name: string, value: GroupSetting['value']) =>
     setFields((all) => all?.map((field) => (field.name === name ? { ...field, value } : field)));
   const save = () => {
     if (!fields || updating) return;
+    awaitSave();
     groupUpdateRequested(nav, Object.fromEntries(fields.map(({ name, value }) => [name, value])), groupId, created);
   };
   // A new group gets a new forum, so the wizard offers none to pick.

@@ -1,4 +1,4 @@
-import { getParam, type ScreenInputs } from '@/navigation';
+import { getParam, whenInView, type ScreenInputs } from '@/navigation';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { DocumentView } from '../components/DocumentView';
 
@@ -9,7 +9,7 @@ export default function DocumentSingleScreen({ navigation, route }: ScreenInputs
     <DocumentView
       cacheId={getParam('cacheId', route) ?? ''}
       currentUser={currentUser}
-      handleClose={() => navigation.goBack()}
+      handleClose={() => whenInView(navigation, navigation.goBack)}
     />
   );
 }

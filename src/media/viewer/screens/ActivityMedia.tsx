@@ -5,7 +5,7 @@ import { getActivityById } from '@/activity/cache/selectors';
 import { ActivityItemHeader } from '@/activity/item/components/ActivityItemHeader';
 import { ReactionButton } from '@/activity/reactions/components/ReactionButton';
 import type { ActivityViewModel } from '@/activity/viewModel';
-import { useDeeplinkClickHandler, useWithoutTabBar, type ScreenInputs } from '@/navigation';
+import { useDeeplinkClickHandler, useWithoutTabBar, whenInView, type ScreenInputs } from '@/navigation';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { ActionSheetButton, filterActions, type ActionConfig } from '@/ui/actionSheet';
 import { IconButton } from '@/ui/icons';
@@ -65,7 +65,7 @@ export default function ActivityMedia({ navigation, route }: ScreenInputs<'Activ
   const openPopup = () => setIsPopupOpen(true);
   const closePopup = () => setIsPopupOpen(false);
   const cached = useAppSelector((state) => findActivity(state)(String(given.id)));
-  useWhenSet(!cached, () => navigation.goBack());
+  useWhenSet(!cached, () => whenInView(navigation, navigation.goBack));
   useWithoutTabBar(navigation);
 
   const item = cached
