@@ -188,6 +188,12 @@ test("what a customer's decorator writes into one request's headers stays out of
   expect(site.requests[1]?.headers).toMatchObject({ once: 'written' });
 });
 
+test('a refusal with the status 200 is no success, even where any answer is taken', async () => {
+  const refusal = { code: 'rest_forbidden', message: 'Not yours.', data: { status: 403 } };
+  site.fail('DELETE tessarine/v1/media/albums/:id', { body: refusal }, 1);
+  await expect(client.deleteAlbum(72).promise).rejects.toEqual(refusal);
+});
+
 test('a failed request says why, in the form that callers read', async () => {
   site.fail(forums, { status: 400, code: 'bad', message: 'No.' }, 1);
   await expect(client.fetchForums().promise).rejects.toMatchObject({ code: 'bad', message: 'No.' });

@@ -3,6 +3,7 @@ import { tidyJson } from './tidyJson';
 import type { Call } from './call';
 import { toCancelable, type CancelableRequest } from './cancelable';
 import { endpoints, plainTwins, type Endpoints, type PlainTwin } from './endpoints';
+import { isRefusal } from './replies';
 import type { Query, SiteResponse } from './types';
 import { Senders } from './senders';
 
@@ -52,7 +53,13 @@ const bind =
     return toCancelable(cancel, result);
   };
 
+/** Some sites refuse with the status 200, and a deletion that they refused would pass for one that they carried out. */
+const throwRefusal = (body: any) => {
+  if (isRefusal(body) && Number(body.data?.status) >= 400) throw body;
+};
+
 const resultOf = ({ returns, read = tidyJson }: Call, response: SiteResponse<any>) => {
+  throwRefusal(response.data);
   const data = read(returns === 'bodyData' ? response.data?.data : response.data);
   return returns === 'response' ? { ...response, data } : data;
 };

@@ -2,6 +2,7 @@ import { concat, of, type Observable } from 'rxjs';
 import { endWith, mergeMap } from 'rxjs/operators';
 import type { Activity } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
+import { t } from '@/i18n';
 import { isSameId, type Id } from '@/lib/id';
 import { isOfType, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
@@ -84,7 +85,9 @@ const deleteActivity = createRequestEpic({
   loadingActionBuilder: ({ id }) => actions.deleteActivityLoading(id),
   requestPromiseBuilder: ({ id }, _, api) => api.deleteActivity(id),
   successActionBuilder: ({ id, parentId, blogId }, response) =>
-    actions.deleteActivitySuccess(id, parentId, response, blogId),
+    response.deleted === false
+      ? actions.deleteActivityFail(id, t('common:failDefaultMessage'))
+      : actions.deleteActivitySuccess(id, parentId, response, blogId),
   errorActionBuilder: (error, _, { id }) => errorToAction(error, (text) => actions.deleteActivityFail(id, text)),
   afterModifications: untilLogout,
 });

@@ -1,11 +1,12 @@
 import { map } from 'rxjs';
 import type { Query, SiteApiClient } from '@/api';
+import { t } from '@/i18n';
 import type { Id } from '@/lib/id';
 import { alert } from '@/platform/alert';
 import type { Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { createListEpic, createRequestEpic, ofType, untilLogout, type Epic } from '@/store/effects';
-import { errorToAction } from '@/store/effects/errors';
+import { errorToAction, getErrorMessage } from '@/store/effects/errors';
 import { getNestedListState } from '@/store/lists';
 import { getGroupPhotoParamFactory, getPhotoParamFactory } from '../params';
 import { outcomeOfDeletion } from '../photos/deletion';
@@ -80,8 +81,11 @@ const postingPhotos = (side: Side) => {
       const inFront = success(photos, filter, ...paging, ownerOf(action), true);
       return [actions.createPhotosMediaRequestSuccess(photos), inFront];
     },
-    errorActionBuilder: (error, _state, action) =>
-      errorToAction<Action>(error, (message) => list.fail(message, action.filter, ownerOf(action))),
+    errorActionBuilder: (error, _state, action) => {
+      // The form has closed already.
+      alert(t('common:errorAlertTitle'), getErrorMessage(error));
+      return errorToAction<Action>(error, (message) => list.fail(message, action.filter, ownerOf(action)));
+    },
     afterModifications: untilLogout,
   });
 };

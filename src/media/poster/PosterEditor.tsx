@@ -91,7 +91,13 @@ export const PosterEditor = ({ video, parentActivityId, closeThumbModal, closeCo
   const suggestions = posters?.filter(({ can_delete }) => can_delete === false) ?? [];
   const suggestionId = chosenId ?? suggestions[0]?.attachment_id;
 
-  useWhenSet(error, () => errorNotice.current?.present());
+  /** The posters as they were before the removal that the site has yet to answer. */
+  const beforeRemoval = useRef<PosterRecord[]>(undefined);
+  useWhenSet(error, () => {
+    errorNotice.current?.present();
+    if (beforeRemoval.current) setPosters(beforeRemoval.current);
+  });
+  useWhenSet(!isUpdating, () => (beforeRemoval.current = undefined));
   useWhenSet(isUpdated, () => {
     // The app's own notice, since one of the editor would go with the viewer.
     showToast(t('toasts:thumbSuccess'));
@@ -109,6 +115,7 @@ export const PosterEditor = ({ video, parentActivityId, closeThumbModal, closeCo
   };
   const remove = (attachmentId: Id) => {
     dispatch(videoThumbDeleteRequested({ ...target, mediatype: 'id', attachmentId }));
+    beforeRemoval.current = posters;
     setPosters(posters?.filter(({ attachment_id }) => attachment_id !== attachmentId));
   };
   const option = (name: Mode) => ({

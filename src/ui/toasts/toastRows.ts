@@ -224,6 +224,8 @@ export const toastRows: { [Slice in keyof RootState]?: (slice: RootState[Slice])
   }),
   inAppPurchases: ({ productsForScreen }) => ({ products: failed(productsForScreen?.error) }),
   photos: ({ updatePhoto }) => ({ update: failed(updatePhoto?.error) }),
+  // The media viewer closes before the site has answered.
+  globalPhotos: ({ deleteState }) => ({ delete: failed(deleteState?.error) }),
   blogSingleComments: ({ errorMessage }) => ({ load: failed(errorMessage) }),
   bookmarks: ({ createState, deleteState }) => ({
     create: { errorMessage: createState?.error ? 'bookmarkCreateError' : undefined, showDefaultMessage: true },

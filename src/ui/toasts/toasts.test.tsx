@@ -86,6 +86,12 @@ test.each<[string, string, object, string]>([
     'The disk is full.',
   ],
   [
+    'a photo that could not be deleted',
+    'PHOTOS_DELETE_FAILURE',
+    { errorMessage: 'Not your photo.' },
+    'Not your photo.',
+  ],
+  [
     'a failure that gave no reason',
     'FRIEND_REMOVE_FAILURE',
     { error: 'default' },
