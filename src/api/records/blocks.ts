@@ -89,7 +89,7 @@ export interface NativeBlock {
   [field: string]: unknown;
 }
 
-/** The same in the app. Blocks in columns, quotes and covers have no id. */
+/** The same in the app. Blocks within others get their ids when they are loaded or drawn. */
 export type AppPageBlock = NativeBlock & { generatedId?: string };
 
 /** A page of the app, put together from blocks in the site's editor. */

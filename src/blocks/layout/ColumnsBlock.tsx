@@ -1,9 +1,9 @@
 import { Fragment } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { AppPageBlock } from '@/api/records';
+import { innerListsOf } from '@/store/records/contentBlocks';
 import { isTabletOrIPad } from '@/ui/device';
 import { BlockFrame } from '../frame/BlockFrame';
-import { INSET, itemsOf } from '../frame/layout';
+import { INSET } from '../frame/layout';
 import type { ContainerBlockProps } from '../renderer/types';
 
 type Props = Pick<ContainerBlockProps, 'block' | 'viewWidth' | 'renderBlock'> & { position: number };
@@ -11,8 +11,9 @@ type Props = Pick<ContainerBlockProps, 'block' | 'viewWidth' | 'renderBlock'> & 
 const inColumn = { paddingHorizontal: INSET };
 
 /** Stacked on a phone, side by side on a tablet. */
-export function ColumnsBlock({ block: { data, style }, position, viewWidth, renderBlock }: Props) {
-  const columns: AppPageBlock[][] = Array.isArray(data) ? data : [];
+export function ColumnsBlock({ block, position, viewWidth, renderBlock }: Props) {
+  const { style } = block;
+  const columns = innerListsOf(block);
   const isRow = isTabletOrIPad();
   const width = viewWidth / (isRow ? Math.min(columns.length, 2) : 1);
   const backgroundColor = style?.backgroundColor || style?.parent_style?.backgroundColor;
@@ -24,8 +25,8 @@ export function ColumnsBlock({ block: { data, style }, position, viewWidth, rend
     >
       {columns.map((blocks, column) => (
         <View key={`column-item-${column}`} style={[position > 0 && styles.spaced, isRow && styles.share]}>
-          {itemsOf(blocks).map((block, at) => (
-            <Fragment key={at}>{renderBlock(block, position, width, inColumn)}</Fragment>
+          {blocks.map((child) => (
+            <Fragment key={child.generatedId}>{renderBlock(child, position, width, inColumn)}</Fragment>
           ))}
         </View>
       ))}

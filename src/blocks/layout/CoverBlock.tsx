@@ -45,7 +45,7 @@ export function CoverBlock(props: ContainerBlockProps) {
         </View>
         <BlockFrame gradient={gradient} style={[StyleSheet.absoluteFill, overlay]} />
         <View style={[styles.content, { alignItems: alignOf(style.contentAlign) ?? 'center' }]}>
-          <NestedBlocks of={props} blocks={block.coverData} style={{ width: viewWidth }} />
+          <NestedBlocks of={props} style={{ width: viewWidth }} />
         </View>
       </View>
     </View>

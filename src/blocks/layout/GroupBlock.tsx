@@ -1,4 +1,3 @@
-import { nestedBlocksOf } from '@/store/records/contentBlocks';
 import { BlockFrame, isGradient } from '../frame/BlockFrame';
 import { INSET } from '../frame/layout';
 import { NestedBlocks } from '../frame/NestedBlocks';
@@ -10,7 +9,7 @@ export function GroupBlock(props: ContainerBlockProps) {
   const onGround = Boolean(backgroundColor || isGradient(gradient)) && [{ paddingTop: INSET }, props.wrapStyle];
   return (
     <BlockFrame gradient={gradient} style={[{ backgroundColor }, onGround]}>
-      <NestedBlocks of={props} blocks={nestedBlocksOf(props.block)} isNested />
+      <NestedBlocks of={props} isNested />
     </BlockFrame>
   );
 }

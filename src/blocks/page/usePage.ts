@@ -19,6 +19,8 @@ export function usePage(id: Id | undefined, navigation: Navigation, brought?: Ap
     if (id) actions.blockDataRequest(id, isPullToRefresh, isLoaderDisplayed);
   };
   const loadNow = useEffectEvent(load);
+  // A page that was seen before also gets new lists, which show in place of the stored ones as they come.
+  const loadFirst = useEffectEvent(() => load(Boolean(page) && !isLoading, !page));
 
   // Before the first frame, which would else say that the page didn't come.
   useLayoutEffect(() => {
@@ -29,11 +31,11 @@ export function usePage(id: Id | undefined, navigation: Navigation, brought?: Ap
         { ...brought, content: transformBlocks(id, brought.content) },
         { isPullToRefresh: true },
       );
-    } else loadNow(false, true);
+    } else loadFirst();
     return () => void actions.blockDataExit(id);
   }, [id, brought, actions]);
 
-  // Only a return counts: the focus that comes with mounting would load all widgets at once.
+  // Only a return counts: the focus that comes with mounting would load all widgets of a new page at once.
   const wasLeft = useRef(false);
   useEffect(() => {
     const ends = [

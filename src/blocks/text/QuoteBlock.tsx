@@ -17,7 +17,7 @@ export function QuoteBlock(props: ContainerBlockProps) {
       gradient={block.style?.gradient}
       style={[{ alignItems, paddingHorizontal: INSET, backgroundColor: style.backgroundColor }, wrapStyle]}
     >
-      <NestedBlocks of={props} blocks={block.quote_blocks} style={{ width: viewWidth }} />
+      <NestedBlocks of={props} style={{ width: viewWidth }} />
       <BlockHtml
         of={props}
         html={block.data?.citation}

@@ -9,7 +9,7 @@ import { playPhone } from '@/platform/testing';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { widget } from '../../../site/data/appPages';
-import { paragraph, type Block } from '../../../site/data/blocks';
+import { block, group, paragraph, quote, type Block } from '../../../site/data/blocks';
 import { pageActions } from '../actions';
 
 const PAGE = 'GET wp/v2/app_pages/:id';
@@ -55,6 +55,22 @@ test('empty and failed widgets show nothing, and custom code replaces parts of p
 
   for (const text of ['3 in Talk', 'An icon', 'First of all']) await screen.findByText(text);
   expect(screen.queryByText(/^(Lost|Empty)$/)).toBeNull();
+});
+
+test('a page that was seen before comes with new lists, also those within columns, quotes and covers', async () => {
+  const columns = [[paragraph('Left')], [widget('groups', 'Groups'), group([widget('members', 'Members')])]];
+  seed([
+    block('core/columns', { data: columns }),
+    quote([widget('topics', 'Topics', { per_page: 1 })], ''),
+    block('core/cover', { coverData: [widget('forums', 'Forums')] }),
+  ]);
+  await open();
+  await waitFor(() => expect(screen.getAllByText('See all')).toHaveLength(4));
+  await goBack();
+
+  app.site.db.topics.find(({ title }) => title.startsWith('Do you really pinch'))!.title = 'Fresh today';
+  await act(async () => getNavigationService().navigate('BlockScreen', { id: 9 }));
+  expect(await screen.findByText('Fresh today')).toBeTruthy();
 });
 
 test('a page that didn’t come can be asked for again, and is renewed after a report', async () => {

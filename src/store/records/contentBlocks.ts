@@ -78,15 +78,25 @@ export const transformBlocks = (pageId: number | string, blocks: readonly Native
     };
   });
 
-/** A group's children with ids made from the group's own. Later children of a type also get their count. */
-export const nestedBlocksOf = rememberRecord(({ generatedId, group_blocks }: AppPageBlock): IdentifiedBlock[] => {
+/** The blocks within a block, with ids made from its own: a list for each column, or one of all others hold. */
+export const innerListsOf = rememberRecord((block: AppPageBlock): IdentifiedBlock[][] => {
+  const { type, data, group_blocks, quote_blocks, coverData } = block;
+  const isColumns = type === BlockTypes.PLEXARN_COLUMNS && Array.isArray(data);
+  const lists: (NativeBlock[] | undefined)[] = isColumns ? data : [group_blocks ?? quote_blocks ?? coverData];
   const counts = new Map<string, number>();
-  return (group_blocks ?? []).map((child) => {
-    const earlier = counts.get(child.type) ?? 0;
-    counts.set(child.type, earlier + 1);
-    return { ...child, generatedId: `${generatedId}nestedBlockType=${child.type}${earlier ? `-${earlier}` : ''}, ` };
-  });
+  return lists.map((blocks) =>
+    Object.values(blocks ?? []).map((child) => {
+      const earlier = counts.get(child.type) ?? 0;
+      counts.set(child.type, earlier + 1);
+      return {
+        ...child,
+        generatedId: `${block.generatedId}nestedBlockType=${child.type}${earlier ? `-${earlier}` : ''}, `,
+      };
+    }),
+  );
 });
+
+export const nestedBlocksOf = (block: AppPageBlock) => innerListsOf(block).flat();
 
 const contentOf = ({ type, data, render }: NativeBlock): string => {
   if (type !== BlockTypes.PLEXARN_QUICK_LINKS) return String(data?.url || render || '');

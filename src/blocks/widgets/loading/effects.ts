@@ -66,7 +66,7 @@ function sendBatch(blocks: LoadedBlock[], api: SiteApiClient, action$: Observabl
 
 function loadChunk(chunk: LoadedBlock[], api: SiteApiClient, action$: Observable<Action>): Observable<Action> {
   const blocks = chunk.filter(pathOf);
-  const groups = chunk.filter(({ group_blocks }) => Array.isArray(group_blocks));
+  const containers = chunk.filter((block) => nestedBlocksOf(block).length > 0);
   const outcomes$ = defer(() => sendBatch(blocks, api, action$)).pipe(
     mergeMap(({ responses }) => blocks.map((block, at) => ({ block, part: responses?.[at] }))),
     mergeMap(({ block, part }) => outcomeOf(block, part)),
@@ -76,7 +76,7 @@ function loadChunk(chunk: LoadedBlock[], api: SiteApiClient, action$: Observable
   );
   return concat(
     blocks.map((block) => actionsOf(block).loading(block)),
-    groups.map((group) => groupBlockContent.request(nestedBlocksOf(group), group)),
+    containers.map((block) => groupBlockContent.request(nestedBlocksOf(block), block)),
     blocks.length > 0 ? outcomes$ : EMPTY,
   );
 }
