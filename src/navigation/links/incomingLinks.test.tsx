@@ -94,6 +94,30 @@ describe('a link from outside', () => {
     expect(opened).toHaveLength(2);
   });
 
+  test('can be given up while the site doesn’t say where it leads', async () => {
+    const held = app.site.hold(LOOK_UP);
+    await open();
+    const opened = showScreens();
+    const button = { name: 'Cancel' };
+    const isGone = () => waitFor(() => expect(screen.queryByRole('button', button)).toBeNull());
+
+    playPhone.openLink(page('/journal/journal-3/'));
+    await fireEvent.press(await screen.findByRole('button', button));
+    await isGone();
+    playPhone.openLink(page('/journal/journal-4/'));
+    await screen.findByRole('button', button);
+    expect(playPhone.pressBack()).toBe(true);
+    await isGone();
+
+    // Another link is followed in its place.
+    playPhone.openLink(page('/journal/journal-5/'));
+    await screen.findByRole('button', button);
+    playPhone.openLink('https://elsewhere.example/');
+    await isGone();
+    await held.release();
+    expect(opened).toMatchObject([{ name: 'PageScreen' }]);
+  });
+
   test('is custom code’s to open, with its query as far as that can be read', async () => {
     const navigate = jest.fn();
     getExternalCodeSetup().deeplinksApi.setExternalLinkNavigate(navigate);

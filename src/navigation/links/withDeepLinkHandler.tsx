@@ -1,14 +1,18 @@
 import { Map } from 'immutable';
 import { useEffect, useEffectEvent, useState, type ComponentType } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet } from 'react-native';
 import { useStore } from 'react-redux';
+import type { CancelableRequest } from '@/api';
 import type { DeepLinkRecord } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
+import { useTranslation } from '@/i18n';
 import { getInitialUrl, onUrl } from '@/platform/links';
 import { select } from '@/platform/os';
 import type { Action } from '@/store/action';
 import { isPlatformDisabled, whenToBuyOnRegister } from '@/store/config';
 import type { IoOptions, RootState } from '@/store/state';
+import { AppButton } from '@/ui/buttons';
+import { FadingLayer } from '@/ui/overlays/FadingLayer';
 import { useTheme } from '@/ui/theme';
 import { getUrlPathName } from '@/lib/urls';
 import { authDeeplinkNavigate } from '../openScreens';
@@ -39,22 +43,22 @@ export const readQuery = (url: string): Record<string, string> => {
 const useSiteLinks = ({ navigationService, buildConfig, getApi }: IoOptions) => {
   const store = useStore<RootState, Action>();
   const open = useLinkOpener(navigationService);
-  const [isResolving, setIsResolving] = useState(false);
-
-  const resolve = async (url: string): Promise<DeepLinkRecord | undefined> => {
-    const [record] = await getApi(store.getState().config).bulkResources([url]);
-    if (record) store.dispatch(bulkRecourcesByUrlSuccess([record]));
-    return record;
-  };
+  const [lookUp, setLookUp] = useState<CancelableRequest<DeepLinkRecord[]>>();
 
   const openLink = async (url: string) => {
-    if (store.getState().urls.byUrl.has(url) || !isOfSite(url, buildConfig.server_url)) return open({ url });
-    setIsResolving(true);
-    const record = await resolve(url).catch(() => undefined);
-    setIsResolving(false);
-    return record && open({ url }, Map([[url, record]]));
+    // The person has moved on from an earlier link.
+    lookUp?.cancel();
+    const state = store.getState();
+    if (state.urls.byUrl.has(url) || !isOfSite(url, buildConfig.server_url)) return open({ url });
+    const request = getApi(state.config).bulkResources([url]);
+    setLookUp(request);
+    const [record] = await request.catch(() => []);
+    setLookUp((last) => (last === request ? undefined : last));
+    if (!record) return false;
+    store.dispatch(bulkRecourcesByUrlSuccess([record]));
+    return open({ url }, Map([[url, record]]));
   };
-  return { isResolving, openLink };
+  return { cancelLookUp: lookUp && (() => lookUp.cancel()), openLink };
 };
 
 /** The address by which the app was started stays the same for as long as it runs, but is followed once. */
@@ -64,7 +68,7 @@ let followed: string | undefined;
 const useIncomingUrls = (io: IoOptions) => {
   const { navigationService, buildConfig } = io;
   const store = useStore<RootState, Action>();
-  const { isResolving, openLink } = useSiteLinks(io);
+  const { cancelLookUp, openLink } = useSiteLinks(io);
 
   /** For links in the site's mails, which open the app by its own scheme. */
   const followOwn = (url: string): boolean => {
@@ -98,26 +102,29 @@ const useIncomingUrls = (io: IoOptions) => {
       follow(url);
     });
   }, []);
-  return isResolving;
+  return cancelLookUp;
 };
 
-const Cover = () => {
+/** The site may take long to say where a link leads, or never answer. */
+const Cover = ({ onCancel }: { onCancel: () => void }) => {
   const { colors } = useTheme();
+  const { t } = useTranslation();
   return (
-    <View style={[styles.cover, { backgroundColor: colors.bodyFrontBg }]}>
+    <FadingLayer isShown onRequestClose={onCancel} style={[styles.cover, { backgroundColor: colors.bodyFrontBg }]}>
       <ActivityIndicator size="large" color={colors.highlightColor} />
-    </View>
+      <AppButton isSecondary label={t('common:cancel')} onPress={onCancel} style={styles.cancel} />
+    </FadingLayer>
   );
 };
 
 /** Lets addresses from outside open their screens in the app. */
 export const withDeepLinkHandler = (Component: ComponentType<any>) => {
   const WithIncomingLinks = (props: { ioOptions: IoOptions }) => {
-    const isResolving = useIncomingUrls(props.ioOptions);
+    const cancelLookUp = useIncomingUrls(props.ioOptions);
     return (
       <>
         <Component {...props} />
-        {isResolving && <Cover />}
+        {cancelLookUp && <Cover onCancel={cancelLookUp} />}
       </>
     );
   };
@@ -125,5 +132,6 @@ export const withDeepLinkHandler = (Component: ComponentType<any>) => {
 };
 
 const styles = StyleSheet.create({
-  cover: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
+  cover: { alignItems: 'center', justifyContent: 'center', gap: 32 },
+  cancel: { paddingHorizontal: 32 },
 });
