@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch } from 'react-redux';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { useTranslation } from '@/i18n';
+import { isIos } from '@/platform/os';
 import { sourceFromConfigImage } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
@@ -58,10 +59,12 @@ export default function ControllerBar() {
   const [isMenuShown, setMenuShown] = useState(false);
   const toggleMenu = () => setMenuShown((isShown) => !isShown);
   const { bottom } = useSafeAreaInsets();
-  const isAboveTabBar = use(BottomTabBarHeightContext) !== undefined;
+  const tabBarHeight = use(BottomTabBarHeightContext);
+  // On iOS the tab bar lies over the screen, whose content ends that much higher.
+  const place = tabBarHeight === undefined ? { paddingBottom: bottom } : isIos && { bottom: tabBarHeight };
 
   return (
-    <View style={[styles.ground, !isAboveTabBar && { paddingBottom: bottom }]}>
+    <View style={[styles.ground, place]}>
       <View style={styles.bar}>
         <DebouncedTouchable aria-label={t('player:menu')} onPress={toggleMenu} style={styles.button}>
           <HookComponent Default={Logo} Custom={getExternalCodeSetup().trackPlayerApi.controllerIconRenderer} />
@@ -80,7 +83,8 @@ export default function ControllerBar() {
 }
 
 const styles = StyleSheet.create({
-  ground: { backgroundColor: '#1c1c1e' },
+  // Lists have a layer of their own.
+  ground: { zIndex: 1, backgroundColor: '#1c1c1e' },
   bar: { height: 75, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 8 },
   button: { width: 50, height: 50, alignItems: 'center', justifyContent: 'center' },
   logo: { width: 30, height: 30 },

@@ -90,21 +90,23 @@ export function EnhancedPageScreen(props: Props) {
 
   const screen = pages.length ? (
     <View style={styles.screen}>
-      {pages.map((page, index) => (
-        <PageView
-          key={page.key}
-          {...{ navigation, page, index, links }}
-          isCurrent={page === current}
-          isTabRoot={isMainNavigator(route)}
-          rootTitle={index === 0 ? rootTitle : undefined}
-          onTitle={index === 0 ? setPostedTitle : undefined}
-          hasAccessHeader={hasAccessHeader(route, access.accessObject)}
-          hideOpenExternalButton={hideOpenExternalButton}
-          isLoadingLink={Boolean(deepLinks.loadingDeepLink)}
-          onBack={goBack}
-          onPop={() => pop(page)}
-        />
-      ))}
+      <View style={styles.screen}>
+        {pages.map((page, index) => (
+          <PageView
+            key={page.key}
+            {...{ navigation, page, index, links }}
+            isCurrent={page === current}
+            isTabRoot={isMainNavigator(route)}
+            rootTitle={index === 0 ? rootTitle : undefined}
+            onTitle={index === 0 ? setPostedTitle : undefined}
+            hasAccessHeader={hasAccessHeader(route, access.accessObject)}
+            hideOpenExternalButton={hideOpenExternalButton}
+            isLoadingLink={Boolean(deepLinks.loadingDeepLink)}
+            onBack={goBack}
+            onPop={() => pop(page)}
+          />
+        ))}
+      </View>
       <MiniController />
       <AccessWrapper
         {...access}

@@ -1,3 +1,4 @@
+import { BottomTabBarHeightContext } from '@react-navigation/bottom-tabs';
 import { useIsFocused } from '@react-navigation/native';
 import { memo, useLayoutEffect, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -81,9 +82,12 @@ export const withActiveCallBacks = (
       [navigation, onStartCallback, onStopCallback, isFocused],
     );
 
+    const content = <Content {...inputs} ref={screen} route={route} navigation={active} />;
+    if (!isAboveTabBar) return <View style={styles.screen}>{content}</View>;
     return (
-      <View style={[styles.screen, isAboveTabBar && { paddingBottom: isIos ? getBottomTabBarMaxHeight() : 0 }]}>
-        <Content {...inputs} ref={screen} route={route} navigation={active} />
+      <View style={[styles.screen, isIos && { paddingBottom: getBottomTabBarMaxHeight() }]}>
+        {/* Nothing in the screen has to keep clear of the bar itself. */}
+        <BottomTabBarHeightContext value={0}>{content}</BottomTabBarHeightContext>
       </View>
     );
   };

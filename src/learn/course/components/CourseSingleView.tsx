@@ -1,4 +1,5 @@
-import { useEffect, useState } from 'react';
+import { BottomTabBarHeightContext } from '@react-navigation/bottom-tabs';
+import { use, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -13,7 +14,6 @@ import {
   useDeeplinkClickHandler,
   type ScreenInputs,
 } from '@/navigation';
-import { isIos } from '@/platform/os';
 import { CoursePurchaseSheet } from '@/purchases/course/CoursePurchaseSheet';
 import { StoreProductsDropDownConnectCourse } from '@/purchases/course/StoreProductsDropDownConnectCourse';
 import { useCourseProducts } from '@/purchases/course/useCourseProducts';
@@ -22,7 +22,6 @@ import { GuestAuthWrapper } from '@/ui/featureParts';
 import { SmallContentPlaceholder } from '@/ui/loaders';
 import { ModalScaleView, useModalBg, useScrollableModal } from '@/ui/modals';
 import { useFocusedSelector } from '@/ui/react/useFocusedSelector';
-import { getBottomTabBarMaxHeight, isMainNavigator } from '@/ui/tabBar';
 import { NAV_HEIGHT, useTheme } from '@/ui/theme';
 import { IntercomButton, withAnimatedhandler, type AnimatedScroll } from '@/ui/widgets';
 import { useLearndashLabels } from '../../labels';
@@ -96,7 +95,7 @@ function CourseScreen({
 
   const coverHeight = useCoverHeight(courseVM.title);
   const { bottom } = useSafeAreaInsets();
-  const belowFooter = isMainNavigator(route) ? (isIos ? getBottomTabBarMaxHeight() : 0) : bottom;
+  const isAboveTabBar = use(BottomTabBarHeightContext) !== undefined;
   const [footerHeight, setFooterHeight] = useState(0);
   // Until the store has answered, a course for sale would look closed.
   const showsBar = hasActionBar(courseVM) && (courseVM.hasAccess || !isAwaited);
@@ -160,7 +159,7 @@ function CourseScreen({
           onLayout={({ nativeEvent }) => setFooterHeight((most) => Math.max(most, nativeEvent.layout.height))}
           style={[
             styles.footer,
-            { paddingBottom: belowFooter },
+            { paddingBottom: isAboveTabBar ? 0 : bottom },
             (showsBar || Boolean(forumId)) && { backgroundColor: colors.bodyFrontBg },
           ]}
         >
