@@ -78,7 +78,10 @@ export const transformBlocks = (pageId: number | string, blocks: readonly Native
     };
   });
 
-/** The blocks within a block, with ids made from its own: a list for each column, or one of all others hold. */
+/**
+ * The blocks within a block, with ids made from its own: a list for each column, and a single one within other types.
+ * Later blocks of a type also get their count.
+ */
 export const innerListsOf = rememberRecord((block: AppPageBlock): IdentifiedBlock[][] => {
   const { type, data, group_blocks, quote_blocks, coverData } = block;
   const isColumns = type === BlockTypes.PLEXARN_COLUMNS && Array.isArray(data);
@@ -88,10 +91,8 @@ export const innerListsOf = rememberRecord((block: AppPageBlock): IdentifiedBloc
     Object.values(blocks ?? []).map((child) => {
       const earlier = counts.get(child.type) ?? 0;
       counts.set(child.type, earlier + 1);
-      return {
-        ...child,
-        generatedId: `${block.generatedId}nestedBlockType=${child.type}${earlier ? `-${earlier}` : ''}, `,
-      };
+      const place = earlier ? `${child.type}-${earlier}` : child.type;
+      return { ...child, generatedId: `${block.generatedId}nestedBlockType=${place}, ` };
     }),
   );
 });
