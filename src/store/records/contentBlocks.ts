@@ -85,7 +85,8 @@ export const transformBlocks = (pageId: number | string, blocks: readonly Native
 export const innerListsOf = rememberRecord((block: AppPageBlock): IdentifiedBlock[][] => {
   const { type, data, group_blocks, quote_blocks, coverData } = block;
   const isColumns = type === BlockTypes.PLEXARN_COLUMNS && Array.isArray(data);
-  const lists: (NativeBlock[] | undefined)[] = isColumns ? data : [group_blocks ?? quote_blocks ?? coverData];
+  const held = [group_blocks, quote_blocks, coverData].flatMap((blocks) => blocks || []);
+  const lists: (NativeBlock[] | undefined)[] = isColumns ? data : [held];
   const counts = new Map<string, number>();
   return lists.map((blocks) =>
     Object.values(blocks ?? []).map((child) => {
