@@ -20,6 +20,9 @@ test('a post that is opened for editing keeps its paragraphs and the lines of it
 
 test('a post that was typed without tags keeps its lines', () => {
   expect(formatTextForDisplay('Bring: \r\ncake\n\nand tea')).toBe('Bring: <br>cake<br><br>and tea');
+  expect(formatTextForDisplay('See <a href="x">x</a>\n<b>bold</b>\n\n<a>@mara</a> \nbye')).toBe(
+    'See <a href="x">x</a><br><b>bold</b><br><br><a>@mara</a> <br>bye',
+  );
   expect(formatTextForDisplay('@mara\n\n<p>Hi<br />\nyou</p>\n')).toBe('@mara<div>Hi<br />you</div>');
 });
 

@@ -12,17 +12,20 @@ export function formatTextToPost(html: string): string {
   return wrapped.replaceAll('<p><br></p>', '<p></p>');
 }
 
-// Code as a whole, line feeds between words, and any other line feed.
-const LINES = /(<pre\b[^]*?(?:<\/pre>|$))|([^\s>] *)(\n+)(?=[^\s<])|\n/gi;
+/** Code as a whole, and every tag that doesn't stand within a line, as links and bold text do. */
+const BLOCKS =
+  /(<pre\b[^]*?(?:<\/pre>|$)|<(?!\/?(?:a|abbr|b|code|del|em|font|i|img|ins|mark|s|small|span|strong|sub|sup|u)\b)[a-z/][^>]*>)/i;
 
 /**
- * Posted HTML as the editor takes it. Line feeds between tags mean nothing, but those between words are the lines of a
- * text that was typed without tags.
+ * Posted HTML as the editor takes it. Line feeds beside a block mean nothing, but all others are the lines of a text
+ * that was typed without blocks.
  */
 export const formatTextForDisplay = (html: string): string =>
   html
     .replaceAll('\r', '')
-    .replace(LINES, (_, code = '', word = '', feeds = '') => code + word + '<br>'.repeat(feeds.length))
+    .split(BLOCKS)
+    .map((part, at) => (at % 2 ? part : part.replace(/^\s*\n|\n\s*$/g, '').replaceAll('\n', '<br>')))
+    .join('')
     .replaceAll('<p></p>', '<p><br></p>')
     .replaceAll('<p>', '<div>')
     .replaceAll('</p>', '</div>');
