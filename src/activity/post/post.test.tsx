@@ -105,6 +105,43 @@ test('a post that was begun is there again after a step back, and gone once it w
   expect(await text()).not.toMatch(/Leeks|Something/);
 });
 
+test('a post that was begun comes back with its audience, its group and its time', async () => {
+  app.site.db.members[0]!.role = 'administrator';
+  const { id } = app.site.db.groups.find(({ name }) => name === 'Balcony Growers')!;
+  await start();
+  const submit = jest.fn();
+  const reopen = async () => {
+    await act(async () => getNavigationService().dispatch(CommonActions.goBack()));
+    await waitFor(() => expect(screen.queryByPlaceholderText(/^Write here/)).toBeNull());
+    await open(EDITOR, { submit });
+  };
+  await open(EDITOR, { submit });
+  await type('Hello');
+  await press('Profile');
+  await press('Group');
+  await press('Select Group');
+  await press('Balcony Growers');
+  await pressButton('Schedule Post');
+  await press('Schedule Post');
+  await press('Next');
+  await reopen();
+  await screen.findByText('Balcony Growers');
+  await press('Schedule');
+  await waitFor(() => expect(submit).toHaveBeenCalledTimes(1));
+  const time = expect.stringMatching(/\d:\d\d/);
+  expect(submit.mock.lastCall!.slice(7)).toEqual([id, undefined, time]);
+
+  await press('Group');
+  await press('Profile');
+  await press('Public');
+  await press('Only Me');
+  await reopen();
+  await screen.findByText('Only Me');
+  await press('Schedule');
+  await waitFor(() => expect(submit).toHaveBeenCalledTimes(2));
+  expect(submit.mock.lastCall!.slice(7)).toEqual([undefined, 'onlyme', time]);
+});
+
 test('a comment has neither an audience nor a schedule, and only the attachments that its post allows', async () => {
   app.site.db.members[0]!.role = 'administrator';
   await start();

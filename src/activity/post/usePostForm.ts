@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 import { shallowEqual } from 'react-redux';
 import type { Group } from '@/api/records';
 import type { ComposerSubmission } from '@/content/composer/types';
+import { useDraft } from '@/content/composer/useDraft';
 import { withoutTags } from '@/content/editor/html';
 import { getGroup } from '@/groups/cache/selectors';
 import { useTranslation } from '@/i18n';
@@ -32,6 +33,14 @@ const hasContent = ({ text, tqMedia, tqVideos, tqFiles, gifParam, previewParams 
   Boolean(withoutTags(text) || gifParam?.url) ||
   [tqMedia, tqVideos, tqFiles, Object.keys(previewParams)].some(({ length }) => length > 0);
 
+/** What is chosen for a post, beside what is written in it. */
+interface Choices {
+  group: Group | null;
+  postIn?: PostInTarget;
+  privacy?: string | null;
+  schedule: Date | null;
+}
+
 /** Where a post goes, who sees it and when, and its sending. */
 export function usePostForm(navigation: Navigation, params: CreatePostParams) {
   const { editingActivity, profileUser, isComment, isEditComment } = params;
@@ -39,19 +48,26 @@ export function usePostForm(navigation: Navigation, params: CreatePostParams) {
   const language = useAppSelector(({ config }) => config.language);
   const addressee = useAppSelector(({ user }) => (isSameId(profileUser?.id, user.userObject?.id) ? null : profileUser));
 
+  const isPost = !isComment && !isEditComment;
+  // Its opener alone knows which comment a reply is for.
+  const isNewPost = isPost && !editingActivity;
+  const kept = useDraft<Choices>(isNewPost ? `post to ${profileUser?.id} in group ${params.groupId}` : undefined);
+  const { draft } = kept;
+
   const initialGroup = useInitialGroup(params);
-  const [group, setGroup] = useState(initialGroup);
+  const [group, setGroup] = useState(initialGroup ?? draft?.group ?? null);
   const groupPicker = useRef<SheetControls>(null);
-  const [postIn, setPostIn] = useState<PostInTarget | undefined>(initialGroup ? 'group' : undefined);
-  const [privacy, setPrivacy] = useState(editingActivity?.privacy);
-  const [schedule, setSchedule] = useState(editingActivity?.isSchedulePost ? readDate(editingActivity.date) : null);
+  const [postIn, setPostIn] = useState(initialGroup ? 'group' : draft?.postIn);
+  const [privacy, setPrivacy] = useState(draft ? draft.privacy : editingActivity?.privacy);
+  const [schedule, setSchedule] = useState(
+    editingActivity?.isSchedulePost ? readDate(editingActivity.date) : (draft?.schedule ?? null),
+  );
 
   const isInGroup = params.parent === 'Group' || postIn === 'group';
   const kinds = useAppSelector(
     (state) => (isInGroup ? getGroupKinds(state, group) : getProfileKinds(state, params.commentAttachmentPermissions)),
     shallowEqual,
   );
-  const isPost = !isComment && !isEditComment;
   const isUnpublished = isPost && (!editingActivity || editingActivity.isSchedulePost);
   const canSchedule = useAppSelector((state) => isUnpublished && maySchedule(state, group));
 
@@ -102,6 +118,8 @@ export function usePostForm(navigation: Navigation, params: CreatePostParams) {
   return {
     addressee,
     isPost,
+    kept,
+    choices: { group, postIn, privacy, schedule } satisfies Choices,
     kinds,
     canSchedule,
     schedule,
@@ -114,7 +132,6 @@ export function usePostForm(navigation: Navigation, params: CreatePostParams) {
     setGroup,
     groupPicker,
     isInGroup,
-    postIn,
     setPostIn,
     setPrivacy,
   };

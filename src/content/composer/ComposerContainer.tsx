@@ -74,7 +74,7 @@ export function ComposerContainer(props: ComposerProps) {
     });
   });
 
-  const shared = { ...attachments.api, onUploadImagePress: gifs.close };
+  const shared = { ...attachments.api, previewUrl: preview.previewUrl, onUploadImagePress: gifs.close };
   const enabled = { photosEnabled, videosEnabled, gifsEnabled, docsEnabled };
   return (
     <View style={[styles.container, props.containerStyle]}>

@@ -91,6 +91,8 @@ export interface AttachmentsApi extends Pickers, AttachmentRenderers, KindFlags 
   /** Whoever sends without `handleSubmit` waits while this holds, or the file would be left behind. */
   isUploading: boolean;
   gifParam: GifParam;
+  /** The link whose preview goes along. */
+  previewUrl?: string;
   /** Of the strip of attachments. */
   mediaViewHeight: number;
   /** Closes the GIF sheet. */
@@ -126,8 +128,6 @@ export interface ComposerProps extends EnabledKinds, MentionSettings {
   onSubmit?: (submission: ComposerSubmission) => void;
   /** The composer empties itself whenever this changes to something true. */
   createSuccess?: boolean | string | null;
-  /** What the editor starts with, if that was left unsent earlier. */
-  draftText?: string;
   /** Then only the attachments go: the member has written on meanwhile. */
   keepsText?: boolean;
   /** What is attached meanwhile stays when the composer empties itself. */

@@ -8,10 +8,10 @@ import { getInitialGif } from './attachments/stored';
 import { isBlank } from './text';
 import type { AttachmentsApi } from './types';
 
-/** What was begun in an editor: its text as HTML, and what else belongs to it there. */
-type Draft<More> = More & { text: string };
+/** What was begun in an editor: its text as HTML, its attachments, and all else that its form holds. */
+type Draft<More> = More & { text: string; attached?: ReturnType<typeof attachedTo> };
 
-interface Slot<More> {
+export interface DraftSlot<More = unknown> {
   /** What was left here when the editor was last open. */
   draft?: Draft<More>;
   keep: (draft?: Draft<More>) => void;
@@ -21,7 +21,7 @@ interface Slot<More> {
 const allDrafts = new WeakMap<object, Map<string, unknown>>();
 
 /** What the member began to write at this place, and where to keep it. Without a place nothing is kept. */
-export function useDraft<More = unknown>(place: string | undefined): Slot<More> {
+export function useDraft<More = unknown>(place: string | undefined): DraftSlot<More> {
   const store = useStore<RootState>();
   const key = place && `${getCurrentUserId(store.getState())} ${place}`;
   const [draft] = useState(() => (key ? (allDrafts.get(store)?.get(key) as Draft<More> | undefined) : undefined));
@@ -36,7 +36,9 @@ export function useDraft<More = unknown>(place: string | undefined): Slot<More> 
 }
 
 interface Closing<More> {
-  /** What is kept along with the text. */
+  /** The composer in which it is written, if that takes attachments. */
+  api?: AttachmentsApi;
+  /** All else that the form holds. */
   more: More;
   /** Whether `more` alone is worth keeping. */
   isBegun?: boolean;
@@ -55,16 +57,17 @@ interface Closing<More> {
  * again when the same editor opens next. What is being sent comes back only if the site refuses it. Returns what throws
  * the draft away.
  */
-export function useKeptDraft<More>({ keep }: Slot<More>, closing: Closing<More>): () => void {
+export function useKeptDraft<More>({ keep }: DraftSlot<More>, closing: Closing<More>): () => void {
   const store = useStore<RootState>();
   const richText = use(RichTextContext);
   const isDiscarded = useRef(false);
 
   const close = useEffectEvent(() => {
-    const { more, isBegun, getRequest, isSending, isSent } = closing;
+    const { api, more, isBegun, getRequest, isSending, isSent } = closing;
     const { text } = richText.get();
-    const isWanted = (isBegun || !isBlank(text)) && !isSent && !isDiscarded.current;
-    const draft = isWanted ? { ...more, text } : undefined;
+    const hasContent = isBegun || !isBlank(text) || (api && hasAttachment(api));
+    const isWanted = hasContent && !isSent && !isDiscarded.current;
+    const draft = isWanted ? { ...more, text, attached: api && attachedTo(api) } : undefined;
     if (!draft || !isSending?.() || !getRequest) return keep(draft);
     keep();
     const stop = store.subscribe(() => {
@@ -83,10 +86,14 @@ export function useKeptDraft<More>({ keep }: Slot<More>, closing: Closing<More>)
   };
 }
 
+export const hasAttachment = ({ tqMedia, tqVideos, tqFiles, gifParam }: AttachmentsApi) =>
+  tqMedia.length + tqVideos.length + tqFiles.length > 0 || Boolean(gifParam?.url);
+
 /** Attachments as a composer starts with them. */
-export const attachedTo = ({ tqMedia, tqVideos, tqFiles, gifParam }: AttachmentsApi) => ({
+const attachedTo = ({ tqMedia, tqVideos, tqFiles, gifParam, previewUrl }: AttachmentsApi) => ({
   initialMediaState: tqMedia,
   initialVideosState: tqVideos,
   initialFilesState: tqFiles,
   initialGifValue: getInitialGif(gifParam && { preview_url: gifParam.url, video_url: gifParam.mp4 }),
+  ...(previewUrl && { previewData: '', linkEmbedUrl: previewUrl }),
 });

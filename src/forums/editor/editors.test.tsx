@@ -53,7 +53,7 @@ test('a new discussion needs content, a title and a forum, and waits for its doc
 });
 
 test('what was begun is there again after a step back, and gone once it was cancelled', async () => {
-  await start();
+  await start('administrator');
   const openEditor = () => open('AddTopicScreen', { forum: { id: 201 } });
   const hasClosed = () => waitFor(() => expect(screen.queryByPlaceholderText('Discussion title')).toBeNull());
   const leave = async () => {
@@ -67,6 +67,15 @@ test('what was begun is there again after a step back, and gone once it was canc
   await openEditor();
   await type('Discussion title', 'Leeks');
   await type('Content', 'Sown in March');
+  playPhone.willPickDocuments([await picked('plan.pdf')]);
+  await pressFirst('Add document');
+  await answer('Browse...');
+  await screen.findByLabelText('Remove plan.pdf');
+  await fireEvent.press(screen.getByText(/Notify me/));
+  await pressLast(/Open$/);
+  await fireEvent.press(await screen.findByRole('radio', { name: /Closed/ }));
+  await pressFirst(/Forum:/);
+  await fireEvent.press(await screen.findByRole('radio', { name: /Soil/ }));
   await leave();
   await openEditor();
   expect(await shown()).toEqual(['Leeks', expect.stringContaining('Sown in March')]);
@@ -74,6 +83,14 @@ test('what was begun is there again after a step back, and gone once it was canc
   await leave();
   await openEditor();
   expect(await shown()).toEqual(['Leeks', expect.stringContaining('Sown in March')]);
+  app.site.fail(NEW_TOPIC, { status: 403 }, 1);
+  await pressLast('Submit');
+  expect(await bodyOf(NEW_TOPIC)).toMatchObject({
+    parent: 205,
+    status: 'closed',
+    subscribe: true,
+    bbp_documents: expect.stringMatching(/^\d+$/),
+  });
   await pressLast('Cancel');
   await hasClosed();
   await openEditor();

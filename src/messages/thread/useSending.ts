@@ -2,6 +2,7 @@ import { use, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useStore } from 'react-redux';
 import { formatTextToPost, isBlank } from '@/content/composer/text';
 import type { AttachmentsApi } from '@/content/composer/types';
+import { hasAttachment } from '@/content/composer/useDraft';
 import { useSentText } from '@/content/composer/useSentText';
 import { RichTextContext } from '@/content/editor/context';
 import type { RootState } from '@/store/state';
@@ -12,9 +13,6 @@ import type { SendParams } from '../types';
 
 const REPEAT_PAUSE = 500;
 const FAILURE_SHOWN = 3000;
-
-export const hasAttachment = ({ tqMedia, tqVideos, tqFiles, gifParam }: AttachmentsApi) =>
-  tqMedia.length + tqVideos.length + tqFiles.length > 0 || Boolean(gifParam?.url);
 
 /** Whom a message is for. */
 export type Address = Omit<SendParams, 'message'>;

@@ -5,7 +5,7 @@ import { PageAboveBar } from '@/content/composer/PageAboveBar';
 import { formatTextForDisplay } from '@/content/composer/text';
 import type { ComposerPageApi } from '@/content/composer/types';
 import { useCaretInView } from '@/content/composer/useCaretInView';
-import { attachedTo, useKeptDraft, type useDraft } from '@/content/composer/useDraft';
+import { hasAttachment, useKeptDraft } from '@/content/composer/useDraft';
 import type { EditorHandle } from '@/content/editor/connection';
 import { focusSoon } from '@/content/editor/focus';
 import { RichTextEditor } from '@/content/editor/RichTextEditor';
@@ -21,11 +21,6 @@ import { useWriteDate } from '../schedule/useWriteDate';
 import type { PostForm } from '../usePostForm';
 import { CreatePostHeader } from './CreatePostHeader';
 
-/** What is kept of a new post beside its text. */
-export interface BegunPost {
-  attached: ReturnType<typeof attachedTo>;
-}
-
 interface Props {
   api: ComposerPageApi;
   form: PostForm;
@@ -33,7 +28,6 @@ interface Props {
   navigation: Navigation;
   editor: RefObject<EditorHandle | null>;
   isUpdated: boolean;
-  kept: ReturnType<typeof useDraft<BegunPost>>;
 }
 
 function placeholderOf({ isPost, addressee }: PostForm, { parent = 'Global' }: CreatePostParams, t: Translate) {
@@ -54,16 +48,14 @@ function ScheduleLine({ date }: { date: Date }) {
   );
 }
 
-export function CreatePostPage({ api, form, params, navigation, editor, isUpdated, kept }: Props) {
+export function CreatePostPage({ api, form, params, navigation, editor, isUpdated }: Props) {
   const { editingActivity, isComment, isEditComment } = params;
-  const { schedule, setSchedule, group } = form;
+  const { schedule, setSchedule, group, kept } = form;
   const { t } = useLook();
   const { page, revealCaret } = useCaretInView(editor, api);
-  const hasAttachments =
-    api.tqMedia.length + api.tqVideos.length + api.tqFiles.length > 0 || Boolean(api.gifParam?.url);
   const discard = useKeptDraft(kept, {
-    more: { attached: attachedTo(api) },
-    isBegun: hasAttachments,
+    api,
+    more: form.choices,
     isSending: () => form.isSending,
     isSent: form.isSent,
     getRequest: ({ activities }) => activities.createPost,
@@ -82,7 +74,7 @@ export function CreatePostPage({ api, form, params, navigation, editor, isUpdate
         handleSubmit={api.handleSubmit}
         submitLoading={form.isSending}
         isUploading={api.isUploading}
-        isFormValid={hasAttachments}
+        isFormValid={hasAttachment(api)}
         isSchedulePost={Boolean(schedule)}
         // A time that was set before the group changed can still be taken back.
         headerRightOptions={() =>

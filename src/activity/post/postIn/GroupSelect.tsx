@@ -1,4 +1,4 @@
-import { useState, type Ref } from 'react';
+import type { Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { Group } from '@/api/records';
 import { titleTrim } from '@/lib/text';
@@ -32,7 +32,8 @@ function SimpleGroupItem({ group, onPress, onRemove }: { group: Group; onPress?:
 }
 
 interface Props {
-  initialGroup?: Group | null;
+  group?: Group | null;
+  isRemovable?: boolean;
   disabled?: boolean;
   /** Lets others open the list of groups too. */
   pickerRef?: Ref<SheetControls>;
@@ -40,14 +41,9 @@ interface Props {
 }
 
 /** The pill of the group that is posted in. */
-export function GroupSelect({ initialGroup = null, disabled, pickerRef, onGroupSelected }: Props) {
+export function GroupSelect({ group = null, isRemovable, disabled, pickerRef, onGroupSelected }: Props) {
   const { t } = useLook();
-  const [group, setGroup] = useState(initialGroup);
   const { modalRef, openModal, closeModal } = useScrollableModal();
-  const select = (chosen: Group | null) => {
-    setGroup(chosen);
-    onGroupSelected?.(chosen);
-  };
   const open = () => {
     dismissKeyboard();
     openModal();
@@ -56,7 +52,11 @@ export function GroupSelect({ initialGroup = null, disabled, pickerRef, onGroupS
   return (
     <View style={styles.row}>
       {group ? (
-        <SimpleGroupItem group={group} onPress={onPress} onRemove={initialGroup ? undefined : () => select(null)} />
+        <SimpleGroupItem
+          group={group}
+          onPress={onPress}
+          onRemove={isRemovable ? () => onGroupSelected?.(null) : undefined}
+        />
       ) : (
         <Pill icon={{ fontIconName: 'users', weight: 400 }} label={t('group:selectGroup')} onPress={onPress} />
       )}
@@ -64,7 +64,7 @@ export function GroupSelect({ initialGroup = null, disabled, pickerRef, onGroupS
         ref={modalRef}
         innerRef={pickerRef}
         selected={group}
-        onGroupSelected={select}
+        onGroupSelected={(chosen) => onGroupSelected?.(chosen)}
         close={closeModal}
       />
     </View>

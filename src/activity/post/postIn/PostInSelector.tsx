@@ -19,7 +19,10 @@ interface Props {
   initialPrivacy: { value: string; text?: string };
   /** "group" where there is an initial group, else "profile". */
   initialPostIn?: PostInTarget;
+  /** One that can't be taken back. */
   initialGroup?: Group | null;
+  /** The chosen one. */
+  group?: Group | null;
   /** Leaves only the privacy to choose. */
   disableSelection?: boolean;
   groupComponentEnabled?: boolean;
@@ -81,7 +84,8 @@ export function PostInSelector(props: Props) {
           <Pill icon={getPrivacyIcon(privacy.value)} label={privacy.text ?? ''} onPress={opening('privacy')} />
         ) : (
           <GroupSelect
-            initialGroup={initialGroup}
+            group={props.group ?? initialGroup}
+            isRemovable={!initialGroup}
             disabled={disableSelection}
             pickerRef={props.groupPickerRef}
             onGroupSelected={onGroupSelected}

@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 import { convertToPlatformMedia, getInitialGif } from '@/content/composer/attachments/stored';
 import { ComposerContainer } from '@/content/composer/ComposerContainer';
 import { KeyboardOptions } from '@/content/composer/toolbar/KeyboardOptions';
-import { useDraft } from '@/content/composer/useDraft';
 import type { EditorHandle } from '@/content/editor/connection';
 import { withRichText } from '@/content/editor/context';
 import type { ScreenInputs } from '@/navigation';
@@ -14,7 +13,7 @@ import { BLACK_COLOR, useTheme } from '@/ui/theme';
 import { getPrivacyOptions } from '../../feed/selectors';
 import { usePostExit } from '../../usePostExit';
 import type { ActivityViewModel } from '../../viewModel';
-import { CreatePostPage, type BegunPost } from '../components/CreatePostPage';
+import { CreatePostPage } from '../components/CreatePostPage';
 import { ActivityCreatePostModalBgContext } from '../modalBg';
 import { PostInSelector } from '../postIn/PostInSelector';
 import { usePostForm, type PostForm } from '../usePostForm';
@@ -38,13 +37,14 @@ const contentsOf = (edited?: ActivityViewModel) => ({
 function PostIn({ form, edited }: { form: PostForm; edited?: ActivityViewModel }) {
   const labels = useAppSelector(getPrivacyOptions);
   const hasGroups = useAppSelector((state) => isPlatformComponentEnabled(state)(PlatformComponents.GROUPS));
-  const value = edited?.privacy ?? Object.keys(labels)[0] ?? 'public';
+  const value = form.choices.privacy ?? Object.keys(labels)[0] ?? 'public';
   return (
     <PostInSelector
       hookApi={hookApi}
       initialPrivacy={{ value, text: labels[value] ?? (value === 'public' ? 'Public' : '') }}
-      initialPostIn={form.postIn}
+      initialPostIn={form.choices.postIn}
       initialGroup={form.initialGroup}
+      group={form.group}
       disableSelection={Boolean(edited?.isMine || form.initialGroup)}
       groupComponentEnabled={hasGroups}
       groupPickerRef={form.groupPicker}
@@ -58,12 +58,9 @@ function PostIn({ form, edited }: { form: PostForm; edited?: ActivityViewModel }
 /** Where a post or a comment is written or edited. Its opener's `submit` sends it. */
 function CreatePostForm({ navigation, route }: ScreenInputs<'ActivitiesCreatePostScreen'>) {
   const params = route.params ?? {};
-  const { editingActivity, isEditComment, groupId, profileUser } = params;
+  const { editingActivity, isEditComment } = params;
   const { colors } = useTheme();
   const form = usePostForm(navigation, params);
-  // Its opener alone knows which comment a reply is for.
-  const isNewPost = form.isPost && !editingActivity;
-  const kept = useDraft<BegunPost>(isNewPost ? `post to ${profileUser?.id} in group ${groupId}` : undefined);
   const editor = useRef<EditorHandle>(null);
   const [isUpdated, setIsUpdated] = useState(false);
   const modalBg = useModalBg();
@@ -79,8 +76,7 @@ function CreatePostForm({ navigation, route }: ScreenInputs<'ActivitiesCreatePos
           <ComposerContainer
             {...form.kinds}
             {...contentsOf(editingActivity)}
-            {...kept.draft?.attached}
-            draftText={kept.draft?.text}
+            {...form.kept.draft?.attached}
             {...{ navigation, hookApi, isEditComment, isUpdated, setIsUpdated, previewEnabled }}
             textInputRef={editor}
             mentionsEnabled
@@ -88,7 +84,7 @@ function CreatePostForm({ navigation, route }: ScreenInputs<'ActivitiesCreatePos
             groupInfo={form.isInGroup ? form.group : null}
             gifModalProps={{ onOpen: modalBg.openCardModalBg, onClose: modalBg.closeCardModalBg }}
             onSubmit={form.submit}
-            renderPage={(api) => <CreatePostPage {...{ api, form, params, navigation, editor, isUpdated, kept }} />}
+            renderPage={(api) => <CreatePostPage {...{ api, form, params, navigation, editor, isUpdated }} />}
             renderKeybordOptions={(api) => (
               <KeyboardOptions
                 {...api}

@@ -7,7 +7,7 @@ import { ExpandableEditor } from '@/content/composer/ExpandableEditor';
 import { BAR_PADDING } from '@/content/composer/sizes';
 import { KeyboardOptions } from '@/content/composer/toolbar/KeyboardOptions';
 import type { KeyboardOptionsApi } from '@/content/composer/types';
-import { attachedTo, useKeptDraft, type useDraft } from '@/content/composer/useDraft';
+import { useKeptDraft, type DraftSlot } from '@/content/composer/useDraft';
 import { useRichTextIsActive } from '@/content/editor/context';
 import { RichTextEditor } from '@/content/editor/RichTextEditor';
 import { shadeColor } from '@/lib/colors';
@@ -75,10 +75,9 @@ function SendButton({
   );
 }
 
-/** What is kept of a comment beside its text. */
+/** What is kept of a comment beside its text and attachments. */
 export interface BegunComment {
   replyTo?: ReplyTarget['item'];
-  attached: ReturnType<typeof attachedTo>;
 }
 
 interface Props {
@@ -86,7 +85,7 @@ interface Props {
   commenting: Commenting;
   isInsideModal: boolean;
   expansion: Expansion;
-  kept: ReturnType<typeof useDraft<BegunComment>>;
+  kept: DraftSlot<BegunComment>;
 }
 
 /** One line with its buttons beside it; while something is written, the buttons move into a row below. */
@@ -98,8 +97,8 @@ export function CommentBar({ api, commenting, isInsideModal, expansion, kept }: 
   useEffect(() => onKeyboardMove(({ isShown }) => setTyping(isShown)), []);
   const navigation = useNavigation<Navigation>();
   useKeptDraft(kept, {
-    more: { replyTo: replyingItem?.item, attached: attachedTo(api) },
-    isBegun: api.mediaViewHeight > 0,
+    api,
+    more: { replyTo: replyingItem?.item },
     isSending: () => createLoading && !hasWrittenOn(),
     getRequest: ({ activities }) => activities.reply,
     navigation: isInsideModal ? undefined : navigation,

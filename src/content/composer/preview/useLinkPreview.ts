@@ -28,7 +28,7 @@ export function useLinkPreview(props: ComposerProps) {
   const dispatch = useDispatch();
   const editor = useEditor(props.textInputRef);
   const siteUrl = useAppSelector(({ config }) => config.server_url);
-  const [previewUrl, setPreviewUrl] = useState(() => storedLink(props) ?? findLink(props.draftText ?? '', siteUrl));
+  const [previewUrl, setPreviewUrl] = useState(() => storedLink(props));
   const stored = useAppSelector(({ preview }) => (previewUrl ? preview.previewResult.get(previewUrl) : undefined));
   // Another composer that closes above this one empties the store.
   const [taken, setTaken] = useState<{ url?: string; record?: LinkPreview }>({});

@@ -2,48 +2,69 @@ import { PreviewComponent } from '@/activity/preview/actions';
 import type { ForumReply, ForumTopic } from '@/api/records';
 import { ComposerContainer } from '@/content/composer/ComposerContainer';
 import { Header } from '@/content/composer/Header';
-import type { ComposerProps } from '@/content/composer/types';
+import type { ComposerPageApi, ComposerProps } from '@/content/composer/types';
+import { useKeptDraft, type DraftSlot } from '@/content/composer/useDraft';
 import type { TextKey } from '@/i18n';
 import type { Navigation } from '@/navigation';
 import { useLook } from '@/ui/theme/look';
 import { contentsOf } from '../pipeline';
 
-interface Props extends ComposerProps {
+interface HeaderProps<More> {
   navigation: Navigation;
-  /** The composer starts with its attachments and link preview. */
-  edited?: ForumTopic | ForumReply;
   title: TextKey;
   submitLabel: TextKey;
   isSaving: boolean;
-  /** Called before the screen closes. */
-  onCancel: () => void;
+  /** Whether the site has what was written. */
+  isDone: boolean;
+  kept: DraftSlot<More>;
+  /** What the form holds beside the composer. */
+  more: More;
+  /** Whether `more` alone is worth keeping. */
+  isBegun?: boolean;
+}
+
+function EditorHeader<More>({ api, navigation, kept, ...props }: HeaderProps<More> & { api: ComposerPageApi }) {
+  const { t } = useLook();
+  const { more, isBegun, isDone: isSent } = props;
+  const discard = useKeptDraft(kept, { api, more, isBegun, isSent, navigation });
+  const cancel = () => {
+    discard();
+    navigation.goBack();
+  };
+  return (
+    <Header
+      navigation={{ goBack: cancel }}
+      title={t(props.title)}
+      cancelLabel={t('addTopic:cancel')}
+      postLabel={t(props.submitLabel)}
+      handleSubmit={api.handleSubmit}
+      submitLoading={props.isSaving}
+      isUploading={api.isUploading}
+    />
+  );
+}
+
+interface Props<More> extends ComposerProps {
+  header: HeaderProps<More>;
+  /** The composer starts with its attachments and link preview. */
+  edited?: ForumTopic | ForumReply;
 }
 
 /** The composer of topics and of replies, with its header above the screen's page. */
-export function ForumComposer({ edited, title, submitLabel, isSaving, onCancel, renderPage, ...composer }: Props) {
-  const { t, colors } = useLook();
-  const cancel = () => {
-    onCancel();
-    composer.navigation.goBack();
-  };
+export function ForumComposer<More>({ header, edited, renderPage, ...composer }: Props<More>) {
+  const { colors } = useLook();
   return (
     <ComposerContainer
       {...composer}
       {...contentsOf(edited)}
+      {...header.kept.draft?.attached}
+      navigation={header.navigation}
       mentionsEnabled
       previewComponent={PreviewComponent.forums}
       containerStyle={{ backgroundColor: colors.bodyFrontBg }}
       renderPage={(api) => (
         <>
-          <Header
-            navigation={{ goBack: cancel }}
-            title={t(title)}
-            cancelLabel={t('addTopic:cancel')}
-            postLabel={t(submitLabel)}
-            handleSubmit={api.handleSubmit}
-            submitLoading={isSaving}
-            isUploading={api.isUploading}
-          />
+          <EditorHeader {...header} api={api} />
           {renderPage(api)}
         </>
       )}

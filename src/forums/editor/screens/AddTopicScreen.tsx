@@ -3,7 +3,7 @@ import { StyleSheet, TextInput } from 'react-native';
 import { shallowEqual, useDispatch } from 'react-redux';
 import type { ForumTopic } from '@/api/records';
 import type { ComposerSubmission } from '@/content/composer/types';
-import { useDraft, useKeptDraft } from '@/content/composer/useDraft';
+import { useDraft } from '@/content/composer/useDraft';
 import type { EditorHandle } from '@/content/editor/connection';
 import { withRichText } from '@/content/editor/context';
 import { useWithoutTabBar, type ScreenInputs } from '@/navigation';
@@ -32,6 +32,11 @@ const fieldsOf = (edited?: ForumTopic) => ({
   subscribe: Boolean(edited?.action_states?.subscribed),
 });
 
+interface BegunTopic {
+  fields: ReturnType<typeof fieldsOf>;
+  chosenForum: { forumId: number; forumName: string };
+}
+
 /** Where a discussion is started or edited. */
 function AddTopicScreen({ navigation, route }: ScreenInputs<'AddTopicScreen'>) {
   const { forum, topic, action, onActionComplete } = route.params ?? {};
@@ -40,14 +45,14 @@ function AddTopicScreen({ navigation, route }: ScreenInputs<'AddTopicScreen'>) {
   const dispatch = useDispatch();
   const editor = useRef<EditorHandle>(null);
   const { keyboardShown: intercomHide } = useKeyboard();
-  const kept = useDraft<{ title: string; tags: string }>(edited ? undefined : `topic in ${forum?.id ?? 'any forum'}`);
+  const kept = useDraft<BegunTopic>(edited ? undefined : `topic in ${forum?.id ?? 'any forum'}`);
   const { draft } = kept;
-  const [fields, setFields] = useState(() => ({
-    ...fieldsOf(edited),
-    ...(draft && { title: draft.title, topic_tags: draft.tags }),
-  }));
+  const [fields, setFields] = useState(draft?.fields ?? fieldsOf(edited));
   const change = (changed: Partial<typeof fields>) => setFields((last) => ({ ...last, ...changed }));
-  const [{ forumId, forumName }, chooseForum] = useState({ forumId: forum?.id ?? 0, forumName: forumNameOf(forum) });
+  const [chosenForum, chooseForum] = useState(
+    draft?.chosenForum ?? { forumId: forum?.id ?? 0, forumName: forumNameOf(forum) },
+  );
+  const { forumId } = chosenForum;
   const [showRichTextOption, setShowRichTextOption] = useState(false);
 
   const { tagsEnabled, richTextEnabled, ...switches } = useAppSelector(
@@ -63,12 +68,6 @@ function AddTopicScreen({ navigation, route }: ScreenInputs<'AddTopicScreen'>) {
   const handBack = (saved: ForumTopic) =>
     onActionComplete?.({ ...saved, _embedded: { ...edited?._embedded, ...saved._embedded } });
   const isDone = useHandBack(navigation, result, handBack, CLOSE_DELAY);
-  const onCancel = useKeptDraft(kept, {
-    more: { title: fields.title, tags: fields.topic_tags },
-    isBegun: Boolean(fields.title.trim()),
-    isSent: isDone,
-    navigation,
-  });
 
   function _stateToRequest(submission: ComposerSubmission): NewTopicArgs {
     const args = { ...fields, ...submissionToArgs(submission), forumId };
@@ -92,9 +91,17 @@ function AddTopicScreen({ navigation, route }: ScreenInputs<'AddTopicScreen'>) {
   return (
     <ForumComposer
       {...switches}
-      {...{ navigation, edited, isSaving, onCancel }}
-      title="addTopic:headerTitle"
-      submitLabel="addTopic:submit"
+      edited={edited}
+      header={{
+        navigation,
+        isSaving,
+        isDone,
+        kept,
+        title: 'addTopic:headerTitle',
+        submitLabel: 'addTopic:submit',
+        more: { fields, chosenForum },
+        isBegun: Boolean(fields.title.trim()),
+      }}
       textInputRef={editor}
       onSubmit={submit}
       renderPage={(api) => (
@@ -106,7 +113,7 @@ function AddTopicScreen({ navigation, route }: ScreenInputs<'AddTopicScreen'>) {
             placeholder={t('addTopic:description')}
             onFocusChange={setShowRichTextOption}
           >
-            <ForumPicker forumId={forumId} forumName={forumName} onSelect={chooseForum} />
+            <ForumPicker {...chosenForum} onSelect={chooseForum} />
             <TextInput
               autoFocus
               autoCapitalize="sentences"

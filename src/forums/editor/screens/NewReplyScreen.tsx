@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 import { shallowEqual, useDispatch } from 'react-redux';
 import { formatTextForDisplay } from '@/content/composer/text';
 import type { ComposerSubmission, KeyboardOptionsApi } from '@/content/composer/types';
-import { useDraft, useKeptDraft } from '@/content/composer/useDraft';
+import { useDraft } from '@/content/composer/useDraft';
 import type { EditorHandle } from '@/content/editor/connection';
 import { withRichText } from '@/content/editor/context';
 import { useTranslation } from '@/i18n';
@@ -41,10 +41,12 @@ function NewReplyScreen({ navigation, route }: ScreenInputs<'NewReplyScreen'>) {
   const { t } = useTranslation();
   const dispatch = useDispatch();
   const editor = useRef<EditorHandle>(null);
-  const kept = useDraft<{ tags: string }>(edited ? undefined : `reply to ${answered?.id ?? 'all'} of ${topic?.id}`);
+  const kept = useDraft<{ tags: string; subscribe: boolean }>(
+    edited ? undefined : `reply to ${answered?.id ?? 'all'} of ${topic?.id}`,
+  );
   const { draft } = kept;
   const [tags, setTags] = useState(draft?.tags ?? topic?.topic_tags ?? '');
-  const [subscribe, setSubscribe] = useState(!topic || Boolean(topic.action_states?.subscribed));
+  const [subscribe, setSubscribe] = useState(draft?.subscribe ?? (!topic || Boolean(topic.action_states?.subscribed)));
   const [showRichTextOption, setShowRichTextOption] = useState(true);
 
   const { tagsEnabled, richTextEnabled, ...switches } = useAppSelector(
@@ -57,7 +59,6 @@ function NewReplyScreen({ navigation, route }: ScreenInputs<'NewReplyScreen'>) {
   useWithoutTabBar(navigation);
   useEditorVisits(singleTopicActions.newReplyStart, singleTopicActions.newReplyExit, isSaving);
   const isDone = useHandBack(navigation, result, onActionComplete);
-  const onCancel = useKeptDraft(kept, { more: { tags }, isSent: isDone, navigation });
 
   function submit(submission: ComposerSubmission) {
     if (isSaving || isDone) return;
@@ -87,9 +88,16 @@ function NewReplyScreen({ navigation, route }: ScreenInputs<'NewReplyScreen'>) {
   return (
     <ForumComposer
       {...switches}
-      {...{ navigation, edited, isSaving, previewEnabled, onCancel }}
-      title="newReply:headerTitle"
-      submitLabel="newReply:submit"
+      {...{ edited, previewEnabled }}
+      header={{
+        navigation,
+        isSaving,
+        isDone,
+        kept,
+        title: 'newReply:headerTitle',
+        submitLabel: 'newReply:submit',
+        more: { tags, subscribe },
+      }}
       textInputRef={editor}
       onSubmit={submit}
       renderPage={(api) => (

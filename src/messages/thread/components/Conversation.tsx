@@ -13,12 +13,7 @@ import { GUTTER, WHITE_COLOR } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { ConversationKeyboard, useConversationKeyboard } from '../keyboard';
 import { useSending, type Address } from '../useSending';
-import {
-  ConversationComposerPanel,
-  minEditorHeight,
-  useMaxExpandedHeight,
-  type BegunMessage,
-} from './ConversationComposerPanel';
+import { ConversationComposerPanel, minEditorHeight, useMaxExpandedHeight } from './ConversationComposerPanel';
 
 /** The editor and the messages are laid out unseen for this long. */
 const READY_AFTER = 3000;
@@ -80,7 +75,7 @@ export function Conversation({
     isNewMessage,
     onSent,
   );
-  const kept = useDraft<BegunMessage>(draftPlace);
+  const kept = useDraft(draftPlace);
   const ground = { backgroundColor: colors.bodyFrontBg };
 
   return (

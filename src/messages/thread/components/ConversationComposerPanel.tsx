@@ -8,7 +8,7 @@ import { ExpandableEditor } from '@/content/composer/ExpandableEditor';
 import { BAR_PADDING } from '@/content/composer/sizes';
 import { KeyboardOptions } from '@/content/composer/toolbar/KeyboardOptions';
 import type { AttachmentsApi, KeyboardOptionsApi } from '@/content/composer/types';
-import { attachedTo, useKeptDraft, type useDraft } from '@/content/composer/useDraft';
+import { hasAttachment, useKeptDraft, type DraftSlot } from '@/content/composer/useDraft';
 import type { EditorHandle } from '@/content/editor/connection';
 import { useRichTextIsActive } from '@/content/editor/context';
 import { RichTextEditor } from '@/content/editor/RichTextEditor';
@@ -21,7 +21,6 @@ import { useLook } from '@/ui/theme/look';
 import { RestrictionBanner } from '../../options/RestrictionBanner';
 import { TypingIndicator } from '../../realtime/TypingIndicator';
 import { restrictionOf } from '../../threads';
-import { hasAttachment } from '../useSending';
 
 export const minEditorHeight = 38;
 const COLLAPSED_LIMIT = 150;
@@ -61,11 +60,6 @@ function SendButton({ api, hasRecipients, onSend, isBusy }: SendProps) {
   );
 }
 
-/** What is kept of a message beside its text. */
-export interface BegunMessage {
-  attached: ReturnType<typeof attachedTo>;
-}
-
 interface Props extends SendProps {
   thread?: MessageThread;
   isShown: boolean;
@@ -77,7 +71,7 @@ interface Props extends SendProps {
   editor: RefObject<EditorHandle | null>;
   /** Receives the editor's height, by which the page is dimmed. */
   editorHeight: SharedValue<number>;
-  kept: ReturnType<typeof useDraft<BegunMessage>>;
+  kept: DraftSlot;
   isSendingAll: () => boolean;
 }
 
@@ -98,8 +92,8 @@ export function ConversationComposerPanel({
   const { api, isBusy } = send;
   const { t, global, colors } = useLook();
   useKeptDraft(kept, {
-    more: { attached: attachedTo(api) },
-    isBegun: hasAttachment(api),
+    api,
+    more: {},
     isSending: isSendingAll,
     getRequest: ({ thread }) => thread.creatingMessage,
     navigation: useNavigation<Navigation>(),
