@@ -14,11 +14,12 @@ const counted = (counts: Counts, id: number | null | undefined, step: number): C
 
 /** A like or reaction as it shows before the site has answered. */
 export function withLike(record: ActivityRecord, action: LikeAction, reaction?: number): ActivityRecord {
-  const { favorite_count, favorited, reacted_counts, reacted_id } = record;
+  const { favorite_count, favorited, reacted_counts, reacted_id, beforeLike } = record;
   const step = action === 'favorite' || action === 'reaction' ? 1 : -1;
   const liked = {
     ...record,
-    beforeLike: { favorite_count, favorited, reacted_counts, reacted_id },
+    // The site doesn't have an earlier one that is still on its way.
+    beforeLike: beforeLike ?? { favorite_count, favorited, reacted_counts, reacted_id },
     favorite_count: String(integer(favorite_count) + step),
   };
   if (action === 'favorite' || action === 'unfavorite') return { ...liked, favorited: !favorited };

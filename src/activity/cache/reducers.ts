@@ -134,7 +134,7 @@ export const activitiesCache = createByIdCache<ActivityRecord>({
   [ActionTypes.ACTIVITY_UPDATE_LOADING]: (records, { activity, updates }) =>
     changeRecord(records, activity.id, (record) => ({
       ...record,
-      beforeEdit: { content: record.content, privacy: record.privacy },
+      beforeEdit: record.beforeEdit ?? { content: record.content, privacy: record.privacy },
       content: updates.content === undefined ? record.content : { ...record.content, rendered: updates.content },
       privacy: updates.privacy || record.privacy,
     })),

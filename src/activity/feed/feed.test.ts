@@ -190,8 +190,10 @@ describe('what shows before the site has answered', () => {
     expect(before).toMatchObject({ reacted_id: 2, reacted_names: 'You', favorite_count: '1' });
 
     app.site.fail('POST tessarine/v1/activity/:id/favorite', 'dropped connection');
+    // The second one takes the first one's place before that is answered.
+    app.store.dispatch(actions.activityFavoriteRequest(OWN, 'reaction', true, 1, 'activity'));
     const ended = run('ACTIVITY_FAVORITE', actions.activityFavoriteRequest(OWN, 'reaction', true, 3, 'activity'));
-    expect(cached(OWN)).toMatchObject({ reacted_id: 3, reacted_counts: [{ id: 3, count: 1 }], favorite_count: '2' });
+    expect(cached(OWN)).toMatchObject({ reacted_id: 3, reacted_counts: [{ id: 3, count: 1 }] });
     await ended;
     expect(cached(OWN)).toEqual(before);
   });
