@@ -118,8 +118,10 @@ test("a moderator's two pills each set their own field", async () => {
   await open('AddTopicScreen', { forum: { id: 201 } });
   await type('Discussion title', 'Rules');
   await type('Content', 'Be kind');
-  // A press on Submit doesn't end the editing on a phone.
-  await fireEvent.changeText(screen.getByLabelText('Tags'), 'manners');
+  // No tag is blank, and a press on Submit doesn't end the editing on a phone.
+  for (const typed of ['a', 'a,', ' ', ' ,', ',', ',x', ',x,', 'manners']) {
+    await fireEvent.changeText(screen.getByLabelText('Tags'), typed);
+  }
   for (const [pill, option] of [
     [/Open$/, /Closed/],
     [/Normal$/, /Sticky/],
@@ -132,7 +134,7 @@ test("a moderator's two pills each set their own field", async () => {
     parent: 201,
     status: 'closed',
     type: 'stick',
-    topic_tags: 'manners',
+    topic_tags: 'a,x,manners',
   });
   await waitFor(() => expect(routeName()).not.toBe('AddTopicScreen'));
 });

@@ -9,11 +9,13 @@ import { useLook } from '@/ui/theme/look';
 import { SwitchRow } from '../../SwitchRow';
 import { TagInput } from '../../tag/components/TagInput';
 
+/** Each tag once, and none that is blank. */
+const tagsIn = (text: string) => [...new Set(text.split(',').filter((tag) => tag.trim()))];
+
 /** Counts a tag while it is still being typed: on a phone, a press on Submit doesn't end the editing. */
 function TagsRow({ tags, onChange }: { tags: string; onChange: (tags: string) => void }) {
   const { t, global, colors } = useLook();
   const [finished, setFinished] = useState(tags);
-  const chips = finished ? finished.split(',') : [];
   const finish = (next: string) => {
     setFinished(next);
     onChange(next);
@@ -21,11 +23,9 @@ function TagsRow({ tags, onChange }: { tags: string; onChange: (tags: string) =>
   return (
     <View style={global.bottomBorder}>
       <TagInput
-        value={chips}
-        onChange={(next) => finish(next.join(','))}
-        onTyping={(text) =>
-          onChange([...new Set([...chips, ...text.split(',')])].filter((tag) => tag.trim()).join(','))
-        }
+        value={tagsIn(finished)}
+        onChange={(next) => finish(tagsIn(next.join(',')).join(','))}
+        onTyping={(text) => onChange(tagsIn(`${finished},${text}`).join(','))}
         parseOnBlur
         inputProps={{ placeholder: '', returnKeyType: 'next', 'aria-label': t('addTopic:tags') }}
         inputColor={colors.textColor}
