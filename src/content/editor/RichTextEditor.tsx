@@ -5,7 +5,7 @@ import { useTheme } from '@/ui/theme';
 import { connectEditor, type EditorHandle } from './connection';
 import { RichTextContext, useInitialText } from './context';
 import { EditorPage } from './EditorPage';
-import { useAutoFocus, useKeyboardFocus } from './focus';
+import { useAutoFocus, useCover, useKeyboardFocus } from './focus';
 import { filterInitialHtmlForRichText, isEmptyHtml } from './html';
 import type { Dimensions, Events } from './protocol';
 import { useLookOfPage, type EditorTheme } from './useLookOfPage';
@@ -113,6 +113,7 @@ export const RichTextEditor = memo(function RichTextEditor(props: RichTextEditor
   useEffect(() => editor.enable(isEditable), [editor, isEditable]);
   useSharedText(editor, initialHtml);
   useKeyboardFocus(editor);
+  useCover(connection);
   useAutoFocus(editor, Boolean(props.autoFocus) && isEditable);
   const height = useReports(editor, props)?.height || LINE_HEIGHT;
   const isHidden = useIsHidden(isAndroid && !props.skipWaitForIntractionManager);

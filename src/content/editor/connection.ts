@@ -29,6 +29,7 @@ export function connectEditor(initialHtml: string) {
   };
   const known = { html: initialHtml, isFocused: false, isEnabled: true, formats: [] as Format[] };
   let look: Look | undefined;
+  let isCovered = () => false;
 
   function send(request: Request) {
     if (!page) return void waiting.push(request);
@@ -55,6 +56,10 @@ export function connectEditor(initialHtml: string) {
 
   const handle = {
     focus: order('focus'),
+    /** Leaves the keyboard to a sheet or screen that was opened over the editor meanwhile. */
+    focusIfInView: () => {
+      if (!isCovered()) order('focus')();
+    },
     blur: order('blur'),
     enable,
     disable: () => enable(false),
@@ -93,7 +98,7 @@ export function connectEditor(initialHtml: string) {
 
   function start(ready: Page) {
     const lost = [...unanswered.values()].map(({ request }) => request).filter((one) => !waiting.includes(one));
-    const requests = [...lost, ...waiting];
+    const requests = [...lost, ...waiting].filter(({ command }) => command !== 'focus' || !isCovered());
     page = ready;
     waiting = [];
     if (look) order('setLook')(look);
@@ -116,6 +121,9 @@ export function connectEditor(initialHtml: string) {
     setLook(next: Look) {
       look = next;
       if (page) order('setLook')(next);
+    },
+    setCovered(next: () => boolean) {
+      isCovered = next;
     },
     receive(message: PageMessage, from: Page) {
       if (message.type === 'ready') start(from);

@@ -68,6 +68,22 @@ test('it takes the focus after a second, and gives it up with the keyboard and i
   expect(editor.isFocused()).toBe(false);
 });
 
+test('it leaves the keyboard to a sheet that was opened before its page had loaded', () => {
+  const { handle, ...connection } = connectEditor('');
+  const sent: string[] = [];
+  const page = { takeFocus: () => void sent.push('taken'), send: ({ command }: Request) => void sent.push(command) };
+  let isCovered = false;
+  connection.setCovered(() => isCovered);
+  handle.focus();
+  isCovered = true;
+  connection.receive({ type: 'ready' }, page);
+  handle.focusIfInView();
+  expect(sent).toEqual(['enable', 'start']);
+  // As when the sheet closes.
+  handle.focus();
+  expect(sent.slice(2)).toEqual(['taken', 'focus']);
+});
+
 test('deleting the last character resets the keyboard once, and typing never', async () => {
   const { editor, field } = await show();
   const reset = jest.spyOn(editor, 'resetKeyboard');

@@ -1,7 +1,9 @@
-import { useEffect } from 'react';
+import { NavigationContext } from '@react-navigation/native';
+import { use, useEffect } from 'react';
 import { onAppStateChange } from '@/platform/appState';
 import { isKeyboardShown, onKeyboardDismiss, onKeyboardMove, reportEditorFocus } from '@/platform/keyboard';
-import type { EditorHandle } from './connection';
+import { CoveredContext } from '@/ui/modals';
+import type { EditorConnection, EditorHandle } from './connection';
 
 const FOCUS_DELAY = 1000;
 /** On its way from a native field to a web view the keyboard may be reported hidden for a moment. */
@@ -10,7 +12,7 @@ const HANDOVER = 300;
 /** Focuses the editor a second from now, unless somebody is typing in it. Returns what calls that off. */
 export function focusSoon(editor: EditorHandle): () => void {
   if (isKeyboardShown() && editor.isFocused()) return () => {};
-  const timer = setTimeout(editor.focus, FOCUS_DELAY);
+  const timer = setTimeout(editor.focusIfInView, FOCUS_DELAY);
   return () => clearTimeout(timer);
 }
 
@@ -33,6 +35,16 @@ export function useKeyboardFocus(editor: EditorHandle): void {
       if (editor.isFocused()) reportEditorFocus(false);
     };
   }, [editor]);
+}
+
+/** Tells the editor whether a sheet or another screen lies over it. */
+export function useCover(connection: EditorConnection): void {
+  const isBehindSheet = use(CoveredContext);
+  const screen = use(NavigationContext);
+  useEffect(
+    () => connection.setCovered(() => isBehindSheet || screen?.isFocused() === false),
+    [connection, isBehindSheet, screen],
+  );
 }
 
 /** Where it is wanted, the editor takes the focus when it is shown and whenever the app comes back. */

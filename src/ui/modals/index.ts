@@ -5,7 +5,7 @@ export { BottomSheetHeader } from './BottomSheetHeader';
 export { ModalContext, ModalType, withModal, type ModalControls } from './context';
 export { DialogModal } from './DialogModal';
 export { AppBehindSheet, ModalBgState, ModalScaleView, useModalBg } from './ModalScaleView';
-export { PortalHost } from './portal';
+export { CoveredContext, PortalHost } from './portal';
 export {
   PortalScrollableModal,
   ScrollableModal,

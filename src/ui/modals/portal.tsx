@@ -11,6 +11,9 @@ type Put = (id: string, shown?: Shown) => void;
 
 const HostContext = createContext<Put | undefined>(undefined);
 
+/** Whether something lies over what reads it. */
+export const CoveredContext = createContext(false);
+
 /** Shows over its children what they put into a Portal, wherever among them it stands. */
 export const PortalHost = ({ children }: { children: ReactNode }) => {
   const [shown, setShown] = useState<Record<string, Shown>>({});
@@ -25,10 +28,12 @@ export const PortalHost = ({ children }: { children: ReactNode }) => {
     [],
   );
   const nodes = Object.entries(shown);
+  const hasCover = nodes.some(([, { isAside }]) => !isAside);
+  const isCovered = use(CoveredContext) || hasCover;
   return (
     <HostContext value={put}>
-      <View aria-hidden={nodes.some(([, { isAside }]) => !isAside)} style={styles.host}>
-        {children}
+      <View aria-hidden={hasCover} style={styles.host}>
+        <CoveredContext value={isCovered}>{children}</CoveredContext>
       </View>
       {nodes.map(([id, { node }]) => (
         <View key={id} pointerEvents="box-none" style={StyleSheet.absoluteFill}>
