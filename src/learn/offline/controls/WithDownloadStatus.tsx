@@ -1,7 +1,7 @@
 import type { ComponentType } from 'react';
 import type { Id } from '@/lib/id';
 import { useOnline } from '@/ui/lists/withOnlineStatus';
-import { DownloadStatus } from '../downloads/kinds';
+import { isUsable } from '../downloads/kinds';
 import { useDownloadState, useParentId } from './useDownload';
 
 export interface DownloadStatusProps {
@@ -17,8 +17,8 @@ export function WithDownloadStatus<Props extends { viewModel: { id: Id } }>(
   function Wrapper(props: Props) {
     const parentId = useParentId(props.viewModel.id);
     const isDownloaded = useDownloadState(({ parentDownloads }) => {
-      const status = parentDownloads.get(parentId)?.status;
-      return status === DownloadStatus.complete || status === DownloadStatus.update;
+      const download = parentDownloads.get(parentId);
+      return download !== undefined && isUsable(download);
     });
     return <Component {...props} online={useOnline()} isDownloaded={isDownloaded} />;
   }

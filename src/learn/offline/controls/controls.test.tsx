@@ -62,11 +62,16 @@ test('the ring cancels, and the red cloud starts again', async () => {
   await control('Downloaded');
 });
 
-test('offline only a downloaded course opens', async () => {
+test('offline only a downloaded course opens, also when the network went in the middle of its update', async () => {
   await open('MyLibraryScreen');
   await row();
   await learner.download();
+  app.site.db.courses.find(({ id }) => id === pond.course)!.modified = new Date(Date.now() + 5000).toISOString();
+  const held = app.site.hold(`GET ${learndash}/courses/:id`, 1);
+  await getDownloadManager().checkForUpdates();
+  await held.arrived;
   await act(async () => playPhone.setOffline());
+  expect(learner.status()).toBe('Paused');
   const other = await row(/Tools for a lifetime/);
   expect(within(other).queryByRole('button')).toBeNull();
   await fireEvent.press(other);

@@ -4,7 +4,7 @@ import { followGlobalStore, globalStore } from '@/store/lifecycle/globalStore';
 import { isSameOwner } from '../owner';
 import { singleton } from '../singleton';
 import { DownloadQueue } from './DownloadQueue';
-import { DownloadStatus, type ParentDownload } from './kinds';
+import { DownloadStatus, type ChildDownload, type ParentDownload } from './kinds';
 import { constructChildDownloads } from './paths';
 import { extractStoreDownloadParams, type StoreDownloadParams } from './storeParams';
 import { fetchChanges } from './updates';
@@ -12,6 +12,9 @@ import { fetchChanges } from './updates';
 const FIRST_CHECK_DELAY = 2000;
 /** In milliseconds. It only joins checks that are called for at the same moment. */
 const CHECK_GATE = 30;
+
+/** A course without one of its records is only ever complete after an update. */
+const isMissedUpdate = ({ type, status }: ChildDownload) => type !== 'asset' && status === DownloadStatus.failed;
 
 /** The download queue, tied to the world around it: the store, the network, the foreground and the site's changes. */
 export class DownloadManager extends DownloadQueue {
@@ -87,7 +90,9 @@ export class DownloadManager extends DownloadQueue {
   }
 
   private async queueChanges(asked: ParentDownload, { server_url }: StoreDownloadParams) {
-    const changed = constructChildDownloads(await fetchChanges(asked, server_url), asked, server_url);
+    const named = constructChildDownloads(await fetchChanges(asked, server_url), asked, server_url);
+    const missed = this.rows.childrenOf(asked.id).filter(isMissedUpdate);
+    const changed = [...missed.map((row) => ({ ...row, status: DownloadStatus.pending })), ...named];
     const parent = this.rows.parents.get(asked.id);
     // It may have been updated or deleted meanwhile. After a failure only a whole new download helps.
     if (!parent || parent.lastModified !== asked.lastModified || !changed.length) return;

@@ -24,6 +24,7 @@ export interface DownloadState {
 
 const unfinished: Status[] = [pending, started, paused, update];
 const isUnfinished = ({ status }: { status: Status }) => unfinished.includes(status);
+const isUntried = ({ status, attempts }: ChildDownload) => status === pending && !attempts;
 const ignore = () => {};
 
 /** Works through the records and files of the member's downloads, one at a time. */
@@ -158,7 +159,8 @@ export class DownloadQueue {
     if (active) return active;
     const [first] = waiting;
     this.activeParentId = first?.id;
-    if (first?.status === update) displayCourseUpdateAlert(first).catch(ignore);
+    const hasNews = first?.status === update && this.rows.childrenOf(first.id).some(isUntried);
+    if (hasNews) displayCourseUpdateAlert(first).catch(ignore);
     return first;
   }
 
@@ -216,9 +218,13 @@ export class DownloadQueue {
     return this.onDownloadFailure(child);
   }
 
-  private async onDownloadFailure({ parentId }: ChildDownload) {
+  private async onDownloadFailure(child: ChildDownload) {
+    const { parentId } = child;
+    const parent = this.rows.parents.get(parentId)!;
+    // An update that fails leaves the course as it was. The next check for changes tries it again.
+    if (parent.lastModified) return this.cancelChild(child);
     this.activeParentId = undefined;
-    await this.rows.save({ ...this.rows.parents.get(parentId)!, status: failed }).catch(ignore);
+    await this.rows.save({ ...parent, status: failed }).catch(ignore);
     return this.rows.deleteChildren(parentId);
   }
 }

@@ -34,6 +34,8 @@ const children = () => [
 ];
 /** A request and its answer, by which time whatever the app wanted to start has arrived too. */
 const roundTrip = () => fetch(onSite('/handbook/'));
+const changeLesson = (text: string) =>
+  Object.assign(courseOnSite().lessons[0]!, { text, modified: new Date(Date.now() + 5000).toISOString() });
 
 /** Leaves the download in the middle of its video. */
 async function stallInVideo() {
@@ -280,10 +282,7 @@ describe('the check for changes', () => {
     expect([learner.status(), shownAlert()]).toEqual(['Complete', undefined]);
     expect(app.site.sent(changesRoute)[0]?.headers).not.toHaveProperty('accesstoken');
 
-    Object.assign(courseOnSite().lessons[0]!, {
-      text: 'Dig deeper.',
-      modified: new Date(Date.now() + 5000).toISOString(),
-    });
+    changeLesson('Dig deeper.');
     await learner.open();
     expect(await waitForAlert()).toMatchObject({
       title: 'Updates Available',
@@ -292,6 +291,26 @@ describe('the check for changes', () => {
     await learner.reach('Complete');
     expect(fetched().slice(before)).toEqual([expect.stringContaining('lessons/4035')]);
     expect((await getSqliteQuery().getLesson(learner.owner(), pond.plan)).content?.rendered).toBe('Dig deeper.');
+  });
+
+  test('leaves the course complete when a changed lesson fails, and tries that again without a word', async () => {
+    skipRetryDelays();
+    changeLesson('Dig deeper.');
+    app.site.fail(lessonRoute, { status: 500 }, 3);
+    await getDownloadManager().checkForUpdates();
+    expect((await waitForAlert()).title).toBe('Updates Available');
+    pressAlert('OK');
+    await learner.reach('Complete');
+    const plan = async () => (await getSqliteQuery().getLesson(learner.owner(), pond.plan)).content?.rendered;
+    expect(await plan()).not.toBe('Dig deeper.');
+
+    // By now the site names the lesson no more.
+    courseOnSite().lessons[0]!.modified = new Date(0).toISOString();
+    await learner.open();
+    await getDownloadManager().checkForUpdates();
+    await waitFor(async () => expect(await plan()).toBe('Dig deeper.'));
+    await learner.reach('Complete');
+    expect(shownAlert()).toBeUndefined();
   });
 
   test.each([

@@ -70,6 +70,10 @@ export const parentDownloadId = (siteId: Id, userId: Id, postId: Id) => `${siteI
 
 export const isChild = (row: DownloadRow): row is ChildDownload => 'parentId' in row;
 
+/** Whether a course can be studied offline. It stays so while an update is under way, waits or has failed. */
+export const isUsable = ({ status, lastModified }: ParentDownload) =>
+  Boolean(lastModified) && status !== DownloadStatus.canceled;
+
 export const isValidDownload = (row: unknown) =>
   isObject(row) &&
   [row.id, row.type, row.status].every((field) => typeof field === 'string') &&
