@@ -67,6 +67,16 @@ test('changes run side by side, and a refused one returns to its place', async (
   expect(ids('read')).toHaveLength(15);
 });
 
+test('a list that is loaded to its end keeps its oldest row when another one joins', async () => {
+  await load('unread', true);
+  await load('read', true);
+  while (!getIsLastPages(state())('read')) await load('read', false);
+  const before = ids('read');
+  app.store.dispatch(actions.notificationMark('unread', 1000, 'read'));
+  await until(() => ids('read').includes(1000));
+  expect(ids('read')).toEqual([1000, ...before]);
+});
+
 test('a row that is marked by its id as text does not show twice', async () => {
   await load('read', true);
   app.store.dispatch(actions.notificationMark('unread', '1006', 'read'));

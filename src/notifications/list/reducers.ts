@@ -66,12 +66,14 @@ const removeRows = (state: State, filter: string, gone: readonly { id: Id }[]): 
 
 const timeOf = ({ date }: NotificationRecord) => Date.parse(date ?? '') || 0;
 
-/** A full list keeps its length: what falls off its end comes again with the next page. */
-const mergedByDate = (records: NotificationRecord[]) => (rows: Rows) =>
-  without(records)(rows)
-    .concat(records)
-    .sortBy((row) => -timeOf(row))
-    .take(Math.max(rows.size, pre_page));
+/** A full list keeps its length: what falls off its end comes again with the next page, if there is one. */
+const mergeByDate = (state: State, filter: string, records: NotificationRecord[]) =>
+  changeRows(state, filter, (rows) => {
+    const merged = without(records)(rows)
+      .concat(records)
+      .sortBy((row) => -timeOf(row));
+    return state.isLastPages.get(filter) ? merged : merged.take(Math.max(rows.size, pre_page));
+  });
 
 const withAllRead = (state: State, filter: string) => {
   const marked = state.cache
@@ -119,7 +121,7 @@ export const notifications = slice(initialState, {
     removeRows(state, filter, [{ id }]),
   ),
   [ActionTypes.NOTIFICATION_MARK_SUCCESS]: (state, { action, notifications: marked }) =>
-    changeRows(removeRows(state, action === 'read' ? 'unread' : 'read', marked), action, mergedByDate(marked)),
+    mergeByDate(removeRows(state, action === 'read' ? 'unread' : 'read', marked), action, marked),
   ...on(
     [ActionTypes.NOTIFICATION_MARK_FAILURE, ActionTypes.NOTIFICATION_DELETE_FAILURE],
     (state: State, { errorCode, removingItem, removingIndex, filter }) =>
@@ -141,7 +143,7 @@ export const notifications = slice(initialState, {
     const replaced = changeRows(answered(state, notification.id), filter, (rows) =>
       rows.map((row) => (isSameId(row.id, notification.id) ? notification : row)),
     );
-    return filter === 'unread' ? changeRows(replaced, 'read', mergedByDate([notification])) : replaced;
+    return filter === 'unread' ? mergeByDate(replaced, 'read', [notification]) : replaced;
   },
   [ActionTypes.NOTIFICATION_ACTION_FAIL]: (state, { id, e }) => ({
     ...answered(state, id),
