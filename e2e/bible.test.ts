@@ -98,7 +98,7 @@ onBothPhones(
 );
 
 onBothPhones(
-  'a search leads to its verse',
+  'a search leads to its verse in either layout',
   async (phone) => {
     const { page } = phone;
     await logIn(phone);
@@ -107,10 +107,21 @@ onBothPhones(
     await page.getByPlaceholder('Search the Bible').fill('quince');
     await page.keyboard.press('Enter');
     await page.getByRole('button', { name: 'See More' }).first().click();
-    await page.getByRole('dialog').getByText('119:105').click();
-    await title(phone, 'Psalms 119').waitFor();
     const verse = page.getByTestId('bible-page').getByText(/planted a quince/);
-    await until(async () => (await styleOf(verse, 'background-color')) === HIGHLIGHT && (await topOf(verse)) < 500);
+    const openVerse = async () => {
+      await page.getByRole('dialog').getByText('119:105').click();
+      await title(phone, 'Psalms 119').waitFor();
+      await until(async () => (await styleOf(verse, 'background-color')) === HIGHLIGHT);
+      await until(async () => {
+        const top = await topOf(verse);
+        return top > 250 && top < 450 && top === (await topOf(verse));
+      });
+    };
+    await openVerse();
+    await toggle(phone, 'Verse per line');
+    await exactButton(phone, 'Back').click();
+    await page.getByRole('button', { name: 'See More' }).first().click();
+    await openVerse();
   },
   withBible,
 );

@@ -36,7 +36,11 @@ const Rows = ({ chapter, showVerseNumber, highlight, onTargetRow }: Props) =>
     ];
   });
 
-const Paragraph = ({ chapter, showVerseNumber, highlight }: Props) => (
+const Paragraph = ({
+  chapter,
+  showVerseNumber,
+  highlight,
+}: Pick<Props, 'chapter' | 'showVerseNumber' | 'highlight'>) => (
   <Text style={styles.text}>
     {chapter.verses.map((verse, at) => (
       <Text key={at}>
@@ -50,6 +54,32 @@ const Paragraph = ({ chapter, showVerseNumber, highlight }: Props) => (
   </Text>
 );
 
+interface VersePlaceProps extends Pick<Props, 'chapter' | 'showVerseNumber'> {
+  verse: number;
+  /** Where its first line stands in the chapter. */
+  onPlace: (y: number) => void;
+}
+
+/** Finds a verse in running text. A part of a text can't be measured, so all that goes before is drawn unseen. */
+export function VersePlace({ chapter, verse, showVerseNumber, onPlace }: VersePlaceProps) {
+  const at = chapter.verses.findIndex(({ verse_start }) => verse_start === verse);
+  const found = chapter.verses[at];
+  if (!found) return null;
+  const firstWord = { ...found, verse_text: found.verse_text.split(' ', 1)[0]! };
+  return (
+    <View
+      aria-hidden
+      onLayout={({ nativeEvent }) => onPlace(nativeEvent.layout.height - LINE_HEIGHT)}
+      style={styles.unseen}
+    >
+      <Paragraph
+        chapter={{ ...chapter, verses: [...chapter.verses.slice(0, at), firstWord] }}
+        showVerseNumber={showVerseNumber}
+      />
+    </View>
+  );
+}
+
 /** One chapter in either layout. Paging in another one doesn't draw it again. */
 export const ChapterText = memo(function ChapterText(props: Props) {
   const { chapter, perLine, onHeight } = props;
@@ -60,10 +90,13 @@ export const ChapterText = memo(function ChapterText(props: Props) {
   );
 });
 
+const LINE_HEIGHT = 28;
+
 const styles = StyleSheet.create({
   heading: { ...inFont('sansBold', 48), lineHeight: 60 },
   ownLine: { alignSelf: 'flex-start', marginStart: '8%', marginTop: 16, marginBottom: 8 },
-  text: { ...inFont('sourceSerifProRegular', 18), lineHeight: 28, textAlign: 'justify' },
+  text: { ...inFont('sourceSerifProRegular', 18), lineHeight: LINE_HEIGHT, textAlign: 'justify' },
+  unseen: { position: 'absolute', top: 0, start: 0, end: 0, opacity: 0 },
   row: { marginStart: 20, marginEnd: 20, marginBottom: 10 },
   rowText: { marginStart: 12 },
   rowNumber: {

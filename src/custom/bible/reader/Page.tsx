@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View, type NativeScrollEvent } from 'react-native';
 import { NAV_HEIGHT, useKeptPlace, useWindowHeight } from '@/kit';
 import { BibleLoader } from '../look/BibleLoader';
-import { ChapterText } from './ChapterText';
+import { ChapterText, VersePlace } from './ChapterText';
 import type { useChapters } from './useChapters';
 import type { Highlight } from './useHighlight';
 import { usePlace } from './usePlace';
@@ -40,22 +40,19 @@ export function Page({
   const keptPlace = useKeptPlace(view);
   const hasMoved = useRef(false);
   const [isTargetAhead, setTargetAhead] = useState(hasScrollTarget);
-  const [targetRowTop, setTargetRowTop] = useState<number>();
+  const [targetTop, setTargetTop] = useState<number>();
 
   const target = chapters.find(({ number }) => number === highlight?.chapter);
-  const targetVerse = highlight?.from;
   useEffect(() => {
-    if (!isTargetAhead || !target) return undefined;
-    // Running text can't be measured verse by verse, so there the offset is a guess.
-    const position = target.verses.findIndex(({ verse_start }) => verse_start === targetVerse);
-    const offset = perLine ? (targetRowTop ?? 0) - 0.35 * height : 70 * position;
+    if (!isTargetAhead || !target || targetTop === undefined) return undefined;
+    const offset = targetTop - 0.35 * height;
     const scroll = () => {
       setTargetAhead(false);
       if (offset > 0) view.current?.scrollTo({ y: topOf(target.number) + offset, animated: true });
     };
     const timer = setTimeout(scroll, perLine ? 1000 : 2000);
     return () => clearTimeout(timer);
-  }, [isTargetAhead, target, targetVerse, targetRowTop, perLine, height, topOf, view]);
+  }, [isTargetAhead, target, targetTop, perLine, height, topOf, view]);
 
   const onScroll = ({ nativeEvent }: { nativeEvent: NativeScrollEvent }) => {
     const offset = nativeEvent.contentOffset.y;
@@ -98,10 +95,13 @@ export function Page({
           showVerseNumber={showVerseNumber}
           highlight={chapter === target ? highlight : undefined}
           onHeight={onHeight}
-          onTargetRow={setTargetRowTop}
+          onTargetRow={setTargetTop}
         />
       ))}
       <View style={styles.foot}>{(loading.later || (!perLine && !chapters.length)) && <BibleLoader />}</View>
+      {!perLine && isTargetAhead && target && highlight && (
+        <VersePlace chapter={target} verse={highlight.from} showVerseNumber={showVerseNumber} onPlace={setTargetTop} />
+      )}
     </ScrollView>
   );
 }
