@@ -12,6 +12,7 @@ const screens: [body: string, ...faults: string[]][] = [
   [text],
   ['<p>Hello, undefined</p>', 'shows "Hello, undefined"'],
   ['<p>NaN%</p>', 'shows "NaN%"'],
+  ['<p>Beans &amp;amp; peas</p>', 'shows "Beans &amp; peas"'],
   ['<input placeholder="{{name}}">', 'shows "{{name}}"'],
   ['<p>group:joinNow</p>', 'shows the key "group:joinNow"'],
   ['<p>joinNow</p>', 'shows the key "joinNow"'],

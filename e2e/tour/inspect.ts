@@ -44,6 +44,7 @@ export function inspect() {
     const text = ownText(element).trim();
     for (const said of [text, element.ariaLabel ?? '', element.getAttribute('placeholder') ?? '']) {
       if (/\b(undefined|NaN|null|Invalid [Dd]ate)\b|\[object \w+]|\{\{\w+}}/.test(said)) faults.add(`shows "${said}"`);
+      if (/&(amp|quot|#\d+);/.test(said)) faults.add(`shows "${said}"`);
       if (/^[a-z]\w+:[a-z]\w+$/.test(said)) faults.add(`shows the key "${said}"`);
     }
     // A key without its namespace. Some labels look like one on purpose, for the tools that test a customer's build.

@@ -12,6 +12,7 @@ import type { Page, Request } from 'playwright-core';
 import { seeds, type Seed } from '../../site/data/index.ts';
 import { logIn, onBothPhones, onPhone, turnLayout, until, type Phone } from '../phone.ts';
 import { cameToRest, inspect } from './inspect.ts';
+import { answerWithEncodedTitles, encodeTitles } from './encodedTitles.ts';
 import { findNavigator, goHome, openRoute, routeOnTop } from './navigator.ts';
 import { loginStops, readStops, type Stop } from './stops.ts';
 import { troubles, type Trouble } from './troubles.ts';
@@ -22,6 +23,7 @@ interface Options {
   seed?: Seed;
   /** How the requests of each screen are answered. */
   trouble?: Trouble;
+  hasEncodedTitles?: boolean;
   /** On this phone only. */
   only?: Phone['phone'];
 }
@@ -56,7 +58,13 @@ async function closeAlerts(page: Page) {
   return closed > 0;
 }
 
-async function tour(phone: Phone, { seed, trouble }: Options) {
+/** The records that a screen is opened with. A plain text was decoded by whoever opens it. */
+const withEncodedTitles = (stop: Stop): Stop => ({
+  ...stop,
+  params: Object.fromEntries(Object.entries(stop.params ?? {}).map(([name, value]) => [name, encodeTitles(value)])),
+});
+
+async function tour(phone: Phone, { seed, trouble, hasEncodedTitles }: Options) {
   const { page, site } = phone;
   const isUsual = !trouble && seed !== 'empty';
   const pictures = [trouble ?? seed ?? 'usual', phone.phone, VIEWPORT].filter(Boolean).join('-').replaceAll(' ', '-');
@@ -69,6 +77,11 @@ async function tour(phone: Phone, { seed, trouble }: Options) {
   let isTroubled = false;
   if (trouble)
     await page.route(/\/(wp-json|api)\//, (route) => (isTroubled ? troubles[trouble](route) : route.fallback()));
+
+  if (hasEncodedTitles) {
+    await page.route(/\/wp-json\//, answerWithEncodedTitles);
+    await page.reload();
+  }
 
   /** The trouble begins with the last step, so that the way there is free. */
   async function open({ route, params, after, press }: Stop, withTrouble: boolean) {
@@ -145,7 +158,8 @@ async function tour(phone: Phone, { seed, trouble }: Options) {
   // The member with the most to show, who may also manage everything.
   site.db.members.find(({ username }) => username === site.logins.member.username)!.role = 'administrator';
   site.db.network = seeds.multisite().network;
-  const stops = await readStops(new URL(page.url()).origin);
+  const usualStops = await readStops(new URL(page.url()).origin);
+  const stops = hasEncodedTitles ? usualStops.map(withEncodedTitles) : usualStops;
 
   await turnLayout(phone);
   const routes = await visit(loginStops, () => page.locator('input[type=password]').waitFor());
@@ -160,10 +174,10 @@ async function tour(phone: Phone, { seed, trouble }: Options) {
 }
 
 /** A tour takes minutes, and only files run side by side: so each one has a file of its own. */
-export function onTour(name: string, { seed = SEED as Seed | undefined, trouble, only }: Options = {}) {
+export function onTour(name: string, { seed = SEED as Seed | undefined, only, ...options }: Options = {}) {
   const [width, height] = VIEWPORT?.split('x').map(Number) ?? [];
   const viewport = width && height ? { width, height } : undefined;
-  const story = (phone: Phone) => tour(phone, { seed, trouble });
+  const story = (phone: Phone) => tour(phone, { seed, ...options });
   const setting = { seed, viewport, minutes: 15 };
   if (only) onPhone(only, `The tour ${name}`, story, setting);
   else onBothPhones(`The tour ${name}`, story, setting);

@@ -1,6 +1,7 @@
 import { createElement, use, useMemo, type ComponentType } from 'react';
 import { builtKey } from '@/i18n';
 import type { Id } from '@/lib/id';
+import { titleTrim } from '@/lib/text';
 import type { Reportable } from '@/api/records';
 import { oneOf, type ActionConfig } from '@/ui/actionSheet';
 import { ReportContext, type ReportedItem } from './reports/context';
@@ -12,7 +13,7 @@ export const reportAction = (onReport: Report, label?: string): ActionConfig<Rep
   oneOf([
     ({ can_report }) => can_report,
     {
-      label: label ? builtKey(label) : 'profile:filterReport',
+      label: label ? builtKey(titleTrim(label)) : 'profile:filterReport',
       icon: { fontIconName: 'flag', weight: 400 },
       isNavigation: true,
       useDispatch: false,

@@ -1,5 +1,7 @@
 import { useMemo, type ComponentType } from 'react';
 import { inverted } from '@/members/tabs/permalinks';
+import { rememberRecord } from '@/lib/remember';
+import { titleTrim } from '@/lib/text';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import type { RootState } from '@/store/state';
 
@@ -36,7 +38,12 @@ const defaultPermalinks: Labels = {
   ld_topic_tag: 'topic-tag',
 };
 
-export const getLearndashLabels = ({ settings }: RootState) => settings.settings?.learndash?.labels ?? defaultLabels;
+const plain = rememberRecord((labels: Labels): Labels =>
+  Object.fromEntries(Object.entries(labels).map(([name, text]) => [name, titleTrim(text)])),
+);
+
+export const getLearndashLabels = ({ settings }: RootState) =>
+  plain(settings.settings?.learndash?.labels ?? defaultLabels);
 export const getCoursePermalinks = ({ settings }: RootState) =>
   settings.settings?.learndash?.permalinks ?? defaultPermalinks;
 

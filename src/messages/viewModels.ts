@@ -1,8 +1,8 @@
 import type { MessageAttachments, MessageThread, ThreadRecipient } from '@/api/records';
 import { t as translate, type Translate } from '@/i18n';
 import { getLocalizedDateFormatter, getUTCDateTime, type CalendarFormats, type DateInput } from '@/lib/dates';
-import { encodeEnt } from '@/lib/htmlCharacters';
 import { isSameId, type Id } from '@/lib/id';
+import { encodeEnt, titleTrim } from '@/lib/text';
 import { othersIn } from './threads';
 import type { ListedMessage } from './types';
 
@@ -45,7 +45,7 @@ function senderOf(thread: MessageThread, { t, currentUser }: ThreadOptions) {
   const id = thread.liveMessage?.sender_id ?? thread.last_sender_id;
   const isOwn = isSameId(id, currentUser?.id);
   const sender = thread.recipients?.[String(id)];
-  const name = (sender && (isOwn ? t('messages:you') : sender.name)) ?? '';
+  const name = isOwn && sender ? t('messages:you') : titleTrim(sender?.name);
   const isPlain = !name || (thread.recipients_count === 2 && !isOwn);
   return { lastSenderName: name, lastSenderNameDisplay: isPlain ? '' : t('messages:by', { name }) };
 }
@@ -56,7 +56,7 @@ export function messageToViewModelNonCurried(options: ThreadOptions, thread: Mes
   const format = getLocalizedDateFormatter(config.language);
   const others = othersIn(thread, currentUser?.id);
   const isGroupThread = thread.is_group_thread ?? false;
-  const groupName = thread.group_name ?? '';
+  const groupName = titleTrim(thread.group_name);
   return {
     id: thread.id,
     can_delete_messages: may?.delete_messages,
@@ -87,7 +87,7 @@ export function messageToViewModelNonCurried(options: ThreadOptions, thread: Mes
     groupName,
     deletedMyMessages: thread.deletedMyMessages ?? false,
     recipientsCount: (thread.recipients_count ?? others.length + 1) - 1,
-    title: isGroupThread ? groupName : others.map(({ name }) => name).join(', '),
+    title: isGroupThread ? groupName : others.map(({ name }) => titleTrim(name)).join(', '),
     lastMessage: thread.messages?.at(-1),
   };
 }
@@ -155,7 +155,7 @@ export const threadMessageToViewModel =
       canNavigate: user.user_link !== '',
       avatar: user.user_avatars?.thumb ?? message.sender_avatar,
       onAvatarClick: () => toUserBasedOnSettings(undefined, { id: user.user_id }),
-      name: user.name,
+      name: titleTrim(user.name),
       ...attachmentsOf(message),
       ajaxFailed: message.ajaxFailed,
       loading: message.loading,

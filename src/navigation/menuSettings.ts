@@ -1,4 +1,5 @@
 import type { Menu, MenuItem } from '@/api/records';
+import { titleTrim } from '@/lib/text';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { createRequestEpic, stoppedBy } from '@/store/effects';
@@ -11,7 +12,13 @@ import type { RootState } from '@/store/state';
 export const isWebPage = ({ type, object }: MenuItem) =>
   type === 'page' || type === 'custom' || (type === 'post_type' && object === 'page');
 
-const listOf = (items: unknown): MenuItem[] => (Array.isArray(items) ? items : []);
+const withPlainLabel = (item: MenuItem): MenuItem => ({
+  ...item,
+  label: item.label && titleTrim(item.label),
+  ...(Array.isArray(item.section) && { section: item.section.map(withPlainLabel) }),
+});
+
+const listOf = (items: unknown): MenuItem[] => (Array.isArray(items) ? items.map(withPlainLabel) : []);
 
 /** The entries of a menu, of which the site may leave out a part. */
 export const readMenu = (menu?: Partial<Menu> | null): Menu => ({

@@ -1,5 +1,6 @@
 import { EMPTY, merge, of, type Observable } from 'rxjs';
 import { delay, filter, ignoreElements, take, tap } from 'rxjs/operators';
+import { titleTrim } from '@/lib/text';
 import { findRestriction } from '@/navigation/root/inputs';
 import { courseActions } from '@/learn/course/actions';
 import { alert } from '@/platform/alert';
@@ -28,7 +29,7 @@ export function openWhatWasBought(
   // From here and not from a screen, since the new menu may close every screen.
   alert(
     t('inAppPurchases:successOrderPopupTitle'),
-    t('inAppPurchases:successOrderPopupMessage', { productTitle: product.name }),
+    t('inAppPurchases:successOrderPopupMessage', { productTitle: titleTrim(product.name) }),
   );
   const leaveLock = action$.pipe(
     ofType(ActionTypes.SETTINGS_LOADING_SUCCESS, ActionTypes.SETTINGS_LOADING_ERROR),

@@ -1,4 +1,5 @@
 import { createSelector } from 'reselect';
+import { titleTrim } from '@/lib/text';
 import type { RootState } from '@/store/state';
 import { getActivitiesCache, getChildren } from '../cache/selectors';
 import { filters, type FeedFilter } from '../constants';
@@ -22,7 +23,7 @@ const getTabs = (state: RootState) => getDetails(state).filters;
 export const getActivityFilters = createSelector([getTabs], (tabs) => Object.keys(tabs).filter(isFeedFilter));
 
 export const getFilterLabels = createSelector([getTabs], (tabs) =>
-  Object.fromEntries(Object.entries(tabs).map(([filter, tab]) => [filter, tab?.title ?? ''])),
+  Object.fromEntries(Object.entries(tabs).map(([filter, tab]) => [filter, titleTrim(tab?.title)])),
 );
 
 const noOptions: Record<string, string> = {};

@@ -1,5 +1,6 @@
 import { createSelector } from 'reselect';
 import type { ReactionEmotion } from '@/api/records';
+import { titleTrim } from '@/lib/text';
 import { getPlatformSettings, Settings } from '@/store/config';
 
 /** The button's glyph and label while the member has not reacted. */
@@ -7,8 +8,10 @@ export type ReactionButtonLook = { icon?: string; text?: string };
 
 export const getReactionSettings = createSelector([getPlatformSettings], (settings) => {
   const given = settings[Settings.REACTIONS_EMOTIONS];
-  const reactionEmotions: ReactionEmotion[] = Array.isArray(given) ? given : [];
-  const reactionButton: ReactionButtonLook | undefined = settings[Settings.REACTIONS_BUTTON];
+  const emotions: ReactionEmotion[] = Array.isArray(given) ? given : [];
+  const reactionEmotions = emotions.map((one) => ({ ...one, icon_text: one.icon_text && titleTrim(one.icon_text) }));
+  const button: ReactionButtonLook | undefined = settings[Settings.REACTIONS_BUTTON];
+  const reactionButton = button && { ...button, text: button.text && titleTrim(button.text) };
   return {
     reactionEmotions,
     reactionEmotionsMap: new Map(reactionEmotions.map((one): [number | undefined, ReactionEmotion] => [one.id, one])),

@@ -3,6 +3,7 @@ import { ActivityIndicator, StyleSheet, Text, TouchableOpacity, View } from 'rea
 import Animated, { useAnimatedStyle, withTiming } from 'react-native-reanimated';
 import { useDispatch } from 'react-redux';
 import type { Translate } from '@/i18n';
+import { titleTrim } from '@/lib/text';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { Avatar } from '@/ui/images';
 import { getAvatar } from '@/ui/records';
@@ -44,7 +45,9 @@ export const ViewAsBar = ({ t }: { t: Translate }) => {
           >
             <Text numberOfLines={1} style={[global.viewAsRestoreTitle, ink, styles.text]}>
               {t('viewAs:viewingAs')}{' '}
-              <Text style={[global.viewAsRestoreUser, ink]}>{userObject?.profile_name ?? userObject?.name}</Text>
+              <Text style={[global.viewAsRestoreUser, ink]}>
+                {titleTrim(userObject?.profile_name ?? userObject?.name)}
+              </Text>
             </Text>
             <View style={styles.frame}>
               <Avatar size={32} source={{ uri: getAvatar(userObject?.avatar_urls?.thumb) }} />

@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { MemberRecord } from '@/api/records';
+import { titleTrim } from '@/lib/text';
 import { AppButton } from '@/ui/buttons';
 import { Avatar } from '@/ui/images';
 import { getAvatar } from '@/ui/records';
@@ -18,7 +19,7 @@ export const ViewAsModalHeader = ({ user, message, global }: HeaderProps) =>
     <View style={styles.header}>
       <Avatar size={50} source={{ uri: getAvatar(user.avatar_urls?.full) }} />
       <Text style={[global.viewAsRestoreHeaderTitle, styles.message]}>
-        {message} <Text style={global.viewAsRestoreHeaderUser}>{user.name}</Text>
+        {message} <Text style={global.viewAsRestoreHeaderUser}>{titleTrim(user.name)}</Text>
       </Text>
     </View>
   );

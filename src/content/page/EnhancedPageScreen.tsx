@@ -83,7 +83,7 @@ export function EnhancedPageScreen(props: Props) {
   const [postedTitle, setPostedTitle] = useState<string>();
   useSteadySheet();
 
-  const rootTitle = titleTrim(title || item?.label || props.label);
+  const rootTitle = titleTrim(title) || item?.label || props.label;
   const openExternal = Boolean(item?.data?.open_external);
   const links = pageLinks({ siteUrl, openExternal, attemptDeepLink: deepLinks.attemptDeepLink, push });
   const { MiniController } = getFeatureParts();

@@ -1,5 +1,6 @@
 import type { ForumReply, ForumTopic } from '@/api/records';
 import type { Translate } from '@/i18n';
+import { titleTrim } from '@/lib/text';
 
 // What the two sheets offer: the site's flags decide alone.
 
@@ -21,7 +22,7 @@ export function initTopicOptions(topic: ForumTopic, t: Translate) {
     ['stick', moderate, t(sticky ? 'topic:unstick' : 'topic:stick')],
     ['merge', moderate, t('topic:merge')],
     ['spam', moderate, t(spam ? 'topic:unspam' : 'topic:spam')],
-    ['report', topic.can_report, topic.report_button_text || t('topic:report')],
+    ['report', topic.can_report, titleTrim(topic.report_button_text) || t('topic:report')],
     ['trash', trash, t('topic:trash')],
   ]);
 }
@@ -34,7 +35,7 @@ export function initReplyOptions(reply: Partial<ForumReply>, t: Translate) {
     ['move', may.move, t('topic:move')],
     ['split', may.split, t('topic:split')],
     ['spam', may.spam && !is.trash, t(is.spam ? 'topic:unspam' : 'topic:spam')],
-    ['report', reply.can_report && !reply.reported, reply.report_button_text || t('topic:report')],
+    ['report', reply.can_report && !reply.reported, titleTrim(reply.report_button_text) || t('topic:report')],
     ['trash', may.trash && !is.spam, t(is.trash ? 'topic:restore' : 'topic:trash')],
   ]);
 }

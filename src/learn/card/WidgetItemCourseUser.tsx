@@ -1,9 +1,11 @@
 import type { MemberRecord } from '@/api/records';
 import { RichHtmlText } from '@/content/html/RichHtmlText';
+import { titleTrim } from '@/lib/text';
 import { useLook, type Look } from '@/ui/theme/look';
 import { withUserFromCache } from './fromCache';
 
-export const authorNameOf = (user: MemberRecord) => user.profile_name || user.member_rest?.fullname || user.name;
+export const authorNameOf = (user: MemberRecord) =>
+  titleTrim(user.profile_name || user.member_rest?.fullname || user.name);
 
 interface Props extends Look {
   user?: MemberRecord;

@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import type { Group, MediaRecord } from '@/api/records';
+import { titleTrim } from '@/lib/text';
 import { Icon } from '@/ui/icons';
 import { AppImage } from '@/ui/images';
 import { DEVICE_WIDTH } from '@/ui/theme';
@@ -81,7 +82,7 @@ export const PhotosGridItem = memo(function PhotosGridItem(props: Props) {
     <View style={{ width, height, marginStart, marginBottom: ITEM_MARGIN }}>
       <PhotosGridTile
         viewModel={viewModel}
-        description={item.description}
+        description={titleTrim(item.description)}
         editing={props.editing}
         isSelected={props.isSelected}
         onPress={() => props.handleImagePress(viewModel, index)}

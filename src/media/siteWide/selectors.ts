@@ -1,4 +1,5 @@
 import { createSelector } from 'reselect';
+import { titleTrim } from '@/lib/text';
 import type { RootState } from '@/store/state';
 import { mediaOf } from '../records/selectors';
 import type { SiteWideFilter, SiteWideKey } from './actions';
@@ -15,7 +16,7 @@ const selectorsOf = (key: SiteWideKey) => {
     getPrivacyOptions: (state: RootState) => getDetails(state).privacy ?? noOptions,
     getGlobalPhotos: mediaOf((state, filter: string) => state[key][filter as SiteWideFilter]?.ids),
     getGlobalPhotosFilters: createSelector([getTabs], (tabs = {}) => {
-      const scope = Object.entries(tabs).map(([value, { title }]) => ({ label: title, value }));
+      const scope = Object.entries(tabs).map(([value, { title }]) => ({ label: titleTrim(title), value }));
       return scope.length ? { scope } : {};
     }),
   };

@@ -24,7 +24,7 @@ export const getGamipressBadgeData = (
 
 /** What follows an amount, with the blank before it. */
 export const nameOfAmount = ({ point, singular_name, plural_name }: EarnedPoints): string =>
-  singular_name || plural_name ? ` ${(point === 1 ? singular_name : plural_name) ?? ''}` : '';
+  singular_name || plural_name ? ` ${titleTrim(point === 1 ? singular_name : plural_name)}` : '';
 
 export interface ShownBadge {
   title: string;

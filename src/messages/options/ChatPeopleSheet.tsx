@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch } from 'react-redux';
 import type { ThreadRecipient } from '@/api/records';
 import { isSameId } from '@/lib/id';
+import { titleTrim } from '@/lib/text';
 import { useToUserBasedOnSettings } from '@/navigation';
 import { isIos } from '@/platform/os';
 import { useAppSelector } from '@/store/react/useAppSelector';
@@ -36,7 +37,7 @@ export function PersonRow({ person, isLast, showsPresence, onPress, children }: 
       <Pressable accessibilityRole="button" onPress={onPress} style={styles.person}>
         <Avatar size={40} source={pictureOf(person)} onlineStatusId={showsPresence ? person.user_id : undefined} />
         <Text numberOfLines={1} style={[global.itemName, styles.name]}>
-          {person.name}
+          {titleTrim(person.name)}
         </Text>
       </Pressable>
       {children}

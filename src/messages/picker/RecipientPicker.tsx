@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState, type ComponentRef, type ReactNode } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, TextInput, View } from 'react-native';
+import { titleTrim } from '@/lib/text';
 import { IconButton } from '@/ui/icons';
 import { GUTTER } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
@@ -55,7 +56,7 @@ export function RecipientTag({ person, hasComma, isSelected = false, onPress }: 
       style={[styles.tag, isSelected && { backgroundColor: colors.linkColor }]}
     >
       <Text numberOfLines={1} style={[global.text, { color: isSelected ? colors.bodyFrontBg : colors.linkColor }]}>
-        {person.text}
+        {titleTrim(person.text)}
         {hasComma && ','}
       </Text>
     </Pressable>

@@ -2,6 +2,7 @@ import { useEffect, useState, type ReactNode } from 'react';
 import { Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import { useTranslation } from '@/i18n';
 import type { Id } from '@/lib/id';
+import { titleTrim } from '@/lib/text';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { defaultLayoutAnimation } from '@/ui/device/layoutAnimation';
 import { getTypingListByThreadId } from './selectors';
@@ -49,7 +50,7 @@ export function TypingIndicator({ threadId, children, style, labelStyle, hideTyp
       <Text numberOfLines={1} aria-live="polite" style={labelStyle}>
         {typists.length > 1
           ? t('messages:membersTyping', { count: typists.length })
-          : t('messages:memberTyping', { name: typists[0]?.username ?? '' })}
+          : t('messages:memberTyping', { name: titleTrim(typists[0]?.username) })}
       </Text>
     </View>
   );

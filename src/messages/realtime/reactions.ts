@@ -1,6 +1,7 @@
 import { concat, defer, EMPTY } from 'rxjs';
 import { isObject } from '@/api/validators';
 import { isSameId } from '@/lib/id';
+import { titleTrim } from '@/lib/text';
 import type { Action } from '@/store/action';
 import type { StoreAccess } from '@/store/effects';
 import { currentSiteId } from '@/store/slices/sites';
@@ -84,7 +85,7 @@ export function groupActionObservable(state: RootState, payload: Payload, { navi
   if (!leavings.includes(action)) return [];
   if (!isUser) return ifOpen;
   const thread = getMessageById(state)(threadId);
-  const toast = { type: ThreadDeleteCause.bannedFromGroup, recipient: thread?.group_name ?? '' };
+  const toast = { type: ThreadDeleteCause.bannedFromGroup, recipient: titleTrim(thread?.group_name) };
   return removal(thread, leaveIfOnScreen(state, threadId, navigationService) ? toast : undefined);
 }
 
@@ -105,10 +106,10 @@ export function getThreadDeleteActionObservable(
   const names = Object.values(people)
     .filter(isObject)
     .filter(({ user_id }) => user_id !== currentUserIdHash)
-    .map(({ name }) => name);
+    .map(({ name }) => titleTrim(name));
   const toast = {
     type: ThreadDeleteCause.default,
-    recipient: thread.is_group_thread ? (thread.group_name ?? '') : names.join(', '),
+    recipient: thread.is_group_thread ? titleTrim(thread.group_name) : names.join(', '),
   };
   const own = people[currentUserIdHash];
   const count = Number(isObject(own) ? (own.inbox_unread_count ?? -1) : -1);

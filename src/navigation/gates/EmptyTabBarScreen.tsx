@@ -7,6 +7,7 @@ import { useAppSelector } from '@/store/react/useAppSelector';
 import type { RootState } from '@/store/state';
 import { AppButton, CloseButton } from '@/ui/buttons';
 import { isColorDark } from '@/lib/colors';
+import { titleTrim } from '@/lib/text';
 import { FakeHeader } from '@/ui/header/FakeHeader';
 import { Icon, IconButton, type IconRecord } from '@/ui/icons';
 import { BottomModal } from '@/ui/modals';
@@ -44,7 +45,7 @@ const ProfileSheet = ({ user, isShown, onClose }: { user: User; isShown: boolean
           tintColor={user?.avatar_urls ? undefined : colors.primaryColor}
           styles={[styles.portrait, { borderColor: colors.borderColor }]}
         />
-        <Text style={global.moreName}>{user?.name}</Text>
+        <Text style={global.moreName}>{titleTrim(user?.name)}</Text>
         {Boolean(user?.mention_name) && <Text style={global.userHandle}>@{user?.mention_name}</Text>}
         <AppButton
           global={global}
@@ -80,7 +81,7 @@ export const EmptyTabBarScreen = () => {
   const color = { color: colors.authTextColor };
   const avatar = (
     <IconButton
-      accessibilityLabel={user?.name}
+      accessibilityLabel={titleTrim(user?.name)}
       icon={avatarOf(user)}
       tintColor={user?.avatar_urls ? undefined : colors.primaryColor}
       style={styles.avatarImage}

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { shortContent } from '@/lib/text';
+import { shortContent, titleTrim } from '@/lib/text';
 import { select } from '@/platform/os';
 import { Icon } from '@/ui/icons';
 import { useLook } from '@/ui/theme/look';
@@ -14,7 +14,7 @@ export function ProductDetails({ pair: [storeProduct, product], color }: { pair:
   return (
     <View>
       <Text role="heading" style={[global.iosStyleScreenTitle, styles.title, { color }]}>
-        {product.name}
+        {titleTrim(product.name)}
       </Text>
       <Text style={[global.semiboldText, styles.price, { color }]}>{storeProduct.localizedPrice}</Text>
       <Text style={[global.text, styles.description, { color }]}>{shortContent(product.description ?? '')}</Text>

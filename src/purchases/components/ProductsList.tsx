@@ -1,5 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { SiteProduct } from '@/api/records';
+import { titleTrim } from '@/lib/text';
 import { Icon } from '@/ui/icons';
 import { useLook } from '@/ui/theme/look';
 import { isSubscription, type StoreProductPair } from '../products';
@@ -25,7 +26,7 @@ export function ProductsList({ products, onProductPress }: Props) {
         style={[styles.product, { backgroundColor: colors.bodyFrontBg }]}
       >
         <View style={styles.fill}>
-          <Text style={global.semiboldText}>{product.name}</Text>
+          <Text style={global.semiboldText}>{titleTrim(product.name)}</Text>
           {product.tagline ? <Text style={global.itemMeta}>{product.tagline}</Text> : null}
         </View>
         {product.has_access ? (

@@ -1,5 +1,6 @@
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n';
+import { titleTrim } from '@/lib/text';
 import { AppButton, CheckRing } from '@/ui/buttons';
 import { getRegFormTheme } from '@/ui/forms';
 import { useTheme } from '@/ui/theme';
@@ -40,7 +41,7 @@ export const ProductChoice = ({ products, loading, error, load, chosen, choose }
             ]}
           >
             <View style={styles.texts}>
-              <Text style={[global.semiboldText, { color: theme.textColor }]}>{name}</Text>
+              <Text style={[global.semiboldText, { color: theme.textColor }]}>{titleTrim(name)}</Text>
               {tagline ? (
                 <Text style={[global.text, styles.tagline, { color: theme.inactiveTint }]}>{tagline}</Text>
               ) : null}

@@ -1,4 +1,5 @@
 import type { GroupType } from '@/api/records';
+import { titleTrim } from '@/lib/text';
 
 /** One option of a sub-filter, labelled by the site or by a translation. The default option has no value. */
 export interface SubFilterOption {
@@ -29,10 +30,10 @@ export const mapDefaultSubFilters = (values: readonly string[], namespace: strin
   );
 
 export const subFiltersFromDetailFilters = (details: { filters?: FromSite<{ title: string }> }): SubFilterOption[] =>
-  entriesOf(details.filters).map(([value, { title }]) => ({ value, label: title }));
+  entriesOf(details.filters).map(([value, { title }]) => ({ value, label: titleTrim(title) }));
 
 export const subFiltersFromDetailSubFilters = (details: { subfilters?: FromSite<string> }): SubFilterOption[] =>
-  entriesOf(details.subfilters).map(([value, label]) => ({ value, label }));
+  entriesOf(details.subfilters).map(([value, label]) => ({ value, label: titleTrim(label) }));
 
 export const removeEmptySubFilters = (subFilters: SubFilters): SubFilters =>
   Object.fromEntries(Object.entries(subFilters).filter(([, options]) => options.length > 0));
@@ -70,7 +71,7 @@ export const profileTypesToSubFilters = (types: unknown): SubFilterOption[] =>
   Array.isArray(types)
     ? [
         { value: '', translatedLabel: 'subFilter:all_member_type' },
-        ...(types as MemberType[]).map(({ name, labels }) => ({ value: name, label: labels.singular_name })),
+        ...(types as MemberType[]).map(({ name, labels }) => ({ value: name, label: titleTrim(labels.singular_name) })),
       ]
     : [];
 
@@ -82,6 +83,6 @@ export const groupTypesToSubFilters = (types: unknown): SubFilterOption[] =>
         { value: '', translatedLabel: 'subFilter:all_group_type' },
         ...(types as GroupType[])
           .filter(({ enable_filter, enable_remove }) => isOn(enable_filter) && !isOn(enable_remove))
-          .map(({ name, labels }) => ({ value: name, label: labels.name })),
+          .map(({ name, labels }) => ({ value: name, label: titleTrim(labels.name) })),
       ]
     : [];

@@ -129,7 +129,7 @@ export function buildTopic(
     mediaItems: topic.bbp_media || [],
     gif: topic.bbp_media_gif,
     lastActive: topic.last_active_time,
-    forumTitle: topic._embedded?.forum?.[0]?.title?.raw ?? '',
+    forumTitle: titleTrim(topic._embedded?.forum?.[0]?.title?.raw),
     navigateToForum: () => (topic.forum_id ? navigateToForum?.(topic.forum_id) : undefined),
     ...(topicActions && {
       subscribe: () =>

@@ -12,7 +12,7 @@ export function memberTypeLabel(memberTypes: MemberRecord['member_types']) {
   const hasOwnColors = colors && colors.color_type !== 'default';
   const none = memberType && !colors ? undefined : null;
   return {
-    type: memberType?.labels?.singular_name || t('common:member'),
+    type: titleTrim(memberType?.labels?.singular_name) || t('common:member'),
     labelBgColor: hasOwnColors ? (colors.background_color ?? colors['background-color']) : none,
     labelColor: hasOwnColors ? colors.color : none,
   };

@@ -2,6 +2,7 @@ import { createContext, useContext } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import type { Translate } from '@/i18n';
 import type { GlobalStyles, ThemeColors } from '../theme';
+import { titleTrim } from '@/lib/text';
 import { FilterBar, type FilterBarProps } from './FilterBar';
 import { mainFilterKeys, type FilterInputs } from './getFilterUtils';
 import { InlineFilterRow } from './InlineFilterRow';
@@ -37,7 +38,7 @@ const inlineScrolling = { contentContainerStyle: { paddingStart: 0, paddingEnd: 
 const MainFilters = (inputs: Inputs) => {
   const { t, details, filterType, labels, filterLabels } = inputs;
   const titleOf = (key: string) =>
-    filterLabels?.[key] || details?.filters?.[key]?.title || titleOfFilter(t, filterType, key, labels);
+    filterLabels?.[key] || titleTrim(details?.filters?.[key]?.title) || titleOfFilter(t, filterType, key, labels);
   return (
     <InlineFilterRow
       filters={mainFilterKeys(inputs)}

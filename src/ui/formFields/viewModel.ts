@@ -1,5 +1,6 @@
 import type { FormFieldRecord } from '@/api/records';
 import type { Translate } from '@/i18n';
+import { titleTrim } from '@/lib/text';
 
 export interface FieldOption {
   id: string | number;
@@ -52,7 +53,7 @@ const optionsOf = (type: string | undefined, options: FormFieldRecord['options']
     return options.map((option: SiteOption) => ({
       id: option.id,
       key: option.key || option.id,
-      name: option.name,
+      name: titleTrim(option.name),
       value: option.value || (type === 'membertypes' ? option.id : option.name),
       isDefaultOption: isDefaultOption(option),
     }));
@@ -61,7 +62,7 @@ const optionsOf = (type: string | undefined, options: FormFieldRecord['options']
   return Object.entries(options).map(([key, text]) => ({
     id: key,
     key,
-    name: String(text),
+    name: titleTrim(String(text)),
     value: String(text),
     isDefaultOption: false,
   }));
@@ -81,8 +82,8 @@ export const formFieldToViewModel = (field: FormFieldRecord): FormFieldViewModel
     type,
     id: code || field.id!,
     group: field.group,
-    label: label || field.name,
-    description: field.description,
+    label: titleTrim(label || field.name),
+    description: titleTrim(field.description),
     required: Boolean(field.required),
     options: optionsOf(type, field.options),
     member_type: field.member_type,

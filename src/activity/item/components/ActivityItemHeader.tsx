@@ -3,6 +3,7 @@ import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-na
 import type { Translate } from '@/i18n';
 import { getLocalizedDateFormatter } from '@/lib/dates';
 import { isSameId, type Id } from '@/lib/id';
+import { titleTrim } from '@/lib/text';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { Icon } from '@/ui/icons';
@@ -82,7 +83,7 @@ export function ActivityItemHeader(props: ActivityItemHeaderProps) {
   const { item, user, avatarSize = 40, setItemHeight } = props;
   const { t, colors } = useLook(props);
   const source = useProfileImageSource(item.user);
-  const name = (isSameId(item.user.id, user?.id) && user?.name) || item.user.name;
+  const name = (isSameId(item.user.id, user?.id) && titleTrim(user?.name)) || item.user.name;
   const mark = { size: 20, tintColor: colors.textIconColor, styles: styles.mark };
   return (
     <View style={[styles.header, props.style]}>

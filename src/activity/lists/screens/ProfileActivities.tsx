@@ -1,4 +1,5 @@
 import { useMemo } from 'react';
+import { titleTrim } from '@/lib/text';
 import { useProfileTab } from '@/members/tabs/useProfileTab';
 import type { ScreenInputs } from '@/navigation';
 import { FilteredListContainer } from '@/ui/filters';
@@ -31,7 +32,7 @@ function ProfileActivitiesFilteredList({ items, tab, ...profileTab }: FilteredPr
     const known = (items ?? []).filter(({ id }) => profileFilters.includes(id));
     return {
       filters: known.map(({ id }) => id),
-      filterLabels: Object.fromEntries(known.map(({ id, title }) => [id, title ?? ''])),
+      filterLabels: Object.fromEntries(known.map(({ id, title }) => [id, titleTrim(title)])),
     };
   }, [items]);
   return (

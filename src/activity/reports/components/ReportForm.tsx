@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, TextInput, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { Id } from '@/lib/id';
+import { titleTrim } from '@/lib/text';
 import { useActions } from '@/store/react/useActions';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { AppButton, CloseButton } from '@/ui/buttons';
@@ -27,7 +28,12 @@ function useReasons(itemType: string) {
   if (!categories) return undefined;
   return (categories[0]?.options ?? [])
     .filter(({ show_when }) => show_when?.includes(itemType === MEMBER ? 'members' : 'content'))
-    .map(({ name, is_default_option, ...option }) => ({ ...option, title: name, selected: is_default_option }));
+    .map(({ name, description, is_default_option, ...option }) => ({
+      ...option,
+      title: titleTrim(name),
+      description: titleTrim(description),
+      selected: is_default_option,
+    }));
 }
 
 export function ReportForm({ reportParams, closeReportModal }: ReportFormProps) {

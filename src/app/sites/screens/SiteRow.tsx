@@ -1,5 +1,6 @@
 import { Pressable, StyleSheet, Text } from 'react-native';
 import type { Site } from '@/api/records';
+import { titleTrim } from '@/lib/text';
 import { Icon } from '@/ui/icons';
 import { FontWeights, GUTTER, type GlobalStyles } from '@/ui/theme';
 
@@ -29,7 +30,7 @@ export const SiteRow = ({ site, isChosen, onPress, ...look }: Props) => (
       numberOfLines={2}
       style={[look.global.text, styles.name, { color: look.textColor }, isChosen && styles.chosen]}
     >
-      {site.blogname}
+      {titleTrim(site.blogname)}
     </Text>
     <Icon
       icon={{ fontIconName: 'circle', weight: isChosen ? 100 : 400 }}

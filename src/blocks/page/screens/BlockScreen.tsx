@@ -83,7 +83,7 @@ function Page({ pageId, navigation, route, contentInsetTop, contentOffsetY, ...p
   const blocks = page?.content ?? noBlocks;
   const onRowLayout = useChunkRequests(pageId, blocks, scrollY, topSpace);
 
-  const title = titleTrim(props.screenTitle || page?.title?.rendered || item?.label);
+  const title = titleTrim(props.screenTitle || page?.title?.rendered) || item?.label;
   const failed = !page && !isLoading;
   const header = hideMainPageHeader ? (
     <View style={{ height: topSpace }} />

@@ -24,7 +24,7 @@ function OneChoice({ field, onChange }: Props) {
   const choices = choicesOf(field);
   return (
     <LabeledPicker
-      accessibilityLabel={field.label}
+      accessibilityLabel={titleTrim(field.label)}
       // By place, since values that are numbers would sort themselves.
       options={Object.fromEntries(choices.map(({ id, name }) => [id, name]))}
       onChange={(at) => onChange({ [field.id]: choices[Number(at)]?.value ?? '' })}
@@ -49,7 +49,7 @@ function SeveralChoices({ field, onChange }: Props) {
 
   return (
     <PickerModal
-      label={field.label}
+      label={titleTrim(field.label)}
       options={options}
       onChange={(ticked) => onChange(answersOf(ticked))}
       placeholder={t('survey:choose')}
@@ -69,8 +69,8 @@ function Texts({ field, onChange }: Props) {
   return (parts.length > 0 ? parts : [{ id: String(field.id), label: undefined }]).map(({ id, label }) => (
     <TextInput
       key={id}
-      aria-label={label ?? field.label}
-      placeholder={label}
+      aria-label={titleTrim(label ?? field.label)}
+      placeholder={titleTrim(label)}
       placeholderTextColor={colors.descLightTextColor}
       multiline={isLong}
       onChangeText={(text) => onChange({ [id]: text })}

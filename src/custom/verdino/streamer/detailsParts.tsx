@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { textRTLStyleFix } from '@/kit';
+import { textRTLStyleFix, titleTrim } from '@/kit';
 import { HtmlRenderer } from '@/kit/views';
 import { useOpenLink } from '../kit/links';
 import { circle, Picture } from '../kit/pictures';
@@ -52,7 +52,7 @@ export const Creators = ({ record, fontFamily }: Props) => (
       <View key={at} style={styles.creator}>
         <Picture uri={image} style={circle(40)} />
         <View>
-          <VerdinoText text={name} fontFamily={fontFamily} style={[styles.small, styles.strong]} />
+          <VerdinoText text={titleTrim(name)} fontFamily={fontFamily} style={[styles.small, styles.strong]} />
           <VerdinoText text={role} numberOfLines={1} fontFamily={fontFamily} style={styles.small} />
         </View>
       </View>

@@ -3,7 +3,7 @@ import { createContext, useContext, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { openScreen } from '@/navigation';
-import { shortContent } from '@/lib/text';
+import { shortContent, titleTrim } from '@/lib/text';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { useOnline } from '@/ui/lists';
 import { useLook } from '@/ui/theme/look';
@@ -66,7 +66,7 @@ export const ForumHeader = ({ HEADER_HEIGHT, forum, actionButtons }: ForumSheet 
         <AssociatedObject
           {...look}
           subtitle={look.t('forums:associatedGroup')}
-          name={group.name}
+          name={titleTrim(group.name)}
           uri={group.avatar_urls?.thumb || group.avatar_urls?.full}
           navigate={navigateToGroup}
         />

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { FloatingLabelInput } from '@/auth/components/FloatingLabelInput';
+import { titleTrim } from '@/lib/text';
 import type { ParamsOf, ScreenInputs } from '@/navigation';
 import { replyToViewModel } from '@/store/viewModels';
 import { useLook } from '@/ui/theme/look';
@@ -38,7 +39,7 @@ export function ReplyForm({ operation, navigation, params }: Props) {
   const { t, global, colors } = useLook();
   const form = useModerationForm(operation, navigation, params);
   const [isNew, setNew] = useState(true);
-  const [title, setTitle] = useState(`${prefix} ${topic.title?.rendered ?? ''}`);
+  const [title, setTitle] = useState(`${prefix} ${titleTrim(topic.title?.rendered)}`);
   const texts = textsOf[operation];
   const shown = replyToViewModel(reply);
 

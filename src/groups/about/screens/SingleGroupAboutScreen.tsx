@@ -97,7 +97,7 @@ const About = ({ group, navigation }: { group: GroupViewModel; navigation: Navig
           <GuestAuthWrapper>
             <IconTextButton
               isSecondary
-              label={group.report_button_text || t('profile:filterReport')}
+              label={titleTrim(group.report_button_text) || t('profile:filterReport')}
               after="angle-right"
               onPress={() => report(group.id, group)}
             />

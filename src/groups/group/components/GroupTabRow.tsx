@@ -3,7 +3,7 @@ import { useDispatch } from 'react-redux';
 import type { Count, GroupTab } from '@/api/records';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { isSameId } from '@/lib/id';
-import { jsUcfirst } from '@/lib/text';
+import { jsUcfirst, titleTrim } from '@/lib/text';
 import { handleCustomTabNavigation } from '@/members/tabs/tabs';
 import { messagesSetThread } from '@/messages/actions';
 import { openScreen, unlistedRoute, useDeeplinkClickHandler, type Navigation } from '@/navigation';
@@ -45,12 +45,17 @@ const useTabItems = ({ tabs, record, group, hasForumLoaded, navigation }: Props)
     if (tab.id === 'messages') dispatch(messagesSetThread(null, false));
     const name = `Group${jsUcfirst(tab.id)}`;
     const route = unlistedRoute(tab.id === 'messages' ? 'GroupMessageOptionsScreen' : name);
-    return openScreen(navigation, route, { screenTitle: tab.title, group, groupId: group.id }, `${name}${group.id}`);
+    return openScreen(
+      navigation,
+      route,
+      { screenTitle: titleTrim(tab.title), group, groupId: group.id },
+      `${name}${group.id}`,
+    );
   };
 
   const items = shownTabs(tabs).map((tab) => ({
     icon: tab.icon,
-    label: tab.title ?? '',
+    label: titleTrim(tab.title),
     onPress: () => open(tab),
     count: tab.count ?? 0,
     loading: (tab.id === 'forum' && isForumLoading) || (Boolean(loadingDeepLink) && loadingDeepLink === tab.link),

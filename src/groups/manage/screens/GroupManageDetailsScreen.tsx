@@ -2,6 +2,7 @@ import { useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react
 import { Pressable, StyleSheet, Text, TextInput, View, type TextInputInstance } from 'react-native';
 import type { TextKey } from '@/i18n';
 import { isSameId } from '@/lib/id';
+import { titleTrim } from '@/lib/text';
 import { whenInView, type ScreenInputs } from '@/navigation';
 import { useActions } from '@/store/react/useActions';
 import { useAppSelector } from '@/store/react/useAppSelector';
@@ -143,7 +144,7 @@ export default function GroupManageDetailsScreen({ route, navigation }: ScreenIn
               key={index}
               align="right"
               tintColor={colors.primaryColor}
-              label={label}
+              label={titleTrim(label)}
               labelStyle={global.radioBoxTitle}
               isChecked={ticks[index] ?? false}
               onPress={(isTicked) =>

@@ -4,7 +4,7 @@ import Animated, { useAnimatedStyle, type AnimatedProps } from 'react-native-rea
 import type { MemberRecord } from '@/api/records';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { formatDate } from '@/lib/dates';
-import { limitCharacterUpto, titleTrim } from '@/lib/text';
+import { limitCharacterUpto } from '@/lib/text';
 import { useToUserBasedOnSettings } from '@/navigation';
 import { Features, getBestImageVariant, isFeatureEnabled } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
@@ -64,9 +64,7 @@ function RenderCourseAdminConnected({ user, lightStyle }: { user?: MemberRecord;
       style={styles.row}
     >
       <Avatar size={26} source={{ uri: typeof picture === 'string' ? picture : '' }} />
-      <Text style={[global.semiboldText, styles.small, ink]}>
-        {limitCharacterUpto(titleTrim(authorNameOf(user)), 25, true)}
-      </Text>
+      <Text style={[global.semiboldText, styles.small, ink]}>{limitCharacterUpto(authorNameOf(user), 25, true)}</Text>
     </Pressable>
   );
 }

@@ -2,7 +2,6 @@ import type { ComponentProps, ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { TreeNode } from '@/api/records';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
-import { titleTrim } from '@/lib/text';
 import { alert } from '@/platform/alert';
 import { quizToViewModel } from '@/store/viewModels';
 import { Icon } from '@/ui/icons';
@@ -18,7 +17,7 @@ const Title = ({ t, global }: Required<Omit<Look, 'colors'>>) => (
 );
 
 const QuizRow = ({ IconComponent, ...row }: ComponentProps<typeof StepListItem> & { IconComponent: ReactNode }) => (
-  <StepListItem {...row} item={{ ...row.item, title: titleTrim(row.item.title) }} beforeLabel={IconComponent} />
+  <StepListItem {...row} beforeLabel={IconComponent} />
 );
 
 interface Props {

@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { CourseSection } from '@/api/records';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { builtKey, type Translate } from '@/i18n';
+import { titleTrim } from '@/lib/text';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import type { GlobalStyles } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
@@ -78,7 +79,9 @@ export function CourseContentTree({ course, labels, onLessonClick, onTopicClick,
       {course.lessons.map(({ section_title: title, lessons_list: ids }, at) => (
         <View key={at} style={at > 0 && styles.laterSection}>
           {title ? (
-            <Text style={[global.courseRoundBoxSectionTitle, styles.sectionTitle]}>{t(builtKey(title))}</Text>
+            <Text style={[global.courseRoundBoxSectionTitle, styles.sectionTitle]}>
+              {t(builtKey(titleTrim(title)))}
+            </Text>
           ) : null}
           <SectionLessons ids={ids} courseTree={courseTree} tree={tree} />
         </View>

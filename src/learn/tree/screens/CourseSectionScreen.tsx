@@ -3,6 +3,7 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useStore } from 'react-redux';
 import { builtKey } from '@/i18n';
+import { titleTrim } from '@/lib/text';
 import type { ScreenInputs } from '@/navigation';
 import type { Action } from '@/store/action';
 import { useAppSelector } from '@/store/react/useAppSelector';
@@ -26,7 +27,8 @@ function CourseSectionScreen({
   adjustedScroll,
   onScroll,
 }: ScreenInputs<'CourseSectionScreen'> & AnimatedScroll) {
-  const { title = '', section, course, onLessonClick, onTopicClick, onQuizClick } = route.params;
+  const { section, course, onLessonClick, onTopicClick, onQuizClick } = route.params;
+  const title = titleTrim(route.params.title);
   const { t, global, colors } = useLook();
   const store = useStore<RootState, Action>();
   const courseTree = useAppSelector((state) => getCourseTree(state, course.id));

@@ -1,5 +1,6 @@
 import type { ProfileFieldGroup } from '@/api/records';
 import { t } from '@/i18n';
+import { titleTrim } from '@/lib/text';
 import { getUrlPathName } from '@/lib/urls';
 import { alert } from '@/platform/alert';
 import { canOpenUrl, openUrl } from '@/platform/links';
@@ -56,6 +57,6 @@ export function getSocialLinks(groups: readonly ProfileFieldGroup[] = []) {
   const addresses = asAddresses(field?.data?.value?.unserialized);
   return optionsOf(field ?? {}).flatMap(({ value: platform = '', name, icon = '' }) => {
     const link = addresses[platform];
-    return link ? [{ platform, name, link, icon }] : [];
+    return link ? [{ platform, name: titleTrim(name), link, icon }] : [];
   });
 }

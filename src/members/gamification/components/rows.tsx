@@ -44,7 +44,9 @@ const Description = ({ html }: { html: string }) => {
 export const AchievementRow = ({ item, index }: { item: AchievementRecord; index: number }) => {
   const { t, global } = useLook();
   const { points, points_type, content } = item;
-  const worth = points_type ? `${points ?? 0} ${points_type}` : t('profile:pointsCount', { count: integer(points) });
+  const worth = points_type
+    ? `${points ?? 0} ${titleTrim(points_type)}`
+    : t('profile:pointsCount', { count: integer(points) });
   return (
     <View style={[styles.row, styles.achievement, index === 0 && styles.first]}>
       <Picture uri={item.image} size={ACHIEVEMENT_SIZE} />
@@ -67,7 +69,7 @@ export const PointsRow = ({ item: { image, points = 0, singular_name, plural_nam
       <View style={[global.bottomBorder, styles.texts]}>
         <Text style={global.pointsTitle}>{points}</Text>
         <Text style={global.pointsSubTitle}>
-          {t('points:awarded', { type: (points === 1 ? singular_name : plural_name) ?? '' })}
+          {t('points:awarded', { type: titleTrim(points === 1 ? singular_name : plural_name) })}
         </Text>
       </View>
     </View>

@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { isSameId } from '@/lib/id';
+import { titleTrim } from '@/lib/text';
 import { ActionBottomSheet, ActionBottomSheetContext } from '@/ui/actionSheet';
 import { BottomSheetHeader } from '@/ui/modals';
 import { FontWeights, GUTTER } from '@/ui/theme';
@@ -25,7 +26,7 @@ export function GroupMembershipNotice({ message }: { message: ThreadMessageViewM
     <Text style={[global.messageExcerpt, styles.notice, { color: colors.descTextColor }]}>
       {strong(message.name)}
       {others.length === 1 && t('messages:groupAnd')}
-      {others.length === 1 && strong(others[0]?.name)}
+      {others.length === 1 && strong(titleTrim(others[0]?.name))}
       {t(others.length > 1 ? `messages:${deed}GroupMany` : `messages:${deed}Group1`)}
       {others.length > 1 && strong(t('messages:groupOther', { count: others.length }))}
     </Text>

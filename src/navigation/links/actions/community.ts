@@ -1,4 +1,5 @@
 import type { Forum, ForumTopic, Group } from '@/api/records';
+import { titleTrim } from '@/lib/text';
 import { getUrlPathName } from '@/lib/urls';
 import { firstOf } from '../record';
 import { accessParams, go, toList, withFirst, type Open } from './link';
@@ -19,7 +20,7 @@ const openGroups: Open = (link) => {
     if (groupParts.includes(shown)) return go(link, 'GroupsSingleScreen', { group });
     const screen = groupTabs.get(shown);
     if (!screen) return false;
-    const params = { group, isDeeplinkNavigation: true, groupId: group.id, screenSubtitle: group.name };
+    const params = { group, isDeeplinkNavigation: true, groupId: group.id, screenSubtitle: titleTrim(group.name) };
     return go(link, screen, params, `GroupTab-${group.id}`);
   })(link);
 };

@@ -1,4 +1,5 @@
 import type { DeepLinkRecord } from '@/api/records';
+import { titleTrim } from '@/lib/text';
 import { Features } from '@/store/config';
 import { firstOf } from '../record';
 import { go, ofCore, toScreen, withFirst, type Link, type Open } from './link';
@@ -7,7 +8,7 @@ const own = { isOwnAccount: true };
 
 const toProfile = (tab?: string, paramsOf: (record: DeepLinkRecord) => object = () => ({})): Open =>
   withFirst('member', (member, { openProfile, record }) => {
-    openProfile(tab, member, { ...paramsOf(record), screenSubtitle: member.display_name });
+    openProfile(tab, member, { ...paramsOf(record), screenSubtitle: titleTrim(member.display_name) });
     return true;
   });
 

@@ -1,5 +1,6 @@
 import type { DeepLinkRecord } from '@/api/records';
 import { isSameId } from '@/lib/id';
+import { titleTrim } from '@/lib/text';
 import type { PlainRouteName } from '../../routeParams';
 import { openAppPageById } from './coreScreens';
 import { openLinkUrl, shouldOpenInExternalBrowser } from '../outside';
@@ -39,7 +40,12 @@ const openPost = withRestricted('posts', (post, link) =>
 
 const showAppPage = withRestricted('app_page', (page, link) => {
   const { id, title } = page;
-  return go(link, 'BlockScreen', { id, dontFetchPage: true, item: { data: page, label: title?.rendered } }, String(id));
+  return go(
+    link,
+    'BlockScreen',
+    { id, dontFetchPage: true, item: { data: page, label: titleTrim(title?.rendered) } },
+    String(id),
+  );
 });
 
 const openAppPage: Open = (link) => {
@@ -48,7 +54,7 @@ const openAppPage: Open = (link) => {
 };
 
 const yearOf = ({ year }: DeepLinkRecord) => year && { year: { label: year, value: year } };
-const categoryOf = ({ name, term_id }: DeepLinkRecord) => ({ categories: { label: name, value: term_id } });
+const categoryOf = ({ name, term_id }: DeepLinkRecord) => ({ categories: { label: titleTrim(name), value: term_id } });
 
 const archives = new Map<string, 'ForumsScreen' | 'BlogScreen'>([
   ['forum', 'ForumsScreen'],

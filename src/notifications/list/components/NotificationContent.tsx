@@ -30,7 +30,7 @@ const DefaultAvatar = ({ item, notificationAvatarSource }: AvatarProps) => {
   const avatar = <Avatar size={50} source={notificationAvatarSource} />;
   if (!item.navigateToProfile) return avatar;
   return (
-    <DebouncedTouchable key={item.id} accessibilityLabel={item.user?.name} onPress={item.navigateToProfile}>
+    <DebouncedTouchable key={item.id} accessibilityLabel={titleTrim(item.user?.name)} onPress={item.navigateToProfile}>
       {avatar}
     </DebouncedTouchable>
   );

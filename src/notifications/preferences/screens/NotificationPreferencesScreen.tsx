@@ -2,6 +2,7 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { isColorDark } from '@/lib/colors';
+import { titleTrim } from '@/lib/text';
 import { useDeeplinkClickHandler, type ScreenInputs } from '@/navigation';
 import { Pager, type PagerRef } from '@/platform/pager';
 import { tabsActions } from '@/settings/tabs';
@@ -67,7 +68,7 @@ const Preferences = ({ navigation, route, title }: Props & { title: string }) =>
           <View style={[styles.tabs, global.bottomBorder, { backgroundColor: colors.headerBg }]}>
             <View style={styles.segments}>
               <SegmentedFilter
-                filters={tabs.map(({ name }, value) => ({ value, label: name }))}
+                filters={tabs.map(({ name }, value) => ({ value, label: titleTrim(name) }))}
                 selectedFilter={page}
                 filterClickCallBack={turnTo}
                 headerIsDark={isColorDark(colors.headerBg)}
