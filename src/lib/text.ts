@@ -47,6 +47,10 @@ export const fixNBSP = (text: string): string => (/http[^ ]*$/.test(text) ? text
 
 export const stripHTMLTags = (text: string): string => text.replace(/<(?:"[^"]*"|'[^']*'|[^'">])*>/g, '');
 
+/** A title of the site that may hold tags, as one plain line. */
+export const plainTitle = (html: string | null | undefined): string =>
+  html ? titleTrim(stripHTMLTags(String(html))).trim() : '';
+
 /** Quotes come with a paragraph inside, whose margins would stand inside the quote. */
 export const stripPTagFromBlockQuote = (html = ''): string =>
   html

@@ -3,7 +3,7 @@ import type { BlogPost } from '@/api/records';
 import { PostPicture } from '@/blog/posts/components/PostPicture';
 import { useBlogViewModel } from '@/blog/posts/useBlogViewModel';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
-import { shortContent } from '@/lib/text';
+import { plainTitle } from '@/lib/text';
 import { openBlogSingleScreen } from '@/navigation';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import type { GlobalStyles } from '@/ui/theme';
@@ -21,7 +21,7 @@ interface DetailsProps {
 const Details = ({ blog, global, styles: { title } }: DetailsProps) => (
   <>
     <Text numberOfLines={2} style={title}>
-      {shortContent(blog.title)}
+      {plainTitle(blog.title)}
     </Text>
     <Text numberOfLines={1} style={global.blogItemAuthorText}>
       {blog.authorName}

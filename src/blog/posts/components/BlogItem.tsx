@@ -3,7 +3,7 @@ import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { BlogPost } from '@/api/records';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
-import { shortContent } from '@/lib/text';
+import { plainTitle } from '@/lib/text';
 import { getCurrentUserId } from '@/members/users/selectors';
 import { AccessAuthWrapper, openBlogSingleScreen, type Navigation } from '@/navigation';
 import { isBlogPostsBookmarkEnabled } from '@/store/config';
@@ -36,7 +36,7 @@ function BlogItem({ item, post, allowBookmark, navigation }: ItemProps) {
           <DebouncedTouchable onPress={() => openBlogSingleScreen(navigation, post)} style={styles.opener}>
             <PostPicture image={item.featuredImage} width={PICTURE_SIZE} height={PICTURE_SIZE} />
             <View style={styles.texts}>
-              <ItemTitle global={global}>{shortContent(item.title)}</ItemTitle>
+              <ItemTitle global={global}>{plainTitle(item.title)}</ItemTitle>
               <Text numberOfLines={1} style={global.blogItemAuthorText}>
                 {item.authorName}
               </Text>

@@ -4,7 +4,7 @@ import { Pressable, StyleSheet, Text, View, type StyleProp, type TextStyle, type
 import Animated, { useAnimatedStyle, type AnimatedProps, type SharedValue } from 'react-native-reanimated';
 import type { BlogPost } from '@/api/records';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
-import { shortContent, titleTrim } from '@/lib/text';
+import { plainTitle, titleTrim } from '@/lib/text';
 import { useToUserBasedOnSettings, type Navigation } from '@/navigation';
 import { share } from '@/platform/share';
 import { isBlogPostsBookmarkEnabled, isBlogPostsShareEnabled } from '@/store/config';
@@ -36,7 +36,7 @@ function BlogDetails({
     <Animated.View style={[styles.details, animatedOpacity]}>
       {category ? <Text style={globalStyle.itemMeta}>{t('blog:publishedIn', { category })}</Text> : null}
       <Text role="heading" style={[globalStyle.widgetTitle, styles.title, textStyle]}>
-        {shortContent(blog.title)}
+        {plainTitle(blog.title)}
       </Text>
     </Animated.View>
   );
@@ -99,7 +99,7 @@ export function BlogHeader({ post, blog, scrollY, scrollRange, openComments }: P
         key="share"
         aria-label={t('common:share')}
         icon={{ fontIconName: 'share', weight: 400 }}
-        onPress={() => void share({ title: shortContent(blog.title), url: blog.link }).catch(() => {})}
+        onPress={() => void share({ title: plainTitle(blog.title), url: blog.link }).catch(() => {})}
       />
     ),
   ].filter(Boolean);

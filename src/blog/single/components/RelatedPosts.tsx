@@ -5,7 +5,7 @@ import { useDispatch } from 'react-redux';
 import type { BlogPost } from '@/api/records';
 import { calcImageDimensions, wStyles } from '@/blocks/widgets/cardSize';
 import { CardScroller } from '@/blocks/widgets/frame/WidgetFrame';
-import { shortContent } from '@/lib/text';
+import { plainTitle } from '@/lib/text';
 import { AccessAuthWrapper, openBlogSingleScreen, type Navigation } from '@/navigation';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
@@ -26,7 +26,7 @@ function Card({ post }: { post: BlogPost }) {
       <DebouncedTouchable onPress={() => openBlogSingleScreen(navigation, post)} style={[styles.card, { width }]}>
         <PostPicture image={featuredImage} {...{ width, height }} />
         <Text numberOfLines={2} style={[global.blogItemTitle, styles.title]}>
-          {shortContent(title)}
+          {plainTitle(title)}
         </Text>
         <Text numberOfLines={1} style={global.blogItemAuthorText}>
           {authorName}

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { MiniController } from '@/content/audio/MiniController';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
-import { shortContent } from '@/lib/text';
+import { plainTitle } from '@/lib/text';
 import { AccessWrapper, getAccess, PAGES, type ScreenInputs } from '@/navigation';
 import { isBlogRelatedPostsEnabled } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
@@ -61,7 +61,7 @@ export default function BlogSingleScreen(inputs: Inputs) {
   const look = useLook();
   const { post, refresh, loading, isWhole, hasFailed } = usePost(params);
   const blog = useBlogViewModel(post);
-  const title = shortContent(blog.title);
+  const title = plainTitle(blog.title);
   const settings = useAppSelector((state) => state.settings.settings);
   const showsRelated = useAppSelector(isBlogRelatedPostsEnabled);
   const accessObject = getAccess(post.tq_access, settings, PAGES.post);

@@ -3,7 +3,6 @@ import type { CourseCategory } from '@/api/records';
 import { CoursesWidgetView } from '@/blocks/widgets/CoursesWidget';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import type { Id } from '@/lib/id';
-import { titleTrim } from '@/lib/text';
 import { getParam, openScreen, type Navigation, type ScreenInputs } from '@/navigation';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { FilteredListContainer } from '@/ui/filters';
@@ -36,7 +35,7 @@ function CategoryRow({
       {...{ config, t, category, index, lastItem, navigation }}
       coursesIds={category.courses}
       icon={category.icon?.large}
-      title={titleTrim(category.name)}
+      title={category.name}
       bgColor={colors.bodyFrontBg}
       border={false}
       onCourseClick={(course: { id: Id }) => openCourseSoon(navigation, course, 0)}
