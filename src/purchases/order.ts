@@ -1,6 +1,7 @@
 import { throwError, type Observable } from 'rxjs';
-import { tap, timeout } from 'rxjs/operators';
+import { finalize, share, tap, timeout } from 'rxjs/operators';
 import type { SiteApiClient } from '@/api';
+import type { Id } from '@/lib/id';
 import { os, select } from '@/platform/os';
 import type { StorePurchase } from '@/platform/purchases';
 import { iapTestModeEnabled } from '@/store/config';
@@ -23,14 +24,29 @@ export const withinPatience = <Reply>() =>
     with: () => throwError(() => new Error('The site did not answer.')),
   });
 
-/** Has the site confirm what the phone's store was paid for. */
+/** A purchase of a sign-up can be confirmed only while that form's address is at hand. */
+export const getAwaitedPurchase = ({ inAppPurchases, signup }: RootState) => {
+  const pending = inAppPurchases.purchasing.pendingPurchaseInfo;
+  return pending?.withSignup && !signup.signupEmail ? undefined : pending;
+};
+
+/** By the store's transaction. */
+const ordersUnderWay = new Map<string, Observable<{ order_id?: Id }>>();
+
+/** Has the site confirm what the phone's store was paid for. Whoever wants the same meanwhile gets the same answer. */
 export const createOrder = (api: SiteApiClient, state: RootState, { purchase, productId, email }: Paid) => {
+  const underWay = ordersUnderWay.get(purchase.transactionId);
+  if (underWay) return underWay;
   const receipt = select({ ios: purchase.transactionReceipt, android: purchase.purchaseToken }) ?? '';
-  return asObservable(api.createOrder(iapTestModeEnabled(state) ? 1 : 0, receipt, os, productId, email)).pipe(
+  const order$ = asObservable(api.createOrder(iapTestModeEnabled(state) ? 1 : 0, receipt, os, productId, email)).pipe(
     withinPatience(),
     tap(({ order_id }) => {
       // Without an order nothing was delivered, whatever the answer's status says.
       if (!order_id) throw new Error('The site made no order.');
     }),
+    finalize(() => ordersUnderWay.delete(purchase.transactionId)),
+    share(),
   );
+  ordersUnderWay.set(purchase.transactionId, order$);
+  return order$;
 };

@@ -38,6 +38,7 @@ const answer = async (button: string) => {
   await act(async () => pressAlert(button));
   return shown;
 };
+const pending = () => app.store.getState().inAppPurchases.purchasing.pendingPurchaseInfo;
 const charges = () => recall<{ isFinished?: boolean }[]>('purchases', []);
 
 test('a locked app stays shut after a cancelled payment, and opens after a confirmed one', async () => {
@@ -73,8 +74,26 @@ test('a payment that the site did not confirm is confirmed at the next start, an
   await close();
   await start();
   expect((await answer('OK')).title).toBe('Thank You!');
+  await waitFor(() => expect(pending()).toBeUndefined());
+  expect(app.site.sent(ORDER)).toHaveLength(2);
   expect(app.site.db.orders).toMatchObject([{ tqapp_product_id: 3 }]);
   expect(charges()).toMatchObject([{ isFinished: true }]);
+});
+
+test('a payment that was confirmed by restoring it is not confirmed again at the next start', async () => {
+  await open('ProductSingleScreen', { productId: '3' });
+  app.site.fail(ORDER, 'dropped connection', 1);
+  await press('Purchase');
+  await answer('Buy');
+  await answer('OK');
+  await go('ProductsScreen', { item: { data: { iap_products: [3] } } });
+  await press('Restore Purchases');
+  expect((await answer('OK')).title).toBe('Your purchases have been restored');
+
+  await close();
+  await start();
+  await waitFor(() => expect(pending()).toBeUndefined());
+  expect(app.site.sent(ORDER)).toHaveLength(2);
 });
 
 test('an answer without an order confirms nothing, and picking another product does not make it charge twice', async () => {

@@ -1,5 +1,16 @@
 import { concat, defer, EMPTY, firstValueFrom, from, merge, Observable, of } from 'rxjs';
-import { catchError, delay, delayWhen, exhaustMap, filter, groupBy, map, mergeMap, take } from 'rxjs/operators';
+import {
+  catchError,
+  delay,
+  delayWhen,
+  exhaustMap,
+  filter,
+  groupBy,
+  map,
+  mergeMap,
+  take,
+  takeUntil,
+} from 'rxjs/operators';
 import type { MenuItem, SiteProduct } from '@/api/records';
 import type { StorePurchase } from '@/platform/purchases';
 import { makeAction, type Action } from '@/store/action';
@@ -7,11 +18,11 @@ import { ActionTypes } from '@/store/actionTypes';
 import { Features, isFeatureEnabled } from '@/store/config';
 import { asObservable, ofType, type Epic } from '@/store/effects';
 import { getErrorMessage } from '@/store/effects/errors';
+import { STORE_CLOSED } from '@/store/lifecycle/closing';
 import { slice } from '@/store/slice';
-import type { RootState } from '@/store/state';
 import { openWhatWasBought } from './afterPurchase';
 import { initConnectionIfRequired, loadPurchaseHistory } from './connection';
-import { createOrder, withinPatience } from './order';
+import { createOrder, getAwaitedPurchase, withinPatience } from './order';
 import { findProductType, type StoreProductPair } from './products';
 import { purchasesWithoutOrder } from './sync';
 
@@ -91,6 +102,10 @@ export const purchasing = slice<Purchasing>(
       purchasingResult: purchasingResult && { ...purchasingResult, withSignup: false },
     }),
     [ActionTypes.PURCHASE_FAILED]: (state, { error }) => ({ ...state, isPurchasing: false, error }),
+    [ActionTypes.IAP_SYNCED]: (state, { settled }) => {
+      const paid = state.pendingPurchaseInfo?.purchase;
+      return paid && settled?.includes(paid.productId) ? { ...state, pendingPurchaseInfo: undefined } : state;
+    },
   },
 );
 
@@ -152,12 +167,6 @@ export const makePurchase: Epic = (action$, { getState }, { getApi, inApp, t }) 
 /** The buyer closed the sheet, or the store has told them itself that the payment is still to come. */
 const silentEnds = ['user-cancelled', 'deferred-payment'];
 
-/** A purchase of a sign-up can be confirmed only while that form's address is at hand. */
-const getAwaitedPurchase = ({ inAppPurchases, signup }: RootState) => {
-  const pending = inAppPurchases.purchasing.pendingPurchaseInfo;
-  return pending?.withSignup && !signup.signupEmail ? undefined : pending;
-};
-
 /**
  * The store tells how its sheet was left, also of a payment that went through while the app was closed. Renewals and
  * other purchases that nobody here waits for are left to the sync.
@@ -185,6 +194,7 @@ export const registerPurchaseListeners: Epic = (action$, { getState }, { inApp }
     ),
     take(1),
     mergeMap(() => merge(completions, failures)),
+    takeUntil(action$.pipe(ofType(STORE_CLOSED))),
   );
 };
 

@@ -10,9 +10,11 @@ import { asObservable, type StoreAccess } from '@/store/effects';
 import type { IoOptions } from '@/store/state';
 import { screenProductsRequested } from './actions';
 import { initConnectionIfRequired, loadPurchaseHistory } from './connection';
-import { createOrder } from './order';
+import { createOrder, getAwaitedPurchase } from './order';
+import { findProductType } from './products';
 
-const synced = (message: string) => makeAction(ActionTypes.IAP_SYNCED, { message });
+/** Tells also of which of the store's products the site knows the latest purchase now. */
+const synced = (message: string, settled: string[] = []) => makeAction(ActionTypes.IAP_SYNCED, { message, settled });
 const syncFailed = (error: unknown, message: string) => makeAction(ActionTypes.IAP_SYNC_FAILED, { error, message });
 
 const latestBy = <Item>(items: readonly Item[], keyOf: (item: Item) => unknown, dateOf: (item: Item) => number) => {
@@ -54,25 +56,37 @@ export const syncInAppPurchases = (
       purchases.map((purchase) => {
         const known = orders.findLast((order) => String(order.store_product_id) === purchase.productId);
         const productId = known ? known.tqapp_product_id : purchase.productId;
+        const pending = store.getState().inAppPurchases.purchasing.pendingPurchaseInfo;
+        const isConsumable =
+          pending?.purchase?.transactionId === purchase.transactionId &&
+          findProductType(pending.product) === 'consumable';
         // The store pays back what it is never told was delivered.
-        const finish = async () => inApp.finishTransaction(purchase);
+        const finish = async () => inApp.finishTransaction(purchase, isConsumable);
         return createOrder(api, store.getState(), { purchase, productId }).pipe(
           tap(() => void finish().catch(() => undefined)),
         );
       }),
     );
 
+  /** What a buyer waits for is confirmed by the purchase itself, which also thanks them. */
+  const findAwaited = () => (isManual ? undefined : getAwaitedPurchase(store.getState())?.purchase?.productId);
+  const awaitedAtFirst = findAwaited();
+
   return initConnectionIfRequired(inApp).pipe(
     switchMap(() => timer(1)),
     switchMap(() => forkJoin([loadPurchaseHistory(inApp), asObservable(api.getOrders())])),
     mergeMap(([purchases, orders]) => {
-      const missing = purchasesWithoutOrder(purchases, orders, isManual);
-      if (!missing.length) return of(synced(isManual ? 'syncNothing' : ''));
+      const awaited = [awaitedAtFirst, findAwaited()];
+      const unknown = purchasesWithoutOrder(purchases, orders, isManual);
+      const left = unknown.map(({ productId }) => productId).filter((id) => awaited.includes(id));
+      const missing = unknown.filter(({ productId }) => !left.includes(productId));
+      const settled = purchases.map(({ productId }) => productId).filter((id) => !left.includes(id));
+      if (!missing.length) return of(synced(isManual ? 'syncNothing' : '', settled));
       return createOrders(missing, orders).pipe(
         switchMap(() =>
           isManual
-            ? concat(timer(1000).pipe(map(() => synced('syncSuccess'))), refreshProductsScreen(store))
-            : of(synced('')),
+            ? concat(timer(1000).pipe(map(() => synced('syncSuccess', settled))), refreshProductsScreen(store))
+            : of(synced('', settled)),
         ),
       );
     }),
