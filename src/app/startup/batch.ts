@@ -1,8 +1,9 @@
 import { concat, defer, EMPTY, from, merge, of, throwError, type Observable } from 'rxjs';
-import { catchError, concatMap, filter, mergeMap, retryWhen, switchMap, takeUntil } from 'rxjs/operators';
+import { catchError, concatMap, filter, mergeMap, retryWhen, switchMap, take, takeUntil } from 'rxjs/operators';
 import type { SiteApiClient } from '@/api';
 import type { AppSettings, BatchPart, Menu, Page, PusherSettings, PushSettingsSection, User } from '@/api/records';
 import { menuReply, object, objects, readPart, record, settingsReply, type Reply } from '@/api/replies';
+import { awaitsRenewal } from '@/auth/session/tokens';
 import { getUserFailure, getUserSuccess } from '@/auth/session/user';
 import { permissionsRequestFailure, permissionsRequestSuccess } from '@/members/permissions';
 import { pusherSettingsFetchSuccess } from '@/messages/realtime/actions';
@@ -218,30 +219,44 @@ const followUpEntries = (state: RootState): FollowUpEntry[] => {
   return entries;
 };
 
-/** What a member needs once the app is open: their record, their permissions and their notification settings. */
-export const loadLoggendinByBatchRequest: Epic = (action$, store, io) =>
-  action$.pipe(
-    filter(({ type }) => type === ActionTypes.APP_INITIALISATION_FINISHED && store.getState().auth.isLoggedIn),
-    switchMap(() => {
-      const state = store.getState();
-      const entries = followUpEntries(state);
-      return concat(
-        entries.map(({ laodingAction }) => makeAction(laodingAction)),
-        asObservable(io.getApi(state.config).batchRequest(toRequests(entries))).pipe(
-          mergeMap(({ responses }) =>
-            entries.map(({ onSuccess, onError }, at) => {
-              try {
-                return onSuccess(responses?.[at]);
-              } catch (error) {
-                return onError(getErrorMessage(error));
-              }
-            }),
-          ),
-          catchError((error: unknown) => entries.map(({ onError }) => onError(getErrorMessage(error)))),
-        ),
-      ).pipe(takeUntil(action$.pipe(ofType(ActionTypes.LOGOUT))));
-    }),
+const loadForMember = (store: StoreAccess, io: IoOptions): Observable<Action> => {
+  const state = store.getState();
+  const entries = followUpEntries(state);
+  return concat(
+    entries.map(({ laodingAction }) => makeAction(laodingAction)),
+    asObservable(io.getApi(state.config).batchRequest(toRequests(entries))).pipe(
+      mergeMap(({ responses }) =>
+        entries.map(({ onSuccess, onError }, at) => {
+          try {
+            return onSuccess(responses?.[at]);
+          } catch (error) {
+            return onError(getErrorMessage(error));
+          }
+        }),
+      ),
+      catchError((error: unknown) => entries.map(({ onError }) => onError(getErrorMessage(error)))),
+    ),
   );
+};
+
+/** What a member needs once the app is open: their record, their permissions and their notification settings. */
+export const loadLoggendinByBatchRequest: Epic = (action$, store, io) => {
+  // Until then the site would answer as to a guest.
+  const renewed$ = action$.pipe(
+    ofType(ActionTypes.VALIDATE_TOKEN_SUCCESS),
+    filter(() => !awaitsRenewal(store.getState())),
+    take(1),
+  );
+  return action$.pipe(
+    filter(({ type }) => type === ActionTypes.APP_INITIALISATION_FINISHED && store.getState().auth.isLoggedIn),
+    switchMap((finished) =>
+      (awaitsRenewal(store.getState()) ? renewed$ : of(finished)).pipe(
+        switchMap(() => loadForMember(store, io)),
+        takeUntil(action$.pipe(ofType(ActionTypes.LOGOUT))),
+      ),
+    ),
+  );
+};
 
 export const manualySyncPurchases: Epic = (action$, store, io) =>
   action$.pipe(

@@ -1,6 +1,6 @@
-import { concat, defer, EMPTY, from, merge, of, throwError, type Observable } from 'rxjs';
-import { catchError, filter, ignoreElements, map, mergeMap, switchMap } from 'rxjs/operators';
-import { checkForTokenValidation, isAccessExpired } from '@/auth/session/tokens';
+import { concat, defer, EMPTY, from, merge, of, throwError, timer, type Observable } from 'rxjs';
+import { catchError, filter, ignoreElements, map, mergeMap, switchMap, takeUntil } from 'rxjs/operators';
+import { awaitsRenewal, checkForTokenValidation, isAccessExpired } from '@/auth/session/tokens';
 import { hasValidData as hasValidMenu } from '@/navigation/menuSettings';
 import { getNetworkState } from '@/platform/network';
 import { makeAction, type Action } from '@/store/action';
@@ -45,18 +45,37 @@ const startOffline = (state: RootState): Observable<Action> =>
       )
     : throwError(() => noContent);
 
+/** How long the launch screen waits for a new token, in milliseconds, while the app could open without one. */
+const RENEWAL_PATIENCE = 5000;
+
+/** With an expired token the site would send the menu and the settings of a guest. Until it is renewed, those held stay. */
+const onceRenewed = (
+  load$: Observable<Action>,
+  otherwise: () => Observable<Action>,
+  store: StoreAccess,
+  io: IoOptions,
+): Observable<Action | Thunk> => {
+  const session$ = checkForTokenValidation(clientOf(store, io), store);
+  return concat(
+    hasUsableCopy(store.getState()) ? session$.pipe(takeUntil(timer(RENEWAL_PATIENCE))) : session$,
+    defer(() => (awaitsRenewal(store.getState()) ? otherwise() : load$)),
+  );
+};
+
 const startOnline = (store: StoreAccess, io: IoOptions, mayUseCopy: boolean): Observable<Action | Thunk> => {
   const state = store.getState();
   const fromCache = mayUseCopy && hasUsableCopy(state);
-  const session$ = checkForTokenValidation(clientOf(store, io), store);
-  const batch$ = appInitialisationBatchRequest(store, io, fromCache);
+  const load$ = merge(
+    appInitialisationBatchRequest(store, io, fromCache),
+    fromCache ? from(loadFontsDynamic(state.settings.settings)).pipe(ignoreElements()) : EMPTY,
+  );
+  const startWithCopy = () =>
+    hasUsableCopy(state) ? startOffline(state) : throwError(() => 'The site did not renew the session.');
   return concat(
     fromCache ? EMPTY : of(makeAction(ActionTypes.APP_INITIALISATION_IN_PROGRESS)),
-    merge(
-      // With an expired token the site would send the menu and the rights of a guest.
-      isAccessExpired(state) ? concat(session$, batch$) : merge(batch$, session$),
-      fromCache ? from(loadFontsDynamic(state.settings.settings)).pipe(ignoreElements()) : EMPTY,
-    ),
+    isAccessExpired(state)
+      ? onceRenewed(load$, startWithCopy, store, io)
+      : merge(load$, checkForTokenValidation(clientOf(store, io), store)),
   );
 };
 
@@ -86,7 +105,10 @@ export const loadDataForAppInitialisation: Epic = (action$, store, io) =>
 export const restNoRouteHandler: Epic = (action$, store, io) =>
   action$.pipe(
     filter(({ type }) => type === 'HANDLE_REST_NO_ROUTE'),
-    switchMap(() => appInitialisationBatchRequest(store, io, false)),
+    switchMap(() => {
+      const batch$ = appInitialisationBatchRequest(store, io, false);
+      return isAccessExpired(store.getState()) ? onceRenewed(batch$, () => EMPTY, store, io) : batch$;
+    }),
   );
 
 export const updateSettings = createRequestEpic({

@@ -68,6 +68,9 @@ test('a failed batch is really sent again, and no third time', async () => {
   expect(app.site.sent(batch)).toHaveLength(4);
 });
 
+const whoAsks = ({ headers }: { headers: Record<string, string> }) =>
+  app.site.sessions.read(headers['accesstoken'], 'access')?.user;
+
 test('a member whose access token has expired is asked for as the member, not as a guest', async () => {
   await app.launch();
   await app.start();
@@ -77,8 +80,40 @@ test('a member whose access token has expired is asked for as the member, not as
   app.site.sessions.life.access = 3600;
   app.site.requests.length = 0;
   await app.start();
-  const tokens = app.site.sent(batch).map(({ headers }) => headers['accesstoken']);
-  expect(tokens.map((token) => app.site.sessions.read(token, 'access')?.user)).not.toContain(undefined);
+  expect(app.site.sent(batch).map(whoAsks)).not.toContain(undefined);
+});
+
+describe('while the site does not renew an expired session', () => {
+  const renewal = 'POST tessarine-app/auth/v2/jwt/access-token';
+  const troubles: [what: string, trouble: () => void][] = [
+    ['refuses', () => app.site.fail(renewal, { status: 502, message: 'Bad gateway' }, 1)],
+    [
+      'never answers',
+      () => {
+        app.site.hold(renewal, 1);
+        // Whatever waits for a time by rxjs waits no longer.
+        const { setInterval } = globalThis;
+        jest.spyOn(globalThis, 'setInterval').mockImplementation((tick) => setInterval(tick, 0));
+      },
+    ],
+  ];
+  test.each(troubles)('the app opens with what the member last got, when it %s', async (_what, trouble) => {
+    await app.launch();
+    await app.start();
+    app.site.sessions.life.access = -1;
+    await app.logIn();
+    await app.launch();
+    app.site.sessions.life.access = 3600;
+    app.site.db.menu.tabbar.pop();
+    const { menu } = state().menuSettings;
+    app.site.requests.length = 0;
+    trouble();
+    await app.start();
+    jest.restoreAllMocks();
+    expect(state().appInitialisation.isLoaded).toBe(true);
+    expect(state().menuSettings.menu).toBe(menu);
+    expect(app.site.sent(batch).map(whoAsks)).not.toContain(undefined);
+  });
 });
 
 test('a newer start takes the place of a running one, of which nothing late shows', async () => {

@@ -22,6 +22,16 @@ export const isAccessExpired = ({ auth }: Pick<RootState, 'auth'>) => {
   }
 };
 
+/** Whether the session can go on, but only with a new token that the site has yet to give. */
+export const awaitsRenewal = (state: Pick<RootState, 'auth'>) => {
+  const { refreshToken, isLoggingOut } = state.auth;
+  try {
+    return isAccessExpired(state) && !isLoggingOut && isTokenValid(jwtDecode(refreshToken!));
+  } catch {
+    return false;
+  }
+};
+
 let renewal: { refreshToken: string; tokens: Promise<Tokens> } | undefined;
 
 /** A refresh token can be spent once: whoever still holds it, also after the answer, gets what it was spent for. */
