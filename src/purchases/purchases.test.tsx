@@ -7,7 +7,7 @@ import { getExternalCodeSetup } from '@/hooks';
 import { type RouteName } from '@/navigation';
 import { purchaseClient } from '@/platform/purchases';
 import { keep, recall } from '@/platform/standIns/kept';
-import { pressAlert, waitForAlert } from '@/platform/testing';
+import { playPhone, pressAlert, waitForAlert } from '@/platform/testing';
 
 const ORDER = 'POST tessarine-app/iap/v2/order';
 const PRODUCTS = 'GET tessarine-app/iap/v1/products';
@@ -144,6 +144,19 @@ test('the menu’s products are listed and restored, and the restore says how it
   expect((await answer('OK')).title).toBe('Your purchases have been restored');
   await screen.findByText('Subscribed');
   expect(charges()).toMatchObject([{ isFinished: true }]);
+});
+
+test('without network the shop says so, and it opens when the network is back', async () => {
+  await start();
+  await app.logIn();
+  await seeTabs();
+  const mend = app.site.fail(PRODUCTS, 'dropped connection');
+  await act(async () => playPhone.setOffline());
+  await go('ProductsScreen', { item: { data: { iap_products: [2] } } });
+  await screen.findByText('No Internet Connection');
+  mend();
+  await act(async () => playPhone.setOnline());
+  await screen.findByText('Patron of the garden');
 });
 
 test('a product that did not load is asked for again, and its purchase leads back to the tab it began on', async () => {

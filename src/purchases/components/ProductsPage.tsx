@@ -5,10 +5,10 @@ import { useDispatch } from 'react-redux';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { openProductSingleScreen, useScreenProps, type ScreenInputs } from '@/navigation';
 import { settingsRequested } from '@/store/config';
-import { AppButton } from '@/ui/buttons';
 import { getTabBarAvoidingStyle } from '@/ui/device/scrolling';
 import { BackHeader } from '@/ui/header/BackHeader';
-import { AppRefreshControl, EmptyListView } from '@/ui/lists';
+import { AppRefreshControl, EmptyListView, useOnline } from '@/ui/lists';
+import { FailedView } from '@/ui/lists/failures';
 import { SpinnerRow } from '@/ui/loaders';
 import { correctBottomSafeArea, GUTTER } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
@@ -33,6 +33,7 @@ export function ProductsPage({ title, request, productLocation, hasBackButton, h
   const look = useLook();
   const { t, colors } = look;
   const screenProps = useScreenProps();
+  const online = useOnline();
   const paddingBottom = correctBottomSafeArea(useSafeAreaInsets().bottom);
   const { isOn, products = [], loading, isAwaited, hasFailed, load } = useScreenProducts(request);
   const { ProductsListComponent, IAPDisabledMessageComponent } = getExternalCodeSetup().inappProductsHooksApi;
@@ -48,6 +49,12 @@ export function ProductsPage({ title, request, productLocation, hasBackButton, h
     const offer = { products, loading, productLocation, onProductPress, screenProps };
     return <HookComponent Custom={ProductsListComponent} {...inputs} {...look} {...offer} />;
   }
+  const nothing = (
+    <EmptyListView
+      online={online}
+      emptyText={{ title: t('empty:products'), icon: { fontIconName: 'gen', weight: 400 } }}
+    />
+  );
   return (
     <View style={[styles.screen, { backgroundColor: colors.bodyBg }]}>
       <BackHeader {...{ navigation, title, headerRight }} headerLeft={hasBackButton ? undefined : null} />
@@ -57,12 +64,7 @@ export function ProductsPage({ title, request, productLocation, hasBackButton, h
           {...getTabBarAvoidingStyle(route, [styles.content, { paddingBottom }])}
         >
           {isAwaited && <SpinnerRow />}
-          {!isAwaited && products.length === 0 && (
-            <>
-              <EmptyListView emptyText={{ title: t('empty:products'), icon: { fontIconName: 'gen', weight: 400 } }} />
-              {hasFailed && <AppButton label={t('inAppPurchases:retry')} onPress={load} />}
-            </>
-          )}
+          {!isAwaited && products.length === 0 && (hasFailed && online ? <FailedView onRetry={load} /> : nothing)}
           <ProductsList products={products} onProductPress={onProductPress} />
           <View style={styles.restore}>
             <RestoreButton onRestored={refresh} />

@@ -11,7 +11,7 @@ import { useAppSelector } from '@/store/react/useAppSelector';
 import { AppButton } from '@/ui/buttons';
 import { ScreenButtonFooter } from '@/ui/buttons/ScreenButtonFooter';
 import { BackHeader } from '@/ui/header/BackHeader';
-import { EmptyListView } from '@/ui/lists/EmptyListView';
+import { EmptyListView, useOnline } from '@/ui/lists';
 import { SpinnerRow } from '@/ui/loaders';
 import { isMainNavigator } from '@/ui/tabBar';
 import { useLook } from '@/ui/theme/look';
@@ -81,6 +81,7 @@ function Offer(offer: OfferProps) {
 function MemberOffer({ route }: Pick<ScreenInputs<'ProductSingleScreen'>, 'route'>) {
   const look = useLook();
   const { t } = look;
+  const online = useOnline();
   const { productPair, productId = productPair?.[1].product_id, productLocation } = route.params ?? {};
   const request = { uniqueScreenId: `product-${productId}`, ids: productId ? [productId] : [] };
   const { isOn, products, isAwaited, load } = useScreenProducts(request, Boolean(productId));
@@ -95,7 +96,10 @@ function MemberOffer({ route }: Pick<ScreenInputs<'ProductSingleScreen'>, 'route
   const reason = select({ ios: 'missingDataDescriptionIOS', android: 'missingDataDescriptionAndroid' } as const);
   return (
     <View style={[styles.page, styles.missing]}>
-      <EmptyListView emptyText={{ title: t('inAppPurchases:missingData'), text: t(`inAppPurchases:${reason}`) }} />
+      <EmptyListView
+        online={online}
+        emptyText={{ title: t('inAppPurchases:missingData'), text: t(`inAppPurchases:${reason}`) }}
+      />
       {productId ? <AppButton isSecondary label={t('inAppPurchases:retry')} onPress={load} /> : null}
     </View>
   );

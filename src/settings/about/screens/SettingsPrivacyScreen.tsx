@@ -2,12 +2,13 @@ import { View } from 'react-native';
 import { LegalPageView } from '@/auth/login/LegalPageView';
 import type { ScreenInputs } from '@/navigation';
 import { useAppSelector } from '@/store/react/useAppSelector';
-import { EmptyListView } from '@/ui/lists';
+import { EmptyListView, useOnline } from '@/ui/lists';
 import { useLook } from '@/ui/theme/look';
 import { SettingsPage } from '../../components/SettingsPage';
 
 export default function SettingsPrivacyScreen(props: ScreenInputs) {
   const { t, colors } = useLook();
+  const online = useOnline();
   const page = useAppSelector(({ settings }) => settings.privacyPolicy);
   const siteUrl = useAppSelector(({ config }) => config.server_url);
   return (
@@ -18,6 +19,7 @@ export default function SettingsPrivacyScreen(props: ScreenInputs) {
         </View>
       ) : (
         <EmptyListView
+          online={online}
           emptyText={{ title: t('settings:noPrivacyPolicy'), icon: { fontIconName: 'file', weight: 400 } }}
         />
       )}
