@@ -1,6 +1,7 @@
-import { requestOf } from '@/store/lists';
+import { requestOf, type PersistorTransform } from '@/store/lists';
 import { sessionReducers } from '@/store/slices/reset';
 import { combine, type StateOf } from '@/store/slice';
+import type { RootState } from '@/store/state';
 import { accountForm } from './accountForm';
 import { emailInvites, persistorTransform } from './invites/reducers';
 import { notificationSubscriptions } from './notificationSubscriptions';
@@ -24,4 +25,10 @@ declare module '@/store/state' {
   interface RootState extends StateOf<typeof settingsReducers> {}
 }
 
-export const settingsTransforms = { emailInvites: persistorTransform };
+/** Of the account settings only the tabs, so that their rows are there at the next start, with or without network. */
+const accountTransform: PersistorTransform<RootState['accountSettings'], Pick<RootState['accountSettings'], 'tabs'>> = {
+  beforeWrite: ({ tabs: { data } }) => ({ tabs: { data, loading: false, error: null } }),
+  afterRead: (kept) => kept as RootState['accountSettings'],
+};
+
+export const settingsTransforms = { accountSettings: accountTransform, emailInvites: persistorTransform };

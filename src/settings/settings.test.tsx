@@ -4,7 +4,7 @@ import { setUpApp } from '@/app/testing';
 import { openApp } from '@/app/testing/openApp';
 import { getExternalCodeSetup } from '@/hooks';
 import { getNavigationService, type PlainRouteName } from '@/navigation';
-import { pressAlert, waitForAlert } from '@/platform/testing';
+import { playPhone, pressAlert, waitForAlert } from '@/platform/testing';
 import { deletionActions } from './account/actions';
 
 const app = setUpApp();
@@ -50,6 +50,23 @@ test('the rows follow the site and custom code, and logging out stays in reach w
   await press('Logout');
   expect((await waitForAlert()).message).toBe('Not today');
   pressAlert('OK');
+});
+
+test('the account rows keep their places from the start, and those that the site offers are known without network', async () => {
+  app.site.fail(`GET ${FORMS}`, { body: [{ slug: 'export', name: 'Export' }] });
+  const held = app.site.hold(`GET ${FORMS}`);
+  await open('SettingsScreen');
+  await held.arrived;
+  for (const text of ['Login Information', 'Export Data']) screen.getByText(text);
+  await held.release();
+  await waitFor(() => expect(screen.queryByText('Login Information')).toBeNull());
+
+  await close?.();
+  playPhone.setOffline();
+  ({ close } = await openApp(app.site));
+  await go('SettingsScreen');
+  await screen.findByText('Export Data');
+  expect(screen.queryByText('Login Information')).toBeNull();
 });
 
 test('login information is checked, kept when refused, and its passwords are stored nowhere', async () => {

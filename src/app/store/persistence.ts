@@ -36,6 +36,7 @@ const whitelist: Slices = [
   'urls',
   'inAppPurchases',
   'singleCourse',
+  'accountSettings',
   'emailInvites',
   'globalPhotos',
   'bookmarks',

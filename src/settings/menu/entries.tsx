@@ -34,6 +34,8 @@ export interface SettingsEntry extends ItemProps {
   shouldRender: boolean;
   /** Neighbours of one group stand together. An entry without one joins the group before it. */
   group?: string;
+  /** The site has yet to say whether it offers this. */
+  isAwaited?: boolean;
 }
 
 const useFeature = (name: string) => useAppSelector((state) => isFeatureEnabled(state)(name));
@@ -91,12 +93,20 @@ export const useSettingsEntries = (navigation: Navigation): SettingsEntry[] => {
   const { sandboxEnabled } = getExternalCodeSetup().appInitialisationApi;
   const deletion = useDeleteAccount();
 
-  const lists = (slug: string) => Boolean(tabs?.some((tab) => tab.slug === slug));
+  // A site without the community platform lists no tabs. Until others have, each row is there: a late one would push
+  // the next away from under the finger.
+  const hasTabs = !isPlatformDisabled(settings);
+  const isAwaited = hasTabs && !tabs;
+  const lists = (slug: string) => tabs?.some((tab) => tab.slug === slug) ?? hasTabs;
   const row = (title: TextKey, icon: GlyphName, onPress: () => unknown, isShown: unknown): SettingsEntry => ({
     title: t(title),
     icon: iconOf(icon),
     onPress,
     shouldRender: Boolean(isShown),
+  });
+  const tabRow = (title: TextKey, icon: GlyphName, onPress: () => unknown, slug: string): SettingsEntry => ({
+    ...row(title, icon, onPress, lists(slug)),
+    isAwaited,
   });
   const to = (route: PlainRouteName) => () => openScreen(navigation, route);
   const toBlockedUsers = () => openScreen(navigation, 'BlockedUsers', { user });
@@ -105,18 +115,13 @@ export const useSettingsEntries = (navigation: Navigation): SettingsEntry[] => {
 
   return [
     ...inGroup('account', [
-      row('settings:loginInfo', 'user-card', to('LoginInfoScreen'), lists(loginInfo)),
-      row(
-        'settings:notificationPreferences',
-        'bell',
-        to('NotificationPreferencesScreen'),
-        lists(notificationPreferences),
-      ),
+      tabRow('settings:loginInfo', 'user-card', to('LoginInfoScreen'), loginInfo),
+      tabRow('settings:notificationPreferences', 'bell', to('NotificationPreferencesScreen'), notificationPreferences),
       row('settings:pushNotifications', 'mobile', to('SettingsPushScreen'), hasPush && hasSeparatePushSettings),
-      row('settings:privacySettings', 'lock', to('PrivacySettingsScreen'), lists(privacy)),
-      row('settings:blockedUsers', 'user-slash', toBlockedUsers, lists(blockedMembers)),
-      row('settings:groupInviteSettings', 'users', to('GroupInviteSettingsScreen'), lists(groupInvite)),
-      row('settings:exportData', 'cloud-download', to('ExportDataScreen'), lists(exportData)),
+      tabRow('settings:privacySettings', 'lock', to('PrivacySettingsScreen'), privacy),
+      tabRow('settings:blockedUsers', 'user-slash', toBlockedUsers, blockedMembers),
+      tabRow('settings:groupInviteSettings', 'users', to('GroupInviteSettingsScreen'), groupInvite),
+      tabRow('settings:exportData', 'cloud-download', to('ExportDataScreen'), exportData),
     ]),
     ...inGroup('phone', [
       row('settings:sites', 'exchange', to('SiteSelectionScreen'), useFeature(Features.MULTISITE)),
@@ -149,8 +154,9 @@ export const useSettingsEntries = (navigation: Navigation): SettingsEntry[] => {
       hasNavArrow: false,
       onPress: deletion.ask,
       loading: deletion.isDeleting,
-      // A site without the community platform lists no tabs. While viewing as somebody else, it is unclear who'd go.
-      shouldRender: (lists(deleteAccount) || Boolean(isPlatformDisabled(settings))) && !isViewingAs,
+      isAwaited,
+      // While viewing as somebody else, it is unclear who'd go.
+      shouldRender: (lists(deleteAccount) || !hasTabs) && !isViewingAs,
     },
   ];
 };

@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { getExternalCodeSetup } from '@/hooks';
 import { useScreenProps, type ScreenInputs } from '@/navigation';
 import { isPlatformDisabled } from '@/store/config';
@@ -14,8 +15,8 @@ import { tabsActions } from '../../tabs';
 import { useSettingsEntries, type SettingsEntry } from '../entries';
 import { Logout } from '../Logout';
 
-/** Asks which account settings the site offers, and stands in the place of their rows until that is known. */
-const AwaitedTabs = () => {
+/** Asks which account settings the site offers. Returns what takes the place of their rows when that has failed. */
+const useTabs = () => {
   const { requested } = useActions(tabsActions);
   const { data, loading, error } = useAppSelector((state) => state.accountSettings.tabs);
   const hasTabs = useAppSelector((state) => !isPlatformDisabled(state.settings.settings));
@@ -24,8 +25,8 @@ const AwaitedTabs = () => {
     if (hasTabs && online) requested();
   }, [hasTabs, online, requested]);
 
-  if (data || !hasTabs || !online) return null;
-  return error && !loading ? <FailedPage onRetry={() => requested()} /> : <SpinnerRow />;
+  if (data || !error || !hasTabs || !online) return undefined;
+  return loading ? <SpinnerRow /> : <FailedPage onRetry={() => requested()} />;
 };
 
 const groupAt = (entries: SettingsEntry[], at: number) => entries.slice(0, at + 1).findLast((one) => one.group)?.group;
@@ -38,12 +39,15 @@ export default function SettingsScreen(props: ScreenInputs) {
   const { BeforeListComponent, AfterListComponent, SandBoxResetComponent, SandBoxReportComponent } = api;
   const { sandboxEnabled } = appInitialisationApi;
   const filtered: SettingsEntry[] = api.settingsListFilter(useSettingsEntries(props.navigation), inputs);
-  const entries = filtered.filter(({ shouldRender }) => shouldRender);
+  const shown = filtered.filter(({ shouldRender }) => shouldRender);
+  const failure = useTabs();
+  const entries = failure ? shown.filter(({ isAwaited }) => !isAwaited) : shown;
+  const minHeight = (shown.length - entries.length) * listProps.defaultItemSize;
 
   return (
     <ScrollingPage {...props} title="settings:headerTitle">
       {BeforeListComponent && <BeforeListComponent {...inputs} />}
-      <AwaitedTabs />
+      {failure && <View style={[styles.failure, { minHeight }]}>{failure}</View>}
       <SettingsList {...listProps}>
         {entries.flatMap((entry, at) => [
           at > 0 && groupAt(entries, at) !== groupAt(entries, at - 1) && <SettingsList.Header key={`group${at}`} />,
@@ -64,3 +68,5 @@ export default function SettingsScreen(props: ScreenInputs) {
     </ScrollingPage>
   );
 }
+
+const styles = StyleSheet.create({ failure: { justifyContent: 'center' } });
