@@ -154,7 +154,6 @@ export const useSettingsEntries = (navigation: Navigation): SettingsEntry[] => {
       hasNavArrow: false,
       onPress: deletion.ask,
       loading: deletion.isDeleting,
-      isAwaited,
       // While viewing as somebody else, it is unclear who'd go.
       shouldRender: (lists(deleteAccount) || !hasTabs) && !isViewingAs,
     },

@@ -69,4 +69,4 @@ export default function SettingsScreen(props: ScreenInputs) {
   );
 }
 
-const styles = StyleSheet.create({ failure: { justifyContent: 'center' } });
+const styles = StyleSheet.create({ failure: { justifyContent: 'center', marginBottom: 20 } });
