@@ -7,7 +7,7 @@ import { openProductSingleScreen, useScreenProps, type ScreenInputs } from '@/na
 import { settingsRequested } from '@/store/config';
 import { getTabBarAvoidingStyle } from '@/ui/device/scrolling';
 import { BackHeader } from '@/ui/header/BackHeader';
-import { AppRefreshControl, EmptyListView, useOnline } from '@/ui/lists';
+import { AppRefreshControl, EmptyListView } from '@/ui/lists';
 import { FailedView } from '@/ui/lists/failures';
 import { SpinnerRow } from '@/ui/loaders';
 import { correctBottomSafeArea, GUTTER } from '@/ui/theme';
@@ -33,7 +33,6 @@ export function ProductsPage({ title, request, productLocation, hasBackButton, h
   const look = useLook();
   const { t, colors } = look;
   const screenProps = useScreenProps();
-  const online = useOnline();
   const paddingBottom = correctBottomSafeArea(useSafeAreaInsets().bottom);
   const { isOn, products = [], loading, isAwaited, hasFailed, load } = useScreenProducts(request);
   const { ProductsListComponent, IAPDisabledMessageComponent } = getExternalCodeSetup().inappProductsHooksApi;
@@ -50,10 +49,7 @@ export function ProductsPage({ title, request, productLocation, hasBackButton, h
     return <HookComponent Custom={ProductsListComponent} {...inputs} {...look} {...offer} />;
   }
   const nothing = (
-    <EmptyListView
-      online={online}
-      emptyText={{ title: t('empty:products'), icon: { fontIconName: 'gen', weight: 400 } }}
-    />
+    <EmptyListView emptyText={{ title: t('empty:products'), icon: { fontIconName: 'gen', weight: 400 } }} />
   );
   return (
     <View style={[styles.screen, { backgroundColor: colors.bodyBg }]}>
@@ -64,7 +60,7 @@ export function ProductsPage({ title, request, productLocation, hasBackButton, h
           {...getTabBarAvoidingStyle(route, [styles.content, { paddingBottom }])}
         >
           {isAwaited && <SpinnerRow />}
-          {!isAwaited && products.length === 0 && (hasFailed && online ? <FailedView onRetry={load} /> : nothing)}
+          {!isAwaited && products.length === 0 && (hasFailed ? <FailedView onRetry={load} /> : nothing)}
           <ProductsList products={products} onProductPress={onProductPress} />
           <View style={styles.restore}>
             <RestoreButton onRestored={refresh} />

@@ -4,6 +4,7 @@ import { AppButton } from '../buttons';
 import { useTheme } from '../theme';
 import { EmptyListView } from './EmptyListView';
 import { failureTexts } from './listRequests';
+import { useOnline } from './withOnlineStatus';
 
 interface Props {
   onRetry?: () => unknown;
@@ -18,13 +19,14 @@ const RetryButton = ({ onRetry }: Props) => {
 
 const warning = { fontIconName: 'exclamation-triangle', weight: 400 } as const;
 
-/** In the place of a list whose first page didn't come. */
+/** In the place of a list whose first page didn't come, or of a page that didn't. */
 export const FailedView = ({ onRetry }: Props) => {
   const { global } = useTheme();
+  const online = useOnline();
   return (
     <View style={styles.whole}>
-      <EmptyListView emptyText={{ title: failureTexts.title, icon: warning }} />
-      <Text style={[global.desc, styles.text]}>{failureTexts.text}</Text>
+      <EmptyListView online={online} emptyText={{ title: failureTexts.title, icon: warning }} />
+      {online && <Text style={[global.desc, styles.text]}>{failureTexts.text}</Text>}
       <RetryButton onRetry={onRetry} />
     </View>
   );
