@@ -8,6 +8,7 @@ import { openScreen } from '@/navigation';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { KeyboardAwareScrollContainer } from '@/ui/forms/KeyboardAwareScrollContainer';
 import { Icon } from '@/ui/icons';
+import { useOnline } from '@/ui/lists';
 import { findBuyId } from '@/ui/records';
 import { correctBottomSafeArea, GUTTER } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
@@ -60,10 +61,14 @@ interface DestinationProps {
 
 export function DestinationRow({ form, texts, picker }: DestinationProps) {
   const { candidates, destinationId, pick } = form;
+  const online = useOnline();
   const { t, global, colors } = useLook();
   const navigation = useNavigation();
   if (form.areCandidatesLoading) return <ActivityIndicator size="small" style={styles.destination} />;
-  if (!destinationId) return <Text style={[global.itemAltDesc, styles.destination]}>{t(texts.noDestination)}</Text>;
+  if (!destinationId) {
+    const reason = online ? texts.noDestination : 'offlineToast:noInternet';
+    return <Text style={[global.itemAltDesc, styles.destination]}>{t(reason)}</Text>;
+  }
   return (
     <DebouncedTouchable
       onPress={() => openScreen(navigation, 'SelectScreen', { ...picker, items: candidates, selectHandler: pick })}
