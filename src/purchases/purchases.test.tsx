@@ -153,10 +153,10 @@ test('without network the shop says so, and it opens when the network is back', 
   const mend = app.site.fail(PRODUCTS, 'dropped connection');
   await act(async () => playPhone.setOffline());
   await go('ProductsScreen', { item: { data: { iap_products: [2] } } });
-  await screen.findByText('No Internet Connection');
+  expect(await screen.findByText('No Internet Connection')).toBeTruthy();
   mend();
   await act(async () => playPhone.setOnline());
-  await screen.findByText('Patron of the garden');
+  expect(await screen.findByText('Patron of the garden')).toBeTruthy();
 });
 
 test('a product that did not load is asked for again, and its purchase leads back to the tab it began on', async () => {
