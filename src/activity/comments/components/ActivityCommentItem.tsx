@@ -100,7 +100,7 @@ interface Props {
 /** One comment: its author's picture, its bubble and its buttons. */
 export function ActivityCommentItem({ item, depth, hasStem }: Props) {
   const look = useLook();
-  const { t, colors } = look;
+  const { t, global, colors } = look;
   const navigation = useNavigation();
   const tree = useCommentTree();
   const { closeViewer } = useMediaViewer();
@@ -150,7 +150,9 @@ export function ActivityCommentItem({ item, depth, hasStem }: Props) {
             <ActivityContent
               itemContent={item.content}
               computedWidth={width}
-              activityContentStyle={{ p: { marginTop: 0, marginBottom: 5, color: colors.textColor } }}
+              activityContentStyle={{
+                p: { marginTop: 0, marginBottom: 5, color: colors.textColor, lineHeight: global.content.lineHeight },
+              }}
               readMoreStyle={styles.readMore}
               attemptDeepLink={tree.attemptDeepLink}
               onShouldStartLoadWithRequest={tree.onShouldStartLoadWithRequest}

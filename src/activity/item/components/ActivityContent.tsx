@@ -6,6 +6,7 @@ import { TruncatedHtml } from '@/content/html/TruncatedHtml';
 import type { ElementRenderer, HtmlRendererProps } from '@/content/html/types';
 import { pageApart } from '@/content/webView/pages';
 import { ResizingWebView } from '@/content/webView/ResizingWebView';
+import { stripHTMLTags } from '@/lib/text';
 import { getReferer } from '@/store/config';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { useTheme } from '@/ui/theme';
@@ -31,6 +32,15 @@ const imageRenderer: ElementRenderer = ({ tnode: { attributes }, style }) => {
   const alignItems = attributes.class?.includes('gamipress') ? 'center' : 'flex-start';
   return <AutoSizeImage url={attributes.src} style={own} wrapperStyle={{ marginTop, marginBottom, alignItems }} />;
 };
+
+const BLOCK = /<(?:blockquote|div|figure|h\d|iframe|ol|p|pre|table|ul)\b/i;
+
+/** Text that was stored without tags gets the lines and margins of a paragraph too. */
+function withParagraph(html: string) {
+  const end = html.search(BLOCK);
+  const text = end < 0 ? html : html.slice(0, end);
+  return stripHTMLTags(text).trim() ? `<p>${text}</p>${html.slice(text.length)}` : html;
+}
 
 /** A script only runs in a web view. */
 const ScriptedContent = ({ itemContent, computedWidth: width, onShouldStartLoadWithRequest }: Props) => {
@@ -69,7 +79,7 @@ const NativeContent = (props: Props) => {
     >
       {(html) => (
         <HtmlRenderer
-          source={{ html }}
+          source={{ html: withParagraph(html) }}
           contentWidth={width}
           allowedAllTags
           ignoredStyles={ignoredStyles}
