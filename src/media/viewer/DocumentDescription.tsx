@@ -17,18 +17,21 @@ const FAINT_WHITE = 'rgba(255,255,255,0.5)';
 interface TruncatedProps {
   content: string;
   textStyle?: StyleProp<TextStyle>;
+  /** White text, for a dark background. */
+  lightMode?: boolean;
   /** Of the "more" link. */
   onPress: () => void;
 }
 
-export const TruncatedDescription = ({ content, textStyle, onPress }: TruncatedProps) => {
+export const TruncatedDescription = ({ content, textStyle, lightMode, onPress }: TruncatedProps) => {
   const { t, colors } = useLook();
+  const color = lightMode && isColorDark(colors.linkColor) ? FAINT_WHITE : colors.linkColor;
   if (!content) return null;
   return (
     <Text style={textStyle}>
       {truncateString(content, SHORT_LENGTH, '... ')}
       {content.length > SHORT_LENGTH && (
-        <Text role="link" onPress={onPress} style={{ color: colors.linkColor }}>
+        <Text role="link" onPress={onPress} style={{ color }}>
           {t('common:moreLower')}
         </Text>
       )}
@@ -95,7 +98,7 @@ export const DocumentDescription = (props: Props) => {
     <View style={styles.block}>
       <OwnerLine {...props} />
       <View style={styles.row}>
-        <TruncatedDescription content={description ?? ''} textStyle={textStyle} onPress={openFullText} />
+        <TruncatedDescription content={description ?? ''} {...{ textStyle, lightMode }} onPress={openFullText} />
         {props.userPermissions?.edit_description ? (
           <GuestAuthWrapper actionOnGuestLogin="hide">
             {description ? null : (
