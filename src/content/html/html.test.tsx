@@ -44,6 +44,8 @@ describe('cleaning and cutting', () => {
     ['<p>abc</p>\n<p>def</p>', 3, '<p>ab…</p>\n<p></p>'],
     ['<p>a&amp;b&#8217;c</p>', 5, '<p>a&amp;b’c</p>'],
     ['ab😀cd', 4, 'ab…'],
+    ['<p>three beans and <b>peas</b></p>', 13, '<p>three beans…</p>'],
+    [`at ${'a'.repeat(50)}`, 40, `at ${'a'.repeat(36)}…`],
     ['<p class="a" id="b"><img src="c">d<iframe src="e">f</iframe></p>', 9, '<p class="a"><img>d</p>'],
   ])('%s cut at %d', (text, size, expected) => expect(truncateHtml(text, size)).toBe(expected));
 });

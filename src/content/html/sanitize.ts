@@ -14,9 +14,16 @@ const voidTags = setOf('br hr img wbr col');
 /** What these hold is no text for a reader. */
 const unreadTags = setOf('script style noscript template textarea option title iframe object svg audio video');
 
-/** The text with at most `room` characters, the ellipsis among them. No half of an emoji stays. */
-const cut = (text: string, room: number) =>
-  room > 0 ? `${text.slice(0, room - 1).replace(/[\ud800-\udbff]$|\s+$/, '')}…` : '';
+/**
+ * The text with at most `room` characters, the ellipsis among them. It ends with a whole word, unless that is as long as
+ * an address or the text of a language without spaces. No half of an emoji stays.
+ */
+function cut(text: string, room: number) {
+  if (room <= 0) return '';
+  const kept = text.slice(0, room - 1);
+  const words = /\s/.test(text.charAt(room - 1)) ? kept : kept.replace(/\s+\S{0,20}$/, '');
+  return `${words.replace(/[\ud800-\udbff]$|\s+$/, '')}…`;
+}
 
 /** The HTML with only what the rules keep, and every tag closed. Of other tags the text stays. */
 function filterHtml(html: string, { tags, keepsAttribute, size = Infinity }: Rules): string {
