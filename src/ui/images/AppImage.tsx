@@ -54,7 +54,7 @@ export const AppImage = ({ source, svgProps, ...others }: AppImageProps) => {
   if (remote?.uri?.endsWith('svg')) {
     return (
       <View style={others.style as StyleProp<ViewStyle>}>
-        <SvgUri uri={remote.uri} width="100%" height="100%" onError={ignore} {...svgProps} />
+        <SvgUri uri={remote.uri} width="100%" height="100%" onLoad={others.onLoad} onError={ignore} {...svgProps} />
       </View>
     );
   }

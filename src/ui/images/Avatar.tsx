@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet, View, type ImageStyle, type StyleProp, type ViewStyle } from 'react-native';
 import { shadeColor } from '@/lib/colors';
 import { useAppSelector } from '@/store/react/useAppSelector';
@@ -39,6 +40,23 @@ const mapSource = (source: Source, type: 'member' | 'group'): Source => {
 const useIsOnline = (id?: string | number) =>
   useAppSelector((state) => Boolean(id) && getFeatureParts().getUserOnlineStatus(state, id!));
 
+/** Pictures with transparent parts are drawn on white, but an empty white disc would glare on a dark site. */
+const Picture = ({ source, disc, onLoad, ...image }: AppImageProps & { disc: StyleProp<ViewStyle> }) => {
+  const { colors } = useTheme();
+  const picture = typeof source === 'object' && source && 'uri' in source ? source.uri : undefined;
+  const [loaded, setLoaded] = useState<string | null>();
+  const ground = picture && loaded !== picture ? shadeColor(colors.textColor, 0.08) : WHITE_COLOR;
+  const showLoaded = () => {
+    setLoaded(picture);
+    onLoad?.();
+  };
+  return (
+    <View style={[disc, { backgroundColor: source ? ground : 'transparent' }]}>
+      <AppImage {...image} source={source} onLoad={showLoaded} />
+    </View>
+  );
+};
+
 /** The round picture of a member or a group. */
 export const Avatar = ({ size = 50, source, type = 'member', style, imageStyle, ...others }: Props) => {
   const { onlineStatusId, onlineStatusStyle, ...imageProps } = others;
@@ -55,9 +73,7 @@ export const Avatar = ({ size = 50, source, type = 'member', style, imageStyle, 
           <Icon {...shown} size={0.8 * size} tintColor={colors.textIconColor} />
         </View>
       ) : (
-        <View style={[disc, { backgroundColor: source ? WHITE_COLOR : 'transparent' }]}>
-          <AppImage {...imageProps} source={shown} style={[square, imageStyle]} />
-        </View>
+        <Picture {...imageProps} source={shown} disc={disc} style={[square, imageStyle]} />
       )}
       {isOnline && (
         <View style={[styles.ring, onlineStatusStyle]}>

@@ -1,6 +1,7 @@
 import { memo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { EmbeddedVideoPlayer } from '@/content/players/EmbeddedVideoPlayer';
+import { shadeColor } from '@/lib/colors';
 import { getVideoInfo } from '@/lib/videoInfo';
 import { Icon } from '@/ui/icons';
 import { AppImage } from '@/ui/images';
@@ -12,14 +13,17 @@ interface Size {
   height: number;
 }
 
-export const FeaturedImage = ({ uri, width, height }: Size & { uri: string }) => (
-  <AppImage
-    source={{ uri }}
-    resizeMode="cover"
-    svgProps={{ preserveAspectRatio: 'xMinYMin slice' }}
-    style={{ width, height }}
-  />
-);
+export const FeaturedImage = ({ uri, width, height }: Size & { uri: string }) => {
+  const { colors } = useTheme();
+  return (
+    <AppImage
+      source={{ uri }}
+      resizeMode="cover"
+      svgProps={{ preserveAspectRatio: 'xMinYMin slice' }}
+      style={{ width, height, backgroundColor: shadeColor(colors.textColor, 0.08) }}
+    />
+  );
+};
 
 interface Props extends Size {
   url: string;
