@@ -12,6 +12,8 @@ const VerseRow = ({ verse, onOpen }: { verse: Verse; onOpen: (verse: Verse) => v
   </Pressable>
 );
 
+const SHOWN = 2;
+
 interface Props {
   name: string;
   word: string;
@@ -19,26 +21,29 @@ interface Props {
   onOpen: (verse: Verse) => void;
 }
 
-/** A book's first two matches, and a sheet with all of them. */
+/** A book's first matches, and a sheet with all of them. */
 export function ResultGroup({ name, word, verses, onOpen }: Props) {
   const [isSheetOpen, setSheetOpen] = useState(false);
   const { top, bottom } = useSafeAreaInsets();
+  const hasMore = verses.length > SHOWN;
   const close = () => setSheetOpen(false);
   const open = (verse: Verse) => {
     close();
     onOpen(verse);
   };
   return (
-    <View style={styles.group}>
+    <View style={[styles.group, !hasMore && styles.whole]}>
       <Text role="heading" style={styles.name}>
         {name}
       </Text>
-      {verses.slice(0, 2).map((verse, at) => (
+      {verses.slice(0, SHOWN).map((verse, at) => (
         <VerseRow key={at} verse={verse} onOpen={open} />
       ))}
-      <Pressable accessibilityRole="button" onPress={() => setSheetOpen(true)} style={styles.more}>
-        <Text style={styles.moreLabel}>See More</Text>
-      </Pressable>
+      {hasMore && (
+        <Pressable accessibilityRole="button" onPress={() => setSheetOpen(true)} style={styles.more}>
+          <Text style={styles.moreLabel}>See More</Text>
+        </Pressable>
+      )}
       <BottomModal visible={isSheetOpen} onRequestClose={close} disableSwipe modalProps={{ style: styles.sheet }}>
         <View style={[styles.sheetTop, { marginTop: top }]}>
           <Text role="heading" numberOfLines={1} style={styles.sheetTitle}>
@@ -61,6 +66,7 @@ export function ResultGroup({ name, word, verses, onOpen }: Props) {
 
 const styles = StyleSheet.create({
   group: { paddingTop: 14, borderTopWidth: 1, borderTopColor: LINE },
+  whole: { paddingBottom: 14 },
   name: { ...inFont('sansBold', 20), alignSelf: 'flex-start', paddingHorizontal: 20 },
   verse: { paddingTop: 10 },
   text: { ...inFont('sansRegular', 18), paddingHorizontal: 20 },
