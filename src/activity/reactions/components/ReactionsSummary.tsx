@@ -76,5 +76,6 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', flexShrink: 1 },
   ring: { borderWidth: 1, borderRadius: 50 },
   behind: { marginStart: -5 },
-  label: { flexShrink: 1, marginStart: 5 },
+  // Names that run the other way than the layout would lose their beginning where the line is too short.
+  label: { flexShrink: 1, marginStart: 5, writingDirection: 'auto' },
 });

@@ -78,7 +78,7 @@ function Earners({ achievement, settings, fontFamily }: Look & { achievement: Ac
             text={`${earners.length - 3}+`}
             color={settings.meta_text_color || '#757575'}
             fontFamily={fontFamily}
-            style={styles.label}
+            style={[styles.label, styles.more]}
           />
         </View>
       )}
@@ -148,6 +148,7 @@ const styles = StyleSheet.create({
   title: { fontSize: 32, fontWeight: '800', textAlign: 'center', color: BROWN },
   secondary: { fontSize: 12, textAlign: 'center', color: GREY_BROWN },
   label: { fontSize: 15, fontWeight: 'bold', color: BROWN },
+  more: { writingDirection: 'ltr' },
   step: {
     height: 80,
     alignSelf: 'stretch',

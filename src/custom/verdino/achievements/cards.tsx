@@ -117,7 +117,7 @@ const styles = StyleSheet.create({
   earners: { flexDirection: 'row', marginVertical: 2 },
   earner: { ...circle(24), marginEnd: -8, borderWidth: 1.5, borderColor: '#fff' },
   bubble: { ...centred, backgroundColor: '#E0E0E0' },
-  more: { fontSize: 10, fontWeight: 'bold' },
+  more: { fontSize: 10, fontWeight: 'bold', writingDirection: 'ltr' },
   link: { alignSelf: 'flex-start' },
   linkText: { fontSize: 14, fontWeight: 'bold' },
 });

@@ -53,7 +53,9 @@ const Members = ({ group, openMembers }: { group: GroupViewModel; openMembers: (
         {rest > 0 && (
           <StripButton label={t('groups:plusMembersCount', { count: rest })} onPress={openMembers}>
             <View style={[styles.rest, { borderColor: colors.borderColor }]}>
-              <Text style={[global.textMeta, { fontSize: rest < 1000 ? 12 : 10 }]}>{restLabel(rest)}</Text>
+              <Text style={[global.textMeta, styles.count, { fontSize: rest < 1000 ? 12 : 10 }]}>
+                {restLabel(rest)}
+              </Text>
             </View>
           </StripButton>
         )}
@@ -145,5 +147,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
+  // The sign stands before the number in every language.
+  count: { writingDirection: 'ltr' },
   path: { flexWrap: 'wrap', gap: 4 },
 });

@@ -2,6 +2,7 @@ import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { heightOf16By9 } from '@/lib/videoSize';
 import type { Navigation } from '@/navigation';
+import { isRtl } from '@/platform/layoutDirection';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { Icon, type IconRecord } from '@/ui/icons';
 import { Avatar } from '@/ui/images';
@@ -24,6 +25,9 @@ export interface IncludesProps {
 }
 
 const SHOWN_MEMBERS = 2;
+
+/** From right to left the sign would end up behind the number. Two invisible marks hold them together. */
+const signed = (count: number) => (isRtl() ? `\u2066+${count}\u2069` : `+${count}`);
 
 /** What the details say, for the app's own and for those of custom code. */
 function useDetails(props: IncludesProps) {
@@ -55,7 +59,7 @@ function useDetails(props: IncludesProps) {
     lessonsText: counted(lCount, labels.lesson, labels.lessons),
     topicsText: counted(tCount, labels.topic, labels.topics),
     quizzesText: counted(qCount, labels.quiz, labels.quizzes, labels.quiz),
-    enrolledText: others > 0 ? `+${others} ${t('course:enrolled')}` : '',
+    enrolledText: others > 0 ? `${signed(others)} ${t('course:enrolled')}` : '',
   };
 }
 
