@@ -5,6 +5,7 @@ import { titleTrim } from '@/lib/text';
 import { dismissKeyboard } from '@/platform/keyboard';
 import { IconButton } from '@/ui/icons';
 import { useScrollableModal, type SheetControls } from '@/ui/modals';
+import { DEVICE_WIDTH } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { GroupAvatar } from './GroupAvatar';
 import { GroupPickerModal } from './GroupPickerModal';
@@ -14,7 +15,7 @@ function SimpleGroupItem({ group, onPress, onRemove }: { group: Group; onPress?:
   const { t, colors } = useLook();
   return (
     <>
-      <Pill label={titleTrim(group.name)} onPress={onPress}>
+      <Pill label={titleTrim(group.name)} labelStyle={styles.name} onPress={onPress}>
         <GroupAvatar group={group} size={22} radius={5} />
       </Pill>
       {onRemove && (
@@ -71,4 +72,8 @@ export function GroupSelect({ group = null, isRemovable, disabled, pickerRef, on
   );
 }
 
-const styles = StyleSheet.create({ row: { flexDirection: 'row', alignItems: 'center' } });
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center' },
+  // The room beside the pill that opened the list, and the cross.
+  name: { maxWidth: DEVICE_WIDTH - 180 },
+});

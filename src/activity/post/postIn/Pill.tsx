@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, Text } from 'react-native';
+import { StyleSheet, Text, type TextStyle } from 'react-native';
 import { FilterLabel } from '@/ui/filters/FilterLabel';
 import { Icon, type IconRecord } from '@/ui/icons';
 import { useTheme } from '@/ui/theme';
@@ -10,14 +10,15 @@ interface Props {
   /** Stands in the icon's place. */
   children?: ReactNode;
   onPress?: () => unknown;
+  labelStyle?: TextStyle;
 }
 
-export function Pill({ label, icon, children, onPress }: Props) {
+export function Pill({ label, icon, children, onPress, labelStyle }: Props) {
   const { global, colors } = useTheme();
   return (
     <FilterLabel onPress={onPress} disabled={!onPress} style={pillStyles.container}>
       {children ?? <Icon icon={icon} tintColor={colors.textIconColor} styles={pillStyles.icon} />}
-      <Text numberOfLines={1} style={[global.textAlt, pillStyles.label, { color: colors.textColor }]}>
+      <Text numberOfLines={1} style={[global.textAlt, pillStyles.label, { color: colors.textColor }, labelStyle]}>
         {label}
       </Text>
     </FilterLabel>

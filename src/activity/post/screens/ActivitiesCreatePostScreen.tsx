@@ -95,6 +95,7 @@ function CreatePostForm({ navigation, route }: ScreenInputs<'ActivitiesCreatePos
                 iconSpacing={12}
                 richTextEnabled={!isEditComment}
                 isRichTextToolbarEnabled={!isEditComment}
+                hasSecondLine
                 renderMoreOptions={() => form.isPost && <PostIn form={form} edited={editingActivity} />}
               />
             )}
