@@ -1,14 +1,14 @@
 import { memo, useContext, useEffect, useEffectEvent, useImperativeHandle, useRef, useState, type Ref } from 'react';
-import { View, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { isAndroid } from '@/platform/os';
 import { useTheme } from '@/ui/theme';
 import { connectEditor, type EditorHandle } from './connection';
 import { RichTextContext, useInitialText } from './context';
 import { EditorPage } from './EditorPage';
 import { useAutoFocus, useCover, useKeyboardFocus } from './focus';
-import { filterInitialHtmlForRichText, isEmptyHtml } from './html';
+import { filterInitialHtmlForRichText, isEmptyHtml, withoutTags } from './html';
 import type { Dimensions, Events } from './protocol';
-import { useLookOfPage, type EditorTheme } from './useLookOfPage';
+import { placeholderColor, useLookOfPage, type EditorTheme } from './useLookOfPage';
 
 export interface RichTextEditorProps {
   textInputRef?: Ref<EditorHandle>;
@@ -102,7 +102,7 @@ function useReports(editor: EditorHandle, props: RichTextEditorProps) {
 /** Where members write. Its screen is wrapped in `withRichText`, and reads the text from there. */
 export const RichTextEditor = memo(function RichTextEditor(props: RichTextEditorProps) {
   const { textInputRef, initialHtml, placeholder = '', css = '', theme, autoSize = true, minHeight, maxHeight } = props;
-  const { colors } = useTheme();
+  const { global, colors } = useTheme();
   const [connection] = useState(() => connectEditor(filterInitialHtmlForRichText(initialHtml)));
   const editor = connection.handle;
   const isEditable = props.editable !== false;
@@ -115,7 +115,8 @@ export const RichTextEditor = memo(function RichTextEditor(props: RichTextEditor
   useKeyboardFocus(editor);
   useCover(connection);
   useAutoFocus(editor, Boolean(props.autoFocus) && isEditable);
-  const height = useReports(editor, props)?.height || LINE_HEIGHT;
+  const size = useReports(editor, props);
+  const height = size?.height || LINE_HEIGHT;
   const isHidden = useIsHidden(isAndroid && !props.skipWaitForIntractionManager);
 
   // A web view that is fully opaque can crash Android during a transition.
@@ -129,6 +130,20 @@ export const RichTextEditor = memo(function RichTextEditor(props: RichTextEditor
         scrollEnabled={!autoSize || height > (maxHeight ?? Infinity)}
         style={[pageStyle, props.webViewStyles]}
       />
+      {!size && !withoutTags(initialHtml ?? '') && (
+        // The page shows its own once it has loaded.
+        <Text
+          aria-hidden
+          numberOfLines={1}
+          style={[global.text, styles.placeholder, { color: placeholderColor(colors, theme) }]}
+        >
+          {placeholder}
+        </Text>
+      )}
     </View>
   );
+});
+
+const styles = StyleSheet.create({
+  placeholder: { position: 'absolute', start: 0, end: 0, lineHeight: LINE_HEIGHT, pointerEvents: 'none' },
 });

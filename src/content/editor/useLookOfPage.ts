@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import { shadeColor } from '@/lib/colors';
 import { isRtl } from '@/platform/layoutDirection';
-import { generateAssetsCustomFonts, useTheme } from '@/ui/theme';
+import { generateAssetsCustomFonts, useTheme, type ThemeColors } from '@/ui/theme';
 import type { Look } from './protocol';
 
 export interface EditorTheme {
@@ -16,6 +16,9 @@ function fontCss(family: string) {
   return `${fonts.map(({ css }) => css).join('\n')}\nbody { font-family: ${JSON.stringify(family)}, sans-serif; }`;
 }
 
+export const placeholderColor = (colors: ThemeColors, theme?: EditorTheme) =>
+  theme?.placeholder ?? shadeColor(colors.textColor, 0.6);
+
 /** The style sheets and the placeholder of an editor's page: the theme's, then the editor's, then the caller's. */
 export function useLookOfPage(placeholder: string, css: string, theme: EditorTheme = {}): Look {
   const { colors, typography, htmlStylesCss, calcFontSize } = useTheme();
@@ -27,7 +30,7 @@ body, .editor, p, table {
   text-align: ${isRtl() ? 'right' : 'left'};
 }
 .editor.blank::before {
-  left: 0; right: 0; font-style: normal; color: ${theme.placeholder ?? shadeColor(colors.textColor, 0.6)};
+  left: 0; right: 0; font-style: normal; color: ${placeholderColor(colors, theme)};
 }
 .bp-suggestions-mention { color: ${colors.linkColor} !important; text-decoration: none !important; }`;
   const { family } = typography.bodyText;

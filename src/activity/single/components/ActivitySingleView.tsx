@@ -120,7 +120,7 @@ function Single({ id, activity, autoFocus, isInsideModal = false, onLeave }: Pro
       {...{ renderPage, commentDisabled, createSuccess, keepsText }}
       isSending={commenting.createLoading}
       renderKeybordOptions={(api) =>
-        !commentDisabled && <CommentBar {...{ api, commenting, isInsideModal, expansion, kept }} />
+        !commentDisabled && <CommentBar {...{ api, commenting, isInsideModal, autoFocus, expansion, kept }} />
       }
       keyboardOptionsBarStyle={commentDisabled ? undefined : expansion.bar}
       textInputRef={editor}

@@ -84,16 +84,18 @@ interface Props {
   api: KeyboardOptionsApi;
   commenting: Commenting;
   isInsideModal: boolean;
+  /** The keyboard is about to come. */
+  autoFocus?: boolean;
   expansion: Expansion;
   kept: DraftSlot<BegunComment>;
 }
 
 /** One line with its buttons beside it; while something is written, the buttons move into a row below. */
-export function CommentBar({ api, commenting, isInsideModal, expansion, kept }: Props) {
+export function CommentBar({ api, commenting, isInsideModal, autoFocus, expansion, kept }: Props) {
   const { editor, keyboard, replyingItem, setReplyTo, send, createLoading, hasWrittenOn } = commenting;
   const { t, colors } = useLook();
   const [isExpanded, setExpanded] = useState(false);
-  const [isTyping, setTyping] = useState(isKeyboardShown);
+  const [isTyping, setTyping] = useState(() => autoFocus || isKeyboardShown());
   useEffect(() => onKeyboardMove(({ isShown }) => setTyping(isShown)), []);
   const navigation = useNavigation<Navigation>();
   useKeptDraft(kept, {
