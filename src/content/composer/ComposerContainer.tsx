@@ -55,9 +55,10 @@ export function ComposerContainer(props: ComposerProps) {
     preview.remove();
   });
 
+  const isUploading = attachments.api.isUploading || preview.isLoading;
   const submit = useOneAtATime(async () => {
-    const { tqMedia, tqVideos, tqFiles, gifParam, isUploading } = attachments.api;
-    if (isUploading || preview.isLoading) return;
+    const { tqMedia, tqVideos, tqFiles, gifParam } = attachments.api;
+    if (isUploading) return;
     const text = await readText(textInputRef);
     const hasAttachment = tqMedia.length || tqVideos.length || tqFiles.length || attachments.selectedGif.gif?.url;
     if (isBlank(text) && !hasAttachment && !preview.previewRecord) {
@@ -74,7 +75,7 @@ export function ComposerContainer(props: ComposerProps) {
     });
   });
 
-  const shared = { ...attachments.api, previewUrl: preview.previewUrl, onUploadImagePress: gifs.close };
+  const shared = { ...attachments.api, isUploading, previewUrl: preview.previewUrl, onUploadImagePress: gifs.close };
   const enabled = { photosEnabled, videosEnabled, gifsEnabled, docsEnabled };
   return (
     <View style={[styles.container, props.containerStyle]}>

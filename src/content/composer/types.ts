@@ -88,7 +88,7 @@ export interface AttachmentsApi extends Pickers, AttachmentRenderers, KindFlags 
   tqMediaLocal: string[];
   tqVideosLocal: string[];
   tqFilesLocal: PickedDocument[];
-  /** Whoever sends without `handleSubmit` waits while this holds, or the file would be left behind. */
+  /** Whoever sends without `handleSubmit` waits while this holds, or a file or the link's preview would be left behind. */
   isUploading: boolean;
   gifParam: GifParam;
   /** The link whose preview goes along. */
