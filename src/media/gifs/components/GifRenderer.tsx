@@ -43,5 +43,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: '#EDEEF2',
+    // Many GIFs are as pale as the badge.
+    boxShadow: '0 0 0 1px #888A93, 0 1px 4px rgba(0,0,0,0.4)',
   },
 });
