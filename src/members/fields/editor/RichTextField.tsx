@@ -53,11 +53,15 @@ export const RichTextField = withRichText(({ html, placeholder, onChange }: Prop
           onBlur={() => setFocused(false)}
         />
       </View>
-      <FormattingRow textInputRef={editor} visible={isFocused} iconColor={colors.textColor} />
+      {/* The row stays, as its dialog for links takes the focus from the editor. */}
+      <View style={!isFocused && styles.closed}>
+        <FormattingRow textInputRef={editor} visible={isFocused} iconColor={colors.textColor} />
+      </View>
     </>
   );
 });
 
 const styles = StyleSheet.create({
+  closed: { height: 0, overflow: 'hidden' },
   box: { minHeight: 162, borderRadius: 8, paddingVertical: 16, paddingHorizontal: 14 },
 });
