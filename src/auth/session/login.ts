@@ -26,8 +26,8 @@ const toLoginFailure = (failure: unknown, t: Translate) =>
   );
 
 /** Whether a login may be tried; without a network the person is told so. */
-export const isOnline = ({ network }: RootState) => {
-  if (!network.online) alert('No Connection', 'Kindly go online to log in.');
+export const isOnline = ({ network }: RootState, t: Translate) => {
+  if (!network.online) alert(t('common:offlineTitle'), t('common:offlineLogin'));
   return network.online;
 };
 
@@ -36,7 +36,7 @@ export const login =
   (credentials: Credentials): Thunk<RequestHandle | undefined> =>
   (dispatch, getState, { getApi, buildConfig, t }) => {
     const { auth, config } = getState();
-    if (!isOnline(getState())) return undefined;
+    if (!isOnline(getState(), t)) return undefined;
     if (auth.isFetching) return finished();
     dispatch(makeAction(ActionTypes.LOGIN_REQUEST));
 

@@ -78,7 +78,7 @@ export const signup: Epic = (action$, { getState }, io) =>
         return EMPTY;
       });
       if (!network.online) {
-        alert('No Connection', 'Kindly go online to sign up.');
+        alert(io.t('common:offlineTitle'), io.t('common:offlineSignup'));
         return reopenForm;
       }
       if (!form) return reopenForm;

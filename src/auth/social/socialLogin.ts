@@ -52,10 +52,10 @@ const openSession = (args: SocialLoginArguments, api: SiteApiClient, getState: (
 export const isLeaving = ({ type }: Action) =>
   type === ActionTypes.SOCIALLOGIN_EXIT || type === 'LOGIN' || type.startsWith('Navigation');
 
-export const socialLogin: Epic = (action$, { getState }, { getApi }) =>
+export const socialLogin: Epic = (action$, { getState }, { getApi, t }) =>
   action$.pipe(
     ofType(ActionTypes.SOCIALLOGIN_REQUESTED),
-    filter(() => !getState().auth.isFetching && isOnline(getState())),
+    filter(() => !getState().auth.isFetching && isOnline(getState(), t)),
     mergeMap(({ args }) =>
       unlessLeft(
         concat(of(socialLoginInProcess()), openSession(args, getApi(getState().config), getState)),

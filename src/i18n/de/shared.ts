@@ -7,6 +7,11 @@ export const shared = {
     cancel: 'Abbrechen',
     searchPlaceholder: 'Suchen',
     checkInternet: 'Bitte prüfe deine Internetverbindung und versuche es später noch einmal.',
+    listFailed: 'Da ist leider etwas schiefgegangen.',
+    listFailedHint: 'Bitte lade die Liste neu.',
+    offlineTitle: 'Keine Verbindung',
+    offlineLogin: 'Zum Anmelden brauchst du eine Internetverbindung.',
+    offlineSignup: 'Zum Registrieren brauchst du eine Internetverbindung.',
   },
   empty: {
     forumsTitle: 'Keine Foren gefunden',

@@ -92,6 +92,11 @@ export const shared = {
     showMore: 'Show more',
     showLess: 'Show less',
     showAll: 'Show all',
+    listFailed: 'Sorry, something went wrong.',
+    listFailedHint: 'Please try refreshing the list.',
+    offlineTitle: 'No Connection',
+    offlineLogin: 'Kindly go online to log in.',
+    offlineSignup: 'Kindly go online to sign up.',
   },
   subFilter: {
     type: 'Sort By',

@@ -19,11 +19,12 @@ interface Props extends Pick<Look, 'global'> {
   online?: boolean;
 }
 
-const offline: EmptyText = { title: 'No Internet Connection', icon: { fontIconName: 'wifi-slash', weight: 400 } };
+const offlineIcon: IconRecord = { fontIconName: 'wifi-slash', weight: 400 };
 
 /** What stands where a list has nothing to show. */
 export const EmptyListView = ({ emptyText = {}, style, iconStyle, online, ...look }: Props) => {
-  const { global } = useLook(look);
+  const { t, global } = useLook(look);
+  const offline: EmptyText = { title: t('offlineToast:noInternet'), icon: offlineIcon };
   const { title, text, icon } = online === false ? offline : emptyText;
   const { tintColor } = StyleSheet.flatten(global.emptyIcon as StyleProp<TextStyle & { tintColor?: string }>) ?? {};
   return (

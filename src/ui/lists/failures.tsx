@@ -3,7 +3,6 @@ import { useTranslation } from '@/i18n';
 import { AppButton } from '../buttons';
 import { useTheme } from '../theme';
 import { EmptyListView } from './EmptyListView';
-import { failureTexts } from './listRequests';
 import { useOnline } from './withOnlineStatus';
 
 interface Props {
@@ -22,11 +21,12 @@ const warning = { fontIconName: 'exclamation-triangle', weight: 400 } as const;
 /** In the place of a list whose first page didn't come, or of a page that didn't. */
 export const FailedView = ({ onRetry }: Props) => {
   const { global } = useTheme();
+  const { t } = useTranslation();
   const online = useOnline();
   return (
     <View style={styles.whole}>
-      <EmptyListView online={online} emptyText={{ title: failureTexts.title, icon: warning }} />
-      {online && <Text style={[global.desc, styles.text]}>{failureTexts.text}</Text>}
+      <EmptyListView online={online} emptyText={{ title: t('common:listFailed'), icon: warning }} />
+      {online && <Text style={[global.desc, styles.text]}>{t('common:listFailedHint')}</Text>}
       <RetryButton onRetry={onRetry} />
     </View>
   );
@@ -35,9 +35,10 @@ export const FailedView = ({ onRetry }: Props) => {
 /** Below the rows, where a further page didn't come. */
 export const FailedPage = ({ onRetry }: Props) => {
   const { global } = useTheme();
+  const { t } = useTranslation();
   return (
     <View style={styles.row}>
-      <Text style={[global.textMeta, styles.text]}>{failureTexts.title}</Text>
+      <Text style={[global.textMeta, styles.text]}>{t('common:listFailed')}</Text>
       <RetryButton onRetry={onRetry} />
     </View>
   );

@@ -1,4 +1,5 @@
 import { getExternalCodeSetup } from '@/hooks';
+import { t } from '@/i18n';
 import { activeSubFiltersToRequestParams, type ActiveSubFilters, type LoadingState } from '@/store/lists';
 import { AppAlert } from '../overlays/AppAlert';
 
@@ -63,7 +64,7 @@ export const getListUtils = (inputs: ListInputs) => {
     },
     listShowError: () => {
       if (!errorMessage || !online) return;
-      AppAlert.alert(failureTexts.title, failureTexts.text, [{ text: 'OK' }]);
+      alertFailure();
     },
     listRefresh: () => request(true),
     listLoadMore: () => {
@@ -76,4 +77,5 @@ export const getListUtils = (inputs: ListInputs) => {
   };
 };
 
-export const failureTexts = { title: 'Sorry, something went wrong.', text: 'Please try refreshing the list.' };
+/** Tells that a list didn't load. */
+export const alertFailure = () => AppAlert.alert(t('common:listFailed'), t('common:listFailedHint'), [{ text: 'OK' }]);

@@ -15,7 +15,7 @@ interface Props {
 }
 
 export function CommentsHeader({ title, closeCommentsModal, modalHeaderContainerStyle }: Props) {
-  const { global, colors } = useLook();
+  const { t, global, colors } = useLook();
   return (
     <View style={modalHeaderContainerStyle}>
       <View style={styles.side}>
@@ -25,7 +25,7 @@ export function CommentsHeader({ title, closeCommentsModal, modalHeaderContainer
           hitSlop={6}
           tintColor={colors.linkColor}
           pressHandler={closeCommentsModal}
-          renderText={() => <Text style={[global.text, { color: colors.linkColor }]}>Back</Text>}
+          renderText={() => <Text style={[global.text, { color: colors.linkColor }]}>{t('common:back')}</Text>}
         />
       </View>
       <Text role="heading" style={global.courseDescriptionTitle}>

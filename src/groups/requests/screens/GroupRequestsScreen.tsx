@@ -7,8 +7,7 @@ import { useActions } from '@/store/react/useActions';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import type { ActionButtonSpec } from '@/ui/actionSheet';
 import { AppList, RowPlaceholders, useOnline } from '@/ui/lists';
-import { failureTexts } from '@/ui/lists/listRequests';
-import { AppAlert } from '@/ui/overlays/AppAlert';
+import { alertFailure } from '@/ui/lists/listRequests';
 import { usePrevious } from '@/ui/react/usePrevious';
 import { useLook } from '@/ui/theme/look';
 import emptyInvites from '../../images/empty-invites.png';
@@ -50,7 +49,7 @@ const GroupRequestsList = ({ groupId }: { groupId: Id }) => {
 
   const wasLoading = (usePrevious(loadingState) ?? 'idle') !== 'idle';
   const tellFailure = useEffectEvent(() => {
-    if (error && wasLoading && online) AppAlert.alert(failureTexts.title, failureTexts.text, [{ text: 'OK' }]);
+    if (error && wasLoading && online) alertFailure();
   });
   useEffect(() => tellFailure(), [error]);
 
