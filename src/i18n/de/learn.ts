@@ -29,6 +29,7 @@ export const learn = {
     nextButtonText: 'Weiter',
     completeLesson: 'Abschließen',
     completed: 'Abgeschlossen',
+    watchVideoFirst: 'Sieh dir zuerst das Video bis zum Ende an.',
     nextLessonLocked: '{{label}}: noch gesperrt',
     nextLessonLockedDefaultMessage: 'Schließe zuerst die vorherigen Übungen ab ({{label}}).',
     notEnoughTimeTitle: 'Nimm dir mehr Zeit',

@@ -119,6 +119,7 @@ export const learn = {
     nextLessonLocked: 'Next {{label}} is locked',
     nextLessonLockedDefaultMessage: 'Complete previous exercises to unlock the {{label}}',
     completeErrorTitle: 'Could not complete {{lesson}}',
+    watchVideoFirst: 'Watch the video to the end first.',
     notEnoughTimeTitle: 'Spend more time',
     notEnoughTimeMessage: 'You must spend {{duration}} on this {{label}}.',
     completeAllTopicsTitle: 'Complete all {{lesson}} content',

@@ -33,6 +33,8 @@ interface Props extends Pick<Step, 'kind' | 'showComplete' | 'completing' | 'com
   completed: boolean | undefined;
   markIncomplete: boolean;
   labels: Labels;
+  /** Why it can't be pressed yet. */
+  hint?: string;
   onPress: () => void;
 }
 
@@ -48,6 +50,7 @@ export function ActionBar({ kind, completed, markIncomplete, completing, complet
   return (
     <GuestAuthWrapper actionOnGuestLogin="hide">
       <View style={global[bar]}>
+        {props.hint ? <Text style={[global.courseHeaderSubTitle, styles.hint]}>{props.hint}</Text> : null}
         <DebouncedTouchable
           disabled={!isActionable || completeDisabled}
           aria-busy={completing}
@@ -75,4 +78,8 @@ export function ActionBar({ kind, completed, markIncomplete, completing, complet
   );
 }
 
-const styles = StyleSheet.create({ disabled: { opacity: 0.5 }, spinner: { marginEnd: 8 } });
+const styles = StyleSheet.create({
+  hint: { marginBottom: 10, textAlign: 'center' },
+  disabled: { opacity: 0.5 },
+  spinner: { marginEnd: 8 },
+});

@@ -99,6 +99,10 @@ export function StepView({ step, screen }: Props) {
     if (!paused && !viewModel.completed) onComplete();
   });
 
+  const awaitsVideo = Boolean(viewModel.settings.video?.shown) && !step.videoWatched && !viewModel.completed;
+  // A video that comes last isn't there before the rest is done.
+  const hint = step.showVideo ? t('lesson:watchVideoFirst') : step.refusalAfter(Infinity)?.message;
+
   const materials = typeof record.materials === 'string' && record.materials ? record.materials : undefined;
   const showContentList = step.contentListUnlocked && Boolean(step.topics?.length || step.quizzes?.length);
   const front = { backgroundColor: colors.bodyFrontBg };
@@ -126,6 +130,7 @@ export function StepView({ step, screen }: Props) {
       showComplete={step.showComplete}
       completeDisabled={step.completeDisabled}
       completed={viewModel.completed}
+      hint={awaitsVideo ? hint : undefined}
       onPress={onComplete}
     />
   );
