@@ -32,12 +32,13 @@ interface ContentProps {
   Component: ComponentType<any>;
   data: SortItem;
   icon: IconRecord;
+  disableSort?: boolean;
   colors: ThemeColors;
   navigation?: FocusSource;
   styles: { containerStyle: unknown; title: TextStyle; icon: typeof looks.icon; iconTintColor?: { tintColor: string } };
 }
 
-const Content = ({ Component, data, icon, colors, navigation, styles }: ContentProps) => (
+const Content = ({ Component, data, icon, disableSort, colors, navigation, styles }: ContentProps) => (
   <Component style={styles.containerStyle}>
     <HtmlRenderer
       source={{ html: data.title }}
@@ -51,7 +52,7 @@ const Content = ({ Component, data, icon, colors, navigation, styles }: ContentP
         source: sourceRenderer(navigation, colors, { backgroundColor: 'transparent', width: '98%' }),
       }}
     />
-    <Icon icon={icon} styles={styles.icon} tintColor={styles.iconTintColor?.tintColor ?? '#C6C6C8'} />
+    {!disableSort && <Icon icon={icon} styles={styles.icon} tintColor={styles.iconTintColor?.tintColor ?? '#C6C6C8'} />}
   </Component>
 );
 
@@ -101,7 +102,7 @@ export function SortItemRow({
       Component={disableSort ? View : Animated.View}
       navigation={look.navigation}
       icon={grip}
-      {...{ colors, styles, data, active }}
+      {...{ colors, styles, data, active, disableSort }}
     />
   );
 }
