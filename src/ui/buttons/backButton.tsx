@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { Dimensions, StyleSheet, Text, TouchableWithoutFeedback, View } from 'react-native';
 import type { StyleProp, TextStyle, ViewStyle } from 'react-native';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
@@ -22,6 +23,8 @@ export interface BackButtonProps {
   text?: string;
   textStyle?: StyleProp<TextStyle>;
   textMaxWidth?: number;
+  /** Takes the text's place where that doesn't fit. */
+  shortText?: string;
   colors?: { headerBg?: string };
   afterAction?: () => unknown;
   /** Takes the place of going back. */
@@ -32,6 +35,41 @@ export interface BackButtonProps {
   fontIconWeight?: number;
   [input: string]: unknown;
 }
+
+/** Wider than any text. */
+const AMPLE = 1000;
+/** Between the text and the title. */
+const GAP = 8;
+
+interface FittingTextProps {
+  text: string;
+  shortText: string;
+  maxWidth?: number;
+  style: StyleProp<TextStyle>;
+  onPress: () => void;
+}
+
+/** The text has ample room in a box that is clipped to the room there is, which tells both widths. */
+const FittingText = ({ text, shortText, maxWidth, style, onPress }: FittingTextProps) => {
+  const [room, setRoom] = useState(AMPLE);
+  const [wanted, setWanted] = useState(0);
+  const fits = wanted + GAP <= room;
+  return (
+    <View style={[looks.room, { maxWidth }]} onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.width)}>
+      <View style={looks.ample}>
+        <TouchableWithoutFeedback onPress={onPress} accessible={false}>
+          <Text
+            numberOfLines={1}
+            onLayout={({ nativeEvent }) => fits && setWanted(nativeEvent.layout.width)}
+            style={[style, { maxWidth: fits ? AMPLE : room }]}
+          >
+            {fits ? text : shortText}
+          </Text>
+        </TouchableWithoutFeedback>
+      </View>
+    </View>
+  );
+};
 
 const BackButton = (props: BackButtonProps) => {
   const { navigation, headerColor, delay, afterAction, handlePressParam, withUnderlay, text } = props;
@@ -47,6 +85,21 @@ const BackButton = (props: BackButtonProps) => {
     else goBack();
   }, SECOND_PRESS_GAP);
 
+  const renderText = () => {
+    if (!text) return null;
+    const style = [global.headerTextButton, withUnderlay && looks.besideUnderlay, { color: headerColor }];
+    const { shortText, textMaxWidth: maxWidth, textStyle } = props;
+    if (shortText)
+      return <FittingText key={text} {...{ text, shortText, maxWidth }} style={[style, textStyle]} onPress={press} />;
+    return (
+      <TouchableWithoutFeedback onPress={press} accessible={false}>
+        <Text numberOfLines={1} style={[style, { maxWidth }, textStyle]}>
+          {text}
+        </Text>
+      </TouchableWithoutFeedback>
+    );
+  };
+
   return (
     <View style={[looks.row, props.containerStyle]}>
       <IconButton
@@ -61,21 +114,7 @@ const BackButton = (props: BackButtonProps) => {
         fixAlign
         accessibilityLabel={t('common:back')}
       />
-      {text ? (
-        <TouchableWithoutFeedback onPress={press} accessible={false}>
-          <Text
-            numberOfLines={1}
-            style={[
-              global.headerTextButton,
-              withUnderlay && looks.besideUnderlay,
-              { maxWidth: props.textMaxWidth, color: headerColor },
-              props.textStyle,
-            ]}
-          >
-            {text}
-          </Text>
-        </TouchableWithoutFeedback>
-      ) : null}
+      {renderText()}
     </View>
   );
 };
@@ -104,14 +143,17 @@ export const backButtonProfile = ({ name, global, styles, ...others }: BackButto
   backButton({
     ...others,
     text: titleTrim(name),
+    shortText: t('common:back'),
     styles: [looks.besideName, styles],
     textStyle: global.headerText,
     headerColor: StyleSheet.flatten<TextStyle>(global.headerText)?.color as string,
   });
 
 const looks = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center' },
+  row: { flexDirection: 'row', alignItems: 'center', maxWidth: '100%' },
   arrow: { width: 30, height: 30, marginLeft: 10 },
   besideUnderlay: { marginLeft: 8, marginRight: 3 },
+  room: { flexShrink: 1, overflow: 'hidden' },
+  ample: { width: AMPLE, flexDirection: 'row' },
   besideName: { marginHorizontal: 3 },
 });

@@ -26,7 +26,10 @@ export const BackHeader = ({ title, navigation, backText, headerLeft, headerRigh
   const { colors, global } = useTheme();
   const hasTitle = title !== undefined;
   const asTitle = { textStyle: [global.headerTitle, styles.name], textMaxWidth: 0.7 * DEVICE_WIDTH };
-  const besideTitle = { textStyle: [global.headerText, styles.label], containerStyle: styles.side };
+  const besideTitle = {
+    textStyle: [global.headerText, styles.label],
+    ...(backText && { shortText: t('common:back'), textMaxWidth: DEVICE_WIDTH / 2 }),
+  };
   const back = { navigation, colors, headerColor: colors.headerIconColor, text: backText ?? t('common:back') };
   return (
     <FakeHeader
@@ -56,7 +59,6 @@ const styles = StyleSheet.create({
   // With nothing after it, a long title leaves the middle before it is cut.
   wideTitle: { maxWidth: DEVICE_WIDTH - SIDE_WIDTH - GUTTER },
   // A long text beside the arrow ends where the title begins.
-  side: { maxWidth: '100%' },
   label: { flexShrink: 1 },
   name: { textAlign: 'auto' },
   narrow: { flexGrow: 0, flexShrink: 0, flexBasis: 'auto' },

@@ -61,7 +61,7 @@ export default function ProfileGroupsScreen(props: Props) {
         <BackHeader
           navigation={props.navigation}
           title={t(isUntitled && isOwnAccount ? 'profile:filterGroups' : builtKey(screenTitle))}
-          headerLeft={props.hideBackButton ? null : headerProps.getHeaderLeft?.({ textMaxWidth: 0.2 * DEVICE_WIDTH })}
+          headerLeft={props.hideBackButton ? null : headerProps.getHeaderLeft?.({ textMaxWidth: DEVICE_WIDTH / 2 })}
           hasBorder={!isOwnAccount}
         />
       )}

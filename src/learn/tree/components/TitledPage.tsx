@@ -26,7 +26,17 @@ const Page = withHeader()(function Page({ title, children }: Props) {
 export function TitledPage({ navigation, backText, ...page }: Props & { navigation: Navigation; backText?: string }) {
   const { global } = useTheme();
   const headerLeft = backButtonProfile({ navigation, name: backText, global, textMaxWidth: DEVICE_WIDTH / 2 });
-  return <Page {...page} navigation={navigation} headerProps={{ headerLeft, headerTitle: null }} />;
+  return (
+    <Page
+      {...page}
+      navigation={navigation}
+      headerProps={{ headerLeft, headerTitle: null, headerRightStyle: styles.none }}
+    />
+  );
 }
 
-const styles = StyleSheet.create({ content: { padding: GUTTER, paddingBottom: 40, gap: 16 } });
+const styles = StyleSheet.create({
+  content: { padding: GUTTER, paddingBottom: 40, gap: 16 },
+  // The course's name has the bar to itself.
+  none: { flexGrow: 0, flexBasis: 'auto' },
+});

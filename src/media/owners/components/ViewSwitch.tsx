@@ -24,6 +24,6 @@ export function ViewSwitch({ owner, selected }: { owner: Owner; selected: string
   );
 }
 
-export const backButtonOf = ({ getHeaderLeft }: Owner) => getHeaderLeft?.({ textMaxWidth: 0.2 * DEVICE_WIDTH });
+export const backButtonOf = ({ getHeaderLeft }: Owner) => getHeaderLeft?.({ textMaxWidth: DEVICE_WIDTH / 2 });
 
 const styles = StyleSheet.create({ row: { paddingHorizontal: GUTTER, paddingTop: 4, paddingBottom: 12 } });
