@@ -1,7 +1,7 @@
 import type { ComponentType, ReactNode } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { builtKey } from '@/i18n';
-import { backButton, type BackButtonProps } from '@/ui/buttons/backButton';
+import { backArrow, type BackButtonProps } from '@/ui/buttons/backButton';
 import { FakeHeader, type FakeHeaderProps } from '@/ui/header/FakeHeader';
 import { isMainNavigator } from '@/ui/tabBar';
 import { useLook } from '@/ui/theme/look';
@@ -30,9 +30,7 @@ export const withHeader =
         <View style={styles.screen}>
           <FakeHeader
             headerBgColor={colors.headerBg}
-            headerLeft={
-              hasBack && backButton({ navigation, headerColor: colors.headerIconColor, styles: styles.arrow })
-            }
+            headerLeft={hasBack && backArrow({ navigation, headerColor: colors.headerIconColor })}
             headerTitle={
               <Text role="heading" numberOfLines={1} style={global.appHeaderTitle}>
                 {screenSubtitle ? `${screenSubtitle} - ${title}` : title}
@@ -51,4 +49,4 @@ export const withHeader =
       );
     };
 
-const styles = StyleSheet.create({ screen: { flex: 1 }, arrow: { marginLeft: 0 } });
+const styles = StyleSheet.create({ screen: { flex: 1 } });

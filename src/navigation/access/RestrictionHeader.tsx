@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text } from 'react-native';
-import { backButton } from '@/ui/buttons/backButton';
+import { backArrow } from '@/ui/buttons/backButton';
 import { FakeHeader } from '@/ui/header/FakeHeader';
 import { isMainNavigator } from '@/ui/tabBar';
 import { NAV_HEIGHT, useTheme } from '@/ui/theme';
@@ -33,7 +33,7 @@ export const RestrictionHeader = ({ pageType, screenTitle, renderHeaderRight, ha
     <FakeHeader
       headerBgColor={colors.headerBg}
       style={[styles.header, { borderColor: colors.borderColor }, isWebPage && styles.ofWebPage]}
-      headerLeft={!isInMain && backButton({ ...back, styles: styles.arrow })}
+      headerLeft={!isInMain && backArrow(back)}
       headerTitle={
         (isWebPage || !hasTeaser) && (
           <Text role="heading" numberOfLines={1} style={global.appHeaderTitle}>
@@ -49,5 +49,4 @@ export const RestrictionHeader = ({ pageType, screenTitle, renderHeaderRight, ha
 const styles = StyleSheet.create({
   header: { borderBottomWidth: StyleSheet.hairlineWidth },
   ofWebPage: { height: NAV_HEIGHT + 5 },
-  arrow: { height: 30, marginLeft: 0 },
 });

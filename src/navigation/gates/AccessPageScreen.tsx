@@ -4,7 +4,7 @@ import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import type { Dispatch } from '@/store/effects';
 import { useAppSelector } from '@/store/react/useAppSelector';
-import { backButton } from '@/ui/buttons/backButton';
+import { backArrow } from '@/ui/buttons/backButton';
 import { NAV_HEIGHT } from '@/ui/theme';
 import { getFeatures } from '../features';
 import type { ScreenInputs } from '../screens/screenOptions';
@@ -50,13 +50,7 @@ export const AccessPageScreen = ({ navigation, route, ...inputs }: ScreenInputs<
       auth.isLoggingOut ? (
         <ActivityIndicator color={colors.headerIconColor} />
       ) : (
-        backButton({
-          navigation,
-          colors,
-          headerColor: colors.headerIconColor,
-          styles: { marginLeft: 0 },
-          handlePressParam: leave,
-        })
+        backArrow({ navigation, colors, headerColor: colors.headerIconColor, handlePressParam: leave })
       ),
     alwaysShowHeaderLeft: true,
   };

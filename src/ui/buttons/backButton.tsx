@@ -133,6 +133,10 @@ export const backButton = (props: BackButtonProps) => (
   />
 );
 
+/** The arrow alone. Without a margin of its own, it stands where the one beside a text does. */
+export const backArrow = (props: BackButtonProps) =>
+  backButton({ styles: looks.bare, containerStyle: looks.bareRow, ...props });
+
 interface BackButtonProfileProps extends BackButtonProps {
   name?: string;
   global: Pick<GlobalStyles, 'headerText'>;
@@ -153,6 +157,8 @@ const looks = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', maxWidth: '100%' },
   arrow: { width: 30, height: 30, marginLeft: 10 },
   besideUnderlay: { marginLeft: 8, marginRight: 3 },
+  bare: { marginLeft: 0 },
+  bareRow: { paddingStart: 10 },
   room: { flexShrink: 1, overflow: 'hidden' },
   ample: { width: AMPLE, flexDirection: 'row' },
   besideName: { marginHorizontal: 3 },

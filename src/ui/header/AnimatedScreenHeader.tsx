@@ -16,7 +16,7 @@ import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { builtKey, useTranslation, type Translate } from '@/i18n';
 import { hasNotch, isIos } from '@/platform/os';
 import { sourceFromConfigImage } from '@/store/config';
-import { backButton, type BackButtonProps } from '../buttons/backButton';
+import { backArrow, type BackButtonProps } from '../buttons/backButton';
 import { isMainNavigator } from '../tabBar';
 import { DEVICE_WIDTH, SCROLL_RANGE, useTheme, type GlobalStyles } from '../theme';
 import { eased, type AnimatedNumber } from './motion';
@@ -58,6 +58,9 @@ export interface AnimatedScreenHeaderProps {
   scrollRange?: number;
   rightButtonsWidth?: number;
 }
+
+/** How far the title sinks as it appears. */
+const TITLE_DROP = 3;
 
 interface RouteParams {
   titleIcon?: Parameters<typeof sourceFromConfigImage>[0];
@@ -109,15 +112,14 @@ const ScreenHeader = (props: AnimatedScreenHeaderProps) => {
     return withTiming(isShown ? 1 : 0, eased());
   });
   const fading = useAnimatedStyle(() => ({ opacity: shown.value, pointerEvents: shown.value > 0.5 ? 'auto' : 'none' }));
-  const sinking = useAnimatedStyle(() => ({ transform: [{ translateY: 3 * shown.value }] }));
+  const sinking = useAnimatedStyle(() => ({ transform: [{ translateY: TITLE_DROP * shown.value }] }));
   const widening = useAnimatedStyle(() => ({ width: shown.value * rightButtonsWidth }));
 
   const renderLeft = () => {
     const { getHeaderLeft, alwaysShowHeaderLeft } = headerProps;
     if (!getHeaderLeft) {
       if (isMainNavigator(route)) return null;
-      const look = { styles: styles.backArrow, withUnderlay: props.withUnderlay, colors };
-      return backButton({ navigation, headerColor: iconColor, ...look });
+      return backArrow({ navigation, headerColor: iconColor, withUnderlay: props.withUnderlay, colors });
     }
     const { maxWidth: narrow } = StyleSheet.flatten<TextStyle>(global.headerText) ?? {};
     const half = Math.floor(DEVICE_WIDTH / 2);
@@ -185,11 +187,11 @@ export const AnimatedScreenHeader = memo(ScreenHeader, (before, after) =>
 );
 
 const styles = StyleSheet.create({
-  title: { maxWidth: '100%' },
+  // It sinks into line with the buttons.
+  title: { maxWidth: '100%', top: -TITLE_DROP },
   // An arrow leaves more room than a name does.
   besideArrow: { maxWidth: 0.6 * DEVICE_WIDTH },
   centred: { alignItems: 'center', overflow: 'hidden' },
-  backArrow: { marginLeft: 0 },
   spinner: { marginEnd: 10 },
   titleIcon: { width: 210, height: 34, bottom: isIos && hasNotch() ? 8 : 0 },
 });
