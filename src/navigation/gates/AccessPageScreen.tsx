@@ -42,7 +42,7 @@ export const AccessPageScreen = ({ navigation, route, ...inputs }: ScreenInputs<
 
   const headerProps = {
     headerTitle: (
-      <Text numberOfLines={1} ellipsizeMode="tail" style={global.appHeaderTitle}>
+      <Text role="heading" numberOfLines={1} ellipsizeMode="tail" style={global.appHeaderTitle}>
         {title}
       </Text>
     ),

@@ -92,7 +92,7 @@ const Title = ({ headerProps, screenTitle, screenSubtitle, headerTitleStyle, glo
   }
   const title = screenTitle ? t(builtKey(screenTitle)) : (item?.label ?? '');
   return (
-    <Text numberOfLines={1} style={[global.appHeaderTitle, headerTitleStyle]}>
+    <Text role="heading" numberOfLines={1} style={[global.appHeaderTitle, headerTitleStyle]}>
       {screenSubtitle ? `${screenSubtitle} - ${title}` : title}
     </Text>
   );

@@ -34,7 +34,7 @@ export const ImagePreview = ({ uri, title, onClose }: Props) => {
           </Pressable>
         }
         headerTitle={
-          <Text numberOfLines={1} style={global.appHeaderTitle}>
+          <Text role="heading" numberOfLines={1} style={global.appHeaderTitle}>
             {title}
           </Text>
         }
