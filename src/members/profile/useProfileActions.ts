@@ -3,6 +3,7 @@ import { useDispatch } from 'react-redux';
 import { useReport } from '@/activity/reporting';
 import type { MemberRecord } from '@/api/records';
 import { viewAsSwitchRequest } from '@/auth/viewAs/actions';
+import { t } from '@/i18n';
 import { isSameId } from '@/lib/id';
 import type { Navigation } from '@/navigation';
 import { getPlatformSettings } from '@/store/config';
@@ -29,8 +30,7 @@ const useFailureAlert = () => {
   const isFocused = useIsFocused();
   const online = useOnline();
   useWhen(error, () => {
-    if (hasDrawn && isFocused && online)
-      AppAlert.alert('Sorry, something went wrong.', 'Please try again later.', [{ text: 'OK' }]);
+    if (hasDrawn && isFocused && online) AppAlert.alert(t('common:sorry'), t('common:tryLater'), [{ text: 'OK' }]);
   });
 };
 

@@ -25,7 +25,7 @@ export const FailedView = ({ onRetry }: Props) => {
   const online = useOnline();
   return (
     <View style={styles.whole}>
-      <EmptyListView online={online} emptyText={{ title: t('common:listFailed'), icon: warning }} />
+      <EmptyListView online={online} emptyText={{ title: t('common:sorry'), icon: warning }} />
       {online && <Text style={[global.desc, styles.text]}>{t('common:listFailedHint')}</Text>}
       <RetryButton onRetry={onRetry} />
     </View>
@@ -38,7 +38,7 @@ export const FailedPage = ({ onRetry }: Props) => {
   const { t } = useTranslation();
   return (
     <View style={styles.row}>
-      <Text style={[global.textMeta, styles.text]}>{t('common:listFailed')}</Text>
+      <Text style={[global.textMeta, styles.text]}>{t('common:sorry')}</Text>
       <RetryButton onRetry={onRetry} />
     </View>
   );

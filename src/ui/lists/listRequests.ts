@@ -78,4 +78,4 @@ export const getListUtils = (inputs: ListInputs) => {
 };
 
 /** Tells that a list didn't load. */
-export const alertFailure = () => AppAlert.alert(t('common:listFailed'), t('common:listFailedHint'), [{ text: 'OK' }]);
+export const alertFailure = () => AppAlert.alert(t('common:sorry'), t('common:listFailedHint'), [{ text: 'OK' }]);
