@@ -1,4 +1,4 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { press, pressButton, setUpScreens } from '@/activity/testing';
 import { getUserRequested } from '@/members/users/actions';
 import { blockingActions } from '@/members/blocking/actions';
@@ -69,15 +69,24 @@ test('what is written while a message is being sent stays in the editor', async 
   expect(editor.props.value).toContain('one thing more');
 });
 
+/** As a member does: by its row in the inbox. */
+const pressThread = async (id: number) =>
+  fireEvent.press(within(await screen.findByTestId(`thread-${id}`)).getAllByRole('button').at(-1)!);
+const composer = () => screen.queryByPlaceholderText('Write a message...');
+const leaveThread = async () => {
+  await act(async () => getNavigationService().dispatch({ type: 'GO_BACK' }));
+  await waitFor(() => expect(composer()).toBeNull());
+};
+
 test('what was written and not sent is there again when the conversation is next opened, and nowhere else', async () => {
   const written = async () => (await screen.findByPlaceholderText('Write a message...')).props.value;
   const reopen = async (id: number) => {
-    await act(async () => getNavigationService().dispatch({ type: 'GO_BACK' }));
-    await waitFor(() => expect(screen.queryByPlaceholderText('Write a message...')).toBeNull());
-    await act(async () => app.store.dispatch(messagesSetThread(id)));
-    await open('MessagesCreatePostScreen', {});
+    await leaveThread();
+    await pressThread(id);
   };
-  await openThread(2);
+  await start();
+  await open('MessagesScreen', {});
+  await pressThread(2);
   await fireEvent.changeText(await screen.findByPlaceholderText('Write a message...'), 'Half a thought');
   await reopen(4);
   expect(await written()).not.toContain('Half');
@@ -87,6 +96,22 @@ test('what was written and not sent is there again when the conversation is next
   await waitFor(async () => expect(await written()).not.toContain('Half'));
   await reopen(2);
   expect(await written()).not.toContain('Half');
+});
+
+test('a conversation opens again when its row is pressed while it is still closing', async () => {
+  await start();
+  await open('MessagesScreen', {});
+  await pressThread(2);
+  await waitFor(() => expect(composer()).not.toBeNull());
+  await act(async () => getNavigationService().dispatch({ type: 'GO_BACK' }));
+  // The row opens it in the next frame; the old screen goes before that.
+  const frames: FrameRequestCallback[] = [];
+  const hold = jest.spyOn(globalThis, 'requestAnimationFrame').mockImplementation((run) => frames.push(run));
+  await pressThread(2);
+  hold.mockRestore();
+  await waitFor(() => expect(composer()).toBeNull());
+  await act(async () => frames.forEach((run) => run(performance.now())));
+  await waitFor(() => expect(composer()).not.toBeNull());
 });
 
 test("the search for a recipient does not find every conversation by the member's own name", async () => {

@@ -4,7 +4,7 @@ import { useStore } from 'react-redux';
 import { useReport } from '@/activity/reporting';
 import type { MessageThread } from '@/api/records';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
-import type { Id } from '@/lib/id';
+import { isSameId, type Id } from '@/lib/id';
 import { openScreen, useToUserBasedOnSettings, type Navigation } from '@/navigation';
 import { Settings } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
@@ -28,7 +28,11 @@ export function useThreadRows(isHidden: boolean) {
     () => ({
       toThread: (id: Id) => {
         store.dispatch(messagesSetThread(id));
-        requestAnimationFrame(() => openScreen(navigation, 'MessagesCreatePostScreen', { item_id: id }));
+        requestAnimationFrame(() => {
+          // The screen that showed it a moment ago lets go of it when it has closed, which may be just now.
+          if (!isSameId(store.getState().thread.currentId, id)) store.dispatch(messagesSetThread(id));
+          openScreen(navigation, 'MessagesCreatePostScreen', { item_id: id });
+        });
       },
       archiveThread: (id: Id, value: number) => {
         if (!store.getState().thread.actionThread.loading)
