@@ -6,11 +6,14 @@ const sameOnBothPhones = ['site', 'build', 'src/api', 'src/i18n', 'src/lib'].map
 
 const asPhone = (os) => {
   const preset = require(`jest-expo/${os}/jest-preset`);
+  const [, babelOptions] = preset.transform[sources];
+  // The phones' engine knows classes and much else, which would be compiled away for an older one.
+  const caller = { ...babelOptions.caller, engine: 'hermes' };
   return {
     preset: `jest-expo/${os}`,
     setupFiles: ['<rootDir>/jest.setup.js'],
     setupFilesAfterEnv: ['<rootDir>/jest.timeouts.js'],
-    transform: { [sources]: ['<rootDir>/jest.transform.js', preset.transform[sources][1]] },
+    transform: { [sources]: ['<rootDir>/jest.transform.js', { ...babelOptions, caller }] },
     // ES modules, which jest can't require as they are.
     transformIgnorePatterns: preset.transformIgnorePatterns.map((pattern) =>
       pattern.replace('(.pnpm|', '(.pnpm|@noble/|stringify-entities|character-entities|@shopify/|'),
