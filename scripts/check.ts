@@ -12,7 +12,7 @@ interface Result {
 }
 
 const root = process.cwd();
-const workers = Math.min(5, Math.ceil(availableParallelism() * 0.6));
+const cores = availableParallelism();
 const results: Result[] = [];
 const running = new Set<ReturnType<typeof spawn>>();
 
@@ -78,19 +78,27 @@ const quickChecks = () =>
     step('format', 'oxfmt --check'),
   ]);
 
+/** A folder of the unit tests that opens the whole app on both phones, and all the others. */
+const firstTests = 'src/app/';
+const otherTests = `^(?!.*${firstTests})`;
+const unitTests = (name: string, pattern: string, workers: number) =>
+  step(name, `jest --silent --max-workers=${workers} --workerIdleMemoryLimit=1500MB "${pattern}"`);
+
 async function all() {
   installBrowser();
   await quickChecks();
-  const phones = step(
-    'bundles for both phones',
-    'expo export -p android -p ios --output-dir dist/phones --max-workers 3',
-  );
   const web = step('bundle for the browser', 'expo export -p web --output-dir dist/web --max-workers 2');
-  const scripts = step('tests of the scripts', 'node --test "scripts/**/*.test.ts"');
-  await Promise.all([scripts, phones, web, prebuild()]);
-  // The tests have the machine to themselves: debounces and animations run in real time, which a busy one distorts.
-  await step('unit tests', `jest --silent --max-workers=${workers} --workerIdleMemoryLimit=1500MB`);
-  if (await web) await step('browser tests', `node --test --test-concurrency=${workers} "e2e/**/*.test.ts"`);
+  await Promise.all([
+    web,
+    step('bundles for both phones', 'expo export -p android -p ios --output-dir dist/phones --max-workers 3'),
+    // These few compile the app and its libraries for all others, whose workers would each do it at the same time.
+    unitTests('unit tests of the start', firstTests, 2),
+    step('tests of the scripts', 'node --test "scripts/**/*.test.ts"'),
+    prebuild(),
+  ]);
+  await unitTests('unit tests', otherTests, cores);
+  // A story waits for the app half of its time.
+  if (await web) await step('browser tests', `node scripts/browserTests.ts ${Math.ceil(cores * 1.5)}`);
 }
 
 for (const signal of ['SIGINT', 'SIGTERM'] as const) {

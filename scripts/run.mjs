@@ -43,6 +43,8 @@ const child = spawn(join(tools, 'node'), [tasks[task], ...(task === 'lint' ? ['-
     EXPO_NO_TELEMETRY: '1',
     EXPO_OFFLINE: '1',
     EXPO_UNSTABLE_HEADLESS: '1',
+    // Of the many processes that this starts, only the first ones compile Babel, Playwright and the site.
+    NODE_COMPILE_CACHE: resolve('node_modules', '.cache', 'node'),
     ...process.env,
     NODE_OPTIONS: `--disable-warning=MODULE_TYPELESS_PACKAGE_JSON ${process.env.NODE_OPTIONS ?? ''}`.trim(),
     PATH: tools + delimiter + process.env.PATH,

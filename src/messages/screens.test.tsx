@@ -71,7 +71,11 @@ test('what is written while a message is being sent stays in the editor', async 
 
 /** As a member does: by its row in the inbox. */
 const pressThread = async (id: number) =>
-  fireEvent.press(within(await screen.findByTestId(`thread-${id}`)).getAllByRole('button').at(-1)!);
+  fireEvent.press(
+    within(await screen.findByTestId(`thread-${id}`))
+      .getAllByRole('button')
+      .at(-1)!,
+  );
 const composer = () => screen.queryByPlaceholderText('Write a message...');
 const leaveThread = async () => {
   await act(async () => getNavigationService().dispatch({ type: 'GO_BACK' }));
