@@ -12,6 +12,6 @@ interface Options {
 
 /** Adds Verdino's blocks and screens to the app. `userComponents` draw the items of dynamic blocks, by their style. */
 export function initialize({ app_id, code, website, bcdn_token }: Options, userComponents?: UserComponents): void {
-  void registerVerdinoBlocks(code, website, userComponents);
+  registerVerdinoBlocks(code, website, userComponents);
   if (app_id) Object.assign(library, { website, token: bcdn_token });
 }

@@ -62,12 +62,13 @@ async function forDynamicTypes(website: string, register: (type: string) => void
   if (Array.isArray(types)) await legacyStorage.set(STORED_TYPES, JSON.stringify(types)).catch(() => {});
 }
 
-export async function registerVerdinoBlocks(
+export function registerVerdinoBlocks(
   { blocksApi, navigationApi }: ExternalCodeSetup,
   website: string,
   userComponents?: UserComponents,
-): Promise<void> {
-  // These don't wait for the site: stored pages open offline, and the navigator takes its routes only once.
+): void {
+  // These don't wait for the site: stored pages open offline, and the navigator takes its routes only once. In an async
+  // function they would wait all the same, since the phones' builds await each round of such a loop.
   for (const [type, view, extra] of fixedBlocks) blocksApi.addCustomBlockRender(type, renderer(view, extra));
   for (const [id, name] of routes)
     navigationApi.addNavigationRoute(
@@ -79,7 +80,7 @@ export async function registerVerdinoBlocks(
   navigationApi.setScreensWithoutTabBar(routes.map(([id]) => id));
 
   const dynamic = renderer('DynamicBlock', () => ({ ...withWebsite(), userComponents }));
-  await forDynamicTypes(website, (type) => {
+  void forDynamicTypes(website, (type) => {
     if (!fixedBlocks.some(([fixed]) => fixed === type)) blocksApi.addCustomBlockRender(type, dynamic);
   });
 }
