@@ -124,6 +124,20 @@ describe('a session in doubt', () => {
     expect(site.sent(RENEWAL)).toHaveLength(1);
   });
 
+  test('leaves no list waiting when the site never answers', async () => {
+    site.sessions.life.access = -1;
+    await logIn();
+    site.sessions.life.access = 3600;
+    const held = site.hold(RENEWAL);
+    // Whatever waits for a time by rxjs waits no longer.
+    const { setInterval } = globalThis;
+    jest.spyOn(globalThis, 'setInterval').mockImplementation((tick) => setInterval(tick, 0));
+    const forums = await getApi(app.store.getState().config).fetchForums().promise;
+    expect(forums.length).toBeGreaterThan(0);
+    await held.release();
+    await waitFor(() => expect(session()).toMatchObject({ isLoggedIn: true, refreshingToken: false }));
+  });
+
   const lives: [what: string, access: number, refresh: number, isLoggedIn: boolean][] = [
     ['is left alone while only its refresh token has expired', 3600, -1, true],
     ['is over when both tokens have expired', -1, -1, false],

@@ -1,5 +1,5 @@
 import { jwtDecode } from 'jwt-decode';
-import { defer, EMPTY, from, of, type Observable } from 'rxjs';
+import { defer, EMPTY, firstValueFrom, from, of, race, timer, type Observable } from 'rxjs';
 import { catchError, filter, ignoreElements, mergeMap } from 'rxjs/operators';
 import type { SiteApiClient } from '@/api';
 import type { Tokens } from '@/api/records';
@@ -32,7 +32,10 @@ export const awaitsRenewal = (state: Pick<RootState, 'auth'>) => {
   }
 };
 
-let renewal: { refreshToken: string; tokens: Promise<Tokens> } | undefined;
+/** How long other requests wait for a new token, in milliseconds. After that they take what a guest gets. */
+const REQUEST_PATIENCE = 10_000;
+
+let renewal: { refreshToken: string; tokens: Promise<Tokens>; awaited: Promise<unknown> } | undefined;
 
 /** A refresh token can be spent once: whoever still holds it, also after the answer, gets what it was spent for. */
 const spend = (refreshToken: string, api: SiteApiClient) => {
@@ -46,7 +49,8 @@ const spend = (refreshToken: string, api: SiteApiClient) => {
   };
   // Some sites give the same refresh token back, to be spent again.
   tokens.then(({ refresh_token }) => refresh_token === refreshToken && forget(), forget);
-  renewal = { refreshToken, tokens };
+  const awaited = firstValueFrom(race(from(tokens), timer(REQUEST_PATIENCE))).catch(() => undefined);
+  renewal = { refreshToken, tokens, awaited };
   return tokens;
 };
 
@@ -55,7 +59,7 @@ let replaced: { token?: string; by?: string } = {};
 
 /** For the REST client: after the reply to an expired token, whether the same session has a new one. */
 export const isRenewed = async (token: string, { getState }: StoreAccess) => {
-  if (getState().auth.token === token && isAccessExpired(getState())) await renewal?.tokens.catch(() => undefined);
+  if (getState().auth.token === token && isAccessExpired(getState())) await renewal?.awaited;
   return replaced.token === token && replaced.by === getState().auth.token;
 };
 
