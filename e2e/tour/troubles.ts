@@ -4,8 +4,12 @@ import type { Route } from 'playwright-core';
 const bare = (value: unknown): unknown =>
   Array.isArray(value) ? value.map(bare) : value && typeof value === 'object' && 'id' in value ? { id: value.id } : {};
 
-/** As PHP may put the same JSON: a list that lost an entry is a record, a number a text, and what is absent is not. */
+/**
+ * As PHP may put the same JSON: a list that lost an entry is a record, a number a text, a switch a number, and what is
+ * absent is not.
+ */
 const loose = (value: unknown): unknown => {
+  if (typeof value === 'boolean') return Number(value);
   if (typeof value === 'number') return String(value);
   if (value === null || value === '') return false;
   if (typeof value !== 'object') return value;

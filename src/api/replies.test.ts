@@ -49,10 +49,16 @@ const asPhpSendsIt: [what: string, ask: Ask, sent: unknown, read: unknown][] = [
   ],
   ['texts as numbers', forum, { id: 1, short_content: 42 }, { id: 1, short_content: '42' }],
   [
-    'switches as texts',
+    'a list of numbers as texts that lost an entry',
     course,
-    { id: 1, completed: '0', is_closed: '' },
-    { id: 1, completed: false, is_closed: false },
+    { id: 1, categories: { 0: '5', 2: '6' } },
+    { id: 1, categories: [5, 6] },
+  ],
+  [
+    'switches as texts and numbers',
+    course,
+    { id: 1, completed: '0', is_closed: '', can_comment: 0, can_enroll: 1, purchasable: '1' },
+    { id: 1, completed: false, is_closed: false, can_comment: false, can_enroll: true, purchasable: true },
   ],
   [
     'absent tabs',

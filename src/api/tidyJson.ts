@@ -40,16 +40,25 @@ const byValue = (choices: unknown[]) => {
 const asNumber = (value: unknown) =>
   typeof value === 'string' && /^-?(0|[1-9]\d{0,14})(\.\d+)?$/.test(value) ? Number(value) : value;
 
+const switches = new Map<unknown, boolean>([
+  [0, false],
+  ['0', false],
+  ['', false],
+  [1, true],
+  ['1', true],
+]);
+
 /**
- * PHP has many ways to send a value: what is absent comes as null, false, an empty text or an empty list, and a
- * number or a switch may come as a text.
+ * PHP has many ways to send a value: what is absent comes as null, false, an empty text or an empty list, a number may
+ * come as a text, and a switch as either.
  */
-const read = (value: unknown, kinds: ReadonlySet<Kind> | undefined) => {
+const read = (value: unknown, kinds: ReadonlySet<Kind> | undefined): unknown => {
   if (!kinds) return value;
   if (isObject(value)) {
     // Where both may come, the map is one of texts.
     const isList = kinds.has('list') && (!kinds.has('map') || Object.values(value).every(isObject));
-    return isList ? asList(value) : value;
+    const list = isList ? asList(value) : value;
+    return isArray(list) ? read(list, kinds) : value;
   }
   if (isArray(value)) {
     if (kinds.has('numbers')) return value.map(asNumber);
@@ -58,11 +67,10 @@ const read = (value: unknown, kinds: ReadonlySet<Kind> | undefined) => {
   }
   if (value === null) return kinds.has('null') ? value : undefined;
   if (value === false) return kinds.has('flag') ? value : undefined;
-  if (typeof value === 'number') return kinds.has('text') && !kinds.has('number') ? String(value) : value;
-  if (typeof value !== 'string' || kinds.has('text')) return value;
-  if (value === '') return kinds.has('flag') ? false : undefined;
-  if (kinds.has('number')) return asNumber(value);
-  return kinds.has('flag') && value === '0' ? false : value;
+  if (kinds.has('text')) return typeof value === 'number' && !kinds.has('number') ? String(value) : value;
+  if (kinds.has('number')) return value === '' ? undefined : asNumber(value);
+  if (kinds.has('flag')) return switches.get(value) ?? value;
+  return value === '' ? undefined : value;
 };
 
 /**
