@@ -86,7 +86,8 @@ export const BottomTabsNavigator = (props: { mainRoutes: TabRoutes; options: Tab
     <Tabs.Navigator
       id={TQAppTabs}
       initialRouteName={initialRouteName}
-      screenOptions={{ lazy: true, freezeOnBlur: true, ...bar }}
+      // Without `freezeOnBlur`: from the third tab on, React would render the frozen ones again and again without end.
+      screenOptions={{ lazy: true, ...bar }}
       tabBar={(props) => !isHidden(props) && <HookComponent {...props} Default={BottomTabBar} Custom={bottomTabBar} />}
     >
       {Object.entries(mainRoutes).map(([name, { screen }]) => (
