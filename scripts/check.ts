@@ -69,6 +69,13 @@ async function prebuild() {
   rmSync(copy, { recursive: true });
 }
 
+/** As Gradle and Xcode have them packed: Hermes' own compiler shrinks them. */
+async function bundlesOfPhones() {
+  const bundle = 'expo export -p android -p ios --no-minify --no-bytecode --output-dir dist/phones --max-workers 3';
+  if (await step('bundles for both phones', bundle))
+    await step('tests on both phones', 'node --test "phones/*.test.ts"');
+}
+
 const quickChecks = () =>
   Promise.all([
     step('types', 'tsc --noEmit'),
@@ -90,7 +97,7 @@ async function all() {
   const web = step('bundle for the browser', 'expo export -p web --output-dir dist/web --max-workers 2');
   await Promise.all([
     web,
-    step('bundles for both phones', 'expo export -p android -p ios --output-dir dist/phones --max-workers 3'),
+    bundlesOfPhones(),
     // These few compile the app and its libraries for all others, whose workers would each do it at the same time.
     unitTests('unit tests of the start', firstTests, 2),
     step('tests of the scripts', 'node --test "scripts/**/*.test.ts"'),

@@ -1,0 +1,3 @@
+import { playOn } from './story.ts';
+
+playOn('android');

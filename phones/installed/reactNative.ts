@@ -1,0 +1,89 @@
+import { globSync, readFileSync } from 'node:fs';
+import { createRequire } from 'node:module';
+import { readCppMembers } from './cpp.ts';
+import type { Members, Os } from './members.ts';
+
+interface Type {
+  type: string;
+  typeAnnotation?: Type;
+  returnTypeAnnotation?: Type;
+}
+interface Schema {
+  modules: Record<
+    string,
+    {
+      type: 'NativeModule' | 'Component';
+      moduleName: string;
+      spec: { methods: { name: string; typeAnnotation: Type }[] };
+      components: Record<string, { excludedPlatforms?: string[] }>;
+    }
+  >;
+}
+interface Parser {
+  parseFile: (file: string) => Schema;
+}
+interface Library {
+  jsSrcsDir: string;
+}
+
+const load = createRequire(import.meta.url);
+const parsers: Record<string, Parser> = {
+  js: new (load('@react-native/codegen/lib/parsers/flow/parser').FlowParser)(),
+  ts: new (load('@react-native/codegen/lib/parsers/typescript/parser').TypeScriptParser)(),
+};
+
+/**
+ * The interface of native modules and views is written down once, in JavaScript. From that React Native's build
+ * generates the native side of it, and so does this.
+ */
+function readSpecs(folder: string) {
+  const { codegenConfig } = JSON.parse(readFileSync(`${folder}/package.json`, 'utf8'));
+  const libraries: Library[] = codegenConfig?.libraries ?? (codegenConfig ? [codegenConfig] : []);
+  const files = libraries.flatMap(({ jsSrcsDir }) =>
+    globSync(`${folder}/${jsSrcsDir}/**/{Native*,*NativeComponent*}.{js,ts,tsx}`),
+  );
+  return files
+    .filter((file) => !/\.d\.ts$|\.web\.|__/.test(file))
+    .flatMap((file) => Object.entries(parsers[file.endsWith('.js') ? 'js' : 'ts']!.parseFile(file).modules));
+}
+
+/** The text of a package's native code for one phone. */
+function readNativeCode(folder: string, os: Os) {
+  const endings = os === 'ios' ? 'h,m,mm,swift' : 'java,kt';
+  const files = globSync(`**/*.{${endings},cpp}`, { cwd: folder, exclude: ['node_modules', '**/FBReactNativeSpec'] });
+  return files.map((file) => readFileSync(`${folder}/${file}`, 'utf8')).join('\n');
+}
+
+const callable = ({ type, typeAnnotation, returnTypeAnnotation }: Type): 'promise' | 'function' =>
+  type === 'NullableTypeAnnotation' && typeAnnotation
+    ? callable(typeAnnotation)
+    : returnTypeAnnotation?.type === 'PromiseTypeAnnotation'
+      ? 'promise'
+      : 'function';
+
+/** All native modules and views of React Native and the libraries that are written for it. */
+export function readReactNative(os: Os) {
+  const platform = os === 'ios' ? 'iOS' : 'android';
+  const modules = new Map<string, Members>();
+  const drawnInCpp = 'node_modules/react-native/ReactCommon/react/renderer/components/**/*.{cpp,h}';
+  const views = new Set(readCppMembers(drawnInCpp, /ComponentName\[\] = "(\w+)"/g).keys());
+  const { dependencies } = JSON.parse(readFileSync('package.json', 'utf8')) as { dependencies: Record<string, string> };
+  for (const name of Object.keys(dependencies)) {
+    const folder = `node_modules/${name}`;
+    const specs = readSpecs(folder);
+    if (specs.length === 0) continue;
+    const code = readNativeCode(folder, os);
+    for (const [specName, { type, moduleName, spec, components }] of specs) {
+      if (type === 'Component') {
+        for (const [view, { excludedPlatforms: without }] of Object.entries(components))
+          if (!without?.includes(platform)) views.add(view);
+      } else if (new RegExp(`\\b${specName}(Cxx)?Spec\\b|@implementation RCT${moduleName}\\b`).test(code)) {
+        const members = spec.methods.map(
+          ({ name: method, typeAnnotation }) => [method, callable(typeAnnotation)] as const,
+        );
+        modules.set(moduleName, new Map([...(modules.get(moduleName) ?? []), ...members]));
+      }
+    }
+  }
+  return { modules, views };
+}

@@ -1,0 +1,149 @@
+import { readFileSync } from 'node:fs';
+import type { Hermes } from '../hermes.ts';
+import type { Members, Os } from '../installed/members.ts';
+import { createObject, type Answers } from './object.ts';
+import type { View, Views } from './views.ts';
+
+export type Emit = (event: string, details: unknown) => void;
+
+interface Animation {
+  type: 'frames' | 'spring' | 'decay';
+  toValue?: number;
+  iterations: number;
+}
+type End = (result: { finished: boolean; value?: number; offset: number }) => void;
+
+/** The older way to answer, with what went wrong first. */
+type Tell = (error: null, answer?: unknown) => void;
+
+/** Animations end at once. Those that repeat for ever never do. */
+function createAnimations({ later }: Hermes, emit: Emit) {
+  function end({ iterations, toValue }: Animation, tell: End) {
+    if (iterations !== -1) later(() => tell({ finished: true, value: toValue, offset: 0 }));
+  }
+  const isAnimation = (value: any): value is Animation => /^(frames|spring|decay)$/.test(value?.type);
+  return {
+    startAnimatingNode: (_id: number, _node: number, animation: Animation, tell: End) => end(animation, tell),
+    /** All in one flat list: an animation stands behind its own number and that of its value. */
+    queueAndExecuteBatchedOperations: (operations: unknown[]) =>
+      operations.forEach((animation, at) => {
+        const animationId = operations[at - 2];
+        const tell: End = (result) => emit('onNativeAnimatedModuleAnimationFinished', { animationId, ...result });
+        if (isAnimation(animation)) end(animation, tell);
+      }),
+  };
+}
+
+/** React Native's switches, as they are set unless an app changes them. */
+function readFeatureFlags() {
+  const file = 'node_modules/react-native/ReactCommon/react/featureflags/ReactNativeFeatureFlagsDefaults.h';
+  const flags = readFileSync(file, 'utf8').matchAll(/(\w+)\(\) override \{\s*return ([^;]*);/g);
+  return Object.fromEntries([...flags].map(([, name = '', value = '']) => [name, () => JSON.parse(value)]));
+}
+
+const window = { width: 390, height: 844, scale: 3, fontScale: 1 };
+const screen = { ...window, width: 1170, height: 2532, densityDpi: 480 };
+const insets = { top: 47, left: 0, right: 0, bottom: 34 };
+
+export function createAnswers(hermes: Hermes, os: Os, views: Views, emit: Emit): Record<string, Answers> {
+  const { global, call, later, onFault } = hermes;
+  const animations = createAnimations(hermes, emit);
+  /** Nobody does anything here that the app would have to warn of. */
+  const alert = (texts: { title: string; message?: string }) =>
+    onFault(`shows the alert "${texts.title}": ${texts.message}`);
+  const constants = (values: object) => ({ getConstants: () => values });
+  const stored = new Map<string, string>();
+  const imageSize = async () => ({ width: 800, height: 600 });
+  return {
+    NativeReactNativeFeatureFlagsCxx: readFeatureFlags(),
+    NativeMicrotasksCxx: {
+      queueMicrotask: (run: () => void) => void global.Promise.resolve().then(() => call(run)),
+    },
+    NativeIdleCallbacksCxx: {
+      requestIdleCallback: (run: (deadline: object) => void) =>
+        later(() => run({ didTimeout: false, timeRemaining: () => 50 })),
+    },
+    NativePerformanceCxx: { now: () => performance.now() },
+    NativeDOMCxx: {
+      getBoundingClientRect: views.boxOf,
+      measure: global.nativeFabricUIManager.measure,
+      measureInWindow: global.nativeFabricUIManager.measureInWindow,
+      measureLayout: global.nativeFabricUIManager.measureLayout,
+      getParentNode: (view: View) => views.parentOf(view)?.instance,
+      linkRootNode: () => ({}),
+      getScrollPosition: () => [0, 0],
+    },
+    NativeAnimatedModule: animations,
+    NativeAnimatedTurboModule: animations,
+
+    PlatformConstants: constants({
+      reactNativeVersion: { major: 0, minor: 88, patch: 2, prerelease: null },
+      isTesting: false,
+      ...(os === 'ios'
+        ? { osVersion: '18.0', systemName: 'iOS', interfaceIdiom: 'phone', isMacCatalyst: false }
+        : { Version: 35, Release: '15', Model: 'Phone', Brand: 'phone', Manufacturer: 'Phone', uiMode: 'normal' }),
+    }),
+    DeviceInfo: constants({
+      Dimensions: { window, screen: window, windowPhysicalPixels: screen, screenPhysicalPixels: screen },
+      isEdgeToEdge: true,
+    }),
+    SourceCode: constants({ scriptURL: os === 'ios' ? 'file:///app/main.jsbundle' : 'assets://index.android.bundle' }),
+    I18nManager: constants({ isRTL: false, doLeftAndRightSwapInRTL: true, localeIdentifier: 'en_US' }),
+    AppState: { ...constants({ initialAppState: 'active' }), getCurrentAppState: (tell: Emit) => tell('active', {}) },
+    StatusBarManager: {
+      ...constants({ HEIGHT: insets.top, DEFAULT_BACKGROUND_COLOR: 0 }),
+      getHeight: (tell: (size: object) => void) => tell({ height: insets.top }),
+    },
+    RNCSafeAreaContext: constants({ initialWindowMetrics: { insets, frame: { x: 0, y: 0, ...window } } }),
+    BlobModule: constants({ BLOB_URI_SCHEME: 'content', BLOB_URI_HOST: 'blobs' }),
+    RNCNetInfo: {
+      getCurrentState: async () => ({
+        type: 'wifi',
+        isConnected: true,
+        isInternetReachable: true,
+        details: { isConnectionExpensive: false },
+      }),
+    },
+    RNCAsyncStorage: {
+      multiGet: (keys: string[], tell: Tell) =>
+        tell(
+          null,
+          keys.map((key) => [key, stored.get(key) ?? null]),
+        ),
+      multiSet(pairs: [string, string][], tell: Tell) {
+        for (const [key, value] of pairs) stored.set(key, value);
+        tell(null);
+      },
+      multiRemove(keys: string[], tell: Tell) {
+        for (const key of keys) stored.delete(key);
+        tell(null);
+      },
+      getAllKeys: (tell: Tell) => tell(null, [...stored.keys()]),
+    },
+    DialogManagerAndroid: {
+      ...constants({ buttonClicked: 'buttonClicked', dismissed: 'dismissed', buttonPositive: -1, buttonNegative: -2 }),
+      showAlert: alert,
+    },
+    AlertManager: { alertWithArgs: alert },
+    ToastAndroid: constants({ SHORT: 0, LONG: 1, TOP: 49, BOTTOM: 81, CENTER: 17 }),
+    NativeRNFBTurboApp: constants({
+      NATIVE_FIREBASE_APPS: [{ appConfig: { name: '[DEFAULT]' }, options: { appId: 'app', projectId: 'project' } }],
+      FIREBASE_RAW_JSON: '{}',
+    }),
+    ImageLoader: {
+      getSize: os === 'ios' ? async () => [800, 600] : imageSize,
+      getSizeWithHeaders: imageSize,
+      prefetchImage: async () => true,
+    },
+  };
+}
+
+/** Gives the app React Native's modules by name. Some are asked for only to see whether they are there. */
+export function installModules(hermes: Hermes, installed: Map<string, Members>, answersOf: Record<string, Answers>) {
+  const modules = new Map(
+    [...installed].map(([name, members]) => [name, createObject(hermes, members, answersOf[name])]),
+  );
+  const get = (name: string) => modules.get(name) ?? null;
+  hermes.global.__turboModuleProxy = get;
+  hermes.global.nativeModuleProxy = new Proxy({}, { get: (_, name) => get(String(name)) });
+}

@@ -1,0 +1,136 @@
+import assert from 'node:assert/strict';
+import { execFile } from 'node:child_process';
+import { globSync } from 'node:fs';
+import { devNull } from 'node:os';
+import { test } from 'node:test';
+import { promisify } from 'node:util';
+import { loginStops, readStops, type Stop } from '../e2e/tour/stops.ts';
+import { seeds } from '../site/data/index.ts';
+import { startSite, type Site } from '../site/server/index.ts';
+import type { Os } from './installed/members.ts';
+import { findNavigator } from './navigator.ts';
+import { readInstalled, siteOfBuild, startPhone, type Phone } from './phone.ts';
+import { useScreen, type Screen } from './screen.ts';
+
+/** Hermes' compiler for this machine. */
+const compilers = { linux: 'linux64-bin', darwin: 'osx-bin', win32: 'win64-bin' } as Record<string, string>;
+const compiler = `node_modules/hermes-compiler/hermesc/${compilers[process.platform]}/hermesc`;
+
+const options = { timeout: 15 * 60_000 };
+/** One fault may show on every screen. */
+const MANY = 5;
+
+interface Scene {
+  site: Site;
+  phone: Phone;
+  screen: Screen;
+}
+
+async function logIn({ site, screen }: Scene) {
+  await screen.type('Username or email', site.logins.member.username);
+  await screen.type('Password', site.logins.member.password);
+  await screen.press('Login');
+  await screen.see(/^The heroic tomato/);
+}
+
+async function readAndWrite(scene: Scene) {
+  const { find, see, gone, press, type, write, goBack } = scene.screen;
+  await logIn(scene);
+  await press('Comment');
+  await see('No comments to show');
+  await goBack();
+  await gone('No comments to show');
+
+  await press('More');
+  await press('Messages');
+  await press('Jonas Weber');
+  await see('That one is a feature.');
+  await write('I knew it.');
+  await press('Send');
+  await see('I knew it.');
+  assert.equal(scene.site.sent('POST tessarine/v1/messages').length, 1);
+  await goBack();
+  await see('Archived');
+  await goBack();
+
+  await press('Courses');
+  await type('Search', 'Winter salads');
+  await press('Download course');
+  await see('Downloaded');
+  await press('Winter salads');
+  await press('What you know by now');
+  await press('A bit of everything');
+  await press('Start Quiz');
+  await see(/^Question 1 of/);
+  // The header of a quiz leads to its course, Android's button to the lesson.
+  for (let backs = 0; backs < 4 && !find('Notifications'); backs++) await goBack();
+
+  await press('More');
+  await press('Settings');
+  await press('Logout');
+  await see('Login');
+}
+
+async function openEveryScreen(scene: Scene) {
+  const { site, phone, screen } = scene;
+  const faults: string[] = [];
+
+  async function visit(stops: Stop[]) {
+    const navigator = findNavigator(phone);
+    const home = navigator.getRootState();
+    async function open({ route, params = {}, after, press }: Stop) {
+      if (after) await open(after);
+      if (press) await screen.press(press);
+      else navigator.navigate(route, phone.global['JSON'].parse(JSON.stringify(params)));
+      await screen.until(route, () => navigator.getCurrentRoute()?.name === route);
+      await phone.rest();
+    }
+    // A crash leaves nothing on the screen.
+    const isOver = () => faults.length === MANY || phone.views.all().length === 0;
+    for (const stop of stops) {
+      if (stop.isAlias || isOver()) continue;
+      await open(stop).catch((error: Error) => phone.faults.push(error.message));
+      // The first one brings the others about.
+      const [fault] = phone.faults.splice(0);
+      if (fault) faults.push(`${stop.route} ${fault}`);
+      if (!isOver()) navigator.resetRoot(home);
+    }
+  }
+
+  await screen.see('Login');
+  await visit(loginStops);
+  // The member with the most to show, who may also manage everything.
+  site.db.members.find(({ username }) => username === site.logins.member.username)!.role = 'administrator';
+  site.db.network = seeds.multisite().network;
+  await logIn(scene);
+  await visit(await readStops(siteOfBuild));
+  assert.ok(faults.length === 0, faults.join('\n\n'));
+}
+
+/** Runs the bundle that a phone would get, on an imitation of that phone's native side. */
+export function playOn(os: Os) {
+  const [bundle = `no bundle for ${os} in dist/phones`] = globSync(`dist/phones/_expo/static/js/${os}/*.js`);
+
+  const installed = readInstalled(os);
+
+  const play = (name: string, story: (scene: Scene) => Promise<void>) =>
+    void test(`${name} (${os})`, options, async () => {
+      const site = await startSite();
+      const phone = await startPhone(installed, bundle, site.url);
+      try {
+        await story({ site, phone, screen: useScreen(phone) });
+      } finally {
+        await Promise.all([phone.stop(), site.stop()]);
+      }
+    });
+
+  const compiled = promisify(execFile)(compiler, ['-emit-binary', '-O0', '-w', '-out', devNull, bundle]);
+  // Until its test comes, nobody waits for it.
+  compiled.catch(() => undefined);
+
+  play('a member reads, writes, takes a course along and leaves', readAndWrite);
+  play('every screen opens', openEveryScreen);
+  void test(`Hermes can compile the bundle (${os})`, options, async () => {
+    await compiled;
+  });
+}
