@@ -1,8 +1,8 @@
-import { spawn, spawnSync } from 'node:child_process';
+import { exec, spawn } from 'node:child_process';
 import { cpSync, existsSync, mkdtempSync, rmSync, symlinkSync } from 'node:fs';
 import { availableParallelism, tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { stripVTControlCharacters } from 'node:util';
+import { promisify, stripVTControlCharacters } from 'node:util';
 import { findChromium } from './chromium.ts';
 
 /** What one step counted: its tests, or itself where it has none to count. */
@@ -50,13 +50,17 @@ async function step(name: string, command: string, { cwd = root, env = {} } = {}
   return isGood;
 }
 
-/** Browser tests need a Chromium; Debian has one to install. */
-function installBrowser() {
-  if (findChromium() || !existsSync('/etc/debian_version')) return;
+/** Browser tests need a Chromium. Debian has one to install that is made for tests. */
+async function installBrowser() {
+  if (findChromium()?.endsWith('headless-shell') || !existsSync('/etc/debian_version')) return;
   console.log('Installing Chromium …');
-  const apt = 'apt-get update -q && apt-get install -qy --no-install-recommends chromium fonts-liberation';
-  const { status, stdout, stderr } = spawnSync(apt, { shell: true, encoding: 'utf8', maxBuffer: Infinity });
-  if (status !== 0) console.log(stdout + stderr);
+  const packages = 'chromium-headless-shell fonts-liberation';
+  await promisify(exec)(`apt-get update -q && apt-get install -qy --no-install-recommends ${packages}`).catch(
+    ({ stdout, stderr }: { stdout: string; stderr: string }) => {
+      // Without the rights to install one, another that is there will do.
+      if (!findChromium()) console.log(stdout + stderr);
+    },
+  );
 }
 
 /** The native projects are written into a copy, since that rewrites package.json too. */
@@ -92,8 +96,7 @@ const unitTests = (name: string, pattern: string, workers: number) =>
   step(name, `jest --silent --max-workers=${workers} --workerIdleMemoryLimit=1500MB "${pattern}"`);
 
 async function all() {
-  installBrowser();
-  await quickChecks();
+  await Promise.all([installBrowser(), quickChecks()]);
   const web = step('bundle for the browser', 'expo export -p web --output-dir dist/web --max-workers 2');
   await Promise.all([
     web,
