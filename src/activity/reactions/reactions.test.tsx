@@ -34,6 +34,17 @@ describe('under a post', () => {
     await waitFor(() => expect(app.site.sent(FAVORITE).map(({ body }) => body.reaction_id)).toEqual([1, undefined]));
   });
 
+  test('reactions that follow one which the site has removed can still be given', async () => {
+    const { platform } = app.site.db.settings._embedded.tq_settings[0]!;
+    // PHP sends what is left by its old places.
+    const { 0: _removed, ...others } = platform.tq_reaction_emotions;
+    Object.assign(platform, { tq_reaction_emotions: others });
+    await start();
+    await openPost(POPULAR);
+    await pressButton('Like');
+    await waitFor(() => expect(app.site.sent(FAVORITE).map(({ body }) => body.reaction_id)).toEqual([2]));
+  });
+
   test('with plain likes the sheet has one title', async () => {
     app.site.db.settings._embedded.tq_settings[0]!.platform.tq_reaction_mode = 'likes';
     await start();

@@ -1,5 +1,6 @@
 import { createSelector } from 'reselect';
 import type { ReactionEmotion } from '@/api/records';
+import { asList } from '@/api/validators';
 import { titleTrim } from '@/lib/text';
 import { getPlatformSettings, Settings } from '@/store/config';
 
@@ -7,7 +8,7 @@ import { getPlatformSettings, Settings } from '@/store/config';
 export type ReactionButtonLook = { icon?: string; text?: string };
 
 export const getReactionSettings = createSelector([getPlatformSettings], (settings) => {
-  const given = settings[Settings.REACTIONS_EMOTIONS];
+  const given = asList(settings[Settings.REACTIONS_EMOTIONS]);
   const emotions: ReactionEmotion[] = Array.isArray(given) ? given : [];
   const reactionEmotions = emotions.map((one) => ({ ...one, icon_text: one.icon_text && titleTrim(one.icon_text) }));
   const button: ReactionButtonLook | undefined = settings[Settings.REACTIONS_BUTTON];
