@@ -12,7 +12,7 @@ import type { Page, Request } from 'playwright-core';
 import { seeds, type Seed } from '../../site/data/index.ts';
 import { logIn, onBothPhones, onPhone, turnLayout, until, type Phone } from '../phone.ts';
 import { cameToRest, inspect } from './inspect.ts';
-import { answerWithEncodedTitles, encodeTitles } from './encodedTitles.ts';
+import { answerAsPhp, encodeTitles } from './asPhp.ts';
 import { findNavigator, goHome, openRoute, routeOnTop } from './navigator.ts';
 import { loginStops, readStops, type Stop } from './stops.ts';
 import { troubles, type Trouble } from './troubles.ts';
@@ -23,7 +23,8 @@ interface Options {
   seed?: Seed;
   /** How the requests of each screen are answered. */
   trouble?: Trouble;
-  hasEncodedTitles?: boolean;
+  /** Sends the same content in other ways, as PHP may. */
+  isLoose?: boolean;
   /** On this phone only. */
   only?: Phone['phone'];
 }
@@ -64,7 +65,7 @@ const withEncodedTitles = (stop: Stop): Stop => ({
   params: Object.fromEntries(Object.entries(stop.params ?? {}).map(([name, value]) => [name, encodeTitles(value)])),
 });
 
-async function tour(phone: Phone, { seed, trouble, hasEncodedTitles }: Options) {
+async function tour(phone: Phone, { seed, trouble, isLoose }: Options) {
   const { page, site } = phone;
   const isUsual = !trouble && seed !== 'empty';
   const pictures = [trouble ?? seed ?? 'usual', phone.phone, VIEWPORT].filter(Boolean).join('-').replaceAll(' ', '-');
@@ -78,8 +79,8 @@ async function tour(phone: Phone, { seed, trouble, hasEncodedTitles }: Options) 
   if (trouble)
     await page.route(/\/(wp-json|api)\//, (route) => (isTroubled ? troubles[trouble](route) : route.fallback()));
 
-  if (hasEncodedTitles) {
-    await page.route(/\/wp-json\//, answerWithEncodedTitles);
+  if (isLoose) {
+    await page.route(/\/wp-json\//, answerAsPhp);
     await page.reload();
   }
 
@@ -159,7 +160,7 @@ async function tour(phone: Phone, { seed, trouble, hasEncodedTitles }: Options) 
   site.db.members.find(({ username }) => username === site.logins.member.username)!.role = 'administrator';
   site.db.network = seeds.multisite().network;
   const usualStops = await readStops(new URL(page.url()).origin);
-  const stops = hasEncodedTitles ? usualStops.map(withEncodedTitles) : usualStops;
+  const stops = isLoose ? usualStops.map(withEncodedTitles) : usualStops;
 
   await turnLayout(phone);
   const routes = await visit(loginStops, () => page.locator('input[type=password]').waitFor());
@@ -183,4 +184,4 @@ export function onTour(name: string, { seed = SEED as Seed | undefined, only, ..
   else onBothPhones(`The tour ${name}`, story, setting);
 }
 
-export const onTroubledTour = (trouble: Trouble, only?: Phone['phone']) => onTour(`with ${trouble}`, { trouble, only });
+export const onTroubledTour = (trouble: Trouble) => onTour(`with ${trouble}`, { trouble });

@@ -21,8 +21,21 @@ export function encodeTitles(value: unknown, isTitle = false): unknown {
   return Object.fromEntries(fields);
 }
 
-export async function answerWithEncodedTitles(route: Route) {
+/** As PHP may put the same JSON: a list that lost an entry is a record, a number a text, and what is absent is not. */
+const loose = (value: unknown): unknown => {
+  if (typeof value === 'number') return String(value);
+  if (value === null || value === '') return false;
+  if (typeof value !== 'object') return value;
+  const entries = Object.entries(value).map(([key, inner]) => [key, loose(inner)] as const);
+  if (!Array.isArray(value)) return entries.length ? Object.fromEntries(entries) : [];
+  const holdsRecords = value.some((entry) => typeof entry === 'object' && !Array.isArray(entry));
+  if (!holdsRecords) return value.length ? entries.map(([, inner]) => inner) : null;
+  return Object.fromEntries(entries.map(([place, inner]) => [Number(place) && Number(place) + 1, inner]));
+};
+
+/** The same content, sent in the ways of another site. */
+export async function answerAsPhp(route: Route) {
   const response = await route.fetch();
   const json: unknown = await response.json().catch(() => undefined);
-  await route.fulfill(json === undefined ? { response } : { response, json: encodeTitles(json) });
+  await route.fulfill(json === undefined ? { response } : { response, json: loose(encodeTitles(json)) });
 }

@@ -1,0 +1,3 @@
+import { onTour } from './tour.ts';
+
+onTour('of a site that sends odd values and encoded titles', { isLoose: true, only: 'ios' });
