@@ -22,11 +22,13 @@ export function encodeTitles(value: unknown, isTitle = false): unknown {
 }
 
 /** As PHP may put the same JSON: a list that lost an entry is a record, a number a text, and what is absent is not. */
-const loose = (value: unknown): unknown => {
+const loose = (value: unknown, field = ''): unknown => {
+  // WordPress itself makes a batch's envelope.
+  if (field === 'responses') return (value as { body: unknown }[]).map((part) => ({ ...part, body: loose(part.body) }));
   if (typeof value === 'number') return String(value);
   if (value === null || value === '') return false;
   if (typeof value !== 'object') return value;
-  const entries = Object.entries(value).map(([key, inner]) => [key, loose(inner)] as const);
+  const entries = Object.entries(value).map(([key, inner]) => [key, loose(inner, key)] as const);
   if (!Array.isArray(value)) return entries.length ? Object.fromEntries(entries) : [];
   const holdsRecords = value.some((entry) => typeof entry === 'object' && !Array.isArray(entry));
   if (!holdsRecords) return value.length ? entries.map(([, inner]) => inner) : null;

@@ -80,7 +80,8 @@ async function tour(phone: Phone, { seed, trouble, isLoose }: Options) {
     await page.route(/\/(wp-json|api)\//, (route) => (isTroubled ? troubles[trouble](route) : route.fallback()));
 
   if (isLoose) {
-    await page.route(/\/wp-json\//, answerAsPhp);
+    // A customer's own services have records of their own.
+    await page.route(/\/wp-json\/(?!.*verdino)/, answerAsPhp);
     await page.reload();
   }
 

@@ -80,7 +80,8 @@ export interface NativeBlock {
   style?: BlockStyle;
   /** Its HTML. */
   render?: string;
-  content?: unknown;
+  /** By the block's type. */
+  content?: string | any[] | object;
   group_blocks?: NativeBlock[];
   quote_blocks?: NativeBlock[];
   coverData?: NativeBlock[];

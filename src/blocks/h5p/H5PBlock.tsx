@@ -21,7 +21,7 @@ interface Embedding {
 /** The content, signed in as the member where it is the site's own. */
 function H5PContent({ block, colors }: BlockRenderProps) {
   const { siteUrl, token } = useSession();
-  const { src = '', resizer_js_src }: Embedding = block.content ?? {};
+  const { src = '', resizer_js_src } = (block.content ?? {}) as Embedding;
   const ownToken = mayCarryToken(block.render ? buildConfig.server_url : src, siteUrl) ? token : undefined;
   const source = block.render
     ? { html: block.render, baseUrl: buildConfig.server_url }
