@@ -28,6 +28,8 @@ const loose = (value: unknown, field = ''): unknown => {
   if (typeof value === 'number') return String(value);
   if (value === null || value === '') return false;
   if (typeof value !== 'object') return value;
+  // A customer's own blocks are read by their own code.
+  if ('type' in value && String(value.type).startsWith('verdino/')) return value;
   const entries = Object.entries(value).map(([key, inner]) => [key, loose(inner, key)] as const);
   if (!Array.isArray(value)) return entries.length ? Object.fromEntries(entries) : [];
   const holdsRecords = value.some((entry) => typeof entry === 'object' && !Array.isArray(entry));
