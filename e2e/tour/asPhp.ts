@@ -21,10 +21,14 @@ export function encodeTitles(value: unknown, isTitle = false): unknown {
   return Object.fromEntries(fields);
 }
 
-/** As PHP may put the same JSON: a list that lost an entry is a record, a number a text, and what is absent is not. */
+/**
+ * As PHP may put the same JSON: a list that lost an entry is a record, a number a text, a switch a number, and what is
+ * absent is not.
+ */
 const loose = (value: unknown, field = ''): unknown => {
   // WordPress itself makes a batch's envelope.
   if (field === 'responses') return (value as { body: unknown }[]).map((part) => ({ ...part, body: loose(part.body) }));
+  if (typeof value === 'boolean') return Number(value);
   if (typeof value === 'number') return String(value);
   if (value === null || value === '') return false;
   if (typeof value !== 'object') return value;
