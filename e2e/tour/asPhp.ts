@@ -37,7 +37,8 @@ const loose = (value: unknown, field = ''): unknown => {
   const entries = Object.entries(value).map(([key, inner]) => [key, loose(inner, key)] as const);
   if (!Array.isArray(value)) return entries.length ? Object.fromEntries(entries) : [];
   const holdsRecords = value.some((entry) => typeof entry === 'object' && !Array.isArray(entry));
-  if (!holdsRecords) return value.length ? entries.map(([, inner]) => inner) : null;
+  if (value.length === 0) return field ? null : [];
+  if (!holdsRecords) return entries.map(([, inner]) => inner);
   return Object.fromEntries(entries.map(([place, inner]) => [Number(place) && Number(place) + 1, inner]));
 };
 

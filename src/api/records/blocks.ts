@@ -76,7 +76,7 @@ export interface GalleryItem {
 export interface NativeBlock {
   type: string;
   /** Its attributes; columns have their lists of blocks here. */
-  data?: Record<string, any>;
+  data?: { quick_links?: any[]; [attribute: string]: any };
   style?: BlockStyle;
   /** Its HTML. */
   render?: string;
