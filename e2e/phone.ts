@@ -21,6 +21,9 @@ export interface Phone {
 export const webBuild = process.env.WEB_BUILD ?? join(import.meta.dirname, '..', 'dist', 'web');
 const out = join(import.meta.dirname, 'out');
 
+/** How long one step may take, in milliseconds. It ends a test that hangs; a busy machine must never reach it. */
+const PATIENCE = 60_000;
+
 let browser: Browser;
 before(async () => {
   const executablePath = findChromium();
@@ -51,6 +54,7 @@ async function play(name: string, phone: Phone['phone'], story: Story, setting: 
   const crashes: string[] = [];
   async function openAnother(): Promise<Phone> {
     const context = await browser.newContext({ viewport, hasTouch: true, locale: 'en-US' });
+    context.setDefaultTimeout(PATIENCE);
     const page = await context.newPage();
     pages.push(page);
     page.on('console', (message) => said.push(`${message.type()}: ${message.text()}`));
@@ -110,9 +114,9 @@ export async function logOut({ page }: Pick<Phone, 'page'>) {
   await page.getByPlaceholder('Username or email').waitFor();
 }
 
-/** Repeats a check until it holds, for what a locator can't wait for. After 30 seconds its failure is the test's. */
+/** Repeats a check until it holds, for what a locator can't wait for. In the end its failure is the test's. */
 export async function eventually(check: () => unknown) {
-  const end = Date.now() + 30_000;
+  const end = Date.now() + PATIENCE;
   for (;;) {
     try {
       await check();

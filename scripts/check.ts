@@ -97,16 +97,16 @@ const unitTests = (name: string, pattern: string, workers: number) =>
 
 async function all() {
   await Promise.all([installBrowser(), quickChecks()]);
+  const phones = bundlesOfPhones();
   const web = step('bundle for the browser', 'expo export -p web --output-dir dist/web --max-workers 2');
   await Promise.all([
     web,
-    bundlesOfPhones(),
     // These few compile the app and its libraries for all others, whose workers would each do it at the same time.
     unitTests('unit tests of the start', firstTests, 2),
     step('tests of the scripts', 'node --test "scripts/**/*.test.ts"'),
     prebuild(),
   ]);
-  await unitTests('unit tests', otherTests, cores);
+  await Promise.all([phones, unitTests('unit tests', otherTests, cores)]);
   // A story waits for the app half of its time.
   if (await web) await step('browser tests', `node scripts/browserTests.ts ${Math.ceil(cores * 1.5)}`);
 }
