@@ -92,7 +92,7 @@ export const groupMembershipConfig = ({ id, inviteId }: Item, permissions: Grant
 });
 
 export const joinGroupConfig = ({ id }: Item, permissions: Granted): ActionConfig<Item> => {
-  const getError = ({ socialGroups }: RootState) => isSameId(socialGroups.joinFailedFor, id);
+  const getError = ({ socialGroups }: RootState) => isSameId(socialGroups.joinFailure.groupId, id);
   return oneOf<Item>(
     [
       (group) => !group.isMember && !isPrivate(group) && mayJoin(group, permissions),

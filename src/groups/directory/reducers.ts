@@ -12,11 +12,14 @@ const joinLoading = slice<boolean>(false, {
   ...on([ActionTypes.SOCIAL_GROUP_JOIN_SUCCESS, ActionTypes.SOCIAL_GROUP_JOIN_FAILURE], () => false),
 });
 
-/** The group that could not be joined or left, so that its button stops waiting. */
-const joinFailedFor = slice<Id | null>(null, {
-  [ActionTypes.SOCIAL_GROUP_JOIN_LOADING]: () => null,
-  [ActionTypes.SOCIAL_GROUP_JOIN_FAILURE]: (_, { groupId }) => groupId ?? null,
-});
+/** The group that could not be joined or left, so that its button stops waiting, and why. */
+const joinFailure = slice<{ groupId?: Id; error?: string }>(
+  {},
+  {
+    [ActionTypes.SOCIAL_GROUP_JOIN_LOADING]: () => ({}),
+    [ActionTypes.SOCIAL_GROUP_JOIN_FAILURE]: (_, { groupId, error }) => ({ groupId, error }),
+  },
+);
 
 interface SubscriptionChange {
   title: string;
@@ -78,7 +81,7 @@ export const socialGroups = combine({
   details,
   types: requestOf('GROUP_TYPES'),
   joinLoading,
-  joinFailedFor,
+  joinFailure,
   subscribe,
   unsubscribe,
 });

@@ -121,6 +121,7 @@ export const toastRows: { [Slice in keyof RootState]?: (slice: RootState[Slice])
     const { subscribe } = groups as { subscribe?: { errorCode?: Text; successCode?: Text; title?: string } };
     return {
       load: failed(members.find((member) => member?.errorMessage)?.errorMessage),
+      join: failed(groups.joinFailure?.error),
       subscribe: {
         errorMessage: subscribe?.errorCode,
         successMessage: subscribe?.successCode,

@@ -92,6 +92,12 @@ test.each<[string, string, object, string]>([
     'Not your photo.',
   ],
   [
+    'a group that could not be joined',
+    'SOCIAL_GROUP_JOIN_FAILURE',
+    { error: 'The group is full.', groupId: 1 },
+    'The group is full.',
+  ],
+  [
     'a failure that gave no reason',
     'FRIEND_REMOVE_FAILURE',
     { error: 'default' },
