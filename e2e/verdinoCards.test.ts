@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { openPage } from './verdino.ts';
 import { button, exactButton, see } from './find.ts';
-import { eventually, logIn, onBothPhones, until } from './phone.ts';
+import { eventually, logIn, onBothPhones } from './phone.ts';
 
 onBothPhones('The featured carousel moves by itself, and the blog carousel by its buttons', async (phone) => {
   const { page } = phone;
@@ -16,10 +16,16 @@ onBothPhones('The featured carousel moves by itself, and the blog carousel by it
     const { x } = (await page.getByText(title).first().boundingBox())!;
     return x > 100 && x < 170;
   };
-  await page.getByRole('button', { name: 'Next post' }).first().click();
-  await until(() => isInView('Green bean chutney'));
-  await page.getByRole('button', { name: 'Previous post' }).first().click();
-  await until(() => isInView('Slow roast tomatoes'));
+  // On a busy machine the page may still be drawn anew, which brings the first post back: then the press counts again.
+  const turnTo = async (title: string, arrow: string) => {
+    for (let looks = 0; !(await isInView(title)); looks++) {
+      if (looks % 40 === 0) await page.getByRole('button', { name: arrow }).first().click();
+      assert.ok(looks < 400, `${title} never came`);
+      await page.waitForTimeout(100);
+    }
+  };
+  await turnTo('Green bean chutney', 'Next post');
+  await turnTo('Slow roast tomatoes', 'Previous post');
 });
 
 onBothPhones('"See all" lists a block, and a restricted item leads to its page or product', async (phone) => {

@@ -107,8 +107,8 @@ async function all() {
     prebuild(),
   ]);
   await Promise.all([phones, unitTests('unit tests', otherTests, cores)]);
-  // A story waits for the app half of its time.
-  if (await web) await step('browser tests', `node scripts/browserTests.ts ${Math.ceil(cores * 1.5)}`);
+  // More at once would not end earlier: together they keep all cores busy.
+  if (await web) await step('browser tests', `node scripts/browserTests.ts ${cores}`);
 }
 
 for (const signal of ['SIGINT', 'SIGTERM'] as const) {
