@@ -1,8 +1,10 @@
 export const shared = {
+  offlineToast: { noInternet: 'Keine Internetverbindung' },
   common: {
     failDefaultMessage: 'Serveranfrage fehlgeschlagen',
     default: 'Serverfehler oder keine Verbindung. Bitte versuche es später noch einmal.',
     cancelSearch: 'Abbrechen',
+    back: 'Zurück',
     retry: 'Erneut versuchen',
     cancel: 'Abbrechen',
     searchPlaceholder: 'Suchen',

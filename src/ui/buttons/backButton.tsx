@@ -158,7 +158,7 @@ const looks = StyleSheet.create({
   arrow: { width: 30, height: 30, marginLeft: 10 },
   besideUnderlay: { marginLeft: 8, marginRight: 3 },
   bare: { marginLeft: 0 },
-  bareRow: { paddingStart: 10 },
+  bareRow: { paddingLeft: 10 },
   room: { flexShrink: 1, overflow: 'hidden' },
   ample: { width: AMPLE, flexDirection: 'row' },
   besideName: { marginHorizontal: 3 },
