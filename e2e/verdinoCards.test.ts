@@ -13,8 +13,8 @@ onBothPhones('The featured carousel moves by itself, and the blog carousel by it
   await page.reload();
   await openPage(phone, 'Kitchen notes');
   const isInView = async (title: string) => {
-    const { x } = (await page.getByText(title).first().boundingBox())!;
-    return x > 100 && x < 170;
+    const box = await page.getByText(title).first().boundingBox();
+    return box !== null && box.x > 100 && box.x < 170;
   };
   // On a busy machine the page may still be drawn anew, which brings the first post back: then the press counts again.
   const turnTo = async (title: string, arrow: string) => {
