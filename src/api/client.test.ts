@@ -3,6 +3,7 @@ import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { getExternalCodeSetup, resetExternalCodeSetup } from '@/hooks';
 import * as phone from '@/platform/os';
+import { gifService } from '../../site/data/gifService';
 import { startSite, type Site } from '../../site/server';
 import * as api from './index';
 
@@ -114,6 +115,22 @@ test('every examined reply says whether maintenance is on, and a view-as switch 
   await ask(404, 'x', {});
   await ask(500, 'x', {});
   expect(heard).toEqual([['maintenance off'], ['maintenance off']]);
+});
+
+test('other services tell nothing of the site’s maintenance and session', async () => {
+  api.setMaintenanceModeDisabledListener(hear('maintenance off'));
+  const elsewhere = await startSite();
+  const gifs = { base_url: `${elsewhere.url}/gif-service/v1/gifs`, api_key: gifService.key };
+  expect(await client.getGifs({}, gifs)).toHaveProperty('data');
+  for (const refusal of [
+    { status: 404, code: 'x' },
+    { status: 401, code: 'not_logged_in' },
+  ]) {
+    elsewhere.fail('GET /gif-service/v1/gifs/trending', refusal, 1);
+    await expect(client.getGifs({}, gifs).promise).rejects.toMatchObject({ code: refusal.code });
+  }
+  await elsewhere.stop();
+  expect(heard).toEqual([]);
 });
 
 test('a listener that fails takes no reply away', async () => {

@@ -48,6 +48,16 @@ export const setCustomHeaders = (headers: Headers, siteOfSession?: string) => {
   sessionSite = siteOfSession;
 };
 
+const originOf = (url: string) => {
+  try {
+    return new URL(url).origin;
+  } catch {
+    return undefined;
+  }
+};
+
+const isOnSite = (url: string, siteUrl: string) => originOf(url) !== undefined && originOf(url) === originOf(siteUrl);
+
 /** Lets a signal through, then keeps it back for a while. */
 const atMostEvery = (seconds: number, signal: () => void) => {
   let last: number | undefined;
@@ -103,22 +113,31 @@ const checkSessionAndMaintenance = ({ status, headers }: SiteResponse) => {
   else listeners.maintenanceOff();
 };
 
-const failsWithErrorRecord: RequestDecorator = (next) => async (request) => {
-  try {
-    return await next(request);
-  } catch (error) {
-    const reply = (error as { response?: SiteResponse<{ code: string } | undefined> } | undefined)?.response;
-    safely(() => {
-      if (sessionCodes.has(reply?.data?.code ?? '')) listeners.expire();
-      else if (reply?.headers) checkSessionAndMaintenance(reply);
-    });
-    // Callers read the site's own words, where it has some.
-    throw reply?.data || error;
-  }
-};
+const failsWithErrorRecord =
+  (siteUrl: string): RequestDecorator =>
+  (next) =>
+  async (request) => {
+    try {
+      return await next(request);
+    } catch (error) {
+      const reply = (error as { response?: SiteResponse<{ code: string } | undefined> } | undefined)?.response;
+      safely(() => {
+        if (!isOnSite(request.url, siteUrl)) return;
+        if (sessionCodes.has(reply?.data?.code ?? '')) listeners.expire();
+        else if (reply?.headers) checkSessionAndMaintenance(reply);
+      });
+      // Callers read the site's own words, where it has some.
+      throw reply?.data || error;
+    }
+  };
 
-const sessionAndMaintenance: RequestDecorator = (next) =>
-  onReply(checkSessionAndMaintenance)(failsWithErrorRecord(next));
+/** Other services, as for GIFs and videos, know nothing of the site's session and maintenance. */
+const sessionAndMaintenance =
+  (siteUrl: string): RequestDecorator =>
+  (next) =>
+    onReply((response, url) => {
+      if (isOnSite(url, siteUrl)) checkSessionAndMaintenance(response);
+    })(failsWithErrorRecord(siteUrl)(next));
 
 const viewAs = onReply(({ headers }) => {
   const userId = headers['tqapp-switched-user'];
@@ -133,16 +152,6 @@ const pushLive = onReply(({ headers }) => {
     .then(() => listeners.newPushLive(version, address))
     .catch(doNothing);
 });
-
-const originOf = (url: string) => {
-  try {
-    return new URL(url).origin;
-  } catch {
-    return undefined;
-  }
-};
-
-const isOnSite = (url: string, siteUrl: string) => originOf(url) !== undefined && originOf(url) === originOf(siteUrl);
 
 const filled = (headers: Headers) => Object.fromEntries(Object.entries(headers).filter(([, value]) => value));
 
@@ -191,7 +200,7 @@ const onceRenewed =
 export const builtInDecorators = (siteUrl: string): RequestDecorator[] => [
   unreadCount('tqp-unread-notifications', 'notificationCount'),
   unreadCount('tqp-unread-messages', 'messageCount'),
-  sessionAndMaintenance,
+  sessionAndMaintenance(siteUrl),
   viewAs,
   pushLive,
   withCustomHeaders(siteUrl),
