@@ -108,5 +108,7 @@ const styles = StyleSheet.create({
     fontSize: 12,
     fontWeight: '500',
     textTransform: 'capitalize',
+    // A type that runs the other way than the layout would lose its beginning.
+    writingDirection: 'auto',
   },
 });
