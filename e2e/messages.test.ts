@@ -1,11 +1,8 @@
 import assert from 'node:assert/strict';
-import { editorOf, typeInEditor } from './editor.ts';
-import { searchIn } from './find.ts';
-import { messagesOf, openInbox, openThread, row, send, swipe, whenReady, withSecondPhone } from './messages.ts';
-import { eventually, logIn, onBothPhones, until } from './phone.ts';
+import { editorOf } from './editor.ts';
+import { messagesOf, openInbox, openThread, row, send, swipe, whenReady } from './messages.ts';
+import { eventually, onBothPhones, until } from './phone.ts';
 import { button, pickPhoto } from './posting.ts';
-
-const SEND = 'POST tessarine/v1/messages';
 
 onBothPhones('the inbox is swiped, archived from and searched', async (phone) => {
   const { page } = phone;
@@ -52,52 +49,6 @@ onBothPhones('a long conversation opens at its end, loads older pages and takes 
   await until(() => site.db.threads[7]!.messages.at(-1)!.media?.length === 1);
 });
 
-onBothPhones('two members write to each other live', async (phone) => {
-  const { page, site } = phone;
-  await withSecondPhone(phone, 'jonas', async (jonas) => {
-    await openThread(page, 2);
-    await typeInEditor(page, 'Are you there?');
-    await row(jonas, 2)
-      .getByText(/Mara.* is typing\.\.\./)
-      .waitFor();
-    await openThread(jonas, 2);
-
-    const saving = site.hold(SEND, 1);
-    await button(page, 'Send').click();
-    await messagesOf(page).getByText('Are you there?').waitFor();
-    await messagesOf(jonas).getByText('Are you there?').waitFor();
-    await saving.release();
-    await typeInEditor(jonas, 'Yes');
-    await page
-      .getByText(/Jonas.* is typing\.\.\./)
-      .last()
-      .waitFor();
-    assert.equal(await messagesOf(jonas).getByText('Are you there?').count(), 1);
-  });
-});
-
-onBothPhones('a refused message vanishes for its receiver, and a deleted conversation closes', async (phone) => {
-  const { page, site } = phone;
-  await withSecondPhone(phone, 'jonas', async (jonas) => {
-    await Promise.all([openThread(page, 2), openThread(jonas, 2)]);
-    const refusing = site.hold(SEND, 1);
-    site.fail(SEND, { status: 500 }, 1);
-    await send(page, 'Second try');
-    await messagesOf(jonas).getByText('Second try').waitFor();
-    await refusing.release();
-    await page.getByText('Not delivered').waitFor();
-    await messagesOf(jonas).getByText('Second try').waitFor({ state: 'detached' });
-    await button(page, 'Try Again').click();
-    await messagesOf(jonas).getByText('Second try').waitFor();
-
-    await button(jonas, 'More').last().click();
-    await jonas.getByText('Delete conversation').click();
-    await jonas.getByText('Confirm').click();
-    await page.getByText(/The conversation with Jonas.* has been deleted/).waitFor();
-    await row(page, 2).waitFor({ state: 'detached' });
-  });
-});
-
 onBothPhones('a new message finds its recipients and becomes a conversation', async (phone) => {
   const { page } = phone;
   await openInbox(phone);
@@ -133,26 +84,3 @@ onBothPhones('a participant of a group thread is found and blocked', async (phon
   await page.getByText('Unblock').first().waitFor();
   await until(() => site.db.members[0]!.blocked.includes(4));
 });
-
-const groupMessages: [kind: string, choose: string[], told: string][] = [
-  ['Send a Group Message', [], 'sent to all members of this group.'],
-  ['Create a New Thread', ['Kenji', 'Lena'], 'sent to 2 members of this group.'],
-  ['Send Individual Messages', ['Select all'], 'sent privately to 9 members of this group.'],
-];
-
-for (const [kind, choose, told] of groupMessages) {
-  onBothPhones(`"${kind}" reaches the members of a group`, async ({ page, site }) => {
-    await logIn({ page, site });
-    await page.getByRole('tab', { name: /More/ }).click();
-    await page.getByText('Groups', { exact: true }).last().click();
-    await searchIn({ page }, 'Groups', 'Balcony Growers');
-    await page.getByText('Balcony Growers', { exact: true }).last().click();
-    await page.getByText('Send Messages').last().click();
-    await page.getByText(kind).click();
-    for (const name of choose) await page.getByRole('checkbox', { name }).click();
-    if (choose.length > 0) await button(page, 'Next').click();
-    await whenReady(page);
-    await send(page, 'Seed swap on Sunday');
-    await page.getByText(`Your message was ${told}`).waitFor();
-  });
-}

@@ -95,20 +95,27 @@ const otherTests = `^(?!.*${firstTests})`;
 const unitTests = (name: string, pattern: string, workers: number) =>
   step(name, `jest --silent --max-workers=${workers} --workerIdleMemoryLimit=1500MB "${pattern}"`);
 
+/** Together they keep all cores busy from the first minute to the last, whichever of them waits. */
 async function all() {
-  await Promise.all([installBrowser(), quickChecks()]);
-  const phones = bundlesOfPhones();
-  const web = step('bundle for the browser', 'expo export -p web --output-dir dist/web --max-workers 2');
-  await Promise.all([
-    web,
+  const browser = installBrowser();
+  const web = step('bundle for the browser', 'expo export -p web --output-dir dist/web --max-workers 4');
+  async function browserTests() {
+    await browser;
+    if (await web) await step('browser tests', `node scripts/browserTests.ts ${cores}`);
+  }
+  async function allUnitTests() {
     // These few compile the app and its libraries for all others, whose workers would each do it at the same time.
-    unitTests('unit tests of the start', firstTests, 2),
+    await unitTests('unit tests of the start', firstTests, 2);
+    await unitTests('unit tests', otherTests, Math.ceil(cores / 2));
+  }
+  await Promise.all([
+    quickChecks(),
+    browserTests(),
+    allUnitTests(),
+    bundlesOfPhones(),
     step('tests of the scripts', 'node --test "scripts/**/*.test.ts"'),
     prebuild(),
   ]);
-  await Promise.all([phones, unitTests('unit tests', otherTests, cores)]);
-  // More at once would not end earlier: together they keep all cores busy.
-  if (await web) await step('browser tests', `node scripts/browserTests.ts ${cores}`);
 }
 
 for (const signal of ['SIGINT', 'SIGTERM'] as const) {
