@@ -95,26 +95,23 @@ const otherTests = `^(?!.*${firstTests})`;
 const unitTests = (name: string, pattern: string, workers: number) =>
   step(name, `jest --silent --max-workers=${workers} --workerIdleMemoryLimit=1500MB "${pattern}"`);
 
-/** Together they keep all cores busy from the first minute to the last, whichever of them waits. */
 async function all() {
   const browser = installBrowser();
-  const web = step('bundle for the browser', 'expo export -p web --output-dir dist/web --max-workers 4');
-  async function browserTests() {
-    await browser;
-    if (await web) await step('browser tests', `node scripts/browserTests.ts ${cores}`);
-  }
-  async function allUnitTests() {
+  const phones = bundlesOfPhones();
+  const [web] = await Promise.all([
+    step('bundle for the browser', 'expo export -p web --output-dir dist/web --max-workers 2'),
     // These few compile the app and its libraries for all others, whose workers would each do it at the same time.
-    await unitTests('unit tests of the start', firstTests, 2);
-    await unitTests('unit tests', otherTests, Math.ceil(cores / 2));
-  }
-  await Promise.all([
+    unitTests('unit tests of the start', firstTests, 2),
     quickChecks(),
-    browserTests(),
-    allUnitTests(),
-    bundlesOfPhones(),
     step('tests of the scripts', 'node --test "scripts/**/*.test.ts"'),
     prebuild(),
+  ]);
+  await browser;
+  // Browsers often wait, for an animation or an answer: the unit tests fill those gaps.
+  await Promise.all([
+    phones,
+    web && step('browser tests', `node scripts/browserTests.ts ${cores}`),
+    unitTests('unit tests', otherTests, Math.ceil(cores / 2)),
   ]);
 }
 
