@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { join } from 'node:path';
-import { button, goBack, press, see } from './find.ts';
+import { button, goBack, press, searchIn, see } from './find.ts';
+import { send, whenReady } from './messages.ts';
 import { logIn, onBothPhones, until, type Phone } from './phone.ts';
 
 const title = ({ page }: Phone, name: string) => page.getByRole('heading', { name, exact: true }).last().waitFor();
@@ -151,3 +152,26 @@ onBothPhones("A guest's press on a card's button opens the login, and sends noth
   await page.getByPlaceholder('Username or email').filter({ visible: true }).last().waitFor();
   assert.deepEqual(site.sent('POST tessarine/v1/groups/:id/members'), []);
 });
+
+const groupMessages: [kind: string, choose: string[], told: string][] = [
+  ['Send a Group Message', [], 'sent to all members of this group.'],
+  ['Create a New Thread', ['Kenji', 'Lena'], 'sent to 2 members of this group.'],
+  ['Send Individual Messages', ['Select all'], 'sent privately to 9 members of this group.'],
+];
+
+for (const [kind, choose, told] of groupMessages) {
+  onBothPhones(`"${kind}" reaches the members of a group`, async ({ page, site }) => {
+    await logIn({ page, site });
+    await page.getByRole('tab', { name: /More/ }).click();
+    await page.getByText('Groups', { exact: true }).last().click();
+    await searchIn({ page }, 'Groups', 'Balcony Growers');
+    await page.getByText('Balcony Growers', { exact: true }).last().click();
+    await page.getByText('Send Messages').last().click();
+    await page.getByText(kind).click();
+    for (const name of choose) await page.getByRole('checkbox', { name }).click();
+    if (choose.length > 0) await page.getByRole('button', { name: /^\W*Next$/ }).click();
+    await whenReady(page);
+    await send(page, 'Seed swap on Sunday');
+    await page.getByText(`Your message was ${told}`).waitFor();
+  });
+}

@@ -24,8 +24,8 @@ const out = join(import.meta.dirname, 'out');
 /** How long one step may take, in milliseconds. It ends a test that hangs; a busy machine must never reach it. */
 const PATIENCE = 60_000;
 
-/** A story ends before it would gain from code that was optimised meanwhile, on further threads. */
-const forShortVisits = '--no-opt --no-maglev --single-threaded';
+/** A story ends before it would gain from code that is optimised meanwhile. Benches measure the browser as it is. */
+const forShortVisits = process.env.BENCH ? [] : ['--js-flags=--no-opt --no-maglev --single-threaded'];
 
 let browser: Browser;
 before(async () => {
@@ -33,7 +33,7 @@ before(async () => {
   if (!executablePath) throw new Error('There is no Chromium on the PATH.');
   // The tests of CI run as root, where Chromium has no sandbox.
   // A frame in a process of its own would send its first requests before a test can intercept them.
-  const args = ['--no-sandbox', '--disable-site-isolation-trials', `--js-flags=${forShortVisits}`];
+  const args = ['--no-sandbox', '--disable-site-isolation-trials', ...forShortVisits];
   browser = await chromium.launch({ executablePath, args });
 });
 after(() => browser?.close());

@@ -106,13 +106,9 @@ async function all() {
     step('tests of the scripts', 'node --test "scripts/**/*.test.ts"'),
     prebuild(),
   ]);
-  await browser;
-  // Browsers often wait, for an animation or an answer: the unit tests fill those gaps.
-  await Promise.all([
-    phones,
-    web && step('browser tests', `node scripts/browserTests.ts ${cores}`),
-    unitTests('unit tests', otherTests, Math.ceil(cores / 2)),
-  ]);
+  // One after the other: each keeps all cores busy by itself.
+  await Promise.all([phones, unitTests('unit tests', otherTests, cores), browser]);
+  if (web) await step('browser tests', `node scripts/browserTests.ts ${cores}`);
 }
 
 for (const signal of ['SIGINT', 'SIGTERM'] as const) {

@@ -3,8 +3,10 @@
  * The browser's many threads then wake each other without crossing from core to core, which saves a fifth of the time.
  */
 import { spawnSync } from 'node:child_process';
-import { availableParallelism } from 'node:os';
+import { availableParallelism, cpus } from 'node:os';
 
-const core = (Number(process.env.NODE_TEST_WORKER_ID ?? 1) - 1) % availableParallelism();
-// Only Linux has this command. Elsewhere, and where the core is not ours, all stays as it is.
-spawnSync('taskset', ['--all-tasks', '--cpu-list', '--pid', String(core), String(process.pid)]);
+const cores = availableParallelism();
+const own = (Number(process.env.NODE_TEST_WORKER_ID ?? 1) - 1) % cores;
+// A container with a part of the machine shares its cores with others. Only Linux has the command.
+if (cpus().length === cores)
+  spawnSync('taskset', ['--all-tasks', '--cpu-list', '--pid', String(own), String(process.pid)]);

@@ -1,8 +1,8 @@
 import assert from 'node:assert/strict';
-import { typeInEditor } from './editor.ts';
-import { messagesOf, openThread, row, send, withSecondPhone } from './messages.ts';
-import { onBothPhones } from './phone.ts';
-import { button } from './posting.ts';
+import { typeInEditor } from '../editor.ts';
+import { messagesOf, openThread, row, send, withSecondPhone } from '../messages.ts';
+import { onBothPhones } from '../phone.ts';
+import { button } from '../posting.ts';
 
 const SEND = 'POST tessarine/v1/messages';
 
