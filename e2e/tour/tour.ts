@@ -8,6 +8,7 @@
  */
 import assert from 'node:assert/strict';
 import { join } from 'node:path';
+import { describe } from 'node:test';
 import type { Page, Request } from 'playwright-core';
 import { seeds, type Seed } from '../../site/data/index.ts';
 import { logIn, onBothPhones, onPhone, turnLayout, until, type Phone } from '../phone.ts';
@@ -175,14 +176,14 @@ async function tour(phone: Phone, { seed, trouble, isLoose }: Options) {
   assert.ok(faults.length === 0, faults.join('\n'));
 }
 
-/** A tour takes minutes, and only files run side by side: so each one has a file of its own. */
+/** A tour takes minutes, and waits half of the time: so it has a file of its own, where both phones run side by side. */
 export function onTour(name: string, { seed = SEED as Seed | undefined, only, ...options }: Options = {}) {
   const [width, height] = VIEWPORT?.split('x').map(Number) ?? [];
   const viewport = width && height ? { width, height } : undefined;
   const story = (phone: Phone) => tour(phone, { seed, ...options });
   const setting = { seed, viewport, minutes: 15 };
   if (only) onPhone(only, `The tour ${name}`, story, setting);
-  else onBothPhones(`The tour ${name}`, story, setting);
+  else void describe(`The tour ${name}`, { concurrency: 2 }, () => onBothPhones(`The tour ${name}`, story, setting));
 }
 
 export const onTroubledTour = (trouble: Trouble) => onTour(`with ${trouble}`, { trouble });
