@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { exactButton } from './find.ts';
-import { logIn, onBothPhones, type Phone } from './phone.ts';
+import { eventually, logIn, onBothPhones, type Phone } from './phone.ts';
 
 /** Opens the newest of the site's photos or videos, which are made the member's own. */
 const openNewest = async (phone: Phone, type: 'photo' | 'video') => {
@@ -23,12 +23,18 @@ const openNewest = async (phone: Phone, type: 'photo' | 'video') => {
   return site.db.media;
 };
 
-const swipe = async ({ page }: Phone) => {
+const swipe = async (phone: Phone) => {
+  const { page } = phone;
   await page.mouse.move(330, 300);
   await page.mouse.down();
   await page.mouse.move(60, 300, { steps: 6 });
   await page.mouse.up();
   await page.locator('[aria-modal] [aria-hidden=true]').getByText('Item 1').waitFor({ state: 'attached' });
+  // The next page may still be on its way. To press what is out of view, the test would scroll on to the one behind it.
+  await eventually(async () => {
+    const { x, width } = (await exactButton(phone, 'Edit description').boundingBox())!;
+    assert.ok(x + width <= page.viewportSize()!.width);
+  });
 };
 
 onBothPhones('A member pages to a photo, describes it and moves it into a new album', async (phone) => {

@@ -89,8 +89,8 @@ const quickChecks = () =>
     step('format', 'oxfmt --check'),
   ]);
 
-/** A folder of the unit tests that opens the whole app on both phones, and all the others. */
-const firstTests = 'src/app/';
+/** A folder of the unit tests that starts the whole app on both phones, and all the others. */
+const firstTests = 'src/app/startup/';
 const otherTests = `^(?!.*${firstTests})`;
 const unitTests = (name: string, pattern: string, workers: number) =>
   step(name, `jest --silent --max-workers=${workers} --workerIdleMemoryLimit=1500MB "${pattern}"`);
