@@ -87,9 +87,12 @@ onBothPhones('Rows and values are dragged, and the card scrolls at its edge', as
   let wiggle = 2;
   await eventually(async () => {
     await pointer.moveTo(edge + (wiggle = -wiggle));
-    assert.ok(
-      (await middleOf(page.getByText('December', { exact: true }))) < Math.min(edge - 100, await middleOf(january)),
+    const [october, november, december] = await Promise.all(
+      ['October', 'November', 'December'].map((name) => middleOf(page.getByText(name, { exact: true }))),
     );
+    assert.ok(december! < Math.min(edge - 100, await middleOf(january)));
+    // While there is still a gap above the last row, the held one would drop into it.
+    assert.ok(december! - november! < 1.5 * (november! - october!));
   });
   await pointer.release();
   await eventually(async () => {
