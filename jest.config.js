@@ -11,6 +11,7 @@ const asPhone = (os) => {
   const caller = { ...babelOptions.caller, engine: 'hermes' };
   return {
     preset: `jest-expo/${os}`,
+    testEnvironment: '<rootDir>/jest.environment.js',
     setupFiles: ['<rootDir>/jest.setup.js'],
     setupFilesAfterEnv: ['<rootDir>/jest.timeouts.js'],
     transform: { [sources]: ['<rootDir>/jest.transform.js', { ...babelOptions, caller }] },

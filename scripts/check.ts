@@ -101,13 +101,14 @@ async function all() {
   const [web] = await Promise.all([
     step('bundle for the browser', 'expo export -p web --output-dir dist/web --max-workers 2'),
     // These few compile the app and its libraries for all others, whose workers would each do it at the same time.
-    unitTests('unit tests of the start', firstTests, 2),
+    unitTests('unit tests of the start', firstTests, 2).then(() => unitTests('unit tests', otherTests, cores)),
     quickChecks(),
     step('tests of the scripts', 'node --test "scripts/**/*.test.ts"'),
     prebuild(),
+    phones,
+    browser,
   ]);
-  // One after the other: each keeps all cores busy by itself.
-  await Promise.all([phones, unitTests('unit tests', otherTests, cores), browser]);
+  // Alone, since they keep all cores busy by themselves.
   if (web) await step('browser tests', `node scripts/browserTests.ts ${cores}`);
 }
 
