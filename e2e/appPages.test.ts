@@ -113,7 +113,11 @@ onBothPhones('one sound plays at a time, and none once the page is left', async 
   await startWith(phone, [audio('wind', { autoplay: true }), audio('blackbird'), audio('rain')]);
   // A page is rebuilt to stop it.
   const isPlaying = (name: string, playing: boolean) =>
-    until(async () => (await frameWith(page, `audio[src*="${name}"]`)).evaluate(`player.paused === ${!playing}`));
+    until(async () =>
+      (await frameWith(page, `audio[src*="${name}"]`)).evaluate(
+        playing ? '!player.paused && player.currentTime > 0' : 'player.paused',
+      ),
+    );
   await isPlaying('wind', true);
   // A press on a player whose page has not loaded yet is lost.
   await isPlaying('blackbird', false);

@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { exactButton, pressUntil } from './find.ts';
-import { logIn, onBothPhones, until, type Phone } from './phone.ts';
+import { chooseFiles, logIn, onBothPhones, until, type Phone } from './phone.ts';
+import { bodySent } from './posting.ts';
 
 const stored = ({ site }: Phone, title: string) => site.db.documents.find((one) => one.title === title);
 
@@ -68,13 +69,8 @@ onBothPhones('A member uploads a file that only they see', async (phone) => {
   await page.getByText('Upload Files').click();
   await page.getByPlaceholder(/Write something/).fill('For next spring');
   await exactButton(phone, 'Upload Files').click();
-  const uploaded = page.waitForResponse(
-    (response) => response.url().includes('document/upload') && response.request().method() === 'POST',
-  );
-  const chooser = page.waitForEvent('filechooser');
-  await page.getByText(/^browse/i).click();
-  await (await chooser).setFiles({ name: 'Aubergines.txt', mimeType: 'text/plain', buffer: Buffer.from('Sow early') });
-  await uploaded;
+  const file = { name: 'Aubergines.txt', mimeType: 'text/plain', buffer: Buffer.from('Sow early') };
+  await bodySent(phone, /document\/upload/, () => chooseFiles(page, () => page.getByText(/^browse/i).click(), file));
   await exactButton(phone, /Public/).click();
   await page.getByRole('radio', { name: /Only Me/ }).click();
   await exactButton(phone, 'Upload').click();
@@ -86,7 +82,9 @@ onBothPhones('A member uploads a file that only they see', async (phone) => {
 onBothPhones('A document opens in the viewer of the phone', async (phone) => {
   await openDirectory(phone);
   await exactButton(phone, /Community rules/).click();
-  const opened = phone.page.context().waitForEvent('page');
-  await exactButton(phone, 'Tap to view').click();
-  await (await opened).getByText('Community rules').waitFor();
+  const [opened] = await Promise.all([
+    phone.page.context().waitForEvent('page'),
+    exactButton(phone, 'Tap to view').click(),
+  ]);
+  await opened.getByText('Community rules').waitFor();
 });

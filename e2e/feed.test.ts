@@ -73,9 +73,10 @@ onBothPhones('An administrator pins, mutes, closes, hides and deletes a post', a
   await choose(phone, own, 'Turn off notifications');
   await own.getByLabel('Notifications off').waitFor();
   await own.getByRole('button', { name: /Privacy|Visibility/ }).click();
-  const saved = page.waitForResponse((response) => response.request().method() === 'PATCH');
-  await page.getByText('Only Me').click();
-  await saved;
+  await Promise.all([
+    page.waitForResponse((response) => response.request().method() === 'PATCH'),
+    page.getByText('Only Me').click(),
+  ]);
   assert.equal(site.db.activity[0]!.privacy, 'onlyme');
 
   await page.reload();

@@ -32,11 +32,12 @@ onBothPhones('A member follows a forum, and hears why the site refuses', async (
   flowers.content += '<img src="/pictures/tomato-4.png?width=120">';
   await openDirectory(phone);
 
-  const picture = page.waitForResponse(/tomato-4\.png\?width=120/);
-  await button(phone, 'More: Flowers & pollinators').click();
-  await picture;
-  await button(phone, 'Subscribe$').click();
-  await button(phone, 'Subscribed').waitFor();
+  await Promise.all([
+    page.waitForResponse(/tomato-4\.png\?width=120/),
+    button(phone, 'More: Flowers & pollinators').click(),
+  ]);
+  // The button says so for a second only.
+  await Promise.all([button(phone, 'Subscribed').waitFor(), button(phone, 'Subscribe$').click()]);
   await button(phone, 'Subscribed').waitFor({ state: 'detached' });
 
   site.fail('POST tessarine/v1/forums/subscribe/:id', { status: 403, message: 'Not before the harvest.' });

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { join } from 'node:path';
 import { button, goBack, press, searchIn, see } from './find.ts';
 import { send, whenReady } from './messages.ts';
-import { logIn, onBothPhones, until, type Phone } from './phone.ts';
+import { chooseFiles, logIn, onBothPhones, until, type Phone } from './phone.ts';
 
 const title = ({ page }: Phone, name: string) => page.getByRole('heading', { name, exact: true }).last().waitFor();
 
@@ -131,9 +131,8 @@ onBothPhones('An organizer replaces the photo and deletes the group', async (pho
   await press(phone, 'Photo$');
   await choose(phone, 'Delete Photo');
   await press(phone, 'Upload Photo');
-  const chooser = page.waitForEvent('filechooser');
-  await page.getByText('Gallery').last().click();
-  await (await chooser).setFiles(join(import.meta.dirname, '../src/groups/images/cover-image-square.png'));
+  const picture = join(import.meta.dirname, '../src/groups/images/cover-image-square.png');
+  await chooseFiles(page, () => page.getByText('Gallery').last().click(), picture);
   await press(phone, 'Choose');
   await button(phone, 'Delete Photo').waitFor();
   await goBack(phone);

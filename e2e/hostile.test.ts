@@ -1,4 +1,5 @@
 import assert from 'node:assert/strict';
+import { errors } from 'playwright-core';
 import { block, heading, list, paragraph, table } from '../site/data/blocks.ts';
 import { button, exactButton, openFromMore, see } from './find.ts';
 import { openThread } from './messages.ts';
@@ -54,7 +55,7 @@ async function watch({ page, site }: Phone) {
         const links = page.frames().map((frame) => frame.getByText(`Press ${place}.`).filter({ visible: true }));
         const counts = await Promise.all(links.map((link) => link.count()));
         const link = links[counts.findLastIndex(Boolean)];
-        assert.ok(link, `Nothing shows the text of "${place}"`);
+        if (!link) throw new errors.TimeoutError(`Nothing shows the text of "${place}"`);
         await link.last().dispatchEvent('click', {}, { timeout: 2000 });
       }),
     /** Once the foreign host has seen what is allowed, which shows that the attacks were there. */

@@ -1,5 +1,5 @@
 import { button, openFromMore, press } from './find.ts';
-import type { Phone } from './phone.ts';
+import { chooseFiles, type Phone } from './phone.ts';
 
 export async function openDirectory(phone: Phone) {
   await openFromMore(phone, 'Members$');
@@ -25,11 +25,8 @@ export async function chooseInField(phone: Phone, field: string, choice: string,
 export async function uploadProfilePhoto(phone: Phone) {
   const { page } = phone;
   await press(phone, 'Upload Photo');
-  const chooser = page.waitForEvent('filechooser');
-  await page.getByText(/^Gallery$/i).click();
-  await (await chooser).setFiles({ name: 'me.png', mimeType: 'image/png', buffer: await page.screenshot() });
+  const picture = { name: 'me.png', mimeType: 'image/png', buffer: await page.screenshot() };
+  await chooseFiles(page, () => page.getByText(/^Gallery$/i).click(), picture);
   // The new picture is fetched as soon as it shows.
-  const shown = page.waitForResponse(/\/uploads\/\d+/);
-  await press(phone, 'Choose');
-  await shown;
+  await Promise.all([page.waitForResponse(/\/uploads\/\d+/), press(phone, 'Choose')]);
 }

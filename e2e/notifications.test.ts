@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import type { Locator, Page } from 'playwright-core';
 import { exactButton, see, text } from './find.ts';
-import { eventually, logIn, onBothPhones, type Phone } from './phone.ts';
+import { eventually, logIn, onBothPhones, until, type Phone } from './phone.ts';
 
 const refused = { status: 500, code: 'broken', message: 'Not today' };
 const gone = (element: Locator) => element.waitFor({ state: 'hidden' });
@@ -56,12 +56,9 @@ onBothPhones('notifications are accepted, marked, opened and all read', async (p
 onBothPhones('a tap opens the link and marks the row', async (phone) => {
   const { site } = phone;
   await openNotifications(phone);
-  const marked = site.hold('POST tessarine-app/v1/notifications/1001');
   await text(phone, /mentioned you/).click();
-  await marked.arrived;
-  await marked.release();
   await see(phone, /@noah/);
-  assert.equal(site.db.notices.find(({ id }) => id === 1001)?.isNew, false);
+  await until(() => !site.db.notices.find(({ id }) => id === 1001)!.isNew);
 });
 
 onBothPhones('channels are chosen, and a subscription is removed', async (phone) => {

@@ -29,9 +29,10 @@ onBothPhones('A member studies a downloaded course without a network', async (ph
   await press(phone, 'Play');
   await page.waitForFunction(() => [...document.querySelectorAll('video')].some((video) => video.currentTime > 0));
   await page.getByText('Materials').last().click();
-  const opened = Promise.race([page.context().waitForEvent('page'), page.waitForEvent('download')]);
-  await page.getByText('Digging list').click();
-  await opened;
+  await Promise.all([
+    Promise.race([page.context().waitForEvent('page'), page.waitForEvent('download')]),
+    page.getByText('Digging list').click(),
+  ]);
 });
 
 onBothPhones('Offline, a completed topic opens the next', async (phone) => {

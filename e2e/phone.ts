@@ -1,9 +1,8 @@
-import assert from 'node:assert/strict';
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { after, before, test } from 'node:test';
 import { setTimeout } from 'node:timers/promises';
-import { chromium, errors, type Browser, type Page } from 'playwright-core';
+import { chromium, errors, type Browser, type FileChooser, type Page } from 'playwright-core';
 import { findChromium } from '../scripts/chromium.ts';
 import { startGateway } from '../scripts/gateway.ts';
 import type { Seed } from '../site/data/index.ts';
@@ -132,9 +131,21 @@ export async function eventually(check: () => unknown) {
   }
 }
 
-/** The same for a condition. */
+/** The same for a condition. Like a locator that never finds anything, it ends as a timeout. */
 export const until = (holds: () => unknown) =>
-  eventually(async () => assert.ok(await holds(), `Never came true: ${String(holds)}`));
+  eventually(async () => {
+    if (!(await holds())) throw new errors.TimeoutError(`Never came true: ${String(holds)}`);
+  });
+
+/** Presses what lets a person choose from the phone's files, and chooses. */
+export async function chooseFiles(
+  page: Page,
+  press: () => Promise<unknown>,
+  files: Parameters<FileChooser['setFiles']>[0],
+) {
+  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), press()]);
+  await chooser.setFiles(files);
+}
 
 /** Cuts or restores the network. The app's own files still load, as they do on a phone. */
 export async function setFlightMode(page: Page, isOn: boolean) {
@@ -151,7 +162,8 @@ export async function setFlightMode(page: Page, isOn: boolean) {
 /** Tells what a person does with the app on one phone, with a community site of its own. */
 export function onPhone(phone: Phone['phone'], name: string, story: Story, setting: Setting = {}) {
   const title = `${name} (${phone})`;
-  void test(title, { timeout: (setting.minutes ?? 4) * 60_000 }, async () => {
+  // There must be time for a second try.
+  void test(title, { timeout: 2 * (setting.minutes ?? 4) * 60_000 }, async () => {
     try {
       await play(name, phone, story, setting);
     } catch (error) {

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { join } from 'node:path';
 import { exactButton, openFromMore } from './find.ts';
-import { eventually, logIn, onBothPhones, type Phone } from './phone.ts';
+import { chooseFiles, eventually, logIn, onBothPhones, type Phone } from './phone.ts';
 
 const text = ({ page }: Phone, shown: string) => page.getByText(shown, { exact: true }).last();
 
@@ -28,10 +28,9 @@ onBothPhones('A member uploads a video, and finds it first in the list', async (
   await text(phone, 'Upload Videos').click();
   await page.getByPlaceholder(/^Write something about your videos/).fill('Wind in the beans');
   await exactButton(phone, 'Add Videos').click();
-  const chooser = page.waitForEvent('filechooser');
-  await text(phone, 'Gallery').click();
   const upload = site.hold('POST tessarine/v1/video/upload/');
-  await (await chooser).setFiles(join(import.meta.dirname, '../site/pictures/garden.mp4'));
+  const video = join(import.meta.dirname, '../site/pictures/garden.mp4');
+  await chooseFiles(page, () => text(phone, 'Gallery').click(), video);
   await upload.arrived;
   await upload.release();
   await page.getByText(/% Uploaded/).waitFor({ state: 'detached' });

@@ -126,6 +126,8 @@ onBothPhones('A post that was begun is there again after a step back, with its p
   await pickPhoto(page);
   await typeInEditor(page, 'Leeks https://example.org/leeks ');
   await page.getByText('A page of example.org').waitFor();
+  // Only what has been uploaded is kept.
+  await button(page, 'Remove photo').waitFor();
   await page.goBack();
   await button(page, 'Create a Post').first().waitFor();
   await openEditor(page);

@@ -1,5 +1,5 @@
-import type { Page } from 'playwright-core';
-import type { Phone } from './phone.ts';
+import type { Page, Response } from 'playwright-core';
+import { chooseFiles, type Phone } from './phone.ts';
 
 /** A button's name may begin with the glyph of its icon. */
 export const button = (page: Page, name: string) => page.getByRole('button', { name: new RegExp(`^\\W*${name}$`) });
@@ -21,25 +21,19 @@ export async function openPopularPost(page: Page) {
 
 /** Does something, and gives the body of the request that follows from it once the site has answered. */
 export async function bodySent({ page }: Phone, path: RegExp, act: () => Promise<unknown>) {
-  const answer = page.waitForResponse(
-    (response) =>
-      !['GET', 'OPTIONS'].includes(response.request().method()) && path.test(new URL(response.url()).pathname),
-  );
-  await act();
-  return (await answer).request().postDataJSON();
+  const isAnswer = (response: Response) =>
+    !['GET', 'OPTIONS'].includes(response.request().method()) && path.test(new URL(response.url()).pathname);
+  const [answer] = await Promise.all([page.waitForResponse(isAnswer), act()]);
+  return answer.request().postDataJSON();
 }
 
 export async function pickPhoto(page: Page, opener = 'Add photo', count = 1) {
   const buffer = await page.screenshot({ clip: { x: 0, y: 0, width: 120, height: 120 } });
   await button(page, opener).click();
-  const [chooser] = await Promise.all([
-    page.waitForEvent('filechooser'),
-    page
-      .getByText(/^Gallery$/i)
-      .last()
-      .click(),
-  ]);
-  await chooser.setFiles(
+  const gallery = page.getByText(/^Gallery$/i).last();
+  await chooseFiles(
+    page,
+    () => gallery.click(),
     Array.from({ length: count }, (_, at) => ({ name: `bed${at || ''}.png`, mimeType: 'image/png', buffer })),
   );
 }

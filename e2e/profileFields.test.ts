@@ -1,4 +1,5 @@
 import assert from 'node:assert/strict';
+import { lift, pointerOf } from './dragging.ts';
 import { typeInEditor } from './editor.ts';
 import { button } from './find.ts';
 import { chooseInField, uploadProfilePhoto } from './members.ts';
@@ -68,6 +69,7 @@ onBothPhones('A member changes a choice, a date and who sees them', async (phone
 
 onBothPhones('A member drags their sets into a new order and deletes one', async (phone) => {
   const { page, site } = phone;
+  const pointer = await pointerOf(phone);
   const row = (title: string) => button(phone, title);
   const topOf = async (title: string) => (await row(title).boundingBox())!.y;
   // The page slides in, and in edit mode the row slides aside.
@@ -77,14 +79,13 @@ onBothPhones('A member drags their sets into a new order and deletes one', async
     await button(phone, 'Edit$').click();
     await standsAt(17 + 37);
     const width = (await row('School garden').boundingBox())!.width;
-    await row('School garden').hover({ force: true });
-    await page.mouse.down();
+    // A lifted row is wider.
+    const isLifted = async () => (await row('School garden').boundingBox())!.width > width + 10;
+    await lift(pointer, row('School garden'), isLifted);
     const target = (await topOf('Grandmother')) + 10;
-    // The row is lifted after it was held for a moment.
-    await until(async () => (await row('School garden').boundingBox())!.width > width + 10);
-    await page.mouse.move(200, target, { steps: 20 });
+    await pointer.moveTo(target);
     await until(async () => (await topOf('Grandmother')) > target + 20);
-    await page.mouse.up();
+    await pointer.release();
   }
 
   await edit(phone, 'Edit');

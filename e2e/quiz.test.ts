@@ -1,7 +1,8 @@
 import assert from 'node:assert/strict';
+import { dragValue, liftAnswer, middleOf, pointerOf } from './dragging.ts';
 import { button, exactButton, goBack, see, text } from './find.ts';
 import { openQuiz } from './openQuiz.ts';
-import { eventually, logIn, onBothPhones, setFlightMode, until, type Phone } from './phone.ts';
+import { chooseFiles, eventually, logIn, onBothPhones, setFlightMode, until, type Phone } from './phone.ts';
 
 const press = (phone: Phone, name: string) => exactButton(phone, name).click();
 const choose = (phone: Phone, option: string) => text(phone, option).click();
@@ -10,19 +11,6 @@ const sent = ({ site }: Phone, end: string) => site.sent(`POST tessarine-app/lea
 async function goOn(phone: Phone, name: string, card: number) {
   await press(phone, name);
   await see(phone, `Question ${card} of`);
-}
-
-async function drag(phone: Phone, what: string, onto: string, below = 0) {
-  const { mouse } = phone.page;
-  await text(phone, what).hover();
-  const from = (await text(phone, what).boundingBox())!;
-  const to = (await text(phone, onto).boundingBox())!;
-  await mouse.down();
-  // A row is lifted by holding it.
-  await phone.page.waitForTimeout(400);
-  await mouse.move(from.x + from.width / 2, to.y + to.height / 2 + below, { steps: 12 });
-  await phone.page.waitForTimeout(100);
-  await mouse.up();
 }
 
 onBothPhones('A learner answers every kind of question, reads the results, and takes the quiz again', async (phone) => {
@@ -48,20 +36,25 @@ onBothPhones('A learner answers every kind of question, reads the results, and t
   await goOn(phone, 'Back', 4);
   await until(async () => (await blanks.first().inputValue()) === 'full sun');
   await goOn(phone, 'Next', 5);
-  await drag(phone, 'Seedling', 'Flower', 15);
+  const pointer = await pointerOf(phone);
+  const [seedling, flower] = [text(phone, 'Seedling'), text(phone, 'Flower')];
+  await liftAnswer(pointer, seedling);
+  const goal = (await middleOf(flower)) + 15;
+  await pointer.moveTo(goal);
+  await until(async () => (await middleOf(flower)) < goal - 30);
+  await pointer.release();
   await goOn(phone, 'Next', 6);
   await see(phone, 'Carrot');
-  await drag(phone, 'Root', 'Carrot');
+  await dragValue(phone, pointer, 'Root', page.getByTestId(/matrix-cell/).filter({ hasText: 'Carrot' }));
   await goOn(phone, 'Next', 7);
   await choose(phone, 'A little');
   await goOn(phone, 'Next', 8);
   await page.getByPlaceholder('Write Here...').fill('Small and windy.');
   await press(phone, 'Review Question');
   await goOn(phone, 'Next', 9);
-  const chooser = page.waitForEvent('filechooser');
   await button(phone, 'Upload').click();
-  await button(phone, 'Browse').click();
-  await (await chooser).setFiles({ name: 'plan.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF') });
+  const plan = { name: 'plan.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF') };
+  await chooseFiles(page, () => button(phone, 'Browse').click(), plan);
   await see(phone, 'plan.pdf');
   await press(phone, 'Summary');
   await see(phone, '9 Answered');

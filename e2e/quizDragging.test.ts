@@ -1,41 +1,12 @@
 import assert from 'node:assert/strict';
 import type { Locator } from 'playwright-core';
 import { valueOf } from '../site/routes/quizQuestions.ts';
+import { dragValue, liftAnswer, middleOf, pointerOf } from './dragging.ts';
 import { exactButton, see } from './find.ts';
 import { openQuiz } from './openQuiz.ts';
-import { eventually, logIn, onBothPhones, type Phone } from './phone.ts';
+import { eventually, logIn, onBothPhones } from './phone.ts';
 
 const months = 'January February March April May June July August September October November December'.split(' ');
-
-/** A mouse on the one phone, a finger on the other. */
-async function pointerOf({ page, phone }: Phone) {
-  const session = await page.context().newCDPSession(page);
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
-    session.send('Input.dispatchTouchEvent', { type, touchPoints });
-  const isMouse = phone === 'ios';
-  let at = { x: 0, y: 0 };
-  return {
-    async hold(part: Locator) {
-      await part.hover();
-      const { x, y, width, height } = (await part.boundingBox())!;
-      at = { x: x + width / 2, y: y + height / 2 };
-      await (isMouse ? page.mouse.down() : touch('touchStart', at));
-    },
-    async moveTo(y: number) {
-      const step = (y - at.y) / 8;
-      for (let count = 0; count < 8; count++) {
-        at.y += step;
-        await (isMouse ? page.mouse.move(at.x, at.y) : touch('touchMove', at));
-      }
-    },
-    release: () => (isMouse ? page.mouse.up() : touch('touchEnd')),
-  };
-}
-
-async function middleOf(part: Locator) {
-  const { y, height } = (await part.boundingBox())!;
-  return y + height / 2;
-}
 
 onBothPhones('Rows and values are dragged, and the card scrolls at its edge', async (phone) => {
   const { page, site } = phone;
@@ -53,15 +24,7 @@ onBothPhones('Rows and values are dragged, and the card scrolls at its edge', as
   const pointer = await pointerOf(phone);
   const tray = page.getByTestId('matrix-tray');
   const cell = (name: string) => page.getByTestId(/matrix-cell/).filter({ hasText: name });
-  const copy = page.getByTestId('floating-value');
-  async function drag(value: string, place: Locator) {
-    await pointer.hold(page.getByText(value, { exact: true }));
-    const y = await middleOf(place);
-    await pointer.moveTo(y);
-    await eventually(async () => assert.ok(Math.abs((await middleOf(copy)) - y) < 4));
-    await pointer.release();
-    await place.getByText(value).waitFor();
-  }
+  const drag = (value: string, place: Locator) => dragValue(phone, pointer, value, place);
   await drag('Leaf', cell('Carrot'));
   await drag('Root', cell('Spinach'));
   await drag('Root', cell('Carrot'));
@@ -72,17 +35,7 @@ onBothPhones('Rows and values are dragged, and the card scrolls at its edge', as
   await exactButton(phone, 'Next').click();
 
   const january = page.getByText('January', { exact: true });
-  // The rows show a moment before they can be lifted, which makes their titles bold.
-  await eventually(async () => {
-    await pointer.hold(january);
-    await january
-      .and(page.locator('[style*="font-weight: 600"]'))
-      .waitFor({ timeout: 1500 })
-      .catch(async (error) => {
-        await pointer.release();
-        throw error;
-      });
-  });
+  await liftAnswer(pointer, january);
   const edge = await middleOf(exactButton(phone, 'Complete'));
   let wiggle = 2;
   await eventually(async () => {

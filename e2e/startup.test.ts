@@ -33,10 +33,10 @@ onBothPhones(
     await page.waitForLoadState('networkidle');
     await setFlightMode(page, true);
     site.requests.length = 0;
-    await page.reload();
-    // The warning shows for one second, so every frame is searched for it.
+    // The warning shows for one second, which may be over when all has loaded: so every frame is searched for it.
+    await page.reload({ waitUntil: 'commit' });
     const warning = 'No Internet Connection';
-    await page.waitForFunction((text) => document.body.textContent.includes(text), warning);
+    await page.waitForFunction((text) => document.querySelector('body')?.textContent.includes(text), warning);
     await login(page).waitFor();
     // A screen reader would find it, seen or not.
     await page.getByText(warning).waitFor({ state: 'detached' });

@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { button, press, pressUntil, searchIn, see } from './find.ts';
-import { eventually, logIn, onBothPhones, until, type Phone } from './phone.ts';
+import { chooseFiles, eventually, logIn, onBothPhones, until, type Phone } from './phone.ts';
 
 const title = ({ page }: Phone, name: string) => page.getByRole('heading', { name }).last().waitFor();
 
@@ -105,10 +105,8 @@ onBothPhones('A learner hands in an assignment, comments on it and deletes it', 
   await see(phone, '1 of 1 approved');
   await press(phone, 'Upload Assignments');
   const upload = site.hold('POST tessarine-app/learndash/v1/assignments/:step/upload');
-  const chooser = page.waitForEvent('filechooser');
-  await press(phone, 'Browse');
   const file = { name: 'my second tray of lettuce.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF') };
-  await (await chooser).setFiles(file);
+  await chooseFiles(page, () => press(phone, 'Browse'), file);
   await see(phone, 'my second tray of le ...');
   await upload.release();
   await see(phone, '1 of 2 approved');

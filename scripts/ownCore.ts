@@ -1,6 +1,6 @@
 /**
  * Loaded into each process of the browser tests: it keeps itself, and the browser that it starts, on a core of its own.
- * The browser's many threads then wake each other without crossing from core to core, which saves a fifth of the time.
+ * The browser's many threads then wake each other without crossing from core to core, which saves a sixth of the time.
  */
 import { spawnSync } from 'node:child_process';
 import { availableParallelism, cpus } from 'node:os';

@@ -15,6 +15,9 @@ const tasks = {
 
 process.chdir(fileURLToPath(new URL('..', import.meta.url)));
 
+const tools = resolve('node_modules', '.bin');
+const ownNode = join(tools, 'node');
+
 /** npm prefers this lock file to the project's own. It is there only while packages are being installed. */
 const withAddresses = 'npm-shrinkwrap.json';
 
@@ -30,6 +33,8 @@ function writeAddresses() {
   writeFileSync(withAddresses, JSON.stringify(lock));
 }
 
+const npmCi = () => spawnSync('npm', ['ci'], { stdio: 'inherit', shell: process.platform === 'win32' }).status;
+
 /** The installed packages carry a stamp of the lock file and the machine that they were installed for. */
 function installWhatIsMissing() {
   const stamp = join('node_modules', '.installed-for');
@@ -40,11 +45,21 @@ function installWhatIsMissing() {
   if (existsSync(stamp) && readFileSync(stamp, 'utf8') === wanted) return;
   console.log('Installing packages …');
   writeAddresses();
-  const { status } = spawnSync('npm', ['ci'], { stdio: 'inherit', shell: process.platform === 'win32' });
-  rmSync(withAddresses);
+  let status = npmCi();
+  rmSync(withAddresses, { force: true });
+  // Some registries keep their packages under other addresses.
+  if (status === 1) status = npmCi();
   if (status !== 0) process.exit(status ?? 1);
+  // To npm it is optional, since each machine needs another one.
+  if (!existsSync(ownNode)) {
+    console.error('The project’s own Node is missing: its download failed, or there is none for this machine.');
+    process.exit(1);
+  }
   writeFileSync(stamp, wanted);
 }
+
+// Ctrl-C reaches npm and the task by themselves; they end what they started.
+process.on('SIGINT', () => {});
 
 const [task, ...rest] = process.argv.slice(2);
 if (!(task in tasks)) {
@@ -53,8 +68,7 @@ if (!(task in tasks)) {
 }
 installWhatIsMissing();
 
-const tools = resolve('node_modules', '.bin');
-const child = spawn(join(tools, 'node'), [tasks[task], ...(task === 'lint' ? ['--quick'] : []), ...rest], {
+const child = spawn(ownNode, [tasks[task], ...(task === 'lint' ? ['--quick'] : []), ...rest], {
   stdio: 'inherit',
   env: {
     EXPO_NO_TELEMETRY: '1',
@@ -67,7 +81,5 @@ const child = spawn(join(tools, 'node'), [tasks[task], ...(task === 'lint' ? ['-
     PATH: tools + delimiter + process.env.PATH,
   },
 });
-// Ctrl-C reaches the child by itself; it ends what it started and then itself.
-process.on('SIGINT', () => {});
 process.on('SIGTERM', () => child.kill('SIGTERM'));
 child.on('exit', (code, signal) => process.exit(code ?? (signal ? 1 : 0)));

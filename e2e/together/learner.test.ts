@@ -63,9 +63,12 @@ onBothPhones(
     await goBack(phone);
 
     await see(phone, /^100%/);
-    const certificate = page.waitForResponse(/\/certificates\/3004/);
-    await Promise.all([page.context().waitForEvent('page'), press(phone, 'Download Certificate')]);
-    assert.equal((await certificate).status(), 200);
+    const [certificate] = await Promise.all([
+      page.waitForResponse(/\/certificates\/3004/),
+      page.context().waitForEvent('page'),
+      press(phone, 'Download Certificate'),
+    ]);
+    assert.equal(certificate.status(), 200);
     await goBack(phone);
     await goBack(phone);
     await goBack(phone);

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { typeInEditor } from '../editor.ts';
 import { messagesOf, openThread, row, send, withSecondPhone } from '../messages.ts';
-import { onBothPhones } from '../phone.ts';
+import { onBothPhones, until } from '../phone.ts';
 import { button } from '../posting.ts';
 
 const SEND = 'POST tessarine/v1/messages';
@@ -34,6 +34,7 @@ onBothPhones('a refused message vanishes for its receiver, and a deleted convers
   const { page, site } = phone;
   await withSecondPhone(phone, 'jonas', async (jonas) => {
     await Promise.all([openThread(page, 2), openThread(jonas, 2)]);
+    await until(() => site.live.listeners('private-tq-message-thread-2') === 2);
     const refusing = site.hold(SEND, 1);
     site.fail(SEND, { status: 500 }, 1);
     await send(page, 'Second try');

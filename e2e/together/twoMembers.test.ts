@@ -18,7 +18,7 @@ onBothPhones(
     await openTab(amina, 'Notifications');
     await see(amina, 'Mara Lindqvist would like to connect with you');
     await exactButton(amina, 'ACCEPT').click();
-    await see(amina, /^Accepted$/);
+    await exactButton(amina, 'ACCEPT').waitFor({ state: 'detached' });
     await openFromMore(amina, 'Messages');
     await amina.page.getByRole('heading', { name: 'Messages' }).last().waitFor();
 
