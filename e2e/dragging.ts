@@ -1,4 +1,4 @@
-/** Drags as a person does: the place where something is let go has room for it by then. */
+/** Drags as a person does: holds a row until it is lifted, and lets a value go once its copy has arrived. */
 import { setTimeout } from 'node:timers/promises';
 import { errors, type Locator } from 'playwright-core';
 import { eventually, until, type Phone } from './phone.ts';

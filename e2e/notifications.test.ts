@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import type { Locator, Page } from 'playwright-core';
 import { exactButton, see, text } from './find.ts';
-import { eventually, logIn, onBothPhones, until, type Phone } from './phone.ts';
+import { eventually, logIn, onBothPhones, type Phone } from './phone.ts';
 
 const refused = { status: 500, code: 'broken', message: 'Not today' };
 const gone = (element: Locator) => element.waitFor({ state: 'hidden' });
@@ -58,7 +58,7 @@ onBothPhones('a tap opens the link and marks the row', async (phone) => {
   await openNotifications(phone);
   await text(phone, /mentioned you/).click();
   await see(phone, /@noah/);
-  await until(() => !site.db.notices.find(({ id }) => id === 1001)!.isNew);
+  await eventually(() => assert.equal(site.db.notices.find(({ id }) => id === 1001)?.isNew, false));
 });
 
 onBothPhones('channels are chosen, and a subscription is removed', async (phone) => {

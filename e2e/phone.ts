@@ -1,3 +1,4 @@
+import assert from 'node:assert/strict';
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { after, before, test } from 'node:test';
@@ -131,11 +132,9 @@ export async function eventually(check: () => unknown) {
   }
 }
 
-/** The same for a condition. Like a locator that never finds anything, it ends as a timeout. */
+/** The same for a condition. */
 export const until = (holds: () => unknown) =>
-  eventually(async () => {
-    if (!(await holds())) throw new errors.TimeoutError(`Never came true: ${String(holds)}`);
-  });
+  eventually(async () => assert.ok(await holds(), `Never came true: ${String(holds)}`));
 
 /** Presses what lets a person choose from the phone's files, and chooses. */
 export async function chooseFiles(

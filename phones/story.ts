@@ -88,7 +88,7 @@ async function openEveryScreen(scene: Scene) {
     // A crash leaves nothing on the screen.
     const isOver = () => faults.length === MANY || phone.views.all().length === 0;
     for (const stop of stops) {
-      if (stop.isAlias || isOver()) continue;
+      if (isOver()) continue;
       await open(stop).catch((error: Error) => phone.faults.push(error.message));
       // The first one brings the others about.
       const [fault] = phone.faults.splice(0);
@@ -119,6 +119,8 @@ export function playOn(os: Os) {
       const phone = await startPhone(installed, bundle, site.url);
       try {
         await story({ site, phone, screen: useScreen(phone) });
+        await phone.rest();
+        assert.deepEqual(phone.faults, []);
       } finally {
         await Promise.all([phone.stop(), site.stop()]);
       }

@@ -138,12 +138,23 @@ export function createAnswers(hermes: Hermes, os: Os, views: Views, emit: Emit):
   };
 }
 
-/** Gives the app React Native's modules by name. Some are asked for only to see whether they are there. */
+/** What libraries ask for only to see whether it is there: parts of the other phone, of older versions, of other apps. */
+const absent = new Set(
+  `AccessibilityInfo AccessibilityManager EXDevLauncher ExpoGo ExpoObserve ExpoUpdates FrameRateLogger IntentAndroid
+  KeyboardObserver LinkingManager NativeUnimoduleProxy PlatformLocalStorage RNC_AsyncSQLiteDBStorage RNEdgeToEdge
+  RNVectorIconsManager RNVectorIconsModule SoundManager`.split(/\s+/),
+);
+
+/** Gives the app React Native's modules by name. */
 export function installModules(hermes: Hermes, installed: Map<string, Members>, answersOf: Record<string, Answers>) {
   const modules = new Map(
     [...installed].map(([name, members]) => [name, createObject(hermes, members, answersOf[name])]),
   );
-  const get = (name: string) => modules.get(name) ?? null;
+  const get = (name: string) => {
+    if (!modules.has(name) && !absent.has(name))
+      hermes.onFault(`asks for the native module ${name}, which isn't there`);
+    return modules.get(name) ?? null;
+  };
   hermes.global.__turboModuleProxy = get;
   hermes.global.nativeModuleProxy = new Proxy({}, { get: (_, name) => get(String(name)) });
 }

@@ -153,6 +153,18 @@ describe('a download', () => {
     ]);
   });
 
+  test('asks once more where a video is when no answer comes', async () => {
+    const { setTimeout: real } = globalThis;
+    const hurrying = (run: () => void, delay = 0) => real(run, delay < 5000 ? delay : 50);
+    jest.spyOn(globalThis, 'setTimeout').mockImplementation(hurrying as typeof real);
+    const isQuestion = ({ url }: { url: string }) => url.includes('/oembed.json');
+    const unanswered = app.site.hold(isQuestion, 1);
+    await learner.download();
+    expect(await findLocalAsset('https://vimeo.com/555')).toBeDefined();
+    expect(app.site.sent(isQuestion)).toHaveLength(2);
+    await unanswered.release();
+  });
+
   test.each([{ status: 500 }, 'broken JSON', { body: null }] as const)(
     'fails with the third %j for a lesson, and can be started again',
     async (trouble) => {

@@ -13,10 +13,14 @@ import { getVimeoDownloadUrl } from './vimeo';
 
 const canceled = () => new Error('canceled');
 
+/** A phone itself would wait without end for an answer on a connection that has died. */
+const PATIENCE = 30_000;
+
 const unlessStopped = <Result>(work: Promise<Result>, signal: AbortSignal) =>
   new Promise<Result>((resolve, reject) => {
+    const timer = setTimeout(() => reject(new Error('no_answer')), PATIENCE);
     signal.addEventListener('abort', () => reject(canceled()));
-    work.then(resolve, reject);
+    work.then(resolve, reject).finally(() => clearTimeout(timer));
   });
 
 const isOnWeb = (url: string) => /^https?:\/\//i.test(url);
