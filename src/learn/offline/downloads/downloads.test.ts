@@ -155,7 +155,9 @@ describe('a download', () => {
 
   test('asks once more where a video is when no answer comes', async () => {
     const { setTimeout: real } = globalThis;
-    const hurrying = (run: () => void, delay = 0) => real(run, delay < 5000 ? delay : 50);
+    const patience = [50];
+    const hurrying = (run: () => void, delay?: number) =>
+      real(run, delay === 30_000 ? (patience.pop() ?? delay) : delay === 5000 ? 0 : delay);
     jest.spyOn(globalThis, 'setTimeout').mockImplementation(hurrying as typeof real);
     const isQuestion = ({ url }: { url: string }) => url.includes('/oembed.json');
     const unanswered = app.site.hold(isQuestion, 1);
