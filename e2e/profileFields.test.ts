@@ -86,6 +86,8 @@ onBothPhones('A member drags their sets into a new order and deletes one', async
     await pointer.moveTo(target);
     await until(async () => (await topOf('Grandmother')) > target + 20);
     await pointer.release();
+    // Until it has settled, it may lie over the button that is pressed next.
+    await standsAt(17 + 37);
   }
 
   await edit(phone, 'Edit');
