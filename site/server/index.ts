@@ -10,7 +10,7 @@ import { Content, Refusal, type Call, type Reply, type SiteRequest } from './rou
 import { Sessions } from './sessions.ts';
 import { findRoute } from '../routes/index.ts';
 import { collectTroubles, dropped, halved, which, type Which } from './troubles.ts';
-import { checkListQuery } from './wordpress.ts';
+import { checkListQuery, understood } from './wordpress.ts';
 
 export type { Trouble, Which } from './troubles.ts';
 
@@ -77,7 +77,7 @@ export async function startSite({ seed = 'community', port = 0 }: { seed?: Seed;
     // All sites of the network hold the same records.
     const path = fullPath.replace(/^\/site-\d+(?=\/)/, '');
     const headers = incoming.headers as Record<string, string>;
-    const request = {
+    const request = understood({
       method: incoming.method!,
       url,
       path,
@@ -85,7 +85,7 @@ export async function startSite({ seed = 'community', port = 0 }: { seed?: Seed;
       headers,
       body: readBody(bytes, headers['content-type']),
       inBatch: false,
-    };
+    });
     const reply = await answer(request, finished);
     const { type, data } = reply.body instanceof Content ? reply.body : asJson(reply.body, headers.host!);
     const isFile = reply.body instanceof Content && reply.status === 200;

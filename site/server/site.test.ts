@@ -7,12 +7,12 @@ beforeEach(async () => {
 });
 afterEach(() => site.stop());
 
-type Sent = { body?: unknown; token?: string };
+type Sent = { body?: unknown; token?: string; headers?: Record<string, string> };
 
 /** What a phone would get: status, headers and the parsed body. */
-const send = (method: string, path: string, { body, token }: Sent = {}) =>
+const send = (method: string, path: string, { body, token, headers: others }: Sent = {}) =>
   new Promise<{ status: number; headers: Record<string, string>; body: any }>((resolve, reject) => {
-    const headers = { 'content-type': 'application/json', ...(token && { accessToken: token }) };
+    const headers = { 'content-type': 'application/json', ...(token && { accessToken: token }), ...others };
     const sent = request(`${site.url}/wp-json/${path}`, { method, headers }, (reply) => {
       let text = '';
       reply.on('data', (part) => (text += part));
@@ -80,6 +80,16 @@ test.each([
 ])('WordPress answers a guest’s %s %s with %i', async (method, path, status, code) => {
   const reply = await send(method, path, { body: method === 'POST' ? { post: 7001, content: 'Hello' } : undefined });
   expect([reply.status, reply.body.code]).toEqual([status, code]);
+});
+
+test.each([
+  ['GET', 'tessarine/v1/activity/2001?_method=delete', {}],
+  ['GET', '../?rest_route=/tessarine/v1/activity/2001&_method=DELETE', {}],
+  ['POST', 'tessarine/v1/activity/2001', { 'x-http-method-override': 'DELETE' }],
+])('WordPress takes a %s of %s for a DELETE', async (method, path, headers) => {
+  const { access_token: token } = await login();
+  expect((await send(method, path, { token, headers })).body).toMatchObject({ deleted: true });
+  expect(site.sent('DELETE tessarine/v1/activity/:id')).toHaveLength(1);
 });
 
 test('WordPress sends only the users that are asked for, and titles as HTML', async () => {

@@ -30,6 +30,14 @@ export function checkListQuery(request: SiteRequest) {
   if (invalid.length) throw new Refusal(400, 'rest_invalid_param', `Invalid parameter(s): ${invalid.join(', ')}`);
 }
 
+/** A REST request as WordPress understands it: its route and its method may be named in the query, so a mere GET may act. */
+export function understood(request: SiteRequest): SiteRequest {
+  const { rest_route: route, _method: named = request.headers['x-http-method-override'] } = request.query;
+  const path = route ? `/wp-json${route}` : request.path;
+  if (!named || !path.startsWith('/wp-json/')) return { ...request, path };
+  return { ...request, path, method: named.toUpperCase(), body: { ...request.query, ...request.body } };
+}
+
 /** A title as WordPress sends it: tags stay, while ampersands and apostrophes become numeric references. */
 export const renderedTitle = (title: string) => ({
   rendered: title.replaceAll(/&(?!#?\w+;)/g, '&#038;').replaceAll(/['’]/g, '&#8217;'),

@@ -1,6 +1,7 @@
 import { useCallback, useState } from 'react';
 import { useTranslation } from '@/i18n';
-import { useAppSelector } from '@/store/react/useAppSelector';
+import { mayCarryToken } from '@/lib/urls';
+import { useSession } from '@/ui/images';
 import { previewDocument } from '@/ui/sharing/previewDocument';
 
 /**
@@ -9,12 +10,13 @@ import { previewDocument } from '@/ui/sharing/previewDocument';
  */
 export function usePreviewDocument(lingering = 0) {
   const { t } = useTranslation();
-  const token = useAppSelector(({ auth }) => auth.token);
+  const { siteUrl, token } = useSession();
   const [downloading, setDownloading] = useState(false);
   const [progress, setProgress] = useState(0);
 
   const preview = useCallback(
-    (url: string, localName: string) => {
+    /** An address from a text may be anybody's, others are the site's own. */
+    (url: string, localName: string, isFromText = false) => {
       const begin = () => {
         setProgress(0);
         setDownloading(true);
@@ -23,7 +25,7 @@ export function usePreviewDocument(lingering = 0) {
       void previewDocument({
         url,
         localName,
-        token,
+        token: isFromText && !mayCarryToken(url, siteUrl) ? undefined : token,
         t,
         beginCallback: begin,
         progressCallback: setProgress,
@@ -31,7 +33,7 @@ export function usePreviewDocument(lingering = 0) {
         failCallback: end,
       });
     },
-    [token, t, lingering],
+    [siteUrl, token, t, lingering],
   );
   return { preview, downloading, progress };
 }

@@ -1,4 +1,4 @@
-import { getUrlPathName, isSameSite, mayCarryToken } from './urls';
+import { getUrlPathName, isSameSite, mayCarryOwnToken, mayCarryToken } from './urls';
 
 test.each([
   ['https://site.example:8080/a', 'https://SITE.example/b', true],
@@ -25,4 +25,34 @@ test.each([
   ['https://elsewhere.example/a.png', 'https://garden.example', false],
 ])('may %s carry the token of %s: %s', (url, siteUrl, may) => {
   expect(mayCarryToken(url, siteUrl)).toBe(may);
+});
+
+const user = 'wp/v2/users/7';
+test.each([
+  // What the site shows to its members, with and without the token.
+  ['/wp-content/uploads/2026/05/wp-json.png?size=large', 'both'],
+  ['/private-file/?id=7&method=inline', 'both'],
+  ['/index.php/journal/the-wp-json-guide/?from=/wp-admin/', 'both'],
+  // What only the app asks for.
+  [`/wp-json/${user}`, 'own'],
+  [`//WP-JSON//${user}`, 'own'],
+  [`/a/..\\wp-json/${user}`, 'own'],
+  [`/%77p%2djson/${user}`, 'own'],
+  [`/%2577p-json/${user}`, 'own'],
+  [`/w\np-json/${user}`, 'own'],
+  [`/%7\n7p-json/${user}`, 'own'],
+  [`/site-2/index.php/wp-json/${user}`, 'own'],
+  [`/?rest_route=/${user}`, 'own'],
+  [`/a.png?size=1&rest.rou%74e=/${user}`, 'own'],
+  ['/wp-admin/admin-ajax.php?action=leave', 'own'],
+  ['/wp-login.php?action=logout', 'own'],
+  ['/xmlrpc.php', 'own'],
+  // What nobody asks for.
+  [`/wp-json/${user}?_method=DELETE`, 'none'],
+  [`/wp-json/${user}?a=1&%5Fmethod=DELETE`, 'none'],
+  [`/?.method=DELETE&rest_route=/${user}`, 'none'],
+])('%j may carry the token of its site: %s', (path, who) => {
+  const site = 'https://garden.example';
+  const [written, own] = [mayCarryToken(site + path, site), mayCarryOwnToken(site + path, site)];
+  expect(written ? 'both' : own ? 'own' : 'none').toBe(who);
 });

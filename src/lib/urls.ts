@@ -19,9 +19,44 @@ export const isSameSite = (one: string, other: string): boolean => {
 export const securedAddress = (url: string, siteUrl: string): string =>
   /^https:/i.test(siteUrl) && isSameSite(url, siteUrl) ? url.replace(/^\s*http:/i, 'https:') : url;
 
-/** The member's token goes to the site only, and never by "http:" to a secure site. */
-export const mayCarryToken = (url: string, siteUrl: string): boolean =>
-  isSameSite(url, siteUrl) && securedAddress(url, siteUrl) === url;
+const decodedOnce = (text: string) =>
+  text.replace(/%([\da-f]{2})/gi, (_, code: string) => String.fromCharCode(Number.parseInt(code, 16)));
+
+/** The path and the query as the site may come to read them, lest another spelling hides a name. */
+const readBySite = (url: string) => {
+  const [path = '', ...query] = (url.split('#')[0] ?? '').split('?').map((part) =>
+    // The site and what stands before it may each decode once. Loaders leave out control characters.
+    [1, 2, 3]
+      .reduce((text) => decodedOnce(text).replace(/\p{Cc}/gu, ''), part)
+      .replaceAll('\\', '/')
+      .toLowerCase(),
+  );
+  return { path, query: query.join('&') };
+};
+
+/** In the names of fields PHP takes dots, spaces and brackets for underscores. */
+const methodField = /(?:^|&)[\s+._[]+method/;
+const routeField = /(?:^|&)[\s+._[]*rest[\s+._[]+route/;
+
+/** What WordPress does at these addresses, it does with the rights of the member whose token comes along. */
+const actingPath = /\/(?:wp-json|wp-admin|xmlrpc\.php|wp-[a-z-]+\.php)(?=[/?;\s]|$)/;
+
+/**
+ * Whether the app's own request may carry the member's token: to the site only, and never by "http:" to a secure site.
+ * It is for addresses that the app or the site itself has made; `mayCarryToken` is for all others.
+ */
+export const mayCarryOwnToken = (url: string, siteUrl: string): boolean =>
+  isSameSite(url, siteUrl) && securedAddress(url, siteUrl) === url && !methodField.test(readBySite(url).query);
+
+/**
+ * Whether an address that somebody else may have written may carry the member's token. It lets the site's pages,
+ * pictures and files be had, and nothing be done: WordPress obeys a GET with "_method=DELETE" as if it were a DELETE.
+ */
+export const mayCarryToken = (url: string, siteUrl: string): boolean => {
+  if (!mayCarryOwnToken(url, siteUrl)) return false;
+  const { path, query } = readBySite(url);
+  return !actingPath.test(path) && !routeField.test(query);
+};
 
 /** The path of an address or the address itself where it is only a path, without what follows it. */
 export const getUrlPathName = (url: string, dropLeadingSlash = false): string => {

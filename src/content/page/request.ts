@@ -1,6 +1,6 @@
 /** How the page screen asks for a page, and what it puts into it. */
 import { escapeHtml } from '@/lib/escape';
-import { isSameSite, securedAddress } from '@/lib/urls';
+import { isSameSite, mayCarryToken, securedAddress } from '@/lib/urls';
 import { getUrlFileFormat } from '@/ui/sharing/fileTypes';
 import { mediaPage } from '../webView/mediaPages';
 import { sendMessageToApp } from '../webView/scripts';
@@ -21,10 +21,11 @@ export function requestAddress(url: string, siteUrl: string): string {
 }
 
 export function pageSource(url: string, { siteUrl, token, isViewingAs }: PageSession) {
-  const headers = isSameSite(url, siteUrl)
+  const uri = requestAddress(url, siteUrl);
+  const headers = mayCarryToken(uri, siteUrl)
     ? { accessToken: token ?? '', pagemode: 'template', ...(isViewingAs && { switchuser: 'true' }) }
     : undefined;
-  if (!url.endsWith('.mp3')) return { uri: requestAddress(url, siteUrl), headers };
+  if (!url.endsWith('.mp3')) return { uri, headers };
   const types = ['audio/ogg', 'audio/mpeg'];
   const head = `<title>${escapeHtml(getUrlFileFormat(url)?.filename ?? '')}</title>`;
   return { html: mediaPage({ kind: 'audio', url, types, head, backgroundColor: '#666666', width: '100%' }), headers };

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { t } from '@/i18n';
-import { isSameSite, securedAddress } from '@/lib/urls';
+import { mayCarryToken, securedAddress } from '@/lib/urls';
 import { isIos } from '@/platform/os';
 import { canShowFile } from '@/platform/webView/fileKinds';
 import { useDebouncedPress } from '@/ui/buttons/DebouncedTouchable';
@@ -40,7 +40,7 @@ export function useDownloads(uri: string | undefined, { siteUrl, token }: PageSe
   const [download, setDownload] = useState(unshowable);
   const [onShareLoading, setShareLoading] = useState(Boolean(unshowable));
   const [hasContent, setHasContent] = useState(false);
-  const tokenFor = (url: string) => (isSameSite(url, siteUrl) ? token : undefined);
+  const tokenFor = (url: string) => (mayCarryToken(url, siteUrl) ? token : undefined);
 
   const fetchAndShare = ({ downloadUrl, filename, canShowMIMEType }: Download) =>
     new Promise<void>((end) => {

@@ -38,7 +38,7 @@ export function MaterialsList({ materials, hookApi }: Props) {
 
   const onLinkPress = (event: GestureResponderEvent, url: string) => {
     const name = documentFilename(url);
-    if (name) preview(url, name);
+    if (name) preview(url, name, true);
     else if (online) void attemptDeepLink(false)(event, url);
     else alert(look.t('course:materialRequiresConnection'));
   };

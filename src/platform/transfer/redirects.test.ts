@@ -17,6 +17,7 @@ test.each([
   ['/b', [['https://site.example/b', signedIn]]],
   ['https://files.example/b', [['https://files.example/b', part]]],
   ['http://site.example/b', [['http://site.example/b', part]]],
+  ['/wp-json/b', [['https://site.example/wp-json/b', part]]],
   ['file:///data/store', []],
 ])('a download that is sent on to %s', async (location, sent) => {
   expect(await follow({ 'https://site.example/a': location })).toEqual(sent);

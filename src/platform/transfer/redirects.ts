@@ -1,4 +1,4 @@
-import { mayCarryToken } from '@/lib/urls';
+import { mayCarryOwnToken, mayCarryToken } from '@/lib/urls';
 
 type Headers = Record<string, string>;
 type Reply = { status: number; headers: { get(name: string): string | null } };
@@ -16,6 +16,8 @@ export async function followRedirects<R extends Reply>(
   headers: Headers,
   send: (url: string, headers: Headers) => Promise<R>,
 ): Promise<R> {
+  // A file can't lead on to a REST route, which would obey the token.
+  const mayCarryOn = mayCarryToken(url, url) ? mayCarryToken : mayCarryOwnToken;
   for (let count = 0; count <= MOST_REDIRECTS; count++) {
     const reply = await send(url, headers);
     const location = redirects.includes(reply.status) && reply.headers.get('location');
@@ -23,7 +25,7 @@ export async function followRedirects<R extends Reply>(
     const next = new URL(location, url).href;
     // The client would also read a file of the phone.
     if (!/^https?:/.test(next)) return reply;
-    if (!mayCarryToken(next, url)) headers = forAnyHost(headers);
+    if (!mayCarryOn(next, url)) headers = forAnyHost(headers);
     url = next;
   }
   throw new Error('too many HTTP redirects');

@@ -3,5 +3,5 @@ export { AppImage, type AppImageProps, type RemoteImage } from './AppImage';
 export { Avatar } from './Avatar';
 export * from './profileImages';
 export { ProgressiveImage } from './ProgressiveImage';
-export { siteHeaders, useSession } from './siteHeaders';
+export { ownSiteHeaders, siteHeaders, useSession } from './siteHeaders';
 export { useLocalAsset } from './useLocalAsset';

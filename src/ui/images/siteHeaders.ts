@@ -1,5 +1,5 @@
 import { getExternalCodeSetup } from '@/hooks';
-import { mayCarryToken } from '@/lib/urls';
+import { mayCarryOwnToken, mayCarryToken } from '@/lib/urls';
 import { useAppSelector } from '@/store/react/useAppSelector';
 
 export interface Session {
@@ -15,10 +15,17 @@ export const useSession = (): Session => {
 
 export type Headers = Record<string, string>;
 
+const headersWhere =
+  (mayCarry: typeof mayCarryToken) =>
+  (url: string, { token, siteUrl }: Session, given?: Headers): Headers | undefined => {
+    if (!mayCarry(url, siteUrl)) return given;
+    const { sandboxSessionHeaders } = getExternalCodeSetup().appInitialisationApi;
+    const headers: Headers = { ...(token ? { accessToken: token } : {}), ...given, ...sandboxSessionHeaders };
+    return Object.keys(headers).length ? headers : undefined;
+  };
+
 /** What the site wants to know of who asks for one of its files. Any other host learns nothing of the member. */
-export const siteHeaders = (url: string, { token, siteUrl }: Session, given?: Headers): Headers | undefined => {
-  if (!mayCarryToken(url, siteUrl)) return given;
-  const { sandboxSessionHeaders } = getExternalCodeSetup().appInitialisationApi;
-  const headers: Headers = { ...(token ? { accessToken: token } : {}), ...given, ...sandboxSessionHeaders };
-  return Object.keys(headers).length ? headers : undefined;
-};
+export const siteHeaders = headersWhere(mayCarryToken);
+
+/** The same for an address that the app or the site itself has made, which may be a REST route. */
+export const ownSiteHeaders = headersWhere(mayCarryOwnToken);

@@ -5,7 +5,7 @@ import { useSession } from '../images';
 import { AppActivityIndicator } from '../loaders';
 import { useLook, type Look } from '../theme/look';
 import { BOTTOM_SHEET_HEADER_HEIGHT, DEVICE_HEIGHT } from '../theme';
-import { isSameSite, securedAddress } from '@/lib/urls';
+import { mayCarryToken, securedAddress } from '@/lib/urls';
 import { BottomSheetHeader } from './BottomSheetHeader';
 import { PortalScrollableModal, type ScrollableModalProps } from './ScrollableModal';
 import { useScrollableModal } from './useScrollableModal';
@@ -21,15 +21,12 @@ interface Props extends Omit<Look, 't'> {
 }
 
 /** The site shows its page without menus, and to the member as to one who is logged in. Other hosts learn nothing. */
-const useSource = (uri: string) => {
+const useSource = (url: string) => {
   const { siteUrl, token: accessToken = '' } = useSession();
-  return useMemo(
-    () => ({
-      uri: securedAddress(uri, siteUrl),
-      headers: isSameSite(uri, siteUrl) ? { accessToken, pagemode: 'template' } : undefined,
-    }),
-    [uri, siteUrl, accessToken],
-  );
+  return useMemo(() => {
+    const uri = securedAddress(url, siteUrl);
+    return { uri, headers: mayCarryToken(uri, siteUrl) ? { accessToken, pagemode: 'template' } : undefined };
+  }, [url, siteUrl, accessToken]);
 };
 
 /** A web page in a sheet. */

@@ -6,13 +6,13 @@ import { fileIn } from '@/platform/files/names';
 import { documentDirectory, listDirectory, moveFile } from '@/platform/files';
 import { siteAddress } from '@/platform/siteAddress';
 import { globalStore } from '@/store/lifecycle/globalStore';
-import { siteHeaders } from '../images';
+import { ownSiteHeaders } from '../images';
 
 export interface SiteFile {
   url: string;
   /** The name to save it under. */
   name: string;
-  /** Lets the member's files be had. It goes to the site only. */
+  /** Lets the member's files be had. It goes to the site only; see `mayCarryToken` for an address from a text. */
   token?: string;
   /** In percent. */
   onProgress?: (percent: number) => unknown;
@@ -46,7 +46,7 @@ const load = async ({ url, name, token, onProgress }: SiteFile): Promise<string>
   const file = fileIn(folder, name);
   // A URL encodes what isn't encoded yet.
   const { status, headers } = await download(new URL(url).href, file, {
-    headers: siteHeaders(url, { token, siteUrl: siteUrl() }),
+    headers: ownSiteHeaders(url, { token, siteUrl: siteUrl() }),
     onProgress,
   }).result;
   if (status < 200 || status >= 300) throw new Error(`The answer to ${url} was ${status}`);

@@ -2,7 +2,7 @@ import { isObject } from '@/api';
 import { thumbnailOf } from '@/content/players/thumbnails';
 import { download } from '@/platform/downloads';
 import { deleteFile } from '@/platform/files';
-import { siteHeaders } from '@/ui/images/siteHeaders';
+import { ownSiteHeaders, siteHeaders } from '@/ui/images/siteHeaders';
 import { getSqliteQuery } from '../queries/SqliteQuery';
 import { requestsNamedBy } from './assets';
 import { fileToJSON, saveFile, temporaryFileOf } from './files';
@@ -27,7 +27,9 @@ const isOnWeb = (url: string) => /^https?:\/\//i.test(url);
 
 /** Fetches into the child's temporary file. Gives false for a video that its service doesn't hand out. */
 export async function fetchChild(child: ChildDownload, params: StoreDownloadParams, signal: AbortSignal) {
-  const headersFor = (url: string) => siteHeaders(url, { token: params.token, siteUrl: params.server_url });
+  // Records are REST routes, while files are named in what authors wrote.
+  const headersOf = child.type === 'asset' ? siteHeaders : ownSiteHeaders;
+  const headersFor = (url: string) => headersOf(url, { token: params.token, siteUrl: params.server_url });
   let { url } = child;
   if (child.type !== 'asset') {
     // A record may have changed since a part of it came.
