@@ -3,14 +3,14 @@ import { Image } from 'expo-image';
 import { useVideoPlayer, type VideoPlayer, VideoView } from 'expo-video';
 import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useWithoutRedirects } from './redirects';
 import { PROGRESS_SECONDS, type VideoProps } from './types';
 
 export type { VideoHandle, VideoProps } from './types';
 
 type Loaded = Pick<VideoPlayer, 'duration' | 'availableVideoTracks'>;
 
-/** The picture and sound of a video, without controls. */
-export function Video({ source, ref, style, poster, resizeMode = 'contain', ...props }: VideoProps) {
+function Player({ source, ref, style, poster, resizeMode = 'contain', ...props }: VideoProps) {
   const {
     paused = false,
     muted = false,
@@ -94,6 +94,18 @@ export function Video({ source, ref, style, poster, resizeMode = 'contain', ...p
         surfaceType="textureView"
       />
       {!!poster && !hasPlayed && <Image source={poster} contentFit={resizeMode} style={StyleSheet.absoluteFill} />}
+    </View>
+  );
+}
+
+/** The picture and sound of a video, without controls. */
+export function Video(props: VideoProps) {
+  const { style, poster, resizeMode = 'contain' } = props;
+  const source = useWithoutRedirects(props.source);
+  if (source) return <Player {...props} source={source} />;
+  return (
+    <View style={style} pointerEvents="none">
+      {!!poster && <Image source={poster} contentFit={resizeMode} style={StyleSheet.absoluteFill} />}
     </View>
   );
 }

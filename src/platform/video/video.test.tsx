@@ -1,4 +1,4 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import type * as Phone from './index';
 
 // The phone's own file, on a library without films.
@@ -13,7 +13,19 @@ const mockPlayer = {
   pause: () => {},
   addListener: () => ({ remove: () => {} }),
 };
-jest.mock('expo-video', () => ({ useVideoPlayer: () => mockPlayer, VideoView: 'VideoView' }));
+const mockPlayed = jest.fn((_source: unknown) => mockPlayer);
+jest.mock('expo-video', () => ({
+  useVideoPlayer: (source: unknown) => mockPlayed(source),
+  VideoView: 'VideoView',
+}));
+
+const mockLeadsTo: Record<string, string> = {};
+jest.mock('expo/fetch', () => ({
+  fetch: async (url: string) => ({
+    status: mockLeadsTo[url] ? 302 : 206,
+    headers: new Map([['location', mockLeadsTo[url]]]),
+  }),
+}));
 
 const source = { uri: 'file:///film.mp4' };
 
@@ -31,4 +43,16 @@ test("a film has the phone's own controls while it fills the screen", async () =
   expect(view().props.nativeControls).toBe(true);
   await fireEvent(view(), 'fullscreenExit');
   expect(view().props.nativeControls).toBe(false);
+});
+
+test.each([
+  ['https://site.example/film.mp4', { accessToken: 'secret' }],
+  ['https://files.example/film.mp4', {}],
+])('a film that the site has at %s is played from there, with the token on the site only', async (uri, headers) => {
+  const asked = 'https://site.example/films/7';
+  mockLeadsTo[asked] = uri;
+  mockPlayed.mockClear();
+  await render(<Video source={{ uri: asked, headers: { accessToken: 'secret' } }} />);
+  await waitFor(() => expect(mockPlayed).toHaveBeenCalled());
+  expect(mockPlayed.mock.calls.flat()).toEqual(mockPlayed.mock.calls.map(() => ({ uri, headers })));
 });

@@ -1,5 +1,6 @@
 import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
 import { createVideoPlayer } from 'expo-video';
+import { withoutRedirects } from '../video/redirects';
 import type { VideoSource } from '../video/types';
 import { LONGEST_SIDE, type VideoFrame } from './frame';
 
@@ -7,11 +8,12 @@ export type { VideoFrame };
 
 /** The picture that a video shows at a time, as a PNG file. Rejects when the video can't be read. */
 export async function takeVideoFrame(source: VideoSource, milliseconds: number): Promise<VideoFrame> {
+  const direct = await withoutRedirects(source);
   const player = createVideoPlayer(null);
   try {
     const size = { maxWidth: LONGEST_SIDE, maxHeight: LONGEST_SIDE };
     const load = async () => {
-      await player.replaceAsync(source);
+      await player.replaceAsync(direct);
       return player.generateThumbnailsAsync([milliseconds / 1000], size);
     };
     let [frame] = await load();

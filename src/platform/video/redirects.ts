@@ -1,0 +1,46 @@
+import { fetch } from 'expo/fetch';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { followRedirects } from '../transfer/redirects';
+import type { VideoSource } from './types';
+
+/**
+ * Players take a source's headers along to wherever a server redirects them, the member's token too. So redirects are
+ * followed beforehand, and the player gets the address where they end, with the headers that may go there.
+ */
+export async function withoutRedirects(source: VideoSource): Promise<VideoSource> {
+  if (!source.headers) return source;
+  const request = new AbortController();
+  let last = source;
+  try {
+    // The shortest part that one can ask for.
+    await followRedirects(source.uri, { ...source.headers, Range: 'bytes=0-0' }, (uri, sent) => {
+      const { Range: _, ...headers } = sent;
+      last = { uri, headers };
+      return fetch(uri, { headers: sent, signal: request.signal, redirect: 'manual' });
+    });
+    return last;
+  } catch {
+    // The player won't get an answer either, and tells so.
+    return { uri: source.uri };
+  } finally {
+    request.abort();
+  }
+}
+
+/** Nothing until the redirects of a source with headers are known. */
+export function useWithoutRedirects(source: VideoSource): VideoSource | undefined {
+  const [found, setFound] = useState<{ uri: string; source: VideoSource }>();
+  const find = useEffectEvent(() => {
+    let isWanted = true;
+    const { uri } = source;
+    if (source.headers) void withoutRedirects(source).then((end) => isWanted && setFound({ uri, source: end }));
+    return () => {
+      isWanted = false;
+    };
+  });
+  const headers = JSON.stringify(source.headers);
+  useEffect(() => find(), [source.uri, headers]);
+  if (!source.headers) return source;
+  // With a new token the film goes on from the old source until the new one is there.
+  return found?.uri === source.uri ? found.source : undefined;
+}
