@@ -13,6 +13,7 @@ public class PhoneModule: Module {
     OnCreate {
       rememberCrashes()
       keepStatusBarFromScreens()
+      keepTokenOnSite()
     }
 
     Function("takeNativeCrash") { () -> String? in

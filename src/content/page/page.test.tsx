@@ -18,6 +18,7 @@ describe('the request of a page', () => {
       headers: { accessToken: 'secret', pagemode: 'template', switchuser: 'true' },
     });
     expect(pageSource('https://other.example/a', session)).toEqual({ uri: 'https://other.example/a' });
+    expect(pageSource('https://site.example/wp-json/a?_method=POST', session).headers).toBeUndefined();
   });
 
   test('never sends the session of a secure site in the clear', () => {

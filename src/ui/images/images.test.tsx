@@ -29,8 +29,9 @@ test.each([
     [`${site}/a.png`, { accessToken: 'own', sandbox: 'box' }],
   ],
   [{ uri: 'https://else.example/a.png' }, ['https://else.example/a.png']],
+  [{ uri: `${site}/wp-json/wp/v2/posts/7?_method=DELETE` }, [`${site}/wp-json/wp/v2/posts/7?_method=DELETE`]],
   [{ uri: `https://else.example/?from=${site}` }, [`https://else.example/?from=${site}`]],
-])('%j tells only the site who asks', async (source, sent) => {
+])('%j tells only the site who asks, and only for what it shows', async (source, sent) => {
   setSandbox({ sandbox: 'box' });
   await draw(<AppImage source={source} />);
   expect(sources()).toEqual([sent]);

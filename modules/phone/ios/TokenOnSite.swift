@@ -1,0 +1,32 @@
+import Foundation
+
+/// Lends its method to the downloads of the library for pictures, which have none for redirects.
+private class RedirectedDownload: NSObject {
+  @objc(URLSession:task:willPerformHTTPRedirection:newRequest:completionHandler:)
+  func follow(
+    _ session: URLSession,
+    task: URLSessionTask,
+    response: HTTPURLResponse,
+    request: URLRequest,
+    completionHandler: @escaping (URLRequest?) -> Void
+  ) {
+    var next = request
+    let site = task.originalRequest?.url
+    let isOnSite = next.url?.host == site?.host && (next.url?.scheme == "https" || site?.scheme != "https")
+    if !isOnSite {
+      next.setValue(nil, forHTTPHeaderField: "accessToken")
+    }
+    completionHandler(next)
+  }
+}
+
+/// iOS takes a picture's headers along to wherever a server redirects it. The member's token must not leave the site,
+/// nor go on by "http:" from a secure one. React Native's own requests lose all headers on a redirect.
+func keepTokenOnSite() {
+  let question = #selector(RedirectedDownload.follow)
+  guard let download = NSClassFromString("SDWebImageDownloaderOperation"),
+    let answer = class_getInstanceMethod(RedirectedDownload.self, question) else {
+    return
+  }
+  class_addMethod(download, question, method_getImplementation(answer), method_getTypeEncoding(answer))
+}
