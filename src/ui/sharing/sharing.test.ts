@@ -73,11 +73,11 @@ describe('a file of the site', () => {
       asked.push([url, headers.accesstoken, headers.sandbox]);
       response.end();
     };
-    await downloadSiteFile({ url: `${host}/a b%20c`, name: 'a', token: 'secret' });
+    await downloadSiteFile({ url: `${host}/wp-json/a b%20c`, name: 'a', token: 'secret' });
     play(1, 'https://site.example');
     await downloadSiteFile({ url: `${host}/b`, name: 'b', token: 'secret' });
     expect(asked).toEqual([
-      ['/a%20b%20c', 'secret', 'box'],
+      ['/wp-json/a%20b%20c', 'secret', 'box'],
       ['/b', undefined, undefined],
     ]);
     getExternalCodeSetup().appInitialisationApi.setSandboxSessionHeaders({});
