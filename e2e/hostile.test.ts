@@ -128,8 +128,13 @@ onBothPhones('Hostile HTML of members gets neither the app’s rights nor the to
   // Straight from the other's phone, past the site's filters.
   const picture = deletion('live').replace(address, new URL(page.url()).origin);
   const live = {
-    ...{ thread_id: 2, id: 77, hash: '77', sender_id: 2, content: clip('live') },
-    ...{ sender_avatar: picture, media: [{ id: 1, thumbnail: picture }] },
+    thread_id: 2,
+    id: 77,
+    hash: '77',
+    sender_id: 2,
+    content: clip('live'),
+    sender_avatar: picture,
+    media: [{ id: 1, thumbnail: picture }],
   };
   await until(async () => {
     site.live.say('private-tq-message-thread-2', 'client-tq-pro-before-message-ajax-send', live);
