@@ -1,17 +1,25 @@
 package phone
 
 import com.facebook.react.modules.network.OkHttpClientProvider
+import okhttp3.HttpUrl
 import okhttp3.Interceptor
+
+/** The names of WordPress's REST interface in a path and in a query, where PHP also takes "rest.route". */
+private val restName = Regex("wp-json|rest.route", RegexOption.IGNORE_CASE)
+
+private val HttpUrl.isRoute
+  get() = (pathSegments + queryParameterNames).any(restName::matches)
 
 /**
  * The client takes every header but "Authorization" along to wherever a server redirects it. The member's token must
- * not leave the site, nor go on by "http:" from a secure one.
+ * not leave the site, nor go on by "http:" from a secure one, nor from a picture to a REST route, which would obey it.
  */
 private val tokenOnSite = Interceptor { chain ->
   val site = chain.call().request().url
   val request = chain.request()
   val isOnSite = request.url.host == site.host && (request.isHttps || !site.isHttps)
-  chain.proceed(if (isOnSite) request else request.newBuilder().removeHeader("accessToken").build())
+  val mayKeep = isOnSite && (site.isRoute || !request.url.isRoute)
+  chain.proceed(if (mayKeep) request else request.newBuilder().removeHeader("accessToken").build())
 }
 
 /** For the app's own requests and for its pictures, whose libraries ask React Native for a client when they start. */
