@@ -1,9 +1,14 @@
+import { existsSync } from 'node:fs';
 import type { ExpoConfig } from 'expo/config';
 import {
   withBundleSwitch,
+  withDirectionOfSite,
   withFacebookVersion,
+  withFirebaseFiles,
   withFirebaseStart,
+  withNewestIntent,
   withoutAppleSignIn,
+  withoutBackup,
   withoutRemoteNotifications,
   withOwnNotificationColor,
   withQueriedSchemes,
@@ -19,6 +24,12 @@ const { social_login: social, push_notifications: push } = record;
 const isTestApp = record.app_type === 'dev';
 const siteHost = new URL(record.server_url).host;
 const picture = (name: string) => `./build/${record.artwork.folder}/${name}`;
+
+/** Needed for push messages and analytics only. */
+const firebaseFile = (ending: 'plist' | 'json', isNeeded: boolean) => {
+  const file = `./build/firebase/${customer}.${ending}`;
+  return isNeeded || existsSync(file) ? file : undefined;
+};
 
 /** Why the app asks for what: the texts that iOS shows, some of which end in a piece of markup. */
 const permissionTexts = Object.fromEntries(
@@ -63,7 +74,7 @@ const config: ExpoConfig = {
     requireFullScreen: true,
     usesAppleSignIn: social.sign_in_with_apple_enabled,
     associatedDomains: record.compatibility.universal_link ? [`applinks:${siteHost}`] : undefined,
-    googleServicesFile: `./build/firebase/${customer}.plist`,
+    googleServicesFile: firebaseFile('plist', push.is_enabled_ios || record.firebase.is_enabled_ios),
     infoPlist: {
       ...permissionTexts,
       ITSAppUsesNonExemptEncryption: false,
@@ -81,7 +92,7 @@ const config: ExpoConfig = {
       backgroundImage: picture('adaptive-background.png'),
     },
     softwareKeyboardLayoutMode: 'resize',
-    googleServicesFile: `./build/firebase/${customer}.json`,
+    googleServicesFile: firebaseFile('json', push.is_enabled_android || record.firebase.is_enabled_android),
     // Libraries ask for these without need, and Google's store refuses apps that ask for READ_MEDIA_… so.
     blockedPermissions: [
       'android.permission.SYSTEM_ALERT_WINDOW',
@@ -115,7 +126,8 @@ const config: ExpoConfig = {
         ios: { useFrameworks: 'static' },
       },
     ],
-    ['@react-native-firebase/app', { ios: { disableSPM: true } }],
+    // Expo takes functions too, though its type doesn't say so.
+    withFirebaseFiles as unknown as string,
     [
       'expo-notifications',
       {
@@ -148,6 +160,9 @@ const config: ExpoConfig = {
 
 const edits = [
   withRootComponent,
+  withNewestIntent,
+  withDirectionOfSite,
+  withoutBackup,
   withQueriedSchemes,
   withOwnNotificationColor,
   withUprightStart,

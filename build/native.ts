@@ -1,3 +1,4 @@
+import withBothFirebaseFiles from '@react-native-firebase/app/app.plugin.js';
 import type { ExpoConfig } from 'expo/config';
 import {
   AndroidConfig,
@@ -6,7 +7,10 @@ import {
   withEntitlementsPlist,
   withInfoPlist,
   withMainActivity,
+  withPodfile,
   withProjectBuildGradle,
+  withStringsXml,
+  type ExportedConfig,
 } from 'expo/config-plugins';
 
 /** The name under which the app registers its root component. */
@@ -28,13 +32,87 @@ const editAppDelegate = (config: ExpoConfig, ...edits: Edit[]) =>
     modResults: { ...modResults, contents: applyEdits('AppDelegate.swift', modResults.contents, edits) },
   }));
 
+const editMainActivity = (config: ExpoConfig, ...edits: Edit[]) =>
+  withMainActivity(config, ({ modResults, ...rest }) => ({
+    ...rest,
+    modResults: { ...modResults, contents: applyEdits('MainActivity.kt', modResults.contents, edits) },
+  }));
+
 export function withRootComponent(config: ExpoConfig): ExpoConfig {
   const factory = '  var reactNativeFactory: RCTReactNativeFactory?\n';
   const onIos = editAppDelegate(config, [factory, `${factory}  let reactNativeFactoryModuleName = "${ROOT}"\n`]);
-  return withMainActivity(onIos, ({ modResults, ...rest }) => {
-    const edits: Edit[] = [['getMainComponentName(): String = "main"', `getMainComponentName(): String = "${ROOT}"`]];
-    const contents = applyEdits('MainActivity.kt', modResults.contents, edits);
-    return { ...rest, modResults: { ...modResults, contents } };
+  return editMainActivity(onIos, [
+    'getMainComponentName(): String = "main"',
+    `getMainComponentName(): String = "${ROOT}"`,
+  ]);
+}
+
+/**
+ * An activity keeps the link or notification that first opened it. Android makes it anew when it has ended the app but
+ * left its card: then the one that is pressed now counts, and coming back through the card opens none again.
+ */
+export function withNewestIntent(config: ExpoConfig): ExpoConfig {
+  const create = '    super.onCreate(null)\n  }\n';
+  return editMainActivity(
+    config,
+    ['import android.os.Build\n', 'import android.content.Intent\nimport android.os.Build\n'],
+    [
+      create,
+      `    val isFromCard = intent.flags and Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY != 0
+    if (savedInstanceState != null || isFromCard) intent = Intent(Intent.ACTION_MAIN)
+${create}
+  override fun onNewIntent(intent: Intent) {
+    setIntent(intent)
+    super.onNewIntent(intent)
+  }
+`,
+    ],
+  );
+}
+
+/**
+ * The site decides the layout's direction. React Native would also turn the app on a phone whose own language runs from
+ * right to left. The plug-in's option for this would forbid that direction altogether.
+ */
+export function withDirectionOfSite(config: ExpoConfig): ExpoConfig {
+  const name = 'ExpoLocalization_supportsRTL';
+  const onIos = withInfoPlist(config, ({ modResults, ...rest }) => ({
+    ...rest,
+    modResults: { ...modResults, [name]: false },
+  }));
+  return withStringsXml(onIos, ({ modResults, ...rest }) => ({
+    ...rest,
+    modResults: AndroidConfig.Strings.setStringItem([{ $: { name, translatable: 'false' }, _: 'false' }], modResults),
+  }));
+}
+
+/** A copy on Google's servers or on the next phone would hold the member's session. */
+export const withoutBackup = (config: ExpoConfig): ExpoConfig =>
+  withAndroidManifest(config, (mod) => {
+    const app = AndroidConfig.Manifest.getMainApplicationOrThrow(mod.modResults);
+    // From version 12 on, Android copies an app to the next phone all the same, unless these rules leave all out.
+    Object.assign(app.$, {
+      'android:allowBackup': 'false',
+      'android:dataExtractionRules': '@xml/nothing_leaves_the_phone',
+    });
+    return mod;
+  });
+
+/** Firebase's own plug-in stops the build of a customer who has its files for one phone only, or for none. */
+export function withFirebaseFiles(config: ExportedConfig): ExpoConfig {
+  const ios = { ...config.mods?.ios };
+  const android = { ...config.mods?.android };
+  const edited: ExportedConfig = withBothFirebaseFiles(config, {});
+  const mods = {
+    ...edited.mods,
+    ...(!config.ios?.googleServicesFile && { ios }),
+    ...(!config.android?.googleServicesFile && { android }),
+  };
+  // Its packages for Swift don't go with the static frameworks of this app.
+  return withPodfile({ ...edited, mods } as ExpoConfig, ({ modResults, ...rest }) => {
+    const prepared = 'prepare_react_native_project!\n';
+    const edits: Edit[] = [[prepared, `${prepared}$RNFirebaseDisableSPM = true\n`]];
+    return { ...rest, modResults: { ...modResults, contents: applyEdits('Podfile', modResults.contents, edits) } };
   });
 }
 

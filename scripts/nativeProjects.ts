@@ -95,6 +95,28 @@ void test('the app starts upright on a phone that is held sideways', () => {
   assert.match(manifest(), /<activity[^>]*MainActivity[^>]*screenOrientation="portrait"/);
 });
 
+void test('a link or notification opens once, also in an app that Android had ended', () => {
+  const activity = read('android/app/src/main/java/**/MainActivity.kt');
+  assert.match(activity, /isFromCard\) intent = Intent\(Intent\.ACTION_MAIN\)\n {4}super\.onCreate/);
+  assert.match(activity, /override fun onNewIntent\(intent: Intent\) \{\n {4}setIntent\(intent\)/);
+});
+
+void test("the phone's own language doesn't turn the layout", () => {
+  assert.match(read('android/app/src/main/res/values/strings.xml'), /"ExpoLocalization_supportsRTL"[^>]*>false</);
+  assert.match(infoPlist(), /ExpoLocalization_supportsRTL<\/key>\s*<false/);
+  // Else Android could not lay out from right to left at all.
+  assert.match(manifest(), /android:supportsRtl="true"/);
+});
+
+void test("a copy of the phone holds no member's session", () => {
+  assert.match(manifest(), /android:allowBackup="false"/);
+  const rules = /dataExtractionRules="@xml\/(\w+)"/.exec(manifest())?.[1];
+  assert.match(
+    read(`modules/phone/android/src/main/res/xml/${rules}.xml`),
+    /<device-transfer>\s*<exclude domain="root"/,
+  );
+});
+
 void test('our Android module declares React Native, whose classes it imports', () => {
   assert.match(read('modules/phone/android/build.gradle'), /implementation 'com\.facebook\.react:react-android'/);
 });
@@ -102,6 +124,21 @@ void test('our Android module declares React Native, whose classes it imports', 
 void test('the app claims nothing that its Apple profile may not include', () => {
   assert.doesNotMatch(read('ios/*/*.entitlements'), /applesignin|associated-domains|aps-environment/);
   assert.doesNotMatch(plistList('UIBackgroundModes'), /remote-notification/);
+});
+
+void test("a customer without push messages and analytics needs none of Firebase's files", () => {
+  const example = readRecord('orvane');
+  const off = { is_enabled_ios: false, is_enabled_android: false };
+  const record = {
+    ...example,
+    firebase: { ...example.firebase, ...off },
+    push_notifications: { ...example.push_notifications, ...off },
+  };
+  writeFileSync('build/quiet.json', JSON.stringify(record));
+  generate('quiet');
+  assert.doesNotMatch(read('android/app/build.gradle'), /com\.google\.gms\.google-services/);
+  assert.doesNotMatch(read('ios/*.xcodeproj/project.pbxproj'), /GoogleService-Info/);
+  assert.match(read('ios/Podfile'), /RNFirebaseDisableSPM = true/);
 });
 
 void test("another customer's test app with Facebook is generated from its own pictures", () => {
