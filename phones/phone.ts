@@ -14,7 +14,7 @@ import { installExpo } from './native/expo.ts';
 import { createFileSystem } from './native/files.ts';
 import { createNetwork } from './native/network.ts';
 import { createExpoAnswers } from './native/expoAnswers.ts';
-import { createAnswers, installModules } from './native/reactNative.ts';
+import { createAnswers, installModules, type Look } from './native/reactNative.ts';
 import { installStorage } from './native/storage.ts';
 import { installViews } from './native/views.ts';
 import { installWorklets } from './native/worklets.ts';
@@ -36,7 +36,12 @@ export function readInstalled(os: Os) {
 }
 
 /** Starts the app from a bundle as a phone does, on the site at that address. */
-export async function startPhone(installed: ReturnType<typeof readInstalled>, bundle: string, site: string) {
+export async function startPhone(
+  installed: ReturnType<typeof readInstalled>,
+  bundle: string,
+  site: string,
+  appState: Look['appState'] = 'active',
+) {
   const { os, modules, expoModules } = installed;
   const folder = mkdtempSync(join(tmpdir(), 'phone-'));
   /** What the app did that no phone would stand. */
@@ -60,6 +65,7 @@ export async function startPhone(installed: ReturnType<typeof readInstalled>, bu
   const hermes = startHermes(onFault);
   const { global, call, run } = hermes;
 
+  const look: Look = { appState };
   const callable: Record<string, () => any> = {};
   const emit = (event: string, details: unknown) =>
     call(() => callable['RCTDeviceEventEmitter']!().emit(event, details));
@@ -70,7 +76,7 @@ export async function startPhone(installed: ReturnType<typeof readInstalled>, bu
   const views = installViews(hermes, installed.views, wake);
   const network = createNetwork(hermes, emit, siteOfBuild, site);
   installModules(hermes, modules, {
-    ...createAnswers(hermes, os, views, emit),
+    ...createAnswers(hermes, os, views, emit, look),
     Networking: network[os],
   });
   const files = createFileSystem(hermes, folder);
@@ -97,7 +103,7 @@ export async function startPhone(installed: ReturnType<typeof readInstalled>, bu
   });
 
   call(() => run(readFileSync(bundle, 'utf8'), bundle));
-  call(() => callable['AppRegistry']!().runApplication('main', { rootTag: 11, initialProps: {}, fabric: true }, 0));
+  call(() => callable['AppRegistry']!().runApplication('tqApp', { rootTag: 11, initialProps: {}, fabric: true }, 0));
 
   return {
     os,
@@ -105,6 +111,11 @@ export async function startPhone(installed: ReturnType<typeof readInstalled>, bu
     faults,
     views,
     emit,
+    /** Somebody opens the app that was started unseen. */
+    open() {
+      look.appState = 'active';
+      emit('appStateDidChange', { app_state: look.appState });
+    },
     /** Waits until the app has nothing more to do: no request, no work of React's, no short timer. */
     async rest() {
       const end = performance.now() + STUCK;

@@ -71,6 +71,12 @@ async function readAndWrite(scene: Scene) {
   await see('Login');
 }
 
+async function openUnseenApp({ phone, screen }: Scene) {
+  await phone.rest();
+  phone.open();
+  await screen.see('Login');
+}
+
 async function openEveryScreen(scene: Scene) {
   const { site, phone, screen } = scene;
   const faults: string[] = [];
@@ -113,10 +119,10 @@ export function playOn(os: Os) {
 
   const installed = readInstalled(os);
 
-  const play = (name: string, story: (scene: Scene) => Promise<void>) =>
+  const play = (name: string, story: (scene: Scene) => Promise<void>, appState?: 'background') =>
     void test(`${name} (${os})`, options, async () => {
       const site = await startSite();
-      const phone = await startPhone(installed, bundle, site.url);
+      const phone = await startPhone(installed, bundle, site.url, appState);
       try {
         await story({ site, phone, screen: useScreen(phone) });
         await phone.rest();
@@ -131,6 +137,7 @@ export function playOn(os: Os) {
   compiled.catch(() => undefined);
 
   play('a member reads, writes, takes a course along and leaves', readAndWrite);
+  play('an app that a push has started unseen opens when somebody looks', openUnseenApp, 'background');
   play('every screen opens', openEveryScreen);
   void test(`Hermes can compile the bundle (${os})`, options, async () => {
     await compiled;

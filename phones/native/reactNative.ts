@@ -45,7 +45,12 @@ const window = { width: 390, height: 844, scale: 3, fontScale: 1 };
 const screen = { ...window, width: 1170, height: 2532, densityDpi: 480 };
 const insets = { top: 47, left: 0, right: 0, bottom: 34 };
 
-export function createAnswers(hermes: Hermes, os: Os, views: Views, emit: Emit): Record<string, Answers> {
+/** What the phone knows of the app. A push may start it without anybody looking. */
+export interface Look {
+  appState: 'active' | 'background';
+}
+
+export function createAnswers(hermes: Hermes, os: Os, views: Views, emit: Emit, look: Look): Record<string, Answers> {
   const { global, call, later, onFault } = hermes;
   const animations = createAnimations(hermes, emit);
   /** Nobody does anything here that the app would have to warn of. */
@@ -89,12 +94,21 @@ export function createAnswers(hermes: Hermes, os: Os, views: Views, emit: Emit):
     }),
     SourceCode: constants({ scriptURL: os === 'ios' ? 'file:///app/main.jsbundle' : 'assets://index.android.bundle' }),
     I18nManager: constants({ isRTL: false, doLeftAndRightSwapInRTL: true, localeIdentifier: 'en_US' }),
-    AppState: { ...constants({ initialAppState: 'active' }), getCurrentAppState: (tell: Emit) => tell('active', {}) },
+    AppState: {
+      getConstants: () => ({ initialAppState: look.appState }),
+      getCurrentAppState: (tell: (state: object) => void) => tell({ app_state: look.appState }),
+    },
     StatusBarManager: {
       ...constants({ HEIGHT: insets.top, DEFAULT_BACKGROUND_COLOR: 0 }),
       getHeight: (tell: (size: object) => void) => tell({ height: insets.top }),
     },
-    RNCSafeAreaContext: constants({ initialWindowMetrics: { insets, frame: { x: 0, y: 0, ...window } } }),
+    RNCSafeAreaContext: {
+      getConstants() {
+        // The phone would say that there is none, and the app asks only once.
+        if (look.appState === 'background') onFault('measures its window before it has one');
+        return { initialWindowMetrics: { insets, frame: { x: 0, y: 0, ...window } } };
+      },
+    },
     BlobModule: constants({ BLOB_URI_SCHEME: 'content', BLOB_URI_HOST: 'blobs' }),
     RNCNetInfo: {
       getCurrentState: async () => ({

@@ -16,6 +16,7 @@ import { loadIconFonts } from '@/ui/icons';
 import { ConsoleManager, silenceTimings } from './failures/consoleManager';
 import { initBagsnag } from './failures/crashReports';
 import { MultiSiteRootWrapper } from './root/MultiSiteRootWrapper';
+import { useWasSeen } from './root/useWasSeen';
 import { withAppSwitch } from './appSwitch';
 
 keepLaunchScreen();
@@ -27,11 +28,14 @@ void loadIconFonts();
 getExternalCodeSetup().entryPointApi.entryPointFunctions.forEach((run) => run());
 
 const EnhancedMultiSiteRootWrapper = withAppSwitch(MultiSiteRootWrapper);
+/** Screens measure the window once, when their files load. Until the app is seen there is none. */
 const Root = () =>
-  createElement(GestureHandlerRootView, { style: { flex: 1 } }, createElement(EnhancedMultiSiteRootWrapper));
+  useWasSeen()
+    ? createElement(GestureHandlerRootView, { style: { flex: 1 } }, createElement(EnhancedMultiSiteRootWrapper))
+    : null;
 
+// The phones start this one, the browser the other.
 AppRegistry.registerComponent('tqApp', () => Root);
-// The name that the generated native projects and the browser start.
 registerRootComponent(Root);
 if (getExternalCodeSetup().configApi.trackPlayerEnabled) setUpTrackPlayer();
 LogBox.ignoreAllLogs();
