@@ -10,6 +10,7 @@ import { startSite, type Site } from '../site/server/index.ts';
 import type { Os } from './installed/members.ts';
 import { findNavigator } from './navigator.ts';
 import { readInstalled, siteOfBuild, startPhone, type Phone } from './phone.ts';
+import { textOf } from './native/views.ts';
 import { useScreen, type Screen } from './screen.ts';
 
 /** Hermes' compiler for this machine. */
@@ -73,6 +74,7 @@ async function readAndWrite(scene: Scene) {
 
 async function openUnseenApp({ phone, screen }: Scene) {
   await phone.rest();
+  assert.equal(phone.views.all().map(textOf).join(''), '');
   phone.open();
   await screen.see('Login');
 }

@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs';
 import type { Hermes } from '../hermes.ts';
 import type { Members, Os } from '../installed/members.ts';
 import { createObject, type Answers } from './object.ts';
-import type { View, Views } from './views.ts';
+import { insets, type View, type Views } from './views.ts';
 
 export type Emit = (event: string, details: unknown) => void;
 
@@ -43,7 +43,6 @@ function readFeatureFlags() {
 
 const window = { width: 390, height: 844, scale: 3, fontScale: 1 };
 const screen = { ...window, width: 1170, height: 2532, densityDpi: 480 };
-const insets = { top: 47, left: 0, right: 0, bottom: 34 };
 
 /** What the phone knows of the app. A push may start it without anybody looking. */
 export interface Look {
@@ -103,11 +102,9 @@ export function createAnswers(hermes: Hermes, os: Os, views: Views, emit: Emit, 
       getHeight: (tell: (size: object) => void) => tell({ height: insets.top }),
     },
     RNCSafeAreaContext: {
-      getConstants() {
-        // The phone would say that there is none, and the app asks only once.
-        if (look.appState === 'background') onFault('measures its window before it has one');
-        return { initialWindowMetrics: { insets, frame: { x: 0, y: 0, ...window } } };
-      },
+      getConstants: () => ({
+        initialWindowMetrics: look.appState === 'active' ? { insets, frame: { x: 0, y: 0, ...window } } : null,
+      }),
     },
     BlobModule: constants({ BLOB_URI_SCHEME: 'content', BLOB_URI_HOST: 'blobs' }),
     RNCNetInfo: {

@@ -28,6 +28,9 @@ const screenHeight = 844;
 const heightOf = ({ name }: View) => (/Scroll|Screen|Pager|SafeArea|Root/.test(name) ? screenHeight : rowHeight);
 const boxOf = (view: View) => [0, 0, width, heightOf(view)] as const;
 
+/** What the phone's bars take of the window. */
+export const insets = { top: 47, left: 0, right: 0, bottom: 34 };
+
 /** React Native's own names for the views that it draws itself. */
 function normalName(name: string) {
   const short = name.replace(/^RCT/, '');
@@ -62,6 +65,7 @@ export function installViews(hermes: Hermes, installed: Set<string>, onDrawn: ()
   const { global, call, later, onFault } = hermes;
   const roots = new Map<number, View[]>();
   const measured = new Set<number>();
+  let hasInsets = false;
   let sendEvent: SendEvent = () => undefined;
 
   const checked = (name: string, props: View['props'] | null | undefined) => {
@@ -99,6 +103,12 @@ export function installViews(hermes: Hermes, installed: Set<string>, onDrawn: ()
 
   /** The phone tells views where they are once they are drawn. */
   function tellLayout() {
+    const frame = { x: 0, y: 0, width, height: screenHeight };
+    const outermost = all().find(({ name }) => name === 'RNCSafeAreaProvider');
+    if (outermost && !hasInsets) {
+      hasInsets = true;
+      send(outermost, 'topInsetsChange', { insets, frame });
+    }
     for (const view of all()) {
       if (!view.props['onLayout'] || measured.has(view.tag)) continue;
       measured.add(view.tag);

@@ -1,8 +1,8 @@
 import { type ReactNode, useRef } from 'react';
 import { Image, Modal, Platform, Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
-import { initialWindowMetrics } from 'react-native-safe-area-context';
 import { CropZoom, type CropZoomRefType } from 'react-native-zoom-toolkit';
+import { windowInsets } from '../windowInsets';
 import type { PickedMedia, PickOptions } from './index';
 
 export type Area = { originX: number; originY: number; width: number; height: number };
@@ -62,10 +62,8 @@ export function CropScreen({ photo, options, onChoose, onCancel }: Props) {
   );
 }
 
-const insets = initialWindowMetrics?.insets;
-
 const styles = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: '#000', paddingTop: insets?.top, paddingBottom: insets?.bottom },
+  screen: { flex: 1, backgroundColor: '#000', paddingTop: windowInsets?.top, paddingBottom: windowInsets?.bottom },
   title: { color: '#fff', fontSize: 17, fontWeight: '600', textAlign: 'center', padding: 16 },
   stage: { flex: 1, overflow: 'hidden' },
   photo: { width: '100%', height: '100%' },

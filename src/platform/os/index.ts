@@ -1,5 +1,5 @@
 import { Platform } from 'react-native';
-import { initialWindowMetrics } from 'react-native-safe-area-context';
+import { windowInsets } from '../windowInsets';
 
 export type Os = 'ios' | 'android';
 
@@ -15,5 +15,5 @@ export const select = <T>(choices: Record<Os, T>): T => choices[os];
 /** Whether the screen has a cut-out at its top. */
 export function hasNotch(): boolean {
   const plainStatusBar = select({ ios: 20, android: 28 });
-  return (initialWindowMetrics?.insets.top ?? 0) > plainStatusBar;
+  return (windowInsets?.top ?? 0) > plainStatusBar;
 }

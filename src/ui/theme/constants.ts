@@ -1,12 +1,12 @@
 import { Dimensions, useWindowDimensions } from 'react-native';
-import { initialWindowMetrics } from 'react-native-safe-area-context';
 import { isTablet } from '@/platform/device';
 import { hasNotch, isIos, select } from '@/platform/os';
+import { windowInsets } from '@/platform/windowInsets';
 
 // Measured once: a phone turned later keeps the layout it started with.
 const shown = Dimensions.get('window');
 const isIpad = isIos && isTablet;
-const { top: topInset = 0, bottom: bottomInset = 0 } = initialWindowMetrics?.insets ?? {};
+const { top: topInset = 0, bottom: bottomInset = 0 } = windowInsets ?? {};
 /** What Android's bars take of the window. There the app lies between them, on iOS behind them. */
 const besideApp = isIos ? 0 : topInset + bottomInset;
 const isNotchedIphone = isIos && hasNotch();

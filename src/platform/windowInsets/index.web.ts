@@ -1,0 +1,3 @@
+import { initialWindowMetrics } from 'react-native-safe-area-context';
+
+export const windowInsets = initialWindowMetrics?.insets;

@@ -1,0 +1,28 @@
+import type * as Phone from './index';
+
+const mockNotes = new Map<string, string>();
+let mockMetrics: object | null = null;
+
+jest.mock('react-native-mmkv', () => ({
+  createMMKV: () => ({
+    getString: (key: string) => mockNotes.get(key),
+    set: (key: string, value: string) => mockNotes.set(key, value),
+  }),
+}));
+jest.mock('react-native-safe-area-context', () => ({
+  get initialWindowMetrics() {
+    return mockMetrics;
+  },
+}));
+
+test('an app that was started unseen counts on the window of its last run', () => {
+  const start = (metrics: object | null) => {
+    jest.resetModules();
+    mockMetrics = metrics;
+    return jest.requireActual<typeof Phone>('./index').windowInsets;
+  };
+  const insets = { top: 59, left: 0, right: 0, bottom: 34 };
+  expect(start(null)).toBeUndefined();
+  expect(start({ insets })).toEqual(insets);
+  expect(start(null)).toEqual(insets);
+});
