@@ -18,6 +18,9 @@ export class Sessions {
   /** How many seconds new tokens live; a negative number makes them expired from the start. */
   life: Record<Kind, number> = { access: 3600, refresh: 30 * 24 * 3600 };
 
+  /** How many seconds the site's clock is ahead of the phone's. */
+  ahead = 0;
+
   /** Per session the member that its administrator views the site as. */
   readonly viewingAs = new Map<string, number>();
 
@@ -40,7 +43,7 @@ export class Sessions {
     const claims: Claims = JSON.parse(Buffer.from(payload!, 'base64url').toString());
     const accepted =
       claims.kind === kind &&
-      claims.exp > Date.now() / 1000 &&
+      claims.exp > this.#now() &&
       claims.generation === this.#generation[kind] &&
       !this.#ended.has(claims.session);
     return accepted ? claims : undefined;
@@ -62,8 +65,12 @@ export class Sessions {
     this.viewingAs.delete(session);
   }
 
+  #now() {
+    return Date.now() / 1000 + this.ahead;
+  }
+
   #token(kind: Kind, user: number, session: string) {
-    const now = Math.floor(Date.now() / 1000);
+    const now = Math.floor(this.#now());
     const claims: Claims = {
       kind,
       user,

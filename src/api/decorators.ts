@@ -1,4 +1,5 @@
 import { reportError } from '@/platform/crash';
+import { headersFor, isForGuest, isViewingAs, rememberAsker, sessionCodes, withRenewedToken } from './session';
 import type { Headers, RequestDecorator, SiteResponse } from './types';
 
 const doNothing = () => {};
@@ -13,8 +14,6 @@ const listeners = {
   viewAsSwitch: doNothing as (userId: string) => void,
   noRoute: doNothing as () => void,
   newPushLive: doNothing as (version: string, address: string) => unknown,
-  /** Whether a new token has taken the place of this one, which had expired. Waits for a renewal under way. */
-  renewal: doNothing as (token: string) => Promise<boolean> | void,
 };
 type Listeners = typeof listeners;
 
@@ -32,21 +31,6 @@ export const setOnMessageChangeListener = setter('messageCount');
 export const setOnViewAsSwitchListener = setter('viewAsSwitch');
 export const setRestNoRouteListener = setter('noRoute');
 export const setOnNewPushLiveListener = setter('newPushLive');
-export const setRenewalListener = setter('renewal');
-
-let isViewingUserId: unknown;
-/** Set while an administrator already sees the app as another member. */
-export const setIsViewingUserId = (userId: unknown) => {
-  isViewingUserId = userId;
-};
-
-let customHeaders: Headers = {};
-let sessionSite: string | undefined;
-/** Lays headers over each request to a site; the session among them over those to its own site only, if it is named. */
-export const setCustomHeaders = (headers: Headers, siteOfSession?: string) => {
-  customHeaders = headers;
-  sessionSite = siteOfSession;
-};
 
 const originOf = (url: string) => {
   try {
@@ -81,12 +65,14 @@ const safely = (tell: () => void) => {
   }
 };
 
+/** Looks at the replies that still find whoever asked. */
 const onReply =
   (look: (response: SiteResponse, url: string) => void): RequestDecorator =>
   (next) =>
   async (request) => {
+    const isSameAsker = rememberAsker();
     const response = await next(request);
-    safely(() => look(response, request.url));
+    if (isSameAsker()) safely(() => look(response, request.url));
     return response;
   };
 
@@ -96,19 +82,9 @@ const unreadCount = (header: string, listener: 'notificationCount' | 'messageCou
     if (!Number.isNaN(count)) listeners[listener](count, url);
   });
 
-/** The error codes by which the site says that the session is over. */
-export const sessionCodes = new Set([
-  'rest_not_logged_in',
-  'not_logged_in',
-  'tqapp_rest_authorization_required',
-  'bp_rest_authorization_required',
-  'tqapp_rest_user_suspended',
-  'tq_rest_authorization_required',
-]);
-
 const checkSessionAndMaintenance = ({ status, headers }: SiteResponse) => {
   if (status !== 200 && status !== 404) return;
-  if (headers['tqapp-logged-in'] === 'no') tellLoggedOut();
+  if (isForGuest({ headers })) tellLoggedOut();
   if (headers['x-tessarine-app-maintenance-mode'] === 'yes') listeners.maintenanceOn();
   else listeners.maintenanceOff();
 };
@@ -117,12 +93,13 @@ const failsWithErrorRecord =
   (siteUrl: string): RequestDecorator =>
   (next) =>
   async (request) => {
+    const isSameAsker = rememberAsker();
     try {
       return await next(request);
     } catch (error) {
       const reply = (error as { response?: SiteResponse<{ code: string } | undefined> } | undefined)?.response;
       safely(() => {
-        if (!isOnSite(request.url, siteUrl)) return;
+        if (!isSameAsker() || !isOnSite(request.url, siteUrl)) return;
         if (sessionCodes.has(reply?.data?.code ?? '')) listeners.expire();
         else if (reply?.headers) checkSessionAndMaintenance(reply);
       });
@@ -141,7 +118,7 @@ const sessionAndMaintenance =
 
 const viewAs = onReply(({ headers }) => {
   const userId = headers['tqapp-switched-user'];
-  if (userId && !isViewingUserId) listeners.viewAsSwitch(userId);
+  if (userId && !isViewingAs()) listeners.viewAsSwitch(userId);
 });
 
 const pushLive = onReply(({ headers }) => {
@@ -159,10 +136,8 @@ const withCustomHeaders =
   (siteUrl: string): RequestDecorator =>
   (next) =>
   (request) => {
-    const { accessToken, ...ofApp } = customHeaders;
-    const ofSession = (sessionSite ?? siteUrl) === siteUrl ? { accessToken } : {};
     // Other services, as for GIFs and videos, learn neither who asks nor from which app.
-    const forThisAddress = isOnSite(request.url, siteUrl) ? { ...ofApp, ...ofSession } : {};
+    const forThisAddress = isOnSite(request.url, siteUrl) ? headersFor(siteUrl) : {};
     return next({ ...request, headers: { ...filled(request.headers), ...filled(forThisAddress) } });
   };
 
@@ -180,22 +155,6 @@ const noRoute: RequestDecorator = (next) => async (request) => {
 const keepAlive: RequestDecorator = (next) => (request) =>
   next({ ...request, headers: { ...request.headers, 'keep-alive': true, Connection: 'keep-alive' } });
 
-/** What is asked with an expired token is refused or answered as to a guest: it is sent once more with the new one. */
-const onceRenewed =
-  (siteUrl: string): RequestDecorator =>
-  (next) =>
-  async (request) => {
-    const { accessToken } = customHeaders;
-    const reply = next(request);
-    // The renewal and the logout take part in it themselves.
-    if (!accessToken || !isOnSite(request.url, siteUrl) || request.url.includes('/tessarine-app/auth/')) return reply;
-    const isForGuest = await reply.then(
-      ({ headers }) => request.method === 'get' && headers['tqapp-logged-in'] === 'no',
-      (error: { code?: string } | undefined) => sessionCodes.has(error?.code ?? ''),
-    );
-    return isForGuest && (await listeners.renewal(accessToken as string)) ? next(request) : reply;
-  };
-
 /** From the one nearest to the site to the outermost one. */
 export const builtInDecorators = (siteUrl: string): RequestDecorator[] => [
   unreadCount('tqp-unread-notifications', 'notificationCount'),
@@ -206,5 +165,5 @@ export const builtInDecorators = (siteUrl: string): RequestDecorator[] => [
   withCustomHeaders(siteUrl),
   noRoute,
   keepAlive,
-  onceRenewed(siteUrl),
+  withRenewedToken(({ url }) => isOnSite(url, siteUrl), siteUrl),
 ];

@@ -2,9 +2,6 @@ export { tidyJson } from './tidyJson';
 export { toCancelable, type CancelableRequest } from './cancelable';
 export type { SiteApiClient } from './client';
 export {
-  sessionCodes,
-  setCustomHeaders,
-  setIsViewingUserId,
   setMaintenanceModeDisabledListener,
   setMaintenanceModeListener,
   setOnExpireListener,
@@ -12,9 +9,19 @@ export {
   setOnNewPushLiveListener,
   setOnNotificationChangeListener,
   setOnViewAsSwitchListener,
-  setRenewalListener,
   setRestNoRouteListener,
 } from './decorators';
+export {
+  fetchAsMember,
+  isForGuest,
+  rememberAsker,
+  sessionCodes,
+  setAsker,
+  setCustomHeaders,
+  setIsViewingUserId,
+  setRenewalListener,
+  wasAnsweredAsGuest,
+} from './session';
 export { getApi } from './getApi';
 export type { Completion } from './endpoints/learning';
 export { mimeType } from './mimeTypes';

@@ -1,6 +1,8 @@
 import {
+  getApi,
   headersSelector,
   isViewingAsUserIdSelector,
+  setAsker,
   setCustomHeaders,
   setIsViewingUserId,
   setMaintenanceModeDisabledListener,
@@ -13,7 +15,7 @@ import {
   setRenewalListener,
   setRestNoRouteListener,
 } from '@/api';
-import { isRenewed } from '@/auth/session/tokens';
+import { renewSession } from '@/auth/session/tokens';
 import { viewAsSessionChanged } from '@/auth/viewAs/actions';
 import { messagesCountChange } from '@/messages/actions';
 import { notificationActions } from '@/notifications/list/actions';
@@ -62,6 +64,7 @@ export const disconnectSiteSignals = () => {
   setOnMessageChangeListener(undefined);
   setOnExpireListener(undefined);
   setRenewalListener(undefined);
+  setAsker(undefined);
 };
 
 /** Joins the REST client with a new store: what the store knows goes into requests, what replies tell into the store. */
@@ -70,9 +73,10 @@ export const connectSiteSignals = (store: AppStore, buildConfig: BuildConfig, us
   const isInMaintenance = () => store.getState().maintenanceMode.isMaintenanceModeOn;
 
   follow(store, (state) => IntercomProvider(buildConfig, state));
+  follow(store, ({ auth }) => setAsker(auth.isLoggedIn ? auth.user?.user_id : undefined));
   follow(store, (state) => setCustomHeaders(headersSelector(state, userAgent), state.config.server_url));
   setOnExpireListener(() => store.dispatch(makeAction(ActionTypes.VALIDATE_TOKEN)));
-  setRenewalListener((token) => isRenewed(token, store));
+  setRenewalListener((refused) => renewSession(getApi(store.getState().config), store, refused));
   setMaintenanceModeDisabledListener(() => {
     if (isInMaintenance()) store.dispatch(makeAction(ActionTypes.DISABLE_MAINTENANCE_MODE));
   });

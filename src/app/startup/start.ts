@@ -1,6 +1,6 @@
 import { concat, defer, EMPTY, from, merge, of, throwError, timer, type Observable } from 'rxjs';
 import { catchError, filter, ignoreElements, map, mergeMap, switchMap, takeUntil } from 'rxjs/operators';
-import { awaitsRenewal, checkForTokenValidation, isAccessExpired } from '@/auth/session/tokens';
+import { awaitsRenewal, checkForTokenValidation, goOnWithoutRenewal, isAccessExpired } from '@/auth/session/tokens';
 import { hasValidData as hasValidMenu } from '@/navigation/menuSettings';
 import { getNetworkState } from '@/platform/network';
 import { makeAction, type Action } from '@/store/action';
@@ -17,7 +17,7 @@ import {
   asObservable,
   createRequestEpic,
   ofType,
-  untilLogout,
+  stoppedBy,
   type Epic,
   type StoreAccess,
   type Thunk,
@@ -55,10 +55,16 @@ const onceRenewed = (
   store: StoreAccess,
   io: IoOptions,
 ): Observable<Action | Thunk> => {
+  const { token } = store.getState().auth;
   const session$ = checkForTokenValidation(clientOf(store, io), store);
   return concat(
     hasUsableCopy(store.getState()) ? session$.pipe(takeUntil(timer(RENEWAL_PATIENCE))) : session$,
-    defer(() => (awaitsRenewal(store.getState()) ? otherwise() : load$)),
+    defer(() => {
+      const state = store.getState();
+      if (state.auth.token !== token || !awaitsRenewal(state)) return load$;
+      goOnWithoutRenewal(state);
+      return otherwise();
+    }),
   );
 };
 
@@ -79,11 +85,9 @@ const startOnline = (store: StoreAccess, io: IoOptions, mayUseCopy: boolean): Ob
   );
 };
 
-const fullStarts: string[] = [
-  ActionTypes.APP_INITIALISATION_REQUESTED,
-  ActionTypes.VIEW_AS_SWITCH_SUCCESS,
-  ActionTypes.VIEW_AS_RESTORE_SUCCESS,
-];
+/** These begin without the copy, which was made for somebody else. */
+const afterSwitch: string[] = [ActionTypes.VIEW_AS_SWITCH_SUCCESS, ActionTypes.VIEW_AS_RESTORE_SUCCESS];
+const fullStarts = [ActionTypes.APP_INITIALISATION_REQUESTED, ActionTypes.SESSION_RESUMED, ...afterSwitch];
 
 /** The newest start alone goes on. */
 export const loadDataForAppInitialisation: Epic = (action$, store, io) =>
@@ -92,9 +96,7 @@ export const loadDataForAppInitialisation: Epic = (action$, store, io) =>
     switchMap(({ type }) =>
       defer(io.isDeviceOffline ?? isDeviceOffline).pipe(
         mergeMap((isOffline) =>
-          isOffline
-            ? startOffline(store.getState())
-            : startOnline(store, io, type === ActionTypes.APP_INITIALISATION_REQUESTED),
+          isOffline ? startOffline(store.getState()) : startOnline(store, io, !afterSwitch.includes(type)),
         ),
         catchError((error: unknown) => of(startFailed(error))),
       ),
@@ -118,7 +120,8 @@ export const updateSettings = createRequestEpic({
   successActionBuilder: (_action, settings, state) =>
     settingsLoadingSuccess(settings, shouldSettingsResetState(state.settings.settings, settings)),
   errorActionBuilder: (error) => settingsLoadingFailure(getErrorMessage(error) || 'default'),
-  afterModifications: untilLogout,
+  // A login brings the member's own settings, which a guest's must not replace.
+  afterModifications: stoppedBy(ActionTypes.LOGOUT, ActionTypes.LOGIN_SUCCESS, ActionTypes.SOCIALLOGIN_SUCCESS),
 });
 
 export const loadTermsAndPrivacy: Epic = (action$, store, io) =>

@@ -13,6 +13,8 @@ export interface AuthState {
   errorMessage?: string;
   token?: string;
   refreshToken?: string;
+  /** When the tokens came, by the phone's clock. Their own times are the site's. */
+  tokensSince?: number;
   isLoggingOut: boolean;
   /** How the session was opened: "email", or a social provider. */
   service: string;
@@ -63,6 +65,7 @@ const loggedIn = (
     ...state,
     token: access_token,
     refreshToken: refresh_token,
+    tokensSince: Date.now(),
     user,
     isLoggedIn: true,
     isFetching: false,
@@ -80,7 +83,11 @@ export const auth = slice<AuthState>(loggedOut, {
   // Without a new pair the renewal came to nothing: the held one stays.
   [ActionTypes.VALIDATE_TOKEN_SUCCESS]: (state, { response }) => ({
     ...state,
-    ...(response && { token: response.access_token, refreshToken: response.refresh_token }),
+    ...(response && {
+      token: response.access_token,
+      refreshToken: response.refresh_token,
+      tokensSince: Date.now(),
+    }),
     refreshingToken: false,
   }),
   [ActionTypes.APP_INITIALISATION_IN_PROGRESS]: (state) =>
@@ -115,14 +122,15 @@ export const auth = slice<AuthState>(loggedOut, {
   [ActionTypes.LOGOUT]: () => ({ ...loggedOut, cameFromLogout: true }),
 });
 
-type KeptAuth = Pick<AuthState, 'isLoggedIn' | 'user' | 'token' | 'refreshToken' | 'service'>;
+type KeptAuth = Pick<AuthState, 'isLoggedIn' | 'user' | 'token' | 'refreshToken' | 'tokensSince' | 'service'>;
 
 export const authTransform: PersistorTransform<AuthState, KeptAuth> = {
-  beforeWrite: ({ isLoggedIn, user, token, refreshToken, service }) => ({
+  beforeWrite: ({ isLoggedIn, user, token, refreshToken, tokensSince, service }) => ({
     isLoggedIn,
     user,
     token,
     refreshToken,
+    tokensSince,
     service,
   }),
   afterRead: (kept) => ({ ...loggedOut, ...kept, restoredState: true }),

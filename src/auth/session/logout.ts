@@ -41,12 +41,16 @@ export const logout = (): Thunk<RequestHandle> => (dispatch, getState, io) => {
     secret_key: firebase.secretKey,
     uuid: firebase.uuid,
   });
+  /** Something else may have ended the session meanwhile, and somebody else have logged in. */
+  const isOver = () => !getState().auth.isLoggingOut;
   const end = async () => {
+    if (isOver()) return true;
     if (isProvider(auth.service)) await signOutOf(auth.service, io.buildConfig.social_login);
-    dispatch(logoutSuccess());
+    if (!isOver()) dispatch(logoutSuccess());
     return true;
   };
   const request = promise.then(end, (failure?: Failure) => {
+    if (isOver()) return true;
     // A whole reply, as custom code may hand it on: the site has dealt with the request.
     if (failure?.response?.data) return end();
     if (endedCodes.includes(getErrorCode(failure))) {

@@ -6,27 +6,39 @@ import type { Tokens } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
 import type { Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import { validateTokenLoading, validateTokenSuccess } from '@/store/config';
+import { sessionResumed, validateTokenLoading, validateTokenSuccess } from '@/store/config';
 import type { Epic, StoreAccess, Thunk } from '@/store/effects';
 import type { RootState } from '@/store/state';
+import type { AuthState } from './auth';
 import { logout } from './logout';
 
-export const isTokenValid = ({ exp }: { exp?: number }) => Boolean(exp) && Date.now() < exp! * 1000;
+export const isTokenValid = ({ exp }: { exp?: number }, now = Date.now()) => Boolean(exp) && now < exp! * 1000;
+
+type Session = Pick<AuthState, 'isLoggedIn' | 'token' | 'refreshToken' | 'tokensSince' | 'isLoggingOut'>;
+
+/** The site's time, in milliseconds: it said when it made the tokens, and the phone's clock may be wrong. */
+const siteTime = ({ token, tokensSince }: Session) => {
+  const { iat } = jwtDecode(token!);
+  return iat && tokensSince ? iat * 1000 + Date.now() - tokensSince : Date.now();
+};
 
 /** Whether the site takes the member for a guest until the session is renewed. */
-export const isAccessExpired = ({ auth }: Pick<RootState, 'auth'>) => {
+export const isAccessExpired = ({ auth }: { auth: Session }) => {
   try {
-    return auth.isLoggedIn && !isTokenValid(jwtDecode(auth.token!));
+    // A clock that was put back no longer tells how old a token is.
+    const isAgeKnown = Date.now() >= (auth.tokensSince ?? 0);
+    return auth.isLoggedIn && !(isAgeKnown && isTokenValid(jwtDecode(auth.token!), siteTime(auth)));
   } catch {
     return false;
   }
 };
 
 /** Whether the session can go on, but only with a new token that the site has yet to give. */
-export const awaitsRenewal = (state: Pick<RootState, 'auth'>) => {
-  const { refreshToken, isLoggingOut } = state.auth;
+export const awaitsRenewal = ({ auth }: { auth: Session }) => {
   try {
-    return isAccessExpired(state) && !isLoggingOut && isTokenValid(jwtDecode(refreshToken!));
+    return (
+      isAccessExpired({ auth }) && !auth.isLoggingOut && isTokenValid(jwtDecode(auth.refreshToken!), siteTime(auth))
+    );
   } catch {
     return false;
   }
@@ -57,12 +69,6 @@ const spend = (refreshToken: string, api: SiteApiClient) => {
 /** The access token that the last renewal took away, and the one that it gave. */
 let replaced: { token?: string; by?: string } = {};
 
-/** For the REST client: after the reply to an expired token, whether the same session has a new one. */
-export const isRenewed = async (token: string, { getState }: StoreAccess) => {
-  if (getState().auth.token === token && isAccessExpired(getState())) await renewal?.awaited;
-  return replaced.token === token && replaced.by === getState().auth.token;
-};
-
 /** The site says no, in contrast to no answer, one of a machine on the way, or an error of the site's own (5xx). */
 const isRefusal = (failure: unknown) =>
   typeof failure === 'object' &&
@@ -82,6 +88,7 @@ const renewTokens = async (api: SiteApiClient, { dispatch, getState }: StoreAcce
     if (!isSameSession()) return;
     replaced = { token, by: tokens.access_token };
     dispatch(validateTokenSuccess(tokens));
+    if (missed === token) dispatch(sessionResumed());
   } catch (failure) {
     if (!isSameSession()) return;
     dispatch(validateTokenSuccess(undefined));
@@ -106,10 +113,42 @@ export const checkForTokenValidation = (api: SiteApiClient, store: StoreAccess):
     const state = store.getState();
     const { isLoggedIn, token, refreshToken } = state.auth;
     if (waitsForSandbox(state) || !isLoggedIn) return EMPTY;
-    const canCall = isTokenValid(jwtDecode(token!));
-    if (!isTokenValid(jwtDecode(refreshToken!))) return canCall ? EMPTY : of(logout());
+    const now = siteTime(state.auth);
+    const canCall = isTokenValid(jwtDecode(token!), now);
+    if (!isTokenValid(jwtDecode(refreshToken!), now)) return canCall ? EMPTY : of(logout());
     return from(renewTokens(api, store)).pipe(ignoreElements());
   }).pipe(catchError(() => of(logout())));
+
+/** The expired token for which something has gone on without a renewal: what came then was meant for a guest. */
+let missed: string | undefined;
+export const goOnWithoutRenewal = ({ auth }: Pick<RootState, 'auth'>) => {
+  missed = auth.token;
+};
+
+/**
+ * For all that is sent to the site: renews an expired token, or one that the site has refused. Nothing while the token
+ * holds, else whether the same session has a new one.
+ */
+export const renewSession = (
+  api: SiteApiClient,
+  store: StoreAccess,
+  refused?: string,
+): Promise<boolean> | undefined => {
+  const { getState, dispatch } = store;
+  const { token, isLoggingOut, refreshingToken } = getState().auth;
+  const isExpired = isAccessExpired(getState()) && !isLoggingOut && !waitsForSandbox(getState());
+  // One that a renewal has just given is refused for another reason.
+  const isRefused = refused !== undefined && refused === token && refused !== replaced.by;
+  if (!isExpired && refused === undefined) return undefined;
+  if ((isExpired || isRefused) && !refreshingToken) checkForTokenValidation(api, store).subscribe(dispatch);
+
+  const old = refused ?? token;
+  return Promise.resolve(renewal?.awaited).then(() => {
+    const isRenewed = replaced.token === old && replaced.by === getState().auth.token;
+    if (!isRenewed && isExpired) goOnWithoutRenewal(getState());
+    return isRenewed;
+  });
+};
 
 export const validateToken: Epic = (action$, store, io) =>
   action$.pipe(

@@ -1,9 +1,9 @@
 import { from, of } from 'rxjs';
-import { catchError, filter, map, mergeMap, startWith } from 'rxjs/operators';
+import { catchError, filter, map, mergeMap, startWith, takeUntil } from 'rxjs/operators';
 import type { MemberRecord } from '@/api/records';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import { createRequestEpic, ofType, type Epic } from '@/store/effects';
+import { createRequestEpic, ofType, untilLogout, type Epic } from '@/store/effects';
 import { errorToAction, getErrorCode } from '@/store/effects/errors';
 import type { RootState } from '@/store/state';
 import {
@@ -35,6 +35,7 @@ export const viewAsSwitch: Epic = createRequestEpic({
   // People read why it failed; only that nobody is viewed as any more is known by its code.
   errorActionBuilder: (failure) =>
     errorToAction(failure, (message) => viewAsSwitchFailure(isOver(failure) ? NOT_SWITCHED : message)),
+  afterModifications: untilLogout,
 });
 
 export const viewAsRestore: Epic = createRequestEpic({
@@ -45,6 +46,7 @@ export const viewAsRestore: Epic = createRequestEpic({
   successActionBuilder: viewAsRestoreSuccess,
   errorActionBuilder: (failure) =>
     isOver(failure) ? viewAsRestoreSuccess() : errorToAction(failure, viewAsRestoreFailure),
+  afterModifications: untilLogout,
 });
 
 /** Follows the site when it says by itself that it answers as another member, as after a switch in the browser. */
@@ -64,6 +66,7 @@ export const updateViewAsSession: Epic = (action$, { getState }, { getApi }) => 
           of(makeAction(ActionTypes.UPDATE_VIEW_AS_SESSION_FAILURE, { error: codeOf(failure) })),
         ),
         startWith(makeAction(ActionTypes.UPDATE_VIEW_AS_SESSION_LOADING)),
+        takeUntil(action$.pipe(ofType(ActionTypes.LOGOUT))),
       ),
     ),
   );

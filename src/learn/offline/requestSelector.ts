@@ -1,6 +1,13 @@
 import { defer, type Observable } from 'rxjs';
 import { switchMap } from 'rxjs/operators';
-import { getApi, type CancelableRequest, type Completion, type Query, type SiteApiClient } from '@/api';
+import {
+  getApi,
+  wasAnsweredAsGuest,
+  type CancelableRequest,
+  type Completion,
+  type Query,
+  type SiteApiClient,
+} from '@/api';
 import type { LearnTopic, Lesson } from '@/api/records';
 import type { Headers } from '@/api/types';
 import type { Id } from '@/lib/id';
@@ -50,6 +57,8 @@ export class ObservableRequestSelector {
         const { hasUnsent } = this._queuedRequestManager;
         // Until the queue is sent, the downloaded copy is ahead of the site.
         const newest = async (result: Result) => {
+          // A guest gets lessons without their content.
+          if (wasAnsweredAsGuest()) return offline(...args).catch(() => result);
           if (courseOf && hasUnsent(this._defaultSqliteParams, courseOf(...args)))
             return offline(...args).catch(() => result);
           if (!hasUnsent(this._defaultSqliteParams)) refresh?.(result, ...args).catch(() => {});

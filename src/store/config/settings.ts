@@ -82,6 +82,8 @@ export const [privacyPolicyFetchSuccess, privacyPolicyFetchFailure] = pageAction
 export const validateTokenLoading = () => makeAction(ActionTypes.VALIDATE_TOKEN_LOADING);
 export const validateTokenSuccess = (response?: { access_token?: string; refresh_token?: string }) =>
   makeAction(ActionTypes.VALIDATE_TOKEN_SUCCESS, { response });
+/** The session has a new token, after the site had answered as to a guest: what came then is loaded again. */
+export const sessionResumed = () => makeAction(ActionTypes.SESSION_RESUMED);
 
 declare module '@/store/action' {
   interface ActionFields extends FieldsOf<

@@ -1,6 +1,6 @@
-import { defer, EMPTY, of, type Observable } from 'rxjs';
-import { catchError, map, tap } from 'rxjs/operators';
-import type { CancelableRequest, SiteApiClient } from '@/api';
+import { defer, EMPTY, of, throwError, type Observable } from 'rxjs';
+import { catchError, filter, map, tap } from 'rxjs/operators';
+import { rememberAsker, type CancelableRequest, type SiteApiClient } from '@/api';
 import type { Id } from '@/lib/id';
 import type { Action } from '../action';
 import type { IoOptions, RootState } from '../state';
@@ -24,8 +24,15 @@ interface Opening<Item> {
 /** Loads one record by its id, for use inside effect handlers. */
 export const createRecordLoader = <Item>({ cached, send, success, failure }: RecordRules<Item>) => {
   type GetState = () => RootState;
+  /** Somebody who has logged in meanwhile gets neither the record nor its failure. */
   const request = (getState: GetState, id: Id, io: IoOptions) =>
-    defer(() => asObservable(send(io.getApi(getState().config), id, getState())));
+    defer(() => {
+      const isSameAsker = rememberAsker();
+      return asObservable(send(io.getApi(getState().config), id, getState())).pipe(
+        filter(isSameAsker),
+        catchError((error: unknown) => (isSameAsker() ? throwError(() => error) : EMPTY)),
+      );
+    });
   const toAction = (item$: Observable<Item>, id: Id): Observable<Action> =>
     item$.pipe(
       map((item) => success(item)),

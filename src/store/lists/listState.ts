@@ -71,6 +71,7 @@ export const defaultResetActions: readonly string[] = [
   ActionTypes.CHANGE_URL,
   ActionTypes.VIEW_AS_RESTORE_SUCCESS,
   ActionTypes.VIEW_AS_SWITCH_SUCCESS,
+  ActionTypes.SESSION_RESUMED,
 ];
 
 export const errorOf = ({ error, errorMessage }: ListAction): string => error || errorMessage || 'default';

@@ -1,12 +1,13 @@
 import { sha256 } from '@noble/hashes/sha2.js';
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
+import { fetchAsMember, isForGuest } from '@/api';
 import type { Id } from '@/lib/id';
-import { download } from '@/platform/downloads';
+import { download, type DownloadOptions } from '@/platform/downloads';
 import { fileIn } from '@/platform/files/names';
-import { documentDirectory, listDirectory, moveFile } from '@/platform/files';
+import { deleteFile, documentDirectory, listDirectory, moveFile } from '@/platform/files';
 import { siteAddress } from '@/platform/siteAddress';
 import { globalStore } from '@/store/lifecycle/globalStore';
-import { ownSiteHeaders } from '../images';
+import { ownSiteHeaders, type Session } from '../images/siteHeaders';
 
 export interface SiteFile {
   url: string;
@@ -41,14 +42,35 @@ export const findAnySiteFile = async (url: string, isIt: (name: string) => boole
 export const findSiteFile = ({ url, name }: SiteFile): Promise<string | undefined> =>
   findAnySiteFile(url, (held) => held === name || (!hasExtension(name) && held.startsWith(`${name}.`)));
 
+interface MemberDownload extends DownloadOptions, Session {
+  /** `siteHeaders` for an address that others wrote. */
+  headersOf?: typeof ownSiteHeaders;
+  signal?: AbortSignal;
+}
+
+/** With a token, it brings what the site has for the member, and never what it has for a guest in its place. */
+export const downloadAsMember = (
+  url: string,
+  to: string,
+  { token, siteUrl: site, headersOf = ownSiteHeaders, signal, ...rest }: MemberDownload,
+) => {
+  const fetch = async (current?: string) => {
+    if (signal?.aborted) throw new Error('canceled');
+    const headers = headersOf(url, { token: current, siteUrl: site });
+    // A URL encodes what isn't encoded yet.
+    const task = download(new URL(url).href, to, { ...rest, headers });
+    signal?.addEventListener('abort', () => task.cancel());
+    const answer = await task.result;
+    if (token && isForGuest(answer)) await deleteFile(to);
+    return answer;
+  };
+  return token ? fetchAsMember(token, fetch) : fetch();
+};
+
 const load = async ({ url, name, token, onProgress }: SiteFile): Promise<string> => {
   const folder = folderOf(url);
   const file = fileIn(folder, name);
-  // A URL encodes what isn't encoded yet.
-  const { status, headers } = await download(new URL(url).href, file, {
-    headers: ownSiteHeaders(url, { token, siteUrl: siteUrl() }),
-    onProgress,
-  }).result;
+  const { status, headers } = await downloadAsMember(url, file, { token, siteUrl: siteUrl(), onProgress });
   if (status < 200 || status >= 300) throw new Error(`The answer to ${url} was ${status}`);
 
   const extension = headers['content-type']?.split(';')[0]?.split('/')[1]?.trim();

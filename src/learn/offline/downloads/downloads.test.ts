@@ -284,6 +284,36 @@ describe('a download', () => {
   });
 });
 
+describe('after hours away', () => {
+  const lesson = async () => (await getSqliteQuery().getLesson(learner.owner(), pond.plan)).content?.rendered;
+  const renewal = 'POST tessarine-app/auth/v2/jwt/access-token';
+
+  beforeEach(async () => {
+    await learner.openLoggedIn();
+    await learner.download();
+    const { now } = Date;
+    jest.spyOn(Date, 'now').mockImplementation(() => now() + 7_200_000);
+  });
+
+  test('an update brings what the site has for the member', async () => {
+    changeLesson('Dig deeper.');
+    await getDownloadManager().checkForUpdates();
+    await waitFor(async () => expect(await lesson()).toBe('Dig deeper.'));
+    await learner.reach('Complete');
+  });
+
+  test('the copy stays good while the site gives no new token, and is what the member reads', async () => {
+    skipRetryDelays();
+    const copy = await lesson();
+    app.site.fail(renewal, { status: 502 });
+    changeLesson('Dig deeper.');
+    await getDownloadManager().checkForUpdates();
+    await learner.reach('Complete');
+    const opened = await learner.ask((selector) => selector.getLesson(pond.plan));
+    expect([await lesson(), opened.content?.rendered, opened.has_content_access]).toEqual([copy, copy, true]);
+  });
+});
+
 describe('the check for changes', () => {
   beforeEach(async () => {
     await learner.openLoggedIn();

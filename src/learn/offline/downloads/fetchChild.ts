@@ -3,6 +3,7 @@ import { thumbnailOf } from '@/content/players/thumbnails';
 import { download } from '@/platform/downloads';
 import { deleteFile } from '@/platform/files';
 import { ownSiteHeaders, siteHeaders } from '@/ui/images/siteHeaders';
+import { downloadAsMember } from '@/ui/sharing/siteFiles';
 import { getSqliteQuery } from '../queries/SqliteQuery';
 import { requestsNamedBy } from './assets';
 import { fileToJSON, saveFile, temporaryFileOf } from './files';
@@ -27,9 +28,6 @@ const isOnWeb = (url: string) => /^https?:\/\//i.test(url);
 
 /** Fetches into the child's temporary file. Gives false for a video that its service doesn't hand out. */
 export async function fetchChild(child: ChildDownload, params: StoreDownloadParams, signal: AbortSignal) {
-  // Records are REST routes, while files are named in what authors wrote.
-  const headersOf = child.type === 'asset' ? siteHeaders : ownSiteHeaders;
-  const headersFor = (url: string) => headersOf(url, { token: params.token, siteUrl: params.server_url });
   let { url } = child;
   if (child.type !== 'asset') {
     // A record may have changed since a part of it came.
@@ -39,16 +37,19 @@ export async function fetchChild(child: ChildDownload, params: StoreDownloadPara
     if (!isOnWeb(videoDownloadUrl)) return false;
     const poster = thumbnailOf(url);
     if (poster && isOnWeb(thumbnail)) {
-      download(thumbnail, poster, { headers: headersFor(thumbnail) }).result.catch(() => {});
+      download(thumbnail, poster).result.catch(() => {});
     }
     url = videoDownloadUrl;
   }
 
-  if (signal.aborted) throw canceled();
-  // A URL encodes what isn't encoded yet.
-  const task = download(new URL(url).href, temporaryFileOf(child), { headers: headersFor(url), resume: true });
-  signal.addEventListener('abort', () => task.cancel());
-  const { status } = await task.result;
+  const { status } = await downloadAsMember(url, temporaryFileOf(child), {
+    token: params.token,
+    siteUrl: params.server_url,
+    // Records are REST routes, while files are named in what authors wrote.
+    headersOf: child.type === 'asset' ? siteHeaders : ownSiteHeaders,
+    signal,
+    resume: true,
+  });
   // The file has become shorter than the part that is held.
   if (status === 416) await deleteFile(temporaryFileOf(child));
   if (status >= 300) throw new Error('download_error');

@@ -270,7 +270,10 @@ describe('back online', () => {
       app.store.dispatch(insecureChangeUrl(other.url));
       learner.connect();
       await course().catch(() => {});
-      expect([other.requests.filter(({ method }) => method === 'POST'), learner.status()]).toEqual([[], undefined]);
+      expect([other.requests.filter(({ path }) => path.endsWith('complete')), learner.status()]).toEqual([
+        [],
+        undefined,
+      ]);
       expect(await rows()).toMatchObject([{ status: 'Pending', attempts: 0 }]);
     } finally {
       await other.stop();

@@ -1,0 +1,121 @@
+import { AxiosError } from 'axios';
+import type { Headers, RequestDecorator, RequestRecord, SiteResponse } from './types';
+
+/** Another object after each login, logout and switch of the member that is viewed as. */
+let asker = {};
+let memberId: unknown;
+/** Names the member who is logged in: nobody for a guest, and between two stores. */
+export const setAsker = (id: unknown) => {
+  if (id !== memberId) asker = {};
+  memberId = id;
+};
+
+/** To be called when something is asked. What it gives tells later whether the answer still finds the same person. */
+export const rememberAsker = () => {
+  const asked = asker;
+  return () => asked === asker;
+};
+
+let viewedId: unknown;
+/** Set while an administrator already sees the app as another member. */
+export const setIsViewingUserId = (userId: unknown) => {
+  if (userId !== viewedId) asker = {};
+  viewedId = userId;
+};
+export const isViewingAs = () => Boolean(viewedId);
+
+let customHeaders: Headers & { accessToken?: string } = {};
+let sessionSite: string | undefined;
+/** Lays headers over each request to a site; the session among them over those to its own site only, if it is named. */
+export const setCustomHeaders = (headers: Headers, siteOfSession?: string) => {
+  customHeaders = headers;
+  sessionSite = siteOfSession;
+};
+
+/** For requests to this site. */
+export const headersFor = (siteUrl: string): typeof customHeaders =>
+  (sessionSite ?? siteUrl) === siteUrl ? customHeaders : { ...customHeaders, accessToken: undefined };
+
+/** The error codes by which the site says that the session is over. */
+export const sessionCodes = new Set([
+  'rest_not_logged_in',
+  'not_logged_in',
+  'tqapp_rest_authorization_required',
+  'bp_rest_authorization_required',
+  'tqapp_rest_user_suspended',
+  'tq_rest_authorization_required',
+]);
+
+/** A member whose token has expired is answered so too, with status 200. */
+export const isForGuest = ({ headers }: Pick<SiteResponse, 'headers'>) => headers['tqapp-logged-in'] === 'no';
+
+/** The same codes with status 403 say that a member may not do something. */
+const isRefusedAsGuest = (error?: { code?: string; data?: { status?: number } }) =>
+  sessionCodes.has(error?.code ?? '') && error?.data?.status !== 403;
+
+/**
+ * Renews an expired token, or one that the site has refused. Nothing while the token holds, else whether the same
+ * session has a new one. The wait has an end.
+ */
+type Renewal = (refused?: string) => Promise<boolean> | undefined;
+const holds: Renewal = () => undefined;
+let renew = holds;
+export const setRenewalListener = (listener?: Renewal) => {
+  renew = listener ?? holds;
+};
+
+/** As without a network: what was to be sent may be sent again. */
+const unanswered = () => new AxiosError('Network Error', AxiosError.ERR_NETWORK);
+
+/** These are posted for their length, and change nothing. */
+const isQuestion = ({ method, url, data }: RequestRecord) => {
+  if (method === 'get' || url.includes('/core/v1/bulk-url-details')) return true;
+  const { requests } = (data ?? {}) as { requests?: { method?: string }[] };
+  return url.endsWith('/tessarine-app/v1/batch') && Boolean(requests?.every((part) => part.method === 'GET'));
+};
+
+let isTakenForGuest = false;
+/** Whether the answer that has just come was made for a guest, although a member had asked. */
+export const wasAnsweredAsGuest = () => isTakenForGuest;
+
+/**
+ * Nothing of a member's goes out with an expired token. Where no new one is to be had in time, a question gets what a
+ * guest gets. Anything else fails, since the site would do it for nobody.
+ */
+export const withRenewedToken =
+  (isOwn: (request: RequestRecord) => boolean, siteUrl: string): RequestDecorator =>
+  (next) =>
+  async (request) => {
+    // The renewal and the logout take part in it themselves.
+    if (!headersFor(siteUrl).accessToken || !isOwn(request) || request.url.includes('/tessarine-app/auth/'))
+      return next(request);
+    const isSameAsker = rememberAsker();
+    const renewal = renew();
+    if (renewal && ((!(await renewal) && !isQuestion(request)) || !isSameAsker())) throw unanswered();
+
+    const { accessToken } = headersFor(siteUrl);
+    const reply = next(request);
+    const refusal = await reply.then(
+      (response) => isForGuest(response) && 'answered',
+      (error: Parameters<typeof isRefusedAsGuest>[0]) => isRefusedAsGuest(error) && 'refused',
+    );
+    const isRenewed = Boolean(refusal && (await renew(accessToken)));
+    if (isRenewed && refusal === 'answered' && !isQuestion(request)) throw unanswered();
+    isTakenForGuest = Boolean(refusal) && !isRenewed;
+    return isRenewed ? next(request) : reply;
+  };
+
+/** The same for what is fetched past the client, such as a file. It fails where the site takes the member for a guest. */
+export const fetchAsMember = async <Answer extends Pick<SiteResponse, 'headers'>>(
+  token: string,
+  fetch: (token: string) => Promise<Answer>,
+): Promise<Answer> => {
+  const isSameAsker = rememberAsker();
+  const renewal = renew();
+  if (renewal && (!(await renewal) || !isSameAsker())) throw unanswered();
+  const current = customHeaders.accessToken ?? token;
+  const answer = await fetch(current);
+  if (!isForGuest(answer)) return answer;
+  if (!(await renew(current))) throw unanswered();
+  return fetch(customHeaders.accessToken!);
+};
