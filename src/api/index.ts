@@ -13,13 +13,15 @@ export {
 } from './decorators';
 export {
   fetchAsMember,
+  hasTokenExpired,
   isForGuest,
   rememberAsker,
+  renewToken,
   sessionCodes,
   setAsker,
   setCustomHeaders,
   setIsViewingUserId,
-  setRenewalListener,
+  setTokenKeeper,
   wasAnsweredAsGuest,
 } from './session';
 export { getApi } from './getApi';

@@ -53,16 +53,19 @@ export const isForGuest = ({ headers }: Pick<SiteResponse, 'headers'>) => header
 const isRefusedAsGuest = (error?: { code?: string; data?: { status?: number } }) =>
   sessionCodes.has(error?.code ?? '') && error?.data?.status !== 403;
 
-/**
- * Renews an expired token, or one that the site has refused. Nothing while the token holds, else whether the same
- * session has a new one. The wait has an end.
- */
-type Renewal = (refused?: string) => Promise<boolean> | undefined;
-const holds: Renewal = () => undefined;
-let renew = holds;
-export const setRenewalListener = (listener?: Renewal) => {
-  renew = listener ?? holds;
+interface TokenKeeper {
+  hasExpired: () => boolean;
+  /** Gives whether the same session has a new token in the place of this one. The wait for it has an end. */
+  renew: (token: string) => Promise<boolean>;
+}
+const noKeeper: TokenKeeper = { hasExpired: () => false, renew: async () => false };
+let keeper = noKeeper;
+export const setTokenKeeper = (next = noKeeper) => {
+  keeper = next;
 };
+
+export const hasTokenExpired = () => keeper.hasExpired();
+export const renewToken = () => keeper.renew(customHeaders.accessToken ?? '');
 
 /** As without a network: what was to be sent may be sent again. */
 const unanswered = () => new AxiosError('Network Error', AxiosError.ERR_NETWORK);
@@ -90,16 +93,16 @@ export const withRenewedToken =
     if (!headersFor(siteUrl).accessToken || !isOwn(request) || request.url.includes('/tessarine-app/auth/'))
       return next(request);
     const isSameAsker = rememberAsker();
-    const renewal = renew();
-    if (renewal && ((!(await renewal) && !isQuestion(request)) || !isSameAsker())) throw unanswered();
+    if (hasTokenExpired() && !(await renewToken()) && !isQuestion(request)) throw unanswered();
+    if (!isSameAsker()) throw unanswered();
 
-    const { accessToken } = headersFor(siteUrl);
+    const token = headersFor(siteUrl).accessToken!;
     const reply = next(request);
     const refusal = await reply.then(
       (response) => isForGuest(response) && 'answered',
       (error: Parameters<typeof isRefusedAsGuest>[0]) => isRefusedAsGuest(error) && 'refused',
     );
-    const isRenewed = Boolean(refusal && (await renew(accessToken)));
+    const isRenewed = Boolean(refusal && (await keeper.renew(token)));
     if (isRenewed && refusal === 'answered' && !isQuestion(request)) throw unanswered();
     isTakenForGuest = Boolean(refusal) && !isRenewed;
     return isRenewed ? next(request) : reply;
@@ -111,11 +114,10 @@ export const fetchAsMember = async <Answer extends Pick<SiteResponse, 'headers'>
   fetch: (token: string) => Promise<Answer>,
 ): Promise<Answer> => {
   const isSameAsker = rememberAsker();
-  const renewal = renew();
-  if (renewal && (!(await renewal) || !isSameAsker())) throw unanswered();
+  if ((hasTokenExpired() && !(await renewToken())) || !isSameAsker()) throw unanswered();
   const current = customHeaders.accessToken ?? token;
   const answer = await fetch(current);
   if (!isForGuest(answer)) return answer;
-  if (!(await renew(current))) throw unanswered();
+  if (!(await keeper.renew(current))) throw unanswered();
   return fetch(customHeaders.accessToken!);
 };

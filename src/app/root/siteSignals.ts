@@ -12,10 +12,10 @@ import {
   setOnNewPushLiveListener,
   setOnNotificationChangeListener,
   setOnViewAsSwitchListener,
-  setRenewalListener,
   setRestNoRouteListener,
+  setTokenKeeper,
 } from '@/api';
-import { renewSession } from '@/auth/session/tokens';
+import { isRenewalDue, renewSession } from '@/auth/session/tokens';
 import { viewAsSessionChanged } from '@/auth/viewAs/actions';
 import { messagesCountChange } from '@/messages/actions';
 import { notificationActions } from '@/notifications/list/actions';
@@ -63,7 +63,7 @@ export const disconnectSiteSignals = () => {
   setOnNotificationChangeListener(undefined);
   setOnMessageChangeListener(undefined);
   setOnExpireListener(undefined);
-  setRenewalListener(undefined);
+  setTokenKeeper(undefined);
   setAsker(undefined);
 };
 
@@ -76,7 +76,10 @@ export const connectSiteSignals = (store: AppStore, buildConfig: BuildConfig, us
   follow(store, ({ auth }) => setAsker(auth.isLoggedIn ? auth.user?.user_id : undefined));
   follow(store, (state) => setCustomHeaders(headersSelector(state, userAgent), state.config.server_url));
   setOnExpireListener(() => store.dispatch(makeAction(ActionTypes.VALIDATE_TOKEN)));
-  setRenewalListener((refused) => renewSession(getApi(store.getState().config), store, refused));
+  setTokenKeeper({
+    hasExpired: () => isRenewalDue(store.getState()),
+    renew: (token) => renewSession(token, getApi(store.getState().config), store),
+  });
   setMaintenanceModeDisabledListener(() => {
     if (isInMaintenance()) store.dispatch(makeAction(ActionTypes.DISABLE_MAINTENANCE_MODE));
   });

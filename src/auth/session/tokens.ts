@@ -125,29 +125,27 @@ export const goOnWithoutRenewal = ({ auth }: Pick<RootState, 'auth'>) => {
   missed = auth.token;
 };
 
-/**
- * For all that is sent to the site: renews an expired token, or one that the site has refused. Nothing while the token
- * holds, else whether the same session has a new one.
- */
-export const renewSession = (
-  api: SiteApiClient,
-  store: StoreAccess,
-  refused?: string,
-): Promise<boolean> | undefined => {
-  const { getState, dispatch } = store;
-  const { token, isLoggingOut, refreshingToken } = getState().auth;
-  const isExpired = isAccessExpired(getState()) && !isLoggingOut && !waitsForSandbox(getState());
-  // One that a renewal has just given is refused for another reason.
-  const isRefused = refused !== undefined && refused === token && refused !== replaced.by;
-  if (!isExpired && refused === undefined) return undefined;
-  if ((isExpired || isRefused) && !refreshingToken) checkForTokenValidation(api, store).subscribe(dispatch);
+/** Whether what a member sends has to wait for a new token. */
+export const isRenewalDue = (state: RootState) =>
+  isAccessExpired(state) && !state.auth.isLoggingOut && !waitsForSandbox(state);
 
-  const old = refused ?? token;
-  return Promise.resolve(renewal?.awaited).then(() => {
-    const isRenewed = replaced.token === old && replaced.by === getState().auth.token;
-    if (!isRenewed && isExpired) goOnWithoutRenewal(getState());
-    return isRenewed;
-  });
+/**
+ * Renews a token that has expired or that the site has refused, unless that is under way. Gives whether the same session
+ * has a new one, after ten seconds at the latest.
+ */
+export const renewSession = async (token: string, api: SiteApiClient, store: StoreAccess) => {
+  const { getState, dispatch } = store;
+  const { auth } = getState();
+  const isDue = isRenewalDue(getState());
+  // One that a renewal has just given is refused for another reason.
+  const isRefused = !auth.isLoggingOut && token !== replaced.by;
+  if (auth.token === token && (isDue || isRefused) && !auth.refreshingToken)
+    checkForTokenValidation(api, store).subscribe(dispatch);
+
+  await renewal?.awaited;
+  const isRenewed = replaced.token === token && replaced.by === getState().auth.token;
+  if (!isRenewed && isDue) goOnWithoutRenewal(getState());
+  return isRenewed;
 };
 
 export const validateToken: Epic = (action$, store, io) =>

@@ -36,6 +36,8 @@ function WebViewWithUserAgent(props: AppWebViewProps) {
 
 /** The app's web view. On Android and iPads it is there a moment after its first render. */
 export function AppWebView(given: AppWebViewProps) {
-  const props = { ...given, ...useTokenGuard(given) };
+  const guard = useTokenGuard(given);
+  if (!guard) return null;
+  const props = { ...given, ...guard };
   return isAndroid || isTablet ? <WebViewWithUserAgent {...props} /> : <PlexarnNativeWebView {...props} />;
 }

@@ -77,6 +77,7 @@ export function AutoHeightWebView({
     else if (!scrollEnabled) setMeasured(Math.max(0, report.height));
   };
 
+  if (!guard) return <View style={containerStyle} />;
   return (
     <View style={[containerStyle, scrollEnabled ? { minHeight: height } : { height }]}>
       <WebView

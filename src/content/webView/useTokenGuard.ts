@@ -1,4 +1,5 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useState } from 'react';
+import { hasTokenExpired, renewToken } from '@/api';
 import { mayCarryToken } from '@/lib/urls';
 import type { ShouldStartLoadRequest, WebViewProps } from '@/platform/webView';
 
@@ -19,29 +20,33 @@ function pageWithoutToken(source: Guarded['source']): string | undefined {
   return token && headers[token] ? JSON.stringify({ ...source, headers: { ...headers, [token]: '' } }) : undefined;
 }
 
-/** A page that has just opened may have been refused, with a token that had expired. */
-const JUST_OPENED = 15_000;
-
-/** A web view loads its page anew for another header. A renewed token is no reason to lose what was typed there. */
-function useSteadySource(source: Guarded['source']): Guarded['source'] {
+/**
+ * What a page is opened with stays: a renewed token is no reason to lose what was typed there. So a page that is asked
+ * for with an expired one waits for the renewal, and there is nothing to open until then.
+ */
+function useOpenedSource(source: Guarded['source']): Pick<Guarded, 'source'> | undefined {
   const page = pageWithoutToken(source);
-  const [held, setHeld] = useState<{ page?: string; source: Guarded['source'] }>();
-  const hold = useEffectEvent(() => setHeld({ page, source }));
+  const [opened, setOpened] = useState<{ page?: string; source: Guarded['source'] }>({ source });
+  const [awaitedPage, setAwaitedPage] = useState<string>();
+  const isNew = page !== opened.page;
+  const isWaiting = isNew && page !== undefined && page !== awaitedPage && hasTokenExpired();
   useEffect(() => {
-    const timer = page === undefined ? undefined : setTimeout(() => hold(), JUST_OPENED);
-    return () => clearTimeout(timer);
-  }, [page]);
-  if (held && held.page !== page) setHeld(undefined);
-  return held && held.page === page ? held.source : source;
+    if (isWaiting) void renewToken().then(() => setAwaitedPage(page));
+  }, [isWaiting, page]);
+  if (isWaiting) return undefined;
+  if (isNew) setOpened({ page, source });
+  return isNew || page === undefined ? { source } : opened;
 }
 
 /**
  * A web view takes its headers along when it is redirected. Where a page that was asked for with the member's token
- * leads to another host, that load is stopped and begun anew without them.
+ * leads to another host, that load is stopped and begun anew without them. Gives nothing while there is nothing to open.
  */
-export function useTokenGuard({ source: given, onShouldStartLoadWithRequest }: Guarded): Guarded {
-  const source = useSteadySource(given);
+export function useTokenGuard({ source: given, onShouldStartLoadWithRequest }: Guarded): Guarded | undefined {
+  const opened = useOpenedSource(given);
   const [detour, setDetour] = useState<{ from: string; source: { uri: string } }>();
+  if (!opened) return undefined;
+  const { source } = opened;
   const from = addressWithToken(source);
   if (!from) return source === given ? {} : { source };
   if (detour?.from === from) return { source: detour.source };

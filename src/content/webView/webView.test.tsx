@@ -2,11 +2,15 @@ import { runInNewContext } from 'node:vm';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 import { Provider } from 'react-redux';
+import { renewToken } from '@/api';
 import { setUpApp } from '@/app/testing';
 import { getExternalCodeSetup } from '@/hooks';
 import * as device from '@/platform/device';
 import { isAndroid, select } from '@/platform/os';
 import { playPhone } from '@/platform/testing';
+import { makeAction } from '@/store/action';
+import { ActionTypes } from '@/store/actionTypes';
+import { useSession } from '@/ui/images';
 import { AppWebView, composeUserAgent } from './AppWebView';
 import { AutoHeightWebView } from './AutoHeightWebView';
 import { blockExternalLinksClicks } from './blockExternalLinksClicks';
@@ -165,22 +169,30 @@ describe('a page of the site that leads elsewhere', () => {
     expect(view().props.source).toBe(next);
   });
 
-  test('is not loaded anew for a renewed token, unless it has only just opened', async () => {
-    const withToken = (accessToken: string) => ({ ...signedIn, headers: { accessToken } });
-    await render(<ContentWebView source={withToken('expired')} />, { wrapper });
-    const renewed = withToken('renewed');
-    await screen.rerender(<ContentWebView source={renewed} />);
-    expect(view().props.source).toBe(renewed);
+  test.each([ContentWebView, AutoHeightWebView])(
+    'waits for the renewal of an expired token, and is not loaded anew for the next one',
+    async (Page) => {
+      const Signed = () => <Page source={{ uri: signedIn.uri, headers: { accessToken: useSession().token ?? '' } }} />;
+      const shown = () => view().props.source.headers.accessToken;
+      await app.logIn();
+      const { token } = app.store.getState().auth;
+      const { now } = Date;
+      const rest = (hours: number) => jest.spyOn(Date, 'now').mockImplementation(() => now() + hours * 3_600_000);
+      rest(2);
+      await render(<Signed />, { wrapper });
+      expect(screen.queryByTestId('web-view')).toBeNull();
+      await waitFor(() => expect(shown()).toBe(app.store.getState().auth.token));
+      expect(shown()).not.toBe(token);
 
-    jest.useFakeTimers();
-    await screen.rerender(<ContentWebView key="later" source={renewed} />);
-    await act(() => jest.advanceTimersByTimeAsync(20_000));
-    await screen.rerender(<ContentWebView key="later" source={withToken('next')} />);
-    expect(view().props.source).toBe(renewed);
-    const guest = withToken('');
-    await screen.rerender(<ContentWebView key="later" source={guest} />);
-    expect(view().props.source).toBe(guest);
-  });
+      const renewed = shown();
+      rest(4);
+      await act(() => renewToken());
+      expect(app.store.getState().auth.token).not.toBe(renewed);
+      expect(shown()).toBe(renewed);
+      await act(async () => void app.store.dispatch(makeAction(ActionTypes.LOGOUT)));
+      expect(shown()).toBe('');
+    },
+  );
 
   test('a frame opens another app only when it is tapped, and nothing opens a file', async () => {
     await render(<ContentWebView source={signedIn} />, { wrapper });
