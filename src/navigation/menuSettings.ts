@@ -105,7 +105,8 @@ export const hasValidData = ({ menu }: Pick<MenuSettingsState, 'menu'>) => isMen
 
 export const hasTabs = ({ menuSettings: { menu } }: RootState) => Array.isArray(menu?.tabbar) && menu.tabbar.length > 0;
 
-const sessionChanges = [
+/** What is asked for one session is not the next one's. */
+export const sessionChanges = [
   ActionTypes.LOGOUT,
   ActionTypes.LOGIN_SUCCESS,
   ActionTypes.SOCIALLOGIN_SUCCESS,
@@ -125,7 +126,6 @@ export const loadMenuSettings = createRequestEpic({
     api.getAppMenu(token ?? '', appId, appVersion),
   successActionBuilder: ({ initialItem }, menu) => menuSettingsLoadingSuccess(menu, false, initialItem),
   errorActionBuilder: (error) => errorToAction(error, menuSettingsLoadingFailure),
-  // The menu of a session that has ended is not the next one's.
   afterModifications: stoppedBy(...sessionChanges),
 });
 

@@ -1,7 +1,7 @@
 import { concat, defer, EMPTY, from, merge, of, throwError, timer, type Observable } from 'rxjs';
 import { catchError, filter, ignoreElements, map, mergeMap, switchMap, takeUntil } from 'rxjs/operators';
 import { awaitsRenewal, checkForTokenValidation, goOnWithoutRenewal, isAccessExpired } from '@/auth/session/tokens';
-import { hasValidData as hasValidMenu } from '@/navigation/menuSettings';
+import { hasValidData as hasValidMenu, sessionChanges } from '@/navigation/menuSettings';
 import { getNetworkState } from '@/platform/network';
 import { makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
@@ -120,8 +120,7 @@ export const updateSettings = createRequestEpic({
   successActionBuilder: (_action, settings, state) =>
     settingsLoadingSuccess(settings, shouldSettingsResetState(state.settings.settings, settings)),
   errorActionBuilder: (error) => settingsLoadingFailure(getErrorMessage(error) || 'default'),
-  // A login brings the member's own settings, which a guest's must not replace.
-  afterModifications: stoppedBy(ActionTypes.LOGOUT, ActionTypes.LOGIN_SUCCESS, ActionTypes.SOCIALLOGIN_SUCCESS),
+  afterModifications: stoppedBy(...sessionChanges),
 });
 
 export const loadTermsAndPrivacy: Epic = (action$, store, io) =>

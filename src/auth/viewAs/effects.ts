@@ -3,7 +3,7 @@ import { catchError, filter, map, mergeMap, startWith, takeUntil } from 'rxjs/op
 import type { MemberRecord } from '@/api/records';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import { createRequestEpic, ofType, untilLogout, type Epic } from '@/store/effects';
+import { createRequestEpic, ofType, type Epic } from '@/store/effects';
 import { errorToAction, getErrorCode } from '@/store/effects/errors';
 import type { RootState } from '@/store/state';
 import {
@@ -35,7 +35,6 @@ export const viewAsSwitch: Epic = createRequestEpic({
   // People read why it failed; only that nobody is viewed as any more is known by its code.
   errorActionBuilder: (failure) =>
     errorToAction(failure, (message) => viewAsSwitchFailure(isOver(failure) ? NOT_SWITCHED : message)),
-  afterModifications: untilLogout,
 });
 
 export const viewAsRestore: Epic = createRequestEpic({
@@ -46,7 +45,6 @@ export const viewAsRestore: Epic = createRequestEpic({
   successActionBuilder: viewAsRestoreSuccess,
   errorActionBuilder: (failure) =>
     isOver(failure) ? viewAsRestoreSuccess() : errorToAction(failure, viewAsRestoreFailure),
-  afterModifications: untilLogout,
 });
 
 /** Follows the site when it says by itself that it answers as another member, as after a switch in the browser. */

@@ -11,7 +11,7 @@ import { pageActions } from '../actions';
 
 /** Pages are known by their ids as texts, which is how they come back from storage. */
 export interface BlockDataState {
-  /** False once some content was reported: open pages then load anew. */
+  /** False once some content was reported, or meant for a guest: open pages then load anew. */
   isValid?: boolean;
   cache: Map<string, AppPage>;
   loading: Set<string>;
@@ -30,7 +30,10 @@ export const blockData = slice(initialState, {
     ...state,
     loading: state.loading.delete(String(id)),
   })),
-  [ActionTypes.REPORT_CONTENT_SUCCESS]: (state) => ({ ...state, isValid: false }),
+  ...on([ActionTypes.REPORT_CONTENT_SUCCESS, ActionTypes.SESSION_RESUMED], (state: BlockDataState) => ({
+    ...state,
+    isValid: false,
+  })),
 });
 
 export const persistorTransform: PersistorTransform<BlockDataState, { cache: Record<string, AppPage> }> = {

@@ -36,7 +36,7 @@ export const urls = slice<UrlsState>(initialState, {
       isAboutOneself(link) ? { ...link, _embedded: { ...link._embedded, user: [user] } } : link,
     ),
   })),
-  [ActionTypes.LOGOUT]: () => initialState,
+  ...on([ActionTypes.LOGOUT, ActionTypes.SESSION_RESUMED], () => initialState),
 });
 
 declare module '@/store/state' {

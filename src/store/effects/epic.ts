@@ -3,7 +3,7 @@ import { catchError, filter, map, mergeMap } from 'rxjs/operators';
 import type { CancelableRequest, SiteApiClient } from '@/api';
 import type { Action, ActionOf } from '../action';
 import type { IoOptions, RootState } from '../state';
-import { asObservable, ofType } from './streams';
+import { asObservable, ofType, untilLogout } from './streams';
 
 /** A thunk: the store calls it and returns its result. */
 export type Thunk<Result = unknown> = (dispatch: Dispatch, getState: () => RootState, io: IoOptions) => Result;
@@ -42,7 +42,7 @@ interface RequestEpic<Type extends string, Result> {
   ) => CancelableRequest<Result>;
   successActionBuilder: (action: ActionOf<Type>, result: Result, state: RootState) => Emitted;
   errorActionBuilder: (error: unknown, state: RootState, action: ActionOf<Type>, io: IoOptions) => Emitted;
-  /** May end the request early, as on logout. */
+  /** May end the request early. Where it isn't given, a logout does: the answer would reach the next member. */
   afterModifications?: (
     output$: Observable<Action>,
     action$: Observable<Action>,
@@ -90,6 +90,6 @@ export const createRequestEpic =
             catchError((error: unknown) => each(rules.errorActionBuilder(error, store.getState(), action, io))),
           ),
         );
-        return rules.afterModifications?.(output$, action$, store, action) ?? output$;
+        return (rules.afterModifications ?? untilLogout)(output$, action$, store, action);
       }),
     );
