@@ -81,6 +81,19 @@ describe('after hours away', () => {
   });
 });
 
+test('a quiz that the site has taken for a guest’s is not shown as done, and counts when it is handed in again', async () => {
+  await app.launch();
+  await app.start();
+  await app.logIn();
+  const quiz = app.site.db.quizzes[0]!.id;
+  const handIn = () => api().completeQuiz(quiz, {}, {}).promise;
+  app.site.sessions.refuse('access');
+  await expect(handIn()).rejects.toMatchObject({ message: 'Network Error' });
+  const { length } = app.site.db.results;
+  await handIn();
+  expect(app.site.db.results).toHaveLength(length + 1);
+});
+
 test.each([-5, 5])('a phone whose clock is %d hours off starts as any other', async (hours) => {
   app.site.sessions.ahead = hours * 3600;
   await app.launch();
