@@ -5,6 +5,7 @@ import { forumsActions } from '@/forums/forum/actions';
 import { topicsActions } from '@/forums/topic/actions';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
+import { validateTokenSuccess } from '@/store/config';
 import { setGlobalStore } from '@/store/lifecycle/globalStore';
 import { downloadSiteFile } from '@/ui/sharing/siteFiles';
 import type { SiteRequest } from '../../../site/server/route';
@@ -24,6 +25,13 @@ const losePatience = () => {
   const { setInterval } = globalThis;
   jest.spyOn(globalThis, 'setInterval').mockImplementation((tick) => setInterval(tick, 0));
 };
+/** Until all has come that the app asks for after a login. */
+const logIn = async (as: 'member' | 'administrator' = 'member') => {
+  const before = app.types.length;
+  await app.logIn(app.site.logins[as]);
+  for (const answer of ['PERMISSIONS_REQUEST_SUCCESS', 'PUSHER_SETTINGS_SUCCESS', 'USER_PRESENCE_UPDATE'])
+    await waitFor(() => expect(app.types.slice(before)).toContain(answer));
+};
 const isFromGuest = ({ url, headers }: SiteRequest) =>
   !url.includes('/auth/') && !app.site.sessions.read(headers['accesstoken'], 'access');
 
@@ -33,9 +41,7 @@ describe('after hours away', () => {
   beforeEach(async () => {
     await app.launch();
     await app.start();
-    await app.logIn();
-    for (const answer of ['PERMISSIONS_REQUEST_SUCCESS', 'PUSHER_SETTINGS_SUCCESS', 'USER_PRESENCE_UPDATE'])
-      await waitFor(() => expect(app.types).toContain(answer));
+    await logIn();
     rest(2);
     app.site.requests.length = 0;
     setGlobalStore(app.store);
@@ -111,14 +117,8 @@ test.each([-5, 5])('a phone whose clock is %d hours off starts as any other', as
 describe('an answer that comes when somebody else uses the app', () => {
   const changeMember = async (to: 'member' | 'administrator') => {
     app.store.dispatch(makeAction(ActionTypes.LOGOUT));
-    await app.logIn(app.site.logins[to]);
+    await logIn(to);
   };
-  const switchBack = async () => {
-    const before = app.types.length;
-    app.store.dispatch(viewAsRestoreSuccess());
-    await waitFor(() => expect(app.types.slice(before)).toContain(ActionTypes.PERMISSIONS_REQUEST_SUCCESS));
-  };
-
   beforeEach(async () => {
     await app.launch();
     await app.start();
@@ -149,16 +149,22 @@ describe('an answer that comes when somebody else uses the app', () => {
 
   test.each([
     ['leaves "View as" off for them', () => changeMember('member')],
-    ['leaves "View as" off for an administrator who has switched back', switchBack],
+    [
+      'leaves "View as" off for an administrator who has switched back',
+      async () => app.store.dispatch(viewAsRestoreSuccess()),
+    ],
   ])('%s', async (_, goOn) => {
     await changeMember('administrator');
     app.store.dispatch(viewAsSwitchSuccess({ id: 3, name: 'Amina' }));
-    const { session } = app.site.sessions.read(state().auth.token, 'access')!;
+    const { token, refreshToken } = state().auth;
+    // The site will say it in this answer alone.
+    app.store.dispatch(validateTokenSuccess(app.site.sessions.open(2, 'viewing')));
+    app.site.sessions.viewingAs.set('viewing', 3);
     const held = app.site.hold('GET tessarine/v1/forums', 1);
     const forums = api().fetchForums({}).promise;
     await held.arrived;
+    app.store.dispatch(validateTokenSuccess({ access_token: token, refresh_token: refreshToken }));
     await goOn();
-    app.site.sessions.viewingAs.set(session, 3);
     await held.release();
     await forums;
     expect(app.types).not.toContain(ActionTypes.UPDATE_VIEW_AS_SESSION);
