@@ -77,6 +77,13 @@ test.each(asPhpSendsIt)('%s are read as the app expects them', async (_what, ask
   expect(await answered(ask, sent)).toEqual(read);
 });
 
+test('replies to replies end where a phone could not follow', async () => {
+  const thread = JSON.parse('{"id":1,"sub_forums":['.repeat(400) + ']}'.repeat(400));
+  let levels = 0;
+  for (let reply: any = await answered(forum, thread); reply; [reply] = reply.sub_forums) levels += 1;
+  expect(levels).toBe(76);
+});
+
 test('records that are keyed by an id stay records', async () => {
   const thread = { id: 1, recipients: { 0: { user_id: 0, name: 'Guest' }, 2: { user_id: 2, name: 'Mara' } } };
   expect(await answered((api) => api.fetchThread(1), thread)).toEqual(thread);

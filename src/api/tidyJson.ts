@@ -73,16 +73,24 @@ const read = (value: unknown, kinds: ReadonlySet<Kind> | undefined): unknown => 
   return value === '' ? undefined : value;
 };
 
+/** Replies to replies and blocks in blocks take two or three levels each. Beyond this a phone's stack could end. */
+const DEEPEST = 150;
+
 /**
  * The site's JSON as the record types have it, at any depth, so that no reducer or screen has to expect `meta: null`,
- * `topics: {"0": …, "2": …}` or `sub_forums: [null]`.
+ * `topics: {"0": …, "2": …}` or `sub_forums: [null]`. What lies too deep is left out.
  */
-export const tidyJson = (value: unknown, field = ''): unknown => {
+export const tidyJson = (value: unknown, field = '', depth = 0): unknown => {
   if (isArray(value)) {
+    if (depth >= DEEPEST) return [];
     const kept = holdsRecords(value) ? value.filter((entry) => mayStay(entry, field)) : value;
-    return kept.map((entry) => tidyJson(asList(entry)));
+    const tidy: unknown[] = [];
+    // Hermes allows far fewer calls within `map` than within a loop.
+    for (const entry of kept) tidy.push(tidyJson(asList(entry), '', depth + 1));
+    return tidy;
   }
   if (!isObject(value)) return value;
+  if (depth > DEEPEST) return undefined;
   const kinds = fields.get(field);
   const isMap = kinds?.has('map') && !kinds.has('record');
   const tidy = { ...value };
@@ -90,7 +98,7 @@ export const tidyJson = (value: unknown, field = ''): unknown => {
     if (positional.has(name)) continue;
     const known = isMap ? inner : read(inner, fields.get(name));
     if (isMap && inner === null) delete tidy[name];
-    else tidy[name] = typeof known === 'object' ? tidyJson(known, name) : known;
+    else tidy[name] = typeof known === 'object' ? tidyJson(known, name, depth + 1) : known;
   }
   return tidy;
 };

@@ -2,6 +2,7 @@ import RenderHtml, {
   defaultSystemFonts,
   isDomElement,
   type CustomRendererProps,
+  type Document,
   type Element,
   type RenderHTMLProps,
   type TNode,
@@ -12,7 +13,8 @@ import { isRefused, openLinkUrl } from '@/navigation/links/outside';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { useTheme } from '@/ui/theme';
 import { AppWebView } from '../webView/AppWebView';
-import { addMissingSource, embeddedClasses, globalDefaultRenderersProps, modelsFor } from './models';
+import { addMissingSource, embeddedClasses, globalDefaultRenderersProps, modelsFor, shortenUnseen } from './models';
+import { htmlParserOptions } from './parsing';
 import { tableRenderer } from './renderers/table';
 import { audioRenderer, videoRenderer } from './renderers/text';
 import { sanitizeHtml } from './sanitize';
@@ -48,8 +50,13 @@ const Tree = memo(({ source, allowedAllTags, renderedTags, fonts, ...props }: Tr
     else openLinkUrl(url);
   };
   const onElement = (element: Element) => {
+    shortenUnseen(element);
     addMissingSource(element);
     domVisitors?.onElement?.(element);
+  };
+  const onDocument = (document: Document) => {
+    shortenUnseen(document);
+    domVisitors?.onDocument?.(document);
   };
   // Shortened content keeps its pictures without their addresses: they leave no empty box.
   const ignoreDomNode: RenderHTMLProps['ignoreDomNode'] = (node, parent) =>
@@ -63,11 +70,12 @@ const Tree = memo(({ source, allowedAllTags, renderedTags, fonts, ...props }: Tr
     ...props,
     WebView: AppWebView,
     ignoreDomNode,
+    htmlParserOptions,
     source: { ...source, html: allowedAllTags ? source.html : sanitizeHtml(source.html) },
     customHTMLElementModels: modelsFor(renderedTags),
     renderers: Object.fromEntries(renderedTags.map((tag) => [tag, NewestRenderer])),
     renderersProps: { ...globalDefaultRenderersProps, ...renderersProps, a: { onPress } },
-    domVisitors: { ...domVisitors, onElement },
+    domVisitors: { ...domVisitors, onElement, onDocument },
     classesStyles: { ...embeddedClasses, ...classesStyles },
     systemFonts: [...defaultSystemFonts, ...siteFonts, ...systemFonts, baseStyle?.fontFamily ?? 'System'],
   } as RenderHTMLProps;

@@ -50,6 +50,39 @@ describe('cleaning and cutting', () => {
   ])('%s cut at %d', (text, size, expected) => expect(truncateHtml(text, size)).toBe(expected));
 });
 
+describe('HTML that nests without end', () => {
+  const nested = (levels: number) => `${'<ul><li>a'.repeat(levels / 2)}<b>end</b>${'</li></ul>'.repeat(levels / 2)}`;
+
+  test('keeps its text and loses only its depth', () => {
+    expect(sanitizeHtml(nested(60))).toBe(nested(60));
+    const flat = sanitizeHtml(nested(2000));
+    expect(flat.replace(/<[^>]*>/g, '')).toBe(`${'a'.repeat(1000)}end`);
+    expect(/^(<\w+>|a(?!<\/))*/.exec(flat)![0].match(/</g)).toHaveLength(64);
+  });
+
+  test.each([true, false])('is drawn, with all tags allowed: %s', async (allowedAllTags) => {
+    await show(html(nested(2000), { allowedAllTags }));
+    expect(screen.getByText('end')).toBeOnTheScreen();
+  });
+});
+
+test('HTML that can’t be drawn shows its words, until other HTML comes', async () => {
+  const b = () => {
+    throw new Error('broken');
+  };
+  const text = (words: string) => (
+    <>
+      <Text>above</Text>
+      {html(words, { renderers: { b } })}
+    </>
+  );
+  await show(text('<p>Peas <b>and</b> <a href="https://a.example/">beans</a></p>'));
+  expect(screen.getByText('Peas and beans')).toBeOnTheScreen();
+  expect(screen.getByText('above')).toBeOnTheScreen();
+  await screen.rerender(text('<p><i>Leeks</i></p>'));
+  expect(screen.getByTestId('i')).toHaveTextContent('Leeks');
+});
+
 describe('site HTML', () => {
   test('has links that work before the renderer has loaded', async () => {
     const onPress = jest.fn();

@@ -5,6 +5,8 @@ import {
   HTMLContentModel,
   HTMLElementModel,
   isDomElement,
+  isDomText,
+  type Document,
   type RenderHTMLProps,
 } from '@native-html/render';
 import { StyleSheet } from 'react-native';
@@ -100,4 +102,12 @@ export function addMissingSource(element: Element): void {
   const source = new Element('source', { src, type: mediaTypes[getUrlFileFormat(src)?.extension ?? ''] ?? '' });
   source.parent = element;
   element.children = [source];
+}
+
+/** The library takes seconds over endless white space and styles. Nobody sees the difference. */
+export function shortenUnseen(node: Element | Document): void {
+  for (const child of node.children) {
+    if (isDomText(child)) child.data = child.data.replace(/[ \t]{200,}/g, ' ');
+  }
+  if (isDomElement(node) && node.attribs.style) node.attribs.style = node.attribs.style.slice(0, 1000);
 }

@@ -1,5 +1,6 @@
-import { Parser } from 'htmlparser2';
+import { Parser, type Handler } from 'htmlparser2';
 import { escapeHtml } from '@/lib/escape';
+import { htmlParserOptions } from './parsing';
 
 interface Rules {
   tags: Set<string>;
@@ -35,7 +36,7 @@ function filterHtml(html: string, { tags, keepsAttribute, size = Infinity }: Rul
   // Where the last text stands, to end it in an ellipsis when it filled the room exactly.
   let last = { at: 0, text: '' };
 
-  const parser: Parser = new Parser({
+  const handler: Partial<Handler> = {
     onopentag(tag, attributes) {
       if (unreadTags.has(tag)) unreadDepth += 1;
       if (unreadDepth || !tags.has(tag)) return;
@@ -46,7 +47,7 @@ function filterHtml(html: string, { tags, keepsAttribute, size = Infinity }: Rul
     ontext(text) {
       if (unreadDepth || isCut) return;
       // Line breaks between tags aren't seen, so they don't count.
-      if (/^\s*\n\s*$/.test(text)) return void parts.push(text);
+      if (text.includes('\n') && !text.trim()) return void parts.push(text);
       if (text.length <= room) {
         last = { at: parts.push(escapeHtml(text)) - 1, text };
         room -= text.length;
@@ -61,7 +62,8 @@ function filterHtml(html: string, { tags, keepsAttribute, size = Infinity }: Rul
       if (unreadTags.has(tag)) unreadDepth -= 1;
       else if (!unreadDepth && open.at(-1) === tag) parts.push(`</${open.pop()}>`);
     },
-  });
+  };
+  const parser = new Parser(handler, htmlParserOptions);
   parser.end(html);
   return parts.join('') + open.reduce((ends, tag) => `</${tag}>${ends}`, '');
 }

@@ -1,0 +1,31 @@
+import { Tokenizer, type Handler, type ParserOptions, type TokenizerCallbacks } from 'htmlparser2';
+
+/** Real pages nest up to some 60 elements. Phones run out of stack at about 110, where a browser has plenty left. */
+const DEEPEST = 64;
+
+/** What the parser has open, the innermost first. Its types don't show this. */
+interface OpenElements {
+  stack: string[];
+  foreignContext: boolean[];
+  cbs: Partial<Handler>;
+}
+
+/**
+ * Lets the parser close the innermost element before it opens one that would lie too deep. All text stays, in its order.
+ * It also spares the parser long lists of open elements, which take Hermes seconds.
+ */
+class ShallowTokenizer extends Tokenizer {
+  constructor(options: ParserOptions, parser: TokenizerCallbacks) {
+    super(options, parser);
+    const open = parser as unknown as OpenElements;
+    const openTag = parser.onopentagname.bind(parser);
+    parser.onopentagname = (start, end) => {
+      if (open.stack.length >= DEEPEST) open.cbs.onclosetag?.(open.stack.shift()!, true);
+      if (open.foreignContext.length > DEEPEST) open.foreignContext.pop();
+      openTag(start, end);
+    };
+  }
+}
+
+/** For whatever parses HTML that others wrote. */
+export const htmlParserOptions = { Tokenizer: ShallowTokenizer };
