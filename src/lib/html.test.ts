@@ -10,6 +10,7 @@ test('a site’s own styles come after those of the page', () => {
   expect(wrapHtmlWeb('p { color: red; }', '<p>Hi</p>')).toMatch(/width: 100%[^]*p { color: red; }.*<p>Hi<\/p>/);
 });
 
-test('a site’s styles are cut down to what the renderer takes', () => {
-  expect(filterContentCss('margin: 0 auto;\nmargin:0;\ndisplay:null')).toBe('margin: 0\nmargin:0;\ndisplay: none');
-});
+test.each([
+  ['margin: 0 auto;\nmargin:0;\ndisplay:null', 'margin: 0\nmargin:0;\ndisplay: none'],
+  ['<p style="margin: 0 auto; color: red;">Sow now; reap later</p>', '<p style="margin: 0">Sow now; reap later</p>'],
+])('%j is cut down to what the renderer takes', (css, plain) => expect(filterContentCss(css)).toBe(plain));

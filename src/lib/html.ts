@@ -1,10 +1,16 @@
 import { heightOf16By9 } from './videoSize';
 
+/** For `margin:` and the rest of its line, or of the attribute that it stands in. */
+const plainSpacing = (property: string) => (line: string) => {
+  const end = line.lastIndexOf(';');
+  return end > 0 && line.lastIndexOf(' ', end) > 0 ? `${property}: 0${line.slice(end + 1)}` : line;
+};
+
 /** What the phone's renderer can't do of a site's own styles is made plain. */
 export const filterContentCss = (css: string): string =>
   css
-    .replace(/margin:.* .*;/g, 'margin: 0')
-    .replace(/padding:.* .*;/g, 'padding: 0')
+    .replace(/margin:[^"<>\r\n]*/g, plainSpacing('margin'))
+    .replace(/padding:[^"<>\r\n]*/g, plainSpacing('padding'))
     .replace(/display:\s*null/g, 'display: none')
     .replace(/display:\s*block/g, 'display: flex');
 
@@ -39,7 +45,7 @@ export const wrapHtmlWeb = (css: string, html: string): string => wrapSimpleHtml
 
 const blockTags = 'p|div|ul|ol|li|dl|dt|dd|h[1-6]|table|thead|tbody|tfoot|tr|td|th|blockquote|figure|figcaption|br|hr';
 const aroundBlockTag = new RegExp(` ?(</?(?:${blockTags})(?=[ />])[^<>]*>) ?`, 'gi');
-const preformatted = /(<pre\b[^]*?<\/pre>|<textarea\b[^]*?<\/textarea>|<script\b[^]*?<\/script>)/i;
+const preformatted = /(<pre\b[^]*?(?:<\/pre>|$)|<textarea\b[^]*?(?:<\/textarea>|$)|<script\b[^]*?(?:<\/script>|$))/i;
 
 /** The HTML without the white space that a browser wouldn't show. A space between two words or inline tags stays. */
 export const cleanHtmlWhitespace = (html: string): string =>

@@ -7,7 +7,7 @@ export const emailRegex = new RegExp(`^(${plainName}(\\.${plainName})*|".+")@${d
 export const validateEmail = (value: unknown): boolean => emailRegex.test(String(value));
 export const isEmailValid = (text: string): boolean => emailRegex.test(text);
 
-const userInfo = '[-;:&=+$,\\w]+@';
+const userInfo = '[-;:&=+$,\\w]{1,99}@';
 const host = '[a-z\\d.-]+';
 const path = '(/[+~%/.\\w-]*)?\\??[-+=&;%@.\\w]*#?[.!/\\\\\\w]*';
 /** A web address anywhere in a text. */

@@ -14,7 +14,7 @@ export const capitalizeString = (text: string | null | undefined): string =>
 /** The text without its tags, on one line; with a limit it ends with the word that crosses it. */
 export function shortContent(html: unknown, limit?: number): string {
   if (typeof html !== 'string') return '';
-  const text = titleTrim(html.replace(/<[^>]+>/g, '')).trim();
+  const text = titleTrim(html.replace(/<[^<>]+>/g, '')).trim();
   if (!limit || text.length <= limit) return encodeEnt(text);
   const restOfWord = /^\S*/.exec(text.slice(limit))?.[0] ?? '';
   return encodeEnt(`${text.slice(0, limit)}${restOfWord}...`);
@@ -23,14 +23,14 @@ export function shortContent(html: unknown, limit?: number): string {
 const videoHeight = (9 * (Dimensions.get('window').width - 20)) / 16;
 
 export const fullwidthVideos = (html: string): string =>
-  html.replace(/(<iframe[^>]*?)width="\d{3,4}" height="\d{3,4}"/gi, `$1width="100%" height="${videoHeight}px"`);
+  html.replace(/(<iframe[^<>]*?)width="\d{3,4}" height="\d{3,4}"/gi, `$1width="100%" height="${videoHeight}px"`);
 
 /** The site's HTML made fit for a view as wide as the screen. */
 export const fullContent = remember(
   (html: string): string =>
     fullwidthVideos(html)
       .trim()
-      .replace(/<script\b[\s\S]*?(<\/script[^>]*>|$)/gi, '')
+      .replace(/<script\b[\s\S]*?(<\/script[^<>]*>|$)/gi, '')
       .replace(/[‘’]/g, "'")
       .replace(/[“”]/g, '"'),
   100,
@@ -43,9 +43,10 @@ export const decodeHtmlEntities = (text: string): string =>
 export const decodeHtmlSpaceEntities = (text = ''): string => text.replaceAll('&nbsp;', '');
 
 /** Editors leave a fixed space after a pasted link, which would become part of it. */
-export const fixNBSP = (text: string): string => (/http[^ ]*$/.test(text) ? text.replace(/&nbsp;$/, ' ') : text);
+export const fixNBSP = (text: string): string =>
+  text.slice(text.lastIndexOf(' ') + 1).includes('http') ? text.replace(/&nbsp;$/, ' ') : text;
 
-export const stripHTMLTags = (text: string): string => text.replace(/<(?:"[^"]*"|'[^']*'|[^'">])*>/g, '');
+export const stripHTMLTags = (text: string): string => text.replace(/<(?:"[^"]*"|'[^']*'|[^'"<>])*>/g, '');
 
 /** A title of the site that may hold tags, as one plain line. */
 export const plainTitle = (html: string | null | undefined): string =>
@@ -54,7 +55,7 @@ export const plainTitle = (html: string | null | undefined): string =>
 /** Quotes come with a paragraph inside, whose margins would stand inside the quote. */
 export const stripPTagFromBlockQuote = (html = ''): string =>
   html
-    .replace(/<blockquote[^>]*>\s*<p(\s[^>]*)?>/gi, '<blockquote$1>')
+    .replace(/<blockquote\b[^<>]*>\s*<p(\s[^<>]*)?>/gi, '<blockquote$1>')
     .replace(/<\/p>\s*<\/blockquote>/gi, '</blockquote>');
 
 /** Held together by an invisible mark, since a right-to-left line would put the sign behind the name. */

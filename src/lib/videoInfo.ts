@@ -10,7 +10,7 @@ export interface VideoInfo {
 const providers = [
   {
     provider: 'youtube',
-    id: /(?:youtu\.be\/|youtube(?:-nocookie)?\.com\/(?:watch\?(?:\S*[&;])?v=|(?:embed|v|shorts|live)\/))([\w-]{11})/i,
+    id: /(?:youtu\.be\/|youtube(?:-nocookie)?\.com\/(?:watch\?(?:[^\s?]*[&;])?v=|(?:embed|v|shorts|live)\/))([\w-]{11})/i,
   },
   { provider: 'vimeo', id: /vimeo\.com\/(?:[a-z][\w-]*\/)*(\d+)/i },
   { provider: 'wistia', id: /(?:wistia\.(?:com|net)|wi\.st)\/(?:medias|embed(?:\/iframe|\/medias)?)\/(\w+)/i },
@@ -18,7 +18,7 @@ const providers = [
 
 /** Who plays a video, from its link or its embed code. */
 export const getVideoInfo = remember((text: string): VideoInfo => {
-  const url = /<iframe.*?\ssrc="([^"|\s]+)/i.exec(text)?.[1] ?? text;
+  const url = /<iframe[^<>]*?\ssrc="([^"|\s]+)/i.exec(text)?.[1] ?? text;
   for (const { provider, id: pattern } of providers) {
     const id = pattern.exec(url)?.[1];
     if (id) return { url, id, provider };

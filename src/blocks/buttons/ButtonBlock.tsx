@@ -9,7 +9,7 @@ import { LinkedBlockWrapper } from '../frame/LinkedBlockWrapper';
 import type { BlockRenderProps } from '../renderer/types';
 import { typeStyleOf } from '../text/typeStyle';
 
-const linkIn = (html: string) => /<a\s(?:[^>]*?\s)?href=(["'])(.*?)\1/is.exec(html)?.[2];
+const linkIn = (html: string) => /<a\s(?:[^<>]*?\s)?href=(["'])(.*?)\1/is.exec(html)?.[2];
 
 function Button({ of: props, button }: { of: BlockRenderProps; button: Partial<NativeBlock> }) {
   const { global, colors, fontFamilyStyle, htmlHandleClicks } = props;

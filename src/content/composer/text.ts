@@ -1,10 +1,11 @@
+import { withoutTags } from '../editor/html';
 import { editorIn, type InputRef } from '../editor/inputRef';
 
 // The site keeps text in `p` blocks. The editor is given `div` blocks, and may report either kind.
 
 /** The editor's HTML as the site takes it. A text that begins with a link or a mention is posted without tags. */
 export function formatTextToPost(html: string): string {
-  if (html.startsWith('<a')) return html.replace(/<[^>]+>/g, '');
+  if (html.startsWith('<a')) return withoutTags(html);
   const text = html.replaceAll('<div>', '<p>').replaceAll('</div>', '</p>');
   const firstTag = text.indexOf('<');
   const wrapped =
@@ -14,7 +15,14 @@ export function formatTextToPost(html: string): string {
 
 /** Code as a whole, and every tag that doesn't stand within a line, as links and bold text do. */
 const BLOCKS =
-  /(<pre\b[^]*?(?:<\/pre>|$)|<(?!\/?(?:a|abbr|b|code|del|em|font|i|img|ins|mark|s|small|span|strong|sub|sup|u)\b)[a-z/][^>]*>)/i;
+  /(<pre\b[^]*?(?:<\/pre>|$)|<(?!\/?(?:a|abbr|b|code|del|em|font|i|img|ins|mark|s|small|span|strong|sub|sup|u)\b)[a-z/][^<>]*>)/i;
+
+function withoutOuterBreaks(text: string) {
+  const indent = text.length - text.trimStart().length;
+  const rest = text.slice(text.lastIndexOf('\n', indent) + 1);
+  const end = rest.indexOf('\n', rest.trimEnd().length);
+  return end < 0 ? rest : rest.slice(0, end);
+}
 
 /**
  * Posted HTML as the editor takes it. Line feeds beside a block mean nothing, but all others are the lines of a text
@@ -24,7 +32,7 @@ export const formatTextForDisplay = (html: string): string =>
   html
     .replaceAll('\r', '')
     .split(BLOCKS)
-    .map((part, at) => (at % 2 ? part : part.replace(/^\s*\n|\n\s*$/g, '').replaceAll('\n', '<br>')))
+    .map((part, at) => (at % 2 ? part : withoutOuterBreaks(part).replaceAll('\n', '<br>')))
     .join('')
     .replaceAll('<p></p>', '<p><br></p>')
     .replaceAll('<p>', '<div>')

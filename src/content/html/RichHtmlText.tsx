@@ -11,7 +11,10 @@ interface Props extends TextProps {
   colors?: ThemeColors;
 }
 
-const tag = /<[a-z]+[0-9]?[^>]*>.*<\/[a-z]+[0-9]?>|<[a-z]+[0-9]?\s*\/?>/;
+const bareTag = /<[a-z]+\d?\s*\/?>/;
+const openTag = /<[a-z][^<>]*>/;
+const closeTag = /<\/[a-z]+\d?>/;
+const hasTags = (text: string) => bareTag.test(text) || (openTag.test(text) && closeTag.test(text));
 const blockTag = /<(p|div|[ou]l|h[1-6]|blockquote|pre|table|figure)[\s>]/;
 
 /** A short text that may hold HTML. */
@@ -21,7 +24,7 @@ export const RichHtmlText = (props: Props) => {
   const html = richText ?? '';
   const look = { color: colors.textColor, ...StyleSheet.flatten(style) };
   const paragraph = { ...rest, numberOfLines: limitLines ? numberOfLines : undefined };
-  if (!tag.test(html)) {
+  if (!hasTags(html)) {
     return (
       <Text {...paragraph} style={look}>
         {html.replace(/[ \t\r\n]+/g, ' ').trim()}

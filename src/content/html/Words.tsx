@@ -3,18 +3,29 @@ import { encodeEnt, shortContent } from '@/lib/text';
 import { openLinkUrl } from '@/navigation/links/outside';
 import type { HtmlRendererProps } from './types';
 
-const webLink = /<a\s(?:[^>]*\s)?href=["'](https?:[^"']*)["'][^>]*>(.*?)<\/a>/gis;
+const linkTag = /<a\s[^<>]*>|<\/a>/gi;
+const webAddress = /\shref=["'](https?:[^"']*)["']/i;
 /** No text holds this character, so it can mark where a link begins and ends while the tags are taken out. */
 const EDGE = '\uffff';
 
-/** Stands in for HTML until its renderer has loaded: the bare words, with links that can be pressed already. */
-export function Words({ source, baseStyle, tagsStyles, renderersProps }: HtmlRendererProps) {
+function markLinks(html: string) {
   const addresses: string[] = [];
-  const html = String(source.html ?? '');
-  const marked = html.replace(webLink, (_, address: string, label: string) => {
-    addresses.push(encodeEnt(address));
-    return EDGE + label + EDGE;
+  let isInLink = false;
+  const marked = html.replace(linkTag, (tag) => {
+    const address = isInLink ? undefined : webAddress.exec(tag)?.[1];
+    const isEnd = isInLink && tag.startsWith('</');
+    if (!address && !isEnd) return '';
+    if (address) addresses.push(encodeEnt(address));
+    isInLink = !isInLink;
+    return EDGE;
   });
+  return { marked, addresses };
+}
+
+/** Stands in for HTML that isn't drawn yet, or can't be: the bare words, with links that can be pressed. */
+export function Words({ source, baseStyle, tagsStyles, renderersProps }: HtmlRendererProps) {
+  const html = String(source.html ?? '');
+  const { marked, addresses } = markLinks(html);
   const open = renderersProps?.a?.onPress ?? ((_, address) => openLinkUrl(address));
   const pieces = shortContent(marked)
     .split(EDGE)

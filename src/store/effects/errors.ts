@@ -45,7 +45,7 @@ const readError = (failure: unknown, field: ErrorField): string | undefined => {
   return fieldText(failure, field) || fieldText(response?.data, field) || undefined;
 };
 
-const isMarkedUp = (text: string) => /<[a-z!/][^>]*>/i.test(text);
+const isMarkedUp = (text: string) => /<[a-z!/][^<>]*>/i.test(text);
 
 const scriptErrors: unknown[] = ['TypeError', 'SyntaxError', 'RangeError', 'ReferenceError'];
 const isScriptError = (failure: unknown) => isObject(failure) && scriptErrors.includes(failure.name);

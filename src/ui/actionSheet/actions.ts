@@ -73,8 +73,8 @@ export const filterActions = <Item extends object>(
     return flow.find(({ check }) => check(item))?.buttons ?? [];
   });
 
-const images = /<img\b[^>]*>/gi;
-const emptyElements = /<([a-z][\w-]*)\b[^>]*><\/\1>/gi;
+const images = /<img\b[^<>]*>/gi;
+const emptyElements = /<([a-z][\w-]*)(?:\s[^<>]*)?><\/\1>/gi;
 
 /** The line that tells what an activity is about, without its pictures and what they leave empty. */
 export const stripActivityTags = (html?: string | null): string =>

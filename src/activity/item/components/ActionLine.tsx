@@ -29,7 +29,7 @@ export function ActionLine({
 }: Props) {
   const { tagsStyles, baseFontStyle } = useTheme();
   // As one paragraph, so that it can be cut after a number of lines.
-  const html = `<p>${stripActivityTags(action).replace(/<\/?p\b[^>]*>/gi, '')}</p>`;
+  const html = `<p>${stripActivityTags(action).replace(/<\/?p\b[^<>]*>/gi, '')}</p>`;
   return (
     <View style={styles.line}>
       <HtmlRenderer

@@ -35,7 +35,7 @@ export const GroupActionSheet = ({ group, actionButtons, onLinkPress, showConten
   );
   const renderDescription = () => (
     <HtmlRenderer
-      source={{ html: group.contentRendered.replace(/>\s*\n\s*</g, '><') }}
+      source={{ html: group.contentRendered.replace(/>\s+</g, (gap) => (gap.includes('\n') ? '><' : gap)) }}
       baseStyle={{ ...StyleSheet.flatten(global.text), lineHeight: 23 }}
       tagsStyles={{ a: { color: colors.linkColor } }}
       renderersProps={{ a: { onPress: (event, url) => onLinkPress?.(event, url) } }}

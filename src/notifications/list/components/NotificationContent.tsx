@@ -68,7 +68,7 @@ const DefaultText = ({ item, textStyle, textProps, truncate, capitalizedStripped
 /** The whole row is one link, so the text has none of its own. */
 const textOf = ({ description }: NotificationRecord, truncate: boolean) => {
   const decoded = (truncate ? titleTrim : encodeEnt)(filterContentCss(description?.rendered ?? ''));
-  return capitalizeString(decoded.replace(/<\/?a(\s[^>]*)?>/gi, ''));
+  return capitalizeString(decoded.replace(/<\/?a(\s[^<>]*)?>/gi, ''));
 };
 
 interface NotificationTextProps {
