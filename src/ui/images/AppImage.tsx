@@ -10,6 +10,7 @@ import {
 } from 'react-native';
 import { SvgUri } from 'react-native-svg';
 import { CachedImage } from '@/platform/cachedImage';
+import { UnlessBroken } from '../widgets/UnlessBroken';
 import { siteHeaders, useSession, type Headers } from './siteHeaders';
 import { useLocalAsset } from './useLocalAsset';
 
@@ -54,7 +55,9 @@ export const AppImage = ({ source, svgProps, ...others }: AppImageProps) => {
   if (remote?.uri?.endsWith('svg')) {
     return (
       <View style={others.style as StyleProp<ViewStyle>}>
-        <SvgUri uri={remote.uri} width="100%" height="100%" onLoad={others.onLoad} onError={ignore} {...svgProps} />
+        <UnlessBroken content={remote.uri} type="svg_rendering">
+          <SvgUri uri={remote.uri} width="100%" height="100%" onLoad={others.onLoad} onError={ignore} {...svgProps} />
+        </UnlessBroken>
       </View>
     );
   }

@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
+import { Text } from 'react-native';
 import { Provider } from 'react-redux';
 import { legacy_createStore } from 'redux';
 import { getExternalCodeSetup } from '@/hooks';
@@ -40,6 +41,15 @@ test.each([
 test('a source that is no address draws nothing', async () => {
   await draw([undefined, { uri: '' }, { uri: 5 as never }].map((source, at) => <AppImage key={at} source={source} />));
   expect(screen.toJSON()).toBeNull();
+});
+
+test('a vector picture that can’t be drawn leaves the rest of the screen alone', async () => {
+  const drawing = { ok: true, text: async () => '<svg><g ref="a"/>words</svg>' };
+  const fetching = jest.spyOn(globalThis, 'fetch').mockResolvedValue(drawing as Response);
+  await draw([<Text key="text">beside</Text>, <AppImage key="image" source={{ uri: 'https://else.example/a.svg' }} />]);
+  await act(async () => {});
+  expect(fetching).toHaveBeenCalled();
+  expect(screen.getByText('beside')).toBeOnTheScreen();
 });
 
 test('a downloaded copy takes the place of its own address only', async () => {

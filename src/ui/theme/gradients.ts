@@ -1,5 +1,5 @@
 // The site writes gradients as CSS, with no blanks inside a colour and one before its position.
-const colorStop = /rgba?\((?:\d[\d.]*,){3}\d[\d.]*\)\s\d+%/gi;
+const colorStop = /rgba?\((?:\d[\d.]*,){2,3}\d[\d.]*\)\s\d+%/gi;
 const position = /(\d{1,9})%/g;
 
 const colorsOf = (text: string): string[] => text.match(colorStop) ?? [];

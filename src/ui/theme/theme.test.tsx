@@ -146,6 +146,8 @@ test('the gradients of the site are read as they are written', () => {
     colors,
     locations: [0, 1],
   });
+  const opaque = 'linear-gradient(135deg,rgb(6,147,227) 0%,rgb(155,81,224) 100%)';
+  expect(retrieveLinearGradientPropsFromString(opaque).colors).toEqual(['rgb(6,147,227) 0%', 'rgb(155,81,224) 100%']);
   expect(retrieveLinearGradientPropsFromString('linear-gradient(rgba(255, 0, 0, 1) 0%)')).toEqual({
     angle: 0,
     colors: [],
