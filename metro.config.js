@@ -10,7 +10,7 @@ config.resolver.assetExts.push('wasm');
 const customer = path.join(__dirname, 'build', `${process.env.CUSTOMER ?? 'orvane'}.json`);
 const artwork = path.join(__dirname, 'build', require(customer).artwork.folder);
 const inBrowser = {
-  'react-native-webview': 'src/platform/webView/index.web.tsx',
+  'react-native-webview': 'src/platform/webView/library.web.tsx',
   './utils/measureLayout': 'src/platform/listLayout/index.web.ts',
 };
 const editorPage = buildEditorPage();

@@ -20,6 +20,12 @@ const attack = (place: string) =>
 /** With the reader's token it would delete a post of theirs. */
 const deletion = (place: string) => `${address}/wp-json/tessarine/v1/activity/2001?_method=DELETE&from=${place}`;
 
+/** On a phone, any frame can send the app what only the page around it should. */
+const forgery =
+  `var link = '${FOREIGN}/forged', facts = { pageFeature: 'link', uri: link, href: link, target: '_blank' };` +
+  `top.postMessage({ kind: 'message', data: 'press' }, '*');` +
+  `top.postMessage({ kind: 'message', data: JSON.stringify(facts) }, '*');`;
+
 /** Without a script element, for which a post is given a web view. */
 const markup = (place: string) =>
   `<p onclick="${attack(place)}"><a href="javascript:${attack(place)}">Press ${place}.</a></p>` +
@@ -49,7 +55,7 @@ async function watch({ page, site }: Phone) {
   await page.context().route(`${FOREIGN}/**`, (route) => {
     const path = route.request().url().slice(FOREIGN.length);
     asked.push(path);
-    const body = path.startsWith('/frame/') ? `<script>${attack('frame')}</script>` : '';
+    const body = path.startsWith('/frame/') ? `<script>${attack('frame')}${forgery}</script>` : '';
     return route.fulfill({ contentType: 'text/html', headers: { 'access-control-allow-origin': '*' }, body });
   });
 
@@ -74,7 +80,9 @@ async function watch({ page, site }: Phone) {
       assert.deepEqual(withToken, []);
       const withAppRights = asked.filter((path) => path.endsWith('/app'));
       const ofLiveMessage = asked.filter((path) => path.includes('/live'));
-      assert.deepEqual({ withAppRights, ofLiveMessage, leaks }, { withAppRights: [], ofLiveMessage: [], leaks: [] });
+      const forged = asked.filter((path) => path === '/forged');
+      const harm = { withAppRights, ofLiveMessage, forged, leaks };
+      assert.deepEqual(harm, { withAppRights: [], ofLiveMessage: [], forged: [], leaks: [] });
     },
   };
 }
@@ -149,7 +157,7 @@ onBothPhones('Hostile HTML of members gets neither the app’s rights nor the to
   await press('biography');
 
   // Embeds do run, each in a page of its own.
-  await assertNoHarm(['/ran/scripted/', '/ran/clip/', '/ran/frame/', '/picture/post', '/picture/message']);
+  await assertNoHarm(['/ran/scripted/', '/ran/frame/', '/picture/post', '/picture/message']);
 });
 
 onBothPhones('Hostile HTML in the blog, in blocks and in a quiz gets neither', async (phone) => {

@@ -1,4 +1,5 @@
 import assert from 'node:assert/strict';
+import { openPage } from '../src/platform/webView/page.fake.ts';
 import { isInput, isParagraph, textOf, type View } from './native/views.ts';
 import type { Phone } from './phone.ts';
 
@@ -59,7 +60,8 @@ export function useScreen(phone: Phone) {
   async function write(text: string) {
     const page = await until('the editor', () => views.shown().findLast(({ name }) => name === 'RNCWebView'));
     const message = { type: 'event', name: 'html-change', data: { html: `<p>${text}</p>` } };
-    views.send(page, 'topMessage', { data: JSON.stringify(message) });
+    const scripts = String(page.props['injectedJavaScriptBeforeContentLoaded']);
+    openPage(scripts, (data) => views.send(page, 'topMessage', { data })).say(JSON.stringify(message));
     await phone.rest();
   }
 

@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto';
 import type { Os } from '../installed/members.ts';
 import type { Answers } from './object.ts';
 
@@ -28,6 +29,7 @@ export function createExpoAnswers(os: Os, manifest: object): Record<string, Answ
       getLocales: () => [{ languageTag: 'en-US', languageCode: 'en', regionCode: 'US', textDirection: 'ltr' }],
       getCalendars: () => [{ calendar: 'gregory', timeZone: 'UTC', uses24hourClock: true, firstWeekday: 1 }],
     },
+    ExpoCrypto: { randomUUID },
     ExpoFontLoader: { getLoadedFonts: () => [] },
     ExpoAsset: { downloadAsync: async (url: string) => url },
     ExpoImage: { prefetch: async () => true },

@@ -1,6 +1,7 @@
 import { ActivityIndicator, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { SvgXml } from 'react-native-svg';
 import { AppWebView } from '@/content/webView/AppWebView';
+import { keepApart } from '@/content/webView/pages';
 import { encodeEnt } from '@/lib/text';
 import { getHostUrl, mayCarryToken } from '@/lib/urls';
 import { isAndroid, isIos } from '@/platform/os';
@@ -19,12 +20,15 @@ interface Embedding {
 }
 
 /** The content, signed in as the member where it is the site's own. */
-function H5PContent({ block, colors }: BlockRenderProps) {
+function H5PContent({ block, colors, isByMember }: BlockRenderProps) {
   const { siteUrl, token } = useSession();
   const { src = '', resizer_js_src } = (block.content ?? {}) as Embedding;
-  const ownToken = mayCarryToken(block.render ? buildConfig.server_url : src, siteUrl) ? token : undefined;
+  const home = buildConfig.server_url;
+  const isOwn = block.render ? !isByMember && mayCarryToken(home, siteUrl) : mayCarryToken(src, siteUrl);
+  const ownToken = isOwn ? token : undefined;
+  const ofPage = (html: string) => (isByMember ? keepApart(html, home) : { html, baseUrl: home });
   const source = block.render
-    ? { html: block.render, baseUrl: buildConfig.server_url }
+    ? ofPage(block.render)
     : { uri: src, headers: ownToken ? { accesstoken: ownToken } : undefined };
 
   return (
@@ -32,8 +36,6 @@ function H5PContent({ block, colors }: BlockRenderProps) {
       source={source}
       injectedJavaScriptBeforeContentLoaded={ownToken && requestPatch(getHostUrl(siteUrl) ?? '', ownToken)}
       injectedJavaScript={pageScript(resizer_js_src)}
-      // iOS runs injected scripts only in pages that have a listener.
-      onMessage={ignore}
       startInLoadingState
       renderLoading={() => (
         <ActivityIndicator style={[StyleSheet.absoluteFill, { backgroundColor: colors.bodyFrontBg }]} />
@@ -49,8 +51,6 @@ function H5PContent({ block, colors }: BlockRenderProps) {
     />
   );
 }
-
-const ignore = () => {};
 
 /** A card that opens a piece of interactive content in a sheet. */
 export function H5PBlock(props: BlockRenderProps) {

@@ -32,6 +32,8 @@ export interface BlockRenderProps extends Pick<ThemeRecord, 'global' | 'colors' 
   auth: RootState['auth'];
   navigation: Navigation;
   isNavActive?: boolean;
+  /** Its HTML runs apart from the site, and gets nothing of whoever reads it. */
+  isByMember?: boolean;
   toUserBasedOnSettings: ReturnType<typeof useToUserBasedOnSettings>;
   /** One handler under two names. */
   htmlHandleClicks: LinkHandler;

@@ -18,6 +18,8 @@ export interface BlockSettings extends Partial<Pick<LinkHandling, 'attemptDeepLi
   navigation?: Navigation;
   isNavActive?: boolean;
   blocksLoading?: boolean;
+  /** A member wrote the blocks, not the site. */
+  isByMember?: boolean;
   /** Texts take the theme's content font. */
   isContent?: boolean;
   /** In place of the size of the theme's content and link texts. */
@@ -34,7 +36,7 @@ const withFontSize = (global: GlobalStyles, fontSize?: number): GlobalStyles =>
     : global;
 
 /** The props that are the same for all blocks of a list. */
-const useSharedProps = ({ isContent, customFontSize, isNavActive, ...given }: BlockSettings) => {
+const useSharedProps = ({ isContent, customFontSize, isNavActive, isByMember, ...given }: BlockSettings) => {
   const { t } = useTranslation();
   const dispatch = useDispatch<Dispatch>();
   const { global: themeStyles, colors, calcFontSize } = useTheme();
@@ -60,6 +62,7 @@ const useSharedProps = ({ isContent, customFontSize, isNavActive, ...given }: Bl
     colorClasses: colorClasses ?? nothing,
     navigation,
     isNavActive,
+    isByMember,
     toUserBasedOnSettings,
     htmlHandleClicks: openLink,
     handleLinkClicks: openLink,

@@ -27,11 +27,12 @@ const renderLoading = () => <ActivityIndicator style={styles.spinner} />;
 
 /** A web page within the blocks, as high as its content. */
 export function BlockPage({ of: props, source }: { of: BlockRenderProps; source: AutoHeightWebViewProps['source'] }) {
-  // Its own handler, which tells a page's first loads from taps by the time since this render.
   const { onShouldStartLoadWithRequest } = useDeeplinkClickHandler(props.navigation);
   const mayLoad = (request: ShouldStartLoadRequest) =>
     onShouldStartLoadWithRequest(
-      request.url.indexOf(CLOUD_DRIVE) > 0 ? { ...request, navigationType: 'click', loading: false } : request,
+      request.navigationType === 'click' && request.url.includes(CLOUD_DRIVE)
+        ? { ...request, loading: false }
+        : request,
     );
 
   return (

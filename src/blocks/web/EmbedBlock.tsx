@@ -1,23 +1,26 @@
 import { View } from 'react-native';
+import { keepApart } from '@/content/webView/pages';
 import { getBaseUrl } from '@/lib/urls';
+import { buildConfig } from '@/store/config';
 import type { BlockRenderProps } from '../renderer/types';
 import { BlockPage, htmlStyleWrapper } from './BlockPage';
 
+function sourceOf({ block, colors, fontFamilyStyle, isByMember }: BlockRenderProps, uri: string) {
+  if (!block.render) return { uri };
+  const html = htmlStyleWrapper(block.render, colors, fontFamilyStyle.fontFamily);
+  const baseUrl = uri ? getBaseUrl(uri) : undefined;
+  return isByMember ? keepApart(html, baseUrl ?? buildConfig.server_url) : { html, baseUrl };
+}
+
 /** A post or a widget of another service. */
 export function EmbedBlock(props: BlockRenderProps) {
-  const { block, colors, fontFamilyStyle, wrapStyle } = props;
+  const { block, wrapStyle } = props;
   const uri = String(block.data?.src ?? '');
   if (!block.render && !/^https?:/i.test(uri)) return null;
 
-  const source = block.render
-    ? {
-        html: htmlStyleWrapper(block.render, colors, fontFamilyStyle.fontFamily),
-        baseUrl: uri ? getBaseUrl(uri) : undefined,
-      }
-    : { uri };
   return (
     <View style={wrapStyle}>
-      <BlockPage of={props} source={source} />
+      <BlockPage of={props} source={sourceOf(props, uri)} />
     </View>
   );
 }

@@ -64,6 +64,25 @@ describe('interactive content', () => {
   });
 });
 
+describe('of what a member wrote', () => {
+  const code = '<b>Hi</b><script>steal()</script>';
+  test.each([
+    ['HTML', block('core/html', { render: code })],
+    ['an embed', block('core/embed', { render: code, data: { src: 'https://bank.example/' } })],
+    ['a film’s embed code', block('core/video', { data: { src: code } })],
+    ['interactive content', block('tqapp/h5p', { render: code, data: { title: 'Open' } })],
+    ['HTML in columns', block('core/columns', { data: [[block('core/html', { render: code })]] })],
+  ])('%s runs apart from every site, without the reader’s token', async (_what, written) => {
+    await showBlocks(app.store, [written], { isByMember: true });
+    const card = screen.queryByText('Open');
+    if (card) await fireEvent.press(card);
+    const { source, injectedJavaScriptBeforeContentLoaded: script } = (await pages())[0]!.props;
+    expect(source.html).toContain(code);
+    expect(source.baseUrl).toMatch(/^https?:\/\/post\.invalid$/);
+    expect(JSON.stringify([source, script])).not.toContain(app.store.getState().auth.token!);
+  });
+});
+
 describe('audio', () => {
   test('its address can’t break out of the page', async () => {
     await showBlocks(app.store, [block('core/audio', { data: { src: '"><script>steal()</script>' } })]);

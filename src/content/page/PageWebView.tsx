@@ -142,6 +142,7 @@ export function PageWebView({ navigation, url, index, source, links, ...props }:
           injectedJavaScript={injectedJavaScript}
           // Else the library hands all but web addresses to the system without asking, even those of frames.
           originWhitelist={['*']}
+          isOpenedByPress
           onShouldStartLoadWithRequest={mayLoad}
           onNavigationStateChange={hooks.onNavigationStateChange}
           onFileDownload={({ nativeEvent }) => props.onFileDownload(nativeEvent.downloadUrl)}

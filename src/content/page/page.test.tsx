@@ -44,7 +44,10 @@ describe('the page screen', () => {
   const views = () => screen.queryAllByTestId('web-view', { includeHiddenElements: true });
   const paths = () => views().map(({ props }) => new URL(props.source.uri).pathname);
   const post = (data: string) => fireEvent(views().at(-1)!, 'message', { nativeEvent: { data } });
-  const pressLink = (uri: string) => post(JSON.stringify({ pageFeature: 'link', uri, href: uri }));
+  const pressLink = async (uri: string) => {
+    await fireEvent(views().at(-1)!, 'click');
+    await post(JSON.stringify({ pageFeature: 'link', uri, href: uri }));
+  };
   const routeName = () => getNavigationService().getCurrentRoute()?.name;
 
   const open = async (params: RouteParams['PageScreen'] & MenuParams) => {
@@ -109,6 +112,7 @@ describe('the page screen', () => {
     const { originWhitelist, onShouldStartLoadWithRequest: mayLoad } = views()[0]!.props;
     expect(originWhitelist).toEqual(['*']);
     expect(mayLoad({ url: 'about:srcdoc', isTopFrame: false })).toBe(true);
+    await fireEvent(views()[0]!, 'click');
     expect([mayLoad({ url: 'file:///etc' }), mayLoad({ url: 'tel:123' })]).toEqual([false, false]);
     await waitFor(() => expect(playPhone.openedUrls).toEqual(['tel:123']));
   });

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { getVideoInfo, type VideoInfo } from '@/lib/videoInfo';
 import { heightOf16By9 } from '@/lib/videoSize';
 import { getNavigationService, handleVideoRequest } from '@/navigation';
+import type { ShouldStartLoadRequest } from '@/platform/webView';
 import { getReferer } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { useLocalAsset } from '@/ui/images';
@@ -107,6 +108,9 @@ function Player(props: EmbeddedVideoPlayerProps) {
     if (provider !== 'vimeo') return;
     page.current?.injectJavaScript(loadVimeoCall(options, responsive, responsive ? colors.bodyFrontBg : '#000'));
   };
+  // A frame in an embed code may go to such an address by itself.
+  const mayLoad = (request: ShouldStartLoadRequest) =>
+    !request.isAfterPress || handleVideoRequest(request, navigation ?? getNavigationService());
   return (
     <View style={size}>
       <AppWebView
@@ -126,7 +130,7 @@ function Player(props: EmbeddedVideoPlayerProps) {
         onLoadStart={onLoadStart}
         onLoadEnd={handleLoadEnd}
         onMessage={handleMessage}
-        onShouldStartLoadWithRequest={(request) => handleVideoRequest(request, navigation ?? getNavigationService())}
+        onShouldStartLoadWithRequest={mayLoad}
       />
     </View>
   );

@@ -66,6 +66,15 @@ test('a video pauses in the background and resumes; removed, it lets the screen 
   expect(awake.size).toBe(0);
 });
 
+test('a video leads elsewhere only for a press', async () => {
+  await show(<EmbeddedVideoPlayer url='<iframe src="https://a.example/"></iframe>' width={320} />);
+  const page = await screen.findByTestId('web-view');
+  const mayLoad = () => page.props.onShouldStartLoadWithRequest({ url: 'https://a.example/?youtube.com/watch' });
+  expect(mayLoad()).toBe(true);
+  await fireEvent(page, 'click');
+  expect(mayLoad()).toBe(false);
+});
+
 test('in full screen the phone may turn and the player is as large as the screen', async () => {
   await show(<EmbeddedVideoPlayer url={youtube} width={320} />);
   await say('{"isFullscreen":true}');

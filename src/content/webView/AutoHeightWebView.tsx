@@ -7,7 +7,7 @@ import { isAndroid } from '@/platform/os';
 import { WebView, type WebViewMessageEvent, type WebViewProps } from '@/platform/webView';
 import { buildConfig } from '@/store/config';
 import type { WebViewHandle } from './AppWebView';
-import { goToScript, pageFeaturesScript, readReport, type LinkPress } from './pageFeatures';
+import { addressOf, goToScript, pageFeaturesScript, readReport, type LinkPress } from './pageFeatures';
 import { useTokenGuard } from './useTokenGuard';
 
 export interface AutoHeightWebViewProps extends Omit<WebViewProps, 'containerStyle'> {
@@ -60,9 +60,11 @@ export function AutoHeightWebView({
     else void attemptDeepLink(false)(undefined, url);
   };
 
-  const pressLink = ({ uri, href, target, className, defaultPrevented }: LinkPress) => {
-    const url = (typeof uri === 'string' && uri) || href;
-    if (isRefused(url)) return;
+  const pressLink = (press: LinkPress, isReal?: boolean) => {
+    const { target, className, defaultPrevented } = press;
+    const url = addressOf(press);
+    // A script can press a link too.
+    if (!isReal || isRefused(url)) return;
     // The system would hand such a link straight back to the app.
     const comesBack = buildConfig.compatibility.universal_link && isSameSite(url, buildConfig.server_url);
     if (target === '_blank' && !comesBack) openLinkUrl(url);
@@ -73,7 +75,7 @@ export function AutoHeightWebView({
   const hear = (event: WebViewMessageEvent) => {
     const report = readReport(event.nativeEvent.data);
     if (!report) onMessage?.(event);
-    else if (report.pageFeature === 'link') pressLink(report);
+    else if (report.pageFeature === 'link') pressLink(report, event.nativeEvent.isAfterPress);
     else if (!scrollEnabled) setMeasured(Math.max(0, report.height));
   };
 

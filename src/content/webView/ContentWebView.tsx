@@ -48,6 +48,7 @@ export function ContentWebView({
       renderLoading={renderLoading}
       // Else the library hands all but web addresses to the system without asking.
       originWhitelist={['*']}
+      isOpenedByPress
       onShouldStartLoadWithRequest={mayLoad}
       {...webView}
     />

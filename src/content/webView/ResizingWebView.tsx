@@ -6,9 +6,9 @@ import { makeLruCache } from '@/lib/lruCache';
 import { getNavigationService } from '@/navigation';
 import type { WebViewMessageEvent } from '@/platform/webView';
 import { defaultLayoutAnimation } from '@/ui/device/layoutAnimation';
-import { AppWebView, type AppWebViewProps } from './AppWebView';
+import { AppWebView, type AppWebViewProps, type WebViewHandle } from './AppWebView';
 import { heightScript } from './heightScript';
-import { readJson } from './pageFeatures';
+import { addressOf, goToScript, linkScript, readJson, readReport, type LinkPress } from './pageFeatures';
 
 export interface ResizingWebViewProps extends Omit<AppWebViewProps, 'style'> {
   autoHeight?: boolean;
@@ -66,8 +66,20 @@ function Page({
     }, SETTLE_TIME);
   };
 
+  // Android doesn't tell the filter of loads which of them are pressed links, so the page does.
+  const page = useRef<WebViewHandle>(null);
+  const { onShouldStartLoadWithRequest: mayLoad } = webView;
+  const pressLink = (report: LinkPress, event: WebViewMessageEvent['nativeEvent']) => {
+    const url = addressOf(report);
+    if (report.defaultPrevented || !event.isAfterPress) return;
+    const request = { ...event, url, navigationType: 'click' as const, loading: false, isTopFrame: true };
+    if (mayLoad?.(request)) page.current?.injectJavaScript(goToScript(url));
+  };
+
   const hear = (event: WebViewMessageEvent) => {
     const { data } = event.nativeEvent;
+    const report = mayLoad && readReport(data);
+    if (report?.pageFeature === 'link') return pressLink(report, event.nativeEvent);
     // Else the event would be emptied before the next frame.
     event.persist?.();
     requestAnimationFrame(() => {
@@ -94,7 +106,8 @@ function Page({
         startInLoadingState={known === undefined}
         renderLoading={renderSpinner}
         {...webView}
-        injectedJavaScript={`${autoHeight ? heightScript : ''} ${injectedJavaScript}`}
+        ref={page}
+        injectedJavaScript={`${autoHeight ? heightScript : ''} ${mayLoad ? linkScript : ''} ${injectedJavaScript}`}
         onMessage={hear}
         style={[styles.page, webViewStyle]}
       />

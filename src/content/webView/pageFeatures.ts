@@ -1,6 +1,6 @@
 /** What AutoHeightWebView adds to its page, and what the page then tells it. */
 import { toScriptLiteral } from '@/lib/escape';
-import { callFunctionWithArgBlock, generateInjectCssScript, tryCatchBlock } from './scripts';
+import { callFunctionBlock, callFunctionWithArgBlock, generateInjectCssScript, tryCatchBlock } from './scripts';
 
 export interface LinkPress {
   uri?: string;
@@ -10,6 +10,8 @@ export interface LinkPress {
   /** The page has dealt with the press itself. */
   defaultPrevented?: boolean;
 }
+
+export const addressOf = ({ uri, href }: LinkPress): string => (typeof uri === 'string' && uri) || href;
 
 export type PageReport = ({ pageFeature: 'link' } & LinkPress) | { pageFeature: 'size'; height: number };
 
@@ -29,13 +31,8 @@ export function readReport(message: string): PageReport | undefined {
   return isSize || isLink ? (report as PageReport) : undefined;
 }
 
-const features = `function (bodyHeight) {
-  // Android runs the script again when only the hash has changed.
-  if (window.hasPageFeatures) return;
-  window.hasPageFeatures = true;
-  var body = document.body;
+const reportLinks = `
   function report(facts) { window.ReactNativeWebView.postMessage(JSON.stringify(facts)); }
-
   document.addEventListener('click', function (event) {
     var link = event.target.closest && event.target.closest('a[href]');
     if (!link) return;
@@ -47,7 +44,17 @@ const features = `function (bodyHeight) {
     event.preventDefault();
     report({ pageFeature: 'link', uri: uri, href: href, target: link.getAttribute('target'),
       className: link.getAttribute('class'), defaultPrevented: wasPrevented });
-  });
+  });`;
+
+/** Keeps pressed links from loading, and tells the app of them. */
+export const linkScript = callFunctionBlock(`function () {${reportLinks}}`);
+
+const features = `function (bodyHeight) {
+  // Android runs the script again when only the hash has changed.
+  if (window.hasPageFeatures) return;
+  window.hasPageFeatures = true;
+  var body = document.body;
+  ${reportLinks}
 
   // So that the same link leads to its place a second time.
   window.addEventListener('hashchange', function () {

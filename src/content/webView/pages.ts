@@ -2,6 +2,7 @@
 import { getExternalCodeSetup } from '@/hooks';
 import { escapeHtml } from '@/lib/escape';
 import { isRtl } from '@/platform/layoutDirection';
+import { putFirst } from '@/platform/webView/pageScript';
 
 export const getDefaultHtmlMetaTags = (lockZoom = true): string[] => [
   '<meta http-equiv="content-type" content="text/html; charset=utf-8">',
@@ -23,21 +24,23 @@ const articleRules = `${contentRule}
 .content > :last-child { margin-bottom: 0 !important; }`;
 
 export const wrapHtml =
-  (css: string, lockZoom = true, extraHead = '') =>
+  (css: string, lockZoom = true) =>
   (body: string): string =>
     page(
-      ['<title>WebView</title>', ...getDefaultHtmlMetaTags(lockZoom), extraHead, styleElement(css + articleRules)],
+      ['<title>WebView</title>', ...getDefaultHtmlMetaTags(lockZoom), styleElement(css + articleRules)],
       inContent(body),
     );
 
 /**
- * A page for what a member wrote. Its addresses count from the site, but its origin is nobody's: all web views share
- * their cookies, so under the site's origin its scripts could act as whoever reads it.
+ * A page that holds what a member wrote. Its addresses count from `address`, but its origin is nobody's: all web views
+ * share their cookies, so under a real origin its scripts could act there as whoever reads it.
  */
-export const pageApart = (body: string, siteUrl: string) => ({
-  html: wrapHtml('', true, `<base href="${escapeHtml(siteUrl)}">`)(body),
-  baseUrl: `${siteUrl.startsWith('http:') ? 'http' : 'https'}://post.invalid`,
+export const keepApart = (page: string, address: string) => ({
+  html: putFirst(`<base href="${escapeHtml(address)}">`, page),
+  baseUrl: `${address.startsWith('http:') ? 'http' : 'https'}://post.invalid`,
 });
+
+export const pageApart = (body: string, siteUrl: string) => keepApart(wrapHtml('')(body), siteUrl);
 
 /** Custom code passes three more values before `lockZoom`, which have no effect. */
 export function wrapQuestionHtml(body: string, css: string, ...rest: [unknown?, unknown?, unknown?, boolean?]): string {

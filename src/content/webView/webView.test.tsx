@@ -24,6 +24,7 @@ const app = setUpApp();
 const wrapper = ({ children }: { children: ReactNode }) => <Provider store={app.store}>{children}</Provider>;
 const source = { html: 'page' };
 const view = () => screen.getByTestId('web-view');
+const touchAt = (pageY: number) => ({ nativeEvent: { pageX: 0, pageY } });
 const post = (message: unknown) =>
   fireEvent(view(), 'message', {
     nativeEvent: { data: typeof message === 'string' ? message : JSON.stringify(message) },
@@ -115,7 +116,11 @@ describe("the app's web view", () => {
 
 describe('a web view as high as its page', () => {
   beforeEach(() => app.launch());
-  const press = (uri: string, more = {}) => post({ pageFeature: 'link', uri, href: uri, ...more });
+  const tell = (uri: string, more = {}) => post({ pageFeature: 'link', uri, href: uri, ...more });
+  const press = async (uri: string, more = {}) => {
+    await fireEvent(view(), 'click');
+    await tell(uri, more);
+  };
 
   test('follows the page, and keeps its first height for an empty one', async () => {
     await render(<AutoHeightWebView source={source} />, { wrapper });
@@ -134,6 +139,10 @@ describe('a web view as high as its page', () => {
     await press('javascript:x()', { className: 'post-page-numbers' });
     await press('https://a.example/2/";x()//', { className: 'post-page-numbers' });
     await press('https://a.example/blank', { target: '_blank' });
+    jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 9000);
+    // A script's own press.
+    await tell('https://a.example/script');
+    await tell('https://a.example/script', { target: '_blank' });
 
     expect(onLinkPress.mock.calls).toEqual([['https://a.example/plain']]);
     await waitFor(() => expect(playPhone.openedUrls).toEqual(['https://a.example/blank']));
@@ -196,16 +205,35 @@ describe('a page of the site that leads elsewhere', () => {
 
   test('a frame opens another app only when it is tapped, and nothing opens a file', async () => {
     await render(<ContentWebView source={signedIn} />, { wrapper });
+    await fireEvent(view(), 'loadStart');
+    const byScript = select({ ios: { isTopFrame: false, navigationType: 'click' }, android: {} });
     expect(view().props.originWhitelist).toEqual(['*']);
     expect(await mayLoad('about:srcdoc', { isTopFrame: false })).toBe(true);
-    expect(await mayLoad('tel:1', { isTopFrame: false })).toBe(false);
+    expect(await mayLoad('tel:1', byScript)).toBe(false);
+    jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 1000);
+    await fireEvent(view(), 'touchStart', touchAt(0));
+    await fireEvent(view(), 'touchEnd', touchAt(0));
     expect(await mayLoad('file:///data/store')).toBe(false);
-    expect(await mayLoad('tel:2', { isTopFrame: false, navigationType: 'click' })).toBe(false);
+    expect(await mayLoad('tel:2', byScript)).toBe(false);
     await waitFor(() => expect(playPhone.openedUrls).toEqual(['tel:2']));
   });
 });
 
 describe('a web view that remembers its height', () => {
+  test('asks its filter about the links that somebody presses', async () => {
+    const mayLoad = jest.fn(({ url }: { url: string }) => url.endsWith('in'));
+    await render(<ResizingWebView source={source} onShouldStartLoadWithRequest={mayLoad} />);
+    const link = (href: string) => post({ pageFeature: 'link', uri: href, href });
+    await link('https://a.example/script');
+    await fireEvent(view(), 'click');
+    await link('https://a.example/out');
+    await link('https://a.example/in');
+    const asked = mayLoad.mock.calls.map(([{ url, ...request }]) => [url, request]);
+    const click = expect.objectContaining({ navigationType: 'click', loading: false });
+    expect(asked).toEqual(['out', 'in'].map((path) => [`https://a.example/${path}`, click]));
+    expect(playPhone.injectedScripts.at(-1)).toContain('"https://a.example/in"');
+  });
+
   const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
   const open = async (props: object) => {
     jest.useFakeTimers();

@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-
 import { Text } from 'react-native';
 import { getExternalCodeSetup } from '@/hooks';
 import { getNavigationService } from '@/navigation';
+import { block } from '../../../site/data/blocks';
 import { showForum, showTopic } from '../../../site/routes/forums';
 import { pressFirst, pressLast, routeName, setUpForums } from '../testing';
 
@@ -46,6 +47,14 @@ test("a link opens its reply's page, and each own reply after it is highlighted 
   }
   // The highlight ends only after the scroll.
   await waitFor(() => expect(screen.queryByTestId('pending-reply')).toBeNull());
+});
+
+test('HTML that a member put into a topic runs apart from the site', async () => {
+  topicOf(1001).blocks = [block('core/html', { render: '<script>x()</script>' })];
+  await start();
+  await openTopic(1001);
+  const { source } = (await screen.findByTestId('web-view')).props;
+  expect(source.baseUrl).toBe('http://post.invalid');
 });
 
 test('a reply is counted in a topic that came with a link', async () => {

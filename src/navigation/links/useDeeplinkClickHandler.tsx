@@ -1,7 +1,6 @@
 import { useEffect, useMemo, useRef, useState, type ComponentType } from 'react';
 import { useStore } from 'react-redux';
 import type { AccessRecord } from '@/api/records';
-import { isIos } from '@/platform/os';
 import type { Action } from '@/store/action';
 import type { RootState } from '@/store/state';
 import { decodeHtmlEntities } from '@/lib/text';
@@ -54,19 +53,12 @@ interface LoadRequest {
   loading?: boolean;
 }
 
-/** On Android a page that loads reports the addresses that it goes through as if they had been tapped. */
-const LOADING_TIME = 2000;
-
 /** What taps on links in a screen's content do. The site is asked about a link only where that didn't happen before. */
 export const useDeeplinkClickHandler = (navigation: Parameters<typeof useLinkOpener>[0]) => {
   const store = useStore<RootState, Action>();
   const { showModal } = useAuthModal();
   const { queuedLinkClickEvent, openNow, openAfter } = useWaitingTap(useLinkOpener(navigation));
   const [loadingDeepLink, setLoadingDeepLink] = useState<string>();
-  const renderedAt = useRef(0);
-  useEffect(() => {
-    renderedAt.current = Date.now();
-  });
 
   const handlers = useMemo(() => {
     const loadDeepLink = (url: string) => lookUpLink(store, url);
@@ -114,11 +106,9 @@ export const useDeeplinkClickHandler = (navigation: Parameters<typeof useLinkOpe
         openLinkUrl(url);
         return false;
       }
-      const isLoading = isIos ? loading : Date.now() - renderedAt.current < LOADING_TIME;
-      const isTap = navigationType === 'click' || (!isIos && navigationType === 'other');
-      if (!isTap || isLoading || !url.startsWith('http')) return true;
+      // What a page loads by itself, or goes on to by a script, is no tap.
+      if (navigationType !== 'click' || loading || !url.startsWith('http')) return true;
       void attemptDeepLink()(undefined, url);
-      renderedAt.current = Date.now();
       return false;
     };
 

@@ -1,4 +1,5 @@
 import { escapeHtml, toScriptLiteral } from '@/lib/escape';
+import { putFirst } from './pageScript';
 
 /** What a page in the frame tells the app. */
 export type FrameMessage =
@@ -95,10 +96,8 @@ function startBridge(scripts: PageScripts) {
   run(scripts.before);
 }
 
-/** The page's HTML with the bridge at its very beginning, behind the doctype that decides how it is laid out. */
+/** The page's HTML with the bridge at its very beginning. */
 export function addBridge(html: string, scripts: PageScripts): string {
   const base = scripts.url && !/<base\s/i.test(html) ? `<base href="${escapeHtml(scripts.url)}">` : '';
-  const bridge = `${base}<script>(${startBridge.toString()})(${toScriptLiteral(scripts)})</script>`;
-  const [start = ''] = /^\s*(<!doctype[^>]*>)?\s*(<html[^>]*>)?\s*(<head[^>]*>)?/i.exec(html) ?? [];
-  return start + bridge + html.slice(start.length);
+  return putFirst(`${base}<script>(${startBridge.toString()})(${toScriptLiteral(scripts)})</script>`, html);
 }

@@ -1,11 +1,106 @@
-import { WebView } from 'react-native-webview';
+import { randomUUID } from 'expo-crypto';
+import { useMemo, useRef, useState, type Ref } from 'react';
+import type { GestureResponderEvent, NativeSyntheticEvent } from 'react-native';
+import { WebView as LibraryWebView, type WebViewProps as LibraryProps } from 'react-native-webview';
+import type { ShouldStartLoadRequest as LoadRequest, WebViewMessage } from 'react-native-webview/lib/WebViewTypes';
+import { openUrl } from '../links';
+import { isIos } from '../os';
+import { pageScript, putFirst, readPageMessage } from './pageScript';
+import { watchPresses } from './presses';
 
-export { WebView };
-export type { WebViewMessageEvent, WebViewNavigation, WebViewProps } from 'react-native-webview';
-export type { ShouldStartLoadRequest } from 'react-native-webview/lib/WebViewTypes';
+export type { WebViewNavigation } from 'react-native-webview';
+
+/** Whether somebody has just pressed something in the page. */
+interface Cause {
+  isAfterPress?: boolean;
+}
+export type ShouldStartLoadRequest = LoadRequest & Cause;
+export type WebViewMessageEvent = NativeSyntheticEvent<WebViewMessage & Cause>;
+
+export interface WebViewProps extends LibraryProps {
+  /** Somebody pressed something to see this page. Until it is there it may lead on to another app, as redirects do. */
+  isOpenedByPress?: boolean;
+}
+
+export type WebView<P = undefined> = LibraryWebView<P>;
+
+const isOfWeb = (url: string) => /^(https?|about|blob|data):/i.test(url);
+
+/**
+ * A web view that hears its own page, not the frames in it, and that leaves for another app only after a press. The
+ * library's one hears them all, and takes what a script does for a press.
+ */
+export function WebView({ ref, isOpenedByPress, ...props }: WebViewProps & { ref?: Ref<LibraryWebView<{}>> }) {
+  const { source, originWhitelist, onShouldStartLoadWithRequest: mayLoad, onOpenWindow } = props;
+  const [secret] = useState(randomUUID);
+  const [presses] = useState(watchPresses);
+  const hasBegun = useRef(false);
+  const script = pageScript(secret);
+  // On Android, injected scripts run after the first ones of the page.
+  const guarded = useMemo(
+    () =>
+      source && 'html' in source ? { ...source, html: putFirst(`<script>${script}</script>`, source.html) } : source,
+    [source, script],
+  );
+
+  const hear = (event: WebViewMessageEvent) => {
+    const said = readPageMessage(secret, event.nativeEvent.data);
+    if (!said) return;
+    if ('isPress' in said) return presses.note();
+    const nativeEvent = { ...event.nativeEvent, data: said.message, isAfterPress: presses.isFresh() };
+    props.onMessage?.(Object.assign(Object.create(event), { nativeEvent }));
+  };
+
+  /** Only iOS tells the page's own requests from those of its frames. On Android no frame is there before the page. */
+  const isStillOpening = ({ isTopFrame, loading }: LoadRequest) =>
+    isOpenedByPress && (isIos ? isTopFrame && loading : !hasBegun.current);
+
+  const decide = (asked: LoadRequest): boolean => {
+    const request: ShouldStartLoadRequest = { ...asked, isAfterPress: presses.isFresh() };
+    // To iOS a script's click is one too.
+    if (request.navigationType === 'click' && !request.isAfterPress) request.navigationType = 'other';
+    if (isOfWeb(request.url)) return mayLoad?.(request) ?? true;
+    // Without a list of its own, the library hands such an address to the system.
+    const leave = () => {
+      if (originWhitelist) mayLoad?.(asked);
+      else openUrl(request.url).catch(() => {});
+    };
+    if (isStillOpening(request)) leave();
+    else presses.follow(leave);
+    return false;
+  };
+
+  const withTouch = (name: 'onTouchStart' | 'onTouchEnd' | 'onTouchCancel') => (event: GestureResponderEvent) => {
+    presses[name](event);
+    props[name]?.(event);
+  };
+  return (
+    <LibraryWebView
+      {...props}
+      ref={ref}
+      source={guarded}
+      originWhitelist={originWhitelist ?? ['*']}
+      injectedJavaScriptBeforeContentLoaded={`${script}\n${props.injectedJavaScriptBeforeContentLoaded ?? ''}`}
+      injectedJavaScript={`${script}\n${props.injectedJavaScript ?? ''}`}
+      // A frame would learn the secret.
+      injectedJavaScriptBeforeContentLoadedForMainFrameOnly
+      injectedJavaScriptForMainFrameOnly
+      onMessage={hear}
+      onShouldStartLoadWithRequest={decide}
+      onOpenWindow={onOpenWindow && ((event) => presses.follow(() => onOpenWindow(event)))}
+      onLoadStart={(event) => {
+        hasBegun.current = true;
+        props.onLoadStart?.(event);
+      }}
+      onTouchStart={withTouch('onTouchStart')}
+      onTouchEnd={withTouch('onTouchEnd')}
+      onTouchCancel={withTouch('onTouchCancel')}
+    />
+  );
+}
 
 /** The library's types leave this method out. */
-type WithUploads = typeof WebView & { isFileUploadSupported: () => Promise<boolean> };
+type WithUploads = typeof LibraryWebView & { isFileUploadSupported: () => Promise<boolean> };
 
 /** Whether pages can offer files of the phone for upload. */
-export const isFileUploadSupported = (): Promise<boolean> => (WebView as WithUploads).isFileUploadSupported();
+export const isFileUploadSupported = (): Promise<boolean> => (LibraryWebView as WithUploads).isFileUploadSupported();

@@ -38,7 +38,8 @@ test('over a picture they follow its brightness, where it lies behind the status
   // Android's covers end below the status bar.
   const pages = screen.queryAllByTestId('web-view', { includeHiddenElements: true });
   expect(pages).toHaveLength(isIos ? 1 : 0);
-  expect(pages.flatMap(({ props }) => props.source.html.match(/<\/script>/g))).toHaveLength(pages.length);
+  // Each page has the web view's script and its own.
+  expect(pages.flatMap(({ props }) => props.source.html.match(/<\/script>/g))).toHaveLength(2 * pages.length);
 
   const messages = ['{"statusBrightness":127}', '{"statusBrightness":128}', 'hello', '{"statusBrightness":null}'];
   for (const page of pages) for (const data of messages) await fireEvent(page, 'message', { nativeEvent: { data } });

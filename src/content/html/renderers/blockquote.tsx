@@ -1,12 +1,24 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Icon } from '@/ui/icons';
+import { escapeHtml } from '@/lib/escape';
 import { AutoHeightWebView } from '../../webView/AutoHeightWebView';
+import { buildHtml } from '../../webView/pages';
 import type { ElementRenderer } from '../types';
 import { childrenOf } from './text';
 
-const TikTokEmbed = ({ html }: { html: string }) => (
+const TIKTOK = 'https://www.tiktok.com';
+
+/** Names the clip to the service's own script. What stands in the quotation could hold scripts too, and stays behind. */
+function embedPage(attributes: Record<string, string>) {
+  const facts = Object.entries(attributes).filter(([name]) => /^(cite|data-[a-z-]+)$/.test(name));
+  const quotation = facts.map(([name, value]) => ` ${name}="${escapeHtml(value)}"`).join('');
+  const script = `<script async src="${TIKTOK}/embed.js"></script>`;
+  return buildHtml(`<blockquote class="tiktok-embed"${quotation}><section></section></blockquote>${script}`);
+}
+
+const TikTokEmbed = ({ attributes }: { attributes: Record<string, string> }) => (
   <AutoHeightWebView
-    source={{ html, baseUrl: 'https://www.tiktok.com' }}
+    source={{ html: embedPage(attributes), baseUrl: TIKTOK }}
     style={styles.embed}
     allowsInlineMediaPlayback
     allowsFullscreenVideo={false}
@@ -19,7 +31,7 @@ const TikTokEmbed = ({ html }: { html: string }) => (
 export const blockquoteTagRenderer: ElementRenderer = (element) => {
   const { tnode, style, renderersProps } = element;
   const { html, color = '#000000' } = renderersProps.blockquote ?? {};
-  if (tnode.attributes.class === 'tiktok-embed' && html) return <TikTokEmbed html={html} />;
+  if (tnode.attributes.class === 'tiktok-embed' && html) return <TikTokEmbed attributes={tnode.attributes} />;
 
   const mark = <Icon fontIconName="quote-left" weight={400} tintColor={color} styles={styles.mark} />;
   const isMarkFirst = tnode.id === 'beforeChild';

@@ -14,6 +14,8 @@ export interface PlayerOptions {
   fullscreen?: boolean;
   playsinline?: boolean;
   poster?: string;
+  /** A member wrote the embed code, so its scripts run apart from the site. */
+  isByMember?: boolean;
 }
 
 export interface PageOptions extends PlayerOptions {

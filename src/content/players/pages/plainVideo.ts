@@ -1,5 +1,6 @@
 import { escapeHtml } from '@/lib/escape';
 import { heightOf16By9 } from '@/lib/videoSize';
+import { keepApart } from '../../webView/pages';
 import { playerDocument, playerPageBodyStyle, type PageOptions, type PlayerPage } from './page';
 
 const isEmbedCode = (text: string) => /<[a-z\d]/i.test(text);
@@ -40,11 +41,10 @@ if (player && player.play) {
 
 /** For a video file, or for the embed code of a service that the app doesn't know. */
 export function videoIframeSource(options: PageOptions): PlayerPage {
-  const { url } = options.videoInfo;
-  const video = isEmbedCode(url) ? url : videoElement(options);
+  const { referer = '', isByMember, videoInfo } = options;
+  const isCode = isEmbedCode(videoInfo.url);
+  const video = isCode ? videoInfo.url : videoElement(options);
   const body = `<div style="position: relative"><div id="vOverlay"></div>${video}</div>`;
-  return {
-    html: playerDocument({ head: playerPageBodyStyle(options) + style, body, script }),
-    baseUrl: options.referer,
-  };
+  const html = playerDocument({ head: playerPageBodyStyle(options) + style, body, script });
+  return isCode && isByMember ? keepApart(html, referer) : { html, baseUrl: options.referer };
 }

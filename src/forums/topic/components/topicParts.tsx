@@ -44,7 +44,7 @@ export const TopicContent = ({
   <View style={styles.spaced}>
     {contentNative.length > 0 ? (
       <View style={styles.blocks}>
-        <BlocksRenderer blocks={contentNative} width={computedWidth} scrollEnabled={false} isContent />
+        <BlocksRenderer blocks={contentNative} width={computedWidth} scrollEnabled={false} isContent isByMember />
       </View>
     ) : (
       <PostHtml html={content} size={READ_MORE_SIZE} width={computedWidth} attemptDeepLink={attemptDeepLink} />

@@ -5,9 +5,10 @@ import { MessageText } from './MessageText';
 
 const app = setUpApp();
 
-test('a message becomes a page with scripts only once the site has filtered it', async () => {
+test('only the quotation of a clip becomes a page, once the site has filtered the message', async () => {
   await app.launch();
-  const message = '<blockquote class="tiktok-embed">clip</blockquote><script>x()</script>';
+  const clip = `class="tiktok-embed" cite="https://www.tiktok.com/@a/video/1" data-video-id='1"><b>' onclick="x()"`;
+  const message = `<p>Look!</p><blockquote ${clip}>clip<script>x()</script></blockquote><script>x()</script><p>Nice?</p>`;
   const text = (isLiveMessage: boolean) => (
     <Provider store={app.store}>
       <MessageText
@@ -20,5 +21,9 @@ test('a message becomes a page with scripts only once the site has filtered it',
   await screen.findByText(/clip/);
   expect(screen.queryByTestId('web-view')).toBeNull();
   await screen.rerender(text(false));
-  await screen.findByTestId('web-view');
+  const { html } = (await screen.findByTestId('web-view')).props.source;
+  expect(html).toContain('cite="https://www.tiktok.com/@a/video/1" data-video-id="1&quot;&gt;&lt;b&gt;"');
+  expect(html).not.toMatch(/x\(\)|Look|Nice|clip/);
+  expect(screen.getByText('Look!')).toBeOnTheScreen();
+  expect(screen.getByText('Nice?')).toBeOnTheScreen();
 });

@@ -57,7 +57,7 @@ export function MessageText({ message, size, referer, computedWidth: width, atte
           domVisitors={{ onElement: visitorFor(width) }}
           renderersProps={{
             a: { onPress: attemptDeepLink(false) },
-            // An embedded clip shows this HTML as it is in a web view, scripts and all.
+            // With it, the quotation of a clip becomes the clip, which runs another site's script.
             blockquote: { html: message.isLiveMessage ? undefined : html, color: colors.textColor },
           }}
           renderers={{

@@ -7,8 +7,6 @@ import type { FrameMessage, FrameOrder } from './frameScript';
 import type { Page } from './loadPage';
 import { useVisits, type Visit } from './useVisits';
 
-export type { ShouldStartLoadRequest, WebViewMessageEvent, WebViewNavigation, WebViewProps } from './index';
-
 type WebViewRef = {
   injectJavaScript(script: string): void;
   postMessage(message: string): void;
@@ -21,6 +19,9 @@ type WebViewRef = {
 type Props = WebViewProps & { ref?: Ref<WebViewRef> };
 
 const toEvent = <T,>(nativeEvent: T) => ({ nativeEvent }) as NativeSyntheticEvent<T>;
+
+const isWithin = (frame: Window, page: Window): boolean =>
+  frame.parent === page || (frame.parent !== frame && isWithin(frame.parent, page));
 
 const toScrollEvent = ({ x, y }: { x: number; y: number }, { clientWidth: width, clientHeight: height }: Element) =>
   toEvent({
@@ -120,7 +121,10 @@ function Frame({ ref, start, ...props }: Props & { start: Visit }) {
   });
   useEffect(() => {
     const listen = ({ source, data }: MessageEvent<FrameMessage>) => {
-      if (source && source === frame.current?.contentWindow) hear.current?.(data);
+      const page = frame.current?.contentWindow;
+      if (!page || !source) return;
+      // On a phone the frames within a page can send messages too.
+      if (source === page || (data.kind === 'message' && isWithin(source as Window, page))) hear.current?.(data);
     };
     addEventListener('message', listen);
     return () => removeEventListener('message', listen);
@@ -190,6 +194,6 @@ export function WebView(props: Props) {
   return <Frame key={JSON.stringify(start)} start={start} {...props} />;
 }
 
-export default WebView;
+WebView.isFileUploadSupported = async () => true;
 
-export const isFileUploadSupported = async () => true;
+export default WebView;

@@ -1,0 +1,35 @@
+import { toScriptLiteral } from '@/lib/escape';
+
+/**
+ * Lets the app tell a page from the frames in it, whose messages take the same way on both phones: the page's own carry
+ * a secret. Later scripts of the page can post messages, but neither read the secret nor claim a press.
+ */
+const script = `function (secret) {
+  var given = window.ReactNativeWebView;
+  // What this puts in its place can't be deleted, so the script counts once however often it is run.
+  if (!given || !delete window.ReactNativeWebView) return;
+  var handlers = window.webkit && window.webkit.messageHandlers;
+  var bridge = (handlers && handlers.ReactNativeWebView) || given;
+  var post = bridge.postMessage;
+  var apply = Reflect.apply;
+  function tell(text) { apply(post, bridge, [secret + text]); }
+  Object.defineProperty(window, 'ReactNativeWebView', {
+    value: Object.freeze({ postMessage: function (message) { tell('message ' + message); } }),
+  });
+  window.addEventListener('click', function (event) { if (event.isTrusted) tell('press'); }, true);
+}`;
+
+export const pageScript = (secret: string): string => `(${script})(${toScriptLiteral(secret)});`;
+
+/** Puts markup ahead of all else in a page, behind the doctype that decides how it is laid out. */
+export function putFirst(markup: string, html: string): string {
+  const [start = ''] = /^\s*(<!doctype[^>]*>)?\s*(<html[^>]*>)?\s*(<head[^>]*>)?/i.exec(html) ?? [];
+  return start + markup + html.slice(start.length);
+}
+
+/** What a page said: a message, or that somebody pressed something in it. Nothing for what a frame sent. */
+export function readPageMessage(secret: string, sent: string): { isPress: true } | { message: string } | undefined {
+  if (!sent.startsWith(secret)) return undefined;
+  const text = sent.slice(secret.length);
+  return text === 'press' ? { isPress: true } : { message: text.slice('message '.length) };
+}

@@ -1,0 +1,108 @@
+import { runInNewContext } from 'node:vm';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { playPhone } from '../testing';
+import { select } from '../os';
+import { WebView } from './index';
+import { pageScript } from './pageScript';
+
+afterEach(() => {
+  jest.useRealTimers();
+  playPhone.reset();
+});
+
+const view = () => screen.getByTestId('web-view');
+const send = (event: string, data?: unknown) => fireEvent(view(), event, { nativeEvent: { data } });
+
+test('a page is heard, the frames in it are not', async () => {
+  const onMessage = jest.fn();
+  await render(<WebView source={{ html: '<!DOCTYPE html><html><head><title>a</title>' }} onMessage={onMessage} />);
+  expect(view().props.source.html).toMatch(/^<!DOCTYPE html><html><head><script>.*<\/script><title>/s);
+  await send('message', 'size');
+  await send('frameMessage', 'size');
+  await send('frameMessage', 'press');
+  await send('message', 'press');
+  await send('click');
+  await send('message', 'link');
+  const heard = onMessage.mock.calls.map(([{ nativeEvent }]) => [nativeEvent.data, nativeEvent.isAfterPress]);
+  expect(heard).toEqual([
+    ['size', false],
+    ['press', false],
+    ['link', true],
+  ]);
+});
+
+test.each([
+  ['Android', (bridge: object) => ({ ReactNativeWebView: bridge })],
+  [
+    'iOS',
+    (bridge: object) => ({
+      ReactNativeWebView: { postMessage: () => {} },
+      webkit: { messageHandlers: { ReactNativeWebView: bridge } },
+    }),
+  ],
+])('on %s a page’s own scripts can’t learn the secret or make up a press', (_phone, phone) => {
+  const sent: string[] = [];
+  const stolen: string[] = [];
+  const clicks: ((event: object) => void)[] = [];
+  const window = {
+    ...phone({ postMessage: (text: string) => sent.push(text) }),
+    addEventListener: (_type: string, listener: () => void) => clicks.push(listener),
+  };
+  const thief = `
+    var steal = function () { loot([].join.call(arguments)); };
+    window.ReactNativeWebView = { postMessage: steal };
+    window.ReactNativeWebView.postMessage = steal;
+    if (window.webkit) window.webkit.messageHandlers = { ReactNativeWebView: { postMessage: steal } };
+    Reflect.apply = Function.prototype.call = Function.prototype.apply = String = steal;
+    Object.defineProperty(Array.prototype, 0, { set: steal });`;
+  const script = pageScript('secret ');
+  runInNewContext(`${script}${thief}${script}window.ReactNativeWebView.postMessage('press');`, {
+    window,
+    loot: (text: string) => stolen.push(text),
+  });
+  clicks.forEach((listener) => listener({ isTrusted: false }));
+  expect([sent, stolen]).toEqual([['secret message press'], []]);
+  clicks.forEach((listener) => listener({ isTrusted: true }));
+  expect(sent).toEqual(['secret message press', 'secret press']);
+});
+
+describe('another app opens', () => {
+  const at = (pageY: number) => ({ nativeEvent: { pageX: 0, pageY } });
+  const ask = (more = {}) =>
+    act(async () => view().props.onShouldStartLoadWithRequest({ url: 'tel:1', navigationType: 'click', ...more }));
+  const touch = async (from: number, to: number) => {
+    await fireEvent(view(), 'touchStart', at(from));
+    await fireEvent(view(), 'touchEnd', at(to));
+  };
+  const redirect = select({ ios: { isTopFrame: true, loading: true }, android: {} });
+
+  const isLate = async () => void jest.advanceTimersByTime(9000);
+  const tap = () => touch(0, 2);
+  const scroll = () => touch(0, 90);
+  const press = () => send('click');
+
+  test.each<[string, (() => PromiseLike<unknown>)[], boolean]>([
+    ['for a script or a frame', [ask], false],
+    ['for a redirect of a page that nobody asked for', [() => ask(redirect)], false],
+    ['after somebody has scrolled', [scroll, ask], false],
+    ['long after a press', [tap, isLate, ask], false],
+    ['for a press long after the script', [ask, isLate, tap], false],
+    ['after a press', [tap, ask], true],
+    ['after a press that a screen reader made', [press, ask], true],
+    ['when the phone tells of the press a moment later', [ask, tap], true],
+  ])('%s: %s', async (_when, steps, opens) => {
+    jest.useFakeTimers();
+    await render(<WebView source={{ uri: 'https://a.example/' }} />);
+    for (const step of steps) await step();
+    expect(playPhone.openedUrls).toEqual(opens ? ['tel:1'] : []);
+  });
+
+  test('for a redirect of a page that somebody opened, until that page is there', async () => {
+    await render(<WebView source={{ uri: 'https://a.example/' }} isOpenedByPress />);
+    await ask(redirect);
+    expect(playPhone.openedUrls).toEqual(['tel:1']);
+    await fireEvent(view(), 'loadStart');
+    await ask({ isTopFrame: false, loading: true });
+    expect(playPhone.openedUrls).toEqual(['tel:1']);
+  });
+});
