@@ -48,7 +48,8 @@ export function WebView({ ref, isOpenedByPress, ...props }: WebViewProps & { ref
     if (!said) return;
     if ('isPress' in said) return presses.note();
     const nativeEvent = { ...event.nativeEvent, data: said.message, isAfterPress: presses.isFresh() };
-    props.onMessage?.(Object.assign(Object.create(event), { nativeEvent }));
+    // React's events don't let theirs be replaced.
+    props.onMessage?.(Object.create(event, { nativeEvent: { value: nativeEvent, enumerable: true } }));
   };
 
   /** Only iOS tells the page's own requests from those of its frames. On Android no frame is there before the page. */
