@@ -43,8 +43,11 @@ export function collectHolds() {
     };
   }
 
-  const pass = (request: SiteRequest, finished: Promise<unknown>) =>
-    Promise.all([...gates].map((gate) => gate(request, finished) ?? Promise.resolve()));
+  /** What keeps this request waiting, if anything does. */
+  function pass(request: SiteRequest, finished: Promise<unknown>) {
+    const waits = [...gates].flatMap((gate) => gate(request, finished) ?? []);
+    return waits.length ? Promise.all(waits) : undefined;
+  }
 
   return { hold, pass };
 }

@@ -21,6 +21,7 @@ export async function startSite({ seed = 'community', port = 0 }: { seed?: Seed;
   const requests: SiteRequest[] = [];
   const troubles = collectTroubles();
   const holds = collectHolds();
+  const answerHolds = collectHolds();
   /** Headers that every reply carries, such as "tqapp-switched-user". */
   const signals: Record<string, string> = {};
 
@@ -28,6 +29,10 @@ export async function startSite({ seed = 'community', port = 0 }: { seed?: Seed;
     requests.push(request);
     await holds.pass(request, finished);
     const reply = await respond(request, (inner) => answer(inner, finished));
+    const isHeld = answerHolds.pass(request, finished);
+    // What happens meanwhile changes the records, not this answer.
+    if (isHeld && !(reply.body instanceof Content)) reply.body = structuredClone(reply.body);
+    await isHeld;
     // What a test wants to be said goes over what is true.
     return { ...reply, headers: { ...reply.headers, ...signals } };
   }
@@ -128,7 +133,10 @@ export async function startSite({ seed = 'community', port = 0 }: { seed?: Seed;
     /** The requests of one kind, as in sent('POST tessarine/v1/topics'). */
     sent: (what: Which) => requests.filter(which(what)),
     fail: troubles.fail,
+    /** Requests wait at the site's door: their answers are as of the moment when they are let in. */
     hold: holds.hold,
+    /** Answers wait on their way back: they are as of the moment of the request, and may be out of date on arrival. */
+    holdAnswer: answerHolds.hold,
     set maintenance(isOn: boolean) {
       if (isOn) signals['x-tessarine-app-maintenance-mode'] = 'yes';
       else delete signals['x-tessarine-app-maintenance-mode'];

@@ -128,6 +128,19 @@ test('an administrator sees the site as someone else until switching back', asyn
   expect((await switchTo({ action: 'restore' })).body.code).toBe('rest_tqapp_not_switched');
 });
 
+test('an answer that is held back says what was true when it was asked for', async () => {
+  const late = site.holdAnswer('GET wp/v2/posts', 1);
+  const asked = send('GET', 'wp/v2/posts');
+  await late.arrived;
+  const post = site.db.posts[0]!;
+  const { title } = post;
+  post.title = 'Changed meanwhile';
+  await late.release();
+  expect(JSON.stringify((await asked).body)).not.toContain('Changed meanwhile');
+  expect(JSON.stringify((await send('GET', 'wp/v2/posts')).body)).toContain('Changed meanwhile');
+  post.title = title;
+});
+
 test.each([
   ['a request', () => send('GET', 'wp/v2/pages')],
   [
