@@ -2,6 +2,7 @@ import { CommonActions } from '@react-navigation/native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { getNavigationService } from '@/navigation';
 import { shownAlert } from '@/platform/testing';
+import { logoutSuccess } from '@/auth/session/logout';
 import { activityActions } from '../actions';
 import type { SubmitPost } from '../draft';
 import { press, pressButton, setUpScreens } from '../testing';
@@ -15,6 +16,9 @@ test("a post on another member's profile mentions them, and only its own success
   const submit: SubmitPost = (content) => app.store.dispatch(activityActions.newActivityRequest({ content }));
   await open(EDITOR, { submit, parent: 'Profile', profileUser: { id: 3, mention_name: 'amina' } });
   await type('Hello');
+  app.site.fail('POST tessarine/v1/activity', { status: 500 }, 1);
+  await press('Post');
+  await waitFor(() => expect(app.types).toContain('ACTIVITY_NEW_FAIL'));
   await act(async () =>
     app.store.dispatch(activityActions.activityUpdateRequest(postWith('The heroic tomato'), { privacy: 'onlyme' })),
   );
@@ -24,7 +28,7 @@ test("a post on another member's profile mentions them, and only its own success
 
   await press('Post');
   await waitFor(() => expect(shownAlert()).toMatchObject({ title: 'Update posted' }));
-  expect(app.site.sent('POST tessarine/v1/activity')[0]?.body.content).toBe('@amina\n\n<p>Hello</p>');
+  expect(app.site.sent('POST tessarine/v1/activity')[1]?.body.content).toBe('@amina\n\n<p>Hello</p>');
   await waitFor(() => expect(routeName()).not.toBe(EDITOR));
 });
 
@@ -103,6 +107,45 @@ test('a post that was begun is there again after a step back, and gone once it w
   await press('Cancel');
   await reopen();
   expect(await text()).not.toMatch(/Leeks|Something/);
+});
+
+test('what was written waits for its own member, through a refusal and the end of a session', async () => {
+  await start();
+  const submit: SubmitPost = (content) => app.store.dispatch(activityActions.newActivityRequest({ content }));
+  const text = async () => (await screen.findByPlaceholderText(/^Write here/)).props.value ?? '';
+  const goBack = async () => {
+    await act(async () => getNavigationService().dispatch(CommonActions.goBack()));
+    await waitFor(() => expect(screen.queryByPlaceholderText(/^Write here/)).toBeNull());
+  };
+  const comeAs = async (account: { username: string; password: string }) => {
+    await act(async () => app.store.dispatch(logoutSuccess()));
+    await waitFor(() => expect(screen.queryByPlaceholderText(/^Write here/)).toBeNull());
+    await app.logIn(account);
+    await waitFor(() => screen.getAllByLabelText('Forums'));
+    await open(EDITOR, { submit });
+  };
+
+  await open(EDITOR, { submit });
+  await type('Leeks for all');
+  app.site.fail('POST tessarine/v1/activity', { status: 500 }, 1);
+  const held = app.site.hold('POST tessarine/v1/activity', 1);
+  await press('Post');
+  await held.arrived;
+  await goBack();
+  // The editor was opened again before the refusal, and closes empty.
+  await open(EDITOR, { submit });
+  expect(await text()).not.toContain('Leeks');
+  await act(held.release);
+  await waitFor(() => expect(app.types).toContain('ACTIVITY_NEW_FAIL'));
+  await goBack();
+  await open(EDITOR, { submit });
+  expect(await text()).toContain('Leeks for all');
+
+  await type('Leeks for most');
+  await comeAs(app.site.logins.administrator);
+  expect(await text()).not.toContain('Leeks');
+  await comeAs(app.site.logins.member);
+  expect(await text()).toContain('Leeks for most');
 });
 
 test('a post that was begun comes back with its audience, its group and its time', async () => {

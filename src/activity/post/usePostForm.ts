@@ -3,6 +3,7 @@ import { shallowEqual } from 'react-redux';
 import type { Group } from '@/api/records';
 import type { ComposerSubmission } from '@/content/composer/types';
 import { useDraft } from '@/content/composer/useDraft';
+import { useSending } from '@/content/composer/useSending';
 import { withoutTags } from '@/content/editor/html';
 import { getGroup } from '@/groups/cache/selectors';
 import { useTranslation } from '@/i18n';
@@ -11,12 +12,11 @@ import { isSameId } from '@/lib/id';
 import { fixNBSP } from '@/lib/text';
 import { openScreen, whenInView, type Navigation } from '@/navigation';
 import { dismissKeyboard } from '@/platform/keyboard';
+import { ActionTypes } from '@/store/actionTypes';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import type { SheetControls } from '@/ui/modals';
 import { AppAlert } from '@/ui/overlays/AppAlert';
-import { useWhen } from '@/ui/react/useWhen';
 import { formatSchedule } from '../scheduleText';
-import { useOwnRequest } from '../useOwnRequest';
 import type { CreatePostParams } from './params';
 import type { PostInTarget } from './postIn/PostInSelector';
 import { getGroupKinds, getProfileKinds, maySchedule } from './selectors';
@@ -40,6 +40,13 @@ interface Choices {
   privacy?: string | null;
   schedule: Date | null;
 }
+
+/** What reports that the site has what was written here: a post, an edit or a comment. */
+const saved = [
+  ActionTypes.ACTIVITY_NEW_SUCCESS,
+  ActionTypes.ACTIVITY_UPDATE_SUCCESS,
+  ActionTypes.ACTIVITY_REPLY_SUCCESS,
+] as const;
 
 /** Where a post goes, who sees it and when, and its sending. */
 export function usePostForm(navigation: Navigation, params: CreatePostParams) {
@@ -71,26 +78,22 @@ export function usePostForm(navigation: Navigation, params: CreatePostParams) {
   const isUnpublished = isPost && (!editingActivity || editingActivity.isSchedulePost);
   const canSchedule = useAppSelector((state) => isUnpublished && maySchedule(state, group));
 
-  const [isSent, setSent] = useState(false);
-  const close = () => setSent(true);
-  useWhen(isSent, () => whenInView(navigation, navigation.goBack));
-  const requests = [
-    useOwnRequest('reply', close),
-    useOwnRequest('editPost', close),
-    useOwnRequest('createPost', () => {
-      close();
-      if (!addressee) return;
-      const viewFeed = () => void requestAnimationFrame(() => openScreen(navigation, 'ActivitiesScreen'));
-      AppAlert.alert(t('activities:updatePosted'), '', [
-        { text: t('activities:viewText'), onPress: viewFeed },
-        { text: t('common:cancel'), style: 'cancel' },
-      ]);
-    }),
-  ];
-  const isSending = requests.some(({ loading }) => loading);
+  const sending = useSending(saved, ({ type }) => {
+    whenInView(navigation, navigation.goBack);
+    if (type !== ActionTypes.ACTIVITY_NEW_SUCCESS || !addressee) return;
+    const viewFeed = () => void requestAnimationFrame(() => openScreen(navigation, 'ActivitiesScreen'));
+    AppAlert.alert(t('activities:updatePosted'), '', [
+      { text: t('activities:viewText'), onPress: viewFeed },
+      { text: t('common:cancel'), style: 'cancel' },
+    ]);
+  });
+  // Another editor's request holds this one's back.
+  const isBusy = useAppSelector(({ activities: { reply, editPost, createPost } }) =>
+    [reply, editPost, createPost].some(({ loading }) => loading),
+  );
 
   function submit(submission: ComposerSubmission) {
-    if (isSending) return;
+    if (isBusy) return;
     if (!hasContent(submission))
       return AppAlert.alert(t('activities:emptyPostTitle'), t('activities:emptyPostMessage'));
     // Without its group, the post would appear on the member's own profile.
@@ -100,18 +103,19 @@ export function usePostForm(navigation: Navigation, params: CreatePostParams) {
       return;
     }
     const { text, tqMedia, tqVideos, tqFiles, gifParam, previewParams } = submission;
-    for (const request of requests) request.awaitAnswer();
-    params.submit?.(
-      fixNBSP(addressee ? `@${addressee.mention_name}\n\n${text}` : text),
-      tqMedia,
-      tqVideos,
-      tqFiles,
-      undefined,
-      gifParam,
-      previewParams,
-      postIn === 'group' ? group?.id : undefined,
-      privacy,
-      schedule && formatSchedule(language, schedule),
+    sending.send(() =>
+      params.submit?.(
+        fixNBSP(addressee ? `@${addressee.mention_name}\n\n${text}` : text),
+        tqMedia,
+        tqVideos,
+        tqFiles,
+        undefined,
+        gifParam,
+        previewParams,
+        postIn === 'group' ? group?.id : undefined,
+        privacy,
+        schedule && formatSchedule(language, schedule),
+      ),
     );
   }
 
@@ -124,8 +128,8 @@ export function usePostForm(navigation: Navigation, params: CreatePostParams) {
     canSchedule,
     schedule,
     setSchedule,
-    isSending,
-    isSent,
+    isBusy,
+    sending,
     submit,
     initialGroup,
     group,

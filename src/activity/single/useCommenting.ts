@@ -1,16 +1,14 @@
 import { useCallback, useEffect, useRef, useState, type ComponentRef } from 'react';
 import type { ScrollView, View } from 'react-native';
-import { useStore } from 'react-redux';
 import { addMention, formatTextToPost } from '@/content/composer/text';
 import type { AttachmentsApi } from '@/content/composer/types';
 import { useOneAtATime } from '@/content/composer/useOneAtATime';
-import { useSentText } from '@/content/composer/useSentText';
+import { useSending } from '@/content/composer/useSending';
 import type { EditorHandle } from '@/content/editor/connection';
+import { ActionTypes } from '@/store/actionTypes';
 import { getPlatformSettings, Settings } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
-import type { RootState } from '@/store/state';
 import type { ReplyTarget } from '../comments/context';
-import { useOwnRequest } from '../useOwnRequest';
 import type { ActivityViewModel } from '../viewModel';
 import { useCommentKeyboard } from './useCommentKeyboard';
 
@@ -43,30 +41,12 @@ export function useCommenting(post: ActivityViewModel, replyTo?: ActivityViewMod
   const keyboard = useCommentKeyboard(editor);
   const { page, content, scrollLater } = usePageScroll();
   const [replyingItem, setReplyingItem] = useState<ReplyTarget | undefined>(replyTo && { item: replyTo, view: null });
-  const { markSent, hasWrittenOn } = useSentText();
   const [{ postedCount, keepsText }, setPosted] = useState({ postedCount: 0, keepsText: false });
   const enableBlogCommentSyncFromActivity = useAppSelector(
     (state) => !getPlatformSettings(state)[Settings.DISABLE_BLOG_COMMENTS_SYNC_FROM_ACTIVITY],
   );
 
-  const store = useStore<RootState>();
-  const { focus } = keyboard;
-  const setReplyTo = useCallback(
-    (target?: ReplyTarget) => {
-      // What is on its way has to be there still if it fails.
-      if (store.getState().activities.reply.loading) return;
-      setReplyingItem(target);
-      editor.current?.setText('');
-      if (!target) return;
-      if (target.item.user.name) void addMention(editor, target.item.user.name);
-      focus();
-      scrollLater(AFTER_CHOOSING, target.view, -0.7);
-    },
-    [store, focus, scrollLater],
-  );
-
-  const request = useOwnRequest('reply', () => {
-    const isWritingOn = hasWrittenOn();
+  const sending = useSending([ActionTypes.ACTIVITY_REPLY_SUCCESS], (_, isWritingOn) => {
     setPosted({ postedCount: postedCount + 1, keepsText: isWritingOn });
     scrollLater(AFTER_POSTING, replyingItem?.view, 1);
     if (isWritingOn) return;
@@ -74,14 +54,28 @@ export function useCommenting(post: ActivityViewModel, replyTo?: ActivityViewMod
     setReplyingItem(undefined);
   });
 
+  const { focus } = keyboard;
+  const { isSending } = sending;
+  const setReplyTo = useCallback(
+    (target?: ReplyTarget) => {
+      // What is on its way has to be there still if it fails.
+      if (isSending) return;
+      setReplyingItem(target);
+      editor.current?.setText('');
+      if (!target) return;
+      if (target.item.user.name) void addMention(editor, target.item.user.name);
+      focus();
+      scrollLater(AFTER_CHOOSING, target.view, -0.7);
+    },
+    [isSending, focus, scrollLater],
+  );
+
   const send = useOneAtATime(async ({ tqMedia, tqVideos, tqFiles, gifParam, isUploading }: AttachmentsApi) => {
     if (isUploading) return;
     const text = formatTextToPost((await editor.current?.getHtml()) ?? '');
     const target = replyingItem?.item ?? post;
     const blogId = target.isBlogPost && enableBlogCommentSyncFromActivity ? target.firstParentId : 0;
-    markSent();
-    request.awaitAnswer();
-    post.actions.reply(target, text, tqMedia, tqVideos, tqFiles, gifParam, undefined, blogId)();
+    sending.send(post.actions.reply(target, text, tqMedia, tqVideos, tqFiles, gifParam, undefined, blogId));
   });
 
   return {
@@ -92,8 +86,8 @@ export function useCommenting(post: ActivityViewModel, replyTo?: ActivityViewMod
     replyingItem,
     setReplyTo,
     send,
-    createLoading: request.loading,
-    hasWrittenOn,
+    createLoading: isSending,
+    getPending: sending.getPending,
     /** Changes with each comment that is posted, which empties the composer. */
     createSuccess: postedCount > 0 && `comment ${postedCount}`,
     keepsText,

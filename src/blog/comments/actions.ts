@@ -54,6 +54,9 @@ export const commentActionsOf = (owner: ThreadOwner) => ({
   removeFailed: (error: string) => makeAction(`${owner}_COMMENT_DELETE_FAILURE`, { error }),
 });
 
+/** What reports that the site has a comment. */
+export const commentPosted = ['BLOG_COMMENT_SUCCESS', 'COURSE_COMMENT_SUCCESS'] as const;
+
 const blogThread = commentActionsOf('BLOG');
 
 export const { requested: blogSingleCommentsRequested, post: blogComment } = blogThread;

@@ -17,20 +17,25 @@ export interface DraftSlot<More = unknown> {
   keep: (draft?: Draft<More>) => void;
 }
 
-/** Of each store, by the member and the place. They last as long as the app runs. */
-const allDrafts = new WeakMap<object, Map<string, unknown>>();
+/** By site, member and place: what was begun, then what was refused later. They last as long as the app runs. */
+const allDrafts = new Map<string, unknown[]>();
+
+const ownerIn = (state: RootState) => `${getCurrentUserId(state)} of ${state.config.server_url}`;
 
 /** What the member began to write at this place, and where to keep it. Without a place nothing is kept. */
 export function useDraft<More = unknown>(place: string | undefined): DraftSlot<More> {
   const store = useStore<RootState>();
-  const key = place && `${getCurrentUserId(store.getState())} ${place}`;
-  const [draft] = useState(() => (key ? (allDrafts.get(store)?.get(key) as Draft<More> | undefined) : undefined));
+  // When a session ends, its text is kept after its member has gone.
+  const [owner] = useState(() => ownerIn(store.getState()));
+  const key = place && `${place} by ${owner}`;
+  const [draft] = useState(() => (key ? (allDrafts.get(key)?.at(-1) as Draft<More> | undefined) : undefined));
+  const own = useRef(draft);
   const keep = (next?: Draft<More>) => {
     if (!key) return;
-    const drafts = allDrafts.get(store) ?? new Map<string, unknown>();
-    allDrafts.set(store, drafts);
-    if (next) drafts.set(key, next);
-    else drafts.delete(key);
+    // Others may have come back to this place since the editor was opened.
+    const drafts = (allDrafts.get(key) ?? []).filter((other) => other !== own.current);
+    own.current = next;
+    allDrafts.set(key, next ? [...drafts, next] : drafts);
   };
   return { draft, keep };
 }
@@ -42,10 +47,8 @@ interface Closing<More> {
   more: More;
   /** Whether `more` alone is worth keeping. */
   isBegun?: boolean;
-  /** The request that sends what is written. */
-  getRequest?: (state: RootState) => { loading?: unknown; success?: unknown };
-  /** Whether it is under way with all that stands in the editor. */
-  isSending?: () => boolean;
+  /** Whether the site takes it, if all that stands in the editor is on its way: see `useSending`. */
+  getPending?: () => Promise<boolean> | undefined;
   /** Whether the site has it. */
   isSent?: boolean;
   /** Of the editor's screen. Otherwise the editor closes when it is taken away. */
@@ -53,34 +56,33 @@ interface Closing<More> {
 }
 
 /**
- * A swipe, a tap beside a sheet or the phone's back button closes an editor, also by mistake. What was written is there
- * again when the same editor opens next. What is being sent comes back only if the site refuses it. Returns what throws
- * the draft away.
+ * A swipe, a tap beside a sheet, the phone's back button or the end of the session closes an editor, also by mistake.
+ * What was written is there again when the same editor opens next. What is being sent comes back only if the site
+ * refuses it. Returns what throws the draft away.
  */
 export function useKeptDraft<More>({ keep }: DraftSlot<More>, closing: Closing<More>): () => void {
-  const store = useStore<RootState>();
   const richText = use(RichTextContext);
   const isDiscarded = useRef(false);
+  const isClosed = useRef(false);
 
   const close = useEffectEvent(() => {
-    const { api, more, isBegun, getRequest, isSending, isSent } = closing;
+    if (isClosed.current) return;
+    isClosed.current = true;
+    const { api, more, isBegun, getPending, isSent } = closing;
     const { text } = richText.get();
     const hasContent = isBegun || !isBlank(text) || (api && hasAttachment(api));
     const isWanted = hasContent && !isSent && !isDiscarded.current;
     const draft = isWanted ? { ...more, text, attached: api && attachedTo(api) } : undefined;
-    if (!draft || !isSending?.() || !getRequest) return keep(draft);
+    const pending = draft && getPending?.();
+    if (!pending) return keep(draft);
     keep();
-    const stop = store.subscribe(() => {
-      const { loading, success } = getRequest(store.getState());
-      if (loading) return;
-      stop();
-      if (!success) keep(draft);
-    });
+    void pending.then((isSaved) => !isSaved && keep(draft));
   });
 
   const { navigation } = closing;
   // The screen itself goes only when its animation has ended, and may be opened anew before.
-  useEffect(() => (navigation ? navigation.addListener('beforeRemove', () => close()) : () => close()), [navigation]);
+  useEffect(() => navigation?.addListener('beforeRemove', () => close()), [navigation]);
+  useEffect(() => () => close(), []);
   return () => {
     isDiscarded.current = true;
   };

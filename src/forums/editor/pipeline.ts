@@ -1,5 +1,5 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { useDispatch } from 'react-redux';
 import type { DocumentRecord, ForumReply, ForumTopic } from '@/api/records';
 import {
@@ -50,19 +50,13 @@ export const submissionToArgs = ({
   ...previewParams,
 });
 
-/**
- * `start` forgets the last save's outcome; `exit` gives up a save that is under way. The site may have carried it out
- * by then, so an editor that another screen covers while it saves still waits for the answer.
- */
-export function useEditorVisits(start: () => Action, exit: () => Action, isSaving: boolean) {
+/** `start` forgets the last save's outcome, and `exit` the uploads. */
+export function useEditorVisits(start: () => Action, exit: () => Action) {
   const dispatch = useDispatch();
   const isFocused = useIsFocused();
-  const [isVisited, setVisited] = useState(isFocused);
-  const goesOn = isFocused || (isVisited && isSaving);
-  if (goesOn !== isVisited) setVisited(goesOn);
   useEffect(() => {
-    if (!isVisited) return undefined;
+    if (!isFocused) return undefined;
     dispatch(start());
     return () => void dispatch(exit());
-  }, [isVisited, dispatch, start, exit]);
+  }, [isFocused, dispatch, start, exit]);
 }

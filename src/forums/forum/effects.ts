@@ -13,6 +13,7 @@ import {
   createRequestEpic,
   endedBy,
   ofType,
+  untilLogout,
   type Epic,
   type StoreAccess,
 } from '@/store/effects';
@@ -113,7 +114,8 @@ const newTopicEpic = createRequestEpic({
     args.action === 'edit' ? api.updateTopic(args) : api.newTopic(args),
   successActionBuilder: ({ args }, topic) => singleForumActions.newTopicSuccess(topic, args),
   errorActionBuilder: (error) => errorToAction(error, singleForumActions.newTopicFailure),
-  afterModifications: endedBy(ActionTypes.NEW_TOPIC_EXIT, ActionTypes.NEW_TOPIC_LOADING_STOPPED),
+  // The site may have the topic already when its editor is left, so the answer is awaited.
+  afterModifications: untilLogout,
 });
 
 export const forumEpics = {

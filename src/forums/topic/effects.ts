@@ -25,7 +25,7 @@ import { defaultReplyGetParam, getTopicsParamFactory, getTopicsRequestFactory, w
 import { lookUpLinksInReplies } from '../reply/links';
 import { itemActions, singleTopicActions, subscriptions, topicsList } from './actions';
 import { getTopicsMap } from './selectors';
-import { isLoadingAllowed, type Outcome } from './singleTopic';
+import { isLoadingAllowed, isWindowFree, type Outcome } from './singleTopic';
 
 const loadTopics = createListEpic({
   ...topicsList.rules,
@@ -131,12 +131,7 @@ const pageOf = (
   };
 };
 
-const endsReplies: string[] = [
-  ActionTypes.LOGOUT,
-  ActionTypes.SINGLE_TOPIC_CLEAR,
-  ActionTypes.SINGLE_TOPIC_EXIT,
-  ActionTypes.NEW_REPLY_SUCCESS,
-];
+const endsReplies: string[] = [ActionTypes.LOGOUT, ActionTypes.SINGLE_TOPIC_CLEAR, ActionTypes.SINGLE_TOPIC_EXIT];
 
 const loadRepliesForTopic: Epic = (action$, store, io) =>
   action$.pipe(
@@ -181,6 +176,8 @@ const loadRepliesForTopic: Epic = (action$, store, io) =>
       // Drop a page if the replies were replaced while it was loading.
       const isRefreshed = (later: Action) =>
         isOfType(later, ActionTypes.REPLIES_LOADING_SUCCESS) && Boolean(later.isRefresh);
+      const isAnswered = (later: Action) =>
+        isOfType(later, ActionTypes.NEW_REPLY_SUCCESS) && isSameId(later.args.topicId, currentTopic.id);
       const isMergedAway = (later: Action) =>
         isOfType(later, ActionTypes.TOPIC_MERGE_SUCCESS) && later.topicId === currentTopic.id;
       const isTakenOver = () => !isSameId(store.getState().singleTopic.windowTopicId, currentTopic.id);
@@ -189,6 +186,7 @@ const loadRepliesForTopic: Epic = (action$, store, io) =>
           (later) =>
             endsReplies.includes(later.type) ||
             isTakenOver() ||
+            isAnswered(later) ||
             isMergedAway(later) ||
             (!isRefresh && isRefreshed(later)),
         ),
@@ -217,13 +215,15 @@ const newReply = createRequestEpic({
   requestPromiseBuilder: ({ args }, _state, api) => (args.edit === true ? api.updateReply(args) : api.newReply(args)),
   successActionBuilder: ({ args }, reply) => singleTopicActions.newReplySuccess(reply, args),
   errorActionBuilder: (error) => errorToAction(error, singleTopicActions.newReplyFailure),
-  afterModifications: endedBy(ActionTypes.NEW_REPLY_EXIT, ActionTypes.NEW_REPLY_LOADING_STOPPED),
+  // The site may have the reply already when its editor is left, so the answer is awaited.
+  afterModifications: untilLogout,
 });
 
-/** Loads the page that holds the new reply. */
-const refreshRepliesForTopic: Epic = (action$) =>
+/** Loads the page that holds the new reply, unless its author has gone on to another topic. */
+const refreshRepliesForTopic: Epic = (action$, store) =>
   action$.pipe(
     ofType(ActionTypes.NEW_REPLY_SUCCESS),
+    filter(({ args }) => isWindowFree(store.getState().singleTopic, args.topicId)),
     map(({ reply, args }) => singleTopicActions.repliesRequestedWithPendingReply({ id: args.topicId }, reply.id)),
   );
 

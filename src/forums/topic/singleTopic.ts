@@ -72,6 +72,10 @@ const noRelatedTopics: RelatedTopics = {
   relatedTopicsLoadingErrorCode: null,
 };
 
+/** Whether no other topic's replies are shown. */
+export const isWindowFree = ({ windowTopicId }: SingleTopicState, topicId?: Id) =>
+  windowTopicId === undefined || isSameId(windowTopicId, topicId);
+
 const outcome = (name: string, isLoading = false) => ({
   [`${name}Loading`]: isLoading,
   [`${name}Result`]: null,
@@ -90,9 +94,9 @@ const onOutcome = (name: Outcome): Rows<SingleTopicState> => {
   const { loading, success, failure } = familyOf(outcomes[name]);
   return {
     ...on([loading], (state) => ({ ...state, ...outcome(name, true) })),
-    ...on([success], (state, { topic, reply }) => ({
+    ...on([success], (state, { topic, reply, args }) => ({
       ...state,
-      ...(name === 'newReply' && emptyWindow),
+      ...(name === 'newReply' && isWindowFree(state, args?.topicId) && emptyWindow),
       [`${name}Loading`]: false,
       [`${name}Result`]: reply ?? topic,
     })),

@@ -3,6 +3,7 @@ import { catchError, filter, map, mergeMap } from 'rxjs/operators';
 import type { CancelableRequest, SiteApiClient } from '@/api';
 import type { Action, ActionOf } from '../action';
 import type { IoOptions, RootState } from '../state';
+import { reportToSender } from './follow';
 import { asObservable, ofType, untilLogout } from './streams';
 
 /** A thunk: the store calls it and returns its result. */
@@ -90,6 +91,6 @@ export const createRequestEpic =
             catchError((error: unknown) => each(rules.errorActionBuilder(error, store.getState(), action, io))),
           ),
         );
-        return (rules.afterModifications ?? untilLogout)(output$, action$, store, action);
+        return reportToSender((rules.afterModifications ?? untilLogout)(output$, action$, store, action));
       }),
     );

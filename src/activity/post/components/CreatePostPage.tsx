@@ -56,9 +56,8 @@ export function CreatePostPage({ api, form, params, navigation, editor, isUpdate
   const discard = useKeptDraft(kept, {
     api,
     more: form.choices,
-    isSending: () => form.isSending,
-    isSent: form.isSent,
-    getRequest: ({ activities }) => activities.createPost,
+    getPending: form.sending.getPending,
+    isSent: Boolean(form.sending.answer),
     navigation,
   });
   const cancel = () => {
@@ -72,7 +71,7 @@ export function CreatePostPage({ api, form, params, navigation, editor, isUpdate
         {...{ editingActivity, isComment, isEditComment, isUpdated }}
         navigation={{ goBack: cancel }}
         handleSubmit={api.handleSubmit}
-        submitLoading={form.isSending}
+        submitLoading={form.isBusy}
         isUploading={api.isUploading}
         isFormValid={hasAttachment(api)}
         isSchedulePost={Boolean(schedule)}

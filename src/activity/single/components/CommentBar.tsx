@@ -92,7 +92,7 @@ interface Props {
 
 /** One line with its buttons beside it; while something is written, the buttons move into a row below. */
 export function CommentBar({ api, commenting, isInsideModal, autoFocus, expansion, kept }: Props) {
-  const { editor, keyboard, replyingItem, setReplyTo, send, createLoading, hasWrittenOn } = commenting;
+  const { editor, keyboard, replyingItem, setReplyTo, send, createLoading, getPending } = commenting;
   const { t, colors } = useLook();
   const [isExpanded, setExpanded] = useState(false);
   const [isTyping, setTyping] = useState(() => autoFocus || isKeyboardShown());
@@ -101,8 +101,7 @@ export function CommentBar({ api, commenting, isInsideModal, autoFocus, expansio
   useKeptDraft(kept, {
     api,
     more: { replyTo: replyingItem?.item },
-    isSending: () => createLoading && !hasWrittenOn(),
-    getRequest: ({ activities }) => activities.reply,
+    getPending,
     navigation: isInsideModal ? undefined : navigation,
   });
   const isFormValid = useRichTextIsActive() || api.mediaViewHeight > 0;

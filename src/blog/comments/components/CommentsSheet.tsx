@@ -7,7 +7,7 @@ import { PageAboveBar } from '@/content/composer/PageAboveBar';
 import { submitForm } from '@/content/composer/submitForm';
 import type { ComposerPageApi } from '@/content/composer/types';
 import { useDraft, useKeptDraft } from '@/content/composer/useDraft';
-import { useSentText } from '@/content/composer/useSentText';
+import { useSending } from '@/content/composer/useSending';
 import { useInitialText, useSetText, withRichText } from '@/content/editor/context';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import type { Id } from '@/lib/id';
@@ -18,9 +18,9 @@ import { AppList } from '@/ui/lists/AppList';
 import { ModalBgState } from '@/ui/modals';
 import { useWhen } from '@/ui/react/useWhen';
 import { useLook } from '@/ui/theme/look';
+import { commentPosted } from '../actions';
 import type { CommentRequests, ThreadPaging } from '../threadSlices';
 import { useReplying, type ReplyTarget } from '../useReplying';
-import { useSending } from '../useSending';
 import { CommentItem, type CommentItemProps } from './CommentItem';
 import { CommentsModalSheet } from './CommentsModalSheet';
 import { ClosedNotice, CommentsHeader, headerStyleOf, ReplyHeader } from './sheetHeaders';
@@ -55,17 +55,15 @@ function Sheet({ component, modalBgState, closeCommentsModal, comments, paging, 
     kept.draft?.item,
   );
   const { setText } = useSetText();
-  const sentText = useSentText();
-  const { createLoading, markSent } = useSending(requests.commentState, () => {
+  const sending = useSending(commentPosted, (_, isWritingOn) => {
     showPosted();
-    if (sentText.hasWrittenOn()) return;
+    if (isWritingOn) return;
     setText('');
     cancel();
   });
   useKeptDraft(kept, {
     more: target && { item: target.item },
-    isSending: () => createLoading && !sentText.hasWrittenOn(),
-    getRequest: (state) => getRequests(state).commentState,
+    getPending: sending.getPending,
   });
 
   const isOpen = modalBgState === ModalBgState.open;
@@ -132,14 +130,12 @@ function Sheet({ component, modalBgState, closeCommentsModal, comments, paging, 
     fixedWidth: true,
     submitEnabled: true,
     hideEditor: props.hideEditor,
-    createLoading,
+    createLoading: sending.isSending,
     replyHeader: () =>
       target && <ReplyHeader label={t(`${component}:replyTo`)} name={target.item.authorName} onCancel={cancel} />,
     onSubmit: ({ text }) => {
       if (!text.trim()) return;
-      markSent();
-      sentText.markSent();
-      props.onPost(text, target?.item.id ?? 0);
+      sending.send(() => props.onPost(text, target?.item.id ?? 0));
     },
   });
 

@@ -3,13 +3,12 @@ import { StyleSheet, TextInput, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { Header } from '@/content/composer/Header';
 import { PageAboveBar } from '@/content/composer/PageAboveBar';
+import { useSending } from '@/content/composer/useSending';
 import { withRichText } from '@/content/editor/context';
 import { useWithoutTabBar, whenInView, type ScreenInputs } from '@/navigation';
-import { useAppSelector } from '@/store/react/useAppSelector';
 import { GUTTER } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
-import { blogComment } from '../actions';
-import { useSending } from '../useSending';
+import { blogComment, commentPosted } from '../actions';
 
 /** Where a comment on a post is written, on a screen of its own. */
 function BlogReplyScreen({ navigation, route }: ScreenInputs<'BlogReplyScreen'>) {
@@ -18,14 +17,10 @@ function BlogReplyScreen({ navigation, route }: ScreenInputs<'BlogReplyScreen'>)
   const dispatch = useDispatch();
   const [text, setText] = useState('');
   const content = text.trim();
-  const request = useAppSelector(({ blogSingleComments }) => blogSingleComments.requests.commentState);
-  const { createLoading, markSent } = useSending(request, () => whenInView(navigation, navigation.goBack));
+  const { isSending, send } = useSending(commentPosted, () => whenInView(navigation, navigation.goBack));
   useWithoutTabBar(navigation);
 
-  function submit() {
-    markSent();
-    dispatch(blogComment({ post: id ?? blog?.id ?? 0, content, parent }));
-  }
+  const submit = () => send(() => dispatch(blogComment({ post: id ?? blog?.id ?? 0, content, parent })));
 
   return (
     <View style={[styles.fill, { backgroundColor: colors.bodyFrontBg }]}>
@@ -35,7 +30,7 @@ function BlogReplyScreen({ navigation, route }: ScreenInputs<'BlogReplyScreen'>)
         cancelLabel={t('blog:cancelComment')}
         postLabel={t('blog:createComment')}
         isFormValid={content !== ''}
-        submitLoading={createLoading}
+        submitLoading={isSending}
         handleSubmit={submit}
       />
       <PageAboveBar>

@@ -4,6 +4,7 @@ import { ComposerContainer } from '@/content/composer/ComposerContainer';
 import { Header } from '@/content/composer/Header';
 import type { ComposerPageApi, ComposerProps } from '@/content/composer/types';
 import { useKeptDraft, type DraftSlot } from '@/content/composer/useDraft';
+import type { Sending } from '@/content/composer/useSending';
 import type { TextKey } from '@/i18n';
 import type { Navigation } from '@/navigation';
 import { useLook } from '@/ui/theme/look';
@@ -13,7 +14,7 @@ interface HeaderProps<More> {
   navigation: Navigation;
   title: TextKey;
   submitLabel: TextKey;
-  isSaving: boolean;
+  sending: Pick<Sending, 'isSending' | 'getPending'>;
   /** Whether the site has what was written. */
   isDone: boolean;
   kept: DraftSlot<More>;
@@ -25,8 +26,9 @@ interface HeaderProps<More> {
 
 function EditorHeader<More>({ api, navigation, kept, ...props }: HeaderProps<More> & { api: ComposerPageApi }) {
   const { t } = useLook();
-  const { more, isBegun, isDone: isSent } = props;
-  const discard = useKeptDraft(kept, { api, more, isBegun, isSent, navigation });
+  const { more, isBegun, isDone: isSent, sending } = props;
+  const { getPending } = sending;
+  const discard = useKeptDraft(kept, { api, more, isBegun, isSent, getPending, navigation });
   const cancel = () => {
     discard();
     navigation.goBack();
@@ -38,7 +40,7 @@ function EditorHeader<More>({ api, navigation, kept, ...props }: HeaderProps<Mor
       cancelLabel={t('addTopic:cancel')}
       postLabel={t(props.submitLabel)}
       handleSubmit={api.handleSubmit}
-      submitLoading={props.isSaving}
+      submitLoading={sending.isSending}
       isUploading={api.isUploading}
     />
   );

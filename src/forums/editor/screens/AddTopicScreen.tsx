@@ -4,10 +4,12 @@ import { shallowEqual, useDispatch } from 'react-redux';
 import type { ForumTopic } from '@/api/records';
 import type { ComposerSubmission } from '@/content/composer/types';
 import { useDraft } from '@/content/composer/useDraft';
+import { useSending } from '@/content/composer/useSending';
 import type { EditorHandle } from '@/content/editor/connection';
 import { withRichText } from '@/content/editor/context';
 import { useWithoutTabBar, type ScreenInputs } from '@/navigation';
 import { alert } from '@/platform/alert';
+import { ActionTypes } from '@/store/actionTypes';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { useKeyboard } from '@/ui/device/useKeyboard';
 import { GUTTER, textRTLStyleFix } from '@/ui/theme';
@@ -60,14 +62,13 @@ function AddTopicScreen({ navigation, route }: ScreenInputs<'AddTopicScreen'>) {
     shallowEqual,
   );
   const isModerator = useAppSelector(({ user }) => Boolean(user.userObject?.loggedin_user_permissions?.can_moderate));
-  const isSaving = useAppSelector(({ singleForum }) => Boolean(singleForum.newTopicLoading));
-  const result = useAppSelector(({ singleForum }) => singleForum.newTopicResult);
+  const sending = useSending([ActionTypes.NEW_TOPIC_SUCCESS]);
 
   useWithoutTabBar(navigation);
-  useEditorVisits(singleForumActions.newTopicStart, singleForumActions.newTopicExit, isSaving);
+  useEditorVisits(singleForumActions.newTopicStart, singleForumActions.newTopicExit);
   const handBack = (saved: ForumTopic) =>
     onActionComplete?.({ ...saved, _embedded: { ...edited?._embedded, ...saved._embedded } });
-  const isDone = useHandBack(navigation, result, handBack, CLOSE_DELAY);
+  const isDone = useHandBack(navigation, sending.answer?.topic, handBack, CLOSE_DELAY);
 
   function _stateToRequest(submission: ComposerSubmission): NewTopicArgs {
     const args = { ...fields, ...submissionToArgs(submission), forumId };
@@ -76,7 +77,7 @@ function AddTopicScreen({ navigation, route }: ScreenInputs<'AddTopicScreen'>) {
   }
 
   function submit(submission: ComposerSubmission) {
-    if (isSaving || isDone) return;
+    if (isDone) return;
     if (!fields.title.trim()) {
       return alert(t('addTopic:emptyTitleModalTitle'), t('addTopic:cantBeEmpty'), [
         { text: t('newReply:emptyModalOk') },
@@ -85,7 +86,7 @@ function AddTopicScreen({ navigation, route }: ScreenInputs<'AddTopicScreen'>) {
     if (!forumId) {
       return alert(t('addTopic:emptyForumTitle'), t('addTopic:addForums'), [{ text: t('addTopic:emptyModalOk') }]);
     }
-    dispatch(singleForumActions.newTopic(_stateToRequest(submission)));
+    sending.send(() => dispatch(singleForumActions.newTopic(_stateToRequest(submission))));
   }
 
   return (
@@ -94,7 +95,7 @@ function AddTopicScreen({ navigation, route }: ScreenInputs<'AddTopicScreen'>) {
       edited={edited}
       header={{
         navigation,
-        isSaving,
+        sending,
         isDone,
         kept,
         title: 'addTopic:headerTitle',

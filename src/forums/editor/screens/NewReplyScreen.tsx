@@ -3,12 +3,14 @@ import { shallowEqual, useDispatch } from 'react-redux';
 import { formatTextForDisplay } from '@/content/composer/text';
 import type { ComposerSubmission, KeyboardOptionsApi } from '@/content/composer/types';
 import { useDraft } from '@/content/composer/useDraft';
+import { useSending } from '@/content/composer/useSending';
 import type { EditorHandle } from '@/content/editor/connection';
 import { withRichText } from '@/content/editor/context';
 import { useTranslation } from '@/i18n';
 import { stripHTMLTags, titleTrim } from '@/lib/text';
 import { useWithoutTabBar, type ScreenInputs } from '@/navigation';
 import { alert } from '@/platform/alert';
+import { ActionTypes } from '@/store/actionTypes';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { singleTopicActions } from '../../topic/actions';
 import { useHandBack } from '../../useHandBack';
@@ -53,23 +55,21 @@ function NewReplyScreen({ navigation, route }: ScreenInputs<'NewReplyScreen'>) {
     (state) => replySwitches(state, topic?._embedded?.group?.[0]),
     shallowEqual,
   );
-  const isSaving = useAppSelector(({ singleTopic }) => singleTopic.newReplyLoading);
-  const result = useAppSelector(({ singleTopic }) => singleTopic.newReplyResult);
+  const sending = useSending([ActionTypes.NEW_REPLY_SUCCESS]);
 
   useWithoutTabBar(navigation);
-  useEditorVisits(singleTopicActions.newReplyStart, singleTopicActions.newReplyExit, isSaving);
-  const isDone = useHandBack(navigation, result, onActionComplete);
+  useEditorVisits(singleTopicActions.newReplyStart, singleTopicActions.newReplyExit);
+  const isDone = useHandBack(navigation, sending.answer?.reply, onActionComplete);
 
   function submit(submission: ComposerSubmission) {
-    if (isSaving || isDone) return;
+    if (isDone) return;
     if (!hasContent(submission)) return alert(t('newReply:emptyContentModalTitle'), t('newReply:cantBeEmpty'));
     const replyParams = { topicId: topic?.id ?? 0, replyTo: answered?.id ?? edited?.reply_to ?? 0, subscribe, tags };
     const args = { ...replyParams, ...submissionToArgs(submission) };
-    dispatch(
-      singleTopicActions.newReply(
-        edited ? { ...args, edit: true, edit_reply_id: edited.id } : { ...args, edit: false },
-      ),
+    const reply = singleTopicActions.newReply(
+      edited ? { ...args, edit: true, edit_reply_id: edited.id } : { ...args, edit: false },
     );
+    sending.send(() => dispatch(reply));
   }
 
   const renderKeyboardOptions = (api: KeyboardOptionsApi) => (
@@ -91,7 +91,7 @@ function NewReplyScreen({ navigation, route }: ScreenInputs<'NewReplyScreen'>) {
       {...{ edited, previewEnabled }}
       header={{
         navigation,
-        isSaving,
+        sending,
         isDone,
         kept,
         title: 'newReply:headerTitle',

@@ -72,7 +72,7 @@ interface Props extends SendProps {
   /** Receives the editor's height, by which the page is dimmed. */
   editorHeight: SharedValue<number>;
   kept: DraftSlot;
-  isSendingAll: () => boolean;
+  getPending: () => Promise<boolean> | undefined;
 }
 
 /** What floats above the keyboard. While it is hidden the editor stays, and so does what was written in it. */
@@ -86,7 +86,7 @@ export function ConversationComposerPanel({
   editorDisabled,
   sent,
   kept,
-  isSendingAll,
+  getPending,
   ...send
 }: Props) {
   const { api, isBusy } = send;
@@ -94,8 +94,7 @@ export function ConversationComposerPanel({
   useKeptDraft(kept, {
     api,
     more: {},
-    isSending: isSendingAll,
-    getRequest: ({ thread }) => thread.creatingMessage,
+    getPending,
     navigation: useNavigation<Navigation>(),
   });
   const [isExpanded, setExpanded] = useState(false);
