@@ -1,10 +1,12 @@
 import { waitFor } from '@testing-library/react-native';
 import { setUpApp } from '@/app/testing';
+import { logoutSuccess } from '@/auth/session/logout';
 import { getExternalCodeSetup } from '@/hooks';
 import { loadDateLocale } from '@/lib/dates';
 import { makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { activityActions as actions } from '../actions';
+import type { ActivityDraft } from '../draft';
 import { getActivityById, getActivityByIdWithComments } from '../cache/selectors';
 import { groupActivitiesActions, profileActivitiesActions, scheduleActivitiesActions } from '../lists/actions';
 import { getGroupActivities, getProfileActivities, getScheduleActivities } from '../lists/selectors';
@@ -223,6 +225,34 @@ describe('changing several posts', () => {
     makeAdministrator();
     await run(family, request(OWN), request(2002));
     expect([cached(OWN), cached(2002)]).toMatchObject([result, result]);
+  });
+
+  test('changes of one post go one after the other, and those that wait end with the session', async () => {
+    const change = 'PATCH tessarine/v1/activity/:id';
+    const held = app.site.hold(change, 1);
+    const update = (updates: ActivityDraft) => actions.activityUpdateRequest({ id: OWN }, updates);
+    const both = run('ACTIVITY_UPDATE', update({ content: 'Slugs!' }), update({ privacy: 'onlyme' }));
+    await held.arrived;
+    expect(app.site.sent(change)).toHaveLength(1);
+    await held.release();
+    await both;
+    expect(cached(OWN)).toMatchObject({ privacy: 'onlyme', content: { rendered: expect.stringContaining('Slugs!') } });
+
+    const last = app.site.hold(change, 1);
+    app.store.dispatch(update({ content: 'Snails!' }));
+    app.store.dispatch(update({ privacy: 'public' }));
+    await last.arrived;
+    app.store.dispatch(logoutSuccess());
+    await last.release();
+    await app.logIn();
+    await run('ACTIVITY_UPDATE', update({ content: 'Frogs!' }));
+    expect(app.site.sent(change).map(({ body }) => body.content ?? body.privacy)).toEqual([
+      'Slugs!',
+      'onlyme',
+      'Snails!',
+      'Frogs!',
+    ]);
+    expect(state().activities.editPost.loading).toBe(false);
   });
 
   test("a pin takes the place of its own group's only", async () => {

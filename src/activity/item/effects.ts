@@ -75,7 +75,8 @@ const updateActivity = createRequestEpic({
   successActionBuilder: (_, record) => actions.activityUpdateRequestSuccess(record),
   errorActionBuilder: (error, _, { activity }) =>
     errorToAction(error, (text) => actions.activityUpdateFailure(text, activity)),
-  afterModifications: latestPerItem,
+  // A new audience must not cancel a text that is still being saved.
+  queue: ({ activity }) => activity.id,
 });
 
 const deleteActivity = createRequestEpic({

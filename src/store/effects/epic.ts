@@ -1,10 +1,11 @@
 import { concat, of, throwError, type Observable } from 'rxjs';
 import { catchError, filter, map, mergeMap } from 'rxjs/operators';
 import type { CancelableRequest, SiteApiClient } from '@/api';
+import type { Id } from '@/lib/id';
 import type { Action, ActionOf } from '../action';
 import type { IoOptions, RootState } from '../state';
 import { reportToSender } from './follow';
-import { asObservable, ofType, untilLogout } from './streams';
+import { asObservable, createQueues, ofType, untilLogout } from './streams';
 
 /** A thunk: the store calls it and returns its result. */
 export type Thunk<Result = unknown> = (dispatch: Dispatch, getState: () => RootState, io: IoOptions) => Result;
@@ -43,6 +44,8 @@ interface RequestEpic<Type extends string, Result> {
   ) => CancelableRequest<Result>;
   successActionBuilder: (action: ActionOf<Type>, result: Result, state: RootState) => Emitted;
   errorActionBuilder: (error: unknown, state: RootState, action: ActionOf<Type>, io: IoOptions) => Emitted;
+  /** Requests for which it gives the same go one after the other. Those that wait end with the session. */
+  queue?: (action: ActionOf<Type>) => Id;
   /** May end the request early. Where it isn't given, a logout does: the answer would reach the next member. */
   afterModifications?: (
     output$: Observable<Action>,
@@ -67,30 +70,33 @@ const startersOf = <Type extends string>(types: Type | readonly Type[] | undefin
 /** One request for each action that matches `ofType` and `trigger`, in parallel with earlier ones. */
 export const createRequestEpic =
   <Result, Type extends string = string>(rules: RequestEpic<Type, Result>): Epic =>
-  (action$, store, io) =>
-    action$.pipe(
+  (action$, store, io) => {
+    const inTurn = createQueues(action$);
+    const request = (action: ActionOf<Type>) => {
+      const { config, auth } = store.getState();
+      const loading = rules.loadingActionBuilder?.(action, store.getState());
+      const result$ = asResult(() =>
+        rules.requestPromiseBuilder(
+          action,
+          store.getState(),
+          io.getApi(config),
+          auth.token,
+          config.app_id,
+          config.app_version,
+        ),
+      );
+      const output$ = concat(
+        each(loading),
+        result$.pipe(
+          mergeMap((result) => each(rules.successActionBuilder(action, result, store.getState()))),
+          catchError((error: unknown) => each(rules.errorActionBuilder(error, store.getState(), action, io))),
+        ),
+      );
+      return (rules.afterModifications ?? untilLogout)(output$, action$, store, action);
+    };
+    return action$.pipe(
       startersOf(rules.ofType),
       filter((action) => rules.trigger?.(action, store.getState()) ?? rules.ofType !== undefined),
-      mergeMap((action) => {
-        const { config, auth } = store.getState();
-        const loading = rules.loadingActionBuilder?.(action, store.getState());
-        const result$ = asResult(() =>
-          rules.requestPromiseBuilder(
-            action,
-            store.getState(),
-            io.getApi(config),
-            auth.token,
-            config.app_id,
-            config.app_version,
-          ),
-        );
-        const output$ = concat(
-          each(loading),
-          result$.pipe(
-            mergeMap((result) => each(rules.successActionBuilder(action, result, store.getState()))),
-            catchError((error: unknown) => each(rules.errorActionBuilder(error, store.getState(), action, io))),
-          ),
-        );
-        return reportToSender((rules.afterModifications ?? untilLogout)(output$, action$, store, action));
-      }),
+      mergeMap((action) => reportToSender(inTurn(rules.queue?.(action), () => request(action)))),
     );
+  };

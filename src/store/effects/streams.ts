@@ -1,6 +1,18 @@
-import { defer, from, merge, Observable, throwError, timer, type ObservableInput, type OperatorFunction } from 'rxjs';
-import { endWith, filter, map, mergeMap, take, takeUntil, takeWhile } from 'rxjs/operators';
+import {
+  concat,
+  defer,
+  EMPTY,
+  from,
+  merge,
+  Observable,
+  throwError,
+  timer,
+  type ObservableInput,
+  type OperatorFunction,
+} from 'rxjs';
+import { endWith, filter, finalize, ignoreElements, map, mergeMap, take, takeUntil, takeWhile } from 'rxjs/operators';
 import type { CancelableRequest } from '@/api';
+import type { Id } from '@/lib/id';
 import { makeAction, type Action, type ActionOf } from '../action';
 import { ActionTypes } from '../actionTypes';
 
@@ -81,3 +93,24 @@ export const untilRepeated = <Type extends string>(
   type: Type,
   isSame: (later: ActionOf<Type>) => boolean,
 ) => untilLogout(output$, action$).pipe(takeUntil(action$.pipe(ofType(type), filter(isSame))));
+
+/** Runs what has the same key one after the other, and all else at once. Whatever waits at a logout never runs. */
+export const createQueues = (action$: Observable<Action>) => {
+  /** When the last one under each key has ended. */
+  const last = new Map<string, Promise<void>>();
+  return (key: Id | undefined, run: () => Observable<Action>): Observable<Action> => {
+    if (key === undefined) return run();
+    const name = String(key);
+    const before = last.get(name);
+    let end: (() => void) | undefined;
+    const ended = new Promise<void>((resolve) => (end = resolve));
+    last.set(name, ended);
+    const turn$ = before ? from(before).pipe(ignoreElements()) : EMPTY;
+    return untilLogout(concat(turn$, defer(run)), action$).pipe(
+      finalize(() => {
+        if (last.get(name) === ended) last.delete(name);
+        end?.();
+      }),
+    );
+  };
+};
