@@ -4,7 +4,7 @@ import type { Action, ActionOf } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { changeRecord } from '@/store/lists';
 import { on } from '@/store/slice';
-import type { ActivityRecords } from './record';
+import type { ActivityRecord, ActivityRecords } from './record';
 
 /** What this cache reads of the actions on photos and videos. */
 interface MediaAction extends Action {
@@ -21,12 +21,21 @@ interface MediaAction extends Action {
   parentActivityId?: Id;
 }
 
+/** An embedded record is short: what it lacks stays, but for the written text where another one is shown by now. */
+const withShort = (known: ActivityRecord | undefined, post: Activity): ActivityRecord => {
+  const isSameText = !post.content || post.content.rendered === known?.content?.rendered;
+  return { ...known, ...post, content: isSameText ? { ...known?.content, ...post.content } : post.content };
+};
+
 const withEmbeddedPosts = (records: ActivityRecords, { response }: MediaAction) =>
   records.merge(
-    Object.values(response?.entities?.photos ?? {}).flatMap(({ activity_id, _embedded }): [string, Activity][] => {
-      const post = _embedded?.activity?.[0];
-      return typeof post?.id === 'number' ? [[String(activity_id), post]] : [];
-    }),
+    Object.values(response?.entities?.photos ?? {}).flatMap(
+      ({ activity_id, _embedded }): [string, ActivityRecord][] => {
+        const post = _embedded?.activity?.[0];
+        const id = String(activity_id);
+        return typeof post?.id === 'number' ? [[id, withShort(records.get(id), post)]] : [];
+      },
+    ),
   );
 
 const replaceIn = (

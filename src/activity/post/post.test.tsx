@@ -3,9 +3,13 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { getNavigationService } from '@/navigation';
 import { shownAlert } from '@/platform/testing';
 import { logoutSuccess } from '@/auth/session/logout';
+import { makeAction } from '@/store/action';
+import { ActionTypes } from '@/store/actionTypes';
 import { activityActions } from '../actions';
+import { getActivityById } from '../cache/selectors';
 import type { SubmitPost } from '../draft';
 import { press, pressButton, setUpScreens } from '../testing';
+import { activityToViewModel } from '../viewModel';
 
 const { app, start, open, postWith, routeName } = setUpScreens();
 const EDITOR = 'ActivitiesCreatePostScreen';
@@ -220,4 +224,24 @@ test('editing one of the scheduled posts leaves the new post alone from which th
     await waitFor(() => expect(routeName()).toBe(name));
   }
   expect(screen.getByPlaceholderText(/^Write here/).props.value).toContain('A long draft');
+});
+
+test('an edit starts with the whole text of its post, also where only a short record came with a photo', async () => {
+  await start();
+  const { id } = postWith('The heroic tomato');
+  const comeWithPhoto = (rendered: string) => {
+    const photo = { id: 1, activity_id: id, _embedded: { activity: [{ id, content: { rendered } }] } };
+    const response = { result: [1], entities: { photos: { 1: photo } } };
+    return act(async () => app.store.dispatch(makeAction(ActionTypes.GLOBAL_PHOTOS_FETCH_SUCCESS, { response })));
+  };
+  const post = () => getActivityById(app.store.getState())(id)!;
+  await comeWithPhoto(post().content!.rendered!);
+  expect(post().content?.raw).toContain('The heroic tomato');
+
+  await comeWithPhoto('<p>Tomato</p>');
+  app.site.fail('GET tessarine/v1/activity/:id', { status: 500 }, 1);
+  const toViewModel = activityToViewModel({ config: app.store.getState().config, actions: activityActions });
+  await open(EDITOR, { editingActivity: toViewModel(post()) });
+  await press(/try again|retry/i);
+  expect((await screen.findByPlaceholderText(/^Write here/)).props.value).toContain('The heroic tomato');
 });

@@ -5,18 +5,23 @@ import { ComposerContainer } from '@/content/composer/ComposerContainer';
 import { KeyboardOptions } from '@/content/composer/toolbar/KeyboardOptions';
 import type { EditorHandle } from '@/content/editor/connection';
 import { withRichText } from '@/content/editor/context';
-import type { ScreenInputs } from '@/navigation';
+import type { Navigation, ScreenInputs } from '@/navigation';
 import { getPlatformSettings, isPlatformComponentEnabled, PlatformComponents, Settings } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
+import { FailedView } from '@/ui/lists/failures';
+import { SpinnerRow } from '@/ui/loaders';
 import { ModalScaleView, useModalBg } from '@/ui/modals';
 import { BLACK_COLOR, useTheme } from '@/ui/theme';
 import { getPrivacyOptions } from '../../feed/selectors';
 import { usePostExit } from '../../usePostExit';
 import type { ActivityViewModel } from '../../viewModel';
+import { CreatePostHeader } from '../components/CreatePostHeader';
 import { CreatePostPage } from '../components/CreatePostPage';
 import { ActivityCreatePostModalBgContext } from '../modalBg';
+import type { CreatePostParams } from '../params';
 import { PostInSelector } from '../postIn/PostInSelector';
 import { usePostForm, type PostForm } from '../usePostForm';
+import { useWholePost } from '../useWholePost';
 
 const hookApi = 'addActivityScreenApi';
 
@@ -56,8 +61,7 @@ function PostIn({ form, edited }: { form: PostForm; edited?: ActivityViewModel }
 }
 
 /** Where a post or a comment is written or edited. Its opener's `submit` sends it. */
-function CreatePostForm({ navigation, route }: ScreenInputs<'ActivitiesCreatePostScreen'>) {
-  const params = route.params ?? {};
+function CreatePostForm({ navigation, params }: { navigation: Navigation; params: CreatePostParams }) {
   const { editingActivity, isEditComment } = params;
   const { colors } = useTheme();
   const form = usePostForm(navigation, params);
@@ -106,6 +110,19 @@ function CreatePostForm({ navigation, route }: ScreenInputs<'ActivitiesCreatePos
   );
 }
 
-export default withRichText(CreatePostForm);
+function CreatePostScreen({ navigation, route }: ScreenInputs<'ActivitiesCreatePostScreen'>) {
+  const params = route.params ?? {};
+  const { edited, isMissing, hasFailed, load } = useWholePost(params.editingActivity);
+  const { colors } = useTheme();
+  if (!isMissing) return <CreatePostForm navigation={navigation} params={{ ...params, editingActivity: edited }} />;
+  return (
+    <View style={[styles.missing, { backgroundColor: colors.bodyFrontBg }]}>
+      <CreatePostHeader {...params} navigation={navigation} handleSubmit={() => {}} isUploading />
+      {hasFailed ? <FailedView onRetry={load} /> : <SpinnerRow />}
+    </View>
+  );
+}
 
-const styles = StyleSheet.create({ behind: { flex: 1, backgroundColor: BLACK_COLOR } });
+export default withRichText(CreatePostScreen);
+
+const styles = StyleSheet.create({ behind: { flex: 1, backgroundColor: BLACK_COLOR }, missing: { flex: 1 } });
