@@ -152,7 +152,7 @@ test('what was written waits for its own member, through a refusal and the end o
   expect(await text()).toContain('Leeks for most');
 });
 
-test('a post that was begun comes back with its audience, its group and its time', async () => {
+test('a post that was begun comes back with its link, its audience, its group and its time to come', async () => {
   app.site.db.members[0]!.role = 'administrator';
   const { id } = app.site.db.groups.find(({ name }) => name === 'Balcony Growers')!;
   await start();
@@ -163,7 +163,6 @@ test('a post that was begun comes back with its audience, its group and its time
     await open(EDITOR, { submit });
   };
   await open(EDITOR, { submit });
-  await type('Hello');
   await press('Profile');
   await press('Group');
   await press('Select Group');
@@ -171,7 +170,10 @@ test('a post that was begun comes back with its audience, its group and its time
   await pressButton('Schedule Post');
   await press('Schedule Post');
   await press('Next');
+  // Left before the link was looked for.
+  await type('See https://a.org/x');
   await reopen();
+  await screen.findByText('A.ORG');
   await screen.findByText('Balcony Growers');
   await press('Schedule');
   await waitFor(() => expect(submit).toHaveBeenCalledTimes(1));
@@ -187,6 +189,14 @@ test('a post that was begun comes back with its audience, its group and its time
   await press('Schedule');
   await waitFor(() => expect(submit).toHaveBeenCalledTimes(2));
   expect(submit.mock.lastCall!.slice(7)).toEqual([undefined, 'onlyme', time]);
+
+  const now = Date.now;
+  jest.spyOn(Date, 'now').mockImplementation(() => now() + 24 * 3_600_000);
+  await reopen();
+  await screen.findByText('A.ORG');
+  await press('Post');
+  await waitFor(() => expect(submit).toHaveBeenCalledTimes(3));
+  expect(submit.mock.lastCall!.slice(7)).toEqual([undefined, 'onlyme', null]);
 });
 
 test('a comment has neither an audience nor a schedule, and only the attachments that its post allows', async () => {

@@ -66,9 +66,10 @@ export function usePostForm(navigation: Navigation, params: CreatePostParams) {
   const groupPicker = useRef<SheetControls>(null);
   const [postIn, setPostIn] = useState(initialGroup ? 'group' : draft?.postIn);
   const [privacy, setPrivacy] = useState(draft ? draft.privacy : editingActivity?.privacy);
-  const [schedule, setSchedule] = useState(
-    editingActivity?.isSchedulePost ? readDate(editingActivity.date) : (draft?.schedule ?? null),
-  );
+  const [schedule, setSchedule] = useState(() => {
+    if (editingActivity?.isSchedulePost) return readDate(editingActivity.date);
+    return draft?.schedule && draft.schedule.getTime() > Date.now() ? draft.schedule : null;
+  });
 
   const isInGroup = params.parent === 'Group' || postIn === 'group';
   const kinds = useAppSelector(

@@ -75,7 +75,12 @@ export function ComposerContainer(props: ComposerProps) {
     });
   });
 
-  const shared = { ...attachments.api, isUploading, previewUrl: preview.previewUrl, onUploadImagePress: gifs.close };
+  const shared = {
+    ...attachments.api,
+    isUploading,
+    getPreviewUrl: preview.getPreviewUrl,
+    onUploadImagePress: gifs.close,
+  };
   const enabled = { photosEnabled, videosEnabled, gifsEnabled, docsEnabled };
   return (
     <View style={[styles.container, props.containerStyle]}>

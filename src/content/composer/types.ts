@@ -91,8 +91,8 @@ export interface AttachmentsApi extends Pickers, AttachmentRenderers, KindFlags 
   /** Whoever sends without `handleSubmit` waits while this holds, or a file or the link's preview would be left behind. */
   isUploading: boolean;
   gifParam: GifParam;
-  /** The link whose preview goes along. */
-  previewUrl?: string;
+  /** The link whose preview goes along, also if it was typed a moment ago. */
+  getPreviewUrl: () => string | undefined;
   /** Of the strip of attachments. */
   mediaViewHeight: number;
   /** Closes the GIF sheet. */

@@ -92,10 +92,13 @@ export const hasAttachment = ({ tqMedia, tqVideos, tqFiles, gifParam }: Attachme
   tqMedia.length + tqVideos.length + tqFiles.length > 0 || Boolean(gifParam?.url);
 
 /** Attachments as a composer starts with them. */
-const attachedTo = ({ tqMedia, tqVideos, tqFiles, gifParam, previewUrl }: AttachmentsApi) => ({
-  initialMediaState: tqMedia,
-  initialVideosState: tqVideos,
-  initialFilesState: tqFiles,
-  initialGifValue: getInitialGif(gifParam && { preview_url: gifParam.url, video_url: gifParam.mp4 }),
-  ...(previewUrl && { previewData: '', linkEmbedUrl: previewUrl }),
-});
+function attachedTo({ tqMedia, tqVideos, tqFiles, gifParam, getPreviewUrl }: AttachmentsApi) {
+  const linkEmbedUrl = getPreviewUrl();
+  return {
+    initialMediaState: tqMedia,
+    initialVideosState: tqVideos,
+    initialFilesState: tqFiles,
+    initialGifValue: getInitialGif(gifParam && { preview_url: gifParam.url, video_url: gifParam.mp4 }),
+    ...(linkEmbedUrl && { previewData: '', linkEmbedUrl }),
+  };
+}

@@ -64,7 +64,7 @@ export function useAttachments(props: ComposerProps) {
   const hasGif = Boolean(selectedGif.gif && selectedGif.image);
   const videoHeight = videoActive ? VIDEO_PREVIEW_HEIGHT : 0;
 
-  const api: Omit<AttachmentsApi, 'onUploadImagePress' | 'previewUrl'> = {
+  const api: Omit<AttachmentsApi, 'onUploadImagePress' | 'getPreviewUrl'> = {
     ...usePickers(props, photos, videos, files),
     tqMedia: photos.uploaded,
     tqMediaLocal: photos.local,

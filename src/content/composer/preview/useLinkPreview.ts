@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useDispatch } from 'react-redux';
 import { previewDataRequest, previewRemove } from '@/activity/preview/actions';
 import type { LinkPreview } from '@/api/records';
@@ -36,13 +36,20 @@ export function useLinkPreview(props: ComposerProps) {
   const previewRecord = stored ?? (previewUrl === taken.url ? taken.record : undefined);
   const isLoading = useAppSelector(({ preview }) => previewUrl !== undefined && preview.previewLoading.has(previewUrl));
 
-  const detect = useEffectEvent((html: string) => setPreviewUrl(findLink(html, siteUrl) ?? previewUrl));
+  /** What was typed since links were last looked for. */
+  const typed = useRef<string>(undefined);
+  const getPreviewUrl = () => (typed.current && findLink(typed.current, siteUrl)) || previewUrl;
+  const detect = useEffectEvent(() => {
+    setPreviewUrl(getPreviewUrl());
+    typed.current = undefined;
+  });
   useEffect(() => {
     if (!previewEnabled || !editor) return undefined;
     let timer: ReturnType<typeof setTimeout> | undefined;
     const stopListening = editor.on('html-change', ({ html }) => {
+      typed.current = html;
       clearTimeout(timer);
-      timer = setTimeout(() => detect(html), PAUSE);
+      timer = setTimeout(() => detect(), PAUSE);
     });
     return () => {
       clearTimeout(timer);
@@ -58,5 +65,5 @@ export function useLinkPreview(props: ComposerProps) {
     setPreviewUrl(undefined);
     if (previewUrl) dispatch(previewRemove(previewUrl));
   };
-  return { previewUrl, previewRecord, isLoading, params: toParams(previewUrl, previewRecord), remove };
+  return { previewUrl, getPreviewUrl, previewRecord, isLoading, params: toParams(previewUrl, previewRecord), remove };
 }
