@@ -3,7 +3,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { getNavigationService } from '@/navigation';
 import { shownAlert } from '@/platform/testing';
 import { logoutSuccess } from '@/auth/session/logout';
-import { makeAction } from '@/store/action';
+import { makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { activityActions } from '../actions';
 import { getActivityById } from '../cache/selectors';
@@ -254,4 +254,33 @@ test('an edit starts with the whole text of its post, also where only a short re
   await open(EDITOR, { editingActivity: toViewModel(post()) });
   await press(/try again|retry/i);
   expect((await screen.findByPlaceholderText(/^Write here/)).props.value).toContain('The heroic tomato');
+});
+
+test('an edit that is refused after its editor was left comes back, one that was only left does not', async () => {
+  await start();
+  const { id } = postWith('The heroic tomato');
+  const toViewModel = activityToViewModel({ config: app.store.getState().config, actions: activityActions });
+  const post = toViewModel(getActivityById(app.store.getState())(id)!);
+  const edit = async () => {
+    const submit: SubmitPost = (...values) => app.store.dispatch(post.actions.edit(post)(...values) as Action);
+    await open(EDITOR, { editingActivity: post, submit });
+    return (await screen.findByPlaceholderText(/^Write here/)).props.value;
+  };
+  const goBack = async () => {
+    await act(async () => getNavigationService().dispatch(CommonActions.goBack()));
+    await waitFor(() => expect(screen.queryByPlaceholderText(/^Write here/)).toBeNull());
+  };
+  await edit();
+  await type('Only a thought');
+  await goBack();
+  expect(await edit()).toContain('The heroic tomato');
+  await type('The modest tomato');
+  app.site.fail('PATCH tessarine/v1/activity/:id', { status: 500 }, 1);
+  const held = app.site.hold('PATCH tessarine/v1/activity/:id', 1);
+  await press('Post');
+  await held.arrived;
+  await goBack();
+  await act(held.release);
+  await waitFor(() => expect(app.types).toContain('ACTIVITY_UPDATE_FAILURE'));
+  expect(await edit()).toContain('The modest tomato');
 });

@@ -57,8 +57,8 @@ export function usePostForm(navigation: Navigation, params: CreatePostParams) {
 
   const isPost = !isComment && !isEditComment;
   // Its opener alone knows which comment a reply is for.
-  const isNewPost = isPost && !editingActivity;
-  const kept = useDraft<Choices>(isNewPost ? `post to ${profileUser?.id} in group ${params.groupId}` : undefined);
+  const newPlace = isPost ? `post to ${profileUser?.id} in group ${params.groupId}` : undefined;
+  const kept = useDraft<Choices>(editingActivity ? `edit of post ${editingActivity.id}` : newPlace);
   const { draft } = kept;
 
   const initialGroup = useInitialGroup(params);
@@ -67,8 +67,9 @@ export function usePostForm(navigation: Navigation, params: CreatePostParams) {
   const [postIn, setPostIn] = useState(initialGroup ? 'group' : draft?.postIn);
   const [privacy, setPrivacy] = useState(draft ? draft.privacy : editingActivity?.privacy);
   const [schedule, setSchedule] = useState(() => {
-    if (editingActivity?.isSchedulePost) return readDate(editingActivity.date);
-    return draft?.schedule && draft.schedule.getTime() > Date.now() ? draft.schedule : null;
+    const own = editingActivity?.isSchedulePost ? readDate(editingActivity.date) : null;
+    const hasPassed = draft?.schedule && draft.schedule.getTime() < Date.now();
+    return draft && !hasPassed ? draft.schedule : own;
   });
 
   const isInGroup = params.parent === 'Group' || postIn === 'group';

@@ -16,25 +16,25 @@ export function useWholePost(given?: ActivityViewModel) {
   const id = given?.id;
   const dispatch = useDispatch();
   const record = useAppSelector((state) => (id === undefined ? undefined : getActivityById(state)(id)));
-  const isShort = record !== undefined && record.content?.raw === undefined;
+  const isShort = record !== undefined && record.content?.raw === undefined && record.content?.rendered !== '';
   const loaded = useActivityViewModel(isShort ? undefined : record);
   // What happens to the post later must not change what is written.
   const [edited, setEdited] = useState(isShort ? undefined : given);
   if (given && !edited && loaded) setEdited(loaded);
 
-  const [hasFailed, setFailed] = useState(false);
+  const [isAnswered, setAnswered] = useState(false);
   const load = useCallback(() => {
     if (id === undefined) return;
-    setFailed(false);
+    setAnswered(false);
     const answer = follow(
       () => dispatch(activityActions.activityFetchRequest({ id })),
       ActionTypes.ACTIVITY_FETCH_SUCCESS,
     );
-    void answer?.then((found) => setFailed(!found));
+    void answer?.then(() => setAnswered(true));
   }, [dispatch, id]);
   const isMissing = given !== undefined && !edited;
   useEffect(() => {
     if (isMissing) load();
   }, [isMissing, load]);
-  return { edited, isMissing, hasFailed, load };
+  return { edited, isMissing, hasFailed: isMissing && isAnswered, load };
 }

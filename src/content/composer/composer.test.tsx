@@ -194,22 +194,28 @@ describe('attachments', () => {
   });
 
   test.each([
-    ['photo', 'a.png', 'media', 'tqMedia'],
-    ['video', 'a.mp4', 'video', 'tqVideos'],
-    ['document', 'a.pdf', 'document', 'tqFiles'],
-  ] as const)('a %s waits while there is no network', async (kind, name, path, list) => {
-    const route = `POST tessarine/v1/${path}/upload/`;
-    app.site.fail(route, 'dropped connection', 1);
-    const composer = await show();
-    await act(async () => app.store.dispatch(changeNetworkStatus(false)));
-    await add(kind, name);
-    await waitFor(() => expect(errors()).toHaveLength(1));
-    expect(composer.page().isUploading).toBe(true);
+    ['photo', 'before', 'a.png', 'media', 'tqMedia'],
+    ['photo', 'after', 'a.png', 'media', 'tqMedia'],
+    ['video', 'after', 'a.mp4', 'video', 'tqVideos'],
+    ['document', 'before', 'a.pdf', 'document', 'tqFiles'],
+  ] as const)(
+    'a %s waits for the network, whose loss is noticed %s the failure',
+    async (kind, noticed, name, path, list) => {
+      const route = `POST tessarine/v1/${path}/upload/`;
+      app.site.fail(route, 'dropped connection', 1);
+      const composer = await show();
+      const goOffline = () => act(async () => app.store.dispatch(changeNetworkStatus(false)));
+      if (noticed === 'before') await goOffline();
+      await add(kind, name);
+      await waitFor(() => expect(errors()).toHaveLength(1));
+      if (noticed === 'after') await goOffline();
+      expect(composer.page().isUploading).toBe(true);
 
-    await act(async () => app.store.dispatch(changeNetworkStatus(true)));
-    await waitFor(() => expect(composer.page()[list]).toHaveLength(1));
-    expect(app.site.sent(route)).toHaveLength(2);
-  });
+      await act(async () => app.store.dispatch(changeNetworkStatus(true)));
+      await waitFor(() => expect(composer.page()[list]).toHaveLength(1));
+      expect(app.site.sent(route)).toHaveLength(2);
+    },
+  );
 
   test('a video without a thumbnail is dropped with an alert', async () => {
     const composer = await show();

@@ -113,6 +113,36 @@ test('a discussion is posted once, although another screen covered the editor me
   expect(routeName()).not.toBe('SettingsAboutScreen');
 });
 
+test('a reply whose editor was left goes its way: it is neither offered again nor shown in another discussion', async () => {
+  const NEW_REPLY = 'POST tessarine/v1/reply';
+  const goBack = async () => {
+    await act(async () => getNavigationService().dispatch(CommonActions.goBack()));
+    await waitFor(() => expect(screen.queryByPlaceholderText('Message')).toBeNull());
+  };
+  const write = () => open('NewReplyScreen', { topic: { id: 1001 } });
+  const text = async () => (await screen.findByPlaceholderText('Message')).props.value ?? '';
+  seedReplies(1002, ['Elsewhere']);
+  await start();
+  for (const isRefused of [true, false]) {
+    if (isRefused) app.site.fail(NEW_REPLY, { status: 500 }, 1);
+    const held = app.site.hold(NEW_REPLY, 1);
+    await write();
+    await type('Message', 'Quickly');
+    await pressLast('Submit');
+    await held.arrived;
+    await goBack();
+    await openTopic(1002);
+    await screen.findByText('Elsewhere');
+    await act(held.release);
+    await waitFor(() => expect(app.types).toContain(isRefused ? 'NEW_REPLY_FAILURE' : 'NEW_REPLY_SUCCESS'));
+    expect(app.store.getState().singleTopic).toMatchObject({ windowTopicId: 1002, replies: { size: 1 } });
+    await write();
+    expect((await text()).includes('Quickly')).toBe(isRefused);
+    await goBack();
+  }
+  expect(app.site.db.replies.filter(({ content }) => content.includes('Quickly'))).toHaveLength(1);
+});
+
 test("a moderator's two pills each set their own field", async () => {
   await start('administrator');
   await open('AddTopicScreen', { forum: { id: 201 } });

@@ -5,7 +5,6 @@ import type { AttachmentsApi } from '@/content/composer/types';
 import { hasAttachment } from '@/content/composer/useDraft';
 import { useSentText } from '@/content/composer/useSentText';
 import { RichTextContext } from '@/content/editor/context';
-import { follow } from '@/store/effects';
 import type { RootState } from '@/store/state';
 import { defaultLayoutAnimation } from '@/ui/device/layoutAnimation';
 import { newMessageRequest } from '../actions';
@@ -31,7 +30,7 @@ export function useSending(address: Address | undefined, isNewMessage: boolean, 
   const [isBusy, setBusy] = useState(false);
   const [failure, setFailure] = useState<{ error: unknown }>();
   /** The request that is under way, and whether its message still stands in the composer. */
-  const pending = useRef<{ hash: number; isLive: boolean; isSaved?: Promise<boolean> }>(undefined);
+  const pending = useRef<{ hash: number; isLive: boolean }>(undefined);
   const lastPress = useRef(0);
 
   const finish = (hash: number) => {
@@ -57,8 +56,7 @@ export function useSending(address: Address | undefined, isNewMessage: boolean, 
     markSent();
     pending.current = { hash: request.hash, isLive };
     setBusy(true);
-    const answer = follow(() => store.dispatch(request), 'MESSAGE_NEW_SUCCESS');
-    if (pending.current) pending.current.isSaved = answer?.then(Boolean);
+    store.dispatch(request);
     if (isLive) finish(request.hash);
   }
 
@@ -79,15 +77,15 @@ export function useSending(address: Address | undefined, isNewMessage: boolean, 
     return () => clearTimeout(timer);
   }, [failure]);
 
-  /** Whether the site takes the message, if all that stands in the composer is on its way. */
-  const getPending = () => (pending.current?.isLive || hasWrittenOn() ? undefined : pending.current?.isSaved);
+  /** Whether all that stands in the composer is on its way. */
+  const isSendingAll = () => Boolean(pending.current && !pending.current.isLive) && !hasWrittenOn();
 
   return {
     send,
     sent,
     keepsText,
     isBusy,
-    getPending,
+    isSendingAll,
     createErrorShown: failure !== undefined,
     createError: failure?.error,
   };

@@ -56,6 +56,7 @@ export function CreatePostPage({ api, form, params, navigation, editor, isUpdate
   const discard = useKeptDraft(kept, {
     api,
     more: form.choices,
+    isEdit: Boolean(editingActivity),
     getPending: form.sending.getPending,
     isSent: Boolean(form.sending.answer),
     navigation,

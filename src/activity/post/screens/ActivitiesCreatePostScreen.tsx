@@ -66,7 +66,7 @@ function CreatePostForm({ navigation, params }: { navigation: Navigation; params
   const { colors } = useTheme();
   const form = usePostForm(navigation, params);
   const editor = useRef<EditorHandle>(null);
-  const [isUpdated, setIsUpdated] = useState(false);
+  const [isUpdated, setIsUpdated] = useState(Boolean(form.kept.draft));
   const modalBg = useModalBg();
   const previewEnabled = useAppSelector((state) =>
     Boolean(getPlatformSettings(state)[Settings.ENABLE_ACTIVITY_LINK_PREVIEW]),

@@ -1,10 +1,10 @@
-import { useState } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { Header } from '@/content/composer/Header';
 import { PageAboveBar } from '@/content/composer/PageAboveBar';
+import { useDraft, useKeptDraft } from '@/content/composer/useDraft';
 import { useSending } from '@/content/composer/useSending';
-import { withRichText } from '@/content/editor/context';
+import { useInitialText, useSetText, useText, withRichText } from '@/content/editor/context';
 import { useWithoutTabBar, whenInView, type ScreenInputs } from '@/navigation';
 import { GUTTER } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
@@ -15,12 +15,19 @@ function BlogReplyScreen({ navigation, route }: ScreenInputs<'BlogReplyScreen'>)
   const { id, blog, parent = 0 } = route.params ?? {};
   const { t, global, colors } = useLook();
   const dispatch = useDispatch();
-  const [text, setText] = useState('');
+  const post = id ?? blog?.id ?? 0;
+  const kept = useDraft(`answer to ${parent} on post ${post}`);
+  useInitialText(kept.draft?.text);
+  const text = useText();
+  const { setText } = useSetText();
   const content = text.trim();
-  const { isSending, send } = useSending(commentPosted, () => whenInView(navigation, navigation.goBack));
+  const { isSending, send, getPending, answer } = useSending(commentPosted, () =>
+    whenInView(navigation, navigation.goBack),
+  );
+  useKeptDraft(kept, { more: {}, getPending, isSent: Boolean(answer), navigation });
   useWithoutTabBar(navigation);
 
-  const submit = () => send(() => dispatch(blogComment({ post: id ?? blog?.id ?? 0, content, parent })));
+  const submit = () => send(() => dispatch(blogComment({ post, content, parent })));
 
   return (
     <View style={[styles.fill, { backgroundColor: colors.bodyFrontBg }]}>

@@ -27,9 +27,14 @@ interface Pick<Local> {
   /** None while it is still being prepared. */
   request?: Action;
   isRunning?: boolean;
+  /** When it ended without a result. */
+  failedAt?: number;
   /** The network was lost while it ran. It is sent again when that is back. */
   isWaiting?: boolean;
 }
+
+/** The phone tells of a lost network a moment after the uploads have noticed. */
+const NOTICED_WITHIN = 5000;
 
 function createUploads<Local, Uploaded, Result extends { path: string }>(
   kind: UploadKind<Local, Uploaded, Result>,
@@ -53,7 +58,7 @@ function createUploads<Local, Uploaded, Result extends { path: string }>(
   }
 
   function send(pick: Pick<Local>, request: Action) {
-    Object.assign(pick, { request: undefined, isWaiting: false });
+    Object.assign(pick, { request: undefined, failedAt: undefined, isWaiting: false });
     store.dispatch(request);
     pick.request = request;
   }
@@ -62,7 +67,8 @@ function createUploads<Local, Uploaded, Result extends { path: string }>(
     for (const [path, pick] of picks) {
       const state = store.getState();
       const isRunning = kind.isLoading(state, path);
-      if (pick.isRunning && !isRunning && !state.network.online) pick.isWaiting = true;
+      if (pick.isRunning && !isRunning) pick.failedAt = Date.now();
+      if (pick.failedAt && !state.network.online) pick.isWaiting ||= Date.now() - pick.failedAt < NOTICED_WITHIN;
       pick.isRunning = isRunning;
       if (pick.isWaiting && pick.request && state.network.online) send(pick, pick.request);
     }

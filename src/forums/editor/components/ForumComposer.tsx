@@ -24,11 +24,16 @@ interface HeaderProps<More> {
   isBegun?: boolean;
 }
 
-function EditorHeader<More>({ api, navigation, kept, ...props }: HeaderProps<More> & { api: ComposerPageApi }) {
+function EditorHeader<More>({
+  api,
+  navigation,
+  kept,
+  ...props
+}: HeaderProps<More> & { api: ComposerPageApi; isEdit: boolean }) {
   const { t } = useLook();
-  const { more, isBegun, isDone: isSent, sending } = props;
+  const { more, isBegun, isEdit, isDone: isSent, sending } = props;
   const { getPending } = sending;
-  const discard = useKeptDraft(kept, { api, more, isBegun, isSent, getPending, navigation });
+  const discard = useKeptDraft(kept, { api, more, isBegun, isEdit, isSent, getPending, navigation });
   const cancel = () => {
     discard();
     navigation.goBack();
@@ -66,7 +71,7 @@ export function ForumComposer<More>({ header, edited, renderPage, ...composer }:
       containerStyle={{ backgroundColor: colors.bodyFrontBg }}
       renderPage={(api) => (
         <>
-          <EditorHeader {...header} api={api} />
+          <EditorHeader {...header} api={api} isEdit={Boolean(edited)} />
           {renderPage(api)}
         </>
       )}

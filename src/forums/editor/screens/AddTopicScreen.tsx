@@ -47,7 +47,7 @@ function AddTopicScreen({ navigation, route }: ScreenInputs<'AddTopicScreen'>) {
   const dispatch = useDispatch();
   const editor = useRef<EditorHandle>(null);
   const { keyboardShown: intercomHide } = useKeyboard();
-  const kept = useDraft<BegunTopic>(edited ? undefined : `topic in ${forum?.id ?? 'any forum'}`);
+  const kept = useDraft<BegunTopic>(edited ? `edit of topic ${edited.id}` : `topic in ${forum?.id ?? 'any forum'}`);
   const { draft } = kept;
   const [fields, setFields] = useState(draft?.fields ?? fieldsOf(edited));
   const change = (changed: Partial<typeof fields>) => setFields((last) => ({ ...last, ...changed }));

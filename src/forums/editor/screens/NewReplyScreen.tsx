@@ -44,7 +44,7 @@ function NewReplyScreen({ navigation, route }: ScreenInputs<'NewReplyScreen'>) {
   const dispatch = useDispatch();
   const editor = useRef<EditorHandle>(null);
   const kept = useDraft<{ tags: string; subscribe: boolean }>(
-    edited ? undefined : `reply to ${answered?.id ?? 'all'} of ${topic?.id}`,
+    edited ? `edit of reply ${edited.id}` : `reply to ${answered?.id ?? 'all'} of ${topic?.id}`,
   );
   const { draft } = kept;
   const [tags, setTags] = useState(draft?.tags ?? topic?.topic_tags ?? '');

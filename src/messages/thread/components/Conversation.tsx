@@ -70,7 +70,7 @@ export function Conversation({
   const editorHeight = useSharedValue(minEditorHeight);
   const isReady = useIsDue(READY_AFTER);
   const { keyboard, editorDisabled } = useConversationKeyboard(editor);
-  const { send, sent, keepsText, isBusy, getPending, createErrorShown, createError } = useSending(
+  const { send, sent, keepsText, isBusy, isSendingAll, createErrorShown, createError } = useSending(
     address,
     isNewMessage,
     onSent,
@@ -103,7 +103,7 @@ export function Conversation({
               isReady,
               isNewMessage,
               isBusy,
-              getPending,
+              isSendingAll,
               sent,
               kept,
             }}

@@ -72,7 +72,7 @@ interface Props extends SendProps {
   /** Receives the editor's height, by which the page is dimmed. */
   editorHeight: SharedValue<number>;
   kept: DraftSlot;
-  getPending: () => Promise<boolean> | undefined;
+  isSendingAll: () => boolean;
 }
 
 /** What floats above the keyboard. While it is hidden the editor stays, and so does what was written in it. */
@@ -86,7 +86,7 @@ export function ConversationComposerPanel({
   editorDisabled,
   sent,
   kept,
-  getPending,
+  isSendingAll,
   ...send
 }: Props) {
   const { api, isBusy } = send;
@@ -94,7 +94,8 @@ export function ConversationComposerPanel({
   useKeptDraft(kept, {
     api,
     more: {},
-    getPending,
+    isSending: isSendingAll,
+    getRequest: ({ thread }) => thread.creatingMessage,
     navigation: useNavigation<Navigation>(),
   });
   const [isExpanded, setExpanded] = useState(false);
