@@ -146,10 +146,18 @@ test('what was written waits for its own member, through a refusal and the end o
   expect(await text()).toContain('Leeks for all');
 
   await type('Leeks for most');
-  await comeAs(app.site.logins.administrator);
-  expect(await text()).not.toContain('Leeks');
-  await comeAs(app.site.logins.member);
-  expect(await text()).toContain('Leeks for most');
+  for (const isOnItsWay of [false, true]) {
+    const unanswered = app.site.hold('POST tessarine/v1/activity', 1);
+    if (isOnItsWay) {
+      await press('Post');
+      await unanswered.arrived;
+    }
+    await comeAs(app.site.logins.administrator);
+    expect(await text()).not.toContain('Leeks');
+    await act(unanswered.release);
+    await comeAs(app.site.logins.member);
+    expect(await text()).toContain('Leeks for most');
+  }
 });
 
 test('a post that was begun comes back with its link, its audience, its group and its time to come', async () => {
