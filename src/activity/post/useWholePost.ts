@@ -25,7 +25,6 @@ export function useWholePost(given?: ActivityViewModel) {
   const [isAnswered, setAnswered] = useState(false);
   const load = useCallback(() => {
     if (id === undefined) return;
-    setAnswered(false);
     const answer = follow(
       () => dispatch(activityActions.activityFetchRequest({ id })),
       ActionTypes.ACTIVITY_FETCH_SUCCESS,
@@ -36,5 +35,9 @@ export function useWholePost(given?: ActivityViewModel) {
   useEffect(() => {
     if (isMissing) load();
   }, [isMissing, load]);
-  return { edited, isMissing, hasFailed: isMissing && isAnswered, load };
+  const retry = () => {
+    setAnswered(false);
+    load();
+  };
+  return { edited, isMissing, hasFailed: isMissing && isAnswered, retry };
 }

@@ -112,13 +112,13 @@ function CreatePostForm({ navigation, params }: { navigation: Navigation; params
 
 function CreatePostScreen({ navigation, route }: ScreenInputs<'ActivitiesCreatePostScreen'>) {
   const params = route.params ?? {};
-  const { edited, isMissing, hasFailed, load } = useWholePost(params.editingActivity);
+  const { edited, isMissing, hasFailed, retry } = useWholePost(params.editingActivity);
   const { colors } = useTheme();
   if (!isMissing) return <CreatePostForm navigation={navigation} params={{ ...params, editingActivity: edited }} />;
   return (
     <View style={[styles.missing, { backgroundColor: colors.bodyFrontBg }]}>
       <CreatePostHeader {...params} navigation={navigation} handleSubmit={() => {}} isUploading />
-      {hasFailed ? <FailedView onRetry={load} /> : <SpinnerRow />}
+      {hasFailed ? <FailedView onRetry={retry} /> : <SpinnerRow />}
     </View>
   );
 }
