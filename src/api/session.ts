@@ -103,7 +103,7 @@ export const withRenewedToken =
       (error: Parameters<typeof isRefusedAsGuest>[0]) => isRefusedAsGuest(error) && 'refused',
     );
     const isRenewed = Boolean(refusal && (await keeper.renew(token)));
-    if (isRenewed && refusal === 'answered' && !isQuestion(request)) throw unanswered();
+    if (refusal === 'answered' && !isQuestion(request)) throw unanswered();
     isTakenForGuest = Boolean(refusal) && !isRenewed;
     return isRenewed ? next(request) : reply;
   };

@@ -94,6 +94,8 @@ test('a quiz that the site has taken for a guest’s is not shown as done, and c
   const quiz = app.site.db.quizzes[0]!.id;
   const handIn = () => api().completeQuiz(quiz, {}, {}).promise;
   app.site.sessions.refuse('access');
+  app.site.fail(RENEWAL, { status: 502 }, 1);
+  await expect(handIn()).rejects.toMatchObject({ message: 'Network Error' });
   await expect(handIn()).rejects.toMatchObject({ message: 'Network Error' });
   const { length } = app.site.db.results;
   await handIn();
