@@ -1,5 +1,6 @@
-// Draws every picture that a build carries, in the customer's name: `CUSTOMER=orvane node build/drawImages.ts`
+// Draws every picture that a build carries, in the customer's name: `CUSTOMER=orvane npx node build/drawImages.ts`
 import { chromium } from 'playwright-core';
+import { findChromium } from '../scripts/chromium.ts';
 import { readRecord } from './record.ts';
 
 const { app_name: name, artwork } = readRecord();
@@ -38,7 +39,7 @@ const pictures: Record<string, [width: number, height: number, drawing: string]>
   'loginbg.png': [750, 1624, sky + rings],
 };
 
-const browser = await chromium.launch({ executablePath: process.env.CHROMIUM ?? '/usr/bin/chromium' });
+const browser = await chromium.launch({ executablePath: findChromium() });
 for (const [file, [width, height, drawing]] of Object.entries(pictures)) {
   const page = await browser.newPage({ viewport: { width, height } });
   const box = [-width / 2, -height / 2, width, height].join(' ');

@@ -4,7 +4,7 @@ import { join } from 'node:path';
 import { after, before, test } from 'node:test';
 import { setTimeout } from 'node:timers/promises';
 import { chromium, errors, type Browser, type FileChooser, type Page } from 'playwright-core';
-import { findChromium } from '../scripts/chromium.ts';
+import { findChromium, noChromium } from '../scripts/chromium.ts';
 import { startGateway } from '../scripts/gateway.ts';
 import type { Seed } from '../site/data/index.ts';
 import { startSite, type Site } from '../site/server/index.ts';
@@ -30,7 +30,7 @@ const forShortVisits = process.env.BENCH ? [] : ['--js-flags=--no-opt --no-magle
 let browser: Browser;
 before(async () => {
   const executablePath = findChromium();
-  if (!executablePath) throw new Error('There is no Chromium on the PATH.');
+  if (!executablePath) throw new Error(noChromium);
   // The tests of CI run as root, where Chromium has no sandbox.
   // A frame in a process of its own would send its first requests before a test can intercept them.
   const args = ['--no-sandbox', '--disable-site-isolation-trials', ...forShortVisits];
@@ -67,9 +67,12 @@ async function play(name: string, phone: Phone['phone'], story: Story, setting: 
     await page.goto(`${gateway.url}/?${new URLSearchParams({ os: phone, pushService: 'none', ...traits })}`);
     return { page, site, phone, openAnother };
   }
-  try {
-    await story(await openAnother());
+  const throwCrash = () => {
     if (crashes.length) throw new Error(`The app threw: ${crashes[0]}`);
+  };
+  try {
+    // A story that waits in vain for what a crash has taken away would get a second try.
+    await story(await openAnother()).finally(throwCrash);
   } catch (error) {
     mkdirSync(out, { recursive: true });
     const file = join(out, `${name.replaceAll(/\W+/g, '-')}-${phone}`);

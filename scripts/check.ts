@@ -3,7 +3,7 @@ import { cpSync, existsSync, mkdtempSync, rmSync, symlinkSync } from 'node:fs';
 import { availableParallelism, tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { promisify, stripVTControlCharacters } from 'node:util';
-import { findChromium } from './chromium.ts';
+import { findChromium, noChromium } from './chromium.ts';
 
 /** What one step counted: its tests, or itself where it has none to count. */
 interface Result {
@@ -28,6 +28,12 @@ function count(output: string, isGood: boolean): Result {
   return { passed, failed: isGood ? failed : Math.max(failed, 1) };
 }
 
+function stop(why?: string) {
+  if (why) console.error(why);
+  for (const child of running) child.kill();
+  process.exit(1);
+}
+
 /** Runs one step with its output held back; it is only shown when the step fails. */
 async function step(name: string, command: string, { cwd = root, env = {} } = {}): Promise<boolean> {
   const begun = performance.now();
@@ -50,17 +56,25 @@ async function step(name: string, command: string, { cwd = root, env = {} } = {}
   return isGood;
 }
 
-/** Browser tests need a Chromium. Debian has one to install that is made for tests. */
+/** Debian has a Chromium that is made for tests, and needs least of the processor. */
+const fromDebian =
+  'apt-get update -q && apt-get install -qy --no-install-recommends chromium-headless-shell fonts-liberation';
+/** Playwright brings its own to any other machine, which takes no special rights. */
+const fromPlaywright = 'playwright-core install --no-shell chromium';
+
+/** Browser tests need a Chromium. Where there is none to be had, nobody waits for the other steps to learn of it. */
 async function installBrowser() {
-  if (findChromium()?.endsWith('headless-shell') || !existsSync('/etc/debian_version')) return;
+  const mayInstall = existsSync('/etc/debian_version') && process.getuid?.() === 0;
+  const found = findChromium();
+  if (found?.endsWith('headless-shell') || (found && !mayInstall)) return;
   console.log('Installing Chromium …');
-  const packages = 'chromium-headless-shell fonts-liberation';
-  await promisify(exec)(`apt-get update -q && apt-get install -qy --no-install-recommends ${packages}`).catch(
-    ({ stdout, stderr }: { stdout: string; stderr: string }) => {
-      // Without the rights to install one, another that is there will do.
-      if (!findChromium()) console.log(stdout + stderr);
-    },
-  );
+  let said = '';
+  for (const installer of mayInstall ? [fromDebian, fromPlaywright] : [fromPlaywright]) {
+    const note = ({ stdout, stderr }: { stdout: string; stderr: string }) => (said += stdout + stderr);
+    await promisify(exec)(installer).then(note, note);
+    if (findChromium()) return;
+  }
+  stop(`${said}\n${noChromium}`);
 }
 
 /** The native projects are written into a copy, since that rewrites package.json too. */
@@ -76,8 +90,10 @@ async function prebuild() {
 /** As Gradle and Xcode have them packed: Hermes' own compiler shrinks them. */
 async function bundlesOfPhones() {
   const bundle = 'expo export -p android -p ios --no-minify --no-bytecode --output-dir dist/phones --max-workers 3';
-  if (await step('bundles for both phones', bundle))
-    await step('tests on both phones', 'node --test "phones/*.test.ts"');
+  if (!(await step('bundles for both phones', bundle))) return;
+  if (process.platform === 'linux' && process.arch !== 'x64')
+    console.log('- tests on both phones: left out, since there is no Hermes compiler for this machine');
+  else await step('tests on both phones', 'node --test "phones/*.test.ts"');
 }
 
 const quickChecks = () =>
@@ -112,12 +128,7 @@ async function all() {
   if (web) await step('browser tests', `node scripts/browserTests.ts ${cores}`);
 }
 
-for (const signal of ['SIGINT', 'SIGTERM'] as const) {
-  process.on(signal, () => {
-    for (const child of running) child.kill();
-    process.exit(1);
-  });
-}
+for (const signal of ['SIGINT', 'SIGTERM'] as const) process.on(signal, () => stop());
 
 await (process.argv.includes('--quick') ? quickChecks() : all());
 

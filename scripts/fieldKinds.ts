@@ -93,6 +93,6 @@ const json = `${JSON.stringify(Object.fromEntries(rows), null, 2)}\n`;
 
 if (!process.argv.includes('--check')) writeFileSync(file, json);
 else if (readFileSync(file, 'utf8') !== json) {
-  console.error(`The types in ${folder} have changed. Run: node scripts/fieldKinds.ts`);
+  console.error(`The types in ${folder} have changed. Run: npx node scripts/fieldKinds.ts`);
   process.exitCode = 1;
 }

@@ -2,7 +2,7 @@
 // hands over to the project's own Node, which comes with its packages.
 import { spawn, spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
-import { existsSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { existsSync, readFileSync, writeFileSync } from 'node:fs';
 import { delimiter, join, resolve } from 'node:path';
 import { fileURLToPath } from 'node:url';
 
@@ -18,23 +18,6 @@ process.chdir(fileURLToPath(new URL('..', import.meta.url)));
 const tools = resolve('node_modules', '.bin');
 const ownNode = join(tools, 'node');
 
-/** npm prefers this lock file to the project's own. It is there only while packages are being installed. */
-const withAddresses = 'npm-shrinkwrap.json';
-
-/** The project's lock file names no download addresses, so npm would first ask for the versions of each package. */
-function writeAddresses() {
-  const lock = JSON.parse(readFileSync('package-lock.json', 'utf8'));
-  for (const [path, locked] of Object.entries(lock.packages)) {
-    if (!locked.integrity) continue;
-    const name = locked.name ?? path.split('node_modules/').at(-1);
-    // npm puts the configured registry in place of this one.
-    locked.resolved ??= `https://registry.npmjs.org/${name}/-/${name.split('/').at(-1)}-${locked.version}.tgz`;
-  }
-  writeFileSync(withAddresses, JSON.stringify(lock));
-}
-
-const npmCi = () => spawnSync('npm', ['ci'], { stdio: 'inherit', shell: process.platform === 'win32' }).status;
-
 /** The installed packages carry a stamp of the lock file and the machine that they were installed for. */
 function installWhatIsMissing() {
   const stamp = join('node_modules', '.installed-for');
@@ -44,11 +27,7 @@ function installWhatIsMissing() {
     .digest('hex');
   if (existsSync(stamp) && readFileSync(stamp, 'utf8') === wanted) return;
   console.log('Installing packages …');
-  writeAddresses();
-  let status = npmCi();
-  rmSync(withAddresses, { force: true });
-  // Some registries keep their packages under other addresses.
-  if (status === 1) status = npmCi();
+  const { status } = spawnSync('npm', ['ci'], { stdio: 'inherit', shell: process.platform === 'win32' });
   if (status !== 0) process.exit(status ?? 1);
   // To npm it is optional, since each machine needs another one.
   if (!existsSync(ownNode)) {

@@ -19,7 +19,7 @@ import {
   type FormValues,
 } from '@/ui/formFields';
 import { autofillOf } from './autofill';
-import { buildSignupFormData, isShownTo, registerSignupFields } from './signupForm';
+import { buildSignupFormData, isShownTo, registerSignupFields } from './formData';
 
 interface Props {
   signupFields: FormFieldViewModel[];
