@@ -5,7 +5,7 @@ type Fields = Record<string, unknown>;
 
 export interface Block {
   type: string;
-  data: object;
+  data: Record<string | number, any>;
   style: Fields;
   render: string;
   [field: string]: unknown;

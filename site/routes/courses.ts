@@ -87,8 +87,8 @@ export function showCourse(course: Course, eyes: Eyes) {
     purchasable: entry === 'paid',
     price: entry === 'paid' ? { value: 24, rendered: '€24' } : { value: 0, rendered: 'Free' },
     iap_products: productsOfCourse(id, eyes).map(({ product_id }) => product_id),
-    course_status:
-      course.isFull && !isIn ? { is_seats_available: false, btn_text: 'No seats left' } : { is_seats_available: true },
+    // PHP's ways to say false, and that nothing was set.
+    course_status: course.isFull && !isIn ? { is_seats_available: '', btn_text: 'No seats left' } : [],
     enrolled_members: participantsOf(course, eyes.db).length,
 
     progression: percentDone(course, eyes),

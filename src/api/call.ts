@@ -1,5 +1,6 @@
 import { formOf, type FormPart } from './forms';
 import { unchecked } from './replies';
+import type { RecordName } from './tidyJson';
 import type { Fields, Headers, OnProgress, Query, SiteResponse, Validator } from './types';
 
 /** What the caller of an endpoint method receives of the reply. */
@@ -62,5 +63,5 @@ export const del = call<RequestBody>('delete', {});
 /** Accepts or refuses with the verb alone. */
 export const answer = <Body>(verb: 'put' | 'delete', path: string, reply?: CallOptions<Body, 'body'>) =>
   call<RequestBody>(verb, {})(path, {}, reply);
-export const upload = async <Reply = object>(path: string, parts: FormPart[]) =>
-  post(path, await formOf(parts), { ...unchecked<Reply>(), isUpload: true });
+export const upload = async <Name extends RecordName>(path: string, parts: FormPart[], type?: Name) =>
+  post(path, await formOf(parts), { ...unchecked(type), isUpload: true });

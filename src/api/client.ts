@@ -1,5 +1,4 @@
 import axios, { type CancelToken } from 'axios';
-import { tidyJson } from './tidyJson';
 import type { Call } from './call';
 import { toCancelable, type CancelableRequest } from './cancelable';
 import { endpoints, plainTwins, type Endpoints, type PlainTwin } from './endpoints';
@@ -58,9 +57,10 @@ const throwRefusal = (body: any) => {
   if (isRefusal(body) && Number(body.data?.status) >= 400) throw body;
 };
 
-const resultOf = ({ returns, read = tidyJson }: Call, response: SiteResponse<any>) => {
+const resultOf = ({ returns, read }: Call, response: SiteResponse<any>) => {
   throwRefusal(response.data);
-  const data = read(returns === 'bodyData' ? response.data?.data : response.data);
+  const sent: unknown = returns === 'bodyData' ? response.data?.data : response.data;
+  const data = read ? read(sent) : sent;
   return returns === 'response' ? { ...response, data } : data;
 };
 

@@ -48,7 +48,7 @@ beforeEach(() => {
 });
 
 /** Passes for a record, a menu and a login. */
-const object = { id: 5, data: { id: 6 }, tabbar: [], user_id: 5, token: 'new' };
+const object = { id: 5, data: { id: 6 }, tabbar: [{}], user_id: 5, token: 'new' };
 const replies = { object, list: [{ id: 5 }], any: object };
 const wrongReplies = { object: [[{ id: 5 }], null], list: [{ id: 5 }, [{ id: 5 }, 6]], any: [] };
 

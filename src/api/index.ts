@@ -1,4 +1,4 @@
-export { tidyJson } from './tidyJson';
+export { tidyJson, type RecordName } from './tidyJson';
 export { toCancelable, type CancelableRequest } from './cancelable';
 export type { SiteApiClient } from './client';
 export {

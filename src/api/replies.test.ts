@@ -25,7 +25,12 @@ const cleaned: [what: string, ask: Ask, sent: unknown, read: unknown][] = [
     [{ id: 1, _embedded: { group: [{ id: 2, admins: [{ id: 3 }] }] } }],
   ],
   ['the sign-up form', (api) => api.getSignupFields(), [{ id: 'a', options: [null] }], [{ id: 'a', options: [] }]],
-  ['a row that names no type', (api) => api.createAlbum({}), { medias: [null, {}] }, { medias: [{}] }],
+  [
+    'the blocks in a column',
+    (api) => api.getAppPageData(1),
+    { id: 1, content: [{ type: 'core/columns', data: [[null, { type: 'core/group', style: { columns: '2' } }]] }] },
+    { id: 1, content: [{ type: 'core/columns', data: [[{ type: 'core/group', style: { columns: 2 } }]] }] },
+  ],
 ];
 test.each(cleaned)('entries that are no records are dropped from %s', async (_what, ask, sent, read) => {
   expect(await answered(ask, sent)).toEqual(read);
@@ -77,10 +82,50 @@ test.each(asPhpSendsIt)('%s are read as the app expects them', async (_what, ask
   expect(await answered(ask, sent)).toEqual(read);
 });
 
+const customers = {
+  size: 12,
+  topics: null,
+  beds: { 1: { id: '1', title: '' }, 2: { id: '2', completed: 1 } },
+  sub_forums: [null, { group: [], link: false }],
+};
+const toTheLetter: [what: string, ask: Ask, sent: unknown][] = [
+  ['a field that its record’s type doesn’t name', course, { id: 1, ...customers }],
+  ['all below one', forum, { id: 1, plot: customers }],
+  [
+    'the attributes of a customer’s block',
+    (api) => api.getAppPageData(1),
+    { id: 1, content: [{ type: 'garden/plot', data: customers }] },
+  ],
+  [
+    'what a customer’s block has in place of attributes',
+    (api) => api.getAppPageData(1),
+    {
+      id: 1,
+      content: [
+        { type: 'garden/beds', data: customers.beds },
+        { type: 'garden/rows', data: [{ id: '1', completed: 1 }, null] },
+      ],
+    },
+  ],
+  ['a reply without a type', (api) => api.getProfileDetails(), customers],
+];
+test.each(toTheLetter)('%s comes through as it was sent', async (_what, ask, sent) => {
+  expect(await answered(ask, sent)).toStrictEqual(sent);
+});
+
+test('a course without seats is not one that says nothing of them', async () => {
+  expect(await answered(course, { id: 1, course_status: { is_seats_available: '' } })).toEqual({
+    id: 1,
+    course_status: { is_seats_available: false },
+  });
+  expect(await answered(course, { id: 1, course_status: [] })).toEqual({ id: 1, course_status: [] });
+});
+
 test('replies to replies end where a phone could not follow', async () => {
-  const thread = JSON.parse('{"id":1,"sub_forums":['.repeat(400) + ']}'.repeat(400));
+  const thread = JSON.parse('{"id":1,"comments":['.repeat(400) + ']}'.repeat(400));
+  const { data }: any = await answered((api) => api.fetchActivityFull(1), thread);
   let levels = 0;
-  for (let reply: any = await answered(forum, thread); reply; [reply] = reply.sub_forums) levels += 1;
+  for (let reply = data; reply; [reply] = reply.comments) levels += 1;
   expect(levels).toBe(76);
 });
 
@@ -89,17 +134,12 @@ test('records that are keyed by an id stay records', async () => {
   expect(await answered((api) => api.fetchThread(1), thread)).toEqual(thread);
 });
 
-test('lists of other values, and those whose positions count, stay whole', async () => {
-  const body = {
-    id: 0,
-    group: null,
-    ids: [0, 1],
-    answers: [null, 'b', false],
-    rows: [['a'], null],
-    content: ['text', { type: 'link' }],
-    quiz_resume_activity: { data: { answers: [null, { value: 1 }] } },
-  };
-  expect(await answered(forum, body)).toEqual(body);
+test('entries stay in their places where these count', async () => {
+  const main = { reviewBox: [null, { solved: true }], nextQuestion: null };
+  const quiz = { id: 1, quiz_resume_activity: { data: { main } } };
+  expect(await answered((api) => api.getQuiz(1), quiz)).toEqual(quiz);
+  const gaps = { isCorrect: false, sentItems: { 0: 'a', 2: 'b' }, sentItemsCorrect: { 0: true, 2: false } };
+  expect(await answered((api) => api.checkAnswer(1, 1, '', {}, 1), gaps)).toMatchObject({ data: gaps });
 });
 
 const withoutId: [what: string, ask: Ask, sent: unknown][] = [

@@ -1,10 +1,11 @@
 /**
- * What a row says of its reply: `record<Forum>()`, `listResponse<ForumTopic>()`. This is the one place where the site's
- * JSON gets a type; without a type argument it stays `unknown`.
+ * What a row says of its reply: `record('Forum')`, `listResponse('ForumTopic')`. This is the one place where the site's
+ * JSON gets a type, one of those in records/; without a name it stays `unknown`.
  */
 import type { Id } from '@/lib/id';
-import { tidyJson } from './tidyJson';
-import type { AppSettings, BatchPart, Login, Menu } from './records';
+import type { BatchPart } from './records';
+import type { RecordTypes } from './recordTypes';
+import { tidyJson, type JsonType, type RecordName } from './tidyJson';
 import type { SiteRecord, Validator } from './types';
 import {
   arrayOfObjectsValidation,
@@ -29,6 +30,7 @@ export interface Reply<Body> {
 export const isRefusal = (body: unknown) => isObject(body) && Boolean(body.code) && Boolean(body.message);
 
 const reply = <Body>(
+  type: JsonType | undefined,
   check: Validator | undefined,
   expected: string,
   isRight: (body: unknown) => boolean,
@@ -36,7 +38,7 @@ const reply = <Body>(
 ): Reply<Body> => ({
   check,
   read: (sent) => {
-    const body = tidyJson(unpack(sent));
+    const body = type ? tidyJson(unpack(sent), type) : unpack(sent);
     if (isRight(body)) return body as Body;
     throw isRefusal(sent)
       ? sent
@@ -45,42 +47,59 @@ const reply = <Body>(
 });
 
 const hasId = (body: unknown) => isObject(body) && (typeof body.id === 'number' || Boolean(body.id));
-const anObject = <Body>() => reply<Body>(objectValidation, 'An object', isObject);
-const someObjects = <Item>() => reply<Item[]>(arrayOfObjectsValidation, 'A list of objects', each(isObject), asList);
 const withHeaders = <Body>(options: Reply<Body>) => ({ ...options, returns: 'response' as const });
 
 // Records: one without an id fails the request. The forms in `…Response` give the headers too.
 
-export const record = <Item extends Identified>() => reply<Item>(objectValidation, 'A record with an id', hasId);
-export const list = <Item extends Identified>() =>
-  reply<Item[]>(arrayOfObjectsValidation, 'A list of records with ids', each(hasId), asList);
-export const recordResponse = <Item extends Identified>() => withHeaders(record<Item>());
-export const listResponse = <Item extends Identified>() => withHeaders(list<Item>());
+type IdentifiedName = { [Name in RecordName]: RecordTypes[Name] extends Identified ? Name : never }[RecordName];
+
+export const record = <Name extends IdentifiedName>(type: Name) =>
+  reply<RecordTypes[Name]>(type, objectValidation, 'A record with an id', hasId);
+export const list = <Name extends IdentifiedName>(type: Name) =>
+  reply<RecordTypes[Name][]>(`${type}[]`, arrayOfObjectsValidation, 'A list of records with ids', each(hasId), asList);
+export const recordResponse = <Name extends IdentifiedName>(type: Name) => withHeaders(record(type));
+export const listResponse = <Name extends IdentifiedName>(type: Name) => withHeaders(list(type));
 
 // Anything else: settings, receipts, envelopes around records.
 
-/** Makes it a compile error to describe a record with these, which wouldn't check its id. */
-type NoRecord<Body> = [Body] extends [Identified] ? [useRecordOrListInstead: never] : [];
+/** What is known of an object. The id of a record isn't checked here, so it may be missing. */
+type Found<Name extends RecordName> = [Name] extends [never]
+  ? unknown
+  : RecordTypes[Name] extends Identified
+    ? Partial<RecordTypes[Name]>
+    : RecordTypes[Name];
 
-export const object = <Body = unknown>(..._refused: NoRecord<Body>) => anObject<Body>();
-export const objects = <Item = unknown>(..._refused: NoRecord<Item>) => someObjects<Item>();
-export const objectResponse = <Body = unknown>(..._refused: NoRecord<Body>) => withHeaders(anObject<Body>());
-export const objectsResponse = <Item = unknown>(..._refused: NoRecord<Item>) => withHeaders(someObjects<Item>());
+export const object = <Name extends RecordName = never>(type?: Name) =>
+  reply<Found<Name>>(type, objectValidation, 'An object', isObject);
+export const objects = <Name extends RecordName = never>(type?: Name) =>
+  reply<Found<Name>[]>(type && `${type}[]`, arrayOfObjectsValidation, 'A list of objects', each(isObject), asList);
+export const objectResponse = <Name extends RecordName = never>(type?: Name) => withHeaders(object(type));
+export const objectsResponse = <Name extends RecordName = never>(type?: Name) => withHeaders(objects(type));
 
 /** For a reply that is taken whatever it is, even empty. */
-export const unchecked = <Body>() => reply<Partial<Body> | null | undefined>(undefined, 'Anything', () => true);
+export const unchecked = <Name extends JsonType>(type?: Name) =>
+  reply<
+    | (Name extends `${infer Entry extends RecordName}[]`
+        ? RecordTypes[Entry][]
+        : Name extends RecordName
+          ? Partial<RecordTypes[Name]>
+          : never)
+    | null
+    | undefined
+  >(type, undefined, 'Anything', () => true);
 
 // Objects that the app can't run without: an empty one must not take the place of a good one.
 
-const objectWith = <Body>(expected: string, isRight: (body: SiteRecord) => boolean) =>
-  reply<Body>(objectValidation, expected, (body) => isObject(body) && isRight(body));
+const objectWith = <Name extends RecordName>(type: Name, expected: string, isRight: (body: SiteRecord) => boolean) =>
+  reply<RecordTypes[Name]>(type, objectValidation, expected, (body) => isObject(body) && isRight(body));
 
-export const settingsReply = objectWith<AppSettings>(
+export const settingsReply = objectWith(
+  'AppSettings',
   'A settings record',
   (body) => Object.keys(body).length > 0 && !isRefusal(body),
 );
-export const menuReply = objectWith<Menu>('A menu', ({ tabbar, more }) => isArray(tabbar) || isArray(more));
-export const loginReply = objectWith<Login>('A session', (body) =>
+export const menuReply = objectWith('Menu', 'A menu', ({ tabbar, more }) => isArray(tabbar) || isArray(more));
+export const loginReply = objectWith('Login', 'A session', (body) =>
   Boolean(body.user_id && (body.access_token || body.token)),
 );
 

@@ -1,5 +1,4 @@
 import type { SiteApiClient } from '@/api';
-import type { Forum, Menu } from './records';
 import { object, record } from './replies';
 
 /** Never run: `tsc` fails when one of these mistakes compiles. */
@@ -26,7 +25,7 @@ export async function mistakes(api: SiteApiClient, read: (value: unknown) => voi
   read((await api.customRequest('path', 'get').promise).data.anything);
 
   // @ts-expect-error a type without an id is no record
-  record<Menu>();
-  // @ts-expect-error a record's id must be checked
-  object<Forum>();
+  record('Menu');
+  // @ts-expect-error the id of an object isn't checked, so it may be missing
+  object('Forum').read({}).id.toString();
 }

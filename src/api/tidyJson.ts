@@ -1,33 +1,71 @@
-import kindsOfFields from './fieldKinds.json';
+import table from './fieldKinds.json';
+import type { RecordTypes } from './recordTypes';
 import { asList, isArray, isObject } from './validators';
 
-/** What a field may hold: a `map` has entries by keys that the site chooses, and a list may be one of `numbers`. */
-export type Kind = 'text' | 'number' | 'flag' | 'record' | 'map' | 'list' | 'numbers' | 'null';
+/** The name of a type in records/. */
+export type RecordName = keyof RecordTypes;
+/** What the site is asked for: a record, or a list of them. */
+export type JsonType = RecordName | `${RecordName}[]`;
 
-/** By name alone, since a field means the same in every record. */
-const fields = new Map(
-  Object.entries(kindsOfFields).flatMap(([kinds, names]) => {
-    const known = new Set(kinds.split(' ') as Kind[]);
-    return names.split(' ').map((name) => [name, known] as const);
-  }),
-);
+const typeTable: Record<string, Record<string, string>> = table;
 
-/** What is under these fields is read by position, so it stays as it came. */
-const positional = new Set([
-  'responses',
-  'quiz_resume_activity',
-  'resume_data',
-  'sentItems',
-  'sentItemsCorrect',
-  'possibleItems',
-]);
+const fieldsOf = (type: string): [name: string, kinds: string][] =>
+  Object.entries(typeTable[type] ?? {}).flatMap(([kinds, names]) =>
+    kinds === 'is'
+      ? names.split(' ').flatMap(fieldsOf)
+      : names.split(' ').map((name): [string, string] => [name, kinds]),
+  );
 
-/** The JSON doesn't say what a list is meant to hold: it is taken for records if it has one, or nothing but nulls. */
-const holdsRecords = (list: unknown[]) => list.some(isObject) || list.every((entry) => entry === null);
+/** What a value may be, in the words of fieldKinds.json: "null number", "Forum text", "Forum[]". */
+class Kinds {
+  private static readonly known = new Map<string, Kinds>();
 
-/** A block's `content` may mix texts with blocks. */
-const mayStay = (entry: unknown, field?: string) =>
-  isObject(entry) || isArray(entry) || (field === 'content' && typeof entry === 'string');
+  static of(words: string): Kinds {
+    const known = Kinds.known.get(words) ?? new Kinds(words.split(' '));
+    Kinds.known.set(words, known);
+    return known;
+  }
+
+  readonly isAny: boolean;
+  readonly isText: boolean;
+  readonly isNumber: boolean;
+  readonly isFlag: boolean;
+  readonly isNull: boolean;
+  readonly isRecord: boolean;
+  /** What the entries of a list may be. */
+  readonly entries?: Kinds;
+  private readonly types: string[];
+  private known?: Map<string, Kinds>;
+
+  private constructor(words: string[]) {
+    this.isAny = words.includes('any');
+    this.isText = words.includes('text');
+    this.isNumber = words.includes('number');
+    this.isFlag = words.includes('flag');
+    this.isNull = words.includes('null');
+    const entries = words.filter((word) => word.endsWith('[]')).map((word) => word.slice(0, -2));
+    if (entries.length) this.entries = Kinds.of(entries.join(' '));
+    this.types = words.filter((word) => Object.hasOwn(typeTable, word));
+    this.isRecord = this.types.length > 0 || words.includes('object');
+  }
+
+  /** Looked up when the site first sends such a record, since types refer to each other in circles. */
+  get fields(): ReadonlyMap<string, Kinds> {
+    if (this.known) return this.known;
+    const named = new Map<string, string>();
+    for (const [name, words] of this.types.flatMap(fieldsOf)) {
+      const others = named.get(name) ?? words;
+      named.set(name, others === words ? words : `${others} ${words}`);
+    }
+    this.known = new Map([...named].map(([name, words]) => [name, Kinds.of(words)]));
+    return this.known;
+  }
+
+  /** What the entries of a map may be, whose keys the site chooses. */
+  get mapped() {
+    return this.fields.get('*');
+  }
+}
 
 /** Choices come as texts by their values, or as a list of both. */
 const byValue = (choices: unknown[]) => {
@@ -48,57 +86,79 @@ const switches = new Map<unknown, boolean>([
   ['1', true],
 ]);
 
-/**
- * PHP has many ways to send a value: what is absent comes as null, false, an empty text or an empty list, a number may
- * come as a text, and a switch as either.
- */
-const read = (value: unknown, kinds: ReadonlySet<Kind> | undefined): unknown => {
-  if (!kinds) return value;
-  if (isObject(value)) {
-    // Where both may come, the map is one of texts.
-    const isList = kinds.has('list') && (!kinds.has('map') || Object.values(value).every(isObject));
-    const list = isList ? asList(value) : value;
-    return isArray(list) ? read(list, kinds) : value;
-  }
-  if (isArray(value)) {
-    if (kinds.has('numbers')) return value.map(asNumber);
-    if (kinds.has('list')) return value;
-    return value.length ? (kinds.has('map') ? byValue(value) : value) : undefined;
-  }
-  if (value === null) return kinds.has('null') ? value : undefined;
-  if (value === false) return kinds.has('flag') ? value : undefined;
-  if (kinds.has('text')) return typeof value === 'number' && !kinds.has('number') ? String(value) : value;
-  if (kinds.has('number')) return value === '' ? undefined : asNumber(value);
-  if (kinds.has('flag')) return switches.get(value) ?? value;
-  return value === '' ? undefined : value;
-};
+/** Where an entry may be nothing or anything, its place in the list counts. */
+const hasPlaces = (entries: Kinds) => entries.isNull || entries.isAny;
 
 /** Replies to replies and blocks in blocks take two or three levels each. Beyond this a phone's stack could end. */
 const DEEPEST = 150;
 
 /**
- * The site's JSON as the record types have it, at any depth, so that no reducer or screen has to expect `meta: null`,
- * `topics: {"0": …, "2": …}` or `sub_forums: [null]`. What lies too deep is left out.
+ * Lists of records lose the entries that are none. The type may allow other lists too, so one is taken for records if it
+ * has one, or nothing but nulls.
  */
-export const tidyJson = (value: unknown, field = '', depth = 0): unknown => {
-  if (isArray(value)) {
-    if (depth >= DEEPEST) return [];
-    const kept = holdsRecords(value) ? value.filter((entry) => mayStay(entry, field)) : value;
-    const tidy: unknown[] = [];
-    // Hermes allows far fewer calls within `map` than within a loop.
-    for (const entry of kept) tidy.push(tidyJson(asList(entry), '', depth + 1));
-    return tidy;
-  }
-  if (!isObject(value)) return value;
-  if (depth > DEEPEST) return undefined;
-  const kinds = fields.get(field);
-  const isMap = kinds?.has('map') && !kinds.has('record');
-  const tidy = { ...value };
-  for (const [name, inner] of Object.entries(value)) {
-    if (positional.has(name)) continue;
-    const known = isMap ? inner : read(inner, fields.get(name));
-    if (isMap && inner === null) delete tidy[name];
-    else tidy[name] = typeof known === 'object' ? tidyJson(known, name, depth + 1) : known;
+const readList = (list: unknown[], entries: Kinds, depth: number): unknown[] => {
+  if (depth >= DEEPEST) return [];
+  // Columns have lists of blocks where a customer's block may have records of its own.
+  if (entries.entries && !entries.isRecord && list.some((entry) => isObject(asList(entry)))) return list;
+  const holdsRecords = list.some(isObject) || list.every((entry) => entry === null);
+  const mayStay = (entry: unknown) =>
+    isObject(entry) || isArray(entry) || (entries.isText && typeof entry === 'string');
+  const kept = holdsRecords && !hasPlaces(entries) ? list.filter(mayStay) : list;
+  const tidy: unknown[] = [];
+  // Hermes allows far fewer calls within `map` than within a loop.
+  for (const entry of kept) {
+    if (isObject(entry)) tidy.push(read(entry, entries, depth + 1));
+    else if (isArray(entry)) tidy.push(entries.entries ? readList(entry, entries.entries, depth + 1) : entry);
+    else tidy.push(entries.isNumber ? asNumber(entry) : entry);
   }
   return tidy;
+};
+
+const readRecord = (record: object, { fields, mapped }: Kinds, depth: number) => {
+  if (depth > DEEPEST) return undefined;
+  const tidy: Record<string, unknown> = { ...record };
+  for (const [name, value] of Object.entries(record)) {
+    const kinds = fields.get(name) ?? mapped;
+    if (!kinds) continue;
+    tidy[name] = read(value, kinds, depth + 1);
+    if (kinds === mapped && tidy[name] === undefined) delete tidy[name];
+  }
+  return tidy;
+};
+
+/**
+ * PHP has many ways to send a value: what is absent comes as null, false, an empty text or an empty list, a number may
+ * come as a text, a switch as either, and a list that lost an entry as a record by places.
+ */
+const read = (value: unknown, kinds: Kinds, depth: number): unknown => {
+  const { entries, mapped } = kinds;
+  if (value === null) return kinds.isNull ? value : undefined;
+  if (kinds.isAny) return value;
+  if (isObject(value)) {
+    // Numbers may also be the keys of a record, whose values are others than those of the list.
+    const isEntry = entries?.isRecord ? isObject : isArray;
+    const mayBeList = entries && !hasPlaces(entries) && (!kinds.isRecord || Object.values(value).every(isEntry));
+    const list = mayBeList ? asList(value) : value;
+    return isArray(list) ? readList(list, entries!, depth) : readRecord(value, kinds, depth);
+  }
+  if (isArray(value)) {
+    if (entries) return readList(value, entries, depth);
+    return value.length ? (mapped ? byValue(value) : value) : undefined;
+  }
+  if (value === false) return kinds.isFlag ? value : undefined;
+  if (kinds.isText) return typeof value === 'number' && !kinds.isNumber ? String(value) : value;
+  if (kinds.isNumber && value !== '') return asNumber(value);
+  if (kinds.isFlag) return switches.get(value) ?? value;
+  return value === '' ? undefined : value;
+};
+
+/**
+ * The site's JSON as a record type has it, at any depth, so that no reducer or screen has to expect `meta: null`,
+ * `topics: {"0": …, "2": …}` or `sub_forums: [null]`. What the type doesn't name comes through as it was sent, and what
+ * it names too deep is left out.
+ */
+export const tidyJson = (value: unknown, type: JsonType): unknown => {
+  const kinds = Kinds.of(type);
+  if (isArray(value)) return readList(value, kinds.entries ?? kinds, 0);
+  return isObject(value) ? read(value, kinds, 0) : value;
 };

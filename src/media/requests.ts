@@ -1,11 +1,11 @@
 import { toCancelable, type CancelableRequest } from '@/api';
-import type { AlbumRecord, MediaRecord } from '@/api/records';
+import type { AlbumRecord } from '@/api/records';
 import { list, record } from '@/api/replies';
 
 /** The client takes any answer to a change of media, so a broken one is found here. These throw on it. */
-export const mediaIn = (answer: unknown) => list<MediaRecord>().read(answer);
+export const mediaIn = (answer: unknown) => list('MediaRecord').read(answer);
 export const albumIn = (answer: { album?: AlbumRecord } | null | undefined) =>
-  record<AlbumRecord>().read(answer?.album);
+  record('AlbumRecord').read(answer?.album);
 
 /** The same request with another result. */
 export const withResult = <Reply, Result>(request: CancelableRequest<Reply>, read: (reply: Reply) => Result) =>

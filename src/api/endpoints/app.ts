@@ -1,17 +1,6 @@
 import type { Id } from '@/lib/id';
 import { get, post, type Token } from '../call';
 import { flatForm, formOf } from '../forms';
-import type {
-  AppDeviceRecord,
-  Batch,
-  PusherSettings,
-  DeepLinkRecord,
-  SignupField,
-  SignupResult,
-  Site,
-  Tokens,
-  User,
-} from '../records';
 import {
   list,
   loginReply,
@@ -55,21 +44,21 @@ export const appEndpoints = {
   getAppMenu: (accessToken: Token, appId: string, appVersion?: string) =>
     get(`${core}/menu/${appId}?_embed=true`, {}, { ...menuReply, explicit: { accessToken, appId, appVersion } }),
   getSites: (accessToken: Token, appId?: string, appVersion?: string) =>
-    get(`${core}/network/sites`, {}, { ...objects<Site>(), explicit: { accessToken, appId, appVersion } }),
+    get(`${core}/network/sites`, {}, { ...objects('Site'), explicit: { accessToken, appId, appVersion } }),
   getTessarineAppSites: (accessToken: Token, appId?: string, appVersion?: string, userId?: Id) =>
     get(
       `wp-json/tessarine-app/v1/network/sites${userId ? `?user_id=${userId}` : ''}`,
       {},
-      { ...objects<Site>(), explicit: { accessToken, appId, appVersion } },
+      { ...objects('Site'), explicit: { accessToken, appId, appVersion } },
     ),
   /** Several requests in one. Right after a login the new token is given, since the app doesn't hold it yet. */
   batchRequest: (body: Fields, accessToken?: Token) =>
-    post('wp-json/tessarine-app/v1/batch', body, { ...object<Batch>(), headers: { accessToken } }),
+    post('wp-json/tessarine-app/v1/batch', body, { ...object('Batch'), headers: { accessToken } }),
   bulkResources: async (urls: string[]) =>
     post(
       `${core}/bulk-url-details?_embed=true`,
       await formOf(urls.map((url) => ['urls[]', url])),
-      objects<DeepLinkRecord>(),
+      objects('DeepLinkRecord'),
     ),
 
   login: (credentials: Fields, appId?: string, appVersion?: string) =>
@@ -81,16 +70,16 @@ export const appEndpoints = {
       explicit: { appId, appVersion },
     }),
   resetToken: (refreshToken: string) =>
-    post(`${auth}/v2/jwt/access-token`, { refresh_token: refreshToken }, object<Tokens>()),
+    post(`${auth}/v2/jwt/access-token`, { refresh_token: refreshToken }, object('Tokens')),
   logout: (body: Fields) => post(`${auth}/v2/jwt/logout`, body, { returns: 'response' }),
   /** An administrator begins to see the app as another member, or comes back. */
   viewAsSwitch: (body: Fields) => post(`${auth}/v1/jwt/switch`, body),
   verifyCode: (body: Fields) => post(`${auth}/v2/verify`, body, loginReply),
 
-  getSignupFields: () => get('wp-json/tessarine-app/v1/signup/form', {}, list<SignupField>()),
+  getSignupFields: () => get('wp-json/tessarine-app/v1/signup/form', {}, list('SignupField')),
   register: (form: FormData | Fields, appId?: string, appVersion?: string) =>
     post('wp-json/tessarine-app/v1/signup', form, {
-      ...objectResponse<SignupResult>(),
+      ...objectResponse('SignupResult'),
       explicit: { appId, appVersion },
     }),
   verifySignup: (form: FormData | Fields) => post('wp-json/tessarine-app/v1/signup/verify', form, object()),
@@ -119,7 +108,7 @@ export const appEndpoints = {
     deviceModel?: string,
   ) =>
     post(`${auth}/v2/app-device`, flatForm(phone(registration, appId, deviceId, deviceModel)), {
-      ...object<AppDeviceRecord>(),
+      ...object('AppDeviceRecord'),
       explicit: { accessToken, appId, appVersion },
     }),
   updateDevice: (
@@ -133,7 +122,7 @@ export const appEndpoints = {
     post(
       `${auth}/v2/app-device/${uuid}`,
       flatForm({ ...phone(registration, appId, deviceId, deviceModel), secret_key: secretKey }),
-      { ...object<AppDeviceRecord>(), explicit: { accessToken, appId, appVersion } },
+      { ...object('AppDeviceRecord'), explicit: { accessToken, appId, appVersion } },
     ),
   deleteDevice: (
     accessToken: Token,
@@ -142,7 +131,7 @@ export const appEndpoints = {
     appVersion?: string,
   ) =>
     post(`${auth}/v2/delete-app-device`, flatForm({ uuid, secret_key: secretKey, app_id: appId }), {
-      ...unchecked<{ uuid?: string } | null>(),
+      ...unchecked('AppDeviceRecord'),
       explicit: { accessToken, appId, appVersion },
     }),
 
@@ -158,13 +147,13 @@ export const appEndpoints = {
           forum_created: switches.newForumNotifications,
         },
       },
-      { ...record<User>(), explicit: { accessToken, appId, appVersion } },
+      { ...record('User'), explicit: { accessToken, appId, appVersion } },
     ),
   getUser: (userId: Id, appId?: string, appVersion?: string, accessToken: Token = null) =>
-    get(`wp-json/wp/v2/users/${userId}`, {}, { ...record<User>(), explicit: { accessToken, appId, appVersion } }),
-  getUsers: (params?: Query) => get('wp-json/wp/v2/users', params, list<User>()),
-  getMemberPermissions: () => get('wp-json/tessarine/v1/members/me/permissions', {}, object<Record<string, boolean>>()),
+    get(`wp-json/wp/v2/users/${userId}`, {}, { ...record('User'), explicit: { accessToken, appId, appVersion } }),
+  getUsers: (params?: Query) => get('wp-json/wp/v2/users', params, list('User')),
+  getMemberPermissions: () => get('wp-json/tessarine/v1/members/me/permissions', {}, object('MemberPermissions')),
   getProfileDetails: () => get(`${core}/profile/details`, {}, object()),
   /** How to reach the realtime channels. */
-  getPusherSettings: () => get('wp-json/tessarine/v1/pusher/data', {}, object<PusherSettings>()),
+  getPusherSettings: () => get('wp-json/tessarine/v1/pusher/data', {}, object('PusherSettings')),
 };

@@ -1,7 +1,6 @@
 import type { Id } from '@/lib/id';
 import { get, patch, post, type Token } from '../call';
 import { flatForm } from '../forms';
-import type { Forum, ForumReply, ForumTopic } from '../records';
 import { list, listResponse, record } from '../replies';
 import type { Fields, Query, SiteRecord } from '../types';
 import { clearEmptyObjects } from '../utils';
@@ -58,46 +57,46 @@ type MergeSettings = {
 };
 
 export const forumEndpoints = {
-  fetchForumsFull: (params?: Query) => get(forumsPath, params, listResponse<Forum>()),
+  fetchForumsFull: (params?: Query) => get(forumsPath, params, listResponse('Forum')),
   fetchForum: (
     accessToken: Token,
     { forumId, ...params }: { forumId: Id } & Query,
     appId?: string,
     appVersion?: string,
-  ) => get(`${forumsPath}/${forumId}`, params, { ...record<Forum>(), explicit: { accessToken, appId, appVersion } }),
+  ) => get(`${forumsPath}/${forumId}`, params, { ...record('Forum'), explicit: { accessToken, appId, appVersion } }),
   subscribeForum: (accessToken: Token, forumId: Id, appId?: string, appVersion?: string) =>
     post(
       `${forumsPath}/subscribe/${forumId}`,
       {},
-      { ...record<Forum>(), explicit: { accessToken, appId, appVersion }, returns: 'bodyData' },
+      { ...record('Forum'), explicit: { accessToken, appId, appVersion }, returns: 'bodyData' },
     ),
 
-  fetchTopicsFull: (params?: Query) => get(topicsPath, params, listResponse<ForumTopic>()),
+  fetchTopicsFull: (params?: Query) => get(topicsPath, params, listResponse('ForumTopic')),
   fetchTopic: (
     accessToken: Token,
     { topicId, ...params }: { topicId: Id } & Query,
     appId?: string,
     appVersion?: string,
   ) =>
-    get(`${topicsPath}/${topicId}`, params, { ...record<ForumTopic>(), explicit: { accessToken, appId, appVersion } }),
+    get(`${topicsPath}/${topicId}`, params, { ...record('ForumTopic'), explicit: { accessToken, appId, appVersion } }),
   getTopic: (topicId: Id, appId?: string, appVersion?: string, accessToken: Token = null) =>
     get(
       `${topicsPath}/${topicId}`,
       { _embed: true },
-      { ...record<ForumTopic>(), explicit: { accessToken, appId, appVersion } },
+      { ...record('ForumTopic'), explicit: { accessToken, appId, appVersion } },
     ),
   /** The topics that this one may be merged with or its replies moved to. */
   getRelatedTopics: (topicId: Id, accessToken: Token, appId?: string, appVersion?: string) =>
     get(
       `${topicsPath}/dropdown/${topicId}`,
       {},
-      { ...list<ForumTopic>(), explicit: { accessToken, appId, appVersion } },
+      { ...list('ForumTopic'), explicit: { accessToken, appId, appVersion } },
     ),
-  newTopic: (topic: SiteRecord) => post(topicsPath, topicBody(topic), record<ForumTopic>()),
+  newTopic: (topic: SiteRecord) => post(topicsPath, topicBody(topic), record('ForumTopic')),
   updateTopic: ({ id, ...topic }: { id: Id } & SiteRecord) =>
-    patch(`${topicsPath}/${id}`, topicBody(topic), record<ForumTopic>()),
+    patch(`${topicsPath}/${id}`, topicBody(topic), record('ForumTopic')),
   topicAction: ({ id, ...fields }: { id: Id } & Fields) =>
-    post(`${topicsPath}/action/${id}`, fields, record<ForumTopic>()),
+    post(`${topicsPath}/action/${id}`, fields, record('ForumTopic')),
   mergeTopic: (
     accessToken: Token,
     { topicId, ...settings }: { topicId: Id } & MergeSettings,
@@ -112,7 +111,7 @@ export const forumEndpoints = {
         subscribers: settings.subscribersValue,
         tags: settings.tagsValue,
       }),
-      { ...record<ForumTopic>(), explicit: { accessToken, appId, appVersion } },
+      { ...record('ForumTopic'), explicit: { accessToken, appId, appVersion } },
     ),
   splitReply: (
     accessToken: Token,
@@ -134,15 +133,15 @@ export const forumEndpoints = {
         tags: settings.tagsValue,
         destination_id: settings.destinationTopicId,
       }),
-      { ...record<ForumTopic>(), explicit: { accessToken, appId, appVersion } },
+      { ...record('ForumTopic'), explicit: { accessToken, appId, appVersion } },
     ),
 
-  fetchRepliesFull: (params?: Query) => get(repliesPath, params, listResponse<ForumReply>()),
-  newReply: (reply: SiteRecord) => post(repliesPath, replyBody(reply), record<ForumReply>()),
+  fetchRepliesFull: (params?: Query) => get(repliesPath, params, listResponse('ForumReply')),
+  newReply: (reply: SiteRecord) => post(repliesPath, replyBody(reply), record('ForumReply')),
   updateReply: ({ edit_reply_id, ...reply }: { edit_reply_id: Id } & SiteRecord) =>
-    patch(`${repliesPath}/${edit_reply_id}`, replyBody(reply), record<ForumReply>()),
+    patch(`${repliesPath}/${edit_reply_id}`, replyBody(reply), record('ForumReply')),
   replyAction: ({ id, ...fields }: { id: Id } & Fields) =>
-    post(`${repliesPath}/action/${id}`, fields, record<ForumReply>()),
+    post(`${repliesPath}/action/${id}`, fields, record('ForumReply')),
   moveReply: (
     accessToken: Token,
     { sourceReplyId, ...settings }: { sourceReplyId: Id; destinationTopicId?: Id; destinationTopicTitle?: string },
@@ -156,6 +155,6 @@ export const forumEndpoints = {
         destination_topic_title: settings.destinationTopicTitle,
         move_option: 'topic',
       }),
-      { ...record<ForumTopic>(), explicit: { accessToken, appId, appVersion } },
+      { ...record('ForumTopic'), explicit: { accessToken, appId, appVersion } },
     ),
 };

@@ -1,5 +1,5 @@
 import type { Id } from '@/lib/id';
-import type { MemberRecord } from './members';
+import type { FormOptions, MemberRecord } from './members';
 
 export interface Tokens {
   access_token?: string;
@@ -29,7 +29,7 @@ export interface SignupField {
   label?: string;
   description?: string;
   required?: boolean;
-  options?: string | object;
+  options?: FormOptions;
   member_type?: string[];
 }
 

@@ -44,7 +44,7 @@ export interface Activity extends Reportable {
   bp_documents?: DocumentRecord[];
   media_gif?: { url?: string; mp4?: string; video_url?: string; preview_url?: string };
   activity_status?: 'scheduled' | 'published';
-  platform_media?: unknown[];
+  platform_media?: object[];
   activity_data?: {
     can_edit_privacy?: boolean;
     album_id?: number;
@@ -142,4 +142,9 @@ export interface ReportResponse {
   item_id?: Id;
   hide_sitewide?: unknown;
   _embedded?: Record<string, { id: Id; can_report?: boolean; reported?: boolean }[] | undefined>;
+}
+
+export interface SentComment {
+  created?: boolean;
+  comments?: Activity[];
 }

@@ -1,6 +1,7 @@
 import type { TextStyle } from 'react-native';
 import type { Rendered } from './common';
 import type { AccessRecord } from './links';
+import type { MenuIcon } from './menu';
 
 /** A number, or a text with a unit as in "1.5rem". */
 export type CssLength = number | string;
@@ -72,11 +73,21 @@ export interface GalleryItem {
   data?: { item_caption?: string };
 }
 
+export interface QuickLink {
+  data?: { title?: string; url?: string };
+  icon?: MenuIcon;
+}
+
 /** A block of an app page or of a lesson's content, as the site sends it. */
 export interface NativeBlock {
   type: string;
-  /** Its attributes; columns have their lists of blocks here. */
-  data?: { quick_links?: any[]; [attribute: string]: any };
+  /** Its attributes; columns have their lists of blocks here. What a customer's block has comes as the site sent it. */
+  data?: {
+    quick_links?: QuickLink[];
+    media_text?: NativeBlock[];
+    [column: number]: NativeBlock[];
+    [attribute: string]: any;
+  };
   style?: BlockStyle;
   /** Its HTML. */
   render?: string;

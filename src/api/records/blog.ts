@@ -62,3 +62,7 @@ export interface BlogComment extends Reportable {
 
 /** A page of the site, such as its terms. */
 export type Page = Partial<Pick<BlogPost, 'id' | 'link' | 'title' | 'content' | 'content_native'>>;
+
+export interface BookmarkList {
+  bookmarks: Bookmark[];
+}

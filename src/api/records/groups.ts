@@ -125,3 +125,7 @@ export interface GroupSetting {
 export interface SavedGroupSettings {
   data?: GroupSetting[];
 }
+
+export interface GroupTabs {
+  tabs?: GroupTab[];
+}

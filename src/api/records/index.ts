@@ -1,7 +1,7 @@
 /**
  * The site's records, with the fields that the app reads. The site leaves out what it doesn't have, so nothing but the
  * id is certain. A feature that reads a field of its own adds it beside its code:
- * `declare module '@/api/records/groups' { interface Group { motto?: string } }`
+ * `declare module '@/api/records/groups' { interface Group { motto?: string } }`. Such a field comes as it was sent.
  */
 export type * from './account';
 export type * from './activity';

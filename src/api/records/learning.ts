@@ -58,7 +58,7 @@ interface CourseStep extends LearningItem {
   duration?: { min?: number; cookie_key?: string };
   assignment_upload?: boolean;
   settings?: LessonSettings;
-  quizzes?: unknown[];
+  quizzes?: number[];
 }
 
 export interface LearnTopic extends CourseStep {
@@ -179,7 +179,8 @@ export interface Course extends LearningItem {
   certificate?: { available?: boolean; link?: string; filename?: string };
   members?: MemberRecord[];
   enrolled_members?: Count;
-  course_status?: { is_seats_available?: boolean | number | null; btn_text?: string } | null;
+  /** Where nothing was set, PHP sends an empty list. */
+  course_status?: { is_seats_available?: boolean | number | null; btn_text?: string } | [] | null;
   course_completion_page?: string | null;
   access_list?: number[];
   /** The ids of the products that open it. */
@@ -270,4 +271,8 @@ export interface AssignmentRecord {
     replies?: unknown[][];
     'wp:featuredmedia'?: FeaturedMedia[];
   };
+}
+
+export interface DeletedAssignment {
+  previous?: AssignmentRecord;
 }

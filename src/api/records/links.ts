@@ -1,4 +1,12 @@
 import type { Id } from '@/lib/id';
+import type { Activity } from './activity';
+import type { AppPage } from './blocks';
+import type { BlogPost, Page } from './blog';
+import type { Forum, ForumTopic } from './forums';
+import type { Group } from './groups';
+import type { Course, LearnTopic, Lesson, QuizRecord } from './learning';
+import type { MemberRecord } from './members';
+import type { MessageThread } from './messages';
 
 /** What the site tells somebody whom it keeps out. Title and text may hold HTML entities. */
 export interface RestrictionContent {
@@ -31,6 +39,23 @@ export interface Embedded {
   [field: string]: any;
 }
 
+/** By kind. The site sends an empty record for one that was deleted. */
+interface LinkedRecords {
+  activity?: Partial<Activity>[];
+  app_page?: Partial<AppPage>[];
+  course?: Partial<Course>[];
+  forum?: Partial<Forum>[];
+  group?: Partial<Group>[];
+  lesson?: Partial<Lesson>[];
+  member?: Partial<MemberRecord>[];
+  messages?: Partial<MessageThread>[];
+  pages?: Partial<Page>[];
+  posts?: Partial<BlogPost>[];
+  quiz?: Partial<QuizRecord>[];
+  /** Of a forum or of a lesson. */
+  topic?: Partial<ForumTopic | LearnTopic>[];
+}
+
 /** What the site says that one of its addresses leads to. */
 export interface DeepLinkRecord {
   url?: string;
@@ -40,7 +65,7 @@ export interface DeepLinkRecord {
   namespace?: string;
   item_id?: Id;
   /** What the address shows, by kind. */
-  _embedded?: Record<string, Embedded[]>;
+  _embedded?: Record<string, Embedded[]> & LinkedRecords;
   tq_access?: AccessRecord;
 
   id?: Id;

@@ -4,7 +4,7 @@ import type { Activity } from './activity';
 import type { Group } from './groups';
 import type { MemberRecord } from './members';
 
-interface Embedded {
+interface MediaEmbedded {
   activity?: Activity[];
   user?: MemberRecord[];
   group?: Group[];
@@ -23,7 +23,7 @@ interface SharedItem extends Reportable {
   visibility?: string;
   date_created?: string;
   download_url?: string;
-  _embedded?: Embedded;
+  _embedded?: MediaEmbedded;
 }
 
 export interface AttachmentData {
@@ -53,7 +53,7 @@ export interface MediaRecord extends SharedItem {
   attachment_id?: number;
   attachment_data?: AttachmentData;
   url?: string;
-  user_permissions?: Record<string, boolean | Id>;
+  user_permissions?: DocumentPermissions;
   hide_activity_actions?: boolean;
   // Attachments of posts and messages may carry these in place of `attachment_data`.
   thumb?: string;
@@ -74,7 +74,7 @@ export interface MediaDetails {
 /** `deleted` has an entry for each id that was asked for, with `errors` where the site refused. */
 export interface DeletedMedia {
   deleted?: boolean | Record<Id, boolean | { errors?: unknown } | null> | null;
-  previous?: (MediaRecord | null)[];
+  previous?: MediaRecord[];
 }
 
 export interface AlbumRecord {
@@ -197,4 +197,8 @@ export interface VimeoDownload {
 export interface VimeoVideo {
   download?: VimeoDownload[] | VimeoDownload;
   pictures?: { base_link?: string };
+}
+
+export interface SavedAlbum {
+  album?: AlbumRecord;
 }

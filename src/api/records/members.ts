@@ -151,6 +151,23 @@ export interface RankRecord {
   settings?: { allow_with_points?: boolean };
 }
 
+export interface FormOption {
+  id: string | number;
+  key?: string | number;
+  name: string;
+  value?: string | number;
+  is_default_option?: string | boolean | number;
+}
+
+/** A date's options say between which years it lies. */
+export interface DateOptions {
+  year?: { name: string | number }[];
+  [part: string]: unknown;
+}
+
+/** Choices may also come as captions by their values. An empty text stands for none. */
+export type FormOptions = string | FormOption[] | DateOptions;
+
 /** A field of a form that a site has put together. */
 export interface FormFieldRecord {
   id?: string | number;
@@ -161,7 +178,7 @@ export interface FormFieldRecord {
   value?: string;
   description?: string;
   required?: boolean;
-  options?: string | object;
+  options?: FormOptions;
   member_type?: string[];
   display?: string;
   group?: Id;
@@ -170,4 +187,15 @@ export interface FormFieldRecord {
 export interface SearchFormRecord {
   id: Count;
   fields?: FormFieldRecord[];
+}
+
+export interface ProfileTabs {
+  tabs?: ProfileTab[];
+}
+
+/** What the current member may do on the site. */
+export type MemberPermissions = Record<string, boolean>;
+
+export interface EndedBlock {
+  previous?: BlockRecord;
 }

@@ -1,4 +1,6 @@
 import type { ReactNode } from 'react';
+import type { Id } from '@/lib/id';
+import type { DeepLinkRecord } from './links';
 
 export interface MenuIcon {
   type?: string;
@@ -22,10 +24,10 @@ export interface MenuItem {
   label?: string;
   icon?: MenuIcon;
   section?: MenuItem[];
-  data?: { id?: string | number; link?: string; open_external?: boolean; [field: string]: any };
+  data?: { id?: string | number; link?: string; open_external?: boolean; iap_products?: Id[]; [field: string]: any };
   /** Of a page that a link has led to, which has no `data`. */
   link?: string;
-  deeplink_data?: Record<string, any>;
+  deeplink_data?: DeepLinkRecord;
   tq_access?: { can_access?: boolean; [field: string]: any };
 
   // Only on entries that custom code adds to the More menu.

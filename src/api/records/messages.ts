@@ -116,3 +116,23 @@ export interface PusherSettings {
   /** The member's threads by their hashes; an empty list when there are none. */
   pusher_thread_ids?: Record<string, number> | [];
 }
+
+export interface DeletedThread {
+  previous?: MessageThread;
+}
+
+/** A message to a group's members: one thread, or one for each of them. */
+export interface SentGroupMessage {
+  data?: MessageThread[];
+}
+
+/** What an event of the realtime service carries. Other members' phones write some of them. */
+export interface LivePayload extends Omit<ThreadMessage, 'message'> {
+  /** Of the notice that a message was saved. */
+  message?: ThreadMessage;
+  recipients?: Record<string, ThreadRecipient>;
+  /** Who has blocked somebody. */
+  creator_id?: number;
+  /** Whether a setting was switched on. */
+  updated?: boolean;
+}

@@ -70,3 +70,7 @@ export interface AppDeviceRecord {
   secret_key: string;
   uuid: string;
 }
+
+export interface EndedSubscription {
+  previous?: Partial<SubscriptionRecord>;
+}

@@ -1,3 +1,5 @@
+import type { Id } from '@/lib/id';
+
 /** What the site says of one of its products in one phone's store. */
 interface InStore {
   /** False where the product isn't set up for this store. */
@@ -25,4 +27,8 @@ export interface Order {
   tqapp_product_id: string | number;
   transaction_date_ms: number | string;
   order_status?: string;
+}
+
+export interface CreatedOrder {
+  order_id?: Id;
 }

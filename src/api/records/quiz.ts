@@ -44,6 +44,6 @@ export interface AnswerResultRecord {
   message?: string;
   /** What these lists hold depends on the question's type. */
   sentItems?: unknown[];
-  sentItemsCorrect?: boolean[] | boolean;
+  sentItemsCorrect?: (boolean | null)[] | boolean;
   possibleItems?: unknown[];
 }

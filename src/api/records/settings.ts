@@ -1,3 +1,5 @@
+import type { ReactionEmotion } from './activity';
+
 /** How the build and the site switch something on for each phone. */
 export interface PlatformSwitch {
   is_enabled_ios?: boolean;
@@ -13,7 +15,7 @@ export type ConfigImage =
   | undefined;
 
 /** The platform's options by the keys of `Settings`. */
-export type PlatformOptions = Record<string, any>;
+export type PlatformOptions = Record<string, any> & { tq_reaction_emotions?: ReactionEmotion[] };
 
 /** The platform's own settings, or the error with which a switched-off platform answers. */
 export interface PlatformRecord {
@@ -49,7 +51,7 @@ export interface Branding {
 /** Where a member's points, ranks and achievements show. */
 export type BadgePlace = 'activity' | 'listing' | 'top';
 
-type ByPhone<Value> = { ios?: Value; android?: Value };
+type Phone = 'ios' | 'android';
 
 /** What the site tells the app at start-up about itself; a site that is new or old may lack any of it. */
 export interface AppSettings {
@@ -68,10 +70,10 @@ export interface AppSettings {
     register_show_products?: 'on_registration' | 'before_registration' | 'after_registration';
     terms_page_id?: number | string;
     /** The app's version that the store is reviewing. */
-    review_version?: ByPhone<string>;
+    review_version?: Partial<Record<Phone, string>>;
   };
   app_auth?: { enable_signup?: boolean; signup_form?: string; enable_inapp_account_verification?: boolean };
-  app_menu?: ByPhone<{ show_tabbar_on_all_screens?: boolean; show_labels?: boolean }>;
+  app_menu?: Partial<Record<Phone, { show_tabbar_on_all_screens?: boolean; show_labels?: boolean }>>;
   demo_credentials?: { is?: boolean; username?: string; password?: string };
   theme_options?: { body_background?: string; learndash_course_participants?: number | string };
   access_controls?: {
@@ -85,7 +87,7 @@ export interface AppSettings {
   app_rating?: { ios?: { store_app_locale?: string; store_app_id?: string } };
   app_sharing?: Record<string, unknown>;
   connected_sites?: { url: string; type?: string; label?: string }[];
-  min_supported_version?: ByPhone<number | string>;
+  min_supported_version?: Partial<Record<Phone, number | string>>;
   badges?: {
     points_placement?: BadgePlace[];
     ranks_placement?: BadgePlace[];

@@ -1,7 +1,7 @@
 import { concat, defer, EMPTY, from, merge, of, throwError, type Observable } from 'rxjs';
 import { catchError, concatMap, filter, mergeMap, retryWhen, switchMap, take, takeUntil } from 'rxjs/operators';
 import type { SiteApiClient } from '@/api';
-import type { AppSettings, BatchPart, Menu, Page, PusherSettings, PushSettingsSection, User } from '@/api/records';
+import type { AppSettings, BatchPart, Menu } from '@/api/records';
 import { menuReply, object, objects, readPart, record, settingsReply, type Reply } from '@/api/replies';
 import { awaitsRenewal } from '@/auth/session/tokens';
 import { getUserFailure, getUserSuccess } from '@/auth/session/user';
@@ -140,13 +140,13 @@ const startUpEntries = (api: SiteApiClient, store: StoreAccess, io: IoOptions): 
     hasNewRealtimeSettings &&
       startUpEntry({
         path: '/tessarine/v1/pusher/data',
-        reply: object<PusherSettings>(),
+        reply: object('PusherSettings'),
         onResponse: (pusherSettings) => of(pusherSettingsFetchSuccess(pusherSettings)),
       }),
     pages.isWanted &&
       startUpEntry({
         path: `/wp/v2/pages?${pages.query}`,
-        reply: objects<Page>(),
+        reply: objects('Page'),
         onResponse: (body) => defer(() => pages.toActions(body)).pipe(catchError(legalPagesFailed)),
       }),
   ];
@@ -197,7 +197,7 @@ const followUpEntries = (state: RootState): FollowUpEntry[] => {
       laodingAction: ActionTypes.GET_USER_IN_PROCESS,
       path: `/wp/v2/users/${auth.user?.user_id}`,
       onSuccess: (part) => {
-        const { platform_user, ...user } = readPart(part, record<User>());
+        const { platform_user, ...user } = readPart(part, record('User'));
         return getUserSuccess({ ...user, ...platform_user });
       },
       onError: (message) => getUserFailure(message || 'default'),
@@ -205,7 +205,7 @@ const followUpEntries = (state: RootState): FollowUpEntry[] => {
     {
       laodingAction: ActionTypes.PERMISSIONS_REQUEST,
       path: '/tessarine/v1/members/me/permissions',
-      onSuccess: (part) => permissionsRequestSuccess(readPart(part, object<Record<string, boolean>>())),
+      onSuccess: (part) => permissionsRequestSuccess(readPart(part, object('MemberPermissions'))),
       onError: permissionsRequestFailure,
     },
   ];
@@ -213,7 +213,7 @@ const followUpEntries = (state: RootState): FollowUpEntry[] => {
     entries.push({
       laodingAction: ActionTypes.NOTIFICATION_SUBSCRIPTIONS_IN_PROGRESS,
       path: '/tessarine-app/core/v1/notification/settings',
-      onSuccess: (part) => pushSettingsActions.loaded(readPart(part, objects<PushSettingsSection>())),
+      onSuccess: (part) => pushSettingsActions.loaded(readPart(part, objects('PushSettingsSection'))),
       onError: pushSettingsActions.failed,
     });
   return entries;

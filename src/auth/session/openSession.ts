@@ -35,7 +35,7 @@ export const getRequests = ({ user_id }: Login, appId: string) => ({
 const toMember = ({ platform_user, ...user }: User): MemberRecord => ({ ...platform_user, ...user });
 
 const readParts = ({ responses }: Batch) => ({
-  user: readPart(responses?.[0], record<User>()),
+  user: readPart(responses?.[0], record('User')),
   settings: readPart(responses?.[1], settingsReply),
   menu: readPart(responses?.[2], menuReply),
 });

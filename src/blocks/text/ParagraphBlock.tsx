@@ -1,10 +1,11 @@
 import { StyleSheet, type TextStyle } from 'react-native';
+import { isObject } from '@/api';
 import { sanitizeStyledHtml } from '@/content/html/sanitize';
 import { cleanBlockStyle, getSizeWithUnit } from '@/ui/blockStyles';
 import { AutoSizeImage } from '@/ui/widgets/AutoSizeImage';
 import { BlockFrame, isGradient } from '../frame/BlockFrame';
 import { BlockHtml, textStyleOf } from '../frame/BlockHtml';
-import { INSET, justifyOf, mergedStyle, textAlignOf, textColorOf } from '../frame/layout';
+import { INSET, itemsOf, justifyOf, mergedStyle, textAlignOf, textColorOf } from '../frame/layout';
 import type { BlockRenderProps } from '../renderer/types';
 import { withoutLetterSpacing } from './markup';
 
@@ -98,7 +99,9 @@ export function ParagraphBlock({ containerStyle, ...props }: BlockRenderProps & 
         Boolean(parent?.justifyContent) && { justifyContent: justifyOf(parent?.justifyContent) },
       ]}
     >
-      {Array.isArray(block.content) && block.content.map(renderItem)}
+      {itemsOf(block.content as Item[])
+        .filter(isObject)
+        .map(renderItem)}
     </BlockFrame>
   );
 }

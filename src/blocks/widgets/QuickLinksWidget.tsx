@@ -1,17 +1,13 @@
 import { StyleSheet, Text, View } from 'react-native';
+import type { QuickLink } from '@/api/records';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { encodeEnt } from '@/lib/text';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
-import { Icon, MoreIcon, type MenuIcon } from '@/ui/icons';
+import { Icon, MoreIcon } from '@/ui/icons';
 import { GUTTER } from '@/ui/theme';
 import type { BlockRenderProps } from '../renderer/types';
 import { widgetLookOf } from './frame/WidgetFrame';
 import { WidgetHeader, WidgetHeaderIcon } from './frame/WidgetHeader';
-
-interface QuickLink {
-  data?: { title?: string; url?: string };
-  icon?: MenuIcon;
-}
 
 function QuickLinksWidgetView({
   block,

@@ -14,7 +14,7 @@ export const outcomeOfDeletion = (
   success: (goneIds: Id[]) => Action | Action[],
   refusal: (message: string) => Action,
 ) => {
-  const { deleted } = object<DeletedMedia>().read(reply);
+  const { deleted } = object('DeletedMedia').read(reply);
   const isRefused = (id: Id) => {
     const answer = typeof deleted === 'object' ? deleted?.[id] : deleted;
     return typeof answer === 'object' ? Boolean(answer?.errors) : answer === false;

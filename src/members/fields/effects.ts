@@ -30,9 +30,9 @@ const fieldsEpic = <Type extends RequestType, Result>(
 
 const malformed = (missing: string) => `${VALIDATION_ERROR} The answer has no ${missing}`;
 
-const checked = (group: ProfileFieldGroup | undefined) => {
-  if (!group?.id) throw malformed('field group');
-  return group;
+const checked = ({ id, ...group }: Partial<ProfileFieldGroup> = {}): ProfileFieldGroup => {
+  if (!id) throw malformed('field group');
+  return { ...group, id };
 };
 
 export const xProfileGetParamFactory = ({ userId }: { userId?: Id }) => ({

@@ -144,7 +144,7 @@ export const isSentLive = (state: RootState, threadId?: Id) =>
 /** A record, or a record as JSON text; anything else is nothing. */
 export function readPayload(sent: unknown): Payload | undefined {
   const value: unknown = typeof sent === 'string' ? runOrDefault(() => JSON.parse(sent)) : sent;
-  return isObject(value) ? (tidyJson(value) as Payload) : undefined;
+  return isObject(value) ? (tidyJson(value, 'LivePayload') as Payload) : undefined;
 }
 
 /** The deliveries of one event. Listening subscribes the channel. */

@@ -11,7 +11,9 @@ import type { QuestionAnswerState, QuestionInternalState } from './types';
 
 const modelOf = (name: Name) => questionToViewModel(questionOf(name));
 const rebuilt = (name: Name, value: unknown) =>
-  rebuildAnswerStates([tidyJson(JSON.parse(JSON.stringify(questionOf(name, { value })))) as QuizQuestion]).get(1)!;
+  rebuildAnswerStates([
+    tidyJson(JSON.parse(JSON.stringify(questionOf(name, { value }))), 'QuizQuestion') as QuizQuestion,
+  ]).get(1)!;
 
 /** Saved to the site, and taken up again. */
 function resumed(name: Name, state: QuestionAnswerState) {

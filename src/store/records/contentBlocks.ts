@@ -1,6 +1,6 @@
 import { isObject } from '@/api';
 import { hashFunction } from '../config';
-import type { AppPageBlock, NativeBlock } from '@/api/records';
+import type { AppPageBlock, NativeBlock, QuickLink } from '@/api/records';
 import { rememberRecord } from '@/lib/remember';
 
 /** The blocks that app pages and native content are made of; custom code may know more. */
@@ -102,7 +102,7 @@ export const nestedBlocksOf = (block: AppPageBlock) => innerListsOf(block).flat(
 
 const contentOf = ({ type, data, render }: NativeBlock): string => {
   if (type !== BlockTypes.PLEXARN_QUICK_LINKS) return String(data?.url || render || '');
-  const links: NativeBlock[] = data?.quick_links ?? [];
+  const links: QuickLink[] = data?.quick_links ?? [];
   return links.map((link) => `${link.data?.url ?? ''} `).join('');
 };
 

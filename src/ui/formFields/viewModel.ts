@@ -1,4 +1,4 @@
-import type { FormFieldRecord } from '@/api/records';
+import type { DateOptions, FormFieldRecord, FormOption } from '@/api/records';
 import type { Translate } from '@/i18n';
 import { titleTrim } from '@/lib/text';
 
@@ -29,28 +29,15 @@ export interface FormFieldViewModel {
   placeholder?: string;
 }
 
-export interface DateOptions {
-  year?: { name: string | number }[];
-  [part: string]: unknown;
-}
+export type { DateOptions, FormFieldRecord };
 
-interface SiteOption {
-  id: string | number;
-  key?: string | number;
-  name: string;
-  value?: string | number;
-  is_default_option?: string | boolean | number;
-}
-
-export type { FormFieldRecord };
-
-export const isDefaultOption = ({ is_default_option }: Pick<SiteOption, 'is_default_option'>): boolean =>
+export const isDefaultOption = ({ is_default_option }: Pick<FormOption, 'is_default_option'>): boolean =>
   is_default_option !== '0' && Boolean(is_default_option);
 
 const optionsOf = (type: string | undefined, options: FormFieldRecord['options']): FormFieldViewModel['options'] => {
   if (type === 'datebox') return options as DateOptions;
   if (Array.isArray(options)) {
-    return options.map((option: SiteOption) => ({
+    return options.map((option: FormOption) => ({
       id: option.id,
       key: option.key || option.id,
       name: titleTrim(option.name),

@@ -1,7 +1,7 @@
 /** What the site is asked for a widget, and how its answer is read. */
 import axios from 'axios';
 import type { AppPageBlock } from '@/api/records';
-import { list } from '@/api/replies';
+import { list, type Reply } from '@/api/replies';
 import type { Query } from '@/api/types';
 import type { Id } from '@/lib/id';
 import { BlockTypes } from '@/store/records/contentBlocks';
@@ -36,22 +36,23 @@ const none: Entities = {
 
 const readBy =
   <Item extends { id: Id }, Found extends Partial<Entities> & Record<string, object>>(
+    reply: Reply<Item[]>,
     schema: entitySchemas.Schema<readonly Item[] | null | undefined, Id[], Found>,
   ) =>
   (body: unknown): BlockContent => {
-    const { result, entities } = entitySchemas.normalize(list<Item>().read(body), schema);
+    const { result, entities } = entitySchemas.normalize(reply.read(body), schema);
     return { result, entities: { ...none, ...entities } };
   };
 
 const readers: Record<string, ((body: unknown) => BlockContent) | undefined> = {
-  [BlockTypes.PLEXARN_TOPICS]: readBy(entitySchemas.topicsSchema),
-  [BlockTypes.PLEXARN_FORUMS]: readBy(entitySchemas.forumsSchema),
-  [BlockTypes.PLEXARN_GROUPS]: readBy(entitySchemas.groupsSchema),
-  [BlockTypes.PLEXARN_POSTS]: readBy(entitySchemas.blogsSchema),
-  [BlockTypes.PLEXARN_COURSES]: readBy(entitySchemas.coursesSchema),
-  [BlockTypes.PLEXARN_MEMBERS]: readBy(entitySchemas.usersSchema),
-  [BlockTypes.PLEXARN_NOTIFICATIONS]: readBy(entitySchemas.notificationsSchema),
-  [BlockTypes.PLEXARN_ACTIVITY]: readBy(entitySchemas.activitiesSchema),
+  [BlockTypes.PLEXARN_TOPICS]: readBy(list('ForumTopic'), entitySchemas.topicsSchema),
+  [BlockTypes.PLEXARN_FORUMS]: readBy(list('Forum'), entitySchemas.forumsSchema),
+  [BlockTypes.PLEXARN_GROUPS]: readBy(list('Group'), entitySchemas.groupsSchema),
+  [BlockTypes.PLEXARN_POSTS]: readBy(list('BlogPost'), entitySchemas.blogsSchema),
+  [BlockTypes.PLEXARN_COURSES]: readBy(list('Course'), entitySchemas.coursesSchema),
+  [BlockTypes.PLEXARN_MEMBERS]: readBy(list('MemberRecord'), entitySchemas.usersSchema),
+  [BlockTypes.PLEXARN_NOTIFICATIONS]: readBy(list('NotificationRecord'), entitySchemas.notificationsSchema),
+  [BlockTypes.PLEXARN_ACTIVITY]: readBy(list('Activity'), entitySchemas.activitiesSchema),
 };
 
 /** Throws when the records are malformed, or of a kind that no widget shows. */

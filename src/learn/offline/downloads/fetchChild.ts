@@ -1,4 +1,4 @@
-import { isObject } from '@/api';
+import { isObject, type RecordName } from '@/api';
 import { thumbnailOf } from '@/content/players/thumbnails';
 import { download } from '@/platform/downloads';
 import { deleteFile } from '@/platform/files';
@@ -60,20 +60,20 @@ export async function fetchChild(child: ChildDownload, params: StoreDownloadPara
 type Completion = (child: ChildDownload) => Promise<DownloadRequest[]>;
 
 const completeRecord =
-  (save: 'saveCourse' | 'saveLesson' | 'saveTopic', missing: string): Completion =>
+  (save: 'saveCourse' | 'saveLesson' | 'saveTopic', type: RecordName, missing: string): Completion =>
   async (child) => {
-    const record = await fileToJSON(temporaryFileOf(child));
+    const record = await fileToJSON(temporaryFileOf(child), type);
     if (!isObject(record) || !record.id) throw new Error(missing);
     await getSqliteQuery()[save](child, { ...record, id: record.id });
     return child.recursive ? requestsNamedBy(record, child) : [];
   };
 
-const completeCourse = completeRecord('saveCourse', 'course_missing');
-const completeLessonDownload = completeRecord('saveLesson', 'lesson_missing');
-const completeTopicDownload = completeRecord('saveTopic', 'topic_missing');
+const completeCourse = completeRecord('saveCourse', 'Course', 'course_missing');
+const completeLessonDownload = completeRecord('saveLesson', 'Lesson', 'lesson_missing');
+const completeTopicDownload = completeRecord('saveTopic', 'LearnTopic', 'topic_missing');
 
 const completeCourseDetailsDownload: Completion = async (child) => {
-  const record = await fileToJSON(temporaryFileOf(child));
+  const record = await fileToJSON(temporaryFileOf(child), 'CourseTree');
   if (!isObject(record)) throw new Error('course_details_missing');
   await getSqliteQuery().saveCourseDetails(child, child.postId, record);
   return [];

@@ -1,4 +1,4 @@
-import { tidyJson } from '@/api';
+import { tidyJson, type RecordName } from '@/api';
 import { thumbnailOf } from '@/content/players/thumbnails';
 import { deleteFile, documentDirectory, getFileInfo, listDirectory, moveFile, readText } from '@/platform/files';
 import { isSameOwner } from '../owner';
@@ -13,8 +13,8 @@ export const temporaryFileOf = (child: ChildDownload) => `${fileOf(child)}.downl
 export const fileExists = async (uri: string) => (await getFileInfo(uri)).exists;
 
 /** A fetched record, cleaned like any reply of the site. Null for an empty file. */
-export const fileToJSON = async (uri: string): Promise<unknown> =>
-  tidyJson(JSON.parse((await readText(uri)) || 'null'));
+export const fileToJSON = async (uri: string, type: RecordName): Promise<unknown> =>
+  tidyJson(JSON.parse((await readText(uri)) || 'null'), type);
 
 /** Gives a fetched file its own name. */
 export const saveFile = (child: ChildDownload) => moveFile(temporaryFileOf(child), fileOf(child));
