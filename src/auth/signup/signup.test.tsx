@@ -132,6 +132,12 @@ describe('a form without choices', () => {
     ['a taken address', undefined, { Email: 'mara@orvane.example' }, taken],
     ['a refusal of one field', { status: 400, message: { signup_email: taken } as never }, {}, taken],
     [
+      'a refusal of two fields',
+      { status: 400, message: { signup_email: taken, field_3: 'Nickname is taken' } as never },
+      {},
+      `${taken}\n\nNickname is taken`,
+    ],
+    [
       'an answer with any code',
       { body: { code: 'spam', message: 'You look like a robot.' } },
       {},
@@ -151,7 +157,7 @@ describe('a form without choices', () => {
     const alert = await waitForAlert();
     expect([alert.title, alert.message?.trim()]).toEqual(['Sign Up Failed', message]);
     await answer();
-    expect(screen.queryAllByText(taken)).toHaveLength(message === taken ? 1 : 0);
+    expect(screen.queryAllByText(taken)).toHaveLength(message.startsWith(taken) ? 1 : 0);
     expect(field('Nickname').props.value).toBe(rosa.Nickname);
 
     await type('Email', rosa.Email);

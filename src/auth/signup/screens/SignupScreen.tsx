@@ -48,7 +48,9 @@ const useSignupFields = () => {
 };
 
 const messageOf = ({ errorCode, user }: SignupState): string =>
-  typeof errorCode === 'object' && errorCode ? (Object.values(errorCode)[0] ?? '') : (errorCode ?? user?.data?.message);
+  typeof errorCode === 'object' && errorCode
+    ? Object.values(errorCode).join('\n\n')
+    : (errorCode ?? user?.data?.message);
 
 /** Tells how the last request ended. A sheet around the screen makes room for what comes next. */
 const useAnswer = (signup: SignupState, isPaid: boolean, hideModal?: () => void) => {
