@@ -1,7 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { DeviceEventEmitter, StyleSheet, Text } from 'react-native';
 import type { SubmitPost } from '@/activity/draft';
-import { formatSchedule } from '@/activity/scheduleText';
 import type { Group } from '@/api/records';
 import { setUpApp } from '@/app/testing';
 import { setUpOpening } from '@/app/testing/openApp';
@@ -178,21 +177,7 @@ describe('in the app', () => {
     await press(t('activities:createPostHeaderTitle'));
     await shown('ActivitiesCreatePostScreen');
     const { submit }: { submit?: SubmitPost } = service.getCurrentRoute()?.params ?? {};
-    await act(
-      async () =>
-        void submit?.(
-          'Soon',
-          [],
-          [],
-          [],
-          null,
-          null,
-          {},
-          13,
-          'public',
-          formatSchedule('en-US', new Date(2031, 4, 5, 10)),
-        ),
-    );
+    await act(async () => void submit?.('Soon', [], [], [], null, null, {}, 13, 'public', '2031-05-05T10:00:00Z'));
     await waitFor(() =>
       expect(app.site.db.activity.some(({ group, isScheduled }) => group === 13 && isScheduled)).toBe(true),
     );

@@ -2,7 +2,6 @@ import { waitFor } from '@testing-library/react-native';
 import { setUpApp } from '@/app/testing';
 import { logoutSuccess } from '@/auth/session/logout';
 import { getExternalCodeSetup } from '@/hooks';
-import { loadDateLocale } from '@/lib/dates';
 import { makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { activityActions as actions } from '../actions';
@@ -10,7 +9,6 @@ import type { ActivityDraft } from '../draft';
 import { getActivityById, getActivityByIdWithComments } from '../cache/selectors';
 import { groupActivitiesActions, profileActivitiesActions, scheduleActivitiesActions } from '../lists/actions';
 import { getGroupActivities, getProfileActivities, getScheduleActivities } from '../lists/selectors';
-import { formatSchedule, parseSchedule } from '../scheduleText';
 import { getActivities, getActivityFilters, getChangingListState, getPrivacyOptions } from './selectors';
 
 const app = setUpApp();
@@ -141,7 +139,7 @@ describe('posting', () => {
       'bp_media_ids',
     ]);
 
-    const date = formatSchedule('en', new Date('2099-03-05T15:07:00Z'));
+    const date = '2099-03-05T20:07:00+05:00';
     await run('ACTIVITY_NEW', actions.newActivityRequest({ content: '<p>Later</p>', date }));
     const { id } = stored('<p>Later');
     expect(lastSent('POST tessarine/v1/activity').body).toMatchObject({
@@ -163,13 +161,6 @@ describe('posting', () => {
     await run('ACTIVITY_NEW', actions.newActivityRequest({ content: 'Later', date: 'soon' }));
     expect(state().activities.createPost.error).toBeTruthy();
     expect(app.site.sent('POST tessarine/v1/activity')).toEqual([]);
-  });
-
-  test.each(['en', 'de', 'ar', 'ja'])('the schedule text is read back in %s', async (language) => {
-    await loadDateLocale(language);
-    const dates = [new Date(2026, 11, 20, 19, 16), new Date(2028, 1, 29, 0, 0), new Date(2027, 0, 1, 12, 1)];
-    expect(dates.map((date) => parseSchedule(language, formatSchedule(language, date)))).toEqual(dates);
-    await loadDateLocale('en');
   });
 });
 

@@ -47,11 +47,9 @@ const fetchActivityComments = createRequestEpic({
 const newActivity = createRequestEpic({
   ofType: ActionTypes.ACTIVITY_NEW_REQUESTED,
   loadingActionBuilder: actions.newActivityLoading,
-  requestPromiseBuilder: ({ params }, { config }, api) =>
+  requestPromiseBuilder: ({ params }, _state, api) =>
     api.newActivity(
-      getExternalCodeSetup().addActivityScreenApi.createActivityParamsFilter(
-        toActivityPostParams(params, config.language),
-      ),
+      getExternalCodeSetup().addActivityScreenApi.createActivityParamsFilter(toActivityPostParams(params)),
     ),
   successActionBuilder: (_, record) => actions.newActivitySuccess(record),
   errorActionBuilder: (error) => errorToAction(error, actions.newActivityFail),
@@ -67,9 +65,9 @@ const newActivity = createRequestEpic({
 const updateActivity = createRequestEpic({
   ofType: ActionTypes.ACTIVITY_UPDATE_REQUEST,
   loadingActionBuilder: ({ activity, updates }) => actions.activityUpdateLoading(activity, updates),
-  requestPromiseBuilder: ({ activity: { id, parentId, isEditComment }, updates }, { config }, api) => {
+  requestPromiseBuilder: ({ activity: { id, parentId, isEditComment }, updates }, _state, api) => {
     const { updateActivityParamsFilter } = getExternalCodeSetup().addActivityScreenApi;
-    const body = updateActivityParamsFilter(toActivityUpdateParams(updates, config.language));
+    const body = updateActivityParamsFilter(toActivityUpdateParams(updates));
     return isEditComment && parentId ? api.updateActivityComment(parentId, id, body) : api.updateActivity(id, body);
   },
   successActionBuilder: (_, record) => actions.activityUpdateRequestSuccess(record),
@@ -101,9 +99,9 @@ const everyComment = (comments: Activity['comments']): Activity[] =>
 const replyToActivity = createRequestEpic({
   ofType: ActionTypes.ACTIVITY_REPLY_REQUESTED,
   loadingActionBuilder: ({ id }) => actions.activityReplyLoading(id),
-  requestPromiseBuilder: ({ id, parentId, content, medias, videos, files, gif, preview }, { config }, api) =>
+  requestPromiseBuilder: ({ id, parentId, content, medias, videos, files, gif, preview }, _state, api) =>
     api.replyToActivity(parentId, {
-      ...toActivityPostParams({ parent_id: id, content, medias, videos, files, gif }, config.language),
+      ...toActivityPostParams({ parent_id: id, content, medias, videos, files, gif }),
       ...preview,
     }),
   successActionBuilder: ({ id, blogId }, { created, comments }) => {

@@ -16,7 +16,6 @@ import { ActionTypes } from '@/store/actionTypes';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import type { SheetControls } from '@/ui/modals';
 import { AppAlert } from '@/ui/overlays/AppAlert';
-import { formatSchedule } from '../scheduleText';
 import type { CreatePostParams } from './params';
 import type { PostInTarget } from './postIn/PostInSelector';
 import { getGroupKinds, getProfileKinds, maySchedule } from './selectors';
@@ -52,7 +51,6 @@ const saved = [
 export function usePostForm(navigation: Navigation, params: CreatePostParams) {
   const { editingActivity, profileUser, isComment, isEditComment } = params;
   const { t } = useTranslation();
-  const language = useAppSelector(({ config }) => config.language);
   const addressee = useAppSelector(({ user }) => (isSameId(profileUser?.id, user.userObject?.id) ? null : profileUser));
 
   const isPost = !isComment && !isEditComment;
@@ -116,7 +114,7 @@ export function usePostForm(navigation: Navigation, params: CreatePostParams) {
         previewParams,
         postIn === 'group' ? group?.id : undefined,
         privacy,
-        schedule && formatSchedule(language, schedule),
+        schedule && schedule.toISOString(),
       ),
     );
   }
