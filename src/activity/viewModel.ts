@@ -4,6 +4,7 @@ import { getExternalCodeSetup } from '@/hooks';
 import { durationToDaysHours, formatDate, readDate } from '@/lib/dates';
 import { isSameId, type Id } from '@/lib/id';
 import { rememberRecord } from '@/lib/remember';
+import { siteNow } from '@/lib/siteClock';
 import { titleTrim } from '@/lib/text';
 import { getGamipressBadgeData } from '@/members/gamification/badges';
 import type { AppConfig, ShownBadges } from '@/store/config';
@@ -119,7 +120,7 @@ function build(record: ActivityRecord, options: ActivityViewOptions) {
 
     date: date ?? '',
     dateRecorded: date ? formatDate(config.language)(date) : '',
-    dateRecordedLong: durationToDaysHours(Date.now() - readDate(date ?? '').getTime()),
+    dateRecordedLong: durationToDaysHours(siteNow() - readDate(date ?? '').getTime()),
     scheduleDate: date ? formatSchedule(config.language, date) : '',
 
     isSchedulePost: record.activity_status === ActivityStatus.scheduled,

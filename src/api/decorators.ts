@@ -1,3 +1,4 @@
+import { setSiteTime } from '@/lib/siteClock';
 import { reportError } from '@/platform/crash';
 import { headersFor, isForGuest, isViewingAs, rememberAsker, sessionCodes, withRenewedToken } from './session';
 import type { Headers, RequestDecorator, SiteResponse } from './types';
@@ -73,6 +74,18 @@ const onReply =
     const isSameAsker = rememberAsker();
     const response = await next(request);
     if (isSameAsker()) safely(() => look(response, request.url));
+    return response;
+  };
+
+/** Keeps the site's time. What is only read may come out of a cache, with the date on which it went in. */
+const siteClock =
+  (siteUrl: string): RequestDecorator =>
+  (next) =>
+  async (request) => {
+    const sentAt = Date.now();
+    const response = await next(request);
+    const isFresh = request.method.toLowerCase() !== 'get' && isOnSite(request.url, siteUrl);
+    if (isFresh) setSiteTime(response.headers.date, sentAt);
     return response;
   };
 
@@ -157,6 +170,7 @@ const keepAlive: RequestDecorator = (next) => (request) =>
 
 /** From the one nearest to the site to the outermost one. */
 export const builtInDecorators = (siteUrl: string): RequestDecorator[] => [
+  siteClock(siteUrl),
   unreadCount('tqp-unread-notifications', 'notificationCount'),
   unreadCount('tqp-unread-messages', 'messageCount'),
   sessionAndMaintenance(siteUrl),

@@ -4,6 +4,7 @@ import { format } from 'date-fns/format';
 import { enUS } from 'date-fns/locale/en-US';
 import { localeFiles } from './dateLocales';
 import { remember } from './remember';
+import { siteNow } from './siteClock';
 
 export type DateInput = string | number | Date;
 
@@ -134,7 +135,7 @@ const spans = [
 
 /** "5 minutes ago" or "in 2 days". */
 function fromNow(date: Date, locale: Locale): string {
-  const distance = date.getTime() - Date.now();
+  const distance = date.getTime() - siteNow();
   const options = { addSuffix: true, comparison: distance > 0 ? 1 : -1 } as const;
   if (Math.abs(distance) < 3.5 * second) return locale.formatDistance('lessThanXSeconds', 5, options);
   for (const { token, length, below } of spans) {
@@ -213,7 +214,7 @@ export function getLocalizedDate(language: string | null | undefined, input: Dat
     fromNow: () => fromNow(date, locale),
     format: (pattern = 'LLL') => write(date, pattern, locale),
     /** "Yesterday at 4:30 PM", or what the formats say of such a day. */
-    calendar(now: Date = new Date(), formats: CalendarFormats = {}) {
+    calendar(now: Date = new Date(siteNow()), formats: CalendarFormats = {}) {
       const days = differenceInCalendarDays(date, now);
       const when = calendarDays.find(({ from }) => days >= from);
       if (!when) throw new RangeError('Not a date');

@@ -1,6 +1,7 @@
 import type { List } from 'immutable';
 import type { MessageThread } from '@/api/records';
 import type { Id } from '@/lib/id';
+import { siteNow } from '@/lib/siteClock';
 import { makeAction } from '@/store/action';
 import { ActionTypes as Types } from '@/store/actionTypes';
 import { messagesSchema, normalize } from '@/store/records/schemas';
@@ -64,7 +65,7 @@ export const generateHash = (date: Date) => Math.round(date.getTime());
 /** A message that is sent again keeps its `hash` and is `loading`. */
 export const newMessageRequest = (
   params: SendParams,
-  hash = generateHash(new Date()),
+  hash = generateHash(new Date(siteNow())),
   loading = false,
   isNewMessage = false,
 ) => makeAction(Types.MESSAGE_NEW_REQUESTED, { params, hash, loading, isNewMessage });

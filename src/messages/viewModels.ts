@@ -2,6 +2,7 @@ import type { MessageAttachments, MessageThread, ThreadRecipient } from '@/api/r
 import { t as translate, type Translate } from '@/i18n';
 import { getLocalizedDateFormatter, getUTCDateTime, type CalendarFormats, type DateInput } from '@/lib/dates';
 import { isSameId, type Id } from '@/lib/id';
+import { siteNow } from '@/lib/siteClock';
 import { encodeEnt, titleTrim } from '@/lib/text';
 import { othersIn } from './threads';
 import type { ListedMessage } from './types';
@@ -70,7 +71,7 @@ export function messageToViewModelNonCurried(options: ThreadOptions, thread: Mes
         ? [groupIcon]
         : [thread.avatar].flat().map((avatar) => ({ uri: avatar?.thumb ?? '' })),
     dateUTC: typeof date === 'number' ? getUTCDateTime(date) : date,
-    displayDateFormatter: (moment: DateInput) => format(moment, 'calendar', new Date(), messageCalendarFormat),
+    displayDateFormatter: (moment: DateInput) => format(moment, 'calendar', new Date(siteNow()), messageCalendarFormat),
     startDate: `${t(isGroupThread ? 'members:joined' : 'messages:started')} ${format(start_date ?? '', 'fromNow')}`,
     recipients: thread.recipients ?? {},
     otherRecipientsList: others,

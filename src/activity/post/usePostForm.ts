@@ -9,6 +9,7 @@ import { getGroup } from '@/groups/cache/selectors';
 import { useTranslation } from '@/i18n';
 import { readDate } from '@/lib/dates';
 import { isSameId } from '@/lib/id';
+import { siteNow } from '@/lib/siteClock';
 import { fixNBSP } from '@/lib/text';
 import { openScreen, whenInView, type Navigation } from '@/navigation';
 import { dismissKeyboard } from '@/platform/keyboard';
@@ -66,7 +67,7 @@ export function usePostForm(navigation: Navigation, params: CreatePostParams) {
   const [privacy, setPrivacy] = useState(draft ? draft.privacy : editingActivity?.privacy);
   const [schedule, setSchedule] = useState(() => {
     const own = editingActivity?.isSchedulePost ? readDate(editingActivity.date) : null;
-    const hasPassed = draft?.schedule && draft.schedule.getTime() < Date.now();
+    const hasPassed = draft?.schedule && draft.schedule.getTime() < siteNow();
     return draft && !hasPassed ? draft.schedule : own;
   });
 

@@ -1,5 +1,6 @@
 import type { Forum } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
+import { siteNow } from '@/lib/siteClock';
 import type { ActionOf } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import {
@@ -78,7 +79,7 @@ export const forumsCache = createByIdCache<Forum>({
       ? forums
       : changeRecord(forums, topic.forum_id, (forum) => ({
           ...countTopics(forum, 1),
-          last_active_time: new Date().toISOString(),
+          last_active_time: new Date(siteNow()).toISOString(),
         })),
   ...on([ActionTypes.TOPIC_TRASH_SUCCESS, ActionTypes.TOPIC_SPAM_SUCCESS], (forums: Forums, { topic }) =>
     changeRecord(forums, topic.forum_id, (forum) => countTopics(forum, -1)),

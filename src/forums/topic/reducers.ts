@@ -1,4 +1,5 @@
 import type { ForumTopic } from '@/api/records';
+import { siteNow } from '@/lib/siteClock';
 import { ActionTypes, type Family } from '@/store/actionTypes';
 import {
   changeRecord,
@@ -141,7 +142,7 @@ export const topicCache = createByIdCache<ForumTopic>({
     changeRecord(countReplies(topics, reply.parent, args.edit === true ? 0 : 1), reply.parent, (topic) => ({
       ...topic,
       topic_tags: args.tags,
-      ...(args.edit !== true && { last_active_time: new Date().toISOString() }),
+      ...(args.edit !== true && { last_active_time: new Date(siteNow()).toISOString() }),
       // The next reply starts with this choice; a stale one would undo it.
       ...(args.subscribe !== undefined && { action_states: { ...topic.action_states, subscribed: args.subscribe } }),
     })),

@@ -1,6 +1,7 @@
 import type { AlbumRecord, Group, MediaRecord } from '@/api/records';
 import { isUserAuthorizedForMediaActions } from '@/groups/rights';
 import { durationToDaysHours, formatDate } from '@/lib/dates';
+import { siteNow } from '@/lib/siteClock';
 import { titleTrim } from '@/lib/text';
 import { integer } from '@/store/viewModels/shared';
 
@@ -10,7 +11,7 @@ interface Setting {
   group?: Group | null;
 }
 
-const ageOf = (date = '') => durationToDaysHours(Date.now() - new Date(date).getTime());
+const ageOf = (date = '') => durationToDaysHours(siteNow() - new Date(date).getTime());
 
 /** A photo or video as a grid shows it. */
 export const photoToViewModel =

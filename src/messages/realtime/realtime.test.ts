@@ -51,6 +51,20 @@ test('the member’s reply shows at once, and is replaced by the saved one with 
   expect(newest()).toMatchObject({ content: '<p>Yes</p>', media: [{ id: 301, user_id: 1 }] });
 });
 
+test('with a clock that is ahead, an answer stands below what it answers and counts as unread', async () => {
+  const now = Date.now;
+  jest.spyOn(Date, 'now').mockImplementation(() => now() + 3_600_000);
+  await after(SAVED, newMessageRequest({ id: 1, message: 'Hello' }, 1));
+  await after(SAVED, newMessageRequest({ id: 1, message: 'Is there tea?' }));
+  app.store.dispatch(messagesSetThread(2));
+  const thread = () => getMessageById(state())(1)!;
+  const before = Number(thread().unread_count);
+  await after(SAVED, () => asMember(5, 'POST messages', { id: 1, message: 'There is', hash: String(now()) }));
+  expect(thread().messages?.at(-1)?.content).toContain('There is');
+  expect(thread().unread_count).toBe(before + 1);
+  jest.restoreAllMocks();
+});
+
 test('a refused reply outlasts a reload of its thread, and can be sent again without the channel', async () => {
   app.site.fail(SEND, { status: 500 }, 1);
   await after('LIVE_MESSAGE_AJAX_FAILED', newMessageRequest({ id: 1, message: 'Yes' }, 50));

@@ -1,6 +1,7 @@
 import type { ThreadMessage } from '@/api/records';
 import { t } from '@/i18n';
 import { getLocalizedDateFormatter, readDate, type CalendarFormats } from '@/lib/dates';
+import { siteNow } from '@/lib/siteClock';
 import { withinYear } from '../viewModels';
 
 const formats: CalendarFormats = {
@@ -10,7 +11,7 @@ const formats: CalendarFormats = {
   sameElse: withinYear('dddd, MMM DD'),
 };
 
-const sentAt = ({ date_sent, date }: ThreadMessage) => date_sent ?? date ?? Date.now();
+const sentAt = ({ date_sent, date }: ThreadMessage) => date_sent ?? date ?? siteNow();
 
 /** The day by the phone's clock, as the times beside the messages are. */
 const dayOf = (message: ThreadMessage) => readDate(sentAt(message)).setHours(0, 0, 0, 0);
@@ -23,5 +24,7 @@ export function dayLabelOf(
   language?: string,
 ) {
   const beginsDay = older ? dayOf(message) > dayOf(older) : isAllLoaded;
-  return beginsDay ? getLocalizedDateFormatter(language)(sentAt(message), 'calendar', new Date(), formats) : '';
+  return beginsDay
+    ? getLocalizedDateFormatter(language)(sentAt(message), 'calendar', new Date(siteNow()), formats)
+    : '';
 }

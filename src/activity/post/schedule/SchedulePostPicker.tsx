@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { siteNow } from '@/lib/siteClock';
 import { AppButton } from '@/ui/buttons';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { Icon } from '@/ui/icons';
@@ -35,7 +36,7 @@ export function SchedulePostPicker({ schedule, onDone, onViewAll, onClose }: Pro
   const { t, global, colors } = useLook();
   const { bottom } = useSafeAreaInsets();
   const write = useWriteDate();
-  const [bounds] = useState(() => boundsFrom(new Date()));
+  const [bounds] = useState(() => boundsFrom(new Date(siteNow())));
   const [time, setTime] = useState(schedule ?? bounds.earliest);
   const [open, setOpen] = useState<PickerMode>();
 

@@ -1,5 +1,6 @@
 import { sha256 } from '@noble/hashes/sha2.js';
 import { utf8ToBytes } from '@noble/hashes/utils.js';
+import { siteNow } from '@/kit';
 
 const PLAYER_LINK_SECONDS = 7200;
 
@@ -22,7 +23,7 @@ export function signUrl(link: string, signingKey?: string, lifetime = 3600, dire
     const { protocol, host, pathname, searchParams } = new URL(link);
     if (signedPath) searchParams.set('token_path', signedPath);
     const kept = [...searchParams].filter(([, value]) => value).sort(([a], [b]) => (a < b ? -1 : a > b ? 1 : 0));
-    const expires = Math.floor(Date.now() / 1000) + lifetime;
+    const expires = Math.floor(siteNow() / 1000) + lifetime;
 
     const parameterText = kept.map(([name, value]) => `${name}=${value}`).join('&');
     const token = tokenOf(`${signingKey ?? ''}${signedPath || decodeURIComponent(pathname)}${expires}${parameterText}`);
