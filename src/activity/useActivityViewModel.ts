@@ -8,6 +8,7 @@ import { useToUserBasedOnSettings } from '@/navigation';
 import { getGamipressBadgesSettings } from '@/store/config';
 import { useActions } from '@/store/react/useActions';
 import { useAppSelector } from '@/store/react/useAppSelector';
+import { useMinuteOfReturn } from '@/ui/react/useMinuteOfReturn';
 import { activityActions } from './actions';
 import type { ActivityRecord } from './cache/record';
 import { activityToViewModel, type ActivityViewModel } from './viewModel';
@@ -20,7 +21,7 @@ const authorIds = (record: ActivityRecord): (number | undefined)[] => [
   ...(record.comments || []).flatMap((one) => (typeof one === 'object' ? authorIds(one) : [])),
 ];
 
-/** The view model of a record with its comment tree. It changes only when they or their authors do. */
+/** The view model of a record with its comment tree. It changes when they or their authors do, and when its dates are old. */
 export function useActivityViewModel(record: ActivityRecord, isProfileList?: boolean): ActivityViewModel;
 export function useActivityViewModel(record?: ActivityRecord, isProfileList?: boolean): ActivityViewModel | undefined;
 export function useActivityViewModel(record?: ActivityRecord, isProfileList?: boolean) {
@@ -29,6 +30,7 @@ export function useActivityViewModel(record?: ActivityRecord, isProfileList?: bo
   const config = useAppSelector((state) => state.config);
   const currentUser = useAppSelector(({ user }) => user.userObject);
   const gamipressBadgesSettings = useAppSelector((state) => getGamipressBadgesSettings(state).activity);
+  const minute = useMinuteOfReturn();
 
   // Only the badges are read from the members' cache.
   const ids = useMemo(
@@ -51,7 +53,8 @@ export function useActivityViewModel(record?: ActivityRecord, isProfileList?: bo
         shouldRetrieveGamipressBadges: gamipressBadgesSettings,
         users: Map(authors.map((author) => [String(author.id), author])),
       }),
-    [config, actions, currentUser, isProfileList, toUserBasedOnSettings, gamipressBadgesSettings, authors],
+    // oxlint-disable-next-line react/exhaustive-deps -- the view model tells how long ago something was
+    [config, actions, currentUser, isProfileList, toUserBasedOnSettings, gamipressBadgesSettings, authors, minute],
   );
   return record && toViewModel(record);
 }

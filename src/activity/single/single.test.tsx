@@ -1,5 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { getExternalCodeSetup } from '@/hooks';
+import { playPhone } from '@/platform/testing';
+import { ago } from '../../../site/data/time';
 import { activityActions } from '../actions';
 import { getActivityById } from '../cache/selectors';
 import { press, setUpScreens } from '../testing';
@@ -22,6 +24,27 @@ test('a refused deletion leaves the screen open, and one that succeeds goes back
   expect(routeName()).toBe('ActivitySingleScreen');
   await remove();
   await waitFor(() => expect(routeName()).not.toBe('ActivitySingleScreen'));
+});
+
+test.each([
+  ['a post', 'ActivitySingleScreen'],
+  ['a notification', 'HomeNotificationsScreen'],
+] as const)('after half an hour in the background, %s is half an hour older', async (_what, route) => {
+  const post = postWith('The heroic tomato');
+  const created = ago({ minutes: 6 });
+  post.created = created;
+  for (const notice of app.site.db.notices) notice.created = created;
+  await start();
+  await open(route, { id: post.id });
+  expect((await screen.findAllByText(/\b6 minutes ago/)).length).toBeGreaterThan(0);
+
+  const now = Date.now();
+  jest.spyOn(Date, 'now').mockReturnValue(now + 30 * 60_000);
+  await act(async () => playPhone.setAppState('background'));
+  await act(async () => playPhone.setAppState('active'));
+  await waitFor(() => expect(screen.queryAllByText(/\b6 minutes ago/)).toEqual([]));
+  expect(screen.queryAllByText(/36 minutes ago/).length).toBeGreaterThan(0);
+  jest.restoreAllMocks();
 });
 
 test('a comment posted from another screen leaves this draft alone; its own empties it', async () => {

@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { RichHtmlText } from '@/content/html/RichHtmlText';
 import { readDate } from '@/lib/dates';
 import type { Id } from '@/lib/id';
+import { siteNow } from '@/lib/siteClock';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import {
   SwipeActionFace,
@@ -13,6 +14,7 @@ import {
   type CollapseRowMap,
   type SwipeProgress,
 } from '@/ui/swipeRow';
+import { useMinuteOfReturn } from '@/ui/react/useMinuteOfReturn';
 import { FontWeights, GUTTER } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { ThreadOptionsSheet } from '../../options/ThreadOptionsSheet';
@@ -30,12 +32,13 @@ export interface MessageThreadItemProps {
   refreshThread: (threadId: Id) => unknown;
 }
 
-/** "Now" turns into the time by itself. */
+/** "Now" turns into the time by itself, and after a rest the time into the day. */
 function RowDate({ date, format }: { date: string; format: ThreadViewModel['displayDateFormatter'] }) {
   const { global } = useLook();
   const [, setWritten] = useState(0);
+  useMinuteOfReturn();
   useEffect(() => {
-    const minutes = Math.floor((Date.now() - readDate(date).getTime()) / 60_000);
+    const minutes = Math.floor((siteNow() - readDate(date).getTime()) / 60_000);
     if (!(minutes <= NOW_MINUTES)) return undefined;
     const timer = setTimeout(() => setWritten(Date.now()), 1000 * (60 * (NOW_MINUTES - minutes) + 10));
     return () => clearTimeout(timer);
