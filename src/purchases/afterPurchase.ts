@@ -7,7 +7,7 @@ import { alert } from '@/platform/alert';
 import type { Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { settingsRequested, shouldLockApp } from '@/store/config';
-import { ofType } from '@/store/effects';
+import { ofType, untilLogout } from '@/store/effects';
 import type { IoOptions, RootState } from '@/store/state';
 
 interface Bought {
@@ -32,16 +32,16 @@ export function openWhatWasBought(
     t('inAppPurchases:successOrderPopupMessage', { productTitle: titleTrim(product.name) }),
   );
   const leaveLock = action$.pipe(
-    ofType(ActionTypes.SETTINGS_LOADING_SUCCESS, ActionTypes.SETTINGS_LOADING_ERROR),
-    take(1),
+    ofType(ActionTypes.SETTINGS_LOADING_SUCCESS),
     // The navigator is first rebuilt from the new settings.
     delay(0),
     filter(() => isOpen(getState())),
+    take(1),
     tap(() => navigationService.switchNavigator('Main')),
     ignoreElements(),
   );
   return merge(
-    productLocation?.isAppLock ? leaveLock : EMPTY,
+    productLocation?.isAppLock ? untilLogout(leaveLock, action$) : EMPTY,
     of(settingsRequested()),
     itemType === 'course' && itemId ? of(courseActions.requestSingleCourse({ id: Number(itemId) })) : EMPTY,
   );

@@ -1,9 +1,9 @@
-import { throwError, type Observable } from 'rxjs';
-import { finalize, share, tap, timeout } from 'rxjs/operators';
+import { defer, throwError, type Observable } from 'rxjs';
+import { finalize, share, switchMap, tap, timeout } from 'rxjs/operators';
 import type { SiteApiClient } from '@/api';
 import type { Id } from '@/lib/id';
-import { os, select } from '@/platform/os';
-import type { StorePurchase } from '@/platform/purchases';
+import { os } from '@/platform/os';
+import type { PurchaseClient, StorePurchase } from '@/platform/purchases';
 import { iapTestModeEnabled } from '@/store/config';
 import { asObservable } from '@/store/effects';
 import type { RootState } from '@/store/state';
@@ -34,11 +34,17 @@ export const getAwaitedPurchase = ({ inAppPurchases, signup }: RootState) => {
 const ordersUnderWay = new Map<string, Observable<{ order_id?: Id }>>();
 
 /** Has the site confirm what the phone's store was paid for. Whoever wants the same meanwhile gets the same answer. */
-export const createOrder = (api: SiteApiClient, state: RootState, { purchase, productId, email }: Paid) => {
+export const createOrder = (
+  api: SiteApiClient,
+  inApp: PurchaseClient,
+  state: RootState,
+  { purchase, productId, email }: Paid,
+) => {
   const underWay = ordersUnderWay.get(purchase.transactionId);
   if (underWay) return underWay;
-  const receipt = select({ ios: purchase.transactionReceipt, android: purchase.purchaseToken }) ?? '';
-  const order$ = asObservable(api.createOrder(iapTestModeEnabled(state) ? 1 : 0, receipt, os, productId, email)).pipe(
+  const testMode = iapTestModeEnabled(state) ? 1 : 0;
+  const order$ = defer(() => inApp.getProof(purchase)).pipe(
+    switchMap((proof) => asObservable(api.createOrder(testMode, proof, os, productId, email))),
     withinPatience(),
     tap(({ order_id }) => {
       // Without an order nothing was delivered, whatever the answer's status says.

@@ -1,4 +1,4 @@
-import { firstValueFrom, from, of } from 'rxjs';
+import { firstValueFrom, from } from 'rxjs';
 import { catchError, mergeMap, startWith } from 'rxjs/operators';
 import type { MemberRecord, SiteProduct } from '@/api/records';
 import { REGISTRATION } from '@/auth/signup/products';
@@ -119,8 +119,8 @@ export const loadProductsForScreen: Epic = (action$, { getState }, { getApi, inA
     return productsLoaded(uniqueScreenId, ids, pairs);
   };
 
-  /** Whoever has filled the form in goes on to what there is to buy. */
-  const goOn = ({ uniqueScreenId, pairs }: ReturnType<typeof productsLoaded>): Action[] => {
+  /** Whoever has filled the form in goes on to what there is to buy, or to what says why there is nothing. */
+  const goOn = (uniqueScreenId: string, pairs: StoreProductPair[] = []): Action[] => {
     const { signupData } = getState().signup;
     const buysNow = signupData && whenToBuyOnRegister(getState()) === REGISTER_FLOW.AFTER;
     if (uniqueScreenId !== REGISTRATION || !buysNow) return [];
@@ -137,8 +137,8 @@ export const loadProductsForScreen: Epic = (action$, { getState }, { getApi, inA
     ofType(ActionTypes.IN_APP_PURCHASES_SCREEN_PRODUCT_LOADING_REQUEST),
     mergeMap((action) =>
       from(load(action)).pipe(
-        mergeMap((loaded) => [loaded, ...goOn(loaded)]),
-        catchError((failure: unknown) => of(productsFailed(getErrorMessage(failure)))),
+        mergeMap((loaded) => [loaded, ...goOn(loaded.uniqueScreenId, loaded.pairs)]),
+        catchError((failure: unknown) => [productsFailed(getErrorMessage(failure)), ...goOn(action.uniqueScreenId)]),
         startWith(makeAction(ActionTypes.IN_APP_PURCHASES_SCREEN_PRODUCT_LOADING)),
         (output$) => untilLogout(output$, action$),
       ),

@@ -117,6 +117,58 @@ test('an answer without an order confirms nothing, and picking another product d
   expect(charges()).toMatchObject([{ isFinished: true }]);
 });
 
+test('a locked app opens after a payment also when the site fails to say so at once', async () => {
+  await openLocked();
+  await press(/Friend of the garden/);
+  await press('Subscribe');
+  app.site.fail(({ path }) => path.includes('/core/v1/settings'), { status: 502 }, 1);
+  await answer('Buy');
+  await answer('OK');
+  await seeTabs();
+});
+
+test('the store is told of what the site has delivered, also where that answer was lost', async () => {
+  await start();
+  await app.logIn();
+  await seeTabs();
+  await close();
+  const bought = { productId: 'orvane.patron.year', transactionId: 'old', transactionDate: 1 };
+  keep('purchases', [{ ...bought, transactionReceipt: 'paid', purchaseToken: 'paid' }]);
+  app.site.db.orders.push({
+    id: 1,
+    order_id: 1,
+    member: 1,
+    order_status: 'completed',
+    tqapp_product_id: 2,
+    device_platform: 'ios',
+    store_product_id: bought.productId,
+    transaction_date_ms: 2,
+    created: '',
+  });
+  await start();
+  await waitFor(() => expect(charges()).toMatchObject([{ isFinished: true }]));
+  expect(app.site.sent(ORDER)).toEqual([]);
+});
+
+test('a purchase that the site refuses doesn’t keep the others from being restored', async () => {
+  await open('ProductsScreen', { item: { label: 'Membership', data: { iap_products: [2] } } });
+  await screen.findByText('Patron of the garden');
+  const owned = ['orvane.patron.year', 'orvane.friend.month'].map((productId, at) => {
+    const proof = `paid ${at}`;
+    return { productId, transactionId: proof, transactionDate: 1, transactionReceipt: proof, purchaseToken: proof };
+  });
+  keep('purchases', owned);
+  const other = app.site.hold(
+    ({ body, path }) => path.endsWith('/order') && Object(body).iap_receipt_token === 'paid 1',
+  );
+  app.site.fail(ORDER, { status: 400, message: 'Refused' }, 1);
+  await press('Restore Purchases');
+  await other.arrived;
+  await act(other.release);
+  expect((await answer('OK')).message).toMatch(/problem restoring/);
+  expect(charges()).toMatchObject([{ productId: owned[0]!.productId }, { isFinished: true }]);
+});
+
 test('a purchase that nobody waits for is not booked as the product that was picked last', async () => {
   const listen = jest.spyOn(purchaseClient, 'onPurchase');
   await open('ProductSingleScreen', { productId: 3 });

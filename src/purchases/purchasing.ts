@@ -24,7 +24,7 @@ import { openWhatWasBought } from './afterPurchase';
 import { initConnectionIfRequired, loadPurchaseHistory } from './connection';
 import { createOrder, getAwaitedPurchase, withinPatience } from './order';
 import { findProductType, type StoreProductPair } from './products';
-import { purchasesWithoutOrder } from './sync';
+import { finishAll, purchasesWithoutOrder } from './sync';
 
 /** Where in the app a product was offered. */
 export interface ProductLocation {
@@ -127,19 +127,25 @@ const purchaseFailed = (error?: string) => makeAction(ActionTypes.PURCHASE_FAILE
 /** Opens the store's sheet. What is paid for already is only confirmed again. */
 export const makePurchase: Epic = (action$, { getState }, { getApi, inApp, t }) => {
   /** The app forgets an unconfirmed payment at a logout or when another product is picked. The store doesn't. */
-  const findUnconfirmed = async (productId: string) => {
+  const findUnconfirmed = async ({ storeProduct, product }: ChosenProduct) => {
     const { auth, config } = getState();
-    if (!auth.isLoggedIn) return undefined;
     const owned = await firstValueFrom(loadPurchaseHistory(inApp)).catch(() => []);
-    const ofProduct = owned.filter((purchase) => purchase.productId === productId);
+    const ofProduct = owned.filter(({ productId }) => productId === storeProduct.productId);
     if (!ofProduct.length) return undefined;
-    const orders = await firstValueFrom(asObservable(getApi(config).getOrders()).pipe(withinPatience()));
-    return purchasesWithoutOrder(ofProduct, orders, false)[0];
+    // Somebody without an account has no orders. If another account has the purchase, the site says so.
+    const orders = auth.isLoggedIn
+      ? await firstValueFrom(asObservable(getApi(config).getOrders()).pipe(withinPatience()))
+      : [];
+    const [unconfirmed] = purchasesWithoutOrder(ofProduct, orders, false);
+    // What the site has delivered, the store may not know of yet. It would sell a consumable only once.
+    if (!unconfirmed) await finishAll(inApp, ofProduct, findProductType(product) === 'consumable');
+    return unconfirmed;
   };
-  const buy = async ({ productId, kind }: StoreProductPair[0]): Promise<Action[]> => {
+  const buy = async (choice: ChosenProduct): Promise<Action[]> => {
+    const { productId, kind } = choice.storeProduct;
     const isConnected = await firstValueFrom(initConnectionIfRequired(inApp));
     if (!isConnected) return [purchaseFailed(t('inAppPurchases:inAppPurchaseIsDisable'))];
-    const paid = await findUnconfirmed(productId);
+    const paid = await findUnconfirmed(choice);
     if (paid) return [startCompletion(paid)];
     // How the sheet was left is told to the listeners.
     await inApp.requestPurchase(productId, kind);
@@ -155,7 +161,7 @@ export const makePurchase: Epic = (action$, { getState }, { getApi, inApp, t }) 
         return of(purchaseInProgress(chosen(action)), startCompletion(paid));
       return concat(
         of(purchaseInProgress(chosen(action))),
-        from(buy(storeProduct)).pipe(
+        from(buy(chosen(action))).pipe(
           mergeMap((actions) => actions),
           catchError((failure: unknown) => of(purchaseFailed(getErrorMessage(failure)))),
         ),
@@ -212,7 +218,11 @@ export const completePurchase: Epic = (action$, { getState }, io) =>
         const { product, withSignup } = info;
         const email = withSignup ? (signup.signupEmail ?? undefined) : undefined;
         const isConsumable = findProductType(product) === 'consumable';
-        return createOrder(io.getApi(config), getState(), { purchase, productId: product.product_id, email }).pipe(
+        return createOrder(io.getApi(config), io.inApp, getState(), {
+          purchase,
+          productId: product.product_id,
+          email,
+        }).pipe(
           delayWhen(() => from(io.inApp.finishTransaction(purchase, isConsumable).catch(() => undefined))),
           mergeMap((order) =>
             concat(

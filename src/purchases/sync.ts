@@ -3,7 +3,7 @@ import { catchError, map, mergeMap, switchMap, tap } from 'rxjs/operators';
 import type { SiteApiClient } from '@/api';
 import type { Order } from '@/api/records';
 import { isEmulator } from '@/platform/device';
-import type { StorePurchase } from '@/platform/purchases';
+import type { PurchaseClient, StorePurchase } from '@/platform/purchases';
 import { makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { asObservable, type StoreAccess } from '@/store/effects';
@@ -42,6 +42,11 @@ export const purchasesWithoutOrder = (purchases: StorePurchase[], orders: Order[
   });
 };
 
+/** The store pays back what it is never told was delivered. */
+export const finishAll = async (inApp: PurchaseClient, purchases: StorePurchase[], isConsumable = false) => {
+  await Promise.allSettled(purchases.map((purchase) => inApp.finishTransaction(purchase, isConsumable)));
+};
+
 /** Tells the site of purchases that it hasn't heard of, so that what was paid for is there on every phone. */
 export const syncInAppPurchases = (
   api: SiteApiClient,
@@ -51,6 +56,7 @@ export const syncInAppPurchases = (
 ): Observable<Action> => {
   if (isEmulator || !store.getState().auth.isLoggedIn) return of(synced('syncNothing'));
 
+  /** One that the site refuses doesn't keep the others from being restored. */
   const createOrders = (purchases: StorePurchase[], orders: Order[]) =>
     forkJoin(
       purchases.map((purchase) => {
@@ -60,11 +66,16 @@ export const syncInAppPurchases = (
         const isConsumable =
           pending?.purchase?.transactionId === purchase.transactionId &&
           findProductType(pending.product) === 'consumable';
-        // The store pays back what it is never told was delivered.
-        const finish = async () => inApp.finishTransaction(purchase, isConsumable);
-        return createOrder(api, store.getState(), { purchase, productId }).pipe(
-          tap(() => void finish().catch(() => undefined)),
+        return createOrder(api, inApp, store.getState(), { purchase, productId }).pipe(
+          tap(() => void finishAll(inApp, [purchase], isConsumable)),
+          map(() => undefined),
+          catchError((failure: unknown) => of({ failure })),
         );
+      }),
+    ).pipe(
+      tap((outcomes) => {
+        const refused = outcomes.find((outcome) => outcome !== undefined);
+        if (refused) throw refused.failure;
       }),
     );
 
@@ -80,6 +91,11 @@ export const syncInAppPurchases = (
       const unknown = purchasesWithoutOrder(purchases, orders, isManual);
       const left = unknown.map(({ productId }) => productId).filter((id) => awaited.includes(id));
       const missing = unknown.filter(({ productId }) => !left.includes(productId));
+      // The answer that confirmed them may have been lost. Consumables are finished when they are bought again.
+      void finishAll(
+        inApp,
+        purchases.filter(({ productId }) => !unknown.some((other) => other.productId === productId)),
+      );
       const settled = purchases.map(({ productId }) => productId).filter((id) => !left.includes(id));
       if (!missing.length) return of(synced(isManual ? 'syncNothing' : '', settled));
       return createOrders(missing, orders).pipe(

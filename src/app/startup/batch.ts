@@ -72,7 +72,7 @@ export const clientOf = (store: StoreAccess, io: IoOptions): SiteApiClient =>
   (io.api as SiteApiClient | undefined) ?? io.getApi(store.getState().config);
 
 /** Sent at most twice. */
-const withSecondTry = <Result>(request: () => Observable<Result>) =>
+export const withSecondTry = <Result>(request: () => Observable<Result>) =>
   createColdObservable(request).pipe(retryWhen((errors) => retryWithDelay(errors, 2, 500)));
 
 export const iapEnabled = ({ features }: AppSettings) => isEnabledForPlatform(features?.in_app_purchases);

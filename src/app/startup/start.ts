@@ -1,5 +1,5 @@
 import { concat, defer, EMPTY, from, merge, of, throwError, timer, type Observable } from 'rxjs';
-import { catchError, filter, ignoreElements, map, mergeMap, switchMap, takeUntil } from 'rxjs/operators';
+import { catchError, filter, ignoreElements, map, mergeMap, startWith, switchMap, takeUntil } from 'rxjs/operators';
 import { awaitsRenewal, checkForTokenValidation, goOnWithoutRenewal, isAccessExpired } from '@/auth/session/tokens';
 import { hasValidData as hasValidMenu, sessionChanges } from '@/navigation/menuSettings';
 import { getNetworkState } from '@/platform/network';
@@ -13,19 +13,11 @@ import {
   settingsLoadingSuccess,
   shouldSettingsResetState,
 } from '@/store/config';
-import {
-  asObservable,
-  createRequestEpic,
-  ofType,
-  stoppedBy,
-  type Epic,
-  type StoreAccess,
-  type Thunk,
-} from '@/store/effects';
+import { asObservable, ofType, stoppedBy, type Epic, type StoreAccess, type Thunk } from '@/store/effects';
 import { getErrorMessage } from '@/store/effects/errors';
 import type { IoOptions, RootState } from '@/store/state';
 import { startFailed, type InitialisationError } from './appInitialisation';
-import { appInitialisationBatchRequest, clientOf } from './batch';
+import { appInitialisationBatchRequest, clientOf, withSecondTry } from './batch';
 import { loadFontsDynamic } from './fonts';
 import { legalPages, legalPagesFailed } from './legalPages';
 
@@ -113,22 +105,29 @@ export const restNoRouteHandler: Epic = (action$, store, io) =>
     }),
   );
 
-export const updateSettings = createRequestEpic({
-  ofType: [ActionTypes.LOGOUT, ActionTypes.SOCIALLOGIN_SUCCESS, ActionTypes.SETTINGS_REQUEST],
-  loadingActionBuilder: settingsLoading,
-  requestPromiseBuilder: (_action, _state, api, _token, appId) => api.loadSettings(appId),
-  successActionBuilder: (_action, settings, state) =>
-    settingsLoadingSuccess(settings, shouldSettingsResetState(state.settings.settings, settings)),
-  errorActionBuilder: (error) => settingsLoadingFailure(getErrorMessage(error) || 'default'),
-  afterModifications: stoppedBy(...sessionChanges),
-});
+export const updateSettings: Epic = (action$, { getState }, { getApi }) =>
+  action$.pipe(
+    ofType(ActionTypes.LOGOUT, ActionTypes.SOCIALLOGIN_SUCCESS, ActionTypes.SETTINGS_REQUEST),
+    mergeMap(() => {
+      const { config } = getState();
+      const loaded$ = withSecondTry(() => asObservable(getApi(config).loadSettings(config.app_id))).pipe(
+        map((settings): Action => {
+          const shouldResetState = shouldSettingsResetState(getState().settings.settings, settings);
+          return settingsLoadingSuccess(settings, shouldResetState);
+        }),
+        catchError((error: unknown) => of(settingsLoadingFailure(getErrorMessage(error) || 'default'))),
+        startWith(settingsLoading()),
+      );
+      return stoppedBy(...sessionChanges)(loaded$, action$);
+    }),
+  );
 
 export const loadTermsAndPrivacy: Epic = (action$, store, io) =>
   action$.pipe(
-    ofType(ActionTypes.SETTINGS_LOADING_SUCCESS),
-    mergeMap(({ settings }) => {
+    ofType(ActionTypes.SETTINGS_LOADING_SUCCESS, ActionTypes.TERMS_AND_PRIVACY_POLICY_REQUEST),
+    mergeMap(() => {
       const state = store.getState();
-      const pages = legalPages(getPlatformSettings({ config: state.config, settings: { settings } }));
+      const pages = legalPages(getPlatformSettings(state));
       if (!pages.isWanted) return EMPTY;
       return asObservable(io.getApi(state.config).getPageData(pages.query)).pipe(
         mergeMap(pages.toActions),

@@ -215,6 +215,32 @@ describe('a form without choices', () => {
     expect(screen.getByText(/^Create account: \d+, false$/)).toBeTruthy();
   });
 
+  test('the site’s rules are loaded when an app that was opened without a network needs them', async () => {
+    app = await openApp(site);
+    await app.close();
+    playPhone.setOffline();
+    app = await openApp(site);
+    await go('SignupScreen');
+    expect(screen.queryByLabelText('User Agreement')).toBeNull();
+    await act(async () => playPhone.setOnline());
+    expect(await screen.findByLabelText('User Agreement')).toBeTruthy();
+  });
+
+  test('a form whose fields failed to load has them after a refusal', async () => {
+    const mend = site.fail('GET tessarine-app/v1/signup/form', { status: 500 });
+    site.db.signupFields[2]!.label = 'Favourite tool';
+    await open();
+    await fillIn();
+    await agree();
+    mend();
+    site.fail(SIGNUP, { status: 400, message: 'Something is missing.' }, 1);
+    await press('Create Account');
+    await waitForAlert();
+    await answer();
+    expect(await screen.findByLabelText('Favourite tool')).toBeTruthy();
+    expect(field('Nickname').props.value).toBe(rosa.Nickname);
+  });
+
   test('rules are agreed to only where there is a page to read', async () => {
     const { platform } = site.db.settings._embedded.tq_settings[0]!;
     Object.assign(platform, { bp_page_terms: 0, bp_page_privacy: 0 });

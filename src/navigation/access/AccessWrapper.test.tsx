@@ -1,5 +1,5 @@
 import { NavigationContext, NavigationRouteContext } from '@react-navigation/native';
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
 import { DeviceEventEmitter, Text } from 'react-native';
 import { Provider } from 'react-redux';
@@ -83,6 +83,13 @@ test('a page can be refreshed by hand where the site sends no push messages, els
   for (const pageTypes of [['pages'], ['pages', 'posts']])
     DeviceEventEmitter.emit('silentNotificationReceived', pageTypes);
   expect(refresh).toHaveBeenCalledTimes(2);
+});
+
+test('a page that is covered asks again whether it may be seen, after something was bought', async () => {
+  const refresh = jest.fn();
+  await open({ accessObject: closed({ button_action: 'no_button' }), refresh });
+  await act(async () => app.store.dispatch(makeAction('PURCHASE_SUCCESS', { purchase: { order_id: 1 } })));
+  expect(refresh).toHaveBeenCalledTimes(1);
 });
 
 test('a guest’s touch on a restricted card doesn’t reach it', async () => {

@@ -1,5 +1,6 @@
-import type { ReactNode } from 'react';
+import { useEffect, useEffectEvent, useRef, type ReactNode } from 'react';
 import type { AccessRecord } from '@/api/records';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import { GuestAuthWrapper } from '@/ui/featureParts';
 import { Restriction, type RestrictionProps } from './Restriction';
 import { useSilentNotificationReceived } from './silentNotifications';
@@ -17,11 +18,20 @@ interface Props extends Omit<RestrictionProps, 'access'> {
 /** A screen's content, covered where the member may not see it. */
 export const AccessWrapper = ({ accessObject, children, ...restriction }: Props) => {
   useSilentNotificationReceived((pageTypes) => pageTypes.includes(restriction.pageType) && restriction.refresh?.());
+  const isCovered = accessObject?.can_access === false;
+  // What was bought may have opened it.
+  const lastBought = useAppSelector(({ inAppPurchases }) => inAppPurchases.purchasing.purchasingResult);
+  const seen = useRef(lastBought);
+  const hear = useEffectEvent(() => {
+    if (isCovered && lastBought !== seen.current) restriction.refresh?.();
+    seen.current = lastBought;
+  });
+  useEffect(() => hear(), [lastBought]);
   if (!accessObject) return null;
   return (
     <>
       {children}
-      {accessObject.can_access === false && <Restriction {...restriction} access={accessObject} />}
+      {isCovered && <Restriction {...restriction} access={accessObject} />}
     </>
   );
 };

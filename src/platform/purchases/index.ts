@@ -37,6 +37,8 @@ export type PurchaseClient = {
   requestPurchase(productId: string, kind: StoreProductKind): Promise<void>;
   /** What this person owns and may restore. */
   getAvailablePurchases(): Promise<StorePurchase[]>;
+  /** What proves the purchase to the site, read anew: iOS renews it with each purchase. */
+  getProof(purchase: StorePurchase): Promise<string>;
   /** Tells the store that the purchase was delivered; it is paid back otherwise. */
   finishTransaction(purchase: StorePurchase, isConsumable?: boolean): Promise<void>;
   onPurchase(listener: (purchase: StorePurchase) => void): () => void;
@@ -66,6 +68,9 @@ async function readReceipt() {
     return undefined;
   }
 }
+
+/** One that waits for its payment is told again when it is paid. */
+const isPaid = ({ purchaseState }: Iap.Purchase) => purchaseState !== 'pending';
 
 const toPurchase = (purchase: Iap.Purchase, transactionReceipt?: string): StorePurchase => ({
   productId: purchase.productId,
@@ -108,9 +113,20 @@ export const purchaseClient: PurchaseClient = {
   },
 
   async getAvailablePurchases() {
-    const purchases = await store().getAvailablePurchases();
+    const purchases = (await store().getAvailablePurchases()).filter(isPaid);
     const receipt = purchases.length ? await readReceipt() : undefined;
     return purchases.map((purchase) => toPurchase(purchase, receipt));
+  },
+
+  async getProof({ purchaseToken, transactionReceipt }) {
+    if (!isIos) return purchaseToken ?? '';
+    // There may be none yet right after somebody's first purchase.
+    const receipt =
+      (await readReceipt()) ||
+      (await store()
+        .requestReceiptRefreshIOS()
+        .catch(() => undefined));
+    return receipt || (transactionReceipt ?? '');
   },
 
   async finishTransaction({ transactionId, productId, transactionDate, purchaseToken }, isConsumable = false) {
@@ -131,8 +147,7 @@ export const purchaseClient: PurchaseClient = {
   onPurchase(listener) {
     const deliver = async (purchase: Iap.Purchase) => listener(toPurchase(purchase, await readReceipt()));
     const subscription = store().purchaseUpdatedListener((purchase) => {
-      // One that waits for its payment is told again when it is paid.
-      if (purchase.purchaseState !== 'pending') void deliver(purchase);
+      if (isPaid(purchase)) void deliver(purchase);
     });
     return () => subscription.remove();
   },

@@ -65,6 +65,8 @@ export const purchaseClient: PurchaseClient = {
 
   getAvailablePurchases: async () => recallPurchases().filter(({ isConsumed }) => !isConsumed),
 
+  getProof: async ({ purchaseToken, transactionReceipt }) => purchaseToken ?? transactionReceipt ?? '',
+
   async finishTransaction({ transactionId }, isConsumed = false) {
     const finish = (purchase: KeptPurchase) =>
       purchase.transactionId === transactionId ? { ...purchase, isFinished: true, isConsumed } : purchase;

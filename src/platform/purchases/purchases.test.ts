@@ -8,6 +8,8 @@ jest.mock('expo-iap', () => ({
     throw new Error('The person closed the sheet');
   }),
   getReceiptDataIOS: jest.fn(async () => 'receipt'),
+  requestReceiptRefreshIOS: jest.fn(async () => 'new receipt'),
+  getAvailablePurchases: jest.fn(),
   purchaseUpdatedListener: jest.fn(() => ({ remove: jest.fn() })),
 }));
 
@@ -27,6 +29,20 @@ it('delivers a purchase with its proof, and only once it is paid', async () => {
   expect(listener.mock.calls).toEqual([
     [{ productId: 'course', transactionId: 't1', transactionDate: 5, purchaseToken: 'token', transactionReceipt }],
   ]);
+});
+
+it('proves a first purchase, for which iOS has no receipt yet', async () => {
+  jest.mocked(Iap.getReceiptDataIOS).mockResolvedValueOnce('');
+  const purchase = { productId: 'course', transactionId: 't1', transactionDate: 5, purchaseToken: 'token' };
+  expect(await purchaseClient.getProof(purchase)).toBe(isIos ? 'new receipt' : 'token');
+});
+
+it('doesn’t count what waits for its payment as owned', async () => {
+  const waiting = { ...bought, id: 't2', purchaseState: 'pending' };
+  jest
+    .mocked(Iap.getAvailablePurchases)
+    .mockResolvedValue([waiting, { ...bought, purchaseState: 'purchased' }] as never);
+  expect(await purchaseClient.getAvailablePurchases()).toMatchObject([{ transactionId: 't1' }]);
 });
 
 it('buys a subscription by the offer that came with it', async () => {

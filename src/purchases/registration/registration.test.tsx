@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { openApp } from '@/app/testing/openApp';
 import { answer, press } from '@/app/testing/person';
 import { getNavigationService } from '@/navigation';
+import { keep } from '@/platform/standIns/kept';
 import { playPhone, waitForAlert } from '@/platform/testing';
 import { AppStorage } from '@/store/persistence/storage';
 import { startSite, type Site } from '../../../site/server';
@@ -62,6 +63,29 @@ test('an account is bought with the form, once, however often the way there is i
       iap_order_id: String(site.db.orders.at(-1)!.order_id),
     }),
   ]);
+});
+
+test('an account can be had for a payment that went through later, or while the app was closed', async () => {
+  const proof = { transactionReceipt: 'paid', purchaseToken: 'paid' };
+  keep('purchases', [{ productId: 'orvane.friend.month', transactionId: 'late', transactionDate: 1, ...proof }]);
+  await fillIn();
+  await fireEvent.press(await screen.findByText('Friend of the garden'));
+  await press('Continue');
+  await press('Subscribe and Sign Up');
+  expect((await waitForAlert()).title).toBe('Check Your Email To Activate Your Account.');
+  expect(site.sent(ORDER)).toMatchObject([{ body: { email: 'rosa@garden.example', iap_receipt_token: 'paid' } }]);
+});
+
+test('products that fail to load after the form can be asked for again', async () => {
+  Object.assign(site.db.settings.iap, { register_show_products: 'after_registration' });
+  await app.close();
+  app = await openApp(site);
+  const mend = site.fail('GET tessarine-app/iap/v1/products', { status: 500 });
+  await fillIn();
+  await screen.findByRole('button', { name: 'Retry' });
+  mend();
+  await press('Retry');
+  expect(await screen.findByText('Friend of the garden')).toBeTruthy();
 });
 
 test('who comes to the form past the products chooses one after it', async () => {

@@ -55,9 +55,12 @@ export const isActivityComponentEnabled = createSelector(
 export const getIapSettings = fromSettings(({ iap }): NonNullable<AppSettings['iap']> => iap ?? nothing);
 export const shouldLockApp = fromSettings(({ iap }) => iap?.lock_app === true && iap.has_access === false);
 export const shouldPurchaseBeforeRegister = fromSettings(({ iap }) => iap?.purchase_before_register === true);
-/** A value of `REGISTER_FLOW`, or nothing when there are no products. */
+/** A value of `REGISTER_FLOW`, or nothing when there are no products or none are sold on this phone. */
 export const whenToBuyOnRegister = fromSettings(
-  ({ iap }) => iap?.registration_products_available && iap.register_show_products,
+  ({ iap, features }) =>
+    iap?.registration_products_available &&
+    isEnabledForPlatform(features?.in_app_purchases) &&
+    iap.register_show_products,
 );
 
 const hostOf = (url: string | null): string | null => {

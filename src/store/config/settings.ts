@@ -52,6 +52,7 @@ export const persistorTransform: PersistorTransform<SettingsState, Pick<Settings
 export const hasValidData = ({ settings: kept }: Pick<SettingsState, 'settings'>): boolean =>
   Object.keys(kept ?? {}).length > 0;
 
+export const legalPagesRequested = () => makeAction(ActionTypes.TERMS_AND_PRIVACY_POLICY_REQUEST);
 export const settingsRequested = () => makeAction(ActionTypes.SETTINGS_REQUEST);
 export const settingsLoading = () => makeAction(ActionTypes.SETTINGS_LOADING);
 export const settingsLoadingSuccess = (loaded: AppSettings, shouldResetState?: boolean) =>

@@ -6,7 +6,7 @@ import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { useScreenProps, type ScreenInputs } from '@/navigation';
 import { alert } from '@/platform/alert';
 import { isAndroid } from '@/platform/os';
-import { getPlatformSettings, REGISTER_FLOW, Settings, whenToBuyOnRegister } from '@/store/config';
+import { getPlatformSettings, legalPagesRequested, REGISTER_FLOW, Settings, whenToBuyOnRegister } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { formFieldToViewModel, type FormFieldViewModel, type FormValues } from '@/ui/formFields';
 import { LargeTitleHeader } from '@/ui/header';
@@ -36,10 +36,13 @@ interface Props extends ScreenInputs, AnimatedScroll {
 const useSignupFields = () => {
   const dispatch = useDispatch();
   const { data, loading, loaded: signupFieldsLoaded } = useAppSelector((state) => state.signupFields);
+  const isOnline = useAppSelector(({ network }) => network.online);
+  const isSending = useAppSelector(({ signup }) => signup.isFetching);
   const request = useEffectEvent(() => {
-    if (!signupFieldsLoaded) dispatch(signupFieldsFetchRequest());
+    if (!signupFieldsLoaded && !isSending) dispatch(signupFieldsFetchRequest());
   });
-  useEffect(() => request(), []);
+  // After a load that failed, the form lacks what the site demands: a refusal may be due to that.
+  useEffect(() => request(), [isOnline, isSending]);
   const signupFields = useMemo(() => {
     const fields = data.filter(({ id }) => id !== LEGAL_AGREEMENT_KEY).map(formFieldToViewModel);
     return getExternalCodeSetup().authApi.filterSignUpInputs(fields) as FormFieldViewModel[];
@@ -82,7 +85,14 @@ const useAgreement = (navigation: ScreenInputs['navigation']) => {
   const [agreementChecked, onAgreementChecked] = useState(false);
   const platform = useAppSelector(getPlatformSettings);
   const hasPage = Boolean(termsOfService?.content || privacyPolicy?.content);
-  const withCheckbox = hasPage && Boolean(platform[Settings.REGISTER_LEGAL_AGREEMENT]);
+  const isWanted = Boolean(platform[Settings.REGISTER_LEGAL_AGREEMENT]);
+  const withCheckbox = hasPage && isWanted;
+  const dispatch = useDispatch();
+  const isOnline = useAppSelector(({ network }) => network.online);
+  // An app that was opened without a network hasn't loaded them.
+  useEffect(() => {
+    if (isWanted && !hasPage && isOnline) dispatch(legalPagesRequested());
+  }, [isWanted, hasPage, isOnline, dispatch]);
   const { UserAgreementTextComponent, UserAgreementModalComponent } = getExternalCodeSetup().authApi;
 
   const text = (
