@@ -124,7 +124,7 @@ test('a locked app opens after a payment also when the site fails to say so at o
   app.site.fail(({ path }) => path.includes('/core/v1/settings'), { status: 502 }, 1);
   await answer('Buy');
   await answer('OK');
-  await seeTabs();
+  expect(await seeTabs()).not.toHaveLength(0);
 });
 
 test('the store is told of what the site has delivered, also where that answer was lost', async () => {
