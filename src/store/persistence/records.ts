@@ -1,15 +1,20 @@
 import type { StateStorage } from './sliceStore';
 
 const CHUNK_SIZE = 20;
+/** As many outlast the app: enough for what it shows at its next start, and soon read. Older ones are asked for again. */
+const MOST = 1000;
 
 type Records = Record<string, unknown>;
 
 /**
  * Keeps thousands of records so that a change costs what changed: they lie in chunks, and only a chunk with a new,
- * changed or removed record is written again. The entry `name` holds the chunks' number.
+ * changed or removed record is written again. The entry `name` holds the chunks' number. Beyond a thousand, those that
+ * have stayed the same for longest are left out.
  */
 export const createRecordStore = (name: string, storage: StateStorage) => {
+  /** All records of the last write. Those that changed last stand last. */
   const known = new Map<string, unknown>();
+  /** Of those that are stored. */
   const chunkOf = new Map<string, number>();
   const chunks: Set<string>[] = [];
   /** The chunks whose stored copy is out of date. */
@@ -28,21 +33,28 @@ export const createRecordStore = (name: string, storage: StateStorage) => {
     return chunk < 0 ? chunks.length : chunk;
   };
 
+  const leaveOut = (id: string) => {
+    const chunk = chunkOf.get(id);
+    if (chunk === undefined) return;
+    chunks[chunk]!.delete(id);
+    chunkOf.delete(id);
+    changed.add(chunk);
+  };
+
   const noteChanges = (records: Records) => {
     const ids = Object.keys(records);
     for (const id of ids) {
       if (known.get(id) === records[id]) continue;
       if (!chunkOf.has(id)) place(id, roomyChunk());
       changed.add(chunkOf.get(id)!);
+      known.delete(id);
       known.set(id, records[id]);
     }
-    if (ids.length === chunkOf.size) return;
-    for (const [id, chunk] of chunkOf) {
-      if (Object.hasOwn(records, id)) continue;
-      chunks[chunk]!.delete(id);
-      chunkOf.delete(id);
-      known.delete(id);
-      changed.add(chunk);
+    if (ids.length === known.size && chunkOf.size <= MOST) return;
+    for (const id of known.keys()) {
+      const isGone = !Object.hasOwn(records, id);
+      if (isGone) known.delete(id);
+      if (isGone || chunkOf.size > MOST) leaveOut(id);
     }
   };
 
@@ -60,10 +72,11 @@ export const createRecordStore = (name: string, storage: StateStorage) => {
             continue;
           }
           place(id, chunk);
-          known.set(id, record);
           records[id] = record;
         }
       }
+      // Its numbered keys come in their order, and newer records have higher ids.
+      for (const [id, record] of Object.entries(records)) known.set(id, record);
       return records;
     },
 
