@@ -15,5 +15,5 @@ export const createContainer = () => {
     const { routeKey: _key, ...others } = (params ?? {}) as { routeKey?: string };
     opened.push({ name, params: params && others, key: getRouteId({ params }) });
   };
-  return { opened, container: { dispatch } as unknown as Container };
+  return { opened, container: { dispatch, getRootState: () => undefined } as unknown as Container };
 };

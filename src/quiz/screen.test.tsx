@@ -5,6 +5,8 @@ import { getExternalCodeSetup } from '@/hooks';
 import { topicActions } from '@/learn/step/actions';
 import { SoftInputMode } from '@/platform/softInput';
 import { playPhone, pressAlert, waitForAlert } from '@/platform/testing';
+import { makeAction } from '@/store/action';
+import { ActionTypes } from '@/store/actionTypes';
 import { COURSE, press, quizPath, setUpQuizzes } from './testing';
 
 type Host = ReturnType<typeof screen.getByText> | null;
@@ -105,6 +107,16 @@ test('the clock goes on after a return and without a network, hands in at zero, 
   await leave();
   await waitFor(() => expect(screen.queryByText('Take Again')).toBeNull());
   expect(state().singleQuiz.timer.size).toBe(0);
+});
+
+test('the next member gets neither the clock nor the answers of the last one', async () => {
+  await open(6007);
+  await press('Start Quiz');
+  await screen.findByText('Air');
+  skipSeconds(60);
+  await act(async () => void app.store.dispatch(makeAction(ActionTypes.LOGOUT)));
+  await waitFor(() => expect(screen.queryByText('Air')).toBeNull());
+  expect([state().singleQuiz.timer.size, state().singleQuizQuestions.questionsState.size]).toEqual([0, 0]);
 });
 
 test('a new attempt ignores the progress that the last one was resumed from', async () => {

@@ -57,11 +57,15 @@ export const singleQuiz = slice(initialState, {
     completeErrorCode: errorCode,
   }),
 
-  QUIZ_LEAVE_SCREEN: (state, { quizId, time }) => ({
-    ...state,
-    completing: state.completing === quizId ? null : state.completing,
-    timer: time === undefined ? state.timer.delete(quizId) : state.timer.set(quizId, time),
-  }),
+  QUIZ_LEAVE_SCREEN: (state, { quizId, time }) =>
+    // A logout forgets the quiz before it closes the screen, whose time must not count for the next member.
+    state.cache.has(quizId)
+      ? {
+          ...state,
+          completing: state.completing === quizId ? null : state.completing,
+          timer: time === undefined ? state.timer.delete(quizId) : state.timer.set(quizId, time),
+        }
+      : state,
   QUIZ_CLOSE_SCREEN: (state, { quizId }) => ({ ...state, loading: state.loading.delete(quizId) }),
 });
 

@@ -69,8 +69,9 @@ export const MultiSiteRootWrapper = ({ appSwitchState, handleResetAppSwitch }: A
     const changeMultiSiteSite = (change: MultiSiteSwitch) => {
       const { selectedSite } = change;
       splash.show({ animated: true, splashScreenUrl: selectedSite?.app_splash, ...selectedSite });
+      const localAuthentication = globalStore?.getState().localAuthentication;
       globalStore?.dispatch(sitesWillChange(selectedSite));
-      launchNext({ mutltiSiteState: change });
+      launchNext({ mutltiSiteState: change, localAuthentication });
     };
 
     installRestarts({ restartWithSite, changeMultiSiteSite });

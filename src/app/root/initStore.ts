@@ -18,6 +18,8 @@ export interface Launch {
   /** The whole config of a site that the app has just switched to. Its session is another one. */
   configCache?: AppConfig;
   mutltiSiteState?: MultiSiteSwitch;
+  /** The app lock of the member who moves on inside a network. */
+  localAuthentication?: RootState['localAuthentication'];
 }
 
 interface InitStore extends Launch {
@@ -26,26 +28,30 @@ interface InitStore extends Launch {
   userAgent: string;
 }
 
-const initialStateOf = (config: AppConfig, change?: MultiSiteSwitch): Partial<RootState> =>
+const initialStateOf = (
+  config: AppConfig,
+  { mutltiSiteState: change, localAuthentication }: Launch,
+): Partial<RootState> =>
   !change || change.resetSubsite
     ? { config }
     : {
         config,
         auth: change.authState,
         ...(change.firebase && { firebase: change.firebase }),
+        ...(localAuthentication && { localAuthentication }),
         // A list on its way to the old store never reaches this one.
         sites: { ...change.sitesState, sitesLoading: false, selectedSite: change.selectedSite },
       };
 
-const buildStore = async ({ io, mutltiSiteState, configCache }: InitStore) => {
+const buildStore = async ({ io, ...launch }: InitStore) => {
   const setup = getExternalCodeSetup();
   const config = transformState(defaultAppConfig) as unknown as AppConfig;
   const createStore = (initialState: Partial<RootState>) => createAppStore(initialState, setup, io);
   if (!setup.storeApi.isDataPersistingEnabled) return { store: createStore({ config }) };
   return createPersistedStore({
     createStore,
-    initialState: initialStateOf(config, mutltiSiteState),
-    restore: !mutltiSiteState && !configCache && !setup.configApi.appSwitchEnabled,
+    initialState: initialStateOf(config, launch),
+    restore: !launch.mutltiSiteState && !launch.configCache && !setup.configApi.appSwitchEnabled,
     setup,
   });
 };

@@ -4,6 +4,9 @@ import * as biometrics from '@/platform/biometrics';
 import { isAndroid, isIos } from '@/platform/os';
 import { playPhone, pressAlert, shownAlert, waitForAlert } from '@/platform/testing';
 import type { Action } from '@/store/action';
+import type { Site as SubSite } from '@/api/records';
+import { globalStore } from '@/store/lifecycle/globalStore';
+import { changeMultiSiteSite } from '@/store/lifecycle/restart';
 import { AppStorage } from '@/store/persistence/storage';
 import { startSite, type Site } from '../../../site/server';
 import { login } from '../session/login';
@@ -55,6 +58,20 @@ test('the lock closes when it is switched on and at each start, and opens for it
   await prompted();
   await press('Accept');
   expect(shownAlert()).toBeUndefined();
+});
+
+test('the lock stays on when its owner moves to another site of a network, and goes with the session', async () => {
+  await switchOn();
+  await prompted();
+  await press('Accept');
+  const { auth: authState, sites: sitesState } = app.store.getState();
+  const selectedSite = { blog_id: 2, siteurl: site.url } as SubSite;
+  await act(async () => changeMultiSiteSite({ authState, sitesState, selectedSite }));
+  await prompted();
+  await press('Accept');
+  await act(async () => changeMultiSiteSite());
+  await waitFor(() => expect(globalStore?.getState().appInitialisation.isLoaded).toBe(true));
+  expect(globalStore?.getState().localAuthentication.isEnabled).toBe(false);
 });
 
 test('trouble with the prompt is reported and opens nothing', async () => {

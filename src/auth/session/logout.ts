@@ -1,13 +1,15 @@
-import { EMPTY } from 'rxjs';
-import { mergeMap } from 'rxjs/operators';
+import { defer, EMPTY } from 'rxjs';
+import { mergeMap, retry } from 'rxjs/operators';
+import type { SiteApiClient } from '@/api';
 import { clearCookies } from '@/platform/cookies';
 import { signOutOf } from '@/platform/socialLogin';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { Features, isFeatureEnabled } from '@/store/config';
-import { ofType, type Epic, type StoreAccess, type Thunk } from '@/store/effects';
+import { asObservable, ofType, type Epic, type StoreAccess, type Thunk } from '@/store/effects';
 import { getErrorCode } from '@/store/effects/errors';
 import { changeMultiSiteSite } from '@/store/lifecycle/restart';
+import type { RootState } from '@/store/state';
 import { isProvider } from '../social/providers';
 
 /** A flow that a screen may wait for or give up. */
@@ -30,13 +32,26 @@ interface Failure {
   response?: { data?: Failure };
 }
 
+/**
+ * Deletes the site's record of this phone, or it would show the last member's messages to the next one. The record's
+ * own secret is enough for that. It goes on whatever becomes of the store.
+ */
+const deleteDevice = (api: SiteApiClient, { config, firebase: { uuid, secretKey } }: RootState) => {
+  if (!uuid || !secretKey) return;
+  defer(() => asObservable(api.deleteDevice(null, { uuid, secretKey }, config.app_id, config.app_version)))
+    .pipe(retry({ count: 4, delay: 1500 }))
+    .subscribe({ error: () => undefined });
+};
+
 /** Ends the session on the site, with the push registration, then here. */
 export const logout = (): Thunk<RequestHandle> => (dispatch, getState, io) => {
-  const { auth, config, firebase } = getState();
+  const state = getState();
+  const { auth, config, firebase } = state;
   if (auth.isLoggingOut) return finished();
   dispatch(makeAction(ActionTypes.LOGOUT_REQUEST));
 
-  const { promise, cancel } = io.getApi(config).logout({
+  const api = io.getApi(config);
+  const { promise, cancel } = api.logout({
     refresh_token: auth.refreshToken,
     secret_key: firebase.secretKey,
     uuid: firebase.uuid,
@@ -55,6 +70,7 @@ export const logout = (): Thunk<RequestHandle> => (dispatch, getState, io) => {
     if (failure?.response?.data) return end();
     if (endedCodes.includes(getErrorCode(failure))) {
       dispatch(logoutSuccess());
+      deleteDevice(api, state);
       return true;
     }
     dispatch(logoutFailure(failure?.code || 'default', failure?.message));

@@ -1,5 +1,7 @@
-import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
+import { login } from '@/auth/session/login';
+import { logout } from '@/auth/session/logout';
 import { getExternalCodeSetup } from '@/hooks';
 import { getNavigationService } from '@/navigation';
 import { withDeepLinkHandler } from '@/navigation/links/withDeepLinkHandler';
@@ -10,6 +12,7 @@ import { playPhone, pressAlert, waitForAlert } from '@/platform/testing';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { buildConfig } from '@/store/config';
+import type { AppStore } from '@/store/lifecycle/createStore';
 import { AppStorage } from '@/store/persistence/storage';
 import { ThemeProvider } from '@/ui/theme';
 import { openApp } from '@/app/testing/openApp';
@@ -128,6 +131,32 @@ describe('a link from outside', () => {
       ['/verses/3', { text: 'a b', broken: '%E0%A4%A', equation: 'x=y', empty: '' }, navigationService.navigate],
       ['/', {}, navigationService.navigate],
     ]);
+  });
+});
+
+describe('a link that is followed while nobody is logged in', () => {
+  const current = () => getNavigationService().getCurrentRoute()?.name;
+  const openOn = async (link: string) => {
+    playPhone.setTraits({ link });
+    const opened = await openApp(app.site);
+    await waitFor(() => expect(app.site.sent(LOOK_UP)).toHaveLength(1));
+    await screen.findByText('Forgot Password?');
+    return opened;
+  };
+  const logIn = (store: AppStore, account = app.site.logins.member) =>
+    act(async () => store.dispatch(login(account))?.request);
+
+  test('opens after the login, once, and not for the next member', async () => {
+    const { store, close } = await openOn(page('/journal/journal-6/'));
+    await logIn(store);
+    await waitFor(() => expect(current()).toBe('BlogSingleDeeplink'));
+
+    await act(async () => store.dispatch(logout()).request);
+    await screen.findByText('Forgot Password?');
+    await logIn(store, app.site.logins.administrator);
+    await screen.findAllByLabelText('Forums');
+    expect(current()).not.toBe('BlogSingleDeeplink');
+    await close();
   });
 });
 

@@ -9,12 +9,14 @@ import { useTranslation } from '@/i18n';
 import { getInitialUrl, onUrl } from '@/platform/links';
 import { select } from '@/platform/os';
 import type { Action } from '@/store/action';
-import { isPlatformDisabled, whenToBuyOnRegister } from '@/store/config';
+import { Features, isFeatureEnabled, isPlatformDisabled, shouldLockApp, whenToBuyOnRegister } from '@/store/config';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import type { IoOptions, RootState } from '@/store/state';
 import { AppButton } from '@/ui/buttons';
 import { FadingLayer } from '@/ui/overlays/FadingLayer';
 import { useTheme } from '@/ui/theme';
 import { getUrlPathName } from '@/lib/urls';
+import { getTQAccessFromDeepLink } from '../access/access';
 import { authDeeplinkNavigate } from '../openScreens';
 import { isOfSite } from './siteLinks';
 import { bulkRecourcesByUrlSuccess } from './urls';
@@ -39,26 +41,78 @@ export const readQuery = (url: string): Record<string, string> => {
   );
 };
 
+/** A guest's link to what only members see: it opens after the login, for which a network builds a new store. */
+let awaitsLogin: string | undefined;
+
 /** The site's links, of which the app doesn't know yet where they lead. */
 const useSiteLinks = ({ navigationService, buildConfig, getApi }: IoOptions) => {
   const store = useStore<RootState, Action>();
   const open = useLinkOpener(navigationService);
   const [lookUp, setLookUp] = useState<CancelableRequest<DeepLinkRecord[]>>();
 
-  const openLink = async (url: string) => {
-    // The person has moved on from an earlier link.
-    lookUp?.cancel();
-    const state = store.getState();
-    if (state.urls.byUrl.has(url) || !isOfSite(url, buildConfig.server_url)) return open({ url });
-    const request = getApi(state.config).bulkResources([url]);
+  const isAtLogin = () => {
+    const root = navigationService.getNavigator()?.getRootState();
+    return root?.routes[root.index]?.name !== 'noAuth';
+  };
+
+  const find = async (url: string) => {
+    const request = getApi(store.getState().config).bulkResources([url]);
     setLookUp(request);
     const [record] = await request.catch(() => []);
     setLookUp((last) => (last === request ? undefined : last));
+    return record;
+  };
+
+  const openLink = async (url: string, isKnownToGuest = false) => {
+    // The person has moved on from an earlier link.
+    lookUp?.cancel();
+    awaitsLogin = undefined;
+    const { auth, urls } = store.getState();
+    const known = isKnownToGuest ? undefined : urls.byUrl.get(url);
+    if (!known && !isOfSite(url, buildConfig.server_url)) return open({ url });
+
+    if (!auth.isLoggedIn) awaitsLogin = url;
+    const record = known ?? (await find(url));
+    if (!auth.isLoggedIn) {
+      const isGivenUp = awaitsLogin !== url;
+      if (isGivenUp || (isAtLogin() && record?.action !== 'open_reset_password')) return false;
+      if (record && getTQAccessFromDeepLink(record).can_access !== false) awaitsLogin = undefined;
+    }
     if (!record) return false;
-    store.dispatch(bulkRecourcesByUrlSuccess([record]));
+    if (!known) store.dispatch(bulkRecourcesByUrlSuccess([record]));
     return open({ url }, Map([[url, record]]));
   };
-  return { cancelLookUp: lookUp && (() => lookUp.cancel()), openLink };
+
+  const cancelLookUp = () => {
+    awaitsLogin = undefined;
+    lookUp?.cancel();
+  };
+  return { cancelLookUp: lookUp && cancelLookUp, openLink };
+};
+
+/** A new member of a network first chooses a site, and a locked app first sells something. */
+const isMemberInApp = (state: RootState) =>
+  state.auth.isLoggedIn &&
+  !shouldLockApp(state) &&
+  (Boolean(state.sites.selectedSite) || !isFeatureEnabled(state)(Features.MULTISITE));
+
+/** Opens the link that waits for the login once the member is in the app. */
+const useAwaitedLink = (openLink: (url: string, isKnownToGuest: boolean) => unknown) => {
+  const store = useStore<RootState>();
+  const isLoggedIn = useAppSelector(({ auth }) => auth.isLoggedIn);
+  const isInApp = useAppSelector(isMemberInApp);
+  const openAwaited = useEffectEvent(() => awaitsLogin && openLink(awaitsLogin, true));
+  useEffect(() => {
+    if (isInApp) void openAwaited();
+  }, [isInApp]);
+
+  // Whoever logs out before that leaves no link to the next member.
+  useEffect(() => {
+    if (!isLoggedIn) return undefined;
+    return () => {
+      if (!store.getState().auth.isLoggedIn) awaitsLogin = undefined;
+    };
+  }, [isLoggedIn, store]);
 };
 
 /** The address by which the app was started stays the same for as long as it runs, but is followed once. */
@@ -69,6 +123,7 @@ const useIncomingUrls = (io: IoOptions) => {
   const { navigationService, buildConfig } = io;
   const store = useStore<RootState, Action>();
   const { cancelLookUp, openLink } = useSiteLinks(io);
+  useAwaitedLink(openLink);
 
   /** For links in the site's mails, which open the app by its own scheme. */
   const followOwn = (url: string): boolean => {

@@ -64,6 +64,18 @@ describe('registration', () => {
     expect(app.site.sent('POST tessarine-app/auth/v2/delete-app-device')).toEqual([]);
   });
 
+  test('a session that was ended on the web leaves no phone behind that gets its messages', async () => {
+    await openAsMember();
+    await registeredFor(1);
+    const { uuid } = state().firebase;
+    app.site.sessions.end(app.site.sessions.read(state().auth.token, 'access')!.session);
+    // The first answer is lost on the way.
+    app.site.fail('POST tessarine-app/auth/v2/delete-app-device', 'dropped connection', 1);
+    expect(await app.store.dispatch(logout()).request).toBe(true);
+    await waitFor(() => expect(owners()).toEqual([0]));
+    expect(app.site.db.devices).not.toContainEqual(expect.objectContaining({ uuid }));
+  });
+
   test('a build with another provider neither registers nor listens', async () => {
     jest.replaceProperty(buildConfig.push_notifications, 'provider', 'other');
     await openAsMember();

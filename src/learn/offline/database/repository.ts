@@ -71,6 +71,12 @@ export function repositoryOf<Row extends object>(database: Database | Statements
     find,
     findOne: async (criteria: object): Promise<Row | null> => (await find(criteria))[0] ?? null,
 
+    async findIds(criteria: object) {
+      const { clause, args } = where(criteria);
+      const rows = await database.all<{ id: SqlValue }>(`SELECT id FROM ${quoted(table)} ${clause}`, args);
+      return rows.map(({ id }) => id);
+    },
+
     /** Adds or replaces all of the rows, or none. */
     async save(rows: Row[]) {
       const sql = upsert();

@@ -2,6 +2,7 @@ import { onAppStateChange, type AppState } from '@/platform/appState';
 import { isIos } from '@/platform/os';
 import { followGlobalStore, globalStore } from '@/store/lifecycle/globalStore';
 import { isSameOwner } from '../owner';
+import { getSqliteQuery } from '../queries/SqliteQuery';
 import { singleton } from '../singleton';
 import { DownloadQueue } from './DownloadQueue';
 import { DownloadStatus, type ChildDownload, type ParentDownload } from './kinds';
@@ -91,7 +92,10 @@ export class DownloadManager extends DownloadQueue {
 
   private async queueChanges(asked: ParentDownload, { server_url }: StoreDownloadParams) {
     const named = constructChildDownloads(await fetchChanges(asked, server_url), asked, server_url);
-    const missed = this.rows.childrenOf(asked.id).filter(isMissedUpdate);
+    // A record that another member of this phone has downloaded too is theirs from then on.
+    const owned = await getSqliteQuery().getOwnedIds(asked);
+    const isLost = ({ type, postId }: ChildDownload) => owned[type]?.has(postId) === false;
+    const missed = this.rows.childrenOf(asked.id).filter((row) => isMissedUpdate(row) || isLost(row));
     const changed = [...missed.map((row) => ({ ...row, status: DownloadStatus.pending })), ...named];
     const parent = this.rows.parents.get(asked.id);
     // It may have been updated or deleted meanwhile. After a failure only a whole new download helps.

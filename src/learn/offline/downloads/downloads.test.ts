@@ -337,6 +337,29 @@ describe('the check for changes', () => {
     expect((await getSqliteQuery().getLesson(learner.owner(), pond.plan)).content?.rendered).toBe('Dig deeper.');
   });
 
+  test('fetches anew what another member has downloaded since, and so took over', async () => {
+    app.store.dispatch(makeAction(ActionTypes.LOGOUT));
+    await app.logIn(app.site.logins.administrator);
+    await learner.download();
+    app.store.dispatch(makeAction(ActionTypes.LOGOUT));
+    await app.logIn();
+    const films = app.site.sent(isVideo).length;
+    const held = async () => {
+      const query = getSqliteQuery();
+      const owner = learner.owner();
+      const [course, tree] = [query.getSingleCourse(owner, pond.course), query.getCourseDetails(owner, pond.course)];
+      return [
+        await course,
+        await tree,
+        await query.getLesson(owner, pond.plan),
+        await query.getSingleTopic(owner, pond.liner),
+      ];
+    };
+    await waitFor(async () => expect(await held()).not.toContain(null));
+    await learner.reach('Complete');
+    expect(app.site.sent(isVideo)).toHaveLength(films);
+  });
+
   test('leaves the course complete when a changed lesson fails, and tries that again without a word', async () => {
     skipRetryDelays();
     changeLesson('Dig deeper.');

@@ -14,7 +14,7 @@ import {
   TopicModel,
   type Model,
 } from '../database/tables';
-import type { DownloadRow } from '../downloads/kinds';
+import type { DownloadRow, DownloadType } from '../downloads/kinds';
 import type { Owner } from '../owner';
 import type { QueuedRequest } from '../queue/queuedRequest';
 import { singleton } from '../singleton';
@@ -81,6 +81,7 @@ export class SqliteQuery {
       find: async (owner: Owner, criteria?: object): Promise<Post[]> =>
         (await table()).find({ ...criteria, ...mine(owner) }),
       get: async (owner: Owner, id: Id): Promise<Post | null> => (await table()).findOne(keyOf(owner, id)),
+      ids: async (owner: Owner): Promise<Set<unknown>> => new Set(await (await table()).findIds(mine(owner))),
     };
   }
 
@@ -118,6 +119,15 @@ export class SqliteQuery {
 
   updateMember = this.members.update;
   getCourseMembers = async (owner: Owner, ids: Id[]) => among(await this.members.find(owner), ids);
+
+  /** The ids of the records that the owner still has, by their kind. */
+  async getOwnedIds(owner: Owner): Promise<Partial<Record<DownloadType, Set<unknown>>>> {
+    const { courses: course, trees: courseDetails, lessons: lesson, topics: topic } = this;
+    const tables = Object.entries({ course, courseDetails, lesson, topic });
+    return Object.fromEntries(
+      await Promise.all(tables.map(async ([kind, { ids }]) => [kind, await ids(owner)] as const)),
+    );
+  }
 
   /** Runs a change of a course and its tree, and stores both with the progress that follows. All of it, or nothing. */
   private changeCourse<Step>(
