@@ -51,6 +51,7 @@ test('the bar comes with the first sound, stays through a pause and goes at logo
   expect(player()).toMatchObject({ state: 'paused', currentTrackId: 'one', miniControllerVisible: true });
   await act(async () => void app.store.dispatch(makeAction(ActionTypes.LOGOUT)));
   expect([bar(), player().currentTrackId]).toEqual([null, null]);
+  expect(playedAudio.tracks).toEqual([]);
 });
 
 test('without the switch of the custom code there is no bar', async () => {

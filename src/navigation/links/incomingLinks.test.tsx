@@ -2,6 +2,7 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-
 import { Provider } from 'react-redux';
 import { login } from '@/auth/session/login';
 import { logout } from '@/auth/session/logout';
+import { socialLoginRequested } from '@/auth/social/actions';
 import { getExternalCodeSetup } from '@/hooks';
 import { getNavigationService } from '@/navigation';
 import { withDeepLinkHandler } from '@/navigation/links/withDeepLinkHandler';
@@ -13,10 +14,12 @@ import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { buildConfig } from '@/store/config';
 import type { AppStore } from '@/store/lifecycle/createStore';
+import { changeMultiSiteSite } from '@/store/lifecycle/restart';
 import { AppStorage } from '@/store/persistence/storage';
 import { ThemeProvider } from '@/ui/theme';
 import { openApp } from '@/app/testing/openApp';
 import { io, setUpApp } from '@/app/testing';
+import { seeds } from '../../../site/data';
 
 const app = setUpApp();
 const page = (path: string) => `${app.site.url}${path}`;
@@ -146,16 +149,45 @@ describe('a link that is followed while nobody is logged in', () => {
   const logIn = (store: AppStore, account = app.site.logins.member) =>
     act(async () => store.dispatch(login(account))?.request);
 
+  const opensItsScreen = () => waitFor(() => expect(current()).toBe('BlogSingleDeeplink'));
+
   test('opens after the login, once, and not for the next member', async () => {
     const { store, close } = await openOn(page('/journal/journal-6/'));
     await logIn(store);
-    await waitFor(() => expect(current()).toBe('BlogSingleDeeplink'));
+    await opensItsScreen();
 
     await act(async () => store.dispatch(logout()).request);
     await screen.findByText('Forgot Password?');
     await logIn(store, app.site.logins.administrator);
     await screen.findAllByLabelText('Forums');
     expect(current()).not.toBe('BlogSingleDeeplink');
+    await close();
+  });
+
+  test('opens after a social login, whose menu comes later and makes all screens anew', async () => {
+    const { store, close } = await openOn(page('/journal/journal-7/'));
+    const held = app.site.hold('GET tessarine-app/core/v1/menu/:app', 1);
+    const robin = { email: 'robin@example.com', first_name: 'Robin', last_name: 'Example' };
+    store.dispatch(socialLoginRequested({ service: 'google', token: 'robin@example.com', ...robin }));
+    await held.arrived;
+    // By the answer to this, whatever the app wanted to ask meanwhile has arrived too.
+    await fetch(page('/handbook/'));
+    expect(app.site.sent(LOOK_UP)).toHaveLength(1);
+    app.site.db.menu.tabbar.reverse();
+    await held.release();
+    await opensItsScreen();
+    await close();
+  });
+
+  test('opens on a network once a site is chosen', async () => {
+    const { settings, network } = seeds.multisite();
+    Object.assign(app.site.db, { settings, network });
+    const { store, close } = await openOn(page('/journal/journal-8/'));
+    await logIn(store);
+    await waitFor(() => expect(store.getState().sites.sites).toHaveLength(3));
+    const { auth: authState, sites: sitesState } = store.getState();
+    await act(async () => changeMultiSiteSite({ authState, sitesState, selectedSite: sitesState.sites![1]! }));
+    await opensItsScreen();
     await close();
   });
 });

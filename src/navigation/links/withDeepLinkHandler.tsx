@@ -90,9 +90,14 @@ const useSiteLinks = ({ navigationService, buildConfig, getApi }: IoOptions) => 
   return { cancelLookUp: lookUp && cancelLookUp, openLink };
 };
 
-/** A new member of a network first chooses a site, and a locked app first sells something. */
+/**
+ * A new member of a network first chooses a site, and a locked app first sells something. After some logins the menu is
+ * still on its way, which closes all screens when it comes.
+ */
 const isMemberInApp = (state: RootState) =>
   state.auth.isLoggedIn &&
+  !state.menuSettings.menuLoading &&
+  state.settings.loading === 'idle' &&
   !shouldLockApp(state) &&
   (Boolean(state.sites.selectedSite) || !isFeatureEnabled(state)(Features.MULTISITE));
 

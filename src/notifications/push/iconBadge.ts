@@ -1,7 +1,7 @@
 import { merge } from 'rxjs';
-import { debounceTime, filter, ignoreElements, map, mergeMap } from 'rxjs/operators';
+import { debounceTime, filter, ignoreElements, map, mergeMap, tap } from 'rxjs/operators';
 import { isSameId, type Id } from '@/lib/id';
-import { setBadgeNumber } from '@/platform/localNotifications';
+import { cancelAllNotifications, setBadgeNumber } from '@/platform/localNotifications';
 import { ActionTypes } from '@/store/actionTypes';
 import { ofType, type Epic } from '@/store/effects';
 import { currentSiteId } from '@/store/slices/sites';
@@ -26,6 +26,8 @@ export const setNativeBadgeValue: Epic = (action$, store) => {
   );
   const loggedOut$ = action$.pipe(
     ofType(ActionTypes.LOGOUT),
+    // Those that are still shown tell of the last member's messages.
+    tap(() => void cancelAllNotifications().catch(() => undefined)),
     map(() => 0),
   );
   return merge(merge(pushed$, counted$).pipe(whileLoggedIn(store)), loggedOut$).pipe(

@@ -79,7 +79,7 @@ export const audioQueue: AudioQueue = {
   clear() {
     tracks = [];
     hasEnded = false;
-    playlist().clear();
+    made?.clear();
     turnTo(undefined);
   },
   play() {
