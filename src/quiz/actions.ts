@@ -33,6 +33,8 @@ interface Completion {
   form: FormValues | null;
   quizAssociatedIds: QuizAssociatedIds;
   course: { id: Id };
+  /** The time has run out, so nobody can hand these answers in again: they are sent until the site has them. */
+  isLastChance?: boolean;
 }
 
 export const requestSingleQuiz = (quiz: QuizRecord, courseId?: Id, place?: QuizPlace) =>
@@ -52,10 +54,12 @@ export const quizActions = {
   /** `questionId` is the question's `index`, not its id. */
   changeAnswer: (quizId: number, questionId: number, questionState: QuestionAnswerState, courseId?: Id) =>
     makeAction('QUIZ_ANSWER_STATE_CHANGE', { quizId, questionId, questionState, courseId }),
-  reset: () => makeAction('QUIZ_RESET'),
+  /** Forgets the attempt; without an id, all of them. */
+  reset: (quizId?: number) => makeAction('QUIZ_RESET', { quizId }),
 
-  save: (quizId: number, courseId: Id, data: QuizSaveRecord) =>
-    makeAction(ActionTypes.QUIZ_SAVE_REQUEST, { quizId, courseId, data }),
+  /** `isLast`: none will follow that could make up for this one. */
+  save: (quizId: number, courseId: Id, data: QuizSaveRecord, isLast = false) =>
+    makeAction(ActionTypes.QUIZ_SAVE_REQUEST, { quizId, courseId, data, isLast }),
   saving: (quizId: number) => makeAction('QUIZ_SAVE_REQUEST_LOADING', { quizId }),
   /** `data` is the record that the site now holds. */
   saved: (quizId: number, results: unknown, data: QuizSaveRecord) =>
@@ -66,7 +70,8 @@ export const quizActions = {
   completing: (quizId: number) => makeAction('QUIZ_COMPLETE_REQUEST_LOADING', { quizId }),
   completed: (quizId: number, results: QuizResult, course: { id: Id }) =>
     makeAction('QUIZ_COMPLETE_REQUEST_SUCCESS', { quizId, results, course }),
-  completeFailed: (errorCode: string) => makeAction('QUIZ_COMPLETE_REQUEST_FAILURE', { errorCode }),
+  completeFailed: (errorCode: string, quizId: number) =>
+    makeAction('QUIZ_COMPLETE_REQUEST_FAILURE', { errorCode, quizId }),
 
   /** `time` is in seconds. */
   leave: (quizId: number, time: number | undefined, courseId?: Id) =>

@@ -1,10 +1,24 @@
-import { asyncScheduler, defer, of, type Observable } from 'rxjs';
-import { catchError, filter, map, mergeMap, observeOn, startWith, takeUntil, throttleTime } from 'rxjs/operators';
+import { asyncScheduler, defer, merge, of, timer, type Observable } from 'rxjs';
+import {
+  catchError,
+  filter,
+  finalize,
+  first,
+  groupBy,
+  map,
+  mergeMap,
+  observeOn,
+  retry,
+  startWith,
+  takeUntil,
+  throttleTime,
+} from 'rxjs/operators';
 import { getCourseAssociatedCookie } from '@/learn/course/cookies';
+import { httpStatusOf, isUnanswered } from '@/learn/offline/failures';
 import { getLessonAssociatedCookie } from '@/learn/step/cookies';
 import type { Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import { asObservable, createRequestEpic, ofType, untilLogout, type Epic } from '@/store/effects';
+import { asObservable, createRequestEpic, ofType, untilLogout, type Epic, type StoreAccess } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
 import { quizActions } from './actions';
 import { asGuest } from './guest';
@@ -14,18 +28,19 @@ const REPEAT_WINDOW = 1000;
 const failure = (error: unknown, creator: (errorCode: string) => Action) =>
   errorToAction(error, (message) => creator(message || 'default'));
 
+const screenAction = (type: 'QUIZ_LEAVE_SCREEN' | 'QUIZ_CLOSE_SCREEN') => (action$: Observable<Action>, id: number) =>
+  action$.pipe(
+    ofType(type),
+    filter(({ quizId }) => quizId === id),
+  );
+const leavingOf = screenAction(ActionTypes.QUIZ_LEAVE_SCREEN);
+const closingOf = screenAction('QUIZ_CLOSE_SCREEN');
+
 /** Ends a quiz's request at an action of its screen, or at a logout. */
-const until =
-  (type: 'QUIZ_LEAVE_SCREEN' | 'QUIZ_CLOSE_SCREEN') =>
-  (output$: Observable<Action>, action$: Observable<Action>, id: number) => {
-    const end$ = action$.pipe(
-      ofType(type),
-      filter(({ quizId }) => quizId === id),
-    );
-    return untilLogout(output$, action$).pipe(takeUntil(end$));
-  };
-const untilLeft = until(ActionTypes.QUIZ_LEAVE_SCREEN);
-const untilClosed = until('QUIZ_CLOSE_SCREEN');
+const until = (end: typeof closingOf) => (output$: Observable<Action>, action$: Observable<Action>, id: number) =>
+  untilLogout(output$, action$).pipe(takeUntil(end(action$, id)));
+const untilLeft = until(leavingOf);
+const untilClosed = until(closingOf);
 
 const loadSingleQuiz: Epic = (action$, { getState }, { getApi }) =>
   action$.pipe(
@@ -65,7 +80,8 @@ const startQuizEpic = createRequestEpic({
 const saveQuiz: Epic = (action$, { getState }, { getApi }) =>
   action$.pipe(
     ofType(ActionTypes.QUIZ_SAVE_REQUEST),
-    throttleTime(REPEAT_WINDOW),
+    groupBy(({ isLast }) => isLast),
+    mergeMap((saves$) => (saves$.key ? saves$ : saves$.pipe(throttleTime(REPEAT_WINDOW)))),
     mergeMap(({ quizId, courseId, data }) => {
       const output$ = defer(() => asObservable(getApi(getState().config).saveQuiz(quizId, courseId, data))).pipe(
         map((response) => quizActions.saved(quizId, response.data, data)),
@@ -76,19 +92,42 @@ const saveQuiz: Epic = (action$, { getState }, { getApi }) =>
     }),
   );
 
-const completeQuiz: Epic = (action$, { getState }, { getApi }) =>
+/** Not the site's own answer: none at all, an error on the way, or the error page of a machine before the site. */
+const mayPass = (error: unknown) =>
+  isUnanswered(error) || Number(httpStatusOf(error)) >= 500 || (typeof error === 'string' && error.startsWith('<'));
+
+const untilOnline = (action$: Observable<Action>, { getState }: StoreAccess) =>
+  merge(of(undefined), action$).pipe(first(() => getState().network.online));
+
+/**
+ * Hands the answers in. Leaving the quiz doesn't end that: the site may have booked the attempt already. Once nobody can
+ * press again, it goes on until the site has them.
+ */
+const completeQuiz: Epic = (action$, store, { getApi }) =>
   action$.pipe(
     ofType('QUIZ_COMPLETE_REQUEST'),
     throttleTime(REPEAT_WINDOW),
-    mergeMap(({ quizId, answers, form, quizAssociatedIds, course }) => {
-      const api = getApi(getState().config);
+    mergeMap(({ quizId, answers, form, quizAssociatedIds, course, isLastChance }) => {
+      let mayPressAgain = !isLastChance;
+      const closing = closingOf(action$, quizId).subscribe(() => (mayPressAgain = false));
+      const api = getApi(store.getState().config);
       const send = () => asGuest((guest) => api.completeQuiz(quizId, answers, form ?? {}, quizAssociatedIds, guest));
-      const output$ = defer(() => asObservable(send())).pipe(
+      const output$ = defer(() => untilOnline(action$, store)).pipe(
+        mergeMap(() => asObservable(send())),
+        retry({
+          delay: (error, tries) => {
+            if (mayPressAgain || !mayPass(error)) throw error;
+            return timer(Math.min(500 * 2 ** tries, 60_000));
+          },
+        }),
         map(({ data }) => quizActions.completed(quizId, data, course)),
-        catchError((error: unknown) => of(failure(error, quizActions.completeFailed))),
+        catchError((error: unknown) =>
+          of(failure(error, (errorCode) => quizActions.completeFailed(errorCode, quizId))),
+        ),
         startWith(quizActions.completing(quizId)),
+        finalize(() => closing.unsubscribe()),
       );
-      return untilLeft(output$, action$, quizId);
+      return untilLogout(output$, action$);
     }),
   );
 

@@ -63,7 +63,19 @@ describe('requests', () => {
     expect(state().singleQuizQuestions.questions.size).toBe(0);
   });
 
-  test('a second completion within a second is dropped, and leaving cancels the first', async () => {
+  test('a quiz that fails to start, or is finished, takes nothing from another one', async () => {
+    app.store.dispatch(start(6005));
+    app.store.dispatch(start(6007));
+    await waitFor(() => expect(state().singleQuizQuestions.questions.size).toBe(2));
+    app.site.fail(`POST ${path}/start`, { status: 500 }, 1);
+    app.store.dispatch(start(6006));
+    await until('QUIZ_START_FAILURE');
+    app.store.dispatch(quizActions.reset(6007));
+    const { questions, questionsState } = state().singleQuizQuestions;
+    expect([[...questions.keys()], [...questionsState.keys()]]).toEqual([[6005], [6005]]);
+  });
+
+  test('a second completion within a second is dropped, and the first one outlasts its screen', async () => {
     const held = app.site.hold(`POST ${path}/save`, 1);
     app.store.dispatch(complete(6007));
     app.store.dispatch(complete(6007));
@@ -72,9 +84,21 @@ describe('requests', () => {
     expect(state().singleQuiz.completing).toBe(6007);
     app.store.dispatch(quizActions.leave(6007, 12));
     await held.release();
+    await waitFor(() => expect(state().singleQuiz.completing).toBeNull());
     expect(app.site.sent(`POST ${path}/save`)).toHaveLength(1);
-    const { completing, completed, timer } = state().singleQuiz;
-    expect([completing, completed.size, timer.toObject()]).toEqual([null, 0, { 6007: 12 }]);
+    const { completed, timer } = state().singleQuiz;
+    expect([[...completed.keys()], timer.size]).toEqual([[6007], 0]);
+  });
+
+  test('answers are sent until the site has them once their screen is closed', async () => {
+    app.site.fail(`POST ${path}/save`, { status: 502 }, 1);
+    const held = app.site.hold(`POST ${path}/save`, 1);
+    app.store.dispatch(complete(6007));
+    await held.arrived;
+    app.store.dispatch(quizActions.close(6007));
+    await held.release();
+    await waitFor(() => expect([...state().singleQuiz.completed.keys()]).toEqual([6007]));
+    expect(app.site.sent(`POST ${path}/save`)).toHaveLength(2);
   });
 });
 

@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Button, DeviceEventEmitter, StyleSheet } from 'react-native';
 import { setUpApp } from '@/app/testing';
 import { getExternalCodeSetup } from '@/hooks';
+import { getNavigationService } from '@/navigation';
 import { topicActions } from '@/learn/step/actions';
 import { SoftInputMode } from '@/platform/softInput';
 import { playPhone, pressAlert, waitForAlert } from '@/platform/testing';
@@ -109,6 +110,50 @@ test('the clock goes on after a return and without a network, hands in at zero, 
   expect(state().singleQuiz.timer.size).toBe(0);
 });
 
+describe('the answers reach the site', () => {
+  const answers = () => sent('save').map(({ body }) => Object.values(body.answer));
+  const given = [[expect.any(String)]];
+
+  beforeEach(async () => {
+    await open(6007);
+    await press('Start Quiz');
+    await choose('Air');
+  });
+
+  test('when the time runs out behind another screen, and the first try fails', async () => {
+    app.site.fail(`POST ${quizPath}/save`, { status: 502 }, 1);
+    await act(async () => getNavigationService().navigate('SettingsScreen'));
+    skipSeconds(91);
+    await waitFor(() => expect(answers()).toEqual([given, given]));
+    await leave();
+    await screen.findByText('Take Again');
+  });
+
+  test('when the time runs out without a network, and the quiz is closed', async () => {
+    await act(async () => playPhone.setOffline());
+    skipSeconds(91);
+    await waitFor(() => expect(state().singleQuiz.completing).toBe(6007));
+    await leave();
+    await act(async () => playPhone.setOnline());
+    await waitFor(() => expect(answers()).toEqual([given]));
+  });
+});
+
+test('an attempt is booked once, also if its screen is left before the site has answered', async () => {
+  quizOf(6006).settings = { ...savedEverySecond, _quizSummaryHide: true };
+  app.site.db.savedQuizzes['1-6006'] = { items: { randomOrder: [6, 7, 8] }, main: { nextQuestion: 8 } };
+  const held = app.site.hold(`POST ${quizPath}/save`, 1);
+  await open(6006);
+  await press('Continue Quiz');
+  await press('Complete');
+  await held.arrived;
+  await leave();
+  await open(6006);
+  await held.release();
+  await screen.findByText('Take Again');
+  expect(sent('save')).toHaveLength(1);
+});
+
 test('the next member gets neither the clock nor the answers of the last one', async () => {
   await open(6007);
   await press('Start Quiz');
@@ -173,7 +218,7 @@ describe('an essay that is still being uploaded when its card is left', () => {
 });
 
 test('a quiz that starts by itself waits for its fresh record, which names the saved order, also after a failed load', async () => {
-  quizOf(6011).settings = { _autostart: true, _questionRandom: true };
+  quizOf(6011).settings = { _autostart: true, _questionRandom: true, _quiz_saving: { quiz_resume: false } };
   await open(6011);
   await screen.findByText(/^Question 1 of/);
   await leave();

@@ -25,6 +25,9 @@ const initialState: SingleQuizState = {
   timer: Map(),
 };
 
+/** Another quiz may have been handed in meanwhile. */
+const without = (completing: number | null, quizId: number) => (completing === quizId ? null : completing);
+
 export const singleQuiz = slice(initialState, {
   SINGLE_QUIZ_LOAD_REQUEST: (state, { quiz }) => ({
     ...state,
@@ -47,13 +50,13 @@ export const singleQuiz = slice(initialState, {
   QUIZ_COMPLETE_REQUEST_LOADING: (state, { quizId }) => ({ ...state, completing: quizId }),
   QUIZ_COMPLETE_REQUEST_SUCCESS: (state, { quizId, results }) => ({
     ...state,
-    completing: null,
+    completing: without(state.completing, quizId),
     completed: state.completed.set(quizId, results),
     timer: state.timer.delete(quizId),
   }),
-  QUIZ_COMPLETE_REQUEST_FAILURE: (state, { errorCode }) => ({
+  QUIZ_COMPLETE_REQUEST_FAILURE: (state, { errorCode, quizId }) => ({
     ...state,
-    completing: null,
+    completing: without(state.completing, quizId),
     completeErrorCode: errorCode,
   }),
 
@@ -62,7 +65,6 @@ export const singleQuiz = slice(initialState, {
     state.cache.has(quizId)
       ? {
           ...state,
-          completing: state.completing === quizId ? null : state.completing,
           timer: time === undefined ? state.timer.delete(quizId) : state.timer.set(quizId, time),
         }
       : state,

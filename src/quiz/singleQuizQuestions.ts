@@ -31,7 +31,7 @@ export const singleQuizQuestions = slice(initialState, {
     saved: state.saved.delete(id),
     loading: state.loading.delete(id),
   }),
-  QUIZ_START_FAILURE: (state, { id, errorCode }) => ({ ...initialState, loading: state.loading.delete(id), errorCode }),
+  QUIZ_START_FAILURE: (state, { id, errorCode }) => ({ ...state, loading: state.loading.delete(id), errorCode }),
 
   QUIZ_ANSWER_STATE_CHANGE: (state, { quizId, questionId, questionState }) => {
     const answers = state.questionsState.get(quizId);
@@ -40,5 +40,14 @@ export const singleQuizQuestions = slice(initialState, {
   },
   QUIZ_SAVE_REQUEST_SUCCESS: (state, { quizId, data }) => ({ ...state, saved: state.saved.set(quizId, data) }),
   QUIZ_CLOSE_SCREEN: (state, { quizId }) => ({ ...state, loading: state.loading.delete(quizId) }),
-  QUIZ_RESET: () => initialState,
+  // Another quiz may be open below this one, with answers that only the phone has.
+  QUIZ_RESET: (state, { quizId }) =>
+    quizId === undefined
+      ? initialState
+      : {
+          ...state,
+          questions: state.questions.delete(quizId),
+          questionsState: state.questionsState.delete(quizId),
+          saved: state.saved.delete(quizId),
+        },
 });

@@ -1,12 +1,11 @@
 import { getExternalCodeSetup } from '@/hooks';
-import { isEqual } from '@/lib/equality';
 import { SortableList, type SortableListProps } from '@/ui/widgets/SortableList';
 import { SortItemRow, type RowLook, type SortItem } from './SortItemRow';
 
 type Own = 'renderRow' | 'onActivateRow' | 'onReleaseRow' | 'onChangeOrder' | 'sortingEnabled' | 'keyExtractor';
 
 interface Props<Item> extends Omit<SortableListProps<Item>, Own>, RowLook {
-  /** Told each new order. */
+  /** Told the order after each drag, also of a row that was put back: so the learner confirms an order that is right. */
   callback?: (order: number[]) => unknown;
   renderRow?: SortableListProps<Item>['renderRow'];
   onActivateRow?: () => unknown;
@@ -29,7 +28,7 @@ export function SortableHtmlList<Item extends SortItem>(props: Props<Item>) {
       sortingEnabled={!disableSort}
       // The usual row lifts itself.
       activeScale={props.renderRow ? undefined : 1}
-      onChangeOrder={(next) => !isEqual(next, order) && callback?.(next)}
+      onChangeOrder={callback}
       onActivateRow={(index) =>
         slots?.sortItemOnDragStartCallback
           ? slots.sortItemOnDragStartCallback({ dragStart: onActivateRow, index, data, order })

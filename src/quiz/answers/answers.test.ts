@@ -38,9 +38,16 @@ test.each<[Name, QuestionInternalState]>([
   expect(resumed(name, resumed(name, state))).toMatchObject({ apiAnswer: state.apiAnswer, questionCompleted: true });
 });
 
-test.each<Name>(['cloze', 'sort', 'scales'])('an untouched %s question is saved, and comes back unanswered', (name) => {
+test.each<Name>(['cloze', 'scales'])('an untouched %s question is saved, and comes back unanswered', (name) => {
   const empty = emptyState(modelOf(name));
   expect(resumed(name, empty)).toEqual({ ...empty, questionSkiped: false });
+});
+
+test('an order is saved once it was confirmed, also if it is the one in which the rows came', () => {
+  const attempt = { questions: [questionOf('sort')], reviewBox: [], position: 1 };
+  const untouched = Map([[1, emptyState(modelOf('sort'))]]);
+  expect(buildProgressRecord({ ...attempt, questionsState: untouched })).toEqual({ reviewBox: [], lastQuestion: null });
+  expect(resumed('sort', changedState(modelOf('sort'), { order: [0, 1, 2, 3] })).questionCompleted).toBe(true);
 });
 
 test.each<[Name, QuestionInternalState, unknown[], boolean]>([

@@ -22,6 +22,8 @@ export function buildProgressRecord({ questions, questionsState, reviewBox, posi
     const state = stateOf(record);
     if (!state?.apiAnswer.length) return;
     const question = questionToViewModel(record);
+    // Saved, the order in which the rows came would look like one that the learner has confirmed.
+    if (question.questionType === 'sort_answer' && !state.questionCompleted) return;
     const value = answerFormOf(question)?.save(state.questionInternalState, question);
     progress[question.id] = { index, type: question.questionType, value };
   });

@@ -10,8 +10,9 @@ function rebuild(record: QuizQuestion): [number, QuestionAnswerState][] {
   const question = questionToViewModel(record);
   const state = answerFormOf(question)?.restore(record.resume_data.value, question);
   if (!state) return [];
-  // A multiple choice is saved only after a change, so an empty one was emptied by hand, and that counts.
-  const questionCompleted = question.questionType === 'multiple' || holdsAnswer(question, state);
+  // These are saved only after a change, so an empty choice was emptied by hand, and an order was confirmed.
+  const isSavedOnceChanged = ['multiple', 'sort_answer'].includes(question.questionType ?? '');
+  const questionCompleted = isSavedOnceChanged || holdsAnswer(question, state);
   return [[question.index, { ...changedState(question, state), questionCompleted, questionSkiped: false }]];
 }
 

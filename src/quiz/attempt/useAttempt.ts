@@ -62,10 +62,10 @@ export function useAttempt({ quiz, courseId, quizAssociatedIds, quizAssociatedCo
   const [position, goToCard] = useState(0);
   const [hasReachedEndForm, setReachedEndForm] = useState(false);
   // The store may still hold the result of an earlier attempt.
-  const [hasSubmitted, setSubmitted] = useState(false);
+  const [hasSubmitted, setSubmitted] = useState(isSending);
   const [awaitsUploads, setAwaitsUploads] = useState(false);
   const isResultsVisible = hasSubmitted && completed !== undefined;
-  // Finishing another quiz meanwhile drops the questions of this one, which then begins at its introduction.
+  // Another screen of the same quiz may have finished it. This one then begins at its introduction.
   const currentSwiperPosition = questions.length ? position : 0;
   const isAnswering = currentSwiperPosition > 0 && !isResultsVisible;
   const isFormOnEndQuizVisible = isAnswering && hasReachedEndForm;
@@ -76,13 +76,15 @@ export function useAttempt({ quiz, courseId, quizAssociatedIds, quizAssociatedCo
 
   const startQuiz = () => {
     started.current = true;
+    setSubmitted(false);
     const random_order = quiz.quizSavedQuestionOrder;
     dispatch(quizActions.start({ id, form: form.getValues(), quizAssociatedIds, quizAssociatedCookie, random_order }));
   };
 
   useWhen(isReady && online, () => {
-    if (started.current) return;
-    if (takeAgain) dispatch(quizActions.reset());
+    // The answers of an earlier visit may still be on their way.
+    if (started.current || isSending) return;
+    if (takeAgain) dispatch(quizActions.reset(id));
     if (takeAgain || quiz.autoStart || spentTime > 0) startQuiz();
   });
 
@@ -97,28 +99,32 @@ export function useAttempt({ quiz, courseId, quizAssociatedIds, quizAssociatedCo
     seenQuestions.current = questions;
   }, [questions]);
 
+  const handIn = () => {
+    dispatch(
+      quizActions.complete({
+        quizId: id,
+        answers: answersOf(getQuestionsState(store.getState(), id)),
+        spentSeconds: clock.getSpentSeconds(),
+        form: form.getValues(),
+        quizAssociatedIds,
+        course: { id: courseId },
+        isLastChance: clock.isTimeOver,
+      }),
+    );
+    setSubmitted(true);
+  };
+
   const sendAnswers = () => {
     const state = store.getState();
     if (state.singleQuiz.completing === id) return;
     // A file is an answer only once the site has it.
     const mustWait = getIsUploading(state, id);
     setAwaitsUploads(mustWait);
-    if (mustWait) return;
-    dispatch(
-      quizActions.complete({
-        quizId: id,
-        answers: answersOf(getQuestionsState(state, id)),
-        spentSeconds: clock.getSpentSeconds(),
-        form: form.getValues(),
-        quizAssociatedIds,
-        course: { id: courseId },
-      }),
-    );
-    setSubmitted(true);
+    if (!mustWait) handIn();
   };
 
   // After a failed upload the learner decides whether to hand in without it, while there is time.
-  useWhen(awaitsUploads && !isUploading && isFocused, () => {
+  useWhen(awaitsUploads && !isUploading && (isFocused || clock.isTimeOver), () => {
     const states = getQuestionsState(store.getState(), id);
     const hasFailed = states?.some(({ questionInternalState }) => !!questionInternalState.uploadError);
     if (hasFailed && !clock.isTimeOver) setAwaitsUploads(false);
@@ -137,25 +143,29 @@ export function useAttempt({ quiz, courseId, quizAssociatedIds, quizAssociatedCo
     alert(t('quiz:forceQuestionAnswerInOverviewTitle', words), t('quiz:forceQuestionAnswerInOverviewMessage', words));
   };
 
-  // Without a network, or while another screen is in front, the answers go out as soon as that is over.
-  useWhen(clock.isTimeOver && isAnswering && online && isFocused, submitQuiz);
+  useWhen(clock.isTimeOver && isAnswering, submitQuiz);
 
-  useWhen(isResultsVisible, () => dispatch(quizActions.reset()));
+  useWhen(isResultsVisible, () => dispatch(quizActions.reset(id)));
 
   // After the result no time is left to store, and the next attempt's screen may have requests under way already.
   const isClosed = useRef(false);
   const leave = useEffectEvent((isClosing: boolean) => {
     if (isResultsVisible || isClosed.current) return;
     isClosed.current = isClosing;
-    dispatch(quizActions.leave(id, clock.getSpentSeconds() ?? (spentTime || undefined), courseId));
+    // With no time left, the next attempt would be handed in as soon as it has begun.
+    const time = clock.isTimeOver ? undefined : (clock.getSpentSeconds() ?? (spentTime || undefined));
+    dispatch(quizActions.leave(id, time, courseId));
     if (isClosing) dispatch(quizActions.close(id));
   });
   useEffect(() => (isFocused ? () => leave(false) : undefined), [isFocused]);
   useEffect(() => () => leave(true), []);
   const close = useEffectEvent(() => {
+    // What still waits for an upload or for the form at the end, or was refused. A logout drops the answers first.
+    const isUnsent = clock.isTimeOver && isAnswering && !isSending && getQuestionsState(store.getState(), id);
     leave(true);
     // Leaving ends a save that is under way, so the last answers follow it.
-    saveProgress();
+    if (isUnsent) handIn();
+    else saveProgress();
   });
   // The screen is unmounted only after it has slid out, when the quiz may be open again.
   useEffect(() => navigation.addListener('beforeRemove', () => close()), [navigation]);
@@ -164,7 +174,7 @@ export function useAttempt({ quiz, courseId, quizAssociatedIds, quizAssociatedCo
     quiz,
     courseId,
     questions,
-    quizStartLoading,
+    quizStartLoading: quizStartLoading || (isSending && !isAnswering),
     completing: isSending || awaitsUploads,
     completed,
     clock,

@@ -30,22 +30,22 @@ export function useAutosave({ quiz, courseId, ...progress }: Progress, isRunning
   // Marks and locks are saved by position, so they mean nothing until the site has the order.
   const owesOrder = () => quiz.questionRandom && !quiz.quizSavedQuestionRandom && !getLastSaved();
 
-  const save = (isFirst: boolean) => {
-    if (isFirst && !owesOrder()) return;
+  const save = (moment: 'first' | 'next' | 'last') => {
+    if (moment === 'first' && !owesOrder()) return;
     const data = owesOrder()
       ? randomOrderRecord(progress.questions, progress.reviewBox)
       : buildProgressRecord({ ...progress, questionsState: getQuestionsState(store.getState(), quiz.id) });
-    if (!isEqual(data, getLastSaved())) dispatch(quizActions.save(quiz.id, courseId, data));
+    if (!isEqual(data, getLastSaved())) dispatch(quizActions.save(quiz.id, courseId, data, moment === 'last'));
   };
   const saveQuiz = useEffectEvent(save);
 
   const seconds = isRunning && quiz.quizSaving ? Number(quiz.quizSavingTimeout) : 0;
   useEffect(() => {
     if (!(seconds > 0)) return;
-    saveQuiz(true);
-    const interval = setInterval(() => saveQuiz(false), seconds * 1000);
+    saveQuiz('first');
+    const interval = setInterval(() => saveQuiz('next'), seconds * 1000);
     // The phone may end an app that is out of sight, before the next tick.
-    const stopWatching = onAppStateChange((state) => state !== 'active' && saveQuiz(false));
+    const stopWatching = onAppStateChange((state) => state !== 'active' && saveQuiz('last'));
     return () => {
       clearInterval(interval);
       stopWatching();
@@ -54,6 +54,6 @@ export function useAutosave({ quiz, courseId, ...progress }: Progress, isRunning
 
   return () => {
     // A logout drops the answers before it closes the screen.
-    if (seconds > 0 && getQuestionsState(store.getState(), quiz.id)) save(false);
+    if (seconds > 0 && getQuestionsState(store.getState(), quiz.id)) save('last');
   };
 }
