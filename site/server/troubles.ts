@@ -4,10 +4,14 @@ import { Content, matchRoute, Refusal, type SiteRequest } from './route.ts';
 /** Which requests: a route as in "GET tessarine/v1/forums/:id", with or without its method, or a test of one's own. */
 export type Which = string | ((request: SiteRequest) => boolean);
 
-/** What goes wrong: it takes time, the site refuses, answers nonsense, or hangs up. */
+/**
+ * What goes wrong: it takes time, the site refuses, a machine before it answers with a page of this status, the site
+ * answers nonsense, or hangs up.
+ */
 export type Trouble =
   | { late: number }
   | { status: number; code?: string; message?: string }
+  | { page: number }
   | { body: unknown }
   | 'broken JSON'
   | 'HTML page'
@@ -33,6 +37,7 @@ async function meet(trouble: Trouble, request: SiteRequest): Promise<{ status: n
   if (trouble === 'half an answer') return void halved.add(request);
   if (trouble === 'broken JSON') return { status: 200, body: new Content('application/json', '{"id":1,"title":') };
   if (trouble === 'HTML page') return { status: 500, body: new Content('text/html', errorPage) };
+  if ('page' in trouble) return { status: trouble.page, body: new Content('text/html', errorPage) };
   if ('body' in trouble) return { status: 200, body: trouble.body };
   if ('status' in trouble) {
     throw new Refusal(trouble.status, trouble.code ?? 'rest_error', trouble.message ?? 'Something went wrong.');

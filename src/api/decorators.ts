@@ -102,6 +102,10 @@ const checkSessionAndMaintenance = ({ status, headers }: SiteResponse) => {
   else listeners.maintenanceOff();
 };
 
+let lastFailure: { body?: unknown; status?: number } = {};
+/** The HTTP status of the request that has just failed with this body, which needn't name it: a web page never does. */
+export const statusOfFailure = (body: unknown) => (body === lastFailure.body ? lastFailure.status : undefined);
+
 const failsWithErrorRecord =
   (siteUrl: string): RequestDecorator =>
   (next) =>
@@ -116,6 +120,7 @@ const failsWithErrorRecord =
         if (sessionCodes.has(reply?.data?.code ?? '')) listeners.expire();
         else if (reply?.headers) checkSessionAndMaintenance(reply);
       });
+      if (reply?.data) lastFailure = { body: reply.data, status: reply.status };
       // Callers read the site's own words, where it has some.
       throw reply?.data || error;
     }

@@ -10,6 +10,7 @@ export {
   setOnNotificationChangeListener,
   setOnViewAsSwitchListener,
   setRestNoRouteListener,
+  statusOfFailure,
 } from './decorators';
 export {
   fetchAsMember,

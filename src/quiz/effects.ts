@@ -92,9 +92,8 @@ const saveQuiz: Epic = (action$, { getState }, { getApi }) =>
     }),
   );
 
-/** Not the site's own answer: none at all, an error on the way, or the error page of a machine before the site. */
-const mayPass = (error: unknown) =>
-  isUnanswered(error) || Number(httpStatusOf(error)) >= 500 || (typeof error === 'string' && error.startsWith('<'));
+/** Not the site's own word on the answers. */
+const mayPass = (error: unknown) => isUnanswered(error) || Number(httpStatusOf(error)) >= 500;
 
 const untilOnline = (action$: Observable<Action>, { getState }: StoreAccess) =>
   merge(of(undefined), action$).pipe(first(() => getState().network.online));

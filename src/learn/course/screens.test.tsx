@@ -5,7 +5,7 @@ import { openApp } from '@/app/testing/openApp';
 import { go } from '@/app/testing/person';
 import { getExternalCodeSetup } from '@/hooks';
 import { getNavigationService, type RouteName } from '@/navigation';
-import { pressAlert, waitForAlert } from '@/platform/testing';
+import { playPhone, pressAlert, waitForAlert } from '@/platform/testing';
 import { coursesActions } from '../lists/actions';
 import { courseActions } from './actions';
 
@@ -55,6 +55,18 @@ test('a course that fails to load can be tried again', async () => {
   await openCourse(3001);
   await press(/retry/i);
   expect(await screen.findByText('Course Content')).toBeTruthy();
+});
+
+test('a course that was left open overnight shows what has changed since', async () => {
+  await openCourse(3001);
+  await screen.findByText('50%');
+  app.site.db.progress[1]![3001] = [4001, 4002, 4003, 4004, 4005, 4006, 4007];
+  await act(async () => playPhone.setAppState('background'));
+  const { now } = Date;
+  jest.spyOn(Date, 'now').mockImplementation(() => now() + 8 * 3_600_000);
+  await act(async () => playPhone.setAppState('active'));
+  expect(await screen.findByText('87%')).toBeTruthy();
+  jest.restoreAllMocks();
 });
 
 test('a list that arrives late does not take the button away', async () => {

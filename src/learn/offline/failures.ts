@@ -1,15 +1,18 @@
 import { isAxiosError } from 'axios';
-import { isObject, sessionCodes } from '@/api';
+import { isObject, sessionCodes, statusOfFailure } from '@/api';
 
-/** Nothing came back from the site, not even an error page, or it is closed for a while, as during an update. */
+/** By these the site, or a machine before it, says that it can't answer now. */
+const isForLater = (status: number) => [408, 429, 502, 503, 504].includes(status) || (status >= 520 && status <= 527);
+
+/** The site has said nothing of the request itself, and may do so in a while. */
 export const isUnanswered = (failure: unknown) =>
-  (isAxiosError(failure) && !failure.response) || httpStatusOf(failure) === 503;
+  (isAxiosError(failure) && !failure.response) || isForLater(Number(httpStatusOf(failure)));
 
 /** The site refused the session, which says nothing about the request. */
 export const isSessionOver = (failure: unknown) => isObject(failure) && sessionCodes.has(failure.code);
 
-/** The client fails with the site's error record, or with its own error where the answer was empty. */
+/** The client fails with what the site has sent, or with its own error where the answer was empty. */
 export function httpStatusOf(failure: unknown): unknown {
   if (isAxiosError(failure)) return failure.response?.status;
-  return isObject(failure) && isObject(failure.data) ? failure.data.status : undefined;
+  return (isObject(failure) && isObject(failure.data) && failure.data.status) || statusOfFailure(failure);
 }

@@ -1,4 +1,4 @@
-import { defer, type Observable } from 'rxjs';
+import { defer, type Observable, type ObservableInput } from 'rxjs';
 import { switchMap } from 'rxjs/operators';
 import {
   getApi,
@@ -25,6 +25,8 @@ interface Local<Args extends unknown[], Result> {
   offline: (...args: Args) => Promise<Result>;
   /** For what tells of a course's progress: the course. */
   courseOf?: (...args: Args) => Id;
+  /** For what can be queued: the course, whose steps have to reach the site in their order. */
+  queueOf?: (...args: Args) => Id;
 }
 
 /** The site refuses a step with a video or a required time unless the cookies say that these are done. */
@@ -51,20 +53,26 @@ export class ObservableRequestSelector {
   /** Each operation emits its result once. Unsubscribing cancels its request. */
   private online<Args extends unknown[], Result>(send: (...args: Args) => CancelableRequest<Result>) {
     const local =
-      ({ refresh, offline, courseOf }: Local<Args, Result>) =>
+      ({ refresh, offline, courseOf, queueOf }: Local<Args, Result>) =>
       (...args: Args): Observable<Result> => {
-        if (!this._online) return defer(() => offline(...args));
-        const { hasUnsent } = this._queuedRequestManager;
-        // Until the queue is sent, the downloaded copy is ahead of the site.
-        const newest = async (result: Result) => {
-          // A guest gets lessons without their content.
-          if (wasAnsweredAsGuest()) return offline(...args).catch(() => result);
-          if (courseOf && hasUnsent(this._defaultSqliteParams, courseOf(...args)))
-            return offline(...args).catch(() => result);
-          if (!hasUnsent(this._defaultSqliteParams)) refresh?.(result, ...args).catch(() => {});
-          return result;
+        const hasUnsent = (course?: Id) => this._queuedRequestManager.hasUnsent(this._defaultSqliteParams, course);
+        const isAhead = () => Boolean(courseOf && hasUnsent(courseOf(...args)));
+        const copyOr = async (result: Result) => {
+          const copy = await offline(...args).catch(() => result);
+          return Array.isArray(copy) && !copy.length ? result : copy;
         };
-        return defer(() => asObservable(send(...args))).pipe(switchMap(newest));
+        return defer((): ObservableInput<Result> => {
+          if (!this._online || (queueOf && hasUnsent(queueOf(...args)))) return offline(...args);
+          // Until the queue is sent, the downloaded copy is ahead of the site, and so of what the site is asked now.
+          const [wasAhead, hadUnsent] = [isAhead(), hasUnsent()];
+          const newest = async (result: Result) => {
+            // A guest gets lessons without their content.
+            if (wasAnsweredAsGuest() || wasAhead || isAhead()) return copyOr(result);
+            if (!hadUnsent && !hasUnsent()) refresh?.(result, ...args).catch(() => {});
+            return result;
+          };
+          return asObservable(send(...args)).pipe(switchMap(newest));
+        });
       };
     return { local };
   }
@@ -104,6 +112,7 @@ export class ObservableRequestSelector {
     refresh: (lesson) => this._sqliteQuery.updateLesson(this._defaultSqliteParams, lesson),
     offline: async (lessonId) =>
       this.withStoredCourse(await this._sqliteQuery.getLesson(this._defaultSqliteParams, lessonId)),
+    courseOf: (_lessonId, params) => params?.course_id as Id,
   });
 
   completeLesson = this.online((lessonId: Id, courseId: Id, action: Completion, headers?: Headers) =>
@@ -121,12 +130,14 @@ export class ObservableRequestSelector {
         await this._sqliteQuery.completeLesson(this._defaultSqliteParams, lessonId, courseId, action),
       );
     },
+    queueOf: (_lessonId, courseId) => courseId,
   });
 
   loadTopicsOfLesson = this.online((lessonId: Id, courseId: Id, params?: Query) =>
     this._api.loadTopicsOfLesson(lessonId, courseId, params),
   ).local({
     offline: (lessonId) => this._sqliteQuery.loadTopicsOfLesson(this._defaultSqliteParams, lessonId),
+    courseOf: (_lessonId, courseId) => courseId,
   });
 
   getSingleTopic = this.online((topicId: Id, params?: Query, cookie?: string) =>
@@ -135,6 +146,7 @@ export class ObservableRequestSelector {
     refresh: (topic) => this._sqliteQuery.updateTopic(this._defaultSqliteParams, topic),
     offline: async (topicId) =>
       this.withStoredCourse(await this._sqliteQuery.getSingleTopic(this._defaultSqliteParams, topicId)),
+    courseOf: (_topicId, params) => params?.course_id as Id,
   });
 
   completeTopic = this.online((topicId: Id, lessonId: Id, courseId: Id, action: Completion, headers?: Headers) =>
@@ -151,5 +163,6 @@ export class ObservableRequestSelector {
       );
       return this.withStoredCourse(await this._sqliteQuery.completeTopic(this._defaultSqliteParams, ...args));
     },
+    queueOf: (_topicId, _lessonId, courseId) => courseId,
   });
 }

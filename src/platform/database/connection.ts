@@ -4,8 +4,14 @@ import type { Connection } from './turns';
 export async function connect(name: string, isAlone = false): Promise<Connection> {
   const { openDatabaseAsync } = await import('expo-sqlite');
   const database = await openDatabaseAsync(name);
-  if (isAlone) await database.execAsync('PRAGMA locking_mode = EXCLUSIVE');
-  await database.execAsync('PRAGMA journal_mode = WAL');
+  try {
+    if (isAlone) await database.execAsync('PRAGMA locking_mode = EXCLUSIVE');
+    await database.execAsync('PRAGMA journal_mode = WAL');
+  } catch (error) {
+    // A damaged file shows here first, and could not be deleted while it is open.
+    await database.closeAsync().catch(() => undefined);
+    throw error;
+  }
   return {
     exec: (sql) => database.execAsync(sql),
     run: async (sql, args = []) => {
@@ -15,4 +21,10 @@ export async function connect(name: string, isAlone = false): Promise<Connection
     all: (sql, args = []) => database.getAllAsync(sql, args),
     close: () => database.closeAsync(),
   };
+}
+
+/** It has to be closed. */
+export async function deleteDatabase(name: string) {
+  const { deleteDatabaseAsync } = await import('expo-sqlite');
+  await deleteDatabaseAsync(name);
 }

@@ -1,3 +1,6 @@
+import { mkdtempSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
 import type { Database } from './index';
 import { takingTurns } from './turns';
@@ -21,6 +24,19 @@ export async function openDatabase(name: string): Promise<Database> {
         .map((row) => ({ ...row })) as Row[],
     close: async () => {},
   });
+}
+
+export async function deleteDatabase(name: string) {
+  files.get(name)?.close();
+  files.delete(name);
+}
+
+/** As after a crash of the phone. */
+export function damageDatabase(name: string) {
+  const path = join(mkdtempSync(join(tmpdir(), 'database-')), name);
+  writeFileSync(path, 'damaged '.repeat(999));
+  files.get(name)?.close();
+  files.set(name, new DatabaseSync(path));
 }
 
 export function deleteDatabases() {

@@ -1,6 +1,8 @@
 import { connect } from './connection';
 import { takingTurns } from './turns';
 
+export { deleteDatabase } from './connection';
+
 export type SqlValue = string | number | null | Uint8Array;
 
 export type Statements = {

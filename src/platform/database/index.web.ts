@@ -2,6 +2,8 @@ import type { Database, SqlValue } from './index';
 import { connect } from './connection';
 import { BEGIN, COMMIT, type Connection, ROLLBACK, takingTurns } from './turns';
 
+export { deleteDatabase } from './connection';
+
 // The browser lets one tab alone open a database. The tab that holds the lock owns it, and the others send it their
 // statements. When it closes, the next tab in the lock's queue takes over.
 

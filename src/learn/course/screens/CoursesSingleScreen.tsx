@@ -7,6 +7,7 @@ import { getExternalCodeSetup } from '@/hooks';
 import { builtKey, useTranslation } from '@/i18n';
 import type { Id } from '@/lib/id';
 import type { ScreenInputs } from '@/navigation';
+import { onAppStateChange } from '@/platform/appState';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { BackHeader } from '@/ui/header/BackHeader';
 import { useOnline } from '@/ui/lists/withOnlineStatus';
@@ -21,6 +22,9 @@ import { toFullViewModel } from '../fullViewModel';
 import { getCourseById } from '../selectors';
 
 type Props = ScreenInputs<'CoursesSingleScreen'> & { id?: Id };
+
+/** In milliseconds. */
+const LONG_AWAY = 600_000;
 
 /** A record of an id and a progress alone is no course to show yet. */
 const isWhole = (course: object | undefined) => Object.keys(course ?? {}).filter((key) => key !== 'id').length > 2;
@@ -61,6 +65,20 @@ function CourseContainer({ navigation, route, id: givenId }: Props) {
   useEffect(() => {
     if (isFocused) onStart();
   }, [isFocused, id]);
+
+  // After a night, lessons have opened, and the learner may have gone on elsewhere.
+  const onReturn = useEffectEvent(() => {
+    if (isFocused) updateCourse();
+  });
+  useEffect(() => {
+    let leftAt = Infinity;
+    return onAppStateChange((state) => {
+      if (state === 'background') leftAt = Date.now();
+      if (state !== 'active') return;
+      if (Date.now() - leftAt > LONG_AWAY) onReturn();
+      leftAt = Infinity;
+    });
+  }, []);
 
   // A list that was still loading brings the course again, without all that belongs to it.
   const isFull = courseVM?.isFullObject;

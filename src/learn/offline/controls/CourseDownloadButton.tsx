@@ -58,13 +58,18 @@ function Control({ parentId, ...props }: Props & { parentId: string }) {
     if (postType === DownloadTypes.course) enrollCourse(postId);
     void manager.queueParentDownload({ type: postType, parentId, postId, recursive: true });
   };
-  const onCancel = () => void manager.cancel({ id: parentId }).catch(() => {});
   const onDelete = () =>
     manager.cancel({ id: parentId }).catch(() => alert(t('course:deleteErrorTitle'), t('course:deleteErrorMessage')));
   const openOptions = () =>
     void actionSheet([t('course:delete'), t('course:cancel')], 1, 0).then((chosen) =>
       chosen === 0 ? onDelete() : undefined,
     );
+
+  const onCancel = () => {
+    // While a complete course is only updated, this would delete all of it.
+    if (manager.state.parentDownloads.get(parentId)?.lastModified) return openOptions();
+    void manager.cancel({ id: parentId }).catch(() => {});
+  };
 
   if (isUpdating || status === DownloadStatus.update) return <DownloadUpdatingIcon {...{ size, lightStyle, colors }} />;
   if (status === DownloadStatus.started) {

@@ -62,6 +62,22 @@ test('the ring cancels, and the red cloud starts again', async () => {
   await control('Downloaded');
 });
 
+test('stopping the update of a complete course asks first, and keeps the course', async () => {
+  await open('MyLibraryScreen');
+  await row();
+  await learner.download();
+  app.site.db.courses.find(({ id }) => id === pond.course)!.modified = new Date(Date.now() + 5000).toISOString();
+  const held = app.site.hold(`GET ${learndash}/courses/:id`, 1);
+  await getDownloadManager().checkForUpdates();
+  await held.arrived;
+  expect((await waitForAlert()).title).toBe('Updates Available');
+  pressAlert('OK');
+  await press('Stop download');
+  pressAlert('Cancel Updated');
+  await held.release();
+  await control('Downloaded');
+});
+
 test('offline only a downloaded course opens, also when the network went in the middle of its update', async () => {
   await open('MyLibraryScreen');
   await row();

@@ -1,4 +1,4 @@
-import { openDatabase, type Database, type Statements } from '@/platform/database';
+import { deleteDatabase, openDatabase, type Database, type Statements } from '@/platform/database';
 import { singleton } from '../singleton';
 import { DatabaseMigrator } from './DatabaseMigrator';
 import { createTableSql, repositoryOf } from './repository';
@@ -44,6 +44,16 @@ export class SqliteDatabase {
       throw error;
     });
     return state.opening;
+  }
+
+  /** Deletes it with all that it holds. */
+  async startAnew() {
+    const state = shared();
+    const opened = await state.opening?.catch(() => undefined);
+    await opened?.connection.close().catch(() => undefined);
+    await deleteDatabase(DATABASE_NAME);
+    state.opening = undefined;
+    state.initComplete = false;
   }
 
   private async open(): Promise<Opened> {

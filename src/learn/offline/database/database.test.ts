@@ -1,10 +1,12 @@
 import { getExternalCodeSetup, resetExternalCodeSetup } from '@/hooks';
 import { openDatabase } from '@/platform/database';
+import { damageDatabase } from '@/platform/database/index.fake';
 import { playPhone } from '@/platform/testing';
 import { AppStorage } from '@/store/persistence/storage';
 import { calculateCourseProgression } from '../queries/progress';
 import { getSqliteQuery } from '../queries/SqliteQuery';
 import { forgetSingletons } from '../singleton';
+import { initSqlite } from '../start';
 import { DatabaseMigrator, SQ_LITE_DATABASE_VERSION } from './DatabaseMigrator';
 import { DATABASE_NAME, SqliteDatabase } from './SqliteDatabase';
 
@@ -29,6 +31,14 @@ test('a missing table is made again, and the others keep their rows', async () =
   const query = await start();
   expect([await query.fetchCourses(mara), await query.loadTopicsOfLesson(mara, 1)]).toEqual([[{ ...mara, id: 7 }], []]);
   expect(await AppStorage.getItem(SQ_LITE_DATABASE_VERSION)).toBe('0');
+});
+
+test('a damaged file makes place for a new one', async () => {
+  await (await start()).saveCourse(mara, { id: 7 });
+  damageDatabase(DATABASE_NAME);
+  forgetSingletons();
+  await initSqlite();
+  expect(await getSqliteQuery().fetchCourses(mara)).toEqual([]);
 });
 
 test('a record comes back as it was stored, with its locks, and without fields that have no column', async () => {

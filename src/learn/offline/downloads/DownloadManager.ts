@@ -3,6 +3,7 @@ import { isIos } from '@/platform/os';
 import { followGlobalStore, globalStore } from '@/store/lifecycle/globalStore';
 import { isSameOwner } from '../owner';
 import { getSqliteQuery } from '../queries/SqliteQuery';
+import { getQueuedRequestManager } from '../queue/QueuedRequestManager';
 import { singleton } from '../singleton';
 import { DownloadQueue } from './DownloadQueue';
 import { DownloadStatus, type ChildDownload, type ParentDownload } from './kinds';
@@ -38,6 +39,8 @@ export class DownloadManager extends DownloadQueue {
       () => clearTimeout(firstCheck),
       onAppStateChange((state) => this._handleAppStateChange(state)),
       followGlobalStore(() => this.onStoreUpdate()),
+      // A course whose progress is being sent waits for that.
+      getQueuedRequestManager().subscribeCourseUpdating(() => this.next()),
     ];
     this.onDownloadStateChange();
   }

@@ -2,6 +2,7 @@ import { makeListeners } from '@/lib/listeners';
 import { oneByOne } from '@/platform/database/turns';
 import { letAppSleep } from '@/platform/transfer';
 import { isSameOwner } from '../owner';
+import { getQueuedRequestManager } from '../queue/QueuedRequestManager';
 import { ConnectionRule } from './ConnectionRule';
 import { DownloadRows } from './DownloadRows';
 import { fetchChild, storeChild } from './fetchChild';
@@ -154,7 +155,11 @@ export class DownloadQueue {
   }
 
   private chooseParent(params: StoreDownloadParams) {
-    const waiting = [...this.rows.parents.values()].filter((row) => isSameOwner(row, params) && isUnfinished(row));
+    // The site's records would take back the progress that it doesn't have yet.
+    const { hasUnsent } = getQueuedRequestManager();
+    const waiting = [...this.rows.parents.values()].filter(
+      (row) => isSameOwner(row, params) && isUnfinished(row) && !hasUnsent(params, row.postId),
+    );
     const active = waiting.find(({ id }) => id === this.activeParentId);
     if (active) return active;
     const [first] = waiting;

@@ -337,6 +337,23 @@ describe('the check for changes', () => {
     expect((await getSqliteQuery().getLesson(learner.owner(), pond.plan)).content?.rendered).toBe('Dig deeper.');
   });
 
+  test('brings the changes only once the site has the progress that was made offline', async () => {
+    learner.connect('none');
+    await learner.completeTopic(pond.liner);
+    Object.assign(courseOnSite().lessons[0]!.topics[0]!, { modified: new Date(Date.now() + 5000).toISOString() });
+    const before = fetched().length;
+    const held = app.site.hold(`POST ${learndash}/topics/:id/complete`, 1);
+    learner.connect();
+    await held.arrived;
+    await getDownloadManager().checkForUpdates();
+    await roundTrip();
+    expect(fetched()).toHaveLength(before);
+    await held.release();
+    await waitFor(() => expect(fetched().slice(before)).toEqual([expect.stringContaining('topics/4036')]));
+    await learner.reach('Complete');
+    expect((await getSqliteQuery().getSingleTopic(learner.owner(), pond.liner)).completed).toBe(true);
+  });
+
   test('fetches anew what another member has downloaded since, and so took over', async () => {
     app.store.dispatch(makeAction(ActionTypes.LOGOUT));
     await app.logIn(app.site.logins.administrator);

@@ -51,6 +51,20 @@ describe('offline', () => {
     expect(await standing()).toEqual([40, false, false]);
   });
 
+  test('a lesson that is locked until a date stays so', async () => {
+    const query = getSqliteQuery();
+    const error_message = { code: 'learndash_json_lesson_not_available', message: 'Available on: June 1, 2030 9:00' };
+    const { lessons = [], ...rest } = await tree();
+    const locked = lessons.map((node) => (node.id === pond.fill ? { ...node, error_message } : node));
+    await query.updateCourseDetails(learner.owner(), pond.course, { ...rest, lessons: locked });
+    await query.updateLesson(learner.owner(), { ...(await lesson(pond.fill)), error_message });
+    await completeTopic(pond.liner);
+    await completeTopic(pond.plants);
+    await completeLesson(pond.plan);
+    const standing = { has_content_access: false, error_message };
+    expect([await lesson(pond.fill), (await tree()).lessons?.[1]]).toMatchObject([standing, standing]);
+  });
+
   test("a lesson's percent from the day of the download goes with the first completion", async () => {
     const lessons = (await tree()).lessons?.map((node) => ({ ...node, progression: 10 }));
     await getSqliteQuery().updateCourseDetails(learner.owner(), pond.course, { ...(await tree()), lessons });
@@ -121,11 +135,19 @@ describe('back online', () => {
     const held = app.site.hold(topicRoute, 1);
     learner.connect();
     await held.arrived;
-    const shown = async () => [(await course()).progression, (await tree()).lessons?.[0]?.topics?.[0]?.completed];
-    expect(await shown()).toEqual([20, true]);
+    const topics = () => ask((selector) => selector.loadTopicsOfLesson(pond.plan, pond.course));
+    const shown = async () => [
+      (await course()).progression,
+      (await tree()).lessons?.[0]?.topics?.[0]?.completed,
+      (await topics()).find(({ id }) => id === pond.liner)?.completed,
+      (await ask((selector) => selector.getSingleTopic(pond.liner, { course_id: pond.course }))).completed,
+    ];
+    expect(await shown()).toEqual([20, true, true, true]);
+    // The site would refuse it before the one that it doesn't have yet.
+    await completeTopic(pond.plants);
     await held.release();
     await allSent();
-    expect(await shown()).toEqual([20, true]);
+    expect(await shown()).toEqual([40, true, true, true]);
   });
 
   test('completions reach the site one after the other, also after a restart and with clashing ids', async () => {
@@ -188,6 +210,7 @@ describe('back online', () => {
   test.each<[string, Trouble]>([
     ['without an answer', 'dropped connection'],
     ['at a site that is being updated', { status: 503 }],
+    ['answered with the page of a gateway', { page: 502 }],
     ['whose session is refused', { status: 401, code: 'rest_not_logged_in' }],
   ])('tries %s never use a request up', async (_, trouble) => {
     await completeTopic(pond.liner);
@@ -204,7 +227,7 @@ describe('back online', () => {
     await allSent();
   });
 
-  test.each<Trouble>([{ status: 403 }, 'HTML page'])(
+  test.each<Trouble>([{ status: 403 }, { page: 403 }])(
     'twice %j gives the request up, with one alert',
     async (trouble) => {
       skipRetryDelays();
@@ -239,7 +262,7 @@ describe('back online', () => {
 
   test('twice a 500 keeps the request as failed, without an alert, and the next is sent', async () => {
     skipRetryDelays();
-    app.site.fail(topicRoute, { status: 500 }, 2);
+    app.site.fail(topicRoute, 'HTML page', 2);
     await completeTopic(pond.liner);
     await completeTopic(pond.liner, 'incomplete');
     learner.connect();
