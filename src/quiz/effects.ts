@@ -13,6 +13,7 @@ import {
   takeUntil,
   throttleTime,
 } from 'rxjs/operators';
+import { rememberAsker } from '@/api';
 import { getCourseAssociatedCookie } from '@/learn/course/cookies';
 import { httpStatusOf, isUnanswered } from '@/learn/offline/failures';
 import { getLessonAssociatedCookie } from '@/learn/step/cookies';
@@ -20,6 +21,7 @@ import type { Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { asObservable, createRequestEpic, ofType, untilLogout, type Epic, type StoreAccess } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
+import { STORE_CLOSED } from '@/store/lifecycle/closing';
 import { quizActions } from './actions';
 import { asGuest } from './guest';
 
@@ -92,8 +94,14 @@ const saveQuiz: Epic = (action$, { getState }, { getApi }) =>
     }),
   );
 
-/** Not the site's own word on the answers. */
-const mayPass = (error: unknown) => isUnanswered(error) || Number(httpStatusOf(error)) >= 500;
+/** Each of them may have booked the attempt, however it ended. */
+const MOST_ANSWERED_TRIES = 6;
+
+/** Whether it is worth another try: the site has not said what it thinks of the answers. */
+const mayPass = (error: unknown, tries: number) => {
+  const status = Number(httpStatusOf(error));
+  return status ? (isUnanswered(error) || status >= 500) && tries < MOST_ANSWERED_TRIES : isUnanswered(error);
+};
 
 const untilOnline = (action$: Observable<Action>, { getState }: StoreAccess) =>
   merge(of(undefined), action$).pipe(first(() => getState().network.online));
@@ -110,12 +118,16 @@ const completeQuiz: Epic = (action$, store, { getApi }) =>
       let mayPressAgain = !isLastChance;
       const closing = closingOf(action$, quizId).subscribe(() => (mayPressAgain = false));
       const api = getApi(store.getState().config);
-      const send = () => asGuest((guest) => api.completeQuiz(quizId, answers, form ?? {}, quizAssociatedIds, guest));
+      const isSameAsker = rememberAsker();
+      const send = () => {
+        if (!isSameAsker()) throw new Error('These are the answers of somebody else');
+        return asGuest((guest) => api.completeQuiz(quizId, answers, form ?? {}, quizAssociatedIds, guest));
+      };
       const output$ = defer(() => untilOnline(action$, store)).pipe(
         mergeMap(() => asObservable(send())),
         retry({
           delay: (error, tries) => {
-            if (mayPressAgain || !mayPass(error)) throw error;
+            if (mayPressAgain || !mayPass(error, tries)) throw error;
             return timer(Math.min(500 * 2 ** tries, 60_000));
           },
         }),
@@ -126,7 +138,7 @@ const completeQuiz: Epic = (action$, store, { getApi }) =>
         startWith(quizActions.completing(quizId)),
         finalize(() => closing.unsubscribe()),
       );
-      return untilLogout(output$, action$);
+      return untilLogout(output$, action$).pipe(takeUntil(action$.pipe(ofType(STORE_CLOSED))));
     }),
   );
 
