@@ -5,6 +5,7 @@ import {
   type ParamListBase,
 } from '@react-navigation/native';
 import { filter, ignoreElements, map, tap } from 'rxjs/operators';
+import { isKeyboardShown } from '@/platform/keyboard';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { ofType, type Epic } from '@/store/effects';
@@ -84,6 +85,17 @@ export class NavigationService {
   getNavigator = () => this.navigator;
 
   getCurrentRoute = () => getCurrentRoute(this.navigator?.getCurrentRoute());
+
+  /**
+   * To be called when something is asked that opens a screen. What it gives tells later whether somebody is still where
+   * they were: on the same screen, and not writing since.
+   */
+  rememberPlace = () => {
+    const keyOfScreen = () => (this.getCurrentRoute() as { key?: string } | undefined)?.key;
+    const key = keyOfScreen();
+    const wasWriting = isKeyboardShown();
+    return () => (key === undefined || key === keyOfScreen()) && (wasWriting || !isKeyboardShown());
+  };
 
   /** Leaves one screen open, without a way back. */
   resetToRoute = (name: PlainRouteName) => this.navigator?.reset({ index: 0, routes: [{ name }] });

@@ -1,7 +1,10 @@
 import { renderHook, waitFor } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
+import { Keyboard } from 'react-native';
 import { Provider } from 'react-redux';
-import { bulkRecourcesByUrlRequest, lookUpLinks, useDeeplinkClickHandler } from '@/navigation';
+import type { BlogPost } from '@/api/records';
+import { topicsActions } from '@/forums/topic/actions';
+import { bulkRecourcesByUrlRequest, getNavigationService, lookUpLinks, useDeeplinkClickHandler } from '@/navigation';
 import type { ScreenInputs } from '@/navigation';
 import { createContainer, type Opened } from '@/navigation/testing';
 import { playPhone } from '@/platform/testing';
@@ -19,12 +22,14 @@ const isIdle = () => waitFor(() => expect(urls().loading).toBe(false));
 
 const openLogin = jest.fn();
 let opened: Opened[];
+let screens: object;
 const openedNames = () => opened.map(({ name }) => name);
 
 /** What a screen with links in it is given. */
 const openScreen = async () => {
   const { container, ...notes } = createContainer();
   opened = notes.opened;
+  screens = container;
   const modal = { type: ModalType.auth, showModal: openLogin } as unknown as ModalControls;
   const wrapper = ({ children }: { children: ReactNode }) => (
     <Provider store={app.store}>
@@ -162,15 +167,58 @@ describe('a tap on a link', () => {
     await waitFor(() => expect(opened).toMatchObject([{ params: { url: 'https://elsewhere.example/' } }]));
   });
 
-  test('asks again where the screen says that access has changed', async () => {
+  test('asks again about what was closed or missing, and what the app knows stands in for a lost answer', async () => {
+    const { posts } = app.site.db;
+    const [closed, missing] = posts;
+    Object.assign(closed!, { isRestricted: true });
+    app.site.db.posts = posts.filter((one) => one !== missing);
+    const links = [closed!, missing!].map(({ slug }) => page(`/journal/${slug}/`));
+    const tapBoth = async () => {
+      const screen = await openScreen();
+      for (const link of links) await tap(screen, link);
+      return opened.map(({ name, params }) => [name, (params as { blog?: BlogPost })?.blog?.tq_access?.can_access]);
+    };
+    const refusals = [['BlogSingleDeeplink', false], ['ContentUnavailableScreen']];
+    expect(await tapBoth()).toMatchObject(refusals);
+    const mend = app.site.fail(LOOK_UP, 'dropped connection');
+    expect(await tapBoth()).toMatchObject(refusals);
+    mend();
+
+    await app.launch();
+    Object.assign(closed!, { isRestricted: false });
+    app.site.db.posts = posts;
+    const opens = [
+      ['BlogSingleDeeplink', true],
+      ['BlogSingleDeeplink', true],
+    ];
+    expect(await tapBoth()).toEqual(opens);
+    const count = asked().length;
+    expect(await tapBoth()).toEqual(opens);
+    expect(asked()).toHaveLength(count);
+  });
+
+  test.each([
+    ['link', 'another screen'],
+    ['link', 'writing'],
+    ['discussion', 'another screen'],
+  ])('on a %s opens nothing over %s that somebody has gone on to', async (what, next) => {
     const screen = await openScreen();
-    const closed = { id: 1, tq_access: { can_access: false } };
-    app.site.fail(LOOK_UP, { body: [{ url: post(), action: 'open_post', _embedded: { posts: [closed] } }] });
-    await tap(screen, post());
-    await tap(screen, post(), false, { can_access: false });
-    expect(asked()).toHaveLength(1);
-    await tap(screen, post(), false, { can_access: true });
-    expect(asked()).toHaveLength(2);
+    let key = 'feed';
+    getNavigationService().setNavigator({ ...screens, getCurrentRoute: () => ({ key }) } as never);
+    const held = app.site.hold(what === 'link' ? LOOK_UP : 'GET tessarine/v1/topics/:id', 1);
+    const answer =
+      what === 'link'
+        ? tap(screen, post())
+        : app.store.dispatch(topicsActions.navigateToTopic(app.site.db.topics[0]!.id));
+    await held.arrived;
+    const keyboard = jest.spyOn(Keyboard, 'isVisible').mockReturnValue(next === 'writing');
+    if (next !== 'writing') key = 'editor';
+    await held.release();
+    await answer;
+    await waitFor(() => expect(app.types.at(-1)).toMatch(/SUCCESS/));
+    expect(openedNames()).toEqual([]);
+    keyboard.mockRestore();
+    getNavigationService().setNavigator();
   });
 
   test('by a guest to their own profile opens the login', async () => {

@@ -5,17 +5,20 @@ import type { Action } from '@/store/action';
 import type { RootState } from '@/store/state';
 import { decodeHtmlEntities } from '@/lib/text';
 import { useAuthModal } from '@/ui/session/useAuthModal';
-import { getTQAccessFromDeepLink } from '../access/access';
 import type { ScreenInputs } from '../screens/screenOptions';
 import { staticsOf } from '../screens/withActiveCallBacks';
+import { getNavigationService } from '../service';
 import { isLinkable, openLinkUrl } from './outside';
-import { isLookingUp, isOfSite, lookUpLink, untilLookedUp } from './siteLinks';
+import { isKnownLink, isLookingUp, isOfSite, lookUpLink, untilLookedUp } from './siteLinks';
 import { useLinkOpener, type Tap } from './useLinkOpener';
 
 /** True: the link is open. False: the caller may open it. A promise where the site is asked first. */
 type Answer = boolean | Promise<boolean>;
 
-/** Lets the last tap wait for an answer. It is forgotten when another link is tapped, or the screen is left. */
+/**
+ * Lets the last tap wait for an answer. It is forgotten when another link is tapped, or when somebody has gone on to
+ * something else meanwhile.
+ */
 const useWaitingTap = (open: (tap: Tap) => boolean) => {
   const [queuedLinkClickEvent, setQueued] = useState<Tap>();
   const last = useRef<Tap>(undefined);
@@ -37,10 +40,11 @@ const useWaitingTap = (open: (tap: Tap) => boolean) => {
       },
       openAfter: async (answer: Promise<unknown>, tap: Tap) => {
         wait(tap);
+        const isStillThere = getNavigationService().rememberPlace();
         await answer;
         if (last.current !== tap) return true;
         wait(undefined);
-        return open(tap);
+        return !isStillThere() || open(tap);
       },
     };
   }, [open]);
@@ -83,17 +87,16 @@ export const useDeeplinkClickHandler = (navigation: Parameters<typeof useLinkOpe
       setLoadingDeepLink((last) => (last === url ? undefined : last));
     };
 
+    // Custom code also hands in the access that its screen knows of; the link's own is asked for here.
     const attemptDeepLink =
       (noExternal = false, forceRefresh = false) =>
-      (event: unknown, link: string, access?: AccessRecord): Answer => {
+      (event: unknown, link: string, _access?: AccessRecord): Answer => {
         const url = decodeHtmlEntities(link).trim();
         if (urlRequiresLogin(url)) return true;
 
-        const { urls, config } = store.getState();
-        const record = urls.byUrl.get(url);
-        const isUnknown = !record && isOfSite(url, config.server_url);
-        const isOutdated = access?.can_access === true && getTQAccessFromDeepLink(record).can_access !== true;
-        return isUnknown || isOutdated
+        const state = store.getState();
+        const isAnswerable = isOfSite(url, state.config.server_url) || state.urls.byUrl.has(url);
+        return isAnswerable && !isKnownLink(state, url)
           ? openAfter(showLookUp(url), { event, url, noExternal, forceRefresh })
           : handleLinkClicks(event, url, noExternal, forceRefresh);
       };

@@ -2,6 +2,7 @@ import { concat, EMPTY, from, of, type Observable } from 'rxjs';
 import { catchError, ignoreElements, mergeMap } from 'rxjs/operators';
 import { isSameId } from '@/lib/id';
 import { bulkRecourcesByUrlSuccess, deepLinking, openExternal, toUserBasedOnSettings } from '@/navigation';
+import { isKnownLink } from '@/navigation/links/siteLinks';
 import type { Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { Features, isFeatureEnabled, selectLinkHandlingSetting } from '@/store/config';
@@ -27,7 +28,7 @@ const resolveNotificationLink = (
 ): Observable<Action> => {
   const link = notification.data?.link;
   if (typeof link !== 'string' || !link) return from(notificationOpenedActions(notification, false));
-  if (state.urls.byUrl.has(link)) return from(notificationOpenedActions(notification, true));
+  if (isKnownLink(state, link)) return from(notificationOpenedActions(notification, true));
   return concat(
     of(pushActions.onLoadingNotification(notification)),
     asObservable(io.getApi(state.config).bulkResources([link])).pipe(

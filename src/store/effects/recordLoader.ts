@@ -43,10 +43,13 @@ export const createRecordLoader = <Item>({ cached, send, success, failure }: Rec
     /** Always asks the site, and emits the success or the failure. */
     load: (getState: GetState, id: Id, io: IoOptions) => toAction(request(getState, id, io), id),
 
-    /** Shows a cached record at once, and any other as soon as it is loaded. */
+    /** Shows a cached record at once, and any other as soon as it is loaded, unless somebody has gone on meanwhile. */
     open: (getState: GetState, id: Id, io: IoOptions, { show, whenCached }: Opening<Item>): Observable<Action> => {
       const known = cached(getState(), id);
-      if (!known) return toAction(request(getState, id, io).pipe(tap(show)), id);
+      if (!known) {
+        const isStillThere = io.navigationService.rememberPlace();
+        return toAction(request(getState, id, io).pipe(tap((item) => isStillThere() && show(item))), id);
+      }
       show(known);
       return whenCached ? of(whenCached(known)) : EMPTY;
     },
