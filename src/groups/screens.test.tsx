@@ -7,7 +7,7 @@ import { setUpOpening } from '@/app/testing/openApp';
 import { go } from '@/app/testing/person';
 import { getExternalCodeSetup } from '@/hooks';
 import { t } from '@/i18n';
-import { getNavigationService, toGroup } from '@/navigation';
+import { bulkRecourcesByUrlRequest, getNavigationService, toGroup } from '@/navigation';
 import { isAndroid } from '@/platform/os';
 import { SoftInputMode } from '@/platform/softInput';
 import { pressAlert, shownAlert } from '@/platform/testing';
@@ -84,6 +84,18 @@ describe('in the app', () => {
     group.members[1] = 'member';
     await go('GroupsSingleScreen', { group: cached() });
     await screen.findByRole('button', { name: t('activities:createPostHeaderTitle') });
+  });
+
+  test('a group that an earlier look-up of its link brings opens with the rights of today', async () => {
+    await start();
+    const group = app.site.db.groups.find(({ status, members }) => status === 'public' && !members[1])!;
+    const link = `${app.site.url}/groups/${group.slug}/`;
+    await act(async () => app.store.dispatch(bulkRecourcesByUrlRequest(link)));
+    const lookedUp = () => app.store.getState().urls.byUrl.get(link)?._embedded?.group?.[0];
+    await waitFor(() => expect(lookedUp()).toBeDefined());
+    group.members[1] = 'member';
+    await go('GroupsSingleScreen', { group: lookedUp() });
+    expect(await screen.findByRole('button', { name: t('activities:createPostHeaderTitle') })).toBeOnTheScreen();
   });
 
   test('the page about a group that did not load can try again', async () => {

@@ -90,6 +90,13 @@ describe('its widgets', () => {
     expect(children.map(({ generatedId }) => createBlockTopicsSelector(generatedId)(state())?.length)).toEqual([1, 3]);
   });
 
+  test('come in spite of a short break of the network', async () => {
+    app.site.fail(BATCH, 'dropped connection', 1);
+    await open([widget('topics', 'Topics')]);
+    await loaded(1);
+    expect(state().blockLoadableDataError.size).toBe(0);
+  });
+
   test('fail one by one, and then no longer count as loading', async () => {
     const lost = { ...widget('forums', 'Lost'), data: { data_source: { route: '/nowhere/v1/at-all' } } };
     await open([lost, widget('topics', 'None', { search: 'zzzz' })]);

@@ -5,10 +5,11 @@ import type { Navigation } from '@/navigation';
 import { useActions } from '@/store/react/useActions';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { transformBlocks } from '@/store/records/contentBlocks';
+import { useOnline } from '@/ui/lists/withOnlineStatus';
 import { useWhenSet } from '@/ui/react/useWhenSet';
 import { pageActions } from '../actions';
 
-/** An app page, kept up to date while its screen is open. One that a link has `brought` is not asked for at first. */
+/** An app page, kept up to date while its screen is open. One that a link has `brought` shows until the site's own comes. */
 export function usePage(id: Id | undefined, navigation: Navigation, brought?: AppPage) {
   const actions = useActions(pageActions);
   const page = useAppSelector(({ blockData }) => blockData.cache.get(String(id)));
@@ -20,18 +21,18 @@ export function usePage(id: Id | undefined, navigation: Navigation, brought?: Ap
   };
   const loadNow = useEffectEvent(load);
   // A page that was seen before also gets new lists, which show in place of the stored ones as they come.
-  const loadFirst = useEffectEvent(() => load(Boolean(page) && !isLoading, !page));
+  const loadFirst = useEffectEvent(() => {
+    // The link may have been looked up long ago: what the app has seen since is newer.
+    if (id && !page && Array.isArray(brought?.content)) {
+      actions.blockDataSuccess(id, { ...brought, content: transformBlocks(id, brought.content) }, {});
+      load(false, false);
+    } else load(Boolean(page) && !isLoading, !page);
+  });
 
   // Before the first frame, which would else say that the page didn't come.
   useLayoutEffect(() => {
     if (!id) return undefined;
-    if (Array.isArray(brought?.content)) {
-      actions.blockDataSuccess(
-        id,
-        { ...brought, content: transformBlocks(id, brought.content) },
-        { isPullToRefresh: true },
-      );
-    } else loadFirst();
+    loadFirst();
     return () => void actions.blockDataExit(id);
   }, [id, brought, actions]);
 
@@ -46,6 +47,7 @@ export function usePage(id: Id | undefined, navigation: Navigation, brought?: Ap
   }, [navigation]);
 
   useWhenSet(!isValid, () => load(true, true));
+  useWhenSet(useOnline(), () => navigation.isFocused() && load(true, false));
 
   return { page, isLoading, reload: () => load(false, true), refresh: () => load(true, true) };
 }

@@ -57,6 +57,18 @@ test('empty and failed widgets show nothing, and custom code replaces parts of p
   expect(screen.queryByText(/^(Lost|Empty)$/)).toBeNull();
 });
 
+test('widgets that got no answer come back with the network', async () => {
+  seed([widget('groups', 'Groups', { per_page: 1 })]);
+  await openAsMember();
+  const mend = app.site.fail('POST tessarine-app/v1/batch', { status: 502 });
+  await act(async () => getNavigationService().navigate('BlockScreen', { id: 9 }));
+  await waitFor(() => expect(app.store.getState().blockLoadableDataError.size).toBe(1));
+  await act(async () => playPhone.setOffline());
+  mend();
+  await act(async () => playPhone.setOnline());
+  expect(await screen.findByText('Balcony Growers')).toBeTruthy();
+});
+
 test('a page that was seen before comes with new lists, also those within columns, quotes and covers', async () => {
   const columns = [[paragraph('Left')], [widget('groups', 'Groups'), group([widget('members', 'Members')])]];
   seed([
@@ -101,10 +113,20 @@ test('a widget that the site adds below the first five loads, though the stored 
   expect(await screen.findByText('Balcony Growers')).toBeTruthy();
 });
 
-test('a page that a link brings along is not asked for, and counts as a view', async () => {
-  await open({ id: 9, dontFetchPage: true, item: { data: { id: 9, content: [paragraph('Brought')] } } });
+test('a page that a link brings along shows until the site has sent its own, and counts as one view', async () => {
+  seed([paragraph('Newer')]);
+  const held = app.site.hold(PAGE, 1);
+  const brought = { id: 9, dontFetchPage: true, item: { data: { id: 9, content: [paragraph('Brought')] } } };
+  await open(brought);
   await screen.findByText('Brought');
-  expect(app.site.sent(PAGE)).toEqual([]);
+  await held.release();
+  await screen.findByText('Newer');
+
+  await goBack();
+  app.site.fail(PAGE, { status: 500 });
+  await act(async () => getNavigationService().navigate('BlockScreen', brought));
+  await waitFor(() => expect(app.site.sent(PAGE)).toHaveLength(2));
+  expect(await screen.findByText('Newer')).toBeTruthy();
   // The example build has analytics on Android only.
   const views = playPhone.loggedEvents.filter(({ event }) => event === 'view_item');
   expect(views).toMatchObject(

@@ -31,9 +31,10 @@ const useGroupRequests = (given: Group, record: Group) => {
       dispatch(singleForumActions.singleForumRequest(record.forum));
   });
   const open = useEffectEvent(() => {
-    if (!isComplete(given)) dispatch(groupActions.socialGroupRequested(given.id));
-    // A link brings a whole record. In the cache, it takes part in later changes.
-    else if (!getGroup(store.getState(), given.id)) dispatch(groupActions.socialGroupRequestSuccess(given));
+    const known = getGroup(store.getState(), given.id);
+    // A link brings a whole record, but maybe an old one. In the cache, it takes part in later changes.
+    if (isComplete(given) && !known) dispatch(groupActions.socialGroupRequestSuccess(given));
+    if (!isComplete(given) || known !== given) dispatch(groupActions.socialGroupRequested(given.id));
     loadForum();
     dispatch(groupActions.socialGroupTabRequest(given.id));
     dispatch(groupActions.groupSettingsRequest(given.id));

@@ -1,5 +1,6 @@
-import { concat, defer, EMPTY, merge, type Observable } from 'rxjs';
-import { catchError, concatMap, filter, map, mergeMap, startWith, switchMap, take } from 'rxjs/operators';
+import { isAxiosError } from 'axios';
+import { concat, defer, EMPTY, merge, timer, type Observable } from 'rxjs';
+import { catchError, concatMap, filter, map, mergeMap, retry, startWith, switchMap, take } from 'rxjs/operators';
 import { activityActions } from '@/activity/actions';
 import { isObject, type SiteApiClient } from '@/api';
 import type { Batch, BatchPart } from '@/api/records';
@@ -64,10 +65,20 @@ function sendBatch(blocks: LoadedBlock[], api: SiteApiClient, action$: Observabl
   return merge(asObservable(api.batchRequest({ requests })), givenUp$).pipe(take(1));
 }
 
+/** Widgets without records take no room, and nothing asks for them again: a short break of the network is waited for. */
+const throughBreaks = retry<Batch>({
+  count: 3,
+  delay: (error, tries) => {
+    if (!isAxiosError(error) || error.response) throw error;
+    return timer(500 * 2 ** tries);
+  },
+});
+
 function loadChunk(chunk: LoadedBlock[], api: SiteApiClient, action$: Observable<Action>): Observable<Action> {
   const blocks = chunk.filter(pathOf);
   const containers = chunk.filter((block) => nestedBlocksOf(block).length > 0);
   const outcomes$ = defer(() => sendBatch(blocks, api, action$)).pipe(
+    throughBreaks,
     mergeMap(({ responses }) => blocks.map((block, at) => ({ block, part: responses?.[at] }))),
     mergeMap(({ block, part }) => outcomeOf(block, part)),
     catchError((error: unknown) =>
