@@ -40,6 +40,27 @@ test('a survey is filled in, keeps its answers through a failure, and says when 
   await waitFor(() => expect(app.store.getState().survey.results.data.size).toBe(1));
 });
 
+test('the answer to one survey is not taken for the next one’s', async () => {
+  app.site.db.forms.push({ ...app.site.db.forms[0]!, id: 2, title: 'Winter survey' });
+  const press = async () => fireEvent.press(await screen.findByText('Submit'));
+  const first = app.site.hold('POST gf/v2/forms/1/entries', 1);
+  await open('1');
+  await press();
+  await first.arrived;
+  await act(async () => getNavigationService().getNavigator()?.goBack());
+  await act(async () => getNavigationService().navigate('SurveyScreen', { id: '2' }));
+  await screen.findByText('Winter survey');
+
+  const second = app.site.hold('POST gf/v2/forms/2/entries', 1);
+  await press();
+  await second.arrived;
+  await act(first.release);
+  await waitFor(() => expect(app.store.getState().survey.entries.data).not.toBeNull());
+  expect(screen.queryByText(/^Well done/)).toBeNull();
+  await act(second.release);
+  expect(await screen.findByText("Well done! You've completed Winter survey")).toBeTruthy();
+});
+
 test('a survey that can’t be loaded can be asked for again', async () => {
   await open('2');
   const retry = await screen.findByText('Retry');

@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch } from 'react-redux';
 import type { SurveyRecord } from '@/api/records';
 import { shortContent, titleTrim } from '@/lib/text';
-import { useAppSelector } from '@/store/react/useAppSelector';
+import { follow } from '@/store/effects';
 import { AppButton } from '@/ui/buttons';
 import { KeyboardAwareScrollContainer } from '@/ui/forms/KeyboardAwareScrollContainer';
 import { Icon } from '@/ui/icons';
@@ -22,17 +22,18 @@ export function SurveyForm({ id, form }: { id: number; form: SurveyRecord }) {
   const dispatch = useDispatch();
   const answers = useRef<Record<string, string>>({});
 
-  // Until this form is sent, the store tells of an earlier submission.
-  const [isSent, setSent] = useState(false);
-  const { isLoading, data, error } = useAppSelector(({ survey }) => survey.entries);
-  useWhen(error, () => isSent && AppAlert.alert(t('home:somethingWrong'), t('survey:errorMessage')));
+  const [status, setStatus] = useState<'sending' | 'sent' | 'failed'>();
+  useWhen(status === 'failed', () => AppAlert.alert(t('home:somethingWrong'), t('survey:errorMessage')));
 
-  const submit = () => {
-    dispatch(SurveyActions.entryRequest(id, { ...answers.current, form_id: id }));
-    setSent(true);
+  const submit = async () => {
+    const send = () => dispatch(SurveyActions.entryRequest(id, { ...answers.current, form_id: id }));
+    const outcome = follow(send, 'SURVEY_ENTRY_REQUEST_SUCCESS');
+    if (!outcome) return;
+    setStatus('sending');
+    setStatus((await outcome) ? 'sent' : 'failed');
   };
 
-  if (isSent && data) {
+  if (status === 'sent') {
     return (
       <View role="alert" style={styles.done}>
         <Icon fontIconName="check" weight={400} size={56} tintColor={colors.primaryColor} rtlStyleFix="handled" />
@@ -57,8 +58,8 @@ export function SurveyForm({ id, form }: { id: number; form: SurveyRecord }) {
       <AppButton
         label={t('survey:submit')}
         debounce={500}
-        loading={isSent && isLoading}
-        disabled={isSent && isLoading}
+        loading={status === 'sending'}
+        disabled={status === 'sending'}
         onPress={submit}
       />
     </KeyboardAwareScrollContainer>
