@@ -1,4 +1,4 @@
-import { CommonActions } from '@react-navigation/native';
+import { CommonActions, StackActions } from '@react-navigation/native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { setUpApp } from '@/app/testing';
@@ -81,6 +81,21 @@ test('a comment that was not posted is still in the bar when the comments are op
     expect((await bar()).props.value).toBe(left);
   }
   expect(app.site.db.comments.at(-1)).toMatchObject({ content: '<p>To all of us</p>', parent: 8001 });
+});
+
+test('comments are there again after those of another post were opened above them', async () => {
+  const write = async (text: string) => {
+    await fireEvent.changeText(await screen.findByPlaceholderText('Write a response...'), text);
+    await fireEvent.press(screen.getByLabelText('Send'));
+    await screen.findByText(text);
+  };
+  openScreen(navigation, 'BlogSingleDeeplink', { id: 7001, openComments: true });
+  await write('Below');
+  await act(async () => navigation.dispatch(StackActions.push('BlogSingleDeeplink', { id: 7002, openComments: true })));
+  await write('Above');
+  await act(async () => navigation.dispatch(CommonActions.goBack()));
+  expect(await screen.findByText('Below')).toBeOnTheScreen();
+  await write('Once more');
 });
 
 test('the blog gets its own posts back from a filtered one that was opened over it', async () => {

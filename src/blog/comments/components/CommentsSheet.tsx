@@ -1,5 +1,5 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { BlogComment } from '@/api/records';
 import { ComposerContainer } from '@/content/composer/ComposerContainer';
@@ -16,7 +16,6 @@ import { useAppSelector } from '@/store/react/useAppSelector';
 import type { RootState } from '@/store/state';
 import { AppList } from '@/ui/lists/AppList';
 import { ModalBgState } from '@/ui/modals';
-import { useWhen } from '@/ui/react/useWhen';
 import { useLook } from '@/ui/theme/look';
 import { commentPosted } from '../actions';
 import type { CommentRequests, ThreadPaging } from '../threadSlices';
@@ -67,9 +66,17 @@ function Sheet({ component, modalBgState, closeCommentsModal, comments, paging, 
   });
 
   const isOpen = modalBgState === ModalBgState.open;
-  useWhen(isOpen, () => onLoad(true));
-
   const isOnTop = useIsFocused() && isOpen;
+  const wasOpen = useRef(false);
+  // The store holds one thread. If another one was opened above this one, this one has to come again.
+  const comeToTop = useEffectEvent(() => {
+    if (!wasOpen.current || paging.post !== post) onLoad(true);
+  });
+  useEffect(() => {
+    if (isOnTop) comeToTop();
+    wasOpen.current = isOpen;
+  }, [isOpen, isOnTop]);
+
   useEffect(() => {
     if (!isOnTop) return undefined;
     return onBackPress(() => {
