@@ -105,6 +105,19 @@ describe('saved posts', () => {
     expect(state().bookmarks.changing.size).toBe(0);
   });
 
+  test('can be removed here after that was done on another phone, also if the post was saved there again', async () => {
+    await app.logIn();
+    await load();
+    await save(7001);
+    await save(7002);
+    const { bookmarks } = app.site.db;
+    app.site.db.bookmarks = [{ ...bookmarks[1]!, id: 99 }];
+    await unsave(7001);
+    await unsave(7002);
+    expect([7001, 7002].map((id) => isPostSaved(state(), cached(id)))).toEqual([false, false]);
+    expect(app.site.db.bookmarks).toEqual([]);
+  });
+
   test('of a guest stay on the phone until a batch has reached the account', async () => {
     await load();
     app.store.dispatch(bookmarkActions.newBookmark(cached(7001)));

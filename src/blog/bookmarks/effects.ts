@@ -2,6 +2,7 @@ import { from, of } from 'rxjs';
 import { catchError, filter, map, mergeMap, switchMap } from 'rxjs/operators';
 import { toCancelable, type CancelableRequest, type SiteApiClient } from '@/api';
 import type { BlogPost, Bookmark } from '@/api/records';
+import { httpStatusOf } from '@/learn/offline/failures';
 import { ActionTypes as Types } from '@/store/actionTypes';
 import { createRequestEpic, ofType, untilLogout, untilRepeated, type Epic } from '@/store/effects';
 import { errorToAction, getErrorMessage } from '@/store/effects/errors';
@@ -58,12 +59,20 @@ const newBookmark = createRequestEpic({
   afterModifications: untilLogout,
 });
 
+/** A mark that was removed on another phone is gone. The post may have a new one since. */
+const removeMark = (api: SiteApiClient, item_id: number, bookmark_id: number) =>
+  api.deleteBookmark({ bookmark_id }).catch(async (error) => {
+    if (httpStatusOf(error) !== 404) throw error;
+    const mark = await api.getBookmark({ item_id }).catch(() => undefined);
+    if (mark?.id) await api.deleteBookmark({ bookmark_id: mark.id });
+  });
+
 const deleteBookmark = createRequestEpic({
   ofType: Types.BOOKMARK_DELETE_REQUESTED,
   trigger: isAtRest,
   loadingActionBuilder: ({ id }) => events.removing(id),
   requestPromiseBuilder: ({ id, bookmark_id }, state, api): CancelableRequest<unknown> =>
-    state.auth.isLoggedIn ? api.deleteBookmark({ bookmark_id }) : locally(changeGuestPosts(state, without(id))),
+    state.auth.isLoggedIn ? removeMark(api, id, bookmark_id) : locally(changeGuestPosts(state, without(id))),
   successActionBuilder: ({ id }) => events.removed(id),
   errorActionBuilder: (error, _, { id }) => events.removeFailed(id, reasonOf(error)),
   afterModifications: untilLogout,
