@@ -19,6 +19,8 @@ export function DirectVideoPlayer({ video_url, poster, isCovered = false, trackP
   const video = useRef<VideoHandle>(null);
   const controls = useRef<PlayerControlsHandle>(null);
   const hasEnded = useRef(false);
+  /** In seconds. */
+  const place = useRef(0);
   const [isDue] = useState(makeWatchedRule);
   const [isPlaying, setPlaying] = useState(true);
   const [duration, setDuration] = useState(0);
@@ -29,11 +31,14 @@ export function DirectVideoPlayer({ video_url, poster, isCovered = false, trackP
     video.current?.seek(seconds);
     // A paused video tells no progress.
     const elapsed = Math.min(Math.max(0, seconds), duration);
+    place.current = elapsed;
     controls.current?.show({ elapsed, share: shareOf(elapsed, duration) });
   };
   const handlePlay = (word: string) => {
     const plays = word !== 'pause' && word !== 'paused';
     if (plays && hasEnded.current) seek(0);
+    // As after a moment without a network. The video is made anew, and goes on from where it was.
+    if (plays && video_url) setFailed(false);
     setPlaying(plays);
   };
 
@@ -53,8 +58,10 @@ export function DirectVideoPlayer({ video_url, poster, isCovered = false, trackP
           onLoad={({ duration: total }) => {
             setDuration(total);
             controls.current?.show({ total });
+            if (place.current) video.current?.seek(place.current);
           }}
           onProgress={({ currentTime, duration: seekable }) => {
+            place.current = currentTime;
             const share = shareOf(currentTime, seekable);
             controls.current?.show({ elapsed: currentTime, share });
             if (share !== undefined && isDue(share)) trackProgress(share, false);

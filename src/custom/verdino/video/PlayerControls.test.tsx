@@ -1,4 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { videoCommands } from '@/platform/video/index.fake';
+import { DirectVideoPlayer } from './DirectVideoPlayer';
 import { PlayerControls } from './PlayerControls';
 
 beforeEach(() => jest.useFakeTimers());
@@ -21,4 +23,16 @@ test('the controls hide by themselves once, 8 seconds after opening, whatever wa
   await touch();
   await pass(60);
   expect(screen.getByText('Film')).toBeTruthy();
+});
+
+test('a film that a lost network stopped goes on from where it was', async () => {
+  const film = () => screen.getByTestId('video');
+  await render(<DirectVideoPlayer video_url="https://a.example/a.m3u8" goBack={jest.fn()} trackProgress={jest.fn()} />);
+  await fireEvent(film(), 'load', { duration: 600 });
+  await fireEvent(film(), 'progress', { currentTime: 300, duration: 600 });
+  await fireEvent(film(), 'error', 'No network');
+  expect(screen.queryByTestId('video')).toBeNull();
+  await fireEvent.press(screen.getByLabelText('Play'));
+  await fireEvent(film(), 'load', { duration: 600 });
+  expect([film().props.paused, videoCommands]).toEqual([false, ['seek 300']]);
 });
