@@ -4,6 +4,7 @@ import { getApi } from '@/api';
 import { getExternalCodeSetup } from '@/hooks';
 import { t } from '@/i18n';
 import { purchaseClient } from '@/platform/purchases';
+import { bulkRecourcesByUrlSuccess } from '@/navigation';
 import { playPhone } from '@/platform/testing';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
@@ -74,5 +75,18 @@ describe('a start', () => {
     await app.start();
     const asked = app.site.requests.slice(before).filter(({ inBatch }) => !inBatch);
     tell('Requests of a start with kept data', asked.length, 1, '');
+  });
+
+  test('with many known links writes only a new one', async () => {
+    const linkOf = (id: number) => ({ url: `${app.site.url}/journal/${id}/`, _embedded: { posts: [{ id }] } });
+    await app.launch();
+    app.store.dispatch(bulkRecourcesByUrlSuccess(Array.from({ length: 4990 }, (_, id) => linkOf(id))));
+    await app.launch();
+    await app.flush();
+    const writes = [...playPhone.storages.values()].map((storage) => jest.spyOn(storage, 'set'));
+    app.store.dispatch(bulkRecourcesByUrlSuccess([linkOf(5000)]));
+    await app.flush();
+    const written = writes.flatMap(({ mock }) => mock.calls).filter(([name]) => String(name).includes('urls'));
+    tell('Entries written for a new link among 5,000, after a start', written.length, 1, '');
   });
 });

@@ -63,7 +63,6 @@ const withCollections: Slices = [
   'singleLesson',
   'singleQuiz',
   'blockLoadableDataCache',
-  'urls',
 ];
 
 const sliceTransform = createSliceTransform(ownTransforms);
