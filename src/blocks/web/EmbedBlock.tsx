@@ -1,4 +1,5 @@
 import { View } from 'react-native';
+import { APP_ADDRESS } from '@/content/players/pages/page';
 import { keepApart } from '@/content/webView/pages';
 import { getBaseUrl } from '@/lib/urls';
 import { buildConfig } from '@/store/config';
@@ -8,8 +9,8 @@ import { BlockPage, htmlStyleWrapper } from './BlockPage';
 function sourceOf({ block, colors, fontFamilyStyle, isByMember }: BlockRenderProps, uri: string) {
   if (!block.render) return { uri };
   const html = htmlStyleWrapper(block.render, colors, fontFamilyStyle.fontFamily);
-  const baseUrl = uri ? getBaseUrl(uri) : undefined;
-  return isByMember ? keepApart(html, baseUrl ?? buildConfig.server_url) : { html, baseUrl };
+  const address = uri ? getBaseUrl(uri) : undefined;
+  return isByMember ? keepApart(html, address ?? buildConfig.server_url) : { html, baseUrl: APP_ADDRESS };
 }
 
 /** A post or a widget of another service. */

@@ -165,10 +165,15 @@ describe('site HTML', () => {
     expect([mayLoad('https://b.example/'), mayLoad(url)]).toEqual([false, true]);
   });
 
-  test('a YouTube frame becomes the player of the app, and a picture without an address nothing', async () => {
-    const text = '<img><iframe src="https://www.youtube.com/embed/abcdefghijk?feature=oembed"></iframe>';
+  test.each([
+    ['abcdefghijk?feature=oembed', '"abcdefghijk"'],
+    ['videoseries?list=PL1', '"list":"PL1"'],
+    ['live_stream?channel=UC1', '"channel":"UC1"'],
+  ])('the YouTube frame of %s becomes the player of the app', async (embed, inPage) => {
+    const text = `<img><iframe src="https://www.youtube.com/embed/${embed}"></iframe>`;
     await show(html(text, { renderers: { iframe: renderers.iframeRender() } }));
-    expect((await screen.findByTestId('web-view')).props.source.html).toContain('abcdefghijk');
+    expect((await screen.findByTestId('web-view')).props.source.html).toContain(inPage);
+    // The picture has no address.
     expect(screen.queryByTestId('img')).toBeNull();
   });
 

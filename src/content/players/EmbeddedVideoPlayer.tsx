@@ -13,7 +13,7 @@ import { useTheme, type GlobalStyles } from '@/ui/theme';
 import { AppWebView } from '../webView/AppWebView';
 import { LocalVideoPlayer } from './LocalVideoPlayer';
 import { OfflineVideo } from './OfflineVideo';
-import { pageFor } from './pages';
+import { leaveFullscreenCall, pageFor } from './pages';
 import type { PlayerOptions } from './pages/page';
 import { loadVimeoCall } from './pages/vimeo';
 import { useFullscreen } from './useFullscreen';
@@ -68,11 +68,11 @@ function Player(props: EmbeddedVideoPlayerProps) {
   const playerDimensions = usePlayerDimensions(videoInfo);
   const loading = useIsFirstFrame();
   const { page, localPlayer, isFullscreen, handleMessage, handlePlay, handleLocalEnd } = usePlayback(props, provider);
-  const wholeScreen = useFullscreen(isFullscreen);
+  const wholeScreen = useFullscreen(isFullscreen, () => page.current?.injectJavaScript(leaveFullscreenCall));
 
-  // Another page would start the video anew, so later options are not heeded.
+  // Another page would start the video anew, so later options are not heeded, nor another width: the page fills its view.
   const [first] = useState(props);
-  const options = useMemo(() => ({ ...first, width, videoInfo, referer: getReferer() }), [first, width, videoInfo]);
+  const options = useMemo(() => ({ ...first, videoInfo, referer: getReferer() }), [first, videoInfo]);
   const source = useMemo(() => pageFor(options, colors.bodyFrontBg, siteUrl), [options, colors.bodyFrontBg, siteUrl]);
   const playerWidth = wholeScreen?.width ?? width;
   const playerHeight = wholeScreen?.height ?? heightOf16By9(width);
@@ -114,8 +114,6 @@ function Player(props: EmbeddedVideoPlayerProps) {
   return (
     <View style={size}>
       <AppWebView
-        // Vimeo's page gets its size once, when it has loaded.
-        key={width}
         ref={page}
         source={source}
         style={[styles.page, size, global.webVideoPlayer]}

@@ -29,6 +29,12 @@ test('a YouTube video loops as a playlist of itself, and keeps the list of its l
   expect(html).toContain('"height":"180","width":"320"');
 });
 
+test('YouTube is told a secure address that is not its own', () => {
+  const { baseUrl } = pageFor(optionsFor('https://youtu.be/abcdefghijk'), '#fff', 'https://site.example')!;
+  expect(baseUrl).toMatch(/^https:\/\/[a-z\d.-]+$/);
+  expect(baseUrl).not.toContain('youtube');
+});
+
 test.each([
   [undefined, true],
   [0, false],

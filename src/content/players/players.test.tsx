@@ -85,6 +85,26 @@ test('in full screen the phone may turn and the player is as large as the screen
   expect(screen.getByTestId('web-view')).toHaveStyle({ width: 320, height: 180 });
 });
 
+test('a turned phone keeps the page of a playing video, and the back button leaves full screen before the lesson', async () => {
+  await show(<EmbeddedVideoPlayer url={youtube} width={320} />);
+  const view = await screen.findByTestId('web-view');
+  const { source } = view.props;
+  expect(playPhone.pressBack()).toBe(false);
+  await say('{"isFullscreen":true}');
+  await screen.rerender(
+    <Provider store={app.store}>
+      <EmbeddedVideoPlayer url={youtube} width={640} />
+    </Provider>,
+  );
+  expect(screen.getByTestId('web-view')).toBe(view);
+  expect(view.props.source).toBe(source);
+  expect(playPhone.pressBack()).toBe(true);
+  expect(injectedScripts).toEqual([expect.stringContaining('document.exitFullscreen()')]);
+  await say('{"isFullscreen":false}');
+  expect(view).toHaveStyle({ width: 640, height: 360 });
+  expect(playPhone.pressBack()).toBe(false);
+});
+
 test("offline, a service's video gives way to a notice of its own shape, and a file keeps its page", async () => {
   await show(
     <>

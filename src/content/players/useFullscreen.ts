@@ -1,11 +1,15 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { Dimensions, type ScaledSize } from 'react-native';
+import { onBackPress } from '@/platform/backButton';
 import { lockOrientation, setWindowSizeToScreen } from '@/platform/screen';
 
 const lock = (orientation: 'portrait' | 'any') => void lockOrientation(orientation).catch(() => {});
 
-/** While a player has the whole screen the phone may turn. Gives the screen's size for that time. */
-export function useFullscreen(isFullscreen: boolean): ScaledSize | undefined {
+/**
+ * While a player has the whole screen the phone may turn, and Android's back button leaves only the full screen. Gives
+ * the screen's size for that time.
+ */
+export function useFullscreen(isFullscreen: boolean, leave: () => void): ScaledSize | undefined {
   const [screenSize, setScreenSize] = useState(() => Dimensions.get('screen'));
 
   useEffect(() => {
@@ -20,10 +24,18 @@ export function useFullscreen(isFullscreen: boolean): ScaledSize | undefined {
     return () => subscription.remove();
   }, []);
 
+  const goBack = useEffectEvent(leave);
   useEffect(() => {
     if (!isFullscreen) return undefined;
     lock('any');
-    return () => lock('portrait');
+    const endBackPress = onBackPress(() => {
+      goBack();
+      return true;
+    });
+    return () => {
+      endBackPress();
+      lock('portrait');
+    };
   }, [isFullscreen]);
 
   return isFullscreen ? screenSize : undefined;

@@ -43,6 +43,9 @@ const IframeWebView = memo(({ uri, referer, width, height, noFlex, disableWrappe
   return disableWrapper ? frame : <View style={styles.wrapper}>{frame}</View>;
 });
 
+/** What YouTube's embeds of a playlist or of a channel's live stream have for an id. Their query says which. */
+const seriesIds = ['videoseries', 'live_stream'];
+
 const leadingNumber = (attribute = '') => parseInt(attribute, 10) || undefined;
 
 export const iframeRender =
@@ -64,10 +67,11 @@ export const iframeRender =
 
     const { provider, id, url } = getVideoInfo(uri);
     if (provider === 'vimeo' || provider === 'youtube') {
+      const isSingle = provider === 'youtube' && !seriesIds.includes(id!);
       return (
         <EmbeddedVideoPlayer
           key={uri}
-          url={provider === 'vimeo' ? url : `https://www.youtube.com/watch?v=${id}`}
+          url={isSingle ? `https://www.youtube.com/watch?v=${id}` : url}
           width={playerWidth ?? (typeof width === 'number' ? Math.min(width, widest) : widest)}
           controls
           autoPlay={false}

@@ -20,6 +20,9 @@ export function commandFor(provider: string | undefined, command: 'play' | 'paus
   return `if (window.player && player.${method}) player.${method}(); true;`;
 }
 
+/** The script that ends a page's full screen. */
+export const leaveFullscreenCall = 'if (document.fullscreenElement) document.exitFullscreen(); true;';
+
 /** A page sends a bare state word, or JSON. */
 export function readPageMessage(data: string): { state?: string; isFullscreen?: boolean } {
   try {

@@ -1,4 +1,5 @@
 import type { VideoInfo } from '@/lib/videoInfo';
+import { bundleId } from '@/platform/device';
 import { sendMessageToApp } from '../../webView/scripts';
 
 /** How a video is to be played. Not every service knows every option. */
@@ -29,6 +30,12 @@ export interface PlayerPage {
   baseUrl?: string;
 }
 
+/**
+ * Where pages say that they are from if they show another service's player. YouTube plays for a named app, but neither
+ * for a page without an address nor for one that claims YouTube's own.
+ */
+export const APP_ADDRESS = `https://${bundleId.toLowerCase()}`;
+
 /** What pages say of their players. */
 export const PLAYER_STATE = {
   loaded: 'LOADED',
@@ -38,10 +45,13 @@ export const PLAYER_STATE = {
   ended: 'ENDED',
 } as const;
 
-export const playerPageBodyStyle = ({ width, height }: PlayerOptions) => `<style>
+export const playerPageBodyStyle = ({ height }: PlayerOptions) => `<style>
 html, body { overflow: hidden; margin: 0; padding: 0; }
-body { position: relative; ${height ? `height: ${Number(height)}px; ` : ''}width: ${Number(width)}px; background: #000; }
+body { position: relative; ${height ? `height: ${Number(height)}px; ` : ''}width: 100%; background: #000; }
 </style>`;
+
+/** A player fills its web view. The sizes that services are told are those of the start: a phone may turn later. */
+const fillView = '<style>#player, #player > iframe { width: 100vw; height: 100vh; }</style>';
 
 interface Parts {
   viewport?: string;
@@ -56,6 +66,7 @@ export const playerDocument = ({ viewport = 'width=device-width, initial-scale=1
 <html>
 <head>
 <meta name="viewport" content="${viewport}">
+${fillView}
 ${head}
 </head>
 <body>
@@ -63,6 +74,7 @@ ${body}
 <script>
 ${sendMessageToApp()}
 function sendFullscreen(isFullscreen) { sendMessageToApp(JSON.stringify({ isFullscreen: Boolean(isFullscreen) })); }
+document.addEventListener('fullscreenchange', function () { sendFullscreen(document.fullscreenElement); });
 var player;
 ${script}
 </script>

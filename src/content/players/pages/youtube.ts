@@ -1,6 +1,6 @@
 import { toScriptLiteral } from '@/lib/escape';
 import { heightOf16By9 } from '@/lib/videoSize';
-import { playerDocument, playerPageBodyStyle, type PageOptions, type PlayerPage } from './page';
+import { APP_ADDRESS, playerDocument, playerPageBodyStyle, type PageOptions, type PlayerPage } from './page';
 
 const YOUTUBE = 'https://www.youtube.com';
 
@@ -40,10 +40,13 @@ function onYouTubeIframeAPIReady() {
   player = new YT.Player('player', settings);
 }`;
   const html = playerDocument({ head, body: '<div id="player"></div>', script });
-  return { html, baseUrl: YOUTUBE };
+  return { html, baseUrl: APP_ADDRESS };
 }
 
-export function youtubeIframeSource(options: PageOptions, query: { list?: string; listType?: string }): PlayerPage {
+export function youtubeIframeSource(
+  options: PageOptions,
+  query: { list?: string; listType?: string; channel?: string },
+): PlayerPage {
   const { width, videoInfo, controls, autoPlay, loop, muted, fullscreen } = options;
   const settings = {
     height: String(heightOf16By9(width)),
@@ -60,6 +63,8 @@ export function youtubeIframeSource(options: PageOptions, query: { list?: string
       playlist: loop ? videoInfo.id : undefined,
       list: query.list,
       listType: query.listType,
+      // Whose live stream it is.
+      channel: query.channel,
     },
   };
   return youtubePage(settings, playerPageBodyStyle(options));
