@@ -81,7 +81,7 @@ function SelectField({ field, value, onInput }: Props) {
       onChange={(key) => onInput(key.slice(1))}
       placeholder={t('common:selectNoneOption')}
       labelStyle={[global.textAlt, inset, { color: colors.descTextColor }]}
-      itemStyle={[global.text, styles.chosen]}
+      itemStyle={[global.text, inset]}
     />
   );
 }
@@ -158,7 +158,6 @@ export const fieldViews = new Map<string | undefined, ComponentType<Props>>([
 const styles = StyleSheet.create({
   row: { ...inset, flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 44 },
   wide: { flex: 1 },
-  chosen: { ...inset, lineHeight: 50 },
   date: { justifyContent: 'center', borderBottomWidth: StyleSheet.hairlineWidth },
   dateInput: { ...inset, height: 50, justifyContent: 'center' },
   arrow: { position: 'absolute', insetInlineEnd: 0, pointerEvents: 'none' },

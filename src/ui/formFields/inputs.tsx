@@ -125,7 +125,8 @@ export const SingleSelect = (props: SelectProps) => {
         onChoose?.(option);
       }}
       dropDownStyle={boxOf(props)}
-      itemStyle={[text, styles.chosen]}
+      pickerStyle={styles.picker}
+      itemStyle={text}
       placeholderStyle={{ color: theme.placeholderColor }}
     />
   );
@@ -267,7 +268,7 @@ const styles = StyleSheet.create({
   },
   row: { flexDirection: 'row', alignItems: 'center' },
   text: { flex: 1, minHeight: 46, padding: 0 },
-  chosen: { height: 46, lineHeight: 46 },
+  picker: { minHeight: 46 },
   choice: { minHeight: 48, flexDirection: 'row', alignItems: 'center' },
   choiceName: { flex: 1, marginStart: 12 },
   date: { alignItems: 'flex-start' },

@@ -13,6 +13,7 @@ interface Props extends Omit<SelectPickerProps, 'renderTrigger' | 'disableSwipe'
   dropDownStyle?: StyleProp<ViewStyle>;
   /** Of the chosen text. */
   itemStyle?: StyleProp<TextStyle>;
+  /** Of what is pressed. The text stands in its middle. */
   pickerStyle?: StyleProp<ViewStyle>;
   arrowStyle?: IconStyle;
   hideArrow?: boolean;
@@ -27,7 +28,7 @@ export const LabeledPicker = ({ label, description, placeholder, style, ...props
   const renderTrigger = (value: string | undefined) => {
     const text = value === undefined ? '' : picker.options?.[value];
     return (
-      <Text numberOfLines={1} style={[styles.item, itemStyle, !text && placeholderStyle]}>
+      <Text numberOfLines={1} style={[itemStyle, !text && placeholderStyle]}>
         {text || placeholder}
       </Text>
     );
@@ -41,7 +42,7 @@ export const LabeledPicker = ({ label, description, placeholder, style, ...props
           {...picker}
           pickerWrap={[styles.wide, picker.pickerWrap]}
           renderTrigger={renderTrigger}
-          style={pickerStyle}
+          style={[styles.picker, pickerStyle]}
           disableSwipe
         />
         {!hideArrow && (
@@ -59,6 +60,7 @@ export const LabeledPicker = ({ label, description, placeholder, style, ...props
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', borderBottomWidth: StyleSheet.hairlineWidth },
   wide: { flex: 1 },
-  item: { height: 50, lineHeight: 50 },
+  // Larger system text makes it higher.
+  picker: { minHeight: 50, justifyContent: 'center' },
   arrow: { width: 14, height: 14 },
 });

@@ -123,7 +123,8 @@ const Select = ({ field, label, value, onChange, global, t }: ControlProps) => {
       options={Object.fromEntries(['', ...names].entries())}
       onChange={(key) => onChange(valueOfOption(field, Number(key) - 1) ?? none)}
       dropDownStyle={[global.profileDropdown, styles.borderless]}
-      itemStyle={[global.profileInputText, styles.selected]}
+      pickerStyle={styles.picker}
+      itemStyle={global.profileInputText}
       placeholderStyle={muted}
     />
   );
@@ -213,5 +214,5 @@ const styles = StyleSheet.create({
   choice: { minHeight: 46 },
   radio: { minHeight: 46, marginBottom: 0, paddingHorizontal: 0, borderRadius: 0 },
   borderless: { borderWidth: 0, borderBottomWidth: 0 },
-  selected: { height: 46, lineHeight: 46 },
+  picker: { minHeight: 46 },
 });
