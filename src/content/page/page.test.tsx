@@ -23,7 +23,8 @@ describe('the request of a page', () => {
 
   test('never sends the session of a secure site in the clear', () => {
     expect(pageSource('http://site.example/a/', session).uri).toBe('https://site.example/a/?mobile-page-mode=1');
-    expect(pageSource('http://other.example/a', session).uri).toBe('http://other.example/a');
+    // Phones load nothing that isn't encrypted.
+    expect(pageSource('http://other.example/a', session).uri).toBe('https://other.example/a');
   });
 
   test('lets neither an MP3 address nor a colour out of its place', () => {

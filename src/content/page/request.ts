@@ -1,6 +1,7 @@
 /** How the page screen asks for a page, and what it puts into it. */
 import { escapeHtml } from '@/lib/escape';
 import { isSameSite, mayCarryToken, securedAddress } from '@/lib/urls';
+import { isRefusedByPhone } from '@/navigation';
 import { getUrlFileFormat } from '@/ui/sharing/fileTypes';
 import { mediaPage } from '../webView/mediaPages';
 import { sendMessageToApp } from '../webView/scripts';
@@ -14,7 +15,8 @@ export interface PageSession {
 
 /** The site shows a page of its own without its header and menus. */
 export function requestAddress(url: string, siteUrl: string): string {
-  if (!isSameSite(url, siteUrl)) return url;
+  // Most other sites have a secure address too.
+  if (!isSameSite(url, siteUrl)) return isRefusedByPhone(url) ? url.replace(/^\s*http:/i, 'https:') : url;
   const address = new URL(securedAddress(url, siteUrl));
   address.searchParams.set('mobile-page-mode', '1');
   return address.href;

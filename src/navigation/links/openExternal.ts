@@ -6,7 +6,7 @@ import { AppAlert } from '@/ui/overlays/AppAlert';
 import { openPageScreen } from '../openScreens';
 import type { Link } from './actions/link';
 import { deepLinking, type NavigationTarget, type OpenProfile } from './deepLinking';
-import { isForOtherApp, isRefused, openLinkUrl, shouldOpenInExternalBrowser } from './outside';
+import { isForOtherApp, isRefused, isRefusedByPhone, openLinkUrl, shouldOpenInExternalBrowser } from './outside';
 
 /** Where links open that no screen of the app is for. The site may leave it to the member. */
 export const LinkHandlingOptions = {
@@ -67,7 +67,7 @@ export const openExternal = async (
     AppAlert.alert(t('courses:quiz_content_not_available'));
     return false;
   }
-  if (isForOtherApp(url)) {
+  if (isForOtherApp(url) || isRefusedByPhone(url)) {
     openLinkUrl(url);
     return false;
   }

@@ -48,22 +48,24 @@ test('calls, mails, meetings, calendars and the phone’s own store open outside
 });
 
 test('addresses are handed to the phone, except those that would run a script or open a file', async () => {
+  const apps = ['mailto:mara@a.example', 'whatsapp://send?text=Seeds'];
   const openInBrowser = jest.spyOn(ExternalLinker, 'openInBrowser');
-  for (const url of [...refused, 'weather://today', 'mailto:mara@a.example', 'https://a.example/']) openLinkUrl(url);
+  for (const url of [...refused, 'weather://today', ...apps, 'https://a.example/']) openLinkUrl(url);
   await settle();
-  expect(playPhone.openedUrls).toEqual(['mailto:mara@a.example', 'https://a.example/']);
+  expect(playPhone.openedUrls).toEqual([...apps, 'https://a.example/']);
   // Android would hand an address of the site back to the app.
   expect(openInBrowser.mock.calls).toEqual(isAndroid ? [['https://a.example/']] : []);
   expect(shownAlert()).toBeUndefined();
 });
 
-test('nothing but web addresses gets into the app’s own browser', async () => {
+test('nothing but web addresses that phones load gets into the app’s own browser', async () => {
   const { opened, container } = createContainer();
   const click = htmlHandleClicks(container, LinkHandlingOptions.inApp);
   const mail = 'mailto:mara@a.example?subject=Seeds';
-  for (const url of [...refused, mail, 'https://a.example/']) await click(undefined, url);
+  const plain = 'http://a.example/';
+  for (const url of [...refused, mail, plain, 'https://a.example/']) await click(undefined, url);
   await settle();
-  expect(playPhone.openedUrls).toEqual([mail]);
+  expect(playPhone.openedUrls).toEqual([mail, plain]);
   expect(opened).toEqual([{ name: 'PageScreen', params: { url: 'https://a.example/' }, key: 'https://a.example/' }]);
 });
 

@@ -1,7 +1,10 @@
 /** What leaves the app: for the browser, the telephone, the mail program or another app. */
 import { t } from '@/i18n';
+import { securedAddress } from '@/lib/urls';
 import { canOpenUrl, ExternalLinker, openUrl } from '@/platform/links';
 import { isAndroid, select } from '@/platform/os';
+import { buildConfig } from '@/store/config';
+import { globalStore } from '@/store/lifecycle/globalStore';
 import { AppAlert } from '@/ui/overlays/AppAlert';
 import { openPageScreen, type Target } from '../openScreens';
 
@@ -21,15 +24,27 @@ const parts = ['ical=1', 'zoom.us', ...storePages];
 const numberOrMail = /^(tel|sms|mailto):\+?\d/;
 const mailAddress = /[a-z\d._%+-]@[a-z\d.-]+\.[a-z]{2,}$/i;
 
+const { security, app_type, server_url } = buildConfig;
+const allowsPlainHttp = security.cleartext_traffic_enabled || app_type === 'dev';
+
+/** Whether both phones refuse to load a page inside the app, since it isn't encrypted. Their browsers show it. */
+export const isRefusedByPhone = (url: string): boolean => {
+  const siteUrl = globalStore?.getState().config.server_url ?? server_url;
+  return !allowsPlainHttp && /^https:/i.test(siteUrl) && /^\s*http:/i.test(securedAddress(url, siteUrl));
+};
+
 /** Whether a link is of no use inside the app: calls, mails, calendars, meetings and the phone's store. */
 export const shouldOpenInExternalBrowser = (url: string): boolean =>
-  numberOrMail.test(url) || mailAddress.test(url) || parts.some((part) => url.includes(part));
+  numberOrMail.test(url) || mailAddress.test(url) || parts.some((part) => url.includes(part)) || isRefusedByPhone(url);
 
 const open = async (url: string) => {
-  if (isRefused(url) || !(await canOpenUrl(url).catch(() => false))) return;
+  if (isRefused(url)) return;
+  const isKnown = await canOpenUrl(url).catch(() => false);
+  // The phone tells only of the schemes that the build has declared. Whether another one has an app shows when it opens.
+  if (!isKnown && !isForOtherApp(url)) return;
   if (isAndroid && !isLinkable(url) && !shouldOpenInExternalBrowser(url)) return ExternalLinker.openInBrowser(url);
   await openUrl(url).catch(({ message }: Error) => {
-    if (isAndroid) AppAlert.alert(`${t('linking:failedMessage')}${message}`);
+    if (isAndroid && isKnown) AppAlert.alert(`${t('linking:failedMessage')}${message}`);
   });
 };
 

@@ -6,16 +6,18 @@ import { onAlt } from '../standIns/shortcut';
 import { openTab } from '../standIns/tabs';
 import { trait } from '../standIns/traits';
 
-const opensOutside = /^(https?|mailto|tel|sms|itms-apps|market):/i;
+const declared = /^(https?|mailto|tel|sms|itms-apps|market):/i;
+/** The phone has apps for these, but tells only of what the build has declared. */
+const undeclared = /^(whatsapp|tg|geo):/i;
 
 /** A browser has no store app, so it shows the store's web page. */
 const inBrowser = (url: string) =>
   url.replace(/^itms-apps:/i, 'https:').replace(/^market:\/\//i, 'https://play.google.com/store/apps/');
 
-export const canOpenUrl: typeof Phone.canOpenUrl = async (url) => opensOutside.test(url);
+export const canOpenUrl: typeof Phone.canOpenUrl = async (url) => declared.test(url);
 
 export const openUrl: typeof Phone.openUrl = async (url) => {
-  if (!opensOutside.test(url)) throw new Error(`Could not open URL '${url}'`);
+  if (!declared.test(url) && !undeclared.test(url)) throw new Error(`Could not open URL '${url}'`);
   openTab(inBrowser(url));
 };
 
