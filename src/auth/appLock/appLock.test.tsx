@@ -1,5 +1,6 @@
 import { act, waitFor } from '@testing-library/react-native';
 import { openApp } from '@/app/testing/openApp';
+import { tellUseBehind } from '@/platform/appState';
 import * as biometrics from '@/platform/biometrics';
 import { isAndroid, isIos } from '@/platform/os';
 import { playPhone, pressAlert, shownAlert, waitForAlert } from '@/platform/testing';
@@ -127,4 +128,19 @@ test.each(cases.map(([what, ...rest]) => [what, rest] as const))('after %s', asy
     jest.setSystemTime(Date.now() + seconds * 1000);
   }
   expect(shownAlert()?.title).toBe(locks ? PROMPT : undefined);
+});
+
+test('a long film in full screen, for which Android puts the app in the background, is no time away', async () => {
+  await switchOn();
+  await prompted();
+  jest.useFakeTimers();
+  await press('Accept');
+  if (isAndroid) await act(async () => jest.advanceTimersByTime(500));
+  await act(async () => playPhone.setAppState('background'));
+  for (const untilNextUse of [50, 50, 50]) {
+    jest.setSystemTime(Date.now() + untilNextUse * 1000);
+    tellUseBehind();
+  }
+  await act(async () => playPhone.setAppState('active'));
+  expect(shownAlert()).toBeUndefined();
 });

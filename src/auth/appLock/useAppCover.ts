@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useState, type RefObject } from 'react';
-import { getAppState, onAppStateChange } from '@/platform/appState';
+import { getAppState, onAppStateChange, onUseBehind } from '@/platform/appState';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { Timer } from './Timer';
 
@@ -21,7 +21,8 @@ export const useAppCover = (forceShow: boolean, authenticating: RefObject<boolea
   useEffect(() => {
     let before = getAppState();
     const timer = new Timer();
-    return onAppStateChange((now) => {
+    const stopCounting = onUseBehind(() => timer.active && timer.start());
+    const stopWatching = onAppStateChange((now) => {
       const isBack = before === 'background' && now === 'active';
       before = now;
       if (now === 'background') timer.start();
@@ -31,6 +32,10 @@ export const useAppCover = (forceShow: boolean, authenticating: RefObject<boolea
       const isLate = isMeasured && timer.totalTime > autoLockDuration;
       setCover((held) => (held === 'locked' || isLate ? 'locked' : now === 'active' ? undefined : 'away'));
     });
+    return () => {
+      stopCounting();
+      stopWatching();
+    };
   }, [autoLock, autoLockDuration, authenticating]);
 
   const unlock = useCallback(() => setCover(undefined), []);

@@ -1,3 +1,4 @@
+import { runInNewContext } from 'node:vm';
 import { getVideoInfo } from '@/lib/videoInfo';
 import { pageFor, readPageMessage } from './pages';
 import type { PlayerOptions } from './pages/page';
@@ -59,3 +60,20 @@ test.each([
   ['{"isFullscreen":false}', { isFullscreen: false }],
   ['null', {}],
 ])('the message %s is understood', (data, meaning) => expect(readPageMessage(data)).toEqual(meaning));
+
+test('a player pauses by itself when nobody sees its page', () => {
+  const player = { play: () => {}, pause: jest.fn(), addEventListener: () => {} };
+  const listeners: Record<string, () => void> = {};
+  const document = {
+    hidden: false,
+    addEventListener: (event: string, listener: () => void) => (listeners[event] = listener),
+    getElementById: () => player,
+  };
+  const [, script = ''] = /<script>(.*)<\/script>/s.exec(htmlOf('https://site.example/a.mp3')) ?? [];
+  runInNewContext(script, { document, window: {} });
+  listeners.visibilitychange?.();
+  expect(player.pause).not.toHaveBeenCalled();
+  document.hidden = true;
+  listeners.visibilitychange?.();
+  expect(player.pause).toHaveBeenCalledTimes(1);
+});

@@ -8,6 +8,8 @@ export const getAppState = (): AppState => state;
 
 export const onAppStateChange = listeners.add;
 
+export const { add: onUseBehind, tell: tellUseBehind } = makeListeners();
+
 export function playAppState(next: AppState = 'active') {
   if (next === state) return;
   state = next;

@@ -39,6 +39,8 @@ export const audioEvents = makeListeners<AudioEvent>();
 
 let lastState: PlaybackState = 'none';
 
+export const isSounding = () => lastState === 'playing' || lastState === 'buffering';
+
 /** Players repeat their state with every tick: listeners hear of changes only. */
 export function reportState(state: PlaybackState) {
   if (state === lastState) return;

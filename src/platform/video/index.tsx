@@ -1,12 +1,21 @@
 import { useEventListener } from 'expo';
 import { Image } from 'expo-image';
 import { useVideoPlayer, type VideoPlayer, VideoView } from 'expo-video';
-import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { tellUseBehind } from '../appState';
+import { audioEvents, isSounding } from '../audioQueue/events';
+import { isIos } from '../os';
 import { useWithoutRedirects } from './redirects';
 import { PROGRESS_SECONDS, type VideoProps } from './types';
 
 export type { VideoHandle, VideoProps } from './types';
+
+/**
+ * On iOS all players of an app share one way of mixing with other apps, and what mixes isn't on the lock screen: while
+ * the app's audio plays, a silent loop must not ask for it.
+ */
+const useKeepsLockScreen = () => useSyncExternalStore(audioEvents.add, () => isIos && isSounding());
 
 type Loaded = Pick<VideoPlayer, 'duration' | 'availableVideoTracks'>;
 
@@ -24,6 +33,7 @@ function Player({ source, ref, style, poster, resizeMode = 'contain', ...props }
   const [hasPlayed, setHasPlayed] = useState(false);
   const [isFullscreen, setIsFullscreen] = useState(false);
   const player = useVideoPlayer(source);
+  const keepsLockScreen = useKeepsLockScreen();
 
   useEffect(() => {
     const isSilent = muted || volume === 0;
@@ -33,10 +43,10 @@ function Player({ source, ref, style, poster, resizeMode = 'contain', ...props }
       loop,
       timeUpdateEventInterval: progressInterval,
       // A silent loop in a feed neither stops the person's music nor keeps the screen on.
-      audioMixingMode: isSilent ? 'mixWithOthers' : 'auto',
+      audioMixingMode: !isSilent ? 'auto' : keepsLockScreen ? 'doNotMix' : 'mixWithOthers',
       keepScreenOnWhilePlaying: !isSilent,
     });
-  }, [player, muted, volume, loop, progressInterval]);
+  }, [player, muted, volume, loop, progressInterval, keepsLockScreen]);
 
   useEffect(() => {
     // On iOS setting a rate starts the video, so the pause comes after it.
@@ -66,7 +76,9 @@ function Player({ source, ref, style, poster, resizeMode = 'contain', ...props }
     if (isPlaying || isReady.current) props.onPausedChange?.(!isPlaying);
   });
   useEventListener(player, 'timeUpdate', ({ currentTime }) => {
-    if (player.playing) props.onProgress?.({ currentTime, duration: player.duration });
+    if (!player.playing) return;
+    if (isFullscreen) tellUseBehind();
+    props.onProgress?.({ currentTime, duration: player.duration });
   });
   useEventListener(player, 'playToEnd', () => !loop && props.onEnd?.());
 

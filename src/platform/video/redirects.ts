@@ -27,7 +27,10 @@ export async function withoutRedirects(source: VideoSource): Promise<VideoSource
   }
 }
 
-/** Nothing until the redirects of a source with headers are known. */
+/**
+ * Nothing until the redirects of a source with headers are known. A renewed token changes nothing, since another source
+ * would start the film anew.
+ */
 export function useWithoutRedirects(source: VideoSource): VideoSource | undefined {
   const [found, setFound] = useState<{ uri: string; source: VideoSource }>();
   const find = useEffectEvent(() => {
@@ -38,9 +41,8 @@ export function useWithoutRedirects(source: VideoSource): VideoSource | undefine
       isWanted = false;
     };
   });
-  const headers = JSON.stringify(source.headers);
-  useEffect(() => find(), [source.uri, headers]);
-  if (!source.headers) return source;
-  // With a new token the film goes on from the old source until the new one is there.
+  const hasHeaders = Boolean(source.headers);
+  useEffect(() => find(), [source.uri, hasHeaders]);
+  if (!hasHeaders) return source;
   return found?.uri === source.uri ? found.source : undefined;
 }

@@ -1,4 +1,6 @@
-import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { reportState } from '../audioQueue/events';
+import { isIos } from '../os';
 import type * as Phone from './index';
 
 // The phone's own file, on a library without films.
@@ -55,4 +57,22 @@ test.each([
   await render(<Video source={{ uri: asked, headers: { accessToken: 'secret' } }} />);
   await waitFor(() => expect(mockPlayed).toHaveBeenCalled());
   expect(mockPlayed.mock.calls.flat()).toEqual(mockPlayed.mock.calls.map(() => ({ uri, headers })));
+});
+
+test('a film goes on when the token is renewed', async () => {
+  const signed = (accessToken: string) => ({ uri: 'https://site.example/film.mp4', headers: { accessToken } });
+  await render(<Video source={signed('old')} />);
+  await waitFor(() => expect(mockPlayed).toHaveBeenLastCalledWith(signed('old')));
+  await screen.rerender(<Video source={signed('new')} />);
+  await act(async () => {});
+  expect(mockPlayed).toHaveBeenLastCalledWith(signed('old'));
+});
+
+test('a silent loop mixes with other apps, but leaves the lock screen to the sound that this one plays', async () => {
+  await render(<Video source={source} volume={0} loop />);
+  expect(mockPlayer).toMatchObject({ audioMixingMode: 'mixWithOthers' });
+  await act(async () => reportState('playing'));
+  expect(mockPlayer).toMatchObject({ audioMixingMode: isIos ? 'doNotMix' : 'mixWithOthers' });
+  await act(async () => reportState('paused'));
+  expect(mockPlayer).toMatchObject({ audioMixingMode: 'mixWithOthers' });
 });

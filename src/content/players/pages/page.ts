@@ -76,6 +76,11 @@ ${sendMessageToApp()}
 function sendFullscreen(isFullscreen) { sendMessageToApp(JSON.stringify({ isFullscreen: Boolean(isFullscreen) })); }
 document.addEventListener('fullscreenchange', function () { sendFullscreen(document.fullscreenElement); });
 var player;
+// Android stops the app's commands as soon as it is left.
+document.addEventListener('visibilitychange', function () {
+  var pause = player && (player.pauseVideo || player.pause);
+  if (document.hidden && pause) pause.call(player);
+});
 ${script}
 </script>
 </body>
