@@ -19,7 +19,6 @@ export function EditorPage({ connection, scrollEnabled, style }: EditorPageProps
   const webView = useRef<ComponentRef<typeof WebView>>(null);
   const hiddenField = useRef<ComponentRef<typeof TextInput>>(null);
   const [source, setSource] = useState<{ html: string }>();
-  const [life, setLife] = useState(0);
 
   useEffect(() => {
     void import('./pageHtml').then(({ pageHtml }) => setSource({ html: pageHtml }));
@@ -33,26 +32,20 @@ export function EditorPage({ connection, scrollEnabled, style }: EditorPageProps
       webView.current?.requestFocus();
     },
   };
-  // Phones end a web view's process when memory is short.
-  const loadAgain = () => {
-    connection.disconnect();
-    setLife(life + 1);
-  };
 
   return (
     <>
       {isAndroid && <TextInput ref={hiddenField} aria-hidden tabIndex={-1} style={styles.hidden} />}
       {source && (
         <WebView
-          key={life}
           ref={webView}
           testID="rich-text-editor"
           source={source}
           originWhitelist={['*']}
           onShouldStartLoadWithRequest={staysOnPage}
           onMessage={({ nativeEvent }) => connection.receive(JSON.parse(nativeEvent.data), page)}
-          onContentProcessDidTerminate={loadAgain}
-          onRenderProcessGone={loadAgain}
+          onContentProcessDidTerminate={connection.disconnect}
+          onRenderProcessGone={connection.disconnect}
           keyboardDisplayRequiresUserAction={false}
           hideKeyboardAccessoryView
           automaticallyAdjustContentInsets={false}

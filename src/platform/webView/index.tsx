@@ -7,6 +7,7 @@ import { openUrl } from '../links';
 import { isIos } from '../os';
 import { pageScript, putFirst, readPageMessage } from './pageScript';
 import { watchPresses } from './presses';
+import { useLife } from './useLife';
 
 export type { WebViewNavigation } from 'react-native-webview';
 
@@ -27,14 +28,16 @@ export type WebView<P = undefined> = LibraryWebView<P>;
 const isOfWeb = (url: string) => /^(https?|about|blob|data):/i.test(url);
 
 /**
- * A web view that hears its own page, not the frames in it, and that leaves for another app only after a press. The
- * library's one hears them all, and takes what a script does for a press.
+ * A web view that hears its own page, not the frames in it, that leaves for another app only after a press, and that
+ * opens its page again when the phone has ended it. The library's one hears them all, takes what a script does for a
+ * press, and stays blank.
  */
 export function WebView({ ref, isOpenedByPress, ...props }: WebViewProps & { ref?: Ref<LibraryWebView<{}>> }) {
   const { source, originWhitelist, onShouldStartLoadWithRequest: mayLoad, onOpenWindow } = props;
   const [secret] = useState(randomUUID);
   const [presses] = useState(watchPresses);
   const hasBegun = useRef(false);
+  const { life, end } = useLife();
   const script = pageScript(secret);
   // On Android, injected scripts run after the first ones of the page.
   const guarded = useMemo(
@@ -77,6 +80,7 @@ export function WebView({ ref, isOpenedByPress, ...props }: WebViewProps & { ref
   };
   return (
     <LibraryWebView
+      key={life}
       {...props}
       ref={ref}
       source={guarded}
@@ -92,6 +96,14 @@ export function WebView({ ref, isOpenedByPress, ...props }: WebViewProps & { ref
       onLoadStart={(event) => {
         hasBegun.current = true;
         props.onLoadStart?.(event);
+      }}
+      onContentProcessDidTerminate={(event) => {
+        end();
+        props.onContentProcessDidTerminate?.(event);
+      }}
+      onRenderProcessGone={(event) => {
+        end();
+        props.onRenderProcessGone?.(event);
       }}
       onTouchStart={withTouch('onTouchStart')}
       onTouchEnd={withTouch('onTouchEnd')}

@@ -106,3 +106,32 @@ describe('another app opens', () => {
     expect(playPhone.openedUrls).toEqual(['tel:1']);
   });
 });
+
+describe('a page that the phone has ended', () => {
+  const end = () => send(select({ ios: 'contentProcessDidTerminate', android: 'renderProcessGone' }));
+  const open = async () => {
+    jest.useFakeTimers();
+    await render(<WebView source={{ uri: 'https://a.example/' }} />);
+    return view();
+  };
+
+  test('opens again, if it was left once somebody is back', async () => {
+    const first = await open();
+    jest.advanceTimersByTime(9000);
+    await end();
+    const second = view();
+    expect(second).not.toBe(first);
+
+    await act(async () => playPhone.setAppState('background'));
+    await end();
+    expect(view()).toBe(second);
+    await act(async () => playPhone.setAppState('active'));
+    expect(view()).not.toBe(second);
+  });
+
+  test('is not opened for ever when it needs more memory than there is', async () => {
+    const first = await open();
+    await end();
+    expect(view()).toBe(first);
+  });
+});
