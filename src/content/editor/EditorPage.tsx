@@ -44,8 +44,8 @@ export function EditorPage({ connection, scrollEnabled, style }: EditorPageProps
           originWhitelist={['*']}
           onShouldStartLoadWithRequest={staysOnPage}
           onMessage={({ nativeEvent }) => connection.receive(JSON.parse(nativeEvent.data), page)}
-          onContentProcessDidTerminate={connection.disconnect}
-          onRenderProcessGone={connection.disconnect}
+          onContentProcessDidTerminate={() => connection.disconnect()}
+          onRenderProcessGone={() => connection.disconnect()}
           keyboardDisplayRequiresUserAction={false}
           hideKeyboardAccessoryView
           automaticallyAdjustContentInsets={false}

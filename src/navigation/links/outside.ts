@@ -3,7 +3,7 @@ import { t } from '@/i18n';
 import { securedAddress } from '@/lib/urls';
 import { canOpenUrl, ExternalLinker, openUrl } from '@/platform/links';
 import { isAndroid, select } from '@/platform/os';
-import { buildConfig } from '@/store/config';
+import { buildConfig, isTestApp } from '@/store/config';
 import { globalStore } from '@/store/lifecycle/globalStore';
 import { AppAlert } from '@/ui/overlays/AppAlert';
 import { openPageScreen, type Target } from '../openScreens';
@@ -24,13 +24,11 @@ const parts = ['ical=1', 'zoom.us', ...storePages];
 const numberOrMail = /^(tel|sms|mailto):\+?\d/;
 const mailAddress = /[a-z\d._%+-]@[a-z\d.-]+\.[a-z]{2,}$/i;
 
-const { security, app_type, server_url } = buildConfig;
-const allowsPlainHttp = security.cleartext_traffic_enabled || app_type === 'dev';
-
 /** Whether both phones refuse to load a page inside the app, since it isn't encrypted. Their browsers show it. */
 export const isRefusedByPhone = (url: string): boolean => {
-  const siteUrl = globalStore?.getState().config.server_url ?? server_url;
-  return !allowsPlainHttp && /^https:/i.test(siteUrl) && /^\s*http:/i.test(securedAddress(url, siteUrl));
+  if (isTestApp() || buildConfig.security.cleartext_traffic_enabled) return false;
+  const siteUrl = globalStore?.getState().config.server_url ?? buildConfig.server_url;
+  return /^https:/i.test(siteUrl) && /^\s*http:/i.test(securedAddress(url, siteUrl));
 };
 
 /** Whether a link is of no use inside the app: calls, mails, calendars, meetings and the phone's store. */

@@ -27,6 +27,14 @@ export type WebView<P = undefined> = LibraryWebView<P>;
 
 const isOfWeb = (url: string) => /^(https?|about|blob|data):/i.test(url);
 
+/** On Android, injected scripts run after the first ones of the page. */
+const useSourceWith = (script: string, source: LibraryProps['source']) =>
+  useMemo(
+    () =>
+      source && 'html' in source ? { ...source, html: putFirst(`<script>${script}</script>`, source.html) } : source,
+    [source, script],
+  );
+
 /**
  * A web view that hears its own page, not the frames in it, that leaves for another app only after a press, and that
  * opens its page again when the phone has ended it. The library's one hears them all, takes what a script does for a
@@ -39,12 +47,7 @@ export function WebView({ ref, isOpenedByPress, ...props }: WebViewProps & { ref
   const hasBegun = useRef(false);
   const { life, end } = useLife();
   const script = pageScript(secret);
-  // On Android, injected scripts run after the first ones of the page.
-  const guarded = useMemo(
-    () =>
-      source && 'html' in source ? { ...source, html: putFirst(`<script>${script}</script>`, source.html) } : source,
-    [source, script],
-  );
+  const guarded = useSourceWith(script, source);
 
   const hear = (event: WebViewMessageEvent) => {
     const said = readPageMessage(secret, event.nativeEvent.data);

@@ -76,7 +76,7 @@ describe('another app opens', () => {
   };
   const redirect = select({ ios: { isTopFrame: true, loading: true }, android: {} });
 
-  const isLate = async () => void jest.advanceTimersByTime(9000);
+  const isLate = async () => jest.advanceTimersByTime(9000);
   const tap = () => touch(0, 2);
   const scroll = () => touch(0, 90);
   const press = () => send('click');

@@ -34,6 +34,8 @@ export interface BuildConfig {
   firebase: PlatformSwitch;
   push_notifications: PlatformSwitch & { provider: string };
   intercom: PlatformSwitch & { intercom_app_id: Text; android_key: Text; ios_key: Text };
+  /** Whether the phones let this build load what isn't encrypted. They do for every test app. */
+  security: { cleartext_traffic_enabled: boolean };
   compatibility: { universal_link: boolean; allow_all_links: boolean };
   play_music: boolean;
   /** Where the customer's Bible reader gets its texts and recordings. */
