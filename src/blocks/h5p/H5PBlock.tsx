@@ -5,7 +5,6 @@ import { keepApart } from '@/content/webView/pages';
 import { encodeEnt } from '@/lib/text';
 import { getHostUrl, mayCarryToken } from '@/lib/urls';
 import { isAndroid, isIos } from '@/platform/os';
-import { buildConfig } from '@/store/config';
 import { CloseButton } from '@/ui/buttons';
 import { useSession } from '@/ui/images';
 import { PortalScrollableModal, useScrollableModal } from '@/ui/modals';
@@ -23,10 +22,10 @@ interface Embedding {
 function H5PContent({ block, colors, isByMember }: BlockRenderProps) {
   const { siteUrl, token } = useSession();
   const { src = '', resizer_js_src } = (block.content ?? {}) as Embedding;
-  const home = buildConfig.server_url;
-  const isOwn = block.render ? !isByMember && mayCarryToken(home, siteUrl) : mayCarryToken(src, siteUrl);
+  const isOwn = block.render ? !isByMember : mayCarryToken(src, siteUrl);
   const ownToken = isOwn ? token : undefined;
-  const ofPage = (html: string) => (isByMember ? keepApart(html, home) : { html, baseUrl: home });
+  // A network's other sites may have hosts of their own, where the member of the build's site is a guest.
+  const ofPage = (html: string) => (isByMember ? keepApart(html, siteUrl) : { html, baseUrl: siteUrl });
   const source = block.render
     ? ofPage(block.render)
     : { uri: src, headers: ownToken ? { accesstoken: ownToken } : undefined };

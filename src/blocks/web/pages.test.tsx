@@ -2,6 +2,7 @@ import { runInNewContext } from 'node:vm';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { setUpApp } from '@/app/testing';
 import { getExternalCodeSetup } from '@/hooks';
+import { insecureChangeUrl } from '@/store/config';
 import { getFeatureParts, installFeatureParts } from '@/ui/featureParts';
 import { audio, block } from '../../../site/data/blocks';
 import { pageScript, requestPatch } from '../h5p/scripts';
@@ -31,6 +32,15 @@ describe('interactive content', () => {
     await fireEvent.press(screen.getByText('Weeds'));
     const { source, injectedJavaScriptBeforeContentLoaded: patch } = (await pages())[0]!.props;
     expect(JSON.stringify([source, patch]).includes(app.store.getState().auth.token!)).toBe(getsToken);
+  });
+
+  test('is the member’s too on another site of the network, which has a host of its own', async () => {
+    await act(async () => void app.store.dispatch(insecureChangeUrl('https://garden.example')));
+    await showBlocks(app.store, [block('tqapp/h5p', { data: { title: 'Weeds' }, render: '<p>Quiz</p>' })]);
+    await fireEvent.press(screen.getByText('Weeds'));
+    const { source, injectedJavaScriptBeforeContentLoaded: patch } = (await pages())[0]!.props;
+    expect(source.baseUrl).toBe('https://garden.example');
+    expect(patch).toContain(app.store.getState().auth.token);
   });
 
   const token = `"');alert(1)//`;

@@ -1,5 +1,5 @@
-import { concat, defer, EMPTY, Observable, of, timer, type ObservableInput } from 'rxjs';
-import { catchError, filter, mergeMap, retryWhen, throwIfEmpty, toArray } from 'rxjs/operators';
+import { concat, defer, EMPTY, merge, Observable, of, timer, type ObservableInput } from 'rxjs';
+import { catchError, distinctUntilChanged, filter, mergeMap, retryWhen, throwIfEmpty, toArray } from 'rxjs/operators';
 import type { CancelableRequest, SiteApiClient } from '@/api';
 import { getExternalCodeSetup } from '@/hooks';
 import { getDeviceId, model } from '@/platform/device';
@@ -22,17 +22,26 @@ const isToken = (token: unknown): token is string => typeof token === 'string' &
 
 const fetchedToken = () => tried(5, 0, () => timer(2000).pipe(mergeMap(getPushToken), filter(isToken), throwIfEmpty()));
 
+const usesApns = () => isIos && getExternalCodeSetup().pushNotificationApi.awsEnabled;
+
 const firstToken = (stored: string | null): ObservableInput<string | null> => {
-  if (isIos && getExternalCodeSetup().pushNotificationApi.awsEnabled) return getApnsToken();
+  if (usesApns()) return getApnsToken();
   return stored ? of(stored) : fetchedToken();
 };
+
+/** The service may have given the phone a new one while the app was closed, and tells each only once. */
+const missedToken = (stored: string | null): ObservableInput<string | null> =>
+  stored && !usesApns() ? getPushToken() : EMPTY;
 
 /** The phone's address for push messages, and each new one that the service gives it. */
 export const pushTokenSource = (stored: string | null) =>
   concat(
     tried(1, 0, () => firstToken(stored)),
-    new Observable<string>((tokens) => onPushTokenRefresh((token) => tokens.next(token))),
-  ).pipe(filter(isToken));
+    merge(
+      new Observable<string>((tokens) => onPushTokenRefresh((token) => tokens.next(token))),
+      tried(1, 0, () => missedToken(stored)),
+    ),
+  ).pipe(filter(isToken), distinctUntilChanged());
 
 export const resetPushDevice = () =>
   concat(...[() => setBadgeNumber(0), cancelAllNotifications, deletePushToken].map((step) => tried(2, 500, step))).pipe(

@@ -52,6 +52,11 @@ describe('registration', () => {
       user_id: '1',
       device_token: 'fresh',
     });
+
+    app.store.dispatch(sitesWillChange());
+    playPhone.refreshPushToken('given while the app was closed');
+    await open();
+    await until(() => state().firebase.deviceToken === 'given while the app was closed');
     await app.store.dispatch(logout()).request;
     await registeredFor(0);
   });
