@@ -25,11 +25,15 @@ public class PhoneModule: Module {
     Events("onShake")
 
     OnStartObserving {
-      NotificationCenter.default.addObserver(self, selector: #selector(self.tellShake), name: .phoneShaken, object: nil)
+      for name in shakes {
+        NotificationCenter.default.addObserver(self, selector: #selector(self.tellShake), name: name, object: nil)
+      }
     }
 
     OnStopObserving {
-      NotificationCenter.default.removeObserver(self, name: .phoneShaken, object: nil)
+      for name in shakes {
+        NotificationCenter.default.removeObserver(self, name: name, object: nil)
+      }
     }
 
     // The web views keep cookies of their own beside those of the app's requests.
@@ -100,6 +104,9 @@ private func keepStatusBarFromScreens() {
 extension Notification.Name {
   static let phoneShaken = Notification.Name("phoneShaken")
 }
+
+/// In debug builds React Native puts its own method in the place of the window's below, and tells of shakes itself.
+private let shakes = [Notification.Name.phoneShaken, Notification.Name("RCTShowDevMenuNotification")]
 
 extension UIWindow {
   override open func motionEnded(_ motion: UIEvent.EventSubtype, with event: UIEvent?) {

@@ -1,4 +1,6 @@
 import * as Notifications from 'expo-notifications';
+import { isAndroid } from '../os';
+import { phoneModule } from '../phoneModule';
 
 export type NotificationChannel = {
   id: string;
@@ -56,13 +58,18 @@ export async function showNotification({ title, message, data, channelId, badge 
   });
 }
 
-/** Touches on notifications that the app showed itself. */
+/** Touches on notifications that the app showed itself, also the one that started the app again. */
 export function onNotificationPress(listener: (notification: LocalNotification) => void): () => void {
-  const subscription = Notifications.addNotificationResponseReceivedListener(({ notification }) => {
+  const tell = ({ notification }: Notifications.NotificationResponse) => {
     if (!isFromApp(notification)) return;
+    // The library keeps the last one, for those who weren't there to hear it.
+    Notifications.clearLastNotificationResponse();
     const { title, body, data } = notification.request.content;
     listener({ title: title ?? undefined, message: body ?? '', data });
-  });
+  };
+  const unheard = Notifications.getLastNotificationResponse();
+  if (unheard) tell(unheard);
+  const subscription = Notifications.addNotificationResponseReceivedListener(tell);
   return () => subscription.remove();
 }
 
@@ -73,5 +80,7 @@ export const cancelAllNotifications = async (): Promise<void> => {
 
 /** The number on the app's icon; 0 takes it away. */
 export async function setBadgeNumber(count: number): Promise<void> {
-  await Notifications.setBadgeCountAsync(count);
+  // The library would remove all notifications of the app with it.
+  if (isAndroid && count === 0) phoneModule?.removeBadge();
+  else await Notifications.setBadgeCountAsync(count);
 }

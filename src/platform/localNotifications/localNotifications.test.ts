@@ -1,23 +1,37 @@
-import * as Notifications from 'expo-notifications';
+import type { NotificationResponse } from 'expo-notifications';
 import type * as Phone from './index';
 
+type Tell = (response: NotificationResponse) => void;
+
+const mockLibrary = { last: null as NotificationResponse | null, listeners: new Set<Tell>() };
 jest.mock('expo-notifications', () => ({
-  setNotificationHandler: jest.fn(),
-  addNotificationResponseReceivedListener: jest.fn(() => ({ remove: jest.fn() })),
+  setNotificationHandler: () => {},
+  getLastNotificationResponse: () => mockLibrary.last,
+  clearLastNotificationResponse: () => (mockLibrary.last = null),
+  addNotificationResponseReceivedListener: (listener: Tell) => {
+    mockLibrary.listeners.add(listener);
+    return { remove: () => mockLibrary.listeners.delete(listener) };
+  },
 }));
 
-// The phones' own file: elsewhere in tests a stand-in takes its place.
-const { onNotificationPress } = jest.requireActual<typeof Phone>('./index');
+// The phone's own file.
+const { onNotificationPress } = jest.requireActual<typeof Phone>('./index.ts');
 
-it("tells of touches on the app's own notifications, not on push messages", () => {
-  const listener = jest.fn();
-  onNotificationPress(listener);
-  const touch = jest.mocked(Notifications.addNotificationResponseReceivedListener).mock.calls[0]![0];
-  const touchOne = (body: string, trigger: object | null) =>
-    touch({ notification: { request: { content: { body }, trigger } } } as Notifications.NotificationResponse);
+function touch(title: string, trigger: object | null = null) {
+  const content = { title, body: 'Hello', data: {} };
+  mockLibrary.last = { notification: { request: { content, trigger } } } as NotificationResponse;
+  for (const tell of mockLibrary.listeners) tell(mockLibrary.last);
+}
 
-  touchOne('push', { type: 'push' });
-  touchOne('own', null);
-  touchOne('own, in a channel', { type: 'channel', channelId: 'local' });
-  expect(listener.mock.calls.map(([{ message }]) => message)).toEqual(['own', 'own, in a channel']);
+test('a touch on what the app showed is told once, also when it started the app', () => {
+  const heard: unknown[] = [];
+  const listen = () => onNotificationPress(({ title }) => heard.push(title));
+  touch('before the start');
+  listen()();
+  const stop = listen();
+  touch('while it runs');
+  touch('of a push message', { type: 'push' });
+  stop();
+  listen()();
+  expect(heard).toEqual(['before the start', 'while it runs']);
 });

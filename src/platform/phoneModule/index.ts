@@ -19,6 +19,8 @@ declare class PhoneModule extends NativeModule<Events> {
   getAllAvailableFonts(): string[];
   /** Android only. */
   setSoftInputMode(mode: number): Promise<void>;
+  /** Android only. */
+  removeBadge(): void;
 }
 
 export const phoneModule = requireOptionalNativeModule<PhoneModule>('Phone');

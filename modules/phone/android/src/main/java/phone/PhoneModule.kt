@@ -10,6 +10,7 @@ import expo.modules.kotlin.Promise
 import expo.modules.kotlin.functions.Queues
 import expo.modules.kotlin.modules.Module
 import expo.modules.kotlin.modules.ModuleDefinition
+import me.leolin.shortcutbadger.ShortcutBadger
 
 private const val LAST_CRASH = "lastCrash"
 
@@ -41,6 +42,8 @@ class PhoneModule : Module() {
     AsyncFunction("setSoftInputMode") { mode: Int ->
       appContext.currentActivity?.window?.setSoftInputMode(mode)
     }.runOnQueue(Queues.MAIN)
+
+    Function("removeBadge") { ShortcutBadger.removeCount(context) }
 
     // Android answers with its default font where it has none of that name.
     Function("isFontAvailable") { fontName: String ->
