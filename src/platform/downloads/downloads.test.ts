@@ -59,3 +59,14 @@ test('a connection that breaks while the app is used is a failure', async () => 
   await expect(result).rejects.toThrow('aborted');
   expect(asked).toHaveLength(1);
 });
+
+test('a connection that dies while the app is used is replaced too', async () => {
+  const { setTimeout: wait } = globalThis;
+  const silences: (() => void)[] = [];
+  const hold = (run: () => void, delay?: number) => (delay === 60_000 ? silences.push(run) : wait(run, delay));
+  jest.spyOn(globalThis, 'setTimeout').mockImplementation(hold as typeof wait);
+  const { result } = await beginDownload();
+  silences.at(-1)!();
+  await result;
+  expect([await readText(file), asked]).toEqual(['halfdone', ['bytes=0-', 'bytes=4-']]);
+});

@@ -1,4 +1,4 @@
-import { onAppStateChange } from '../appState';
+import { getAppState, onAppStateChange } from '../appState';
 import { deleteFile, getFileInfo, moveFile, openWriter } from '../files';
 import { type Answer, downloadWithoutApp, goesOnWithoutApp, openUrl } from '../transfer';
 
@@ -30,19 +30,30 @@ const stepsOf = (total: number, onProgress: (percent: number) => void) => {
   };
 };
 
-const SILENCE = 5000;
+/** How long a connection may bring nothing while somebody uses the app. A server may need a while for its answer. */
+const SILENCE = 60_000;
+const SILENCE_AFTER_RETURN = 5000;
+/** In a row. */
+const MOST_SILENCES = 3;
 
 /**
- * Android freezes an app soon after it was left, and iOS may put off what it was handed then. Afterwards a connection is
- * broken, or open and dead. So once the app is in front again, one that falls silent is cut off.
+ * Phones wait without end on a connection that has died, as between two networks. Android also freezes an app soon after
+ * it was left, and iOS may put off what it was handed then: afterwards a connection is broken, or open and dead. So one
+ * that falls silent while the app is in front is cut off.
  */
 function watchConnection(cutOff: () => void) {
   let wasLeft = false;
+  let wasSilent = false;
   let silence: ReturnType<typeof setTimeout> | undefined;
   const listen = () => {
     clearTimeout(silence);
-    silence = setTimeout(cutOff, SILENCE);
+    const end = () => {
+      wasSilent = true;
+      cutOff();
+    };
+    silence = setTimeout(end, wasLeft ? SILENCE_AFTER_RETURN : SILENCE);
   };
+  if (getAppState() === 'active') listen();
   const stopWatching = onAppStateChange((state) => {
     wasLeft = true;
     clearTimeout(silence);
@@ -52,6 +63,7 @@ function watchConnection(cutOff: () => void) {
   return {
     /** Whether the app was left since the connection began. */
     wasLeft: () => wasLeft,
+    wasSilent: () => wasSilent,
     /** Something has come. */
     onBytes: () => {
       if (silence) listen();
@@ -90,8 +102,7 @@ const isWhole = ({ status, headers }: Answer, held: number) =>
 async function run(url: string, to: string, options: Options, signal: AbortSignal): Promise<Downloaded> {
   const { headers = {}, resume = false } = options;
   if (goesOnWithoutApp()) {
-    await downloadWithoutApp(url, to, headers, signal, options.onBytes);
-    return { uri: to, status: 200, headers: {} };
+    return { uri: to, ...(await downloadWithoutApp(url, to, headers, signal, options.onBytes)) };
   }
 
   const held = resume ? (await getFileInfo(to)).size : 0;
@@ -125,15 +136,20 @@ async function run(url: string, to: string, options: Options, signal: AbortSigna
 
 export function download(url: string, to: string, options: DownloadOptions = {}): Download {
   let isCanceled = false;
+  let silences = 0;
   let connection: AbortController;
   const connect = (): Promise<Downloaded> => {
     const { signal } = (connection = new AbortController());
-    const { wasLeft, onBytes, end } = watchConnection(() => connection.abort());
-    return run(url, to, { ...options, onBytes }, signal)
+    const { wasLeft, wasSilent, onBytes, end } = watchConnection(() => connection.abort());
+    const hear = () => {
+      silences = 0;
+      onBytes();
+    };
+    return run(url, to, { ...options, onBytes: hear }, signal)
       .finally(end)
       .catch((error: unknown) => {
         if (isCanceled) throw new Error('canceled');
-        if (wasLeft()) return connect();
+        if (wasLeft() || (wasSilent() && ++silences < MOST_SILENCES)) return connect();
         if (/redirect|follow-up/i.test(String(error))) throw new Error('too many HTTP redirects');
         throw error;
       });

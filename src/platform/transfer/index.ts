@@ -3,7 +3,7 @@ import { File, Paths, type DownloadTask } from 'expo-file-system';
 import { getAppState } from '../appState';
 import { moveFile } from '../files';
 import { isIos } from '../os';
-import { followRedirects } from './redirects';
+import { followBeforehand, followRedirects } from './redirects';
 
 export type Answer = {
   status: number;
@@ -12,14 +12,18 @@ export type Answer = {
   read(): Promise<Uint8Array | undefined>;
 };
 
+/** Without the cookies of the app's web pages, by which the site may take the member for somebody else. */
+const sendWith = (signal: AbortSignal) => (to: string, headers: Record<string, string>) =>
+  fetch(to, { headers, signal, redirect: 'manual', credentials: 'omit' });
+
+const headersOf = (response: Awaited<ReturnType<typeof fetch>>) => Object.fromEntries(response.headers.entries());
+
 export async function openUrl(url: string, headers: Record<string, string>, signal: AbortSignal): Promise<Answer> {
-  const response = await followRedirects(url, headers, (to, sent) =>
-    fetch(to, { headers: sent, signal, redirect: 'manual' }),
-  );
+  const response = await followRedirects(url, headers, sendWith(signal));
   const body = response.body?.getReader();
   return {
     status: response.status,
-    headers: Object.fromEntries(response.headers.entries()),
+    headers: headersOf(response),
     read: async () => (await body?.read())?.value,
   };
 }
@@ -36,11 +40,18 @@ export async function downloadWithoutApp(
   headers: Record<string, string>,
   signal: AbortSignal,
   onProgress: () => void,
-): Promise<void> {
+): Promise<Pick<Answer, 'status' | 'headers'>> {
+  // The system would take the member's token along to another host.
+  const end = await followBeforehand(url, headers, sendWith(signal));
+  await end.reply.body?.cancel();
+  const { status } = end.reply;
+  // An empty file has no first byte.
+  if (status >= 300 && status !== 416) return { status, headers: headersOf(end.reply) };
+
   // Two may begin within the same millisecond.
   const file = new File(Paths.cache, `${Date.now()}-${Math.random()}.download`);
-  const task = File.createDownloadTask(url, file, {
-    headers,
+  const task = File.createDownloadTask(end.uri, file, {
+    headers: end.headers,
     signal,
     onProgress,
     sessionType: 'background',
@@ -49,6 +60,7 @@ export async function downloadWithoutApp(
   await task.downloadAsync();
   unacknowledged.push(task);
   await moveFile(file.uri, to);
+  return { status: 200, headers: headersOf(end.reply) };
 }
 
 /**

@@ -11,5 +11,5 @@ export async function openUrl(url: string, headers: Record<string, string>, sign
 }
 
 export const goesOnWithoutApp = () => false;
-export const downloadWithoutApp = async () => {};
+export const downloadWithoutApp = async () => ({ status: 200, headers: {} });
 export const letAppSleep = () => {};

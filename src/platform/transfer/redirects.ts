@@ -30,3 +30,21 @@ export async function followRedirects<R extends Reply>(
   }
   throw new Error('too many HTTP redirects');
 }
+
+/**
+ * Where redirects end, with the headers that may go there, for those who would follow them with all of their headers. It
+ * asks for the shortest part that one can ask for.
+ */
+export async function followBeforehand<R extends Reply>(
+  url: string,
+  headers: Headers,
+  send: (url: string, headers: Headers) => Promise<R>,
+) {
+  let last = { uri: url, headers };
+  const reply = await followRedirects(url, { ...headers, Range: 'bytes=0-0' }, (uri, sent) => {
+    const { Range: _, ...kept } = sent;
+    last = { uri, headers: kept };
+    return send(uri, sent);
+  });
+  return { ...last, reply };
+}

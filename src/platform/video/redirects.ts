@@ -1,6 +1,6 @@
 import { fetch } from 'expo/fetch';
 import { useEffect, useEffectEvent, useState } from 'react';
-import { followRedirects } from '../transfer/redirects';
+import { followBeforehand } from '../transfer/redirects';
 import type { VideoSource } from './types';
 
 /**
@@ -10,15 +10,11 @@ import type { VideoSource } from './types';
 export async function withoutRedirects(source: VideoSource): Promise<VideoSource> {
   if (!source.headers) return source;
   const request = new AbortController();
-  let last = source;
   try {
-    // The shortest part that one can ask for.
-    await followRedirects(source.uri, { ...source.headers, Range: 'bytes=0-0' }, (uri, sent) => {
-      const { Range: _, ...headers } = sent;
-      last = { uri, headers };
-      return fetch(uri, { headers: sent, signal: request.signal, redirect: 'manual' });
-    });
-    return last;
+    const { uri, headers } = await followBeforehand(source.uri, source.headers, (to, sent) =>
+      fetch(to, { headers: sent, signal: request.signal, redirect: 'manual' }),
+    );
+    return { uri, headers };
   } catch {
     // The player won't get an answer either, and tells so.
     return { uri: source.uri };
