@@ -14,6 +14,7 @@ public class PhoneModule: Module {
       rememberCrashes()
       keepStatusBarFromScreens()
       keepTokenOnSite()
+      keepDownloadsOutOfBackup()
     }
 
     Function("takeNativeCrash") { () -> String? in
@@ -77,6 +78,21 @@ private func rememberCrashes() {
     UserDefaults.standard.set(message, forKey: lastCrash)
     UserDefaults.standard.synchronize()
     nextCrashHandler?(exception)
+  }
+}
+
+/// Whole courses would fill the owner's iCloud, though they can be downloaded again. These are the folders that the
+/// script puts the site's files and its films' posters into.
+private func keepDownloadsOutOfBackup() {
+  let documents = FileManager.default.urls(for: .documentDirectory, in: .userDomainMask).first
+  for name in ["shared", "thumbnails"] {
+    guard var folder = documents?.appendingPathComponent(name, isDirectory: true) else {
+      continue
+    }
+    var values = URLResourceValues()
+    values.isExcludedFromBackup = true
+    try? FileManager.default.createDirectory(at: folder, withIntermediateDirectories: true)
+    try? folder.setResourceValues(values)
   }
 }
 

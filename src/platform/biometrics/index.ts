@@ -1,4 +1,5 @@
 import * as LocalAuthentication from 'expo-local-authentication';
+import { isAndroid } from '../os';
 
 /** The numbers are the phones' own, as kept in stored settings. */
 export const BiometricKind = { fingerprint: 1, facialRecognition: 2, iris: 3 } as const;
@@ -15,5 +16,9 @@ export const getBiometricKinds = (): Promise<BiometricKind[]> =>
 export const isBiometricEnrolled = (): Promise<boolean> => LocalAuthentication.isEnrolledAsync();
 
 /** Asks the person to prove who they are; the phone's passcode serves where biometrics don't. */
-export const authenticate = (promptMessage: string, fallbackLabel: string): Promise<AuthenticationResult> =>
-  LocalAuthentication.authenticateAsync({ promptMessage, fallbackLabel });
+export async function authenticate(promptMessage: string, fallbackLabel: string): Promise<AuthenticationResult> {
+  const result = await LocalAuthentication.authenticateAsync({ promptMessage, fallbackLabel });
+  // Android says so only of a phone without any screen lock, for which iOS has a word of its own.
+  const hasNoLock = isAndroid && !result.success && result.error === 'not_enrolled';
+  return hasNoLock ? { success: false, error: 'passcode_not_set' } : result;
+}

@@ -1,6 +1,7 @@
 import { Asset } from 'expo-media-library';
 import { PermissionsAndroid } from 'react-native';
 import { apiLevel } from '../os';
+import { phoneModule } from '../phoneModule';
 
 const ANDROID_10 = 29;
 
@@ -10,3 +11,6 @@ export async function saveToGallery(uri: string): Promise<void> {
   if (apiLevel === ANDROID_10) await PermissionsAndroid.request(PermissionsAndroid.PERMISSIONS.WRITE_EXTERNAL_STORAGE);
   await Asset.create(uri);
 }
+
+/** Where Android's owners look for what they have downloaded. On iOS the share sheet saves files. */
+export const saveToDownloads = async (uri: string): Promise<void> => phoneModule?.saveToDownloads?.(uri);

@@ -21,6 +21,8 @@ declare class PhoneModule extends NativeModule<Events> {
   setSoftInputMode(mode: number): Promise<void>;
   /** Android only. */
   removeBadge(): void;
+  /** Android only, from version 10 on. A notification tells of the copy and opens it. */
+  saveToDownloads?(fileUri: string): Promise<void>;
 }
 
 export const phoneModule = requireOptionalNativeModule<PhoneModule>('Phone');

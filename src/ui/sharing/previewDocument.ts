@@ -38,9 +38,10 @@ const isSmallPicture = async (name: string, address: string) => {
   return size !== undefined && (size.width < DEVICE_WIDTH / 2 || size.height < (DEVICE_HEIGHT - NAV_HEIGHT) / 2);
 };
 
+const isUnknownKind = (error: unknown) => error instanceof Error && error.message === NO_APP;
+
 const tellFailure = ({ url, token, t, localName }: Preview, error: unknown) => {
-  const isUnknownKind = error instanceof Error && error.message === NO_APP;
-  const message = isUnknownKind ? 'documents:previewFailedMessageLong' : 'documents:previewFailedMessageShort';
+  const message = isUnknownKind(error) ? 'documents:previewFailedMessageLong' : 'documents:previewFailedMessageShort';
   AppAlert.alert(t('documents:previewFailed'), t(message), [
     { text: t('common:download'), onPress: () => void shareToFiles(url, token, localName, true, {}, true) },
     { text: t('common:cancel'), style: 'cancel' },
@@ -52,21 +53,27 @@ export const previewDocument = async (preview: Preview): Promise<void> => {
   const { url, token, localName, progressCallback, attempts = 1, skipOpeningImages = false } = preview;
   const wanted = { url, token, name: previewName(localName), onProgress: progressCallback };
 
+  let isHeld = false;
   const getFile = async () => {
     preview.beginCallback?.();
     const held = await findSiteFile(wanted);
+    isHeld = held !== undefined;
     if (held) progressCallback?.(100);
     return held ?? downloadSiteFile(wanted);
   };
-  try {
-    const file = await retryPromise(getFile, MOST_ATTEMPTS - attempts + 1);
+  const show = async (file: string) => {
     const address = await viewableUri(file);
-    if (skipOpeningImages && (await isSmallPicture(wanted.name, address))) {
-      preview.doneCallback?.(address);
-      return;
-    }
+    if (skipOpeningImages && (await isSmallPicture(wanted.name, address))) return preview.doneCallback?.(address);
     await viewFile(file);
     preview.doneCallback?.();
+  };
+  try {
+    const file = await retryPromise(getFile, MOST_ATTEMPTS - attempts + 1);
+    await show(file).catch(async (error: unknown) => {
+      if (!isHeld || isUnknownKind(error)) throw error;
+      // The copy may be damaged.
+      await show(await downloadSiteFile(wanted));
+    });
   } catch (error) {
     preview.failCallback?.();
     tellFailure(preview, error);

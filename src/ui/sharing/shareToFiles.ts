@@ -1,6 +1,6 @@
 import { t } from '@/i18n';
 import { viewFile } from '@/platform/documents';
-import { saveToGallery } from '@/platform/gallery';
+import { saveToDownloads, saveToGallery } from '@/platform/gallery';
 import { openSettings } from '@/platform/links';
 import { apiLevel, isAndroid } from '@/platform/os';
 import { share } from '@/platform/share';
@@ -57,6 +57,7 @@ const isShownByAndroid = (name: string) =>
 const handOver = async (file: string) => {
   const name = decodeURIComponent(file.split('/').at(-1)!);
   if (isPictureOrFilm(name) && (await succeeds(saveToGallery(file)))) return;
+  await succeeds(saveToDownloads(file));
   if (isAndroid && isShownByAndroid(name) && (await succeeds(viewFile(file)))) return;
   await share({ title: 'Share file', url: file });
 };

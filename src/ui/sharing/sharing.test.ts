@@ -5,6 +5,7 @@ import { t } from '@/i18n';
 import { readText } from '@/platform/files';
 import { isIos } from '@/platform/os';
 import { playPhone, pressAlert, shownAlert, waitForAlert } from '@/platform/testing';
+import { documents } from '@/platform/testing/pickers.fake';
 import { setGlobalStore } from '@/store/lifecycle/globalStore';
 import { downloadSiteFile, findSiteFile, previewDocument, shareToFiles } from '.';
 
@@ -141,6 +142,19 @@ describe('a preview', () => {
     await preview('dot.png', callbacks, { skipOpeningImages: true });
     expect(heard).toEqual(['begin', 'done', 'begin', expect.stringMatching(/^done file:.*dot\.png$/)]);
     expect(playPhone.openedUrls).toHaveLength(1);
+  });
+
+  test('fetches a file again whose copy on the phone can’t be opened', async () => {
+    const { heard, callbacks } = listen();
+    await preview('plan.pdf', callbacks);
+    const asked = jest.fn();
+    answer = (_, response) => {
+      asked();
+      response.end();
+    };
+    jest.spyOn(documents, 'viewFile').mockRejectedValueOnce(new Error('damaged'));
+    await preview('plan.pdf', callbacks);
+    expect([heard, asked.mock.calls.length]).toEqual([['begin', 'done', 'begin', 'done'], 1]);
   });
 
   test('is tried three times, and then offers the download', async () => {

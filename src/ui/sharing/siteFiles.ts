@@ -22,7 +22,10 @@ export interface SiteFile {
 const siteUrl = () => siteAddress() ?? globalStore?.getState().config.server_url ?? '';
 const memberId = () => globalStore?.getState().user.userObject?.id ?? '';
 
-/** Each address has a folder for each member, below the documents: names come again, and not everybody gets the same file. */
+/**
+ * Each address has a folder for each member, below the documents: names come again, and not everybody gets the same
+ * file. On iOS our native code keeps "shared" out of backups.
+ */
 export const siteFileFolder = (url: string, member: Id) =>
   `shared/${bytesToHex(sha256(utf8ToBytes(`${member} ${url}`)))}/`;
 
