@@ -143,6 +143,8 @@ const config: ExpoConfig = {
     'expo-apple-authentication',
     'expo-iap',
     'expo-localization',
+    // Android would lay a veil over the site's colour behind its three buttons.
+    ['expo-navigation-bar', { enforceContrast: false }],
     // On iOS. For Android see `withUprightStart`.
     ['expo-screen-orientation', { initialOrientation: 'PORTRAIT_UP' }],
     [

@@ -122,11 +122,17 @@ export function withFirebaseStart(config: ExpoConfig): ExpoConfig {
   return editAppDelegate(config, [start, `    FirebaseApp.configure()\n${start}`]);
 }
 
-/** Layouts are measured at the start. A phone held sideways would otherwise start the app wide, and only then turn it. */
+/**
+ * Layouts are measured at the start. A phone held sideways would otherwise start the app wide, and only then turn it. A
+ * tablet that is turned or a phone that is unfolded shows the app in its own shape, and offers to start it anew. From
+ * version 16 on, large screens heed this only with the property.
+ */
 export const withUprightStart = (config: ExpoConfig): ExpoConfig =>
   withAndroidManifest(config, (mod) => {
     const activity = AndroidConfig.Manifest.getMainActivityOrThrow(mod.modResults);
-    activity.$['android:screenOrientation'] = 'portrait';
+    Object.assign(activity.$, { 'android:screenOrientation': 'portrait', 'android:resizeableActivity': 'false' });
+    const name = 'android.window.PROPERTY_COMPAT_ALLOW_RESTRICTED_RESIZABILITY';
+    Object.assign(activity, { property: [{ $: { 'android:name': name, 'android:value': 'true' } }] });
     return mod;
   });
 

@@ -95,6 +95,16 @@ void test('the app starts upright on a phone that is held sideways', () => {
   assert.match(manifest(), /<activity[^>]*MainActivity[^>]*screenOrientation="portrait"/);
 });
 
+void test('a turned tablet or an unfolded phone keeps the shape that the app was laid out for', () => {
+  const [activity = ''] = /<activity[^>]*MainActivity.*?<\/activity>/s.exec(manifest()) ?? [];
+  assert.match(activity, /^<activity[^>]*resizeableActivity="false"/);
+  assert.match(activity, /<property [^>]*ALLOW_RESTRICTED_RESIZABILITY" android:value="true"/);
+});
+
+void test("the site's colour is seen behind Android's buttons", () => {
+  assert.match(read('android/app/src/main/res/values/styles.xml'), /enforceNavigationBarContrast"[^>]*>false</);
+});
+
 void test('a link or notification opens once, also in an app that Android had ended', () => {
   const activity = read('android/app/src/main/java/**/MainActivity.kt');
   assert.match(activity, /isFromCard\) intent = Intent\(Intent\.ACTION_MAIN\)\n {4}super\.onCreate/);
