@@ -54,6 +54,26 @@ export function inspect() {
     const isCut = (left < -1 && right > 1) || (left < innerWidth - 1 && right > innerWidth + 1);
     if (isCut && !scrollsSideways(element)) faults.add(`"${text.slice(0, 40)}" runs over the edge`);
   }
+
+  const clips = (element: Element) => /hidden|clip/.test(getComputedStyle(element).overflowY);
+  for (const element of all.filter((one) => isReadable(ownText(one)))) {
+    const range = document.createRange();
+    range.selectNodeContents(element);
+    const [line] = range.getClientRects();
+    if (!line) continue;
+    // A letter doesn't fill its line.
+    const slack = line.height / 5;
+    for (
+      let around: Element | null = element;
+      around && !/auto|scroll/.test(getComputedStyle(around).overflowY);
+      around = around.parentElement
+    ) {
+      const { top, bottom } = box(around);
+      if (around !== element && !clips(around)) continue;
+      if (line.top < top - slack || line.bottom > bottom + slack)
+        faults.add(`cuts off "${ownText(element).slice(0, 40)}"`);
+    }
+  }
   if (document.documentElement.scrollWidth > innerWidth) faults.add('is wider than the phone');
 
   // A bar with a value tells how far something is, and a spinner that has stopped hides what is inside it.

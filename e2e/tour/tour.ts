@@ -4,6 +4,7 @@
  *     TOUR=Group        only the routes whose name matches
  *     PICTURES=1        saves each screen in e2e/out/tour
  *     VIEWPORT=320x568  another size of phone
+ *     TEXT=2            text of twice the size
  *     SEED=dark         another site in place of the usual one
  */
 import assert from 'node:assert/strict';
@@ -11,14 +12,14 @@ import { join } from 'node:path';
 import { describe } from 'node:test';
 import type { Page, Request } from 'playwright-core';
 import { seeds, type Seed } from '../../site/data/index.ts';
-import { logIn, onBothPhones, onPhone, turnLayout, until, type Phone } from '../phone.ts';
+import { enlargeText, logIn, onBothPhones, onPhone, turnLayout, until, type Phone } from '../phone.ts';
 import { cameToRest, inspect } from './inspect.ts';
 import { answerAsPhp, encodeTitles } from './asPhp.ts';
 import { findNavigator, goHome, openRoute, routeOnTop } from './navigator.ts';
 import { loginStops, readStops, type Stop } from './stops.ts';
 import { troubles, type Trouble } from './troubles.ts';
 
-const { TOUR = '', PICTURES, VIEWPORT, SEED } = process.env;
+const { TOUR = '', PICTURES, VIEWPORT, TEXT, SEED } = process.env;
 
 interface Options {
   seed?: Seed;
@@ -69,8 +70,12 @@ const withEncodedTitles = (stop: Stop): Stop => ({
 async function tour(phone: Phone, { seed, trouble, isLoose }: Options) {
   const { page, site } = phone;
   const isUsual = !trouble && seed !== 'empty';
-  const pictures = [trouble ?? seed ?? 'usual', phone.phone, VIEWPORT].filter(Boolean).join('-').replaceAll(' ', '-');
+  const pictures = [trouble ?? seed ?? 'usual', phone.phone, VIEWPORT, TEXT]
+    .filter(Boolean)
+    .join('-')
+    .replaceAll(' ', '-');
   const settled = watchLoading(page);
+  if (TEXT) await enlargeText(page, Number(TEXT));
   const faults: string[] = [];
   const crashes: string[] = [];
   page.on('pageerror', ({ message }) => crashes.push(`throws "${message}"`));

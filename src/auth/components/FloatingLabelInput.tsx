@@ -1,5 +1,5 @@
 import { useEffect, useImperativeHandle, useRef, useState, type Ref, type RefObject } from 'react';
-import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { StyleSheet, Text, TextInput, useWindowDimensions, View } from 'react-native';
 import type { StyleProp, TextInputInstance, TextInputProps, TextStyle, ViewStyle } from 'react-native';
 import Animated, { interpolate, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { SecretToggle } from '@/ui/formFields';
@@ -66,7 +66,7 @@ const FloatingLabel = ({ text, isRaised, sizes, style, bodyColor }: LabelProps) 
   );
 };
 
-const heightFor = (lines?: number) => (lines ? 20 + 19 * lines + 13 : 47);
+const heightFor = (lineHeight: number, lines?: number) => (lines ? 20 + lineHeight * lines + 13 : 28 + lineHeight);
 
 /** A text field that keeps its label in sight. What isn't named here goes to the phone's own field. */
 export const FloatingLabelInput = (props: FloatingLabelInputProps) => {
@@ -89,7 +89,8 @@ export const FloatingLabelInput = (props: FloatingLabelInputProps) => {
 
   const isPlain = Boolean(icon || disableLabelAnimation);
   const lineColor = isFocused ? focusColor : blurColor;
-  const height = fluidHeight || icon ? undefined : heightFor(field.numberOfLines) + 7;
+  const lineHeight = 19 * Math.max(1, useWindowDimensions().fontScale);
+  const height = fluidHeight || icon ? undefined : heightFor(lineHeight, field.numberOfLines) + 7;
   return (
     <>
       <View
@@ -132,8 +133,8 @@ export const FloatingLabelInput = (props: FloatingLabelInputProps) => {
           }}
           style={[
             styles.field,
-            icon ? styles.fieldBesideIcon : styles.fieldUnderLabel,
-            !icon && !multiline && styles.singleLine,
+            icon ? { height: 28 + lineHeight } : styles.fieldUnderLabel,
+            !icon && !multiline && { height: 36 + lineHeight },
             lineColor ? { borderBottomWidth: 1, borderBottomColor: lineColor } : undefined,
             style,
           ]}
@@ -174,8 +175,6 @@ const styles = StyleSheet.create({
   label: { position: 'absolute', start: 0, end: 0, alignItems: 'flex-start', paddingStart: 10 },
   field: { flex: 1, paddingStart: 10, fontSize: 16 },
   fieldUnderLabel: { paddingTop: 20, paddingBottom: 13 },
-  fieldBesideIcon: { height: 47 },
-  singleLine: { height: 55 },
   eye: { marginEnd: 10 },
   // Begins where the field's text or its icon does.
   error: { marginBottom: 12, paddingStart: 10 },

@@ -37,7 +37,15 @@ export function QuestionOverviewFooter({ style, disableSummaryButton, ...props }
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row' },
-  button: { flex: 1, height: 44, paddingHorizontal: 8, borderRadius: 22, borderWidth: 1, backgroundColor: '#ffffff' },
+  button: {
+    flex: 1,
+    height: 'auto',
+    minHeight: 44,
+    paddingHorizontal: 8,
+    borderRadius: 22,
+    borderWidth: 1,
+    backgroundColor: '#ffffff',
+  },
   // The button is white in every theme.
   label: { color: '#1e2132' },
   gap: { flex: 0.4 },

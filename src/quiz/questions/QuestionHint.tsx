@@ -38,7 +38,7 @@ const styles = StyleSheet.create({
   hint: { marginTop: 20, gap: 10 },
   button: {
     minWidth: 97,
-    height: 40,
+    minHeight: 40,
     paddingHorizontal: 12,
     alignSelf: 'flex-start',
     alignItems: 'center',

@@ -36,16 +36,10 @@ export const SegmentedControl = (props: Props) => {
     <View
       role="tablist"
       onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
-      style={[styles.control, { height: 28 + fontSizeAdjustment, backgroundColor: props.backgroundColor }]}
+      style={[styles.control, { minHeight: 28 + fontSizeAdjustment, backgroundColor: props.backgroundColor }]}
     >
       {width > 0 && selectedIndex >= 0 && (
-        <Animated.View
-          style={[
-            styles.highlight,
-            { width: segmentWidth, height: 24 + fontSizeAdjustment, backgroundColor: props.itemBgColor },
-            moved,
-          ]}
-        />
+        <Animated.View style={[styles.highlight, { width: segmentWidth, backgroundColor: props.itemBgColor }, moved]} />
       )}
       {values.map((value, selectedSegmentIndex) => {
         const isSelected = selectedSegmentIndex === selectedIndex;
@@ -70,6 +64,6 @@ export const SegmentedControl = (props: Props) => {
 
 const styles = StyleSheet.create({
   control: { flexDirection: 'row', padding: MARGIN, borderRadius: 8 },
-  highlight: { position: 'absolute', top: MARGIN, start: MARGIN, borderRadius: 7 },
+  highlight: { position: 'absolute', top: MARGIN, bottom: MARGIN, start: MARGIN, borderRadius: 7 },
   segment: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 4 },
 });

@@ -32,8 +32,9 @@ interface HeaderProps extends Author {
 
 export function CommentHeader({ commentVM, nameDateContainerStyle, navigateToUserProfile }: HeaderProps) {
   const { global } = useTheme();
+  const hasLargeText = useWindowDimensions().fontScale > 1.2;
   return (
-    <View style={nameDateContainerStyle}>
+    <View style={[nameDateContainerStyle, hasLargeText && styles.wrapped]}>
       <Text
         role={navigateToUserProfile && 'link'}
         onPress={navigateToUserProfile}
@@ -107,6 +108,7 @@ export function CommentButtons(props: ButtonsProps) {
 
 const styles = StyleSheet.create({
   name: { flexShrink: 1 },
+  wrapped: { flexWrap: 'wrap' },
   buttons: { flexDirection: 'row', alignItems: 'center', gap: 14 },
   more: { width: 44, height: 44, marginVertical: -8, alignItems: 'center', justifyContent: 'center' },
 });

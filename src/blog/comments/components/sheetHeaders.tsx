@@ -25,10 +25,14 @@ export function CommentsHeader({ title, closeCommentsModal, modalHeaderContainer
           hitSlop={6}
           tintColor={colors.linkColor}
           pressHandler={closeCommentsModal}
-          renderText={() => <Text style={[global.text, { color: colors.linkColor }]}>{t('common:back')}</Text>}
+          renderText={() => (
+            <Text numberOfLines={1} maxFontSizeMultiplier={1.2} style={[global.text, { color: colors.linkColor }]}>
+              {t('common:back')}
+            </Text>
+          )}
         />
       </View>
-      <Text role="heading" style={global.courseDescriptionTitle}>
+      <Text role="heading" maxFontSizeMultiplier={1.2} style={global.courseDescriptionTitle}>
         {title}
       </Text>
       <View style={styles.side} />

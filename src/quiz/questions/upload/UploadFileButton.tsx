@@ -38,7 +38,7 @@ const styles = StyleSheet.create({
     gap: 8,
     minWidth: 140,
     maxWidth: '100%',
-    height: 44,
+    minHeight: 44,
     paddingHorizontal: 20,
     borderRadius: 22,
     backgroundColor: 'rgba(128,128,128,0.14)',

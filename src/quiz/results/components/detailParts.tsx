@@ -128,5 +128,5 @@ const styles = StyleSheet.create({
   icon: { alignItems: 'center', marginVertical: 20 },
   text: { marginHorizontal: 30, marginBottom: 10 },
   bar: { paddingHorizontal: 20, borderTopWidth: StyleSheet.hairlineWidth },
-  button: { height: 40, minHeight: 40, marginVertical: 12 },
+  button: { height: 'auto', minHeight: 40, marginVertical: 12 },
 });

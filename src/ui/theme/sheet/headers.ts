@@ -1,13 +1,16 @@
-import { StyleSheet } from 'react-native';
+import { PixelRatio, StyleSheet } from 'react-native';
 import { isAndroid } from '@/platform/os';
 import { BARHEIGHT, DEVICE_WIDTH, GUTTER, HEADERHEIGHT, NAV_HEIGHT } from '../constants';
 import { acrossTop, centred, clear, inRow, type Ink } from './ink';
 
 const TOUCH_TARGET = 44;
+/** A bar keeps its height and holds three texts side by side, so they grow only so far with the system's text size. */
+const MAX_SCALE_IN_BARS = 1.2;
 
 export const headers = ({ colors, text, headerTitle, typography, makeTextStyle, weights, borderBelow }: Ink) => {
   const belowHeader = { marginTop: HEADERHEIGHT + BARHEIGHT };
-  const headerButton = { ...text(17, colors.headerIconColor, 'medium'), ...clear };
+  const barSize = 17 * Math.min(1, MAX_SCALE_IN_BARS / PixelRatio.getFontScale());
+  const headerButton = { ...text(barSize, colors.headerIconColor, 'medium'), ...clear };
   const headerSide = { minWidth: TOUCH_TARGET, minHeight: TOUCH_TARGET, justifyContent: 'center' } as const;
 
   /** A title in the font of another slot, yet as large as running text is. */
@@ -28,7 +31,7 @@ export const headers = ({ colors, text, headerTitle, typography, makeTextStyle, 
     headerCustomTitle: { maxWidth: 0.39 * DEVICE_WIDTH, ...centred },
     headerButtonLeft: { flex: 1, alignItems: 'flex-start', justifyContent: 'center', paddingStart: 6 },
     headerButtonRight: { flex: 1, alignItems: 'flex-end', justifyContent: 'center', paddingEnd: GUTTER },
-    headerTitle: { ...inFontOf('appHeaderTitle', 17, colors.headerColor), textAlign: 'center' },
+    headerTitle: { ...inFontOf('appHeaderTitle', barSize, colors.headerColor), textAlign: 'center' },
     headerText: { ...headerButton, maxWidth: 0.2 * DEVICE_WIDTH },
     headerTextButton: headerButton,
     headerTextButtonLeft: { ...headerButton, marginLeft: GUTTER },
@@ -46,7 +49,7 @@ export const headers = ({ colors, text, headerTitle, typography, makeTextStyle, 
       ...centred,
     },
     headerRightButtonText: text(15, colors.headerBg, 'bold'),
-    appHeaderTitle: { ...inFontOf('appHeaderTitle', 17, colors.headerColor), marginHorizontal: 'auto' },
+    appHeaderTitle: { ...inFontOf('appHeaderTitle', barSize, colors.headerColor), marginHorizontal: 'auto' },
     iosStyleScreenTitle: headerTitle({ size: 34, color: colors.headerColor }),
     iosStyleScreenSubtitle: headerTitle({ size: 16, color: colors.descLightTextColor }),
     screenTitle: { ...text(20, colors.headingsColor, 'bold'), ...clear },

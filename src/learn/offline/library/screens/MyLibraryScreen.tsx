@@ -1,5 +1,5 @@
 import { useCallback } from 'react';
-import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { StyleSheet, Text, TouchableOpacity, useWindowDimensions, View } from 'react-native';
 import { getParam, openScreen, type ScreenInputs } from '@/navigation';
 import { Icon } from '@/ui/icons';
 import { GUTTER } from '@/ui/theme';
@@ -11,12 +11,13 @@ import { useOfflineSupport } from '../../controls/useDownload';
 
 const Courses = courseListScreen({ slice: 'courses', data: getCourses, request: coursesActions.requestCourses });
 
-const DOWNLOADS_HEIGHT = 100;
+/** The list lays itself out by this height before it is drawn. */
+const useDownloadsHeight = () => 72 + 28 * Math.max(1, useWindowDimensions().fontScale);
 
 function WayToDownloads({ onPress }: { onPress: () => void }) {
   const { global, colors, t } = useLook();
   return (
-    <View style={[styles.block, { backgroundColor: colors.bodyFrontBg }]}>
+    <View style={[styles.block, { height: useDownloadsHeight(), backgroundColor: colors.bodyFrontBg }]}>
       <TouchableOpacity
         accessibilityRole="button"
         onPress={onPress}
@@ -42,22 +43,17 @@ export default function MyLibraryScreen({
 }: ScreenInputs<'MyLibraryScreen'> & { screenTitle?: string }) {
   const { t } = useLook();
   const title = screenTitle || getParam('item', route)?.label || t('library:screenTitle');
+  const headerExtraHeight = useDownloadsHeight();
   const After = useCallback(
     () => <WayToDownloads onPress={() => openScreen(navigation, 'DownloadedCoursesScreen', { backLabel: title })} />,
     [navigation, title],
   );
-  return (
-    <Courses
-      filter="my-courses"
-      screenTitle={title}
-      {...(useOfflineSupport() && { After, headerExtraHeight: DOWNLOADS_HEIGHT })}
-    />
-  );
+  return <Courses filter="my-courses" screenTitle={title} {...(useOfflineSupport() && { After, headerExtraHeight })} />;
 }
 
 const styles = StyleSheet.create({
-  block: { height: DOWNLOADS_HEIGHT, paddingHorizontal: GUTTER },
-  row: { flexDirection: 'row', alignItems: 'center', height: 52, borderBottomWidth: StyleSheet.hairlineWidth },
+  block: { paddingHorizontal: GUTTER },
+  row: { flexDirection: 'row', alignItems: 'center', minHeight: 52, borderBottomWidth: StyleSheet.hairlineWidth },
   link: { flex: 1, fontSize: 17 },
   heading: { marginTop: 18, fontSize: 22, lineHeight: 28 },
 });
