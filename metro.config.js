@@ -14,8 +14,7 @@ const inBrowser = {
   './utils/measureLayout': 'src/platform/listLayout/index.web.ts',
 };
 const editorPage = buildEditorPage();
-// Our own code needs the HTML parser alone. The package's main file would bring a second table of entities along.
-const htmlParser = path.join(__dirname, 'node_modules/htmlparser2/dist/esm/Parser.js');
+const htmlParser = path.join(__dirname, 'src/lib/htmlParser.js');
 const isOurs = (file) => file.startsWith(path.join(__dirname, 'src'));
 
 config.resolver.resolveRequest = (context, name, platform) => {
