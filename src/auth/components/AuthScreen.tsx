@@ -111,6 +111,8 @@ export const AuthScreen = ({
       <KeyboardAwareScrollContainer
         {...props.scrollProps}
         showsVerticalScrollIndicator={false}
+        // Above a footer, the view around has made room for the keyboard already.
+        automaticallyAdjustKeyboardInsets={!footer}
         contentContainerStyle={[
           styles.content,
           {
