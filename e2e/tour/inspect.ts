@@ -55,24 +55,24 @@ export function inspect() {
     if (isCut && !scrollsSideways(element)) faults.add(`"${text.slice(0, 40)}" runs over the edge`);
   }
 
-  const clips = (element: Element) => /hidden|clip/.test(getComputedStyle(element).overflowY);
+  // Larger system text may outgrow a box of fixed height.
   for (const element of all.filter((one) => isReadable(ownText(one)))) {
     const range = document.createRange();
     range.selectNodeContents(element);
     const [line] = range.getClientRects();
-    if (!line) continue;
-    // A letter doesn't fill its line.
-    const slack = line.height / 5;
-    for (
-      let around: Element | null = element;
-      around && !/auto|scroll/.test(getComputedStyle(around).overflowY);
-      around = around.parentElement
-    ) {
+    const isCutBy = (around: Element): boolean => {
+      // What holds more may be folded up.
+      if (!line || around.textContent !== element.textContent) return false;
+      const { overflowY } = getComputedStyle(around);
+      if (/auto|scroll/.test(overflowY)) return false;
       const { top, bottom } = box(around);
-      if (around !== element && !clips(around)) continue;
-      if (line.top < top - slack || line.bottom > bottom + slack)
-        faults.add(`cuts off "${ownText(element).slice(0, 40)}"`);
-    }
+      // A letter doesn't fill its line.
+      const slack = line.height / 5;
+      const isOutside = line.top < top - slack || line.bottom > bottom + slack;
+      if (isOutside && (around === element || overflowY !== 'visible')) return true;
+      return around.parentElement !== null && isCutBy(around.parentElement);
+    };
+    if (isCutBy(element)) faults.add(`cuts off "${ownText(element).slice(0, 40)}"`);
   }
   if (document.documentElement.scrollWidth > innerWidth) faults.add('is wider than the phone');
 

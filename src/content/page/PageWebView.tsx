@@ -25,6 +25,7 @@ interface Props {
   /** The room that a tab bar over the page needs. */
   bottomSpace: number;
   onTitle: (html: string) => void;
+  onLoadStart: () => void;
   onLoad: () => void;
   onError: () => void;
   onFileDownload: (url: string) => void;
@@ -146,7 +147,10 @@ export function PageWebView({ navigation, url, index, source, links, ...props }:
           onShouldStartLoadWithRequest={mayLoad}
           onNavigationStateChange={hooks.onNavigationStateChange}
           onFileDownload={({ nativeEvent }) => props.onFileDownload(nativeEvent.downloadUrl)}
-          onLoadStart={() => void (isLoading.current = true)}
+          onLoadStart={() => {
+            isLoading.current = true;
+            props.onLoadStart();
+          }}
           onLoadEnd={() => void (isLoading.current = false)}
           onLoad={props.onLoad}
           onError={props.onError}

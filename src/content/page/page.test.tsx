@@ -6,6 +6,7 @@ import { openApp } from '@/app/testing/openApp';
 import { getExternalCodeSetup } from '@/hooks';
 import { getNavigationService, openScreen } from '@/navigation';
 import type { MenuParams, RouteParams } from '@/navigation/routeParams';
+import { isAndroid } from '@/platform/os';
 import { playPhone } from '@/platform/testing';
 import { backgroundCss, pageSource } from './request';
 
@@ -98,6 +99,17 @@ describe('the page screen', () => {
     expect(app.site.sent('GET /files/seed-list.zip')[0]!.headers.accesstoken).toBe(app.store.getState().auth.token);
     await waitFor(() => expect(screen.queryAllByText('seed-list.zip', { includeHiddenElements: true })).toEqual([]));
     expect([routeName(), paths()]).toEqual(['PageScreen', ['/handbook/']]);
+  });
+
+  test('finds out on Android that an address without an extension is a file’s', async () => {
+    if (!isAndroid) return;
+    const { setTimeout: wait } = globalThis;
+    const sooner = (run: () => void, delay?: number) => wait(run, delay === 3500 ? 0 : delay);
+    jest.spyOn(globalThis, 'setTimeout').mockImplementation(sooner as typeof wait);
+    await open({ url: at('/course-files/plan') });
+    await waitFor(() => expect(playPhone.openedUrls).toEqual([expect.stringMatching(/plan\.pdf$/)]));
+    await waitFor(() => expect(paths()).toEqual([]));
+    jest.restoreAllMocks();
   });
 
   test("offers to share a file that it shows, and keeps the token from another host's", async () => {

@@ -1,9 +1,11 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { t } from '@/i18n';
 import { mayCarryToken, securedAddress } from '@/lib/urls';
-import { isIos } from '@/platform/os';
+import { isAndroid, isIos } from '@/platform/os';
+import { openUrl, type Answer } from '@/platform/transfer';
 import { canShowFile } from '@/platform/webView/fileKinds';
 import { useDebouncedPress } from '@/ui/buttons/DebouncedTouchable';
+import { siteHeaders } from '@/ui/images';
 import { getUrlFileFormat, isInExtensionList } from '@/ui/sharing/fileTypes';
 import { previewDocument } from '@/ui/sharing/previewDocument';
 import { shareToFiles } from '@/ui/sharing/shareToFiles';
@@ -16,6 +18,22 @@ interface Download {
 }
 
 const SHARE_LOCK = 500;
+/** A page begins sooner, unless the network is slow. */
+const PATIENCE = 3500;
+
+/** What Android's web views hand to the system in place of showing it. */
+const isDownload = ({ headers }: Pick<Answer, 'headers'>) =>
+  /^\s*attachment/i.test(headers['content-disposition'] ?? '') ||
+  !/^\s*($|text\/|image\/|audio\/|video\/|application\/(xhtml|xml|json))/i.test(headers['content-type'] ?? '');
+
+async function leadsToDownload(url: string, headers?: Record<string, string>): Promise<boolean> {
+  const request = new AbortController();
+  try {
+    return isDownload(await openUrl(url, headers ?? {}, request.signal));
+  } finally {
+    request.abort();
+  }
+}
 
 function nameOf(url: string): string {
   const name = getUrlFileFormat(url)?.filename || 'download';
@@ -39,6 +57,7 @@ export function useDownloads(uri: string | undefined, { siteUrl, token }: PageSe
   const [unshowable] = useState(() => (uri && canShow === false ? fileAt(uri, false) : undefined));
   const [download, setDownload] = useState(unshowable);
   const [onShareLoading, setShareLoading] = useState(Boolean(unshowable));
+  const [hasBegun, setHasBegun] = useState(false);
   const [hasContent, setHasContent] = useState(false);
   const tokenFor = (url: string) => (mayCarryToken(url, siteUrl) ? token : undefined);
 
@@ -65,6 +84,24 @@ export function useDownloads(uri: string | undefined, { siteUrl, token }: PageSe
   const start = useEffectEvent(() => unshowable && fetchAndShare(unshowable));
   useEffect(() => void start(), []);
 
+  // Android's web views don't tell that an address was a file's after all: they just stay blank.
+  const isWaiting = isAndroid && uri !== undefined && canShow === undefined && !hasBegun;
+  const look = useEffectEvent(async () => isWaiting && leadsToDownload(uri, siteHeaders(uri, { siteUrl, token })));
+  // It may have begun after all.
+  const takeAsFile = useEffectEvent(() => isWaiting && add(uri, false));
+  useEffect(() => {
+    if (!isWaiting) return undefined;
+    const timer = setTimeout(
+      () =>
+        look().then(
+          (isFile) => isFile && takeAsFile(),
+          () => {},
+        ),
+      PATIENCE,
+    );
+    return () => clearTimeout(timer);
+  }, [isWaiting]);
+
   const sharePage = useDebouncedPress(() => download && share(download), SHARE_LOCK);
   return {
     /** There is nothing to load: the file is shared instead. */
@@ -72,6 +109,7 @@ export function useDownloads(uri: string | undefined, { siteUrl, token }: PageSe
     onShareLoading,
     filename: download?.filename,
     share: download && sharePage,
+    onLoadStart: () => setHasBegun(true),
     onLoad: () => {
       setHasContent(true);
       if (uri && canShow) add(uri, true);
