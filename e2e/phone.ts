@@ -124,7 +124,7 @@ export async function logOut({ page }: Pick<Phone, 'page'>) {
 /** Makes all text larger, as many people have it on their phones. Icons keep their size. */
 export async function enlargeText(page: Page, times: number) {
   await page.addInitScript((factor) => {
-    const { insertRule } = CSSStyleSheet.prototype;
+    const insertRule = Reflect.get(CSSStyleSheet.prototype, 'insertRule') as (rule: string, at?: number) => number;
     const enlarge = (rule: string) =>
       rule.replaceAll(/(font-size|line-height):\s*([\d.]+)px/g, (_, name, size) => `${name}:${size * factor}px`);
     CSSStyleSheet.prototype.insertRule = function (rule, at) {

@@ -86,19 +86,15 @@ export function useDownloads(uri: string | undefined, { siteUrl, token }: PageSe
 
   // Android's web views don't tell that an address was a file's after all: they just stay blank.
   const isWaiting = isAndroid && uri !== undefined && canShow === undefined && !hasBegun;
-  const look = useEffectEvent(async () => isWaiting && leadsToDownload(uri, siteHeaders(uri, { siteUrl, token })));
+  const isFile = useEffectEvent(async () => isWaiting && leadsToDownload(uri, siteHeaders(uri, { siteUrl, token })));
   // It may have begun after all.
   const takeAsFile = useEffectEvent(() => isWaiting && add(uri, false));
   useEffect(() => {
     if (!isWaiting) return undefined;
-    const timer = setTimeout(
-      () =>
-        look().then(
-          (isFile) => isFile && takeAsFile(),
-          () => {},
-        ),
-      PATIENCE,
-    );
+    const look = async () => {
+      if (await isFile().catch(() => false)) takeAsFile();
+    };
+    const timer = setTimeout(() => void look(), PATIENCE);
     return () => clearTimeout(timer);
   }, [isWaiting]);
 

@@ -1,5 +1,6 @@
 import { runInNewContext } from 'node:vm';
 import { getVideoInfo } from '@/lib/videoInfo';
+import { isAndroid } from '@/platform/os';
 import { pageFor, readPageMessage } from './pages';
 import type { PlayerOptions } from './pages/page';
 import { loadVimeoCall } from './pages/vimeo';
@@ -61,7 +62,8 @@ test.each([
   ['null', {}],
 ])('the message %s is understood', (data, meaning) => expect(readPageMessage(data)).toEqual(meaning));
 
-test('a player pauses by itself when nobody sees its page', () => {
+test('on Android a player pauses by itself when nobody sees its page', () => {
+  if (!isAndroid) return;
   const player = { play: () => {}, pause: jest.fn(), addEventListener: () => {} };
   const listeners: Record<string, () => void> = {};
   const document = {

@@ -1,5 +1,6 @@
 import type { VideoInfo } from '@/lib/videoInfo';
 import { bundleId } from '@/platform/device';
+import { select } from '@/platform/os';
 import { sendMessageToApp } from '../../webView/scripts';
 
 /** How a video is to be played. Not every service knows every option. */
@@ -53,6 +54,15 @@ body { position: relative; ${height ? `height: ${Number(height)}px; ` : ''}width
 /** A player fills its web view. The sizes that services are told are those of the start: a phone may turn later. */
 const fillView = '<style>#player, #player > iframe { width: 100vw; height: 100vh; }</style>';
 
+/** Android holds back the app's own commands as soon as it is left. There films then pause by themselves, sounds don't. */
+const pauseWhenLeft = select({
+  ios: '',
+  android: `document.addEventListener('visibilitychange', function () {
+  var pause = player && (player.pauseVideo || player.pause);
+  if (document.hidden && !document.fullscreenElement && pause) pause.call(player);
+});`,
+});
+
 interface Parts {
   viewport?: string;
   head: string;
@@ -76,11 +86,7 @@ ${sendMessageToApp()}
 function sendFullscreen(isFullscreen) { sendMessageToApp(JSON.stringify({ isFullscreen: Boolean(isFullscreen) })); }
 document.addEventListener('fullscreenchange', function () { sendFullscreen(document.fullscreenElement); });
 var player;
-// Android stops the app's commands as soon as it is left.
-document.addEventListener('visibilitychange', function () {
-  var pause = player && (player.pauseVideo || player.pause);
-  if (document.hidden && pause) pause.call(player);
-});
+${pauseWhenLeft}
 ${script}
 </script>
 </body>
