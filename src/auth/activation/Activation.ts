@@ -64,7 +64,6 @@ export class Activation {
   start = () => {
     this.isLeft = false;
     const ends = [onUrl(this.getParams), onAppStateChange(this.handleAppStateChange)];
-    if (this.shown.code.length === CODE_LENGTH) void this._submitCode();
     this.setCheckTimeout();
     return () => {
       this.isLeft = true;
@@ -151,7 +150,10 @@ export class Activation {
     else if (!wasActive) this.setCheckTimeout();
   };
 
-  /** A link that is opened meanwhile may bring the code; the person sends it. */
+  /**
+   * A link may bring the code, here or when it opens the screen. Only a press sends it: any web page can open a link, and
+   * the code would log its reader into an account of somebody else's.
+   */
   private getParams = (link: string) => {
     const account = readActivationLink(link);
     if (account) this.show({ ...account, problem: undefined });

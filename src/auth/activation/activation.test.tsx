@@ -35,6 +35,7 @@ const open = async (params: object) => {
   await act(async () => getNavigationService().navigate('CodeVerificationScreen', params));
   await screen.findByLabelText('Verification Code');
 };
+const submit = () => fireEvent.press(screen.getByRole('button', { name: 'Submit' }));
 const type = (code: string) => fireEvent.changeText(screen.getByLabelText('Verification Code'), code);
 const isIn = () => waitFor(() => expect(app.store.getState().auth.isLoggedIn).toBe(true));
 const failed = async (message: string) => {
@@ -63,18 +64,20 @@ const refusals: [what: string, trouble: Trouble, message: string][] = [
 ];
 test.each(refusals)('after %s it can be sent again', async (_what, trouble, message) => {
   site.fail(CHECK, trouble, 1);
-  await open({ email: mara().email, code: CODE });
+  await open({ email: mara().email, code: '' });
+  await type(CODE);
   await failed(message);
   expect(screen.getByLabelText('Verification Code').props.value).toBe(CODE);
-  await fireEvent.press(screen.getByRole('button', { name: 'Submit' }));
+  await submit();
   await isIn();
 });
 
 test('a code that was good is not asked for again when the login after it failed', async () => {
   site.fail('POST tessarine-app/v1/batch', { status: 500, message: 'Try later.' }, 1);
-  await open({ email: mara().email, code: CODE });
+  await open({ email: mara().email, code: '' });
+  await type(CODE);
   await failed('Try later.');
-  await fireEvent.press(screen.getByRole('button', { name: 'Submit' }));
+  await submit();
   await isIn();
   expect(site.sent(CHECK)).toHaveLength(1);
 });
@@ -124,14 +127,19 @@ describe('who has typed their password', () => {
   });
 });
 
-test('a link that is opened meanwhile brings the code, and the person sends it', async () => {
-  await open({ email: 'somebody', code: '' });
+test.each([
+  ['that opens the screen', undefined],
+  ['that is opened meanwhile', { email: 'somebody', code: '' }],
+])('a link %s brings the code and says for whom, and the person sends it', async (_when, shown) => {
+  if (shown) await open(shown);
   const scheme = select({ ios: buildConfig.bundleid, android: buildConfig.package_name }).replaceAll('.', '');
   await act(async () => playPhone.openLink(`${scheme}://activation/${mara().email}:${CODE}`));
-  expect(screen.getByLabelText('Verification Code').props.value).toBe(CODE);
+  expect((await screen.findByLabelText('Verification Code')).props.value).toBe(CODE);
   expect(screen.getByText(mara().email)).toBeTruthy();
+  // Requests start at once, so one that needed no press would have been sent by the time that another is answered.
+  await act(async () => void (await fetch(`${site.url}/wp-json/`).catch(() => undefined)));
   expect(site.sent(CHECK)).toEqual([]);
-  await fireEvent.press(screen.getByRole('button', { name: 'Submit' }));
+  await submit();
   await isIn();
 });
 
