@@ -11,6 +11,21 @@ export const recipientsOf = ({ recipients }: Pick<MessageThread, 'recipients'>) 
 export const othersIn = (thread: Pick<MessageThread, 'recipients'>, userId: Id | undefined) =>
   recipientsOf(thread).filter(({ user_id }) => !isSameId(user_id, userId));
 
+/** As the site lists them: what phones say of a participant, any other one may have said. */
+export const participantOf = (thread: MessageThread | undefined, id: unknown, userId: Id | undefined) =>
+  isSameId(userId, String(id)) ? undefined : thread?.recipients?.[String(id)];
+
+export const isOneToOne = ({ recipients_count, is_group_thread }: MessageThread) =>
+  recipients_count === 2 && !is_group_thread;
+
+export const includes = ({ recipients }: MessageThread, { id }: { id: Id }) => Boolean(recipients?.[String(id)]);
+
+/** Whether a thread is that of the member and these people, and of nobody else. */
+export const isBetween = (thread: MessageThread, people: { id: Id }[]) =>
+  !thread.is_group_thread &&
+  thread.recipients_count === people.length + 1 &&
+  people.every((person) => includes(thread, person));
+
 /** What the search on the phone looks through. */
 export const searchContentOf = (thread: MessageThread) =>
   [
@@ -41,6 +56,12 @@ export function insertByHash<Message extends ThreadMessage>(
   if (messages.some((other) => other[sameBy] === message[sameBy])) return messages;
   const place = messages.findLastIndex((other) => hashOf(other) < hashOf(message)) + 1;
   return [...messages.slice(0, place), message, ...messages.slice(place)];
+}
+
+/** Adds what follows in the other list after the last message that both hold; if they share none, all of it. */
+export function withNewer<Message extends ThreadMessage>(held: readonly Message[], others: readonly Message[]) {
+  const ids = new Set(held.map(({ id }) => id));
+  return [...held, ...others.slice(others.findLastIndex(({ id }) => ids.has(id)) + 1)];
 }
 
 export const restrictionsTypes = Object.freeze({

@@ -38,6 +38,8 @@ export interface ListedMessage extends ThreadMessage {
 
 export interface LiveMessage extends ListedMessage {
   hash: string;
+  /** The id of the newest message that the site had when the member sent this one. */
+  after?: number;
 }
 
 /** The site's notice that a message is saved. */

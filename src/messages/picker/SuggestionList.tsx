@@ -7,8 +7,8 @@ import { DelayedRows } from '@/ui/loaders';
 import { GUTTER } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { AvatarPair, pictureOf } from '../inbox/components/MessagesAvatars';
-import { othersIn } from '../threads';
-import { isOneToOne, type Suggestion } from './useRecipients';
+import { isOneToOne, othersIn } from '../threads';
+import type { Suggestion } from './useRecipients';
 
 const SIZE = 32;
 

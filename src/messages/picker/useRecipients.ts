@@ -1,25 +1,15 @@
 import { useState } from 'react';
 import { useStore } from 'react-redux';
 import type { FoundRecipient, MessageThread } from '@/api/records';
-import { isSameId, type Id } from '@/lib/id';
+import { isSameId } from '@/lib/id';
 import type { RootState } from '@/store/state';
 import { messagesAddToCache, messagesSetThread } from '../actions';
 import { checkIsMessageThere, getMessageById } from '../selectors';
-import { othersIn } from '../threads';
+import { includes, isBetween, isOneToOne, othersIn } from '../threads';
 import type { ChosenRecipient } from '../types';
 import { useSuggestions } from './useSuggestions';
 
 export type Suggestion = { member: FoundRecipient; thread?: undefined } | { thread: MessageThread; member?: undefined };
-
-export const isOneToOne = ({ recipients_count, is_group_thread }: MessageThread) =>
-  recipients_count === 2 && !is_group_thread;
-
-const includes = ({ recipients }: MessageThread, { id }: { id: Id }) => Boolean(recipients?.[String(id)]);
-
-const isBetween = (thread: MessageThread, people: ChosenRecipient[]) =>
-  !thread.is_group_thread &&
-  thread.recipients_count === people.length + 1 &&
-  people.every((person) => includes(thread, person));
 
 interface Options {
   initialUsers?: ChosenRecipient[];
@@ -44,18 +34,23 @@ export function useRecipients({ initialUsers, onThreadChosen }: Options) {
     if (!isSameId(thread?.id ?? 0, viewingThreadId ?? 0)) store.dispatch(messagesSetThread(thread?.id ?? null));
   }
 
-  function change(people: ChosenRecipient[], search: string) {
+  /** Of several threads that these people have, none is opened but the one that was chosen. */
+  function change(people: ChosenRecipient[], search: string, picked?: MessageThread) {
     setPicked({ initialUsers, chosen: people });
     setText(search);
     setAddingMore(false);
-    const known = [...found.knownThreads, getMessageById(store.getState())(store.getState().thread.currentId)];
-    open(search || people.length === 0 ? undefined : known.find((thread) => thread && isBetween(thread, people)));
+    if (search || people.length === 0) return open();
+    const shown = getMessageById(store.getState())(store.getState().thread.currentId);
+    const known = new Map([...found.knownThreads, ...(shown ? [shown] : [])].map((thread) => [thread.id, thread]));
+    const theirs = (picked ? [picked] : [...known.values()]).filter((thread) => isBetween(thread, people));
+    open(theirs.length === 1 ? theirs[0] : undefined);
   }
 
   function choose({ member, thread }: Suggestion) {
     if (member) return change([...chosen, member], '');
     const [other] = othersIn(thread, store.getState().user.userObject?.id);
-    if (other && isOneToOne(thread)) return change([...chosen, { id: other.user_id, text: other.name }], '');
+    if (other && isOneToOne(thread))
+      return change([...chosen, { id: other.user_id, text: other.name }], '', chosen.length === 0 ? thread : undefined);
     setText('');
     open(thread);
     return onThreadChosen();

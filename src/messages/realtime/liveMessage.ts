@@ -1,6 +1,7 @@
 import type { ThreadMessage } from '@/api/records';
 import { isObject } from '@/api/validators';
 import { formatDate, getUTCDateTime } from '@/lib/dates';
+import { isSameId, type Id } from '@/lib/id';
 import { stripHTMLTags } from '@/lib/text';
 import type { RootState } from '@/store/state';
 import type { LiveMessage, LiveMessageAfterAjax, SendParams } from '../types';
@@ -131,16 +132,46 @@ function readMessage(message: Payload): ThreadMessage {
 export const readLiveMessage = (payload: Payload): LiveMessage => ({
   ...readMessage(payload),
   hash: String(payload.hash),
-  sender_name: textOf(payload.sender_name),
-  sender_avatar: textOf(payload.sender_avatar),
 });
 
 export function readSavedMessage({ thread_id, hash, message }: Payload): LiveMessageAfterAjax | undefined {
   if (!isObject(message)) return undefined;
-  const saved = {
-    ...readMessage(message),
-    sender_data: { sender_name: textOf(message.sender_name) },
-    group_text: textOf(message.group_text),
-  };
-  return { thread_id: Number(thread_id), hash: String(hash), message: saved };
+  return { thread_id: Number(thread_id), hash: String(hash), message: readMessage(message) };
 }
+
+/** A message of the site's pages, with the fields of one that came live. */
+export function asLive(saved: ThreadMessage): ThreadMessage {
+  const content = saved.message?.rendered ?? '';
+  return {
+    ...saved,
+    content,
+    excerpt: excerptOf(content),
+    date: saved.date_sent,
+    media: saved.media ?? saved.bp_media_ids,
+    video: saved.video ?? saved.bp_videos,
+    document: saved.document ?? saved.bp_documents,
+    gif: saved.gif ?? saved.media_gif,
+  };
+}
+
+const idsOf = (items?: { id: Id }[] | null) => items?.map(({ id }) => String(id)) ?? [];
+
+/** What tells one message of a member's from another one. */
+const gistOf = (message: ThreadMessage) => {
+  const { content, media, video, document, gif } = message.message ? asLive(message) : message;
+  const words = stripHTMLTags(message.message?.raw ?? content ?? '').replace(/&nbsp;|\s/g, '');
+  return JSON.stringify([words, ...[media, video, document].map(idsOf), gif?.video_url]);
+};
+
+/**
+ * The site's record of a message that the member has sent, for when the answer was lost on its way. The site doesn't
+ * keep the hash, so it is found by what it says, among those that came after the member wrote it.
+ */
+export const findSaved = (messages: readonly ThreadMessage[] = [], sent: LiveMessage) =>
+  messages.find(
+    (message) =>
+      sent.after !== undefined &&
+      message.id > sent.after &&
+      isSameId(message.sender_id, sent.sender_id) &&
+      gistOf(message) === gistOf(sent),
+  );

@@ -1,8 +1,10 @@
-import { concat, defer, EMPTY } from 'rxjs';
+import { concat, defer, type ObservableInput } from 'rxjs';
+import { tap } from 'rxjs/operators';
 import { isObject } from '@/api/validators';
 import { isSameId } from '@/lib/id';
 import { titleTrim } from '@/lib/text';
-import type { Action } from '@/store/action';
+import { isOfType, type Action } from '@/store/action';
+import { ActionTypes as Types } from '@/store/actionTypes';
 import type { StoreAccess } from '@/store/effects';
 import { currentSiteId } from '@/store/slices/sites';
 import type { IoOptions, RootState } from '@/store/state';
@@ -13,8 +15,9 @@ import {
   messagesRequested,
   threadRequested,
 } from '../actions';
-import { checkIsMessageThere, getMessageById } from '../selectors';
+import { getMessageById } from '../selectors';
 import { leaveIfOnScreen } from '../thread/onScreen';
+import { othersIn } from '../threads';
 import { liveMessageNewThreadCreated } from './actions';
 import { getPusherSettingsFetchObservable } from './connection';
 import type { Payload } from './events';
@@ -68,8 +71,32 @@ export const removal = (
   toast?: { type: string; recipient?: string },
 ): Action[] => (thread ? [deleteThreadLoading(), deleteThreadSuccess({ id: thread.id }, { ...thread, ...toast })] : []);
 
+/**
+ * Whoever listens on a channel can send what the site sends there. So a thread goes only when the site, asked again, no
+ * longer names it among the member's own.
+ */
+export function onceGone(
+  threadId: number,
+  { getState }: StoreAccess,
+  io: IoOptions,
+  react: () => ObservableInput<Action>,
+) {
+  let isGone = false;
+  const settings$ = getPusherSettingsFetchObservable(getState(), io.getApi).pipe(
+    tap((action) => {
+      if (!isOfType(action, Types.PUSHER_SETTINGS_SUCCESS)) return;
+      const own = Object.values<number>(action.pusherSettings.pusher_thread_ids ?? []);
+      isGone = !own.some((id) => isSameId(id, threadId));
+    }),
+  );
+  return concat(
+    settings$,
+    defer(() => (isGone ? react() : [refreshList(getState())])),
+  );
+}
+
 const joinings = ['group_message_group_joined', 'group_message_group_un_ban'];
-const leavings = ['group_message_group_left', 'groups_remove_member', 'group_message_group_ban'];
+export const leavings = ['group_message_group_left', 'groups_remove_member', 'group_message_group_ban'];
 export const roleChanges = ['group_message_group_promoted', 'group_message_group_demoted'];
 
 /** Somebody has joined or left the group of a thread, or has another role there. */
@@ -90,34 +117,28 @@ export function groupActionObservable(state: RootState, payload: Payload, { navi
 }
 
 /** A thread was deleted for all its participants. */
-export function getThreadDeleteActionObservable(
+export const getThreadDeleteActionObservable = (
   { recipients }: Payload,
   threadId: number,
-  { getState }: StoreAccess,
+  store: StoreAccess,
   io: IoOptions,
-) {
-  const state = getState();
-  const hasLeft = leaveIfOnScreen(state, threadId, io.navigationService);
-  const thread = getMessageById(state)(threadId);
-  if (!thread) return EMPTY;
-
-  const currentUserIdHash = getCurrentUserIdHash(state) ?? '';
-  const people = isObject(recipients) ? recipients : {};
-  const names = Object.values(people)
-    .filter(isObject)
-    .filter(({ user_id }) => user_id !== currentUserIdHash)
-    .map(({ name }) => titleTrim(name));
-  const toast = {
-    type: ThreadDeleteCause.default,
-    recipient: thread.is_group_thread ? titleTrim(thread.group_name) : names.join(', '),
-  };
-  const own = people[currentUserIdHash];
-  const count = Number(isObject(own) ? (own.inbox_unread_count ?? -1) : -1);
-
-  return concat(
-    getPusherSettingsFetchObservable(state, io.getApi),
-    // Whoever deleted it has had the site's answer by now.
-    defer(() => (checkIsMessageThere(getState())(threadId) ? removal(thread, hasLeft ? toast : undefined) : [])),
-    [count >= 0 ? messagesCountChange(count, io.buildConfig.server_url, currentSiteId(state)) : refreshList(state)],
-  );
-}
+) =>
+  onceGone(threadId, store, io, () => {
+    const state = store.getState();
+    const hasLeft = leaveIfOnScreen(state, threadId, io.navigationService);
+    // Whoever deleted it has had the site's answer by now, and no longer has the thread.
+    const thread = getMessageById(state)(threadId);
+    const others = thread ? othersIn(thread, state.user.userObject?.id) : [];
+    const toast = {
+      type: ThreadDeleteCause.default,
+      recipient: thread?.is_group_thread
+        ? titleTrim(thread.group_name)
+        : others.map(({ name }) => titleTrim(name)).join(', '),
+    };
+    const own = isObject(recipients) && recipients[getCurrentUserIdHash(state) ?? ''];
+    const count = Number(isObject(own) ? (own.inbox_unread_count ?? -1) : -1);
+    return [
+      ...removal(thread, hasLeft ? toast : undefined),
+      count >= 0 ? messagesCountChange(count, io.buildConfig.server_url, currentSiteId(state)) : refreshList(state),
+    ];
+  });

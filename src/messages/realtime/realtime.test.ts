@@ -75,6 +75,29 @@ test('a refused reply outlasts a reload of its thread, and can be sent again wit
   expect([live(1), newest()?.message?.raw]).toEqual([[], 'Yes']);
 });
 
+test('a reply whose answer was lost is neither shown nor sent twice', async () => {
+  const { messages } = app.site.db.threads[0]!;
+  const failing = async (hash: number) => {
+    app.site.fail(SEND, 'dropped connection', 1);
+    await after('LIVE_MESSAGE_AJAX_FAILED', newMessageRequest({ id: 1, message: '<p>Yes &amp; no</p>' }, hash));
+  };
+  const save = (id: number) =>
+    messages.push({ id, sender: 1, text: '<p>Yes &amp; no</p>', created: '2030-01-01T00:00:00' });
+
+  await failing(50);
+  save(990);
+  const asked = app.site.sent(SEND).length;
+  await after(SAVED, newMessageRequest(live(1)[0]!.params!, 50, true));
+  expect([live(1), newest()?.id, app.site.sent(SEND).length]).toEqual([[], 990, asked]);
+
+  // Of two that say the same, the site has one.
+  await failing(60);
+  await failing(70);
+  save(991);
+  await after('THREAD_SUCCESS', threadRequested(1));
+  expect([live(1).length, newest()?.id]).toEqual([1, 991]);
+});
+
 test('a message of 20,000 bytes arrives whole, live and saved; one that lacks a piece does not', async () => {
   const content = `<p>${'ü'.repeat(10_000)}</p>`;
   for (const piece of inPieces(fromRosa({ content, hash: '5' })).toSpliced(1, 1)) say(1, LIVE, piece);
@@ -100,14 +123,41 @@ test('a participant can neither reach into another thread nor pass for the membe
   expect([newest()?.id, getTypingListByThreadId(state(), 1)]).toEqual([6, []]);
 });
 
-test('a notice keeps an embedded player only if the site has saved one', async () => {
-  const content = '<p>Look</p><iframe src="https://elsewhere.example/"></iframe>';
-  await after(SAVED, () =>
-    say(1, 'after-message-ajax-complete', { thread_id: 1, hash: '70', message: fromRosa({ id: 999, content }) }),
-  );
-  expect(newest()).toMatchObject({ id: 999, content: '<p>Look</p>' });
-  await after(SAVED, () => asMember(5, 'POST messages', { id: 1, message: content, hash: '77' }));
-  expect(newest()?.content).toContain('<iframe');
+describe('any participant’s phone can send what the site sends, but it shows', () => {
+  const NOTICE = 'after-message-ajax-complete';
+  const notice = (message: object) => ({ thread_id: 1, hash: '70', message: { id: 999, ...message } });
+
+  test.each([
+    ['for another member, before it is saved', 9, LIVE, fromRosa({ thread_id: 9, sender_id: 9, content: 'False' })],
+    ['for another member', 9, NOTICE, { ...notice({ sender_id: 9, content: 'False' }), thread_id: 9 }],
+    ['for the reader, before it is saved', 1, LIVE, fromRosa({ sender_id: 1, content: 'False' })],
+    ['for the reader', 1, NOTICE, notice({ sender_id: 1, content: 'False' })],
+  ])('no message %s', async (_what, id, event, data) => {
+    const writer = id === 9 ? 3 : 5;
+    app.store.dispatch(messagesSetThread(id));
+    await after('THREAD_SUCCESS', threadRequested(id));
+    say(id, event, data);
+    await after(SAVED, () => asMember(writer, 'POST messages', { id, message: 'True' }));
+    const shown = [...state().thread.currentMessages.data, ...live(id)];
+    expect(shown.filter(({ content }) => content === 'False')).toEqual([]);
+    expect(newest()).toMatchObject({ content: '<p>True</p>', sender_id: writer });
+  });
+
+  test('no end of a conversation', async () => {
+    const thread_id = getCurrentUserThreadHashById(state(), 10);
+    const ban = { action: 'group_message_group_ban', sender_id: 1, thread_id };
+    await after('MESSAGES_FETCH_SUCCESS', () => say(9, 'thread-delete', { recipients: {} }));
+    await after('MESSAGES_FETCH_SUCCESS', () => say(10, 'group-message-group-update-notify', ban));
+    expect(app.types).not.toContain('DELETE_THREAD_SUCCESS');
+  });
+
+  test('an embedded player only if the site has saved one', async () => {
+    const content = '<p>Look</p><iframe src="https://elsewhere.example/"></iframe>';
+    say(1, NOTICE, notice({ sender_id: 5, content }));
+    await after(SAVED, () => asMember(5, 'POST messages', { id: 1, message: content, hash: '77' }));
+    expect(newest()?.content).toContain('<iframe');
+    expect(state().thread.currentMessages.data.some(({ id }) => id === 999)).toBe(false);
+  });
 });
 
 test('a message for another thread counts as unread and moves it up, though it was stored live', async () => {

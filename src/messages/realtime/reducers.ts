@@ -1,8 +1,10 @@
 import { List, Map, OrderedMap } from 'immutable';
+import type { ThreadMessage } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { ActionTypes as Types } from '@/store/actionTypes';
 import { combine, on, slice } from '@/store/slice';
 import type { LiveMessage, LiveMessageChunk } from '../types';
+import { findSaved } from './liveMessage';
 
 interface Typing {
   user_id?: Id;
@@ -42,8 +44,17 @@ const change = (
   });
 const remove = () => undefined;
 
-/** What the member wrote and the site doesn't have: a reloaded thread must not take it away. */
 const isUnsaved = ({ sender_is_you, sending, ajaxFailed }: LiveMessage) => sender_is_you && (sending || ajaxFailed);
+
+/** A reloaded thread takes away what it holds now, but nothing that the member wrote and the site doesn't have. */
+const stillUnsaved = (copies: typeof none, saved: readonly ThreadMessage[] = []) => {
+  const unmatched = [...saved];
+  return copies.filter((copy) => {
+    const found = findSaved(unmatched, copy);
+    if (found) unmatched.splice(unmatched.indexOf(found), 1);
+    return !found && isUnsaved(copy);
+  });
+};
 
 const messagesByThread = slice<Threads>(Map(), {
   [Types.LIVE_MESSAGE_RECEIVED_BEFORE_AJAX]: (threads, { threadId, message }) =>
@@ -77,7 +88,7 @@ const messagesByThread = slice<Threads>(Map(), {
   [Types.THREAD_SUCCESS]: (threads, { response, refresh }) =>
     refresh
       ? threads.update(String(response.id), none, (messages) =>
-          messages.isEmpty() ? messages : messages.filter(isUnsaved),
+          messages.isEmpty() ? messages : stillUnsaved(messages, response.messages),
         )
       : threads,
 });

@@ -1,6 +1,7 @@
 import type { Id } from '@/lib/id';
 import { getPlatformSettings, Settings } from '@/store/config';
 import type { RootState } from '@/store/state';
+import type { LiveMessage } from '../types';
 
 export const PusherFeature = Object.freeze({ liveMessaging: 'live-messaging', onlineStatus: 'online-status' });
 
@@ -30,6 +31,12 @@ export const getTypingListByThreadId = ({ liveMessages }: RootState, threadId: I
   liveMessages.typingStatusByThread.get(String(threadId)) ?? nobody;
 export const getLiveMessagesByThreadId = ({ liveMessages }: RootState, threadId: Id) =>
   liveMessages.messagesByThread.get(String(threadId));
+/** What the list of that thread shows of a message that the member sent from here, until the site's record is there. */
+export const getOwnCopy = (state: RootState, threadId: Id, hash?: Id) => {
+  const copy = getLiveMessagesByThreadId(state, threadId)?.get(String(hash));
+  return copy?.sender_is_you ? copy : undefined;
+};
+export const isUnderWay = (copy?: LiveMessage) => Boolean(copy?.sending && !copy.ajaxFailed);
 export const getLastSentLiveMessageHash = ({ liveMessages }: RootState) => liveMessages.lastSentLiveMessageHash;
 export const getBeforeAjaxChunksById = ({ liveMessages }: RootState, id: Id) =>
   liveMessages.chunks.beforeAjax.get(String(id));

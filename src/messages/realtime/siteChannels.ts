@@ -5,7 +5,7 @@ import { getAnyUserRequested, userOnlineStatusUpdate } from '@/members/users/act
 import { getCachedUser } from '@/members/users/selectors';
 import { isOfType, makeAction, type Action } from '@/store/action';
 import { ActionTypes as Types } from '@/store/actionTypes';
-import { ofType, type Epic } from '@/store/effects';
+import { ofType, type Epic, type StoreAccess } from '@/store/effects';
 import type { IoOptions, RootState } from '@/store/state';
 import { getUserIdsForOnlineStatus } from '../presence/selectors';
 import { getMessageById } from '../selectors';
@@ -19,6 +19,7 @@ import {
   namesUser,
   refreshList,
   messagesAndCurrentThreadRefreshObservable,
+  onceGone,
   removal,
   ThreadDeleteCause,
 } from './reactions';
@@ -73,7 +74,7 @@ function userReactions(io: IoOptions): Reactions {
   ];
 }
 
-const globalReactions = ({ navigationService }: IoOptions): Reactions => [
+const globalReactions = (io: IoOptions, store: StoreAccess): Reactions => [
   [
     [
       globalStreams.memberSuspendedObservable,
@@ -90,9 +91,15 @@ const globalReactions = ({ navigationService }: IoOptions): Reactions => [
     [globalStreams.messagingInGroupPermissionObservable],
     ({ updated }, state) => {
       const open = getMessageById(state)(state.thread.currentId);
-      if (updated || !open?.is_group_thread || !leaveIfOnScreen(state, open.id, navigationService))
-        return messagesAndCurrentThreadRefreshObservable(state, 'settingUpdate');
-      return [...removal(open, { type: ThreadDeleteCause.groupMessagingDisabled }), refreshList(state)];
+      const refreshes = messagesAndCurrentThreadRefreshObservable(state, 'settingUpdate');
+      if (updated || !open?.is_group_thread) return refreshes;
+      return concat(
+        refreshes,
+        onceGone(open.id, store, io, () => {
+          const isLeft = leaveIfOnScreen(store.getState(), open.id, io.navigationService);
+          return removal(open, isLeft ? { type: ThreadDeleteCause.groupMessagingDisabled } : undefined);
+        }),
+      );
     },
   ],
   [
@@ -112,7 +119,7 @@ const getPrivateUserEventsChannelUnsubscriptionFinder = (action: Action) =>
 interface ChannelRules {
   confirmations: EventStream;
   subscribed: () => Action;
-  reactions: (io: IoOptions) => Reactions;
+  reactions: (io: IoOptions, store: StoreAccess) => Reactions;
   isEnd: (action: Action) => boolean;
 }
 
@@ -126,10 +133,12 @@ function channelEffects({ confirmations, subscribed, reactions, isEnd }: Channel
         switchMap(() => confirmations(getState()).pipe(takeUntil(action$.pipe(filter(isEnd))))),
         map(() => subscribed()),
       ),
-    (action$, { getState }, io) =>
+    (action$, store, io) =>
       action$.pipe(
         ofType(subscribed().type),
-        switchMap(() => listen(getState, reactions(io), undefined).pipe(takeUntil(action$.pipe(filter(isEnd))))),
+        switchMap(() =>
+          listen(store.getState, reactions(io, store), undefined).pipe(takeUntil(action$.pipe(filter(isEnd)))),
+        ),
       ),
   ];
 }

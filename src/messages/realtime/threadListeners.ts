@@ -1,22 +1,25 @@
-import { concat, EMPTY } from 'rxjs';
-import { isSameId } from '@/lib/id';
+import { concat, defer, EMPTY } from 'rxjs';
 import { userOnlineStatusUpdate } from '@/members/users/actions';
 import type { Action } from '@/store/action';
 import type { StoreAccess } from '@/store/effects';
 import type { IoOptions, RootState } from '@/store/state';
 import { threadRequested } from '../actions';
 import { getUserOnlineStatus } from '../presence/selectors';
+import { getMessageById } from '../selectors';
+import { isOneToOne, participantOf } from '../threads';
 import * as actions from './actions';
 import { getPusherSettingsFetchObservable } from './connection';
 import type { Payload } from './events';
 import type { Reaction, Reactions } from './listen';
-import { readLiveMessage, readSavedMessage, textOf } from './liveMessage';
+import { readLiveMessage, readSavedMessage } from './liveMessage';
 import { isPiece, joinPieces } from './pieces';
 import {
   getThreadDeleteActionObservable,
   groupActionObservable,
-  namesUser,
+  leavings,
   messagesAndCurrentThreadRefreshObservable,
+  namesUser,
+  onceGone,
   roleChanges,
 } from './reactions';
 import { getAfterAjaxChunksById, getBeforeAjaxChunksById, getCurrentUsersThreadIdByHash } from './selectors';
@@ -30,21 +33,28 @@ export function threadReactions(threadId: number, store: StoreAccess, io: IoOpti
   // Whoever may write on this channel must not reach into other threads with it.
   const isOfThread = (payload?: Payload): payload is Payload => Number(payload?.thread_id) === threadId;
 
+  const threadIn = (state: RootState) => getMessageById(state)(threadId);
+  const speakerIn = (state: RootState, id: unknown) => participantOf(threadIn(state), id, state.user.userObject?.id);
+  /** In a group any participant can write in another one's name, so only what the site has saved is shown there. */
+  const showsUnsaved = (state: RootState) => {
+    const thread = threadIn(state);
+    return state.thread.currentId !== null && thread !== undefined && isOneToOne(thread);
+  };
+
   const typing =
     (create: typeof actions.threadMessageTypingStarted | typeof actions.threadMessageTypingEnded): Reaction =>
     (payload, state) => {
-      const user = { user_id: Number(payload.user_id), username: textOf(payload.username) };
-      if (!isOfThread(payload) || isSameId(user.user_id, state.user.userObject?.id)) return EMPTY;
+      const user = speakerIn(state, payload.user_id);
+      if (!isOfThread(payload) || !user) return EMPTY;
       return [create(threadId, user, false, Date.now()), ...markOnline(state, user.user_id)];
     };
 
   const arrived = (payload: Payload | undefined, state: RootState, pieceId?: number): Action[] => {
-    if (!isOfThread(payload)) return [];
-    const message = readLiveMessage(payload);
-    const sender = { user_id: Number(message.sender_id), username: message.sender_name };
+    const sender = speakerIn(state, payload?.sender_id);
+    if (!isOfThread(payload) || !sender) return [];
     return [
       actions.threadMessageTypingEnded(threadId, sender, false),
-      ...(state.thread.currentId === null ? [] : [actions.threadLiveMessageReceived(threadId, message, pieceId)]),
+      ...(showsUnsaved(state) ? [actions.threadLiveMessageReceived(threadId, readLiveMessage(payload), pieceId)] : []),
       ...markOnline(state, sender.user_id),
     ];
   };
@@ -64,7 +74,7 @@ export function threadReactions(threadId: number, store: StoreAccess, io: IoOpti
         const id = payload.message_chunk_id;
         if (payload.message_chunk_final)
           return arrived(joinPieces(payload, getBeforeAjaxChunksById(state, id)), state, id);
-        return state.thread.currentId === null ? EMPTY : [actions.pusherChunkedMessageBeforeAjax(payload)];
+        return showsUnsaved(state) ? [actions.pusherChunkedMessageBeforeAjax(payload)] : EMPTY;
       },
     ],
     [[threadStreams.liveMessageAfterAjaxObservable], (payload) => saved(payload)],
@@ -93,11 +103,11 @@ export function threadReactions(threadId: number, store: StoreAccess, io: IoOpti
       [threadStreams.groupMessageActionObservable],
       (payload, state) => {
         if (getCurrentUsersThreadIdByHash(state, String(payload.thread_id)) !== threadId) return EMPTY;
-        const changesThreads = namesUser(state, payload.sender_id) && !roleChanges.includes(String(payload.action));
-        return concat(
-          changesThreads ? getPusherSettingsFetchObservable(state, io.getApi) : EMPTY,
-          groupActionObservable(state, payload, io),
-        );
+        const action = String(payload.action);
+        const react = () => groupActionObservable(store.getState(), payload, io);
+        if (!namesUser(state, payload.sender_id) || roleChanges.includes(action)) return react();
+        if (leavings.includes(action)) return onceGone(threadId, store, io, react);
+        return concat(getPusherSettingsFetchObservable(state, io.getApi), defer(react));
       },
     ],
     [

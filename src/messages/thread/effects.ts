@@ -2,19 +2,29 @@ import { concat, EMPTY, of, type Observable } from 'rxjs';
 import { catchError, mergeMap } from 'rxjs/operators';
 import { getUTCDateTime } from '@/lib/dates';
 import { isSameId, type Id } from '@/lib/id';
+import type { NavigationService, ParamsOf } from '@/navigation';
 import { isOfType, type Action } from '@/store/action';
 import { ActionTypes as Types } from '@/store/actionTypes';
 import { asObservable, createRequestEpic, ofType, untilLogout, untilRepeated, type Epic } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
 import type { RootState } from '@/store/state';
 import * as actions from '../actions';
+import { findSaved } from '../realtime/liveMessage';
 import { isSentLive } from '../realtime/manager';
-import { CONVERSATION_ROUTE, isEmptied, recipientsOf } from '../threads';
+import { getOwnCopy } from '../realtime/selectors';
+import { CONVERSATION_ROUTE, isEmptied, recipientsOf, withNewer } from '../threads';
 import type { SendParams, ThreadAction } from '../types';
 import { isOnScreen, leaveIfOnScreen } from './onScreen';
 
 const orFailure = (failure: (message: string) => Action) =>
   catchError<Action, Observable<Action>>((error: unknown) => of(errorToAction(error, failure)));
+
+/** The member may have left the screen meanwhile, or be writing to somebody else. */
+function isStillWanted(recipientId: Id, navigationService: NavigationService) {
+  const { name, params } = navigationService.getCurrentRoute() ?? { name: CONVERSATION_ROUTE };
+  const { isNewMessage, initialUsers = [] } = (params ?? {}) as ParamsOf<'MessagesCreatePostScreen'>;
+  return name === CONVERSATION_ROUTE && (!isNewMessage || initialUsers.some(({ id }) => isSameId(id, recipientId)));
+}
 
 const loadThread: Epic = (action$, { getState }, io) =>
   action$.pipe(
@@ -28,6 +38,7 @@ const loadThread: Epic = (action$, { getState }, io) =>
       const isLookup = by === 'recipientId';
       const threadId = isLookup ? undefined : id;
       const held = refresh ? 0 : currentMessages.data.size;
+      const heldIds = new Set(currentMessages.data.map((message) => message.id));
       const request = isLookup
         ? api.searchThread(id)
         : api.fetchThread(id, refresh ? undefined : { before: currentMessages.lastLoadedTimestamp });
@@ -36,16 +47,17 @@ const loadThread: Epic = (action$, { getState }, io) =>
         mergeMap((thread): Action[] => {
           const { messages = [], messages_count, messages_per_page = 10, next_messages_timestamp = '' } = thread;
           const isLast = messages_count === held + messages.length || messages.length < messages_per_page;
+          const open = getState().thread.currentMessages;
+          const isOpen = refresh && isSameId(open.threadId, thread.id);
+          const cameMeanwhile = isOpen ? open.data.filter(({ id: held }) => !heldIds.has(held)).toArray() : [];
           const success = actions.threadSuccess(
-            thread,
+            cameMeanwhile.length > 0 ? { ...thread, messages: withNewer(messages, cameMeanwhile) } : thread,
             isLast,
             next_messages_timestamp,
             refresh,
             isSentLive(getState(), thread.id),
           );
-          // The member may have left the screen, or opened another thread, meanwhile.
-          const route = io.navigationService.getCurrentRoute()?.name ?? CONVERSATION_ROUTE;
-          const opens = isLookup && route === CONVERSATION_ROUTE && getState().thread.currentId === null;
+          const opens = isLookup && isStillWanted(id, io.navigationService) && getState().thread.currentId === null;
           return opens ? [actions.messagesSetThread(thread.id, Number(thread.unread_count) > 0), success] : [success];
         }),
         orFailure((message) => actions.threadFail(message, threadId)),
@@ -60,7 +72,7 @@ const loadThread: Epic = (action$, { getState }, io) =>
         output$,
         action$,
         Types.THREAD_REQUESTED,
-        (later) => later.refresh && later.by === by && isSameId(later.id, id),
+        (later) => later.refresh && later.by === by && (isLookup || isSameId(later.id, id)),
       );
     }),
   );
@@ -130,11 +142,20 @@ function bodyOf(
 const newMessage = createRequestEpic({
   ofType: Types.MESSAGE_NEW_REQUESTED,
   loadingActionBuilder: ({ hash, isNewMessage }) => actions.newMessageLoading(hash, isNewMessage),
-  requestPromiseBuilder: ({ params, hash, isNewMessage }, state, api) => {
+  requestPromiseBuilder: ({ params, hash, loading, isNewMessage }, state, api) => {
     const isLive = isSentLive(state, params.id);
     const body = bodyOf(params, state, isLive ? hash : undefined);
-    if (!params.group_id)
-      return api.newMessage(body).then((thread) => actions.newMessageSuccess(thread, isNewMessage, isLive, hash));
+    if (!params.group_id) {
+      const failed = loading && params.id ? getOwnCopy(state, params.id, hash) : undefined;
+      // The site may have it since the first try, and only the answer was lost.
+      const request =
+        failed && params.id
+          ? api
+              .fetchThread(params.id)
+              .then((thread) => (findSaved(thread.messages, failed) ? thread : api.newMessage(body).promise))
+          : api.newMessage(body);
+      return request.then((thread) => actions.newMessageSuccess(thread, isNewMessage, isLive, hash));
+    }
     return api.newGroupMessage(body).then(({ data }) => {
       if (!Array.isArray(data)) throw new TypeError('The answer to a group message lists no threads.');
       return actions.newMessageSuccess(data[0], isNewMessage, isLive, hash);
