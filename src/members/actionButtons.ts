@@ -82,7 +82,9 @@ export const messagesConfig = (navigation: Target): Config =>
       isNavigation: true,
       doFunction: ({ id, fullname }) => {
         const initialUsers = [{ id, text: fullname }];
-        openScreen(navigation, 'MessagesCreatePostScreen', { initialUsers, isNewMessage: true, focusInput: true });
+        // A screen of its own for each member: one that is open holds what is being written to somebody else.
+        const params = { initialUsers, isNewMessage: true, focusInput: true };
+        openScreen(navigation, 'MessagesCreatePostScreen', params, `message to ${id}`);
         return threadRequested(id, 'recipientId');
       },
     },

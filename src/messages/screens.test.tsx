@@ -3,7 +3,7 @@ import { press, pressButton, setUpScreens } from '@/activity/testing';
 import { getUserRequested } from '@/members/users/actions';
 import { blockingActions } from '@/members/blocking/actions';
 import { getNavigationService, openScreen } from '@/navigation';
-import { messagesSetThread, newMessageRequest } from './actions';
+import { messagesSetThread, newMessageRequest, threadRequested } from './actions';
 import { threadLiveMessageReceived } from './realtime/actions';
 
 const { app, open, start, routeName } = setUpScreens();
@@ -100,6 +100,80 @@ test('what was written and not sent is there again when the conversation is next
   await waitFor(async () => expect(await written()).not.toContain('Half'));
   await reopen(2);
   expect(await written()).not.toContain('Half');
+});
+
+const SEND = 'POST tessarine/v1/messages';
+const editor = () => screen.findByPlaceholderText('Write a message...');
+
+test('each of two messages that wait is kept or forgotten by its own answer', async () => {
+  await start();
+  await open('MessagesScreen', {});
+  const send = async (id: number, text: string) => {
+    await pressThread(id);
+    await fireEvent.changeText(await editor(), text);
+    const sending = app.site.hold(SEND, 1);
+    await pressButton('Send');
+    await sending.arrived;
+    await leaveThread();
+    return sending;
+  };
+  const refused = await send(2, 'Refused');
+  const saved = await send(4, 'Saved');
+  app.site.fail(SEND, { status: 500, message: 'Not now.' }, 1);
+  await act(refused.release);
+  await screen.findByText('There was a problem sending your message');
+  await act(saved.release);
+  await pressThread(4);
+  expect((await editor()).props.value).not.toContain('Saved');
+  await leaveThread();
+  await pressThread(2);
+  expect((await editor()).props.value).toContain('Refused');
+});
+
+/** As "Message" on their profile does. */
+const writeTo = (id: number, text: string) =>
+  act(async () => {
+    const params = { initialUsers: [{ id, text }], isNewMessage: true };
+    openScreen(getNavigationService(), 'MessagesCreatePostScreen', params, `message to ${id}`);
+    app.store.dispatch(threadRequested(id, 'recipientId'));
+  });
+
+test('a conversation that is found late doesn’t take what is written to somebody else', async () => {
+  await start();
+  await open('MessagesScreen', {});
+  const late = app.site.hold('GET tessarine/v1/messages/search-thread', 1);
+  await writeTo(5, 'Rosa Oliveira');
+  await late.arrived;
+  await leaveThread();
+  await writeTo(30, 'Somebody');
+  await act(late.release);
+  await fireEvent.changeText(await editor(), 'Hello');
+  await pressButton('Send');
+  await waitFor(() => expect(app.site.sent(SEND)[0]?.body).toMatchObject({ recipients: [30] }));
+  expect(app.site.sent(SEND)[0]?.body).not.toHaveProperty('id');
+});
+
+test('a first message that the site refuses after its screen was left is told of, and there again', async () => {
+  await start();
+  await open('MessagesScreen', {});
+  await writeTo(30, 'Somebody');
+  await fireEvent.changeText(await editor(), 'Hello');
+  const sending = app.site.hold(SEND, 1);
+  app.site.fail(SEND, { status: 500, message: 'Not now.' }, 1);
+  await pressButton('Send');
+  await sending.arrived;
+  await press('Cancel');
+  await waitFor(() => expect(composer()).toBeNull());
+  await act(sending.release);
+  await screen.findByText('There was a problem sending your message');
+  await writeTo(30, 'Somebody');
+  expect((await editor()).props.value).toContain('Hello');
+  await pressButton('Send');
+  await waitFor(() => expect(app.site.sent(SEND)).toHaveLength(2));
+  await waitFor(async () => expect((await editor()).props.value).not.toContain('Hello'));
+  await leaveThread();
+  await writeTo(30, 'Somebody');
+  expect((await editor()).props.value).not.toContain('Hello');
 });
 
 test('a conversation opens again when its row is pressed while it is still closing', async () => {

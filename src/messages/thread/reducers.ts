@@ -1,10 +1,10 @@
-import { List } from 'immutable';
-import type { ThreadMessage, ThreadRecipient } from '@/api/records';
+import { List, Map } from 'immutable';
+import type { MessageThread, ThreadMessage, ThreadRecipient } from '@/api/records';
 import { isSameId, type Id } from '@/lib/id';
 import { ActionTypes as Types } from '@/store/actionTypes';
 import { requestOf, type LoadingState } from '@/store/lists';
 import { combine, on, slice } from '@/store/slice';
-import { insertByHash, recipientsOf } from '../threads';
+import { insertByHash, recipientsOf, withNewer } from '../threads';
 import type { ThreadAction } from '../types';
 
 interface Pages<Item> {
@@ -28,6 +28,14 @@ const noMessages: Messages = { ...noPages, data: List(), lastLoadedTimestamp: ''
 const ifOpen = (state: Messages, id: Id | undefined, changes: () => Partial<Messages>) =>
   isSameId(state.threadId, id) ? { ...state, ...changes() } : state;
 
+/** The site answers a message with the newest page: others may have written since the last one. */
+function withAnswer({ data }: Messages, { messages = [], next_messages_timestamp }: MessageThread): Partial<Messages> {
+  const isPageMissing = !data.isEmpty() && !messages.some(({ id }) => data.some((held) => held.id === id));
+  return isPageMissing && next_messages_timestamp
+    ? { data: List(messages), lastLoadedTimestamp: next_messages_timestamp, isLastTimestamp: false }
+    : { data: List(withNewer(data.toArray(), messages)) };
+}
+
 const currentMessages = slice(noMessages, {
   ...startOver(noMessages),
   [Types.THREAD_LOADING]: (state, { refresh, threadId }) =>
@@ -42,11 +50,8 @@ const currentMessages = slice(noMessages, {
     })),
   [Types.THREAD_FAIL]: (state, { error, threadId }) =>
     ifOpen(state, threadId, () => ({ loadingState: 'idle', errorMessage: error })),
-  [Types.MESSAGE_NEW_SUCCESS]: (state, { response, isLiveMessagingEnabled }) => {
-    const sent = response?.messages?.at(-1);
-    if (isLiveMessagingEnabled || !sent || state.data.some(({ id }) => id === sent.id)) return state;
-    return ifOpen(state, response?.id, () => ({ data: state.data.push(sent) }));
-  },
+  [Types.MESSAGE_NEW_SUCCESS]: (state, { response, isLiveMessagingEnabled }) =>
+    response && !isLiveMessagingEnabled ? ifOpen(state, response.id, () => withAnswer(state, response)) : state,
   [Types.LIVE_MESSAGE_RECEIVED_AFTER_AJAX]: (state, { threadId, afterAjaxResponse: { message, hash } }) =>
     ifOpen(state, threadId, () => ({ data: List(insertByHash(state.data.toArray(), { ...message, hash }, 'id')) })),
 });
@@ -81,6 +86,14 @@ interface ActionState {
   action: ThreadAction | null;
 }
 
+export interface Sending {
+  loading?: boolean;
+  success?: boolean;
+  error?: string;
+  /** Where the site has put it. */
+  threadId?: number;
+}
+
 export const thread = combine({
   currentId: slice<Id | null>(
     null,
@@ -105,12 +118,11 @@ export const thread = combine({
   loadThread: requestOf('THREAD'),
   deleteThread: requestOf('DELETE_THREAD'),
   creatingMessage: requestOf('MESSAGE_NEW'),
-  /** Several messages may be on their way: this says which of them the site answered last, and how. */
-  lastAnswer: slice<{ hash?: number; isSaved?: boolean; error?: string }>(
-    {},
-    {
-      [Types.MESSAGE_NEW_SUCCESS]: (_, { hash }) => ({ hash, isSaved: true }),
-      [Types.MESSAGE_NEW_FAIL]: (_, { hash, error }) => ({ hash, error }),
-    },
-  ),
+  /** What becomes of each message, by its hash: several may be on their way. */
+  sendings: slice<Map<string, Sending>>(Map(), {
+    [Types.MESSAGE_NEW_LOADING]: (sendings, { hash }) => sendings.set(String(hash), { loading: true }),
+    [Types.MESSAGE_NEW_SUCCESS]: (sendings, { hash, response }) =>
+      sendings.set(String(hash), { success: true, threadId: response?.id }),
+    [Types.MESSAGE_NEW_FAIL]: (sendings, { hash, error }) => sendings.set(String(hash), { error }),
+  }),
 });

@@ -63,5 +63,11 @@ export function useOpenThread({ threadId, messages, forceRefresh, initialUsers }
     [store],
   );
 
-  return { currentId, thread };
+  /** Shows another thread from now on: at once, or when the screens above this one are gone. */
+  const show = (id: Id) => {
+    own.current = id;
+    if (navigation.isFocused()) store.dispatch(messagesSetThread(id));
+  };
+
+  return { currentId, thread, show };
 }

@@ -11,6 +11,7 @@ import { useLook } from '@/ui/theme/look';
 import { RecipientStrip, RecipientTag } from '../../picker/RecipientPicker';
 import { Conversation } from '../../thread/components/Conversation';
 import { HeaderButton } from '../../thread/components/ConversationHeader';
+import { useMessageDraft } from '../../thread/useMessageDraft';
 import { groupMessageUnselectAllMembers } from '../actions';
 import { PRIVATELY } from '../kinds';
 
@@ -26,14 +27,16 @@ function GroupMessageHeader({
   group,
   groupId,
   screenTitle,
+  onCancel,
   ...hides
-}: Params & { navigation: Navigation; groupId: Id }) {
+}: Params & { navigation: Navigation; groupId: Id; onCancel: () => void }) {
   const { t } = useLook();
   const dispatch = useDispatch();
   const unselectGroupMembersAfterMessageSent = () => dispatch(groupMessageUnselectAllMembers(groupId));
   if (hides.hideNavigationHeader) return null;
 
   const cancel = () => {
+    onCancel();
     unselectGroupMembersAfterMessageSent();
     if (group) openGroupSingleScreen(navigation, group);
     else navigation.goBack();
@@ -84,12 +87,15 @@ function GroupMessageCreatePostScreen({ navigation, route, ...given }: Props) {
   const type = params.groupMessagePrivacy?.value ?? 'open';
   const count = initialUsers.length;
   const displayRecipientsAsHeadcount = params.messageTypeKey === PRIVATELY;
+  const address = { group_id: groupId, type, users: groupUsers, users_list: initialUsers.map(({ id }) => id) } as const;
+  const { kept, drop } = useMessageDraft(`message to ${JSON.stringify(address)}`);
 
   return (
     <Conversation
       isNewMessage
       showsPanel
-      address={{ group_id: groupId, type, users: groupUsers, users_list: initialUsers.map(({ id }) => id) }}
+      address={address}
+      kept={kept}
       photosEnabled={Boolean(group?.create_media && settings[Settings.ENABLE_GROUP_MEDIA])}
       videosEnabled={Boolean(group?.create_video && settings[Settings.ENABLE_GROUP_VIDEO])}
       docsEnabled={Boolean(group?.create_document && settings[Settings.ENABLE_GROUP_DOCS])}
@@ -99,6 +105,7 @@ function GroupMessageCreatePostScreen({ navigation, route, ...given }: Props) {
         <GroupMessageHeader
           {...params}
           {...{ navigation, groupId }}
+          onCancel={drop}
           hideCancelButton={given.hideCancelButton ?? params.hideCancelButton}
         />
       }

@@ -5,18 +5,22 @@ import type { MessageThread } from '@/api/records';
 import { ComposerContainer } from '@/content/composer/ComposerContainer';
 import { PageAboveBar } from '@/content/composer/PageAboveBar';
 import type { EnabledKinds } from '@/content/composer/types';
-import { useDraft } from '@/content/composer/useDraft';
+import type { DraftSlot } from '@/content/composer/useDraft';
 import type { EditorHandle } from '@/content/editor/connection';
+import type { Id } from '@/lib/id';
 import { SpinnerRow } from '@/ui/loaders';
 import { useIsDue } from '@/ui/react/useIsDue';
 import { GUTTER, WHITE_COLOR } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { ConversationKeyboard, useConversationKeyboard } from '../keyboard';
+import type { BegunMessage } from '../useMessageDraft';
 import { useSending, type Address } from '../useSending';
 import { ConversationComposerPanel, minEditorHeight, useMaxExpandedHeight } from './ConversationComposerPanel';
 
 /** The editor and the messages are laid out unseen for this long. */
 const READY_AFTER = 3000;
+
+const nothingMore: BegunMessage = {};
 
 function Dimmer({
   editorHeight,
@@ -39,10 +43,11 @@ interface Props extends EnabledKinds {
   /** None while there is nobody to write to. */
   address?: Address;
   isNewMessage: boolean;
-  /** Under which a message that was begun is kept. */
-  draftPlace?: string;
+  /** Where a message that was begun is kept, and what besides its text and attachments. */
+  kept: DraftSlot<BegunMessage>;
+  begun?: BegunMessage;
   showsPanel: boolean;
-  onSent?: () => void;
+  onSent?: (threadId?: Id) => void;
   header: ReactNode;
   /** Stands above the messages. With `isPicking`, in their place. */
   picker?: ReactNode;
@@ -56,7 +61,8 @@ export function Conversation({
   thread,
   address,
   isNewMessage,
-  draftPlace,
+  kept,
+  begun = nothingMore,
   showsPanel,
   onSent,
   header,
@@ -70,12 +76,8 @@ export function Conversation({
   const editorHeight = useSharedValue(minEditorHeight);
   const isReady = useIsDue(READY_AFTER);
   const { keyboard, editorDisabled } = useConversationKeyboard(editor);
-  const { send, sent, keepsText, isBusy, isSendingAll, createErrorShown, createError } = useSending(
-    address,
-    isNewMessage,
-    onSent,
-  );
-  const kept = useDraft(draftPlace);
+  const { send, keepsText, createErrorShown, createError, ...sending } = useSending(address, isNewMessage, onSent);
+  const { sent, isBusy } = sending;
   const ground = { backgroundColor: colors.bodyFrontBg };
 
   return (
@@ -102,11 +104,10 @@ export function Conversation({
               editorDisabled,
               isReady,
               isNewMessage,
-              isBusy,
-              isSendingAll,
-              sent,
               kept,
+              begun,
             }}
+            {...sending}
             isShown={showsPanel}
             hasRecipients={Boolean(address)}
             onSend={send}

@@ -15,12 +15,15 @@ import { RichTextEditor } from '@/content/editor/RichTextEditor';
 import type { Navigation } from '@/navigation';
 import { isAndroid, isIos, select } from '@/platform/os';
 import { useKeyboard } from '@/ui/device/useKeyboard';
+import type { RootState } from '@/store/state';
 import { IconButton } from '@/ui/icons';
 import { OPTIONS_INACTIVE_COLOR, STATUS_BAR_HEIGHT, useWindowHeight } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { RestrictionBanner } from '../../options/RestrictionBanner';
 import { TypingIndicator } from '../../realtime/TypingIndicator';
 import { restrictionOf } from '../../threads';
+import type { BegunMessage } from '../useMessageDraft';
+import type { Sending } from '../reducers';
 
 export const minEditorHeight = 38;
 const COLLAPSED_LIMIT = 150;
@@ -71,8 +74,10 @@ interface Props extends SendProps {
   editor: RefObject<EditorHandle | null>;
   /** Receives the editor's height, by which the page is dimmed. */
   editorHeight: SharedValue<number>;
-  kept: DraftSlot;
+  kept: DraftSlot<BegunMessage>;
+  begun: BegunMessage;
   isSendingAll: () => boolean;
+  getSending: (state: RootState) => Sending;
 }
 
 /** What floats above the keyboard. While it is hidden the editor stays, and so does what was written in it. */
@@ -86,16 +91,18 @@ export function ConversationComposerPanel({
   editorDisabled,
   sent,
   kept,
+  begun,
   isSendingAll,
+  getSending,
   ...send
 }: Props) {
   const { api, isBusy } = send;
   const { t, global, colors } = useLook();
   useKeptDraft(kept, {
     api,
-    more: {},
+    more: begun,
     isSending: isSendingAll,
-    getRequest: ({ thread }) => thread.creatingMessage,
+    getRequest: getSending,
     navigation: useNavigation<Navigation>(),
   });
   const [isExpanded, setExpanded] = useState(false);

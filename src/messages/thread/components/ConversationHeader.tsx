@@ -84,9 +84,19 @@ interface Props extends ConversationParams {
   navigation: Navigation;
   thread?: MessageThread;
   loading: boolean;
+  /** Hears that a new message is given up. */
+  onCancel: () => void;
 }
 
-export function ConversationHeader({ navigation, thread, loading, isNewMessage, screenTitle, ...hides }: Props) {
+export function ConversationHeader({
+  navigation,
+  thread,
+  loading,
+  onCancel,
+  isNewMessage,
+  screenTitle,
+  ...hides
+}: Props) {
   const { t, global, colors } = useLook();
   const dispatch = useDispatch();
   const { hideKeyboard } = use(ConversationKeyboard);
@@ -121,7 +131,13 @@ export function ConversationHeader({ navigation, thread, loading, isNewMessage, 
             />
           )}
           {isNewMessage && !hides.hideCancelButton && (
-            <HeaderButton label={t('messages:createCancel')} onPress={() => navigation.goBack()} />
+            <HeaderButton
+              label={t('messages:createCancel')}
+              onPress={() => {
+                onCancel();
+                navigation.goBack();
+              }}
+            />
           )}
         </HeaderEnd>
       }

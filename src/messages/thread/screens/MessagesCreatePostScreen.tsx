@@ -3,6 +3,7 @@ import { shallowEqual, useStore } from 'react-redux';
 import type { MessageThread } from '@/api/records';
 import { withRichText } from '@/content/editor/context';
 import { getGroupsMap } from '@/groups/cache/selectors';
+import type { Id } from '@/lib/id';
 import { memberHasPermission, Permissions } from '@/members/permissions';
 import { useDeeplinkClickHandler, type ParamsOf, type ScreenInputs } from '@/navigation';
 import { getPlatformSettings, Settings } from '@/store/config';
@@ -10,13 +11,15 @@ import { useAppSelector } from '@/store/react/useAppSelector';
 import type { RootState } from '@/store/state';
 import { FailedView } from '@/ui/lists/failures';
 import { SpinnerRow } from '@/ui/loaders';
-import { messagesSetThread, threadRequested } from '../../actions';
+import { threadRequested } from '../../actions';
 import { RecipientPicker } from '../../picker/RecipientPicker';
 import { useRecipients } from '../../picker/useRecipients';
-import { getCurrentUsersThreadIdByHash } from '../../realtime/selectors';
+import { isBetween } from '../../threads';
+import type { ChosenRecipient } from '../../types';
 import { Conversation } from '../components/Conversation';
 import { ConversationHeader } from '../components/ConversationHeader';
 import { ThreadMessageList } from '../components/ThreadMessageList';
+import { useMessageDraft } from '../useMessageDraft';
 import { useOpenThread } from '../useOpenThread';
 import { useTypingSignals } from '../useTypingSignals';
 
@@ -43,33 +46,47 @@ function attachmentKinds(state: RootState, thread?: MessageThread) {
 
 type Props = ScreenInputs<'MessagesCreatePostScreen'> & ParamsOf<'MessagesCreatePostScreen'>;
 
+const noUsers: ChosenRecipient[] = [];
+
 /** One conversation, or a new message that becomes one. */
 function ConversationScreen({ navigation, route, ...given }: Props) {
   const params = { ...given, ...route.params };
   const store = useStore<RootState>();
-  const { currentId, thread } = useOpenThread(params);
+  const open = useOpenThread(params);
   // While another conversation lies above this one, the store names that one's thread.
-  const [firstId] = useState(currentId);
+  const [firstId] = useState(open.currentId);
   const { attemptDeepLink, loadingDeepLink } = useDeeplinkClickHandler(navigation);
-  const kinds = useAppSelector((state) => attachmentKinds(state, thread), shallowEqual);
-  const isLookingUp = useAppSelector((state) => state.thread.loadThread.loading);
-  useTypingSignals(thread?.id);
 
   // It holds until the screen is opened anew.
   const [settledFor, setSettledFor] = useState<{ params: unknown }>();
   const isNewMessage = Boolean(params.isNewMessage) && !(settledFor && settledFor.params === route.params);
   const becomeThread = () => setSettledFor({ params: route.params });
-  const recipients = useRecipients({ initialUsers: params.initialUsers, onThreadChosen: becomeThread });
+  const { initialUsers = noUsers } = params;
+  const { kept, drop } = useMessageDraft(
+    isNewMessage
+      ? `first message to ${initialUsers.map(({ id }) => id).join()}`
+      : `message to thread ${params.threadId ?? firstId ?? open.currentId}`,
+  );
+  const recipients = useRecipients({
+    initialUsers: kept.draft?.recipients ?? initialUsers,
+    onThreadChosen: becomeThread,
+  });
+  const { chosen } = recipients;
+  // A late answer may have opened a thread with somebody else.
+  const isTheirs = !isNewMessage || (open.thread !== undefined && isBetween(open.thread, chosen));
+  const thread = isTheirs ? open.thread : undefined;
+  const currentId = isTheirs ? open.currentId : null;
+  const kinds = useAppSelector((state) => attachmentKinds(state, thread), shallowEqual);
+  const isLookingUp = useAppSelector((state) => state.thread.loadThread.loading);
+  useTypingSignals(thread?.id);
 
-  const onSent = () => {
+  const onSent = (threadId?: Id) => {
     if (!isNewMessage) return;
-    const created = store.getState().thread.lastNewThreadCreated;
-    const id = typeof created === 'string' ? getCurrentUsersThreadIdByHash(store.getState(), created) : created;
-    if (!thread && id !== -1) store.dispatch(messagesSetThread(id));
+    kept.keep();
+    if (!thread && threadId) open.show(threadId);
     becomeThread();
   };
 
-  const chosenIds = recipients.chosen.map(({ id }) => id);
   const isAwaited = currentId !== null || isLookingUp;
 
   const body = () => {
@@ -83,10 +100,15 @@ function ConversationScreen({ navigation, route, ...given }: Props) {
       {...kinds}
       thread={thread}
       address={
-        thread ? { id: thread.id } : isNewMessage && chosenIds.length > 0 ? { recipients: chosenIds } : undefined
+        thread
+          ? { id: thread.id }
+          : isNewMessage && chosen.length > 0
+            ? { recipients: chosen.map(({ id }) => id) }
+            : undefined
       }
       isNewMessage={isNewMessage}
-      draftPlace={isNewMessage ? undefined : `message to thread ${params.threadId ?? firstId ?? currentId}`}
+      kept={kept}
+      begun={isNewMessage ? { recipients: chosen } : undefined}
       showsPanel={Boolean(thread) || (isNewMessage && recipients.isUserSelected)}
       onSent={onSent}
       header={
@@ -95,6 +117,7 @@ function ConversationScreen({ navigation, route, ...given }: Props) {
             {...params}
             {...{ navigation, thread, isNewMessage }}
             loading={Boolean(loadingDeepLink)}
+            onCancel={drop}
           />
         )
       }
