@@ -19,6 +19,11 @@ const [LIST, THREAD, SEND] = [
   'POST tessarine/v1/messages',
 ];
 const shown = () => state().thread.currentMessages;
+const newestIds = (count: number) =>
+  shown()
+    .data.takeLast(count)
+    .map(({ id }) => id)
+    .toArray();
 
 const open = (id: number) => {
   app.store.dispatch(actions.messagesSetThread(id));
@@ -128,6 +133,21 @@ describe('a conversation', () => {
     );
     expect(app.site.sent(SEND)[0]?.body).toEqual({ id: 1, message: '<p>Yes</p>', bp_media_ids: [301], sender_id: 1 });
     expect(shown().data.last()).toMatchObject({ message: { raw: '<p>Yes</p>' }, bp_media_ids: [{ id: 301 }] });
+  });
+
+  test('shows with a reply what others have written since', async () => {
+    await open(1);
+    const { messages } = app.site.db.threads[0]!;
+    messages.push({ ...messages.at(-1)!, id: 990, sender: 5 });
+    await after('MESSAGE_NEW_SUCCESS', actions.newMessageRequest({ id: 1, message: 'Yes' }));
+    expect(newestIds(2)).toEqual([990, 991]);
+    // More than a page of them: the older ones are loaded from there on.
+    for (let id = 1000; id < 1015; id++)
+      messages.push({ id, sender: 5, text: 'So', created: `2031-01-01T00:00:${id - 990}` });
+    await after('MESSAGE_NEW_SUCCESS', actions.newMessageRequest({ id: 1, message: 'Yes' }));
+    await after('THREAD_SUCCESS', actions.threadRequested(1, 'threadId', false));
+    expect(shown().data.size).toBe(20);
+    expect(newestIds(16)).toEqual([...Array.from({ length: 15 }, (_, at) => 1000 + at), 1015]);
   });
 
   test('gets the message that a push tells of', async () => {

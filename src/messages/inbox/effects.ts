@@ -1,6 +1,8 @@
 import { concat, EMPTY, of } from 'rxjs';
 import { catchError, map, mergeMap, takeUntil } from 'rxjs/operators';
+import type { MessageThread } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
+import { isSameId } from '@/lib/id';
 import { isOfType, type Action, type ActionOf } from '@/store/action';
 import { ActionTypes as Types } from '@/store/actionTypes';
 import {
@@ -16,7 +18,7 @@ import { errorToAction, getCountFromHeaders } from '@/store/effects/errors';
 import { getLastLoadedPage, listLoadCancelled } from '@/store/lists';
 import type { RootState } from '@/store/state';
 import { messagesFail, messagesLoading, messagesLocalSearch, messagesSuccess } from '../actions';
-import { getMessages } from '../selectors';
+import { getIds, getMessages, getMessagesCache } from '../selectors';
 import { searchContentOf } from '../threads';
 
 const PER_PAGE = 20;
@@ -51,6 +53,28 @@ const foundOnPhone = (state: RootState, searchTerm = '') =>
     .filter((thread) => (thread.search_content ?? searchContentOf(thread)).includes(searchTerm.toLowerCase()))
     .map(({ id }) => id);
 
+/**
+ * The site answers as of when it was asked. A message that came live meanwhile is kept in its thread, and so is the
+ * thread's place in front.
+ */
+function withLiveNews(answered: MessageThread[], asked: RootState, now: RootState, filter?: string): MessageThread[] {
+  const news = getMessagesCache(now).filter(
+    ({ liveMessage }, id) => liveMessage !== undefined && liveMessage !== getMessagesCache(asked).get(id)?.liveMessage,
+  );
+  if (news.isEmpty()) return answered;
+  const threads = answered.map((thread) => {
+    const { messages, liveMessage, date, unread_count } = news.get(String(thread.id)) ?? thread;
+    const isKnown = thread.messages?.some(({ id }) => id === messages?.at(-1)?.id);
+    return isKnown ? thread : { ...thread, messages, liveMessage, date, unread_count };
+  });
+  const inFront = getIds(now, filter ?? '')
+    .toArray()
+    .flatMap((id) =>
+      news.has(String(id)) ? [threads.find((thread) => isSameId(thread.id, id)) ?? news.get(String(id))] : [],
+    );
+  return [...new Set([...inFront, ...threads])].filter((thread) => thread !== undefined);
+}
+
 /** A search shows what the phone holds at once, and asks the site only for the rest. */
 export const loadMessagesToList: Epic = (action$, { getState }, io) => {
   const { nextPage, countRows$ } = createPageFinder(getState, 'messages');
@@ -80,7 +104,10 @@ export const loadMessagesToList: Epic = (action$, { getState }, io) => {
       ).pipe(
         map(({ data, headers }) =>
           messagesSuccess(
-            data.map((thread) => ({ ...thread, search_content: searchContentOf(thread) })),
+            withLiveNews(data, state, getState(), refresh && !exclude ? filter : undefined).map((thread) => ({
+              ...thread,
+              search_content: searchContentOf(thread),
+            })),
             page,
             data.length < PER_PAGE,
             refresh,

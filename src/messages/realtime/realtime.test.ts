@@ -4,8 +4,8 @@ import { getAnyUserRequested } from '@/members/users/actions';
 import { getCachedUser } from '@/members/users/selectors';
 import { makeAction } from '@/store/action';
 import { storeClosed } from '@/store/lifecycle/closing';
-import { messagesSetThread, newMessageRequest, threadRequested } from '../actions';
-import { getMessageById } from '../selectors';
+import { messagesRequested, messagesSetThread, newMessageRequest, threadRequested } from '../actions';
+import { getMessageById, getMessages } from '../selectors';
 import { messagesOf } from '../testing';
 import { getPusherManager, isSentLive } from './manager';
 import { inPieces } from './pieces';
@@ -177,6 +177,26 @@ test('a message that came while the socket was lost is fetched once it is back',
   messages.push({ ...messages.at(-1)!, id: 990 });
   app.site.live.stop();
   await waitFor(() => expect(newest()?.id).toBe(990));
+});
+
+test('a message that comes while its conversation and the inbox load outlasts their answers', async () => {
+  app.store.dispatch(messagesSetThread(4));
+  await after('THREAD_SUCCESS', threadRequested(4));
+  // The site answers as of before.
+  const answers = { 'messages/:id': getMessageById(state())(4), messages: getMessages(state(), 'all') };
+  const held = Object.entries(answers).map(([route, body]) => {
+    app.site.fail(`GET tessarine/v1/${route}`, { body }, 1);
+    return app.site.hold(`GET tessarine/v1/${route}`, 1);
+  });
+  app.store.dispatch(threadRequested(4));
+  app.store.dispatch(messagesRequested('all', {}, true));
+  await Promise.all(held.map(({ arrived }) => arrived));
+  await after(SAVED, () => asMember(7, 'POST messages', { id: 4, message: 'Hallo', hash: '77' }));
+  const before = app.types.length;
+  await Promise.all(held.map(({ release }) => release()));
+  expect(app.types.slice(before)).toEqual(expect.arrayContaining(['THREAD_SUCCESS', 'MESSAGES_FETCH_SUCCESS']));
+  expect([newest()?.content, inbox()[0]]).toEqual(['<p>Hallo</p>', 4]);
+  expect(getMessageById(state())(4)).toMatchObject({ liveMessage: { excerpt: 'Hallo' } });
 });
 
 test('what others do changes the inbox, also after the socket was lost', async () => {
