@@ -134,9 +134,10 @@ export const messagesCache = createByIdCache<MessageThread>({
   [Types.THREAD_SUCCESS]: (threads, { response, refresh, isLiveMessagingEnabled }) => {
     if (!refresh) return threads;
     const cached = isLiveMessagingEnabled && threads.get(String(response.id));
-    // The live channel keeps a thread's messages up to date, but not who takes part or may write.
-    const { can_send_message, recipients, recipients_count } = response;
-    return store(threads, cached ? { ...cached, can_send_message, recipients, recipients_count } : response);
+    if (!cached) return store(threads, response);
+    // The live channel tells sooner what is read. What else was said may have been deleted since.
+    const { unread_count, deletedMyMessages } = cached;
+    return store(threads, { ...response, unread_count, deletedMyMessages });
   },
   [Types.LIVE_MESSAGE_RECEIVED_AFTER_AJAX]: (threads, { threadId, afterAjaxResponse }) =>
     changeRecord(threads, threadId, (thread) => withSavedMessage(thread, afterAjaxResponse)),

@@ -98,9 +98,9 @@ const markupIn = (html: string) => html.match(/<\w|\sstyle=/g)?.length;
  * could have written anyway: in a conversation of two, as the other one, and without an embedded player or the like.
  */
 function readBelievable(message: ThreadMessage, thread: MessageThread, userId?: Id): ThreadMessage | undefined {
-  const { content = '' } = message;
+  const { content = '', group_text } = message;
   const safe = sanitizeHtml(content);
-  const isByOther = isOneToOne(thread) && participantOf(thread, message.sender_id, userId);
+  const isByOther = isOneToOne(thread) && participantOf(thread, message.sender_id, userId) && !group_text;
   return isByOther && markupIn(safe) === markupIn(content) ? { ...message, content: safe } : undefined;
 }
 
@@ -128,14 +128,16 @@ const loadStagedLiveMessageAfterAjax: Epic = (action$, { getState }, io) => {
     const { thread_id: threadId, hash, message } = payload;
     const thread = getMessageById(state)(threadId);
     if (!thread) return of(refreshList(state));
+    const own = getOwnCopy(state, threadId, hash);
     const isShownLive = getLiveMessagesByThreadId(state, threadId)?.has(hash);
     if (!isShownLive && thread.messages?.some(({ id }) => id === message.id)) return EMPTY;
     const api = io.getApi(state.config);
-    const believable = readBelievable(message, thread, state.user.userObject?.id);
+    const believable = own ? undefined : readBelievable(message, thread, state.user.userObject?.id);
     if (believable) return show(payload, believable, attachmentsOf(message, api).pipe(catchError(() => of({}))));
     return asObservable(api.fetchThread(threadId)).pipe(
       mergeMap(({ messages }) => {
-        const saved = messages?.find(({ id }) => id === message.id);
+        // What the member wrote is theirs until the site has that very message.
+        const saved = own ? findSaved(messages, own) : messages?.find(({ id }) => id === message.id);
         return saved ? show(payload, asLive(saved), of({})) : EMPTY;
       }),
       catchError(() => of(refreshList(getState()))),

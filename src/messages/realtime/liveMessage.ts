@@ -136,7 +136,8 @@ export const readLiveMessage = (payload: Payload): LiveMessage => ({
 
 export function readSavedMessage({ thread_id, hash, message }: Payload): LiveMessageAfterAjax | undefined {
   if (!isObject(message)) return undefined;
-  return { thread_id: Number(thread_id), hash: String(hash), message: readMessage(message) };
+  const group_text = textOf(message.group_text);
+  return { thread_id: Number(thread_id), hash: String(hash), message: { ...readMessage(message), group_text } };
 }
 
 /** A message of the site's pages, with the fields of one that came live. */

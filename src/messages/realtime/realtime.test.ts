@@ -68,6 +68,7 @@ test('with a clock that is ahead, an answer stands below what it answers and cou
 test('a refused reply outlasts a reload of its thread, and can be sent again without the channel', async () => {
   app.site.fail(SEND, { status: 500 }, 1);
   await after('LIVE_MESSAGE_AJAX_FAILED', newMessageRequest({ id: 1, message: 'Yes' }, 50));
+  say(1, 'after-message-ajax-complete', { thread_id: 1, hash: '50', message: fromRosa({ id: 999 }) });
   await after('THREAD_SUCCESS', threadRequested(1));
   expect(live(1)).toMatchObject([{ ajaxFailed: true, params: { message: 'Yes' } }]);
   getPusherManager(state())?.unsubscribeChannel('private-tq-message-thread-1');
@@ -197,6 +198,14 @@ test('a message that comes while its conversation and the inbox load outlasts th
   expect(app.types.slice(before)).toEqual(expect.arrayContaining(['THREAD_SUCCESS', 'MESSAGES_FETCH_SUCCESS']));
   expect([newest()?.content, inbox()[0]]).toEqual(['<p>Hallo</p>', 4]);
   expect(getMessageById(state())(4)).toMatchObject({ liveMessage: { excerpt: 'Hallo' } });
+});
+
+test('what its writer has deleted is gone, from the inbox too', async () => {
+  await after(SAVED, () => asMember(7, 'POST messages', { id: 4, message: 'Hallo', hash: '77' }));
+  await after('THREAD_SUCCESS', () => asMember(7, 'POST messages/action/4', { action: 'delete_messages' }));
+  const { messages, excerpt, liveMessage } = getMessageById(state())(4)!;
+  expect(messages?.map(({ sender_id }) => sender_id)).toEqual([1]);
+  expect([excerpt?.rendered, liveMessage]).toEqual([expect.stringContaining('Zimtschnecken'), undefined]);
 });
 
 test('what others do changes the inbox, also after the socket was lost', async () => {

@@ -2,6 +2,7 @@ import { concat, EMPTY, of, type Observable } from 'rxjs';
 import { catchError, mergeMap } from 'rxjs/operators';
 import { getUTCDateTime } from '@/lib/dates';
 import { isSameId, type Id } from '@/lib/id';
+import type { MessageThread } from '@/api/records';
 import type { NavigationService, ParamsOf } from '@/navigation';
 import { isOfType, type Action } from '@/store/action';
 import { ActionTypes as Types } from '@/store/actionTypes';
@@ -12,12 +13,22 @@ import * as actions from '../actions';
 import { findSaved } from '../realtime/liveMessage';
 import { isSentLive } from '../realtime/manager';
 import { getOwnCopy } from '../realtime/selectors';
+import { getMessageById } from '../selectors';
 import { CONVERSATION_ROUTE, isEmptied, recipientsOf, withNewer } from '../threads';
 import type { SendParams, ThreadAction } from '../types';
 import { isOnScreen, leaveIfOnScreen } from './onScreen';
 
 const orFailure = (failure: (message: string) => Action) =>
   catchError<Action, Observable<Action>>((error: unknown) => of(errorToAction(error, failure)));
+
+/** The site answers as of when it was asked: what has come into the thread since then is kept. */
+function withNews(answered: MessageThread, heldIds: Set<number>, now?: MessageThread): MessageThread {
+  const news = now?.messages?.filter(({ id }) => !heldIds.has(id)) ?? [];
+  const messages = withNewer(answered.messages ?? [], news);
+  if (!now || messages.length === answered.messages?.length) return answered;
+  const { date, excerpt, last_sender_id, liveMessage } = now;
+  return { ...answered, date, excerpt, last_sender_id, liveMessage, messages };
+}
 
 /** The member may have left the screen meanwhile, or be writing to somebody else. */
 function isStillWanted(recipientId: Id, navigationService: NavigationService) {
@@ -38,7 +49,8 @@ const loadThread: Epic = (action$, { getState }, io) =>
       const isLookup = by === 'recipientId';
       const threadId = isLookup ? undefined : id;
       const held = refresh ? 0 : currentMessages.data.size;
-      const heldIds = new Set(currentMessages.data.map((message) => message.id));
+      const cached = () => getMessageById(getState())(threadId);
+      const heldIds = new Set(cached()?.messages?.map((message) => message.id));
       const request = isLookup
         ? api.searchThread(id)
         : api.fetchThread(id, refresh ? undefined : { before: currentMessages.lastLoadedTimestamp });
@@ -47,11 +59,8 @@ const loadThread: Epic = (action$, { getState }, io) =>
         mergeMap((thread): Action[] => {
           const { messages = [], messages_count, messages_per_page = 10, next_messages_timestamp = '' } = thread;
           const isLast = messages_count === held + messages.length || messages.length < messages_per_page;
-          const open = getState().thread.currentMessages;
-          const isOpen = refresh && isSameId(open.threadId, thread.id);
-          const cameMeanwhile = isOpen ? open.data.filter(({ id: held }) => !heldIds.has(held)).toArray() : [];
           const success = actions.threadSuccess(
-            cameMeanwhile.length > 0 ? { ...thread, messages: withNewer(messages, cameMeanwhile) } : thread,
+            refresh ? withNews(thread, heldIds, cached()) : thread,
             isLast,
             next_messages_timestamp,
             refresh,
