@@ -121,6 +121,8 @@ export const messagesSetThread = (id: Id | null, isUnread?: boolean, groupId?: I
   makeAction(Types.MESSAGE_SET_THREAD, { id, isUnread, groupId });
 /** The same without marking it read, subscribing its channel or loading its group. */
 export const messagesShowThread = (id: Id) => makeAction('MESSAGE_SHOW_THREAD', { id });
+/** Adds what the list of threads says of the open one beyond the messages that are shown. */
+export const messagesShowNewer = (thread: MessageThread) => makeAction('MESSAGE_SHOW_NEWER', { response: thread });
 
 export const threadRecipientsRequest = (threadId: Id, refresh?: boolean, filter?: 'all' | 'can_report') =>
   makeAction(Types.THREAD_RECIPIENTS_REQUESTED, { refresh, threadId, filter });
@@ -174,6 +176,7 @@ declare module '@/store/action' {
     | typeof threadFail
     | typeof messagesSetThread
     | typeof messagesShowThread
+    | typeof messagesShowNewer
     | typeof threadRecipientsRequest
     | typeof threadRecipientsLoading
     | typeof threadRecipientsSuccess

@@ -150,13 +150,14 @@ describe('a conversation', () => {
     expect(newestIds(16)).toEqual([...Array.from({ length: 15 }, (_, at) => 1000 + at), 1015]);
   });
 
-  test('gets the message that a push tells of', async () => {
-    await open(1);
-    const { messages } = app.site.db.threads[0]!;
+  test('gets the message that a push tells of, and keeps its older pages', async () => {
+    await open(8);
+    await after('THREAD_SUCCESS', actions.threadRequested(8, 'threadId', false));
+    const { messages } = app.site.db.threads[7]!;
     messages.push({ ...messages.at(-1)!, id: 990 });
     const notification = { data: { component_name: 'messages' } };
-    await after('THREAD_SUCCESS', makeAction('ON_RECEIVE_NOTIFICATION', { notification }));
-    expect(shown().data.last()?.id).toBe(990);
+    await after('MESSAGE_SHOW_NEWER', makeAction('ON_RECEIVE_NOTIFICATION', { notification }));
+    expect([shown().data.size, shown().data.last()?.id]).toEqual([21, 990]);
     const before = app.types.length;
     await loadInbox();
     expect(app.types.slice(before)).not.toContain('THREAD_REQUESTED');

@@ -98,8 +98,10 @@ const refreshThreadIfBehind: Epic = (action$, { getState }, { navigationService 
       const held = currentMessages.data;
       if (!thread || !newest || held.isEmpty() || held.some(({ id }) => id === newest.id)) return [];
       const isRead = Number(thread.unread_count) > 0 && isOnScreen(state, thread.id, navigationService);
+      // Loaded anew, the thread would lose its older pages, and somebody who reads them their place.
+      const isNextPage = thread.messages?.some((message) => held.some(({ id }) => id === message.id));
       return [
-        actions.threadRequested(thread.id),
+        isNextPage ? actions.messagesShowNewer(thread) : actions.threadRequested(thread.id),
         ...(isRead ? [actions.actionThreadRequested(thread.id, 'unread', 0)] : []),
       ];
     }),

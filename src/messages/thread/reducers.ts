@@ -28,7 +28,7 @@ const noMessages: Messages = { ...noPages, data: List(), lastLoadedTimestamp: ''
 const ifOpen = (state: Messages, id: Id | undefined, changes: () => Partial<Messages>) =>
   isSameId(state.threadId, id) ? { ...state, ...changes() } : state;
 
-/** The site answers a message with the newest page: others may have written since the last one. */
+/** Adds the newest page, as the site answers a message with it: others may have written since the last one. */
 function withAnswer({ data }: Messages, { messages = [], next_messages_timestamp }: MessageThread): Partial<Messages> {
   const isPageMissing = !data.isEmpty() && !messages.some(({ id }) => data.some((held) => held.id === id));
   return isPageMissing && next_messages_timestamp
@@ -52,6 +52,7 @@ const currentMessages = slice(noMessages, {
     ifOpen(state, threadId, () => ({ loadingState: 'idle', errorMessage: error })),
   [Types.MESSAGE_NEW_SUCCESS]: (state, { response, isLiveMessagingEnabled }) =>
     response && !isLiveMessagingEnabled ? ifOpen(state, response.id, () => withAnswer(state, response)) : state,
+  MESSAGE_SHOW_NEWER: (state, { response }) => ifOpen(state, response.id, () => withAnswer(state, response)),
   [Types.LIVE_MESSAGE_RECEIVED_AFTER_AJAX]: (state, { threadId, afterAjaxResponse: { message, hash } }) =>
     ifOpen(state, threadId, () => ({ data: List(insertByHash(state.data.toArray(), { ...message, hash }, 'id')) })),
 });
