@@ -3,6 +3,8 @@ import { press, pressButton, setUpScreens } from '@/activity/testing';
 import { getUserRequested } from '@/members/users/actions';
 import { blockingActions } from '@/members/blocking/actions';
 import { getNavigationService, openScreen } from '@/navigation';
+import { playPhone } from '@/platform/testing';
+import { makeAction } from '@/store/action';
 import { messagesSetThread, newMessageRequest, threadRequested } from './actions';
 import { threadLiveMessageReceived } from './realtime/actions';
 
@@ -213,6 +215,21 @@ test('a conversation that is opened over another shows its own thread, and gives
   await act(async () => getNavigationService().dispatch({ type: 'GO_BACK' }));
   await screen.findByText('That one is a feature.');
   expect(app.store.getState().thread.currentId).toBe(2);
+});
+
+test('what comes while the phone lies in a pocket counts as read once the app is in front again', async () => {
+  await openThread(2);
+  await editor();
+  const thread = app.site.db.threads[1]!;
+  thread.messages.push({ id: 990, sender: 2, text: 'Are you there?', created: '2030-01-01T00:00:00' });
+  thread.unread[1] = 1;
+  await act(async () => playPhone.setAppState('background'));
+  const notification = { data: { component_name: 'messages' } };
+  await act(async () => app.store.dispatch(makeAction('ON_RECEIVE_NOTIFICATION', { notification })));
+  await screen.findByText('Are you there?');
+  expect(app.site.sent('POST tessarine/v1/messages/action/:id')).toEqual([]);
+  await act(async () => playPhone.setAppState('active'));
+  await waitFor(() => expect(thread.unread[1]).toBe(0));
 });
 
 test('a question that was left open does not follow a block made elsewhere', async () => {

@@ -11,6 +11,7 @@ import { currentSiteId } from '@/store/slices/sites';
 import type { RootState } from '@/store/state';
 import { messagesCountUpdateForLiveMessage, threadRequested } from '../actions';
 import { getMessageById } from '../selectors';
+import { isSeen } from '../thread/onScreen';
 import { isOneToOne, participantOf } from '../threads';
 import type { LiveMessageAfterAjax } from '../types';
 import { threadLiveMessageAfterAjaxReceived, threadLiveMessageAjaxFailed, threadLiveMessageReceived } from './actions';
@@ -110,7 +111,7 @@ const loadStagedLiveMessageAfterAjax: Epic = (action$, { getState }, io) => {
     const { thread_id: threadId } = payload;
     const thread = getMessageById(state)(threadId);
     const isOwn = isSameId(message.sender_id, state.user.userObject?.id);
-    const counts = !isOwn && !thread?.is_hidden && !isSameId(state.thread.currentId, threadId);
+    const counts = !isOwn && !thread?.is_hidden && !isSeen(state, threadId, io.navigationService);
     const unread_count = Number(thread?.unread_count ?? 0) + Number(counts);
     return merge(
       more$.pipe(

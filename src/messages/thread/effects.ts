@@ -16,7 +16,7 @@ import { getOwnCopy } from '../realtime/selectors';
 import { getMessageById } from '../selectors';
 import { CONVERSATION_ROUTE, isEmptied, recipientsOf, withNewer } from '../threads';
 import type { SendParams, ThreadAction } from '../types';
-import { isOnScreen, leaveIfOnScreen } from './onScreen';
+import { isSeen, leaveIfOnScreen } from './onScreen';
 
 const orFailure = (failure: (message: string) => Action) =>
   catchError<Action, Observable<Action>>((error: unknown) => of(errorToAction(error, failure)));
@@ -97,7 +97,7 @@ const refreshThreadIfBehind: Epic = (action$, { getState }, { navigationService 
       const newest = thread?.messages?.at(-1);
       const held = currentMessages.data;
       if (!thread || !newest || held.isEmpty() || held.some(({ id }) => id === newest.id)) return [];
-      const isRead = Number(thread.unread_count) > 0 && isOnScreen(state, thread.id, navigationService);
+      const isRead = Number(thread.unread_count) > 0 && isSeen(state, thread.id, navigationService);
       // Loaded anew, the thread would lose its older pages, and somebody who reads them their place.
       const isNextPage = thread.messages?.some((message) => held.some(({ id }) => id === message.id));
       return [
@@ -201,7 +201,7 @@ const actionThread: Epic = (action$, { getState }, { getApi, navigationService }
         return send(action.id, 'unread', 0);
       if (
         isOfType(action, Types.LIVE_MESSAGE_RECEIVED_AFTER_AJAX) &&
-        isOnScreen(getState(), action.threadId, navigationService)
+        isSeen(getState(), action.threadId, navigationService)
       )
         return send(action.threadId, 'unread', 0);
       return EMPTY;

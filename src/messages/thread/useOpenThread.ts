@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { useStore } from 'react-redux';
 import { isSameId, type Id } from '@/lib/id';
 import { getNavigationService, type ParamsOf } from '@/navigation';
+import { onAppStateChange } from '@/platform/appState';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import type { RootState } from '@/store/state';
 import { messagesAddToCache, messagesSetThread, messagesShowThread, threadRequested } from '../actions';
@@ -53,6 +54,8 @@ export function useOpenThread({ threadId, messages, forceRefresh, initialUsers }
       store.dispatch(messagesSetThread(thread.id, Number(thread.unread_count) > 0, thread.is_group || undefined));
   });
   useEffect(() => announce(), [thread?.id, isLive, isFocused]);
+  // What came while the phone lay in a pocket is seen from here on.
+  useEffect(() => onAppStateChange((next) => next === 'active' && announce()), []);
 
   useEffect(
     () => () => {
