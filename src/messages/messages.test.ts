@@ -150,14 +150,16 @@ describe('a conversation', () => {
     expect(newestIds(16)).toEqual([...Array.from({ length: 15 }, (_, at) => 1000 + at), 1015]);
   });
 
-  test('gets the message that a push tells of, and keeps its older pages', async () => {
+  test('gets the message that a push tells of, loses one that was deleted, and keeps its older pages', async () => {
     await open(8);
     await after('THREAD_SUCCESS', actions.threadRequested(8, 'threadId', false));
     const { messages } = app.site.db.threads[7]!;
+    const [deleted] = messages.splice(-2, 1);
     messages.push({ ...messages.at(-1)!, id: 990 });
     const notification = { data: { component_name: 'messages' } };
     await after('MESSAGE_SHOW_NEWER', makeAction('ON_RECEIVE_NOTIFICATION', { notification }));
-    expect([shown().data.size, shown().data.last()?.id]).toEqual([21, 990]);
+    expect([shown().data.size, shown().data.last()?.id]).toEqual([20, 990]);
+    expect(newestIds(20)).not.toContain(deleted?.id);
     const before = app.types.length;
     await loadInbox();
     expect(app.types.slice(before)).not.toContain('THREAD_REQUESTED');

@@ -232,6 +232,18 @@ test('what comes while the phone lies in a pocket counts as read once the app is
   await waitFor(() => expect(thread.unread[1]).toBe(0));
 });
 
+test('a message that nobody had told the phone of counts as read once its conversation has loaded it', async () => {
+  await start();
+  await open('MessagesScreen', {});
+  await screen.findByTestId('thread-2');
+  const thread = app.site.db.threads[1]!;
+  thread.messages.push({ id: 990, sender: 2, text: 'Are you there?', created: '2030-01-01T00:00:00' });
+  thread.unread[1] = 1;
+  await pressThread(2);
+  await screen.findByText('Are you there?');
+  await waitFor(() => expect(thread.unread[1]).toBe(0));
+});
+
 test('a question that was left open does not follow a block made elsewhere', async () => {
   await openThread(4);
   await fireEvent.press((await screen.findAllByRole('button', { name: 'More' })).at(-1)!);

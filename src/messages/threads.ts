@@ -64,6 +64,19 @@ export function withNewer<Message extends ThreadMessage>(held: readonly Message[
   return [...held, ...others.slice(others.findLastIndex(({ id }) => ids.has(id)) + 1)];
 }
 
+/**
+ * Brings a list up to date with the site's newest page. What that page leaves out between its first and its last message
+ * has been deleted; what is newer came after it was asked for.
+ */
+export function withNewestPage<Message extends ThreadMessage>(held: readonly Message[], page: readonly Message[]) {
+  const ids = new Set(page.map(({ id }) => id));
+  const [oldest = 0, newest = 0] = [page[0]?.id, page.at(-1)?.id];
+  return withNewer(
+    held.filter(({ id }) => ids.has(id) || id < oldest || id > newest),
+    page,
+  );
+}
+
 export const restrictionsTypes = Object.freeze({
   authenticationRequired: 'bp_rest_authorization_required',
   friendshipRequired: 'bp_rest_friendship_required',

@@ -173,11 +173,25 @@ test('a message for another thread counts as unread and moves it up, though it w
   expect(Object.values(state().messages.badgeNumbers)).toEqual([{ value: 3 }]);
 });
 
-test('a message that came while the socket was lost is fetched once it is back', async () => {
+test('of two replies that say the same, the one that the site never got can still be sent again', async () => {
+  const first = app.site.hold(SEND, 1);
+  app.store.dispatch(newMessageRequest({ id: 1, message: 'Yes' }, 50));
+  await first.arrived;
+  app.site.fail(SEND, 'dropped connection', 1);
+  await after('LIVE_MESSAGE_AJAX_FAILED', newMessageRequest({ id: 1, message: 'Yes' }, 60));
+  await after(SAVED, first.release);
+  await after('THREAD_SUCCESS', threadRequested(1));
+  expect(live(1)).toMatchObject([{ hash: '60', ajaxFailed: true }]);
+});
+
+test('what came while the socket was lost is there once it is back, and only once', async () => {
+  app.site.fail(SEND, 'dropped connection', 1);
+  await after('LIVE_MESSAGE_AJAX_FAILED', newMessageRequest({ id: 1, message: 'Yes' }, 50));
   const { messages } = app.site.db.threads[0]!;
-  messages.push({ ...messages.at(-1)!, id: 990 });
+  messages.push({ id: 990, sender: 1, text: 'Yes', created: '2030-01-01T00:00:00' });
   app.site.live.stop();
   await waitFor(() => expect(newest()?.id).toBe(990));
+  expect(live(1)).toEqual([]);
 });
 
 test('a message that comes while its conversation and the inbox load outlasts their answers', async () => {

@@ -56,6 +56,10 @@ const stillUnsaved = (copies: typeof none, saved: readonly ThreadMessage[] = [])
   });
 };
 
+/** Of two that say the same, the saved one is not the other. */
+const tellApart = (copies: typeof none, saved: ThreadMessage) =>
+  copies.map((copy) => (findSaved([saved], copy) ? { ...copy, after: saved.id } : copy));
+
 const messagesByThread = slice<Threads>(Map(), {
   [Types.LIVE_MESSAGE_RECEIVED_BEFORE_AJAX]: (threads, { threadId, message }) =>
     threads.update(String(threadId), none, (messages) =>
@@ -64,7 +68,9 @@ const messagesByThread = slice<Threads>(Map(), {
         : messages.set(message.hash, { ...message, isLiveMessage: true }),
     ),
   [Types.LIVE_MESSAGE_RECEIVED_AFTER_AJAX]: (threads, { threadId, afterAjaxResponse }) =>
-    change(threads, threadId, afterAjaxResponse.hash, remove),
+    change(threads, threadId, afterAjaxResponse.hash, remove).update(String(threadId), none, (copies) =>
+      tellApart(copies, afterAjaxResponse.message),
+    ),
   [Types.LIVE_MESSAGE_AJAX_FAILED]: (threads, { threadId, hash, ajaxFail, params }) =>
     change(threads, threadId, hash, (message) => {
       if (!message.sender_is_you) return undefined;
@@ -91,6 +97,8 @@ const messagesByThread = slice<Threads>(Map(), {
           messages.isEmpty() ? messages : stillUnsaved(messages, response.messages),
         )
       : threads,
+  MESSAGE_SHOW_NEWER: (threads, { response }) =>
+    threads.update(String(response.id), none, (copies) => stillUnsaved(copies, response.messages)),
 });
 
 type Pieces = Map<string, List<LiveMessageChunk | undefined>>;

@@ -14,7 +14,7 @@ import { findSaved } from '../realtime/liveMessage';
 import { isSentLive } from '../realtime/manager';
 import { getOwnCopy } from '../realtime/selectors';
 import { getMessageById } from '../selectors';
-import { CONVERSATION_ROUTE, isEmptied, recipientsOf, withNewer } from '../threads';
+import { CONVERSATION_ROUTE, isEmptied, recipientsOf, withNewer, withNewestPage } from '../threads';
 import type { SendParams, ThreadAction } from '../types';
 import { isSeen, leaveIfOnScreen } from './onScreen';
 
@@ -66,6 +66,10 @@ const loadThread: Epic = (action$, { getState }, io) =>
             refresh,
             isSentLive(getState(), thread.id),
           );
+          // The phone was told of nothing new, or has told the site meanwhile that it is read.
+          const isNews = refresh && cached() && !Number(cached()?.unread_count) && Number(thread.unread_count) > 0;
+          if (isNews && isSeen(getState(), id, io.navigationService))
+            return [success, actions.actionThreadRequested(id, 'unread', 0)];
           const opens = isLookup && isStillWanted(id, io.navigationService) && getState().thread.currentId === null;
           return opens ? [actions.messagesSetThread(thread.id, Number(thread.unread_count) > 0), success] : [success];
         }),
@@ -94,9 +98,10 @@ const refreshThreadIfBehind: Epic = (action$, { getState }, { navigationService 
       const state = getState();
       const { currentId, currentMessages } = state.thread;
       const thread = response.entities.messages?.[String(currentId)];
-      const newest = thread?.messages?.at(-1);
       const held = currentMessages.data;
-      if (!thread || !newest || held.isEmpty() || held.some(({ id }) => id === newest.id)) return [];
+      if (!thread?.messages?.length || held.isEmpty()) return [];
+      const current = withNewestPage(held.toArray(), thread.messages);
+      if (current.length === held.size && current.every((message, at) => message === held.get(at))) return [];
       const isRead = Number(thread.unread_count) > 0 && isSeen(state, thread.id, navigationService);
       // Loaded anew, the thread would lose its older pages, and somebody who reads them their place.
       const isNextPage = thread.messages?.some((message) => held.some(({ id }) => id === message.id));

@@ -4,7 +4,7 @@ import { isSameId, type Id } from '@/lib/id';
 import { ActionTypes as Types } from '@/store/actionTypes';
 import { requestOf, type LoadingState } from '@/store/lists';
 import { combine, on, slice } from '@/store/slice';
-import { insertByHash, recipientsOf, withNewer } from '../threads';
+import { insertByHash, recipientsOf, withNewestPage } from '../threads';
 import type { ThreadAction } from '../types';
 
 interface Pages<Item> {
@@ -33,7 +33,7 @@ function withAnswer({ data }: Messages, { messages = [], next_messages_timestamp
   const isPageMissing = !data.isEmpty() && !messages.some(({ id }) => data.some((held) => held.id === id));
   return isPageMissing && next_messages_timestamp
     ? { data: List(messages), lastLoadedTimestamp: next_messages_timestamp, isLastTimestamp: false }
-    : { data: List(withNewer(data.toArray(), messages)) };
+    : { data: List(withNewestPage(data.toArray(), messages)) };
 }
 
 const currentMessages = slice(noMessages, {
