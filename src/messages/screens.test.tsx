@@ -5,7 +5,7 @@ import { blockingActions } from '@/members/blocking/actions';
 import { getNavigationService, openScreen } from '@/navigation';
 import { playPhone } from '@/platform/testing';
 import { makeAction } from '@/store/action';
-import { messagesSetThread, newMessageRequest, threadRequested } from './actions';
+import { messagesRequested, messagesSetThread, newMessageRequest, threadRequested } from './actions';
 import { threadLiveMessageReceived } from './realtime/actions';
 
 const { app, open, start, routeName } = setUpScreens();
@@ -205,6 +205,41 @@ test("the search for a recipient does not find every conversation by the member'
   await screen.findByText('Chloé Martin');
   expect(screen.getAllByText('Marta Kowalska').length).toBeGreaterThan(0);
   expect(screen.queryByText('Kenji Mori')).toBeNull();
+});
+
+test('of several conversations with the same people, a new message opens only the one that was chosen', async () => {
+  await start();
+  app.store.dispatch(getUserRequested(1));
+  const messages = [{ id: 900, sender: 1, text: 'Hello', created: new Date().toISOString() }];
+  for (const [id, members] of [
+    [100, [1, 5]],
+    [101, [1, 2, 5]],
+    [102, [1, 2, 5]],
+  ] as const)
+    app.site.db.threads.push({ id, members: [...members], group: 0, messages, unread: {}, hiddenBy: [] });
+  app.store.dispatch(messagesRequested('all', {}, true));
+  await waitFor(() => expect(app.types).toContain('MESSAGES_FETCH_SUCCESS'));
+  await open('MessagesCreatePostScreen', { isNewMessage: true });
+  let search = await screen.findByLabelText('Recipients');
+  const currentId = () => app.store.getState().thread.currentId;
+
+  await fireEvent.changeText(search, 'Rosa');
+  await fireEvent.press((await screen.findAllByText('Rosa Oliveira'))[0]!);
+  await waitFor(() => expect(currentId()).toBe(100));
+  await fireEvent.changeText(search, 'Ken');
+  expect(currentId()).toBeNull();
+  await fireEvent.changeText(search, '');
+  expect(currentId()).toBe(100);
+
+  await fireEvent.changeText(await editor(), 'Half a thought');
+  await leaveThread();
+  await waitFor(() => expect(currentId()).toBeNull());
+  await open('MessagesCreatePostScreen', { isNewMessage: true });
+  await waitFor(() => expect(currentId()).toBe(100));
+  search = await screen.findByLabelText('Recipients');
+  await fireEvent.changeText(search, 'Ken');
+  await fireEvent.press(await screen.findByText('Kenji Mori'));
+  expect(currentId()).toBeNull();
 });
 
 test('a conversation that is opened over another shows its own thread, and gives the first one back', async () => {

@@ -62,6 +62,8 @@ export interface LiveMessageChunk {
 export interface ChosenRecipient {
   id: Id;
   text?: string;
+  /** The conversation by which they were chosen. */
+  threadId?: number;
 }
 
 export interface GroupMessagePrivacyOption {

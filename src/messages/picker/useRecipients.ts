@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { useStore } from 'react-redux';
 import type { FoundRecipient, MessageThread } from '@/api/records';
 import { isSameId } from '@/lib/id';
@@ -34,23 +34,36 @@ export function useRecipients({ initialUsers, onThreadChosen }: Options) {
     if (!isSameId(thread?.id ?? 0, viewingThreadId ?? 0)) store.dispatch(messagesSetThread(thread?.id ?? null));
   }
 
-  /** Of several threads that these people have, none is opened but the one that was chosen. */
-  function change(people: ChosenRecipient[], search: string, picked?: MessageThread) {
+  /** Of several threads that these people have, none but the one that was chosen. */
+  function threadOf(people: ChosenRecipient[]) {
+    const state = store.getState();
+    const cached = getMessageById(state);
+    const shown = cached(state.thread.currentId);
+    const known = new Map([...found.knownThreads, ...(shown ? [shown] : [])].map((thread) => [thread.id, thread]));
+    const threadId = people.length === 1 ? people[0]?.threadId : undefined;
+    if (threadId) return known.get(threadId) ?? cached(threadId);
+    const theirs = [...known.values()].filter((thread) => isBetween(thread, people));
+    return theirs.length === 1 ? theirs[0] : undefined;
+  }
+
+  function change(people: ChosenRecipient[], search: string) {
     setPicked({ initialUsers, chosen: people });
     setText(search);
     setAddingMore(false);
-    if (search || people.length === 0) return open();
-    const shown = getMessageById(store.getState())(store.getState().thread.currentId);
-    const known = new Map([...found.knownThreads, ...(shown ? [shown] : [])].map((thread) => [thread.id, thread]));
-    const theirs = (picked ? [picked] : [...known.values()]).filter((thread) => isBetween(thread, people));
-    open(theirs.length === 1 ? theirs[0] : undefined);
+    open(search || people.length === 0 ? undefined : threadOf(people));
   }
+
+  // A message that was begun earlier goes on where it was begun.
+  const resume = useEffectEvent(() => {
+    if (chosen.some(({ threadId }) => threadId)) open(threadOf(chosen));
+  });
+  useEffect(() => resume(), []);
 
   function choose({ member, thread }: Suggestion) {
     if (member) return change([...chosen, member], '');
     const [other] = othersIn(thread, store.getState().user.userObject?.id);
     if (other && isOneToOne(thread))
-      return change([...chosen, { id: other.user_id, text: other.name }], '', chosen.length === 0 ? thread : undefined);
+      return change([...chosen, { id: other.user_id, text: other.name, threadId: thread.id }], '');
     setText('');
     open(thread);
     return onThreadChosen();
