@@ -1,6 +1,5 @@
 import { use, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useStore } from 'react-redux';
-import type { Store } from 'redux';
 import { getCurrentUserId } from '@/members/users/selectors';
 import type { Navigation } from '@/navigation';
 import type { RootState } from '@/store/state';
@@ -41,22 +40,6 @@ export function useDraft<More = unknown>(place: string | undefined): DraftSlot<M
   return { draft, keep };
 }
 
-interface RequestState {
-  loading?: unknown;
-  success?: unknown;
-}
-
-/** Whether a request that is under way succeeds. */
-const successOf = (store: Store<RootState>, getRequest: (state: RootState) => RequestState) =>
-  new Promise<boolean>((resolve) => {
-    const stop = store.subscribe(() => {
-      const { loading, success } = getRequest(store.getState());
-      if (loading) return;
-      stop();
-      resolve(Boolean(success));
-    });
-  });
-
 interface Closing<More> {
   /** The composer in which it is written, if that takes attachments. */
   api?: AttachmentsApi;
@@ -68,9 +51,6 @@ interface Closing<More> {
   isEdit?: boolean;
   /** Whether the site takes it, if all that stands in the editor is on its way: see `useSending`. */
   getPending?: () => Promise<boolean> | undefined;
-  /** The same where the store tells each request apart. */
-  isSending?: () => boolean;
-  getRequest?: (state: RootState) => RequestState;
   /** Whether the site has it. */
   isSent?: boolean;
   /** Of the editor's screen. Otherwise the editor closes when it is taken away. */
@@ -83,7 +63,6 @@ interface Closing<More> {
  * refuses it. Returns what throws the draft away.
  */
 export function useKeptDraft<More>({ keep }: DraftSlot<More>, closing: Closing<More>): () => void {
-  const store = useStore<RootState>();
   const richText = use(RichTextContext);
   const isDiscarded = useRef(false);
   const isClosed = useRef(false);
@@ -91,12 +70,12 @@ export function useKeptDraft<More>({ keep }: DraftSlot<More>, closing: Closing<M
   const close = useEffectEvent((isLeft: boolean) => {
     if (isClosed.current) return;
     isClosed.current = true;
-    const { api, more, isBegun, isEdit, getPending, isSending, getRequest, isSent } = closing;
+    const { api, more, isBegun, isEdit, getPending, isSent } = closing;
     const { text } = richText.get();
     const hasContent = isBegun || !isBlank(text) || (api && hasAttachment(api));
     const isWanted = hasContent && !isSent && !isDiscarded.current;
     const draft = isWanted ? { ...more, text, attached: api && attachedTo(api) } : undefined;
-    const pending = getPending?.() ?? (isSending?.() && getRequest ? successOf(store, getRequest) : undefined);
+    const pending = getPending?.();
     if (!draft || !pending) return keep(isEdit && isLeft ? undefined : draft);
     keep();
     void pending.then((isSaved) => !isSaved && keep(draft));

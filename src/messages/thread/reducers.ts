@@ -1,4 +1,4 @@
-import { List, Map } from 'immutable';
+import { List } from 'immutable';
 import type { MessageThread, ThreadMessage, ThreadRecipient } from '@/api/records';
 import { isSameId, type Id } from '@/lib/id';
 import { ActionTypes as Types } from '@/store/actionTypes';
@@ -87,14 +87,6 @@ interface ActionState {
   action: ThreadAction | null;
 }
 
-export interface Sending {
-  loading?: boolean;
-  success?: boolean;
-  error?: string;
-  /** Where the site has put it. */
-  threadId?: number;
-}
-
 export const thread = combine({
   currentId: slice<Id | null>(
     null,
@@ -119,11 +111,4 @@ export const thread = combine({
   loadThread: requestOf('THREAD'),
   deleteThread: requestOf('DELETE_THREAD'),
   creatingMessage: requestOf('MESSAGE_NEW'),
-  /** What becomes of each message, by its hash: several may be on their way. */
-  sendings: slice<Map<string, Sending>>(Map(), {
-    [Types.MESSAGE_NEW_LOADING]: (sendings, { hash }) => sendings.set(String(hash), { loading: true }),
-    [Types.MESSAGE_NEW_SUCCESS]: (sendings, { hash, response }) =>
-      sendings.set(String(hash), { success: true, threadId: response?.id }),
-    [Types.MESSAGE_NEW_FAIL]: (sendings, { hash, error }) => sendings.set(String(hash), { error }),
-  }),
 });

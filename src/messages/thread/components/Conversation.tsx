@@ -14,7 +14,7 @@ import { GUTTER, WHITE_COLOR } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { ConversationKeyboard, useConversationKeyboard } from '../keyboard';
 import type { BegunMessage } from '../useMessageDraft';
-import { useSending, type Address } from '../useSending';
+import { useSendingMessage, type Address } from '../useSendingMessage';
 import { ConversationComposerPanel, minEditorHeight, useMaxExpandedHeight } from './ConversationComposerPanel';
 
 /** The editor and the messages are laid out unseen for this long. */
@@ -76,7 +76,11 @@ export function Conversation({
   const editorHeight = useSharedValue(minEditorHeight);
   const isReady = useIsDue(READY_AFTER);
   const { keyboard, editorDisabled } = useConversationKeyboard(editor);
-  const { send, keepsText, createErrorShown, createError, ...sending } = useSending(address, isNewMessage, onSent);
+  const { send, keepsText, createErrorShown, createError, ...sending } = useSendingMessage(
+    address,
+    isNewMessage,
+    onSent,
+  );
   const { sent, isBusy } = sending;
   const ground = { backgroundColor: colors.bodyFrontBg };
 

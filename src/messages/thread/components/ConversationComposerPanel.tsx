@@ -15,7 +15,6 @@ import { RichTextEditor } from '@/content/editor/RichTextEditor';
 import type { Navigation } from '@/navigation';
 import { isAndroid, isIos, select } from '@/platform/os';
 import { useKeyboard } from '@/ui/device/useKeyboard';
-import type { RootState } from '@/store/state';
 import { IconButton } from '@/ui/icons';
 import { OPTIONS_INACTIVE_COLOR, STATUS_BAR_HEIGHT, useWindowHeight } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
@@ -23,7 +22,6 @@ import { RestrictionBanner } from '../../options/RestrictionBanner';
 import { TypingIndicator } from '../../realtime/TypingIndicator';
 import { restrictionOf } from '../../threads';
 import type { BegunMessage } from '../useMessageDraft';
-import type { Sending } from '../reducers';
 
 export const minEditorHeight = 38;
 const COLLAPSED_LIMIT = 150;
@@ -76,8 +74,7 @@ interface Props extends SendProps {
   editorHeight: SharedValue<number>;
   kept: DraftSlot<BegunMessage>;
   begun: BegunMessage;
-  isSendingAll: () => boolean;
-  getSending: (state: RootState) => Sending;
+  getPending: () => Promise<boolean> | undefined;
 }
 
 /** What floats above the keyboard. While it is hidden the editor stays, and so does what was written in it. */
@@ -92,8 +89,7 @@ export function ConversationComposerPanel({
   sent,
   kept,
   begun,
-  isSendingAll,
-  getSending,
+  getPending,
   ...send
 }: Props) {
   const { api, isBusy } = send;
@@ -101,8 +97,7 @@ export function ConversationComposerPanel({
   useKeptDraft(kept, {
     api,
     more: begun,
-    isSending: isSendingAll,
-    getRequest: getSending,
+    getPending,
     navigation: useNavigation<Navigation>(),
   });
   const [isExpanded, setExpanded] = useState(false);

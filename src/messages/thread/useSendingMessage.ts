@@ -1,0 +1,94 @@
+import { useNavigation } from '@react-navigation/native';
+import { use, useEffect, useRef, useState } from 'react';
+import { useStore } from 'react-redux';
+import { formatTextToPost, isBlank } from '@/content/composer/text';
+import type { AttachmentsApi } from '@/content/composer/types';
+import { hasAttachment } from '@/content/composer/useDraft';
+import { useSending } from '@/content/composer/useSending';
+import { RichTextContext } from '@/content/editor/context';
+import { useTranslation } from '@/i18n';
+import type { Id } from '@/lib/id';
+import type { RootState } from '@/store/state';
+import { defaultLayoutAnimation } from '@/ui/device/layoutAnimation';
+import { ToastContext } from '@/ui/toasts';
+import { newMessageRequest } from '../actions';
+import { isSentLive } from '../realtime/manager';
+import type { SendParams } from '../types';
+
+const REPEAT_PAUSE = 500;
+const FAILURE_SHOWN = 3000;
+
+/** Whom a message is for. */
+export type Address = Omit<SendParams, 'message'>;
+
+/**
+ * Sends what is in the composer. `sent` changes when the composer may be emptied: at once for a message that is shown
+ * live, else when the site has it. `onSent` learns the thread of a message that the site has.
+ */
+export function useSendingMessage(
+  address: Address | undefined,
+  isNewMessage: boolean,
+  onSent?: (threadId?: Id) => void,
+) {
+  const store = useStore<RootState>();
+  const navigation = useNavigation();
+  const { t } = useTranslation();
+  const { showToast } = use(ToastContext);
+  const richText = use(RichTextContext);
+  const [{ sent, keepsText }, setSent] = useState<{ sent?: string; keepsText?: boolean }>({});
+  const [failure, setFailure] = useState<{ error: unknown }>();
+  const lastPress = useRef(0);
+
+  const finish = (hash: unknown, isWritingOn: boolean, threadId?: Id) => {
+    setSent({ sent: String(hash), keepsText: isWritingOn });
+    onSent?.(threadId);
+  };
+  const sending = useSending(['MESSAGE_NEW_SUCCESS'], ({ hash, response }, isWritingOn) => {
+    if (String(hash) !== sent) finish(hash, isWritingOn, response?.id);
+  });
+
+  function tellOfRefusal() {
+    const { error } = store.getState().thread.creatingMessage;
+    // There is none if the session has ended meanwhile.
+    if (!error) return;
+    // Under another screen nobody would see it here.
+    if (navigation.isFocused()) setFailure({ error });
+    else showToast(t('messages:createError'));
+  }
+
+  function send(attachments: AttachmentsApi) {
+    const message = formatTextToPost(richText.get().text);
+    if (!address || (isBlank(message) && !hasAttachment(attachments))) return;
+    if (Date.now() - lastPress.current < REPEAT_PAUSE || sending.isSending) return;
+    lastPress.current = Date.now();
+
+    const { tqMedia: medias, tqVideos: videos, tqFiles: files, gifParam: gif } = attachments;
+    const request = newMessageRequest(
+      { ...address, message: message || '<p></p>', medias, videos, files, gif },
+      undefined,
+      false,
+      isNewMessage,
+    );
+    const isLive = address.id !== undefined && isSentLive(store.getState(), address.id);
+    defaultLayoutAnimation();
+    sending.send(() => store.dispatch(request));
+    void sending.getPending()?.then((isSaved) => !isSaved && tellOfRefusal());
+    if (isLive) finish(request.hash, false);
+  }
+
+  useEffect(() => {
+    if (!failure) return undefined;
+    const timer = setTimeout(() => setFailure(undefined), FAILURE_SHOWN);
+    return () => clearTimeout(timer);
+  }, [failure]);
+
+  return {
+    send,
+    sent,
+    keepsText,
+    isBusy: sending.isSending,
+    getPending: sending.getPending,
+    createErrorShown: failure !== undefined,
+    createError: failure?.error,
+  };
+}
