@@ -5,7 +5,7 @@ import { getCachedUser } from '@/members/users/selectors';
 import { makeAction } from '@/store/action';
 import { storeClosed } from '@/store/lifecycle/closing';
 import { messagesRequested, messagesSetThread, newMessageRequest, threadRequested } from '../actions';
-import { getMessageById, getMessages } from '../selectors';
+import { getMessageById } from '../selectors';
 import { messagesOf } from '../testing';
 import { getPusherManager, isSentLive } from './manager';
 import { inPieces } from './pieces';
@@ -197,12 +197,7 @@ test('what came while the socket was lost is there once it is back, and only onc
 test('a message that comes while its conversation and the inbox load outlasts their answers', async () => {
   app.store.dispatch(messagesSetThread(4));
   await after('THREAD_SUCCESS', threadRequested(4));
-  // The site answers as of before.
-  const answers = { 'messages/:id': getMessageById(state())(4), messages: getMessages(state(), 'all') };
-  const held = Object.entries(answers).map(([route, body]) => {
-    app.site.fail(`GET tessarine/v1/${route}`, { body }, 1);
-    return app.site.hold(`GET tessarine/v1/${route}`, 1);
-  });
+  const held = ['messages/:id', 'messages'].map((route) => app.site.holdAnswer(`GET tessarine/v1/${route}`, 1));
   app.store.dispatch(threadRequested(4));
   app.store.dispatch(messagesRequested('all', {}, true));
   await Promise.all(held.map(({ arrived }) => arrived));
