@@ -178,6 +178,21 @@ test('a first message that the site refuses after its screen was left is told of
   expect((await editor()).props.value).not.toContain('Hello');
 });
 
+test('“Cancel” gives up what was begun, also while a message to somebody else is on its way', async () => {
+  await start();
+  await open('MessagesScreen', {});
+  const elsewhere = app.site.hold(SEND, 1);
+  await act(async () => app.store.dispatch(newMessageRequest({ id: 1, message: 'Earlier' }, 50)));
+  await elsewhere.arrived;
+  await writeTo(30, 'Somebody');
+  await fireEvent.changeText(await editor(), 'Hello');
+  await press('Cancel');
+  await waitFor(() => expect(composer()).toBeNull());
+  await writeTo(30, 'Somebody');
+  expect((await editor()).props.value).not.toContain('Hello');
+  await elsewhere.release();
+});
+
 test('a conversation opens again when its row is pressed while it is still closing', async () => {
   await start();
   await open('MessagesScreen', {});

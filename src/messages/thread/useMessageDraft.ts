@@ -1,7 +1,5 @@
 import { useRef } from 'react';
-import { useStore } from 'react-redux';
 import { useDraft, type DraftSlot } from '@/content/composer/useDraft';
-import type { RootState } from '@/store/state';
 import type { ChosenRecipient } from '../types';
 
 /** What is kept of a message beside its text and attachments. */
@@ -12,15 +10,21 @@ export interface BegunMessage {
 
 /** Keeps what was written at this place, unless `drop` was called before the screen closes. */
 export function useMessageDraft(place: string) {
-  const store = useStore<RootState>();
   const { draft, keep } = useDraft<BegunMessage>(place);
   const isDropped = useRef(false);
-  const kept: DraftSlot<BegunMessage> = { draft, keep: (next) => keep(isDropped.current ? undefined : next) };
+  const kept: DraftSlot<BegunMessage> = {
+    draft,
+    keep: (next) => {
+      keep(isDropped.current ? undefined : next);
+      // What comes after the screen has closed was on its way, and the site has refused it.
+      isDropped.current = false;
+    },
+  };
   return {
     kept,
-    /** For "Cancel". A message that is on its way is kept all the same, in case that the site refuses it. */
+    /** For "Cancel". */
     drop: () => {
-      isDropped.current = !store.getState().thread.creatingMessage.loading;
+      isDropped.current = true;
     },
   };
 }
