@@ -137,7 +137,9 @@ test.each([
   expect((await screen.findByLabelText('Verification Code')).props.value).toBe(CODE);
   expect(screen.getByText(mara().email)).toBeTruthy();
   // Requests start at once, so one that needed no press would have been sent by the time that another is answered.
-  await act(async () => void (await fetch(`${site.url}/wp-json/`).catch(() => undefined)));
+  await act(async () => {
+    await fetch(`${site.url}/wp-json/`).catch(() => undefined);
+  });
   expect(site.sent(CHECK)).toEqual([]);
   await submit();
   await isIn();
