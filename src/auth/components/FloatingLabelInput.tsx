@@ -59,7 +59,8 @@ const FloatingLabel = ({ text, isRaised, sizes, style, bodyColor }: LabelProps) 
   const letters = useAnimatedStyle(() => ({ fontSize: interpolate(position.value, [0, 1], sizes) }));
   return (
     <Animated.View aria-hidden pointerEvents="none" style={[styles.label, { backgroundColor: bodyColor }, band]}>
-      <Animated.Text numberOfLines={1} style={[style, letters]}>
+      {/* Larger, it would stand in what is typed. */}
+      <Animated.Text numberOfLines={1} maxFontSizeMultiplier={1.2} style={[style, letters]}>
         {text}
       </Animated.Text>
     </Animated.View>
