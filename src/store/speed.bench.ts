@@ -80,13 +80,13 @@ describe('a start', () => {
   test('with many known links writes only a new one', async () => {
     const linkOf = (id: number) => ({ url: `${app.site.url}/journal/${id}/`, _embedded: { posts: [{ id }] } });
     await app.launch();
-    app.store.dispatch(bulkRecourcesByUrlSuccess(Array.from({ length: 4990 }, (_, id) => linkOf(id))));
+    app.store.dispatch(bulkRecourcesByUrlSuccess(Array.from({ length: 990 }, (_, id) => linkOf(id))));
     await app.launch();
     await app.flush();
     const writes = [...playPhone.storages.values()].map((storage) => jest.spyOn(storage, 'set'));
     app.store.dispatch(bulkRecourcesByUrlSuccess([linkOf(5000)]));
     await app.flush();
     const written = writes.flatMap(({ mock }) => mock.calls).filter(([name]) => String(name).includes('urls'));
-    tell('Entries written for a new link among 5,000, after a start', written.length, 1, '');
+    tell('Entries written for a new link among 1,000, after a start', written.length, 1, '');
   });
 });

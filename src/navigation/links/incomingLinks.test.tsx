@@ -100,6 +100,17 @@ describe('a link from outside', () => {
     expect(opened).toHaveLength(2);
   });
 
+  test('to what was closed when it was followed first is asked about again', async () => {
+    const post = app.site.db.posts[3]!;
+    await open();
+    const opened = showScreens();
+    for (const can_access of [false, true]) {
+      post.isRestricted = !can_access;
+      playPhone.openLink(page(`/journal/${post.slug}/`));
+      await waitFor(() => expect(opened.at(-1)).toMatchObject({ params: { blog: { tq_access: { can_access } } } }));
+    }
+  });
+
   test('can be given up while the site doesn’t say where it leads', async () => {
     const held = app.site.hold(LOOK_UP);
     await open();

@@ -18,7 +18,7 @@ import { useTheme } from '@/ui/theme';
 import { getUrlPathName } from '@/lib/urls';
 import { getTQAccessFromDeepLink } from '../access/access';
 import { authDeeplinkNavigate } from '../openScreens';
-import { isOfSite } from './siteLinks';
+import { isKnownLink, isOfSite } from './siteLinks';
 import { bulkRecourcesByUrlSuccess } from './urls';
 import { useLinkOpener } from './useLinkOpener';
 
@@ -67,8 +67,9 @@ const useSiteLinks = ({ navigationService, buildConfig, getApi }: IoOptions) => 
     // The person has moved on from an earlier link.
     lookUp?.cancel();
     awaitsLogin = undefined;
-    const { auth, urls } = store.getState();
-    const known = isKnownToGuest ? undefined : urls.byUrl.get(url);
+    const state = store.getState();
+    const { auth, urls } = state;
+    const known = !isKnownToGuest && isKnownLink(state, url) ? urls.byUrl.get(url) : undefined;
     if (!known && !isOfSite(url, buildConfig.server_url)) return open({ url });
 
     if (!auth.isLoggedIn) awaitsLogin = url;
