@@ -98,6 +98,22 @@ describe('in the app', () => {
     expect(await screen.findByRole('button', { name: t('activities:createPostHeaderTitle') })).toBeOnTheScreen();
   });
 
+  test('a group that is joined while it loads stays joined', async () => {
+    await start();
+    const group = app.site.db.groups.find(({ status, members }) => status === 'public' && !members[1])!;
+    await act(async () => app.store.dispatch(groupsActions.groupsRequested('all', {}, true, group.name)));
+    const cached = () => getGroup(app.store.getState(), group.id);
+    await waitFor(() => expect(cached()).toBeDefined());
+    const held = app.site.holdAnswer('GET tessarine/v1/groups/:id', 1);
+    await go('GroupsSingleScreen', { group: { ...cached()! } });
+    await held.arrived;
+    await press('Join');
+    await waitFor(() => expect(cached()?.is_member).toBe(true));
+    await act(held.release);
+    await press('Member');
+    expect(cached()?.is_member).toBe(true);
+  });
+
   test('the page about a group that did not load can try again', async () => {
     await start();
     app.site.fail('GET tessarine/v1/groups/:id', 'HTML page', 1);

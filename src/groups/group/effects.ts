@@ -40,6 +40,12 @@ const missingForumOf = (outcome: Action, state: RootState) => {
     : EMPTY;
 };
 
+/** Joining and leaving bring a newer record than a request that was sent before. */
+const outdatesGroup = (later: Action, id: Id) =>
+  later.type === ActionTypes.LOGOUT ||
+  (isOfType(later, ActionTypes.SOCIAL_GROUP_JOIN_SUCCESS, ActionTypes.GROUP_REQUEST_CREATE_SUCCESS) &&
+    isSameId(groupIdOf(later), id));
+
 const loadSingleSocialGroup: Epic = (action$, { getState }, io) =>
   action$.pipe(
     filter((action) => needsGroup(action, getState())),
@@ -49,7 +55,7 @@ const loadSingleSocialGroup: Epic = (action$, { getState }, io) =>
         switchMap((action) =>
           concat(of(groupActions.socialGroupLoading()), groupLoader.load(getState, groupIdOf(action), io)).pipe(
             mergeMap((outcome) => concat(of(outcome), missingForumOf(outcome, getState()))),
-            takeUntil(action$.pipe(ofType(ActionTypes.LOGOUT))),
+            takeUntil(action$.pipe(filter((later) => outdatesGroup(later, groupIdOf(action))))),
           ),
         ),
       ),
