@@ -100,7 +100,16 @@ test('signals that would come with every reply are held back for a while', async
 
   heard.length = 0;
   delete site.signals['tqapp-logged-in'];
-  for (const second of [0, 30, 59.9, 60]) await at(second, 404, 'rest_no_route');
+  for (const second of [0, 120]) await at(second, 404, 'rest_no_route');
+  // One that is still missing after what follows from the signal isn't told again.
+  expect(heard).toEqual([['no route']]);
+  now += 120_000;
+  const mend = site.fail(({ path }) => path.includes('/topics/'), { status: 404, code: 'rest_no_route' });
+  for (const seconds of [59.9, 0.1]) {
+    now += seconds * 1000;
+    await client.fetchTopic(null, { topicId: 1 }).catch(() => {});
+  }
+  mend();
   expect(heard).toEqual([['no route'], ['no route']]);
 
   heard.length = 0;

@@ -1,7 +1,7 @@
 import { setSiteTime } from '@/lib/siteClock';
 import { reportError } from '@/platform/crash';
 import { headersFor, isForGuest, isViewingAs, rememberAsker, sessionCodes, withRenewedToken } from './session';
-import type { Headers, RequestDecorator, SiteResponse } from './types';
+import type { Headers, RequestDecorator, RequestRecord, SiteResponse } from './types';
 
 const doNothing = () => {};
 
@@ -43,14 +43,15 @@ const originOf = (url: string) => {
 
 const isOnSite = (url: string, siteUrl: string) => originOf(url) !== undefined && originOf(url) === originOf(siteUrl);
 
-/** Lets a signal through, then keeps it back for a while. */
+/** Lets a signal through, then keeps it back for a while. Gives whether it went through. */
 const atMostEvery = (seconds: number, signal: () => void) => {
   let last: number | undefined;
   return () => {
     const now = Date.now();
-    if (last !== undefined && now - last < seconds * 1000) return;
+    if (last !== undefined && now - last < seconds * 1000) return false;
     last = now;
     signal();
+    return true;
   };
 };
 
@@ -159,15 +160,22 @@ const withCustomHeaders =
     return next({ ...request, headers: { ...filled(request.headers), ...filled(forThisAddress) } });
   };
 
-const noRoute: RequestDecorator = (next) => async (request) => {
-  try {
-    return await next(request);
-  } catch (error) {
-    const failure = error as { code?: string; response?: { code?: string; data?: { code?: string } } } | undefined;
-    const codes = [failure?.code, failure?.response?.code, failure?.response?.data?.code];
-    if (codes.includes('rest_no_route')) safely(tellNoRoute);
-    throw error;
-  }
+const routeOf = ({ method, url }: RequestRecord) => `${method} ${url.split('?')[0]!.replaceAll(/\d+/g, '0')}`;
+
+/** Each missing route counts once: one that is polled would have the app load everything again every minute. */
+const noRoute = (): RequestDecorator => {
+  const told = new Set<string>();
+  return (next) => async (request) => {
+    try {
+      return await next(request);
+    } catch (error) {
+      const failure = error as { code?: string; response?: { code?: string; data?: { code?: string } } } | undefined;
+      const codes = [failure?.code, failure?.response?.code, failure?.response?.data?.code];
+      const isNews = codes.includes('rest_no_route') && !told.has(routeOf(request));
+      if (isNews) safely(() => tellNoRoute() && told.add(routeOf(request)));
+      throw error;
+    }
+  };
 };
 
 const keepAlive: RequestDecorator = (next) => (request) =>
@@ -182,7 +190,7 @@ export const builtInDecorators = (siteUrl: string): RequestDecorator[] => [
   viewAs,
   pushLive,
   withCustomHeaders(siteUrl),
-  noRoute,
+  noRoute(),
   keepAlive,
   withRenewedToken(({ url }) => isOnSite(url, siteUrl), siteUrl),
 ];

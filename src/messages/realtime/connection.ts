@@ -1,5 +1,6 @@
 import { concat, EMPTY, Observable, of } from 'rxjs';
 import { catchError, filter, ignoreElements, map, mergeMap, take, tap } from 'rxjs/operators';
+import { createBackoff } from '@/lib/backoff';
 import { isOfType, type Action } from '@/store/action';
 import { ActionTypes as Types } from '@/store/actionTypes';
 import { getPlatformSettings, isPlatformDisabled } from '@/store/config';
@@ -48,6 +49,8 @@ const loadPusherSettings: Epic = (action$, { getState }, { getApi }) =>
 
 const PUSHER_CONNECTED = 'connected';
 const PUSHER_DISCONNECTED = 'disconnected';
+/** A connection that has lasted so long, in milliseconds, is a good one. */
+const STEADY = 60_000;
 
 /** Once the site has asked for a reconnection, the client of that time connects again whenever it is disconnected. */
 const subscribePusherConnectionEvents: Epic = (action$, { getState }) =>
@@ -58,10 +61,22 @@ const subscribePusherConnectionEvents: Epic = (action$, { getState }) =>
       () =>
         new Observable<Action>((subscriber) => {
           const manager = getPusherManager(getState());
-          subscriber.add(
-            manager?.bindConnectionEvent(PUSHER_CONNECTED, () => subscriber.next(retryPusherConnectionAction())),
-          );
-          subscriber.add(manager?.bindConnectionEvent(PUSHER_DISCONNECTED, () => reconnnectPusher(getState())));
+          const backoff = createBackoff();
+          let settled: ReturnType<typeof setTimeout> | undefined;
+          let retry: ReturnType<typeof setTimeout> | undefined;
+          const onConnected = () => {
+            // A service may also take the phone in only to turn it away at once.
+            settled = setTimeout(backoff.reset, STEADY);
+            subscriber.next(retryPusherConnectionAction());
+          };
+          const onDisconnected = () => {
+            clearTimeout(settled);
+            clearTimeout(retry);
+            retry = setTimeout(() => reconnnectPusher(getState()), backoff.getPause());
+          };
+          subscriber.add(manager?.bindConnectionEvent(PUSHER_CONNECTED, onConnected));
+          subscriber.add(manager?.bindConnectionEvent(PUSHER_DISCONNECTED, onDisconnected));
+          subscriber.add(() => [settled, retry].forEach(clearTimeout));
         }),
     ),
   );

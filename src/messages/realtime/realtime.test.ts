@@ -246,6 +246,8 @@ test.each([makeAction('LOGOUT_SUCCESS'), storeClosed()])('the socket ends with $
 });
 
 describe('what the site tells everybody', () => {
+  // No phone waits before it loads the settings.
+  beforeEach(() => void jest.spyOn(Math, 'random').mockReturnValue(0));
   const announce = (event: string, data: object = {}) =>
     app.site.live.say('private-tq-pro-global', `client-tq-pro-${event}`, data);
   const hashOf = (id: number) => getCurrentUserThreadHashById(state(), id);
@@ -290,7 +292,13 @@ test('a member whose profile is known shows as connected once they accept', asyn
   expect(getCachedUser(state(), id)?.friendship_status).toBe('is_friend');
 });
 
-test('once the site has asked for it, the client connects again when it is disconnected, and only then', () => {
+test('once the site has asked for it, the client connects again when it is disconnected, ever more patiently', () => {
+  const pauses: number[] = [];
+  jest.spyOn(globalThis, 'setTimeout').mockImplementation((act, pause = 0) => {
+    pauses.push(pause);
+    act();
+    return 0 as never;
+  });
   const { client } = getPusherManager(state())!;
   const onState = jest.spyOn(client, 'onState');
   const connect = jest.spyOn(client, 'connect');
@@ -298,6 +306,9 @@ test('once the site has asked for it, the client connects again when it is disco
   const enter = (next: string) => onState.mock.calls.forEach(([listener]) => listener(next));
   for (const next of ['connecting', 'connected', 'unavailable']) enter(next);
   expect(connect).not.toHaveBeenCalled();
-  enter('disconnected');
-  expect(connect).toHaveBeenCalledTimes(1);
+  pauses.length = 0;
+  for (let times = 0; times < 8; times++) enter('disconnected');
+  expect(connect).toHaveBeenCalledTimes(8);
+  expect(pauses[0]).toBeLessThanOrEqual(1000);
+  expect(pauses.at(-1)).toBeGreaterThanOrEqual(30_000);
 });

@@ -1,4 +1,4 @@
-import { concat, EMPTY } from 'rxjs';
+import { concat, EMPTY, timer } from 'rxjs';
 import { filter, map, mergeMap, switchMap, takeUntil } from 'rxjs/operators';
 import { isObject } from '@/api/validators';
 import { getAnyUserRequested, userOnlineStatusUpdate } from '@/members/users/actions';
@@ -25,6 +25,9 @@ import {
 } from './reactions';
 import { getCurrentUserIdHash } from './selectors';
 import { globalStreams, userStreams, type EventStream } from './streams';
+
+/** In milliseconds. */
+const MOST_SPREAD = 30_000;
 
 const refreshThreads = (state: RootState, threadIdHashes: unknown) =>
   messagesAndCurrentThreadRefreshObservable(state, 'userStatusUpdate', { threadIdHashes });
@@ -104,7 +107,8 @@ const globalReactions = (io: IoOptions, store: StoreAccess): Reactions => [
   ],
   [
     [globalStreams.privateMessagesComponentStatusObservable, globalStreams.pusherSettingsUpdateObservable],
-    () => [makeAction(Types.APP_INITIALISATION_REQUESTED)],
+    // All phones hear of it at the same moment, and each loads all settings anew.
+    () => timer(Math.random() * MOST_SPREAD).pipe(map(() => makeAction(Types.APP_INITIALISATION_REQUESTED))),
   ],
   [
     [globalStreams.threadNotifyEventObservable],
