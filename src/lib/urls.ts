@@ -58,6 +58,10 @@ export const mayCarryToken = (url: string, siteUrl: string): boolean => {
   return !actingPath.test(path) && !routeField.test(query);
 };
 
+/** The rule for where a request may be led on to with the token: a file's can't end at a REST route, which would obey it. */
+export const redirectRule = (url: string): typeof mayCarryToken =>
+  mayCarryToken(url, url) ? mayCarryToken : mayCarryOwnToken;
+
 /** The path of an address or the address itself where it is only a path, without what follows it. */
 export const getUrlPathName = (url: string, dropLeadingSlash = false): string => {
   const path = /^(?:[a-z][a-z\d+.-]*:)?(?:\/\/[^/?#]*)?([^?#]*)/i.exec(url)?.[1] ?? '';

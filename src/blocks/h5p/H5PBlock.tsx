@@ -3,7 +3,7 @@ import { SvgXml } from 'react-native-svg';
 import { AppWebView } from '@/content/webView/AppWebView';
 import { keepApart } from '@/content/webView/pages';
 import { encodeEnt } from '@/lib/text';
-import { getHostUrl, mayCarryToken } from '@/lib/urls';
+import { getHostUrl, mayCarryOwnToken, mayCarryToken } from '@/lib/urls';
 import { isAndroid, isIos } from '@/platform/os';
 import { CloseButton } from '@/ui/buttons';
 import { useSession } from '@/ui/images';
@@ -22,7 +22,9 @@ interface Embedding {
 function H5PContent({ block, colors, isByMember }: BlockRenderProps) {
   const { siteUrl, token } = useSession();
   const { src = '', resizer_js_src } = (block.content ?? {}) as Embedding;
-  const isOwn = block.render ? !isByMember : mayCarryToken(src, siteUrl);
+  // The site may show such content at an admin address, to which no member's text gets the token.
+  const mayCarry = isByMember ? mayCarryToken : mayCarryOwnToken;
+  const isOwn = block.render ? !isByMember : mayCarry(src, siteUrl);
   const ownToken = isOwn ? token : undefined;
   // A network's other sites may have hosts of their own, where the member of the build's site is a guest.
   const ofPage = (html: string) => (isByMember ? keepApart(html, siteUrl) : { html, baseUrl: siteUrl });

@@ -25,11 +25,20 @@ test('the same HTML gets the colours of a changed branding', () => {
 describe('interactive content', () => {
   test.each([
     ['a page of the site', () => ({ content: { src: `${app.site.url}/h5p/1/` } }), true],
+    [
+      'an answer of the site’s own address for such content',
+      () => ({ content: { src: `${app.site.url}/wp-admin/admin-ajax.php?action=h5p_embed&id=1` } }),
+      true,
+    ],
     ['its embed code', () => ({ render: '<p>Quiz</p>', content: { src: 'https://other.example/' } }), true],
     ['a page of another host', () => ({ content: { src: 'https://other.example/h5p/1' } }), false],
   ])('as %s', async (_what, fields, getsToken) => {
     await showBlocks(app.store, [block('tqapp/h5p', { data: { title: 'Weeds' }, ...fields() })]);
     await fireEvent.press(screen.getByText('Weeds'));
+    const [page] = await pages();
+    // iOS asks for the first load too.
+    const first = { url: page!.props.source.uri ?? 'about:blank', isTopFrame: true, navigationType: 'other' };
+    await act(async () => expect(page!.props.onShouldStartLoadWithRequest(first)).toBe(true));
     const { source, injectedJavaScriptBeforeContentLoaded: patch } = (await pages())[0]!.props;
     expect(JSON.stringify([source, patch]).includes(app.store.getState().auth.token!)).toBe(getsToken);
   });

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { hasTokenExpired, renewToken } from '@/api';
-import { mayCarryToken } from '@/lib/urls';
+import { redirectRule } from '@/lib/urls';
 import type { ShouldStartLoadRequest, WebViewProps } from '@/platform/webView';
 
 type Guarded = Pick<WebViewProps, 'source' | 'onShouldStartLoadWithRequest'>;
@@ -55,7 +55,7 @@ export function useTokenGuard({ source: given, onShouldStartLoadWithRequest }: G
     if (onShouldStartLoadWithRequest && !onShouldStartLoadWithRequest(request)) return false;
     const { url, isTopFrame, navigationType } = request;
     const hasHeaders = /^https?:/i.test(url) && isTopFrame !== false && !fromPage.includes(navigationType);
-    if (!hasHeaders || mayCarryToken(url, from)) return true;
+    if (!hasHeaders || redirectRule(from)(url, from)) return true;
     setDetour({ from, source: { uri: url } });
     return false;
   };

@@ -1,4 +1,4 @@
-import { mayCarryOwnToken, mayCarryToken } from '@/lib/urls';
+import { redirectRule } from '@/lib/urls';
 
 type Headers = Record<string, string>;
 type Reply = { status: number; headers: { get(name: string): string | null } };
@@ -16,8 +16,7 @@ export async function followRedirects<R extends Reply>(
   headers: Headers,
   send: (url: string, headers: Headers) => Promise<R>,
 ): Promise<R> {
-  // A file can't lead on to a REST route, which would obey the token.
-  const mayCarryOn = mayCarryToken(url, url) ? mayCarryToken : mayCarryOwnToken;
+  const mayCarryOn = redirectRule(url);
   for (let count = 0; count <= MOST_REDIRECTS; count++) {
     const reply = await send(url, headers);
     const location = redirects.includes(reply.status) && reply.headers.get('location');

@@ -9,10 +9,11 @@ const script = `function (secret) {
   // What this puts in its place can't be deleted, so the script counts once however often it is run.
   if (!given || !delete window.ReactNativeWebView) return;
   var handlers = window.webkit && window.webkit.messageHandlers;
-  var bridge = (handlers && handlers.ReactNativeWebView) || given;
-  var post = bridge.postMessage;
+  // iOS makes a new handler whenever one of the view's scripts changes, and the one before then refuses.
+  function bridge() { return (handlers && handlers.ReactNativeWebView) || given; }
+  var post = bridge().postMessage;
   var apply = Reflect.apply;
-  function tell(text) { apply(post, bridge, [secret + text]); }
+  function tell(text) { apply(post, bridge(), [secret + text]); }
   Object.defineProperty(window, 'ReactNativeWebView', {
     value: Object.freeze({ postMessage: function (message) { tell('message ' + message); } }),
   });

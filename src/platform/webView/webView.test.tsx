@@ -66,6 +66,26 @@ test.each([
   expect(sent).toEqual(['secret message press', 'secret press']);
 });
 
+test('on iOS a page is still heard after one of its view’s scripts has changed', () => {
+  const sent: string[] = [];
+  const messageHandlers: { ReactNativeWebView?: object } = {};
+  /** The phone then takes its handler away and makes a new one. */
+  const changeScripts = () => {
+    messageHandlers.ReactNativeWebView = {
+      postMessage(this: unknown, text: string) {
+        if (this !== messageHandlers.ReactNativeWebView) throw new Error('InvalidAccessError');
+        sent.push(text);
+      },
+    };
+  };
+  changeScripts();
+  const window = { ReactNativeWebView: { postMessage: () => {} }, webkit: { messageHandlers }, addEventListener() {} };
+  runInNewContext(pageScript('secret '), { window });
+  changeScripts();
+  runInNewContext(`window.ReactNativeWebView.postMessage('size')`, { window });
+  expect(sent).toEqual(['secret message size']);
+});
+
 describe('another app opens', () => {
   const at = (pageY: number) => ({ nativeEvent: { pageX: 0, pageY } });
   const ask = (more = {}) =>
