@@ -13,7 +13,15 @@ import { isRefused, openLinkUrl } from '@/navigation/links/outside';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { useTheme } from '@/ui/theme';
 import { AppWebView } from '../webView/AppWebView';
-import { addMissingSource, embeddedClasses, globalDefaultRenderersProps, modelsFor, shortenUnseen } from './models';
+import {
+  addMissingSource,
+  displacingStyles,
+  embeddedClasses,
+  globalDefaultRenderersProps,
+  growWithContent,
+  modelsFor,
+  shortenUnseen,
+} from './models';
 import { htmlParserOptions } from './parsing';
 import { tableRenderer } from './renderers/table';
 import { audioRenderer, videoRenderer } from './renderers/text';
@@ -51,6 +59,7 @@ const Tree = memo(({ source, allowedAllTags, renderedTags, fonts, ...props }: Tr
   };
   const onElement = (element: Element) => {
     shortenUnseen(element);
+    growWithContent(element);
     addMissingSource(element);
     domVisitors?.onElement?.(element);
   };
@@ -70,6 +79,7 @@ const Tree = memo(({ source, allowedAllTags, renderedTags, fonts, ...props }: Tr
     ...props,
     WebView: AppWebView,
     ignoreDomNode,
+    ignoredStyles: [...displacingStyles, ...(props.ignoredStyles ?? [])],
     htmlParserOptions,
     source: { ...source, html: allowedAllTags ? source.html : sanitizeHtml(source.html) },
     customHTMLElementModels: modelsFor(renderedTags),

@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import type { ReactElement, ReactNode } from 'react';
-import { Text } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 import { Provider } from 'react-redux';
 import { setUpApp } from '@/app/testing';
 import { getExternalCodeSetup } from '@/hooks';
@@ -81,6 +81,16 @@ test('HTML that can’t be drawn shows its words, until other HTML comes', async
   expect(screen.getByText('above')).toBeOnTheScreen();
   await screen.rerender(text('<p><i>Leeks</i></p>'));
   expect(screen.getByTestId('i')).toHaveTextContent('Leeks');
+});
+
+test('an author’s styles draw nothing over what lies around the text', async () => {
+  const away = 'transform: translateY(-900px); z-index: 9; top: 900px; bottom: 900px; left: 9px; right: 9px';
+  await show(html(`<div style="color: red; ${away}; height: 0; max-height: 1px"><p>a</p></div><p>b</p>`));
+  expect(StyleSheet.flatten(screen.getByTestId('div').props.style)).toEqual({ minHeight: 0 });
+  await show(
+    html('<iframe src="/a" style="height: 99px"> </iframe>', { renderers: { iframe: renderers.iframeRender() } }),
+  );
+  expect(screen.getByTestId('web-view').props.style).toContainEqual(expect.objectContaining({ height: 99 }));
 });
 
 describe('site HTML', () => {

@@ -104,6 +104,18 @@ export function addMissingSource(element: Element): void {
   element.children = [source];
 }
 
+/** Inline styles that would draw an element over the texts and buttons around its own text. */
+export const displacingStyles = ['transform', 'zIndex', 'top', 'right', 'bottom', 'left'] as const;
+
+/** On a phone, what is higher than the element around it lies over the text below. So such an element grows. */
+export function growWithContent({ name, attribs, children }: Element): void {
+  // What stands within a frame or a player isn't drawn.
+  if (!attribs.style || !children.length || ['iframe', 'video', 'audio'].includes(name)) return;
+  attribs.style = attribs.style.replace(/(^|;)\s*(max-)?height\s*:/g, (_, end: string, max?: string) =>
+    max ? `${end}ignored:` : `${end}min-height:`,
+  );
+}
+
 /** The library takes seconds over endless white space and styles. Nobody sees the difference. */
 export function shortenUnseen(node: Element | Document): void {
   for (const child of node.children) {
