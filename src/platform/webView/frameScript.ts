@@ -21,6 +21,8 @@ type PageScripts = Scripts & { url: string };
  * The frame has no origin of its own, so what needs one, as `localStorage`, gets a plain replacement.
  */
 function startBridge(scripts: PageScripts) {
+  // It holds the app's scripts, which are none of the page's business.
+  if (document.currentScript) document.currentScript.remove();
   const tell = (message: FrameMessage) => window.parent.postMessage(message, '*');
   const run = (script: string) => {
     const element = document.createElement('script');

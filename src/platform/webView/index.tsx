@@ -5,7 +5,7 @@ import { WebView as LibraryWebView, type WebViewProps as LibraryProps } from 're
 import type { ShouldStartLoadRequest as LoadRequest, WebViewMessage } from 'react-native-webview/lib/WebViewTypes';
 import { openUrl } from '../links';
 import { isIos } from '../os';
-import { pageScript, putFirst, readPageMessage } from './pageScript';
+import { pageScript, pageScriptElement, putFirst, readPageMessage } from './pageScript';
 import { watchPresses } from './presses';
 import { useLife } from './useLife';
 
@@ -28,11 +28,10 @@ export type WebView<P = undefined> = LibraryWebView<P>;
 const isOfWeb = (url: string) => /^(https?|about|blob|data):/i.test(url);
 
 /** On Android, injected scripts run after the first ones of the page. */
-const useSourceWith = (script: string, source: LibraryProps['source']) =>
+const useSourceWith = (secret: string, source: LibraryProps['source']) =>
   useMemo(
-    () =>
-      source && 'html' in source ? { ...source, html: putFirst(`<script>${script}</script>`, source.html) } : source,
-    [source, script],
+    () => (source && 'html' in source ? { ...source, html: putFirst(pageScriptElement(secret), source.html) } : source),
+    [source, secret],
   );
 
 /**
@@ -47,7 +46,7 @@ export function WebView({ ref, isOpenedByPress, ...props }: WebViewProps & { ref
   const hasBegun = useRef(false);
   const { life, end } = useLife();
   const script = pageScript(secret);
-  const guarded = useSourceWith(script, source);
+  const guarded = useSourceWith(secret, source);
 
   const hear = (event: WebViewMessageEvent) => {
     const said = readPageMessage(secret, event.nativeEvent.data);

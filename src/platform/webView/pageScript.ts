@@ -22,6 +22,10 @@ const script = `function (secret) {
 
 export const pageScript = (secret: string): string => `(${script})(${toScriptLiteral(secret)});`;
 
+/** The same within the page's HTML. The element leaves at once, since later scripts would find the secret in it. */
+export const pageScriptElement = (secret: string): string =>
+  `<script>document.currentScript.remove(); ${pageScript(secret)}</script>`;
+
 /** Puts markup ahead of all else in a page, behind the doctype that decides how it is laid out. */
 export function putFirst(markup: string, html: string): string {
   const [start = ''] = /^\s*(<!doctype[^>]*>)?\s*(<html[^>]*>)?\s*(<head[^>]*>)?/i.exec(html) ?? [];

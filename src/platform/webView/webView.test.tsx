@@ -66,6 +66,16 @@ test.each([
   expect(sent).toEqual(['secret message press', 'secret press']);
 });
 
+test('a page’s own scripts don’t find the secret in the page', async () => {
+  await render(<WebView source={{ html: '<p>a</p><script>var find = document.scripts[0].text;</script>' }} />);
+  const [, own] = /^<script>(.*?)<\/script>/s.exec(view().props.source.html)!;
+  const steps: string[] = [];
+  const document = { currentScript: { remove: () => steps.push('removed') } };
+  const window = { ReactNativeWebView: { postMessage() {} }, addEventListener: () => steps.push('ready') };
+  runInNewContext(own!, { document, window });
+  expect(steps).toEqual(['removed', 'ready']);
+});
+
 test('on iOS a page is still heard after one of its view’s scripts has changed', () => {
   const sent: string[] = [];
   const messageHandlers: { ReactNativeWebView?: object } = {};
