@@ -60,8 +60,7 @@ export function useScreen(phone: Phone) {
   async function write(text: string) {
     const page = await until('the editor', () => views.shown().findLast(({ name }) => name === 'RNCWebView'));
     const message = { type: 'event', name: 'html-change', data: { html: `<p>${text}</p>` } };
-    const scripts = String(page.props['injectedJavaScriptBeforeContentLoaded']);
-    openPage(scripts, (data) => views.send(page, 'topMessage', { data })).say(JSON.stringify(message));
+    openPage(page.props, (data) => views.send(page, 'topMessage', { data })).say(JSON.stringify(message));
     await phone.rest();
   }
 

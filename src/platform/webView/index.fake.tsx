@@ -21,9 +21,9 @@ export function WebView({ ref, ...props }: WebViewProps & { ref?: Ref<unknown> }
     goForward: noPage,
     requestFocus: noPage,
   }));
-  const { onMessage, injectedJavaScriptBeforeContentLoaded: scripts = '' } = props;
+  const { onMessage } = props;
   const pageThatSends = (event?: WebViewMessageEvent) =>
-    openPage(scripts, (data) => {
+    openPage(props, (data) => {
       onMessage?.({ ...event, nativeEvent: { ...event?.nativeEvent, data } } as WebViewMessageEvent);
     });
   const ofPage = {

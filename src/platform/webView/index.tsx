@@ -27,12 +27,19 @@ export type WebView<P = undefined> = LibraryWebView<P>;
 
 const isOfWeb = (url: string) => /^(https?|about|blob|data):/i.test(url);
 
-/** On Android, injected scripts run after the first ones of the page. */
-const useSourceWith = (secret: string, source: LibraryProps['source']) =>
-  useMemo(
-    () => (source && 'html' in source ? { ...source, html: putFirst(pageScriptElement(secret), source.html) } : source),
-    [source, secret],
+/**
+ * On Android, injected scripts run after the first ones of the page. So a page of the app's own has the script in it, and
+ * what such a page may lead to, which could take what it sends, is heard by another secret, which proves no press.
+ */
+function useGuarded(given: LibraryProps['source']) {
+  const [secret] = useState(randomUUID);
+  const [laterSecret] = useState(randomUUID);
+  const source = useMemo(
+    () => (given && 'html' in given ? { ...given, html: putFirst(pageScriptElement(secret), given.html) } : given),
+    [given, secret],
   );
+  return { source, secret, laterSecret, isLate: !isIos && source !== given };
+}
 
 /**
  * A web view that hears its own page, not the frames in it, that leaves for another app only after a press, and that
@@ -41,17 +48,17 @@ const useSourceWith = (secret: string, source: LibraryProps['source']) =>
  */
 export function WebView({ ref, isOpenedByPress, ...props }: WebViewProps & { ref?: Ref<LibraryWebView<{}>> }) {
   const { source, originWhitelist, onShouldStartLoadWithRequest: mayLoad, onOpenWindow } = props;
-  const [secret] = useState(randomUUID);
+  const { secret, laterSecret, isLate, ...guarded } = useGuarded(source);
   const [presses] = useState(watchPresses);
   const hasBegun = useRef(false);
   const { life, end } = useLife();
-  const script = pageScript(secret);
-  const guarded = useSourceWith(secret, source);
+  const script = pageScript(isLate ? laterSecret : secret);
 
   const hear = (event: WebViewMessageEvent) => {
-    const said = readPageMessage(secret, event.nativeEvent.data);
+    const proven = readPageMessage(secret, event.nativeEvent.data);
+    const said = proven ?? readPageMessage(laterSecret, event.nativeEvent.data);
     if (!said) return;
-    if ('isPress' in said) return presses.note();
+    if ('isPress' in said) return proven && presses.note();
     const nativeEvent = { ...event.nativeEvent, data: said.message, isAfterPress: presses.isFresh() };
     // React's events don't let theirs be replaced.
     props.onMessage?.(Object.create(event, { nativeEvent: { value: nativeEvent, enumerable: true } }));
@@ -85,9 +92,9 @@ export function WebView({ ref, isOpenedByPress, ...props }: WebViewProps & { ref
       key={life}
       {...props}
       ref={ref}
-      source={guarded}
+      source={guarded.source}
       originWhitelist={originWhitelist ?? ['*']}
-      injectedJavaScriptBeforeContentLoaded={`${script}\n${props.injectedJavaScriptBeforeContentLoaded ?? ''}`}
+      injectedJavaScriptBeforeContentLoaded={`${isLate ? '' : script}\n${props.injectedJavaScriptBeforeContentLoaded ?? ''}`}
       injectedJavaScript={`${script}\n${props.injectedJavaScript ?? ''}`}
       // A frame would learn the secret.
       injectedJavaScriptBeforeContentLoadedForMainFrameOnly

@@ -2,15 +2,24 @@ import { runInNewContext } from 'node:vm';
 
 type Click = (event: { isTrusted: boolean }) => void;
 
-/** A page as far as the scripts reach that the app puts into it at its beginning. `send` is the phone's bridge. */
-export function openPage(scripts: string, send: (text: string) => void) {
+interface Shown {
+  source?: object;
+  injectedJavaScriptBeforeContentLoaded?: string;
+}
+
+/** The script that the app has written into its own page, or else puts into another one at its beginning. */
+const firstScriptOf = ({ source, injectedJavaScriptBeforeContentLoaded: injected = '' }: Shown) =>
+  (source && 'html' in source && /<script>(.*?)<\/script>/s.exec(String(source.html))?.[1]) || injected;
+
+/** A page as far as that script reaches. `send` is the phone's bridge. */
+export function openPage(shown: Shown, send: (text: string) => void) {
   const clicks: Click[] = [];
   const window = {
     ReactNativeWebView: { postMessage: send },
     addEventListener: (_type: 'click', listener: Click) => void clicks.push(listener),
   };
   try {
-    runInNewContext(scripts, { window });
+    runInNewContext(firstScriptOf(shown), { window, document: { currentScript: { remove() {} } } });
   } catch {
     // Other scripts want a whole browser.
   }

@@ -66,6 +66,23 @@ test.each([
   expect(sent).toEqual(['secret message press', 'secret press']);
 });
 
+test('only a page that the app has made is believed to be pressed in its own view', async () => {
+  const onMessage = jest.fn();
+  await render(<WebView source={{ html: '<p>a</p>' }} onMessage={onMessage} />);
+  // On Android a page to which this one leads runs before the app’s script, and can take what that one sends.
+  const { injectedJavaScript } = view().props;
+  const taken: string[] = [];
+  const window = { ReactNativeWebView: { postMessage: (text: string) => taken.push(text) }, addEventListener() {} };
+  runInNewContext(`${injectedJavaScript}window.ReactNativeWebView.postMessage('size')`, { window });
+  const secret = taken[0]!.slice(0, -'message size'.length);
+  await send('frameMessage', `${secret}press`);
+  await send('frameMessage', `${secret}message link`);
+  const isBelieved = select({ ios: true, android: false });
+  expect(onMessage.mock.calls.map(([{ nativeEvent }]) => [nativeEvent.data, nativeEvent.isAfterPress])).toEqual([
+    ['link', isBelieved],
+  ]);
+});
+
 test('a page’s own scripts don’t find the secret in the page', async () => {
   await render(<WebView source={{ html: '<p>a</p><script>var find = document.scripts[0].text;</script>' }} />);
   const [, own] = /^<script>(.*?)<\/script>/s.exec(view().props.source.html)!;
