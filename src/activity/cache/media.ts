@@ -1,5 +1,7 @@
 import type { Activity, DocumentRecord, MediaRecord } from '@/api/records';
-import { isSameId, type Id } from '@/lib/id';
+import type { Id } from '@/lib/id';
+import { shortContent } from '@/lib/text';
+import { photosGone } from '@/media/records/actions';
 import type { Action, ActionOf } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { changeRecord } from '@/store/lists';
@@ -48,18 +50,25 @@ const replaceIn = (
     post[list] ? { ...post, [list]: post[list].map((one) => (one.id === photo.id ? photo : one)) } : post,
   );
 
-/** A photo has an activity of its own, or shares its post's with the others. The post goes with its last photo. */
-function withoutPhoto(records: ActivityRecords, id: Id, { parentActivityId: parentId, photoIds }: MediaAction) {
-  if (!parentId) return records.delete(String(id));
-  const post = records.get(String(parentId));
-  if (!post) return records;
-  const isGone = (one: MediaRecord) =>
-    isSameId(one.activity_id, id) && (photoIds?.some((photoId) => isSameId(photoId, one.id)) ?? true);
-  const others = (list: MediaRecord[] | undefined) => (list ?? []).filter((one) => !isGone(one));
-  const [bp_videos, bp_media_ids] = [others(post.bp_videos), others(post.bp_media_ids)];
-  return bp_videos.length + bp_media_ids.length > 0
-    ? records.set(String(parentId), { ...post, bp_videos, bp_media_ids })
-    : records.delete(String(parentId));
+/** Whether a post has more to show than its photos. */
+const hasMore = ({ content, bp_documents }: ActivityRecord) =>
+  shortContent(content?.rendered) !== '' || (Array.isArray(bp_documents) && bp_documents.length > 0);
+
+/** A photo has an activity of its own, or shares its post's with the others. A post of photos alone goes with the last. */
+function withoutPhotos(records: ActivityRecords, { photoIds = [], activityIds = [] }: MediaAction) {
+  const gone = new Set(photoIds.map(String));
+  const others = (list: MediaRecord[] | undefined) => (list ?? []).filter(({ id }) => !gone.has(String(id)));
+  const isWith = (list: MediaRecord[] | undefined) => list?.some(({ id }) => gone.has(String(id))) ?? false;
+  const carrying = records.filter((post) => isWith(post.bp_media_ids) || isWith(post.bp_videos));
+  return records.withMutations((rest) => {
+    for (const id of activityIds) if (id && !carrying.has(String(id))) rest.delete(String(id));
+    for (const [id, post] of carrying) {
+      const [bp_videos, bp_media_ids] = [others(post.bp_videos), others(post.bp_media_ids)];
+      if (bp_videos.length + bp_media_ids.length > 0 || hasMore(post))
+        rest.set(id, { ...post, bp_videos, bp_media_ids });
+      else rest.delete(id);
+    }
+  });
 }
 
 /** Puts others, or none, in the place of a post's document. Its `activity_id` need not be that post's. */
@@ -99,9 +108,7 @@ export const mediaChanges = {
     (records: ActivityRecords, { photo, parentActivityId }: MediaAction) =>
       photo ? replaceIn(records, parentActivityId || photo.activity_id, 'bp_videos', photo) : records,
   ),
-  ...on([ActionTypes.PHOTOS_DELETE_SUCCESS], (records: ActivityRecords, action: MediaAction) =>
-    (action.activityIds ?? []).reduce((rest, id) => (id ? withoutPhoto(rest, id, action) : rest), records),
-  ),
+  ...on(photosGone, withoutPhotos),
   [ActionTypes.DOCUMENT_UPDATE_SUCCESS]: (
     records: ActivityRecords,
     { document }: ActionOf<'DOCUMENT_UPDATE_SUCCESS'>,

@@ -4,17 +4,14 @@ import { nestedListsOf, requestOf } from '@/store/lists';
 import { combine, on, slice } from '@/store/slice';
 import { withoutIds } from '../owners/reducers';
 import { changingList } from '../photos/reducers';
+import { photosGone } from '../records/actions';
 import { filters } from './actions';
 
 export const singleAlbumPhotos = combine({
   changingList,
   deleteState: requestOf('PROFILE_ALBUM_DELETE_PHOTO'),
   ...nestedListsOf(filters, 'ALBUM_PHOTOS_FETCH', 'albumId', {
-    resetOn: [
-      ActionTypes.PHOTO_NEW_SUCCESS,
-      ActionTypes.PHOTOS_DELETE_SUCCESS,
-      ActionTypes.PROFILE_ALBUM_DELETE_PHOTO_SUCCESS,
-    ],
+    resetOn: [ActionTypes.PHOTO_NEW_SUCCESS, ...photosGone],
     changeIds: () => ({
       [ActionTypes.PROFILE_ALBUM_DELETE_PHOTO_SUCCESS]: (lists, { albumId, photoIds }) =>
         withoutIds(lists, albumId, photoIds),

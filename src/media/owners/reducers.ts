@@ -5,6 +5,7 @@ import { ActionTypes } from '@/store/actionTypes';
 import { nestedListsOf, requestOf, type NestedListState } from '@/store/lists';
 import { combine, on, slice } from '@/store/slice';
 import { changingList } from '../photos/reducers';
+import { albumsGone, photosGone } from '../records/actions';
 import { defaultAlbumFilter, defaultPhotoFilter, defaultVideoFilter, ownerOf } from './actions';
 
 type IdLists = NestedListState['ids'];
@@ -37,12 +38,7 @@ const mediaList = <const Filter extends string>(
     changingList,
     deleteState: requestOf(`${side}_PHOTOS_DELETE`),
     ...nestedListsOf([filter], `${side}_${kind}`, side === 'PROFILE' ? 'userId' : 'groupId', {
-      resetOn: [
-        ActionTypes.PHOTO_NEW_SUCCESS,
-        ActionTypes.PHOTOS_DELETE_SUCCESS,
-        ActionTypes.PROFILE_ALBUM_DELETE_PHOTO_SUCCESS,
-        deleted,
-      ],
+      resetOn: [ActionTypes.PHOTO_NEW_SUCCESS, ...photosGone],
       changeIds: () => on([deleted], (lists: IdLists, action) => withoutIds(lists, ownerOf(action), action.photoIds)),
     }),
   };
@@ -60,6 +56,10 @@ const albumList = (side: Side) => ({
       side === 'PROFILE' ? ActionTypes.CREATE_ALBUM_REQUEST_SUCCESS : ActionTypes.CREATE_GROUP_ALBUM_REQUEST_SUCCESS,
     ],
     changeIds: () => ({
+      ...on(albumsGone, (lists: IdLists, { albumIds }) => {
+        const gone = new Set(albumIds);
+        return lists.map((ids) => ids.filter((id) => !gone.has(String(id))));
+      }),
       ...on([`${side}_PHOTOS_ALBUM_DELETE_REQUEST`], (lists: IdLists, action) =>
         withoutIds(lists, ownerOf(action), action.albumIds),
       ),

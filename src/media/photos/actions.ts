@@ -43,8 +43,8 @@ export const photoActions = {
     makeAction(ActionTypes.MEDIA_UPDATE_LOADING, { photo, updates }),
   mediaUpdateRequestSuccess: (photo: MediaRecord) => makeAction(ActionTypes.MEDIA_UPDATE_SUCCESS, { photo }),
   /** `photo` is the record as it was before the update. */
-  mediaUpdateFailure: (error: string, photo: MediaRecord) =>
-    makeAction(ActionTypes.MEDIA_UPDATE_FAILURE, { error, photo }),
+  mediaUpdateFailure: (error: string, photo: MediaRecord, updates?: MediaUpdates) =>
+    makeAction(ActionTypes.MEDIA_UPDATE_FAILURE, { error, photo, updates }),
 
   /** `parentActivityId` is the post that carries the photos, when they are deleted from there. */
   deletePhotos: (photoIds: Id[], parentActivityId?: Id) =>

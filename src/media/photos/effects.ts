@@ -61,7 +61,7 @@ const updatePhoto: Epic = (action$, { getState }, { getApi }) =>
           return asObservable(request).pipe(
             map(photoActions.mediaUpdateRequestSuccess),
             catchError((error: unknown) =>
-              of(errorToAction(error, (message) => photoActions.mediaUpdateFailure(message, before))),
+              of(errorToAction(error, (message) => photoActions.mediaUpdateFailure(message, before, updates))),
             ),
             startWith(photoActions.mediaUpdateLoading(before, updates)),
           );

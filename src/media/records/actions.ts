@@ -1,4 +1,20 @@
 import type { AlbumRecord, MediaRecord } from '@/api/records';
+import { ActionTypes } from '@/store/actionTypes';
+
+/** Photos and videos are deleted from several places. Each of these names the deleted ones as `photoIds`. */
+export const photosGone = [
+  ActionTypes.PHOTOS_DELETE_SUCCESS,
+  ActionTypes.PROFILE_PHOTOS_DELETE_SUCCESS,
+  ActionTypes.GROUP_PHOTOS_DELETE_SUCCESS,
+  ActionTypes.PROFILE_ALBUM_DELETE_PHOTO_SUCCESS,
+  ActionTypes.GROUP_ALBUM_DELETE_PHOTO_SUCCESS,
+] as const;
+
+/** The same for albums, as `albumIds`. A group's album may be deleted by the action for a member's. */
+export const albumsGone = [
+  ActionTypes.PROFILE_ALBUMS_DELETE_SUCCESS,
+  ActionTypes.GROUP_ALBUMS_DELETE_REQUEST_SUCCESS,
+] as const;
 
 type Bringing<Kind extends string, Entity> = {
   response?: { entities?: Partial<Record<Kind, Record<string, Entity>>> };

@@ -5,6 +5,8 @@ import { ActionTypes } from '@/store/actionTypes';
 import { changeRecord } from '@/store/lists';
 import { createByIdCache } from '@/store/persistence';
 import { on } from '@/store/slice';
+import type { MediaUpdates } from '../photos/actions';
+import { albumsGone, photosGone } from './actions';
 
 type Media = Map<string, MediaRecord>;
 type Albums = Map<string, AlbumRecord>;
@@ -23,10 +25,19 @@ const afterReport = (media: Media, { response = {} }: ActionOf<'REPORT_CONTENT_S
   return changeRecord(media, told?.id, (item) => ({ ...item, can_report: told?.can_report, reported: told?.reported }));
 };
 
+/** A refused update leaves what has come from the site meanwhile. */
+const takenBack = (cached: MediaRecord, before: MediaRecord, updates: MediaUpdates): MediaRecord => {
+  const now: Partial<Record<string, unknown>> = { ...cached };
+  const then: Partial<Record<string, unknown>> = { ...before };
+  for (const [field, value] of Object.entries(updates)) if (now[field] === value) now[field] = then[field];
+  return now as unknown as MediaRecord;
+};
+
 export const mediaCache = createByIdCache<MediaRecord>({
   [ActionTypes.MEDIA_UPDATE_LOADING]: (media, { photo, updates }) =>
     media.update(String(photo.id), photo, (cached) => ({ ...cached, ...updates })),
-  [ActionTypes.MEDIA_UPDATE_FAILURE]: (media, { photo }) => media.set(String(photo.id), photo),
+  [ActionTypes.MEDIA_UPDATE_FAILURE]: (media, { photo, updates }) =>
+    media.update(String(photo.id), photo, (cached) => (updates ? takenBack(cached, photo, updates) : photo)),
   ...on(
     [ActionTypes.MEDIA_UPDATE_SUCCESS, ActionTypes.VIDEO_THUMB_REPLACE_SUCCESS, ActionTypes.VIDEO_THUMB_DELETE_SUCCESS],
     (media: Media, { photo }) => changeRecord(media, photo.id, () => photo),
@@ -51,7 +62,7 @@ export const mediaCache = createByIdCache<MediaRecord>({
   ),
   [ActionTypes.SELECT_SINGLE_PHOTO_SUCCESS]: (media, { photo }) =>
     changeRecord(media, photo.id, () => ({ ...photo, is_selected: true })),
-  [ActionTypes.PHOTOS_DELETE_SUCCESS]: (media, { photoIds }) => media.deleteAll(photoIds.map(String)),
+  ...on(photosGone, (media: Media, { photoIds }) => media.deleteAll(photoIds.map(String))),
   [ActionTypes.REPORT_CONTENT_SUCCESS]: afterReport,
 });
 
@@ -74,10 +85,7 @@ export const albumsCache = createByIdCache<AlbumRecord>({
     ],
     (albums: Albums, { albumId, album }) => (album ? changeRecord(albums, albumId, () => album) : albums),
   ),
-  ...on(
-    [ActionTypes.PROFILE_ALBUMS_DELETE_SUCCESS, ActionTypes.GROUP_ALBUMS_DELETE_REQUEST_SUCCESS],
-    (albums: Albums, { albumIds }) => albums.deleteAll(albumIds),
-  ),
+  ...on(albumsGone, (albums: Albums, { albumIds }) => albums.deleteAll(albumIds)),
   [ActionTypes.ALBUM_EDIT_SUCCESS]: (albums, { albumId, album }) =>
     albumId ? albums.set(String(albumId), album) : albums,
   ...on(

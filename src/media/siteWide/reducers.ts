@@ -3,6 +3,7 @@ import { ActionTypes, familyOf } from '@/store/actionTypes';
 import { createListTransform, listsOf, requestOf } from '@/store/lists';
 import { combine, on, slice } from '@/store/slice';
 import { changingList } from '../photos/reducers';
+import { photosGone } from '../records/actions';
 import { filters } from './actions';
 
 /** After a restart only `filters` is there, until the site answers again. */
@@ -31,13 +32,7 @@ const detailsOf = (family: 'GLOBAL_PHOTOS_DETAILS' | 'GLOBAL_VIDEOS_DETAILS') =>
   });
 };
 
-const resetOn = [
-  ActionTypes.PHOTO_NEW_SUCCESS,
-  ActionTypes.PHOTOS_DELETE_SUCCESS,
-  ActionTypes.GROUP_PHOTOS_DELETE_SUCCESS,
-  ActionTypes.PROFILE_PHOTOS_DELETE_SUCCESS,
-  ActionTypes.PROFILE_PHOTOS_ALBUM_DELETE_REQUEST,
-];
+const resetOn = [ActionTypes.PHOTO_NEW_SUCCESS, ActionTypes.PROFILE_PHOTOS_ALBUM_DELETE_REQUEST, ...photosGone];
 
 const siteWideList = (stem: 'GLOBAL_PHOTOS' | 'GLOBAL_VIDEOS') =>
   combine({
