@@ -32,8 +32,9 @@ const copyConfig = (presentToast: () => void) =>
     ),
   ]);
 
+/** Without its place: the document may have been moved since this copy came. */
 export const renameRequest = (document: Document, title?: string) =>
-  documentsActions.documentUpdateRequest(document, { title, group_id: document.groupId, folder_id: document.folderId });
+  documentsActions.documentUpdateRequest(document, { title });
 
 const renameDocConfig = (openRenameModal: () => void) =>
   oneOf<Document>([may('rename'), callingButton('documents:rename', 'edit', openRenameModal)]);

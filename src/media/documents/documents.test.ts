@@ -3,7 +3,7 @@ import { setUpApp } from '@/app/testing';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { documentToViewModel } from '@/store/viewModels';
-import { documentActionButtons } from './actionButtons';
+import { documentActionButtons, renameRequest } from './actionButtons';
 import { documentsActions as actions, profileDocumentsRequested } from './actions';
 import { truncate } from '@/lib/text';
 import { getIcon } from './helpers';
@@ -89,6 +89,15 @@ describe('with the site', () => {
 
     await loadMember(1, balcony);
     expect(state().documents.movingPath).toEqual(['0', String(plans)]);
+  });
+
+  test('a new name leaves a document where somebody has moved it meanwhile', async () => {
+    await loadMember(1);
+    const diary = seeded('Tomato diary');
+    const known = documentToViewModel(cached(`d${diary.id}`)!);
+    diary.folder = seeded('Plans').id;
+    app.store.dispatch(renameRequest(known, 'Diary'));
+    await waitFor(() => expect(seeded('Diary').folder).toBe(seeded('Plans').id));
   });
 
   test('a second update or delete lets the first one finish', async () => {

@@ -1,4 +1,5 @@
 import { Map, type List } from 'immutable';
+import type { Query } from '@/api';
 import type { Activity, DocumentDetails, DocumentRecord, FolderEntry } from '@/api/records';
 import type { Id } from '@/lib/id';
 import type { Action } from '@/store/action';
@@ -14,6 +15,7 @@ import {
 } from '@/store/lists';
 import { createByIdCache } from '@/store/persistence';
 import { combine, on, slice } from '@/store/slice';
+import { keptTree } from '../move/tree';
 import { cacheKeyOf, filters, listKeyOf, type Place } from './selectors';
 
 type Cache = Map<string, DocumentRecord>;
@@ -96,9 +98,9 @@ const details = slice<Details>(
   },
 );
 
-const folderTree = slice<(Progress & { tree?: FolderEntry[] }) | null>(null, {
-  [Types.FOLDERS_TREE_REQUEST]: (state) => ({ ...state, ...asked }),
-  [Types.FOLDERS_TREE_SUCCESS]: (_, { response }) => ({ tree: response, ...answered }),
+const folderTree = slice<(Progress & { tree?: FolderEntry[]; params?: Query }) | null>(null, {
+  [Types.FOLDERS_TREE_REQUEST]: (last, { params }) => ({ tree: keptTree(last, params), params, ...asked }),
+  [Types.FOLDERS_TREE_SUCCESS]: (last, { response }) => ({ tree: response, params: last?.params, ...answered }),
   [Types.FOLDERS_TREE_FAIL]: (state, { errorMessage }) => ({ ...state, ...failed(errorMessage) }),
 });
 

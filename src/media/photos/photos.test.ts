@@ -1,4 +1,5 @@
 import { waitFor } from '@testing-library/react-native';
+import { getActivityById } from '@/activity/cache/selectors';
 import { setUpApp } from '@/app/testing';
 import { getExternalCodeSetup } from '@/hooks';
 import { cacheDirectory, writeFile } from '@/platform/files';
@@ -6,6 +7,7 @@ import { waitForAlert } from '@/platform/testing';
 import { makeAction, type Action } from '@/store/action';
 import { albumActions } from '../albums/actions';
 import { getAlbumPhotos } from '../albums/selectors';
+import { documentsActions } from '../documents/actions';
 import { hostedActions } from '../hosted/actions';
 import { groupPhotoActions, profilePhotoActions } from '../owners/actions';
 import { getGroupPhotos, getUsersAlbums, getUsersPhotos } from '../owners/selectors';
@@ -162,6 +164,30 @@ describe('deleting', () => {
     expect(idsOf(inGroup())).not.toContain(own);
   });
 
+  test('a photo deleted on a profile or in an album leaves its post and all lists, and a post keeps its others', async () => {
+    await run(siteWideActions.globalPhotosRequested('all', {}, true), /FETCH_SUCCESS/);
+    await loadOwnPhotos();
+    const shown = () => idsOf(siteWideSelectors.globalPhotos.getGlobalPhotos(state(), 'all'));
+    const [first, second, third, last] = ownPhotos();
+    const media = [first!, second!, third!, last!].map((photo) => ({ ...photo, activity_id: 9000 }));
+    const posts = { 9000: { id: 9000, bp_media_ids: media } };
+    app.store.dispatch(
+      makeAction('ACTIVITIES_FETCH_SUCCESS', {
+        filter: 'all',
+        response: { result: [], entities: { activities: posts } },
+      }),
+    );
+    const inPost = () => idsOf(getActivityById(state())(9000)?.bp_media_ids ?? []);
+    expect(inPost()).toHaveLength(4);
+
+    await run(profilePhotoActions.deleteProfilePhoto([String(first!.id)], 'my-photos', true, MARA), /DELETE_SUCCESS/);
+    await run(profilePhotoActions.deleteProfileAlbumPhoto([second!.id], 71), /PHOTO_SUCCESS/);
+    app.site.fail('DELETE tessarine/v1/media', { body: { deleted: true, previous: [media[2]] } }, 1);
+    await run(photoActions.deletePhotos([third!.id]), /PHOTOS_DELETE_SUCCESS/);
+    expect(inPost()).toEqual([last!.id]);
+    for (const photo of [first, second, third]) expect(shown()).not.toContain(photo!.id);
+  });
+
   test('a photo leaves the cache and names its post; a refused one is a failure', async () => {
     await run(siteWideActions.globalPhotosRequested('all', {}, true), /FETCH_SUCCESS/);
     await run(photoActions.deletePhotos([302]), /PHOTOS_DELETE_FAILURE/);
@@ -188,6 +214,12 @@ describe('albums', () => {
     await run(photoActions.moveVideosRequest({ uploadIds, albumId: 73 }), /HOSTED_VIDEOS_RESET/);
     app.site.fail('POST tessarine/v1/media/move', { body: { code: 'no', message: 'No.' } });
     await run(photoActions.moveVideosRequest({ uploadIds, albumId: 73 }), /PHOTO_NEW_FAIL/);
+  });
+
+  test('the page after a deleted album leaves none out', async () => {
+    await run(profilePhotoActions.deleteProfileAlbum(73), /ALBUMS_DELETE_SUCCESS/);
+    await run(profilePhotoActions.fetchAllAlbums('my-albums', {}, false, '', MARA));
+    expect(app.site.sent('GET tessarine/v1/media/albums').at(-1)!.query).toMatchObject({ page: '1' });
   });
 
   test('a file is added to an album, and the flag is cleared after a failure too', async () => {
@@ -224,6 +256,22 @@ describe('albums', () => {
     await run(action, failure);
     expect(idsOf(getUsersAlbums(state(), 'my-albums', MARA))).toEqual([71, 72, 73]);
   });
+});
+
+test.each<[string, (owner: object) => Action, string, () => unknown]>([
+  ['albums', albumActions.albumTreeRequest, 'media/albums', () => state().photos.albumTree.tree],
+  ['folders', documentsActions.foldersTreeRequest, 'document/folder/tree', () => state().documents.folderTree?.tree],
+])("a move never offers another owner's %s", async (_what, request, path, tree) => {
+  const own = { user_id: MARA, group_id: 0 };
+  await run(request(own), /TREE_SUCCESS/);
+  expect(tree()).not.toHaveLength(0);
+  const held = app.site.hold(`GET tessarine/v1/${path}`, 2);
+  // As after a new album or folder, whose owner may be named in full.
+  app.store.dispatch(request({ user_id: MARA }));
+  expect(tree()).not.toHaveLength(0);
+  app.store.dispatch(request({ user_id: MARA, group_id: 1 }));
+  expect(tree() ?? []).toHaveLength(0);
+  await held.release();
 });
 
 test('only the latest request for the comments of a photo is answered', async () => {

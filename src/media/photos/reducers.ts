@@ -1,9 +1,11 @@
 import { Set } from 'immutable';
+import type { Query } from '@/api';
 import type { AlbumRecord } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { ActionTypes } from '@/store/actionTypes';
 import { requestOf } from '@/store/lists';
 import { combine, on, slice } from '@/store/slice';
+import { keptTree } from '../move/tree';
 
 /** Whether photos or videos are being posted or moved. Every list keeps this flag. */
 export const changingList = slice<boolean>(false, {
@@ -24,6 +26,8 @@ const photoActivity = combine({
 });
 
 interface AlbumTree {
+  /** Of the last request. */
+  params?: Query;
   tree: AlbumRecord[] | null;
   loading: boolean;
   loaded: boolean;
@@ -33,9 +37,19 @@ interface AlbumTree {
 const noTree: AlbumTree = { tree: null, loading: false, loaded: false, errorMessage: false };
 
 const albumTree = slice(noTree, {
-  [ActionTypes.ALBUMS_TREE_REQUEST]: ({ tree }) => ({ ...noTree, tree, loading: true }),
-  [ActionTypes.ALBUMS_TREE_SUCCESS]: (_, { response }) => ({ ...noTree, tree: response, loaded: true }),
-  [ActionTypes.ALBUMS_TREE_FAIL]: ({ tree }, { errorMessage }) => ({ ...noTree, tree, errorMessage }),
+  [ActionTypes.ALBUMS_TREE_REQUEST]: (last, { params }) => ({
+    ...noTree,
+    params,
+    tree: keptTree(last, params) ?? null,
+    loading: true,
+  }),
+  [ActionTypes.ALBUMS_TREE_SUCCESS]: ({ params }, { response }) => ({
+    ...noTree,
+    params,
+    tree: response,
+    loaded: true,
+  }),
+  [ActionTypes.ALBUMS_TREE_FAIL]: ({ params, tree }, { errorMessage }) => ({ ...noTree, params, tree, errorMessage }),
 });
 
 export const photos = combine({ photoActivity, albumTree, updatePhoto: requestOf('MEDIA_UPDATE') });

@@ -123,6 +123,18 @@ test('adding photos needs a photo, and the picker a selection', async () => {
   expect(body).toEqual({ upload_ids: [305], privacy: 'public', title: 'Beans', group_id: 1 });
 });
 
+test("the picker of a group's album never shows what the member keeps on their own profile", async () => {
+  await open('AlbumAddPhotosScreen', { albumId: 73 });
+  await tiles();
+  await press('Cancel');
+  const held = app.site.hold('GET tessarine/v1/media', 1);
+  await open('AlbumAddPhotosScreen', { albumId: 73, groupId: 1 });
+  await held.arrived;
+  expect(screen.queryAllByTestId(/^media-/).length).toBe(0);
+  await act(held.release);
+  await screen.findByTestId('media-305');
+});
+
 test('a refused album is told, and its title stays for the next try', async () => {
   await open('CreateNewAlbum', {});
   await fireEvent.changeText(await screen.findByPlaceholderText('Enter album title'), 'Beans');

@@ -1,5 +1,6 @@
 import { useCallback } from 'react';
 import { ActivityIndicator } from 'react-native';
+import type { MediaRecord } from '@/api/records';
 import { getGroup } from '@/groups/cache/selectors';
 import { getCurrentUserId } from '@/members/users/selectors';
 import type { ScreenInputs } from '@/navigation';
@@ -12,6 +13,7 @@ import { GridBar, HeaderTextButton, selectionTitle } from '../../grid/headers';
 import { PhotosGrid, type GridHeaderState } from '../../grid/PhotosGrid';
 import { photoActions } from '../../photos/actions';
 import { defaultFilter, hostedActions } from '../actions';
+import { hostOf } from '../reducers';
 import { getHostedPhotos, getHostedVideos } from '../selectors';
 
 const kinds = {
@@ -31,6 +33,8 @@ const kinds = {
   },
 } as const;
 
+const noItems: MediaRecord[] = [];
+
 /** Picks among the member's uploaded photos or videos, to move them into an album or to hand them to the opener. */
 export default function AlbumAddPhotosScreen({ navigation, route }: ScreenInputs<'AlbumAddPhotosScreen'>) {
   const { type, albumId, groupId, photoSelectionWithMeta, handleSubmit } = route.params ?? {};
@@ -46,6 +50,8 @@ export default function AlbumAddPhotosScreen({ navigation, route }: ScreenInputs
     [fetch, userId, groupId],
   );
   const source = useListSource({ slice, data, request }, defaultFilter);
+  // Until the first request, and without a network, the list may still be that of another album.
+  const isListed = useAppSelector((state) => state[slice].host === hostOf(groupId));
 
   const done = ({ selectedPhotos, selectedPhotosWithMeta }: GridHeaderState) => {
     if (!selectedPhotos.length) alert(t('album:selectedPhotosEmptyTitle'), t('album:selectedPhotosEmptyMessage'));
@@ -55,6 +61,7 @@ export default function AlbumAddPhotosScreen({ navigation, route }: ScreenInputs
   return (
     <PhotosGrid
       {...source}
+      data={isListed ? source.data : noItems}
       edit
       photoSelectionWithMeta={photoSelectionWithMeta}
       group={group}
