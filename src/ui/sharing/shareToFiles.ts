@@ -1,5 +1,6 @@
 import { t } from '@/i18n';
 import { viewFile } from '@/platform/documents';
+import { cacheDirectory, deleteFile } from '@/platform/files';
 import { saveToDownloads, saveToGallery } from '@/platform/gallery';
 import { openSettings } from '@/platform/links';
 import { apiLevel, isAndroid } from '@/platform/os';
@@ -56,7 +57,10 @@ const isShownByAndroid = (name: string) =>
 /** Into the photo library, to an app that shows it, or else to wherever the person wants it. */
 const handOver = async (file: string) => {
   const name = decodeURIComponent(file.split('/').at(-1)!);
-  if (isPictureOrFilm(name) && (await succeeds(saveToGallery(file)))) return;
+  if (isPictureOrFilm(name) && (await succeeds(saveToGallery(file)))) {
+    if (file.startsWith(cacheDirectory)) await succeeds(deleteFile(file));
+    return;
+  }
   await succeeds(saveToDownloads(file));
   if (isAndroid && isShownByAndroid(name) && (await succeeds(viewFile(file)))) return;
   await share({ title: 'Share file', url: file });
@@ -73,9 +77,11 @@ export const shareToFiles = async (
   forceDownload = false,
 ): Promise<void> => {
   if (!(await isAllowed(name))) return tellWhatIsMissing();
-  const wanted = { url, name, token, onProgress: callbacks.progressCallback };
+  const kept = { url, name, token, onProgress: callbacks.progressCallback };
+  // The member's own copy is elsewhere, so the system may clear this one away.
+  const wanted = { ...kept, directory: cacheDirectory };
   try {
-    let file = forceDownload ? undefined : await findSiteFile(wanted);
+    let file = forceDownload ? undefined : ((await findSiteFile(kept)) ?? (await findSiteFile(wanted)));
     if (!file) {
       callbacks.beginCallback?.();
       file = await downloadSiteFile(wanted);

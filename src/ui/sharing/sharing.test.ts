@@ -2,12 +2,18 @@ import { createServer, type RequestListener, type Server, type ServerResponse } 
 import type { AddressInfo } from 'node:net';
 import { getExternalCodeSetup } from '@/hooks';
 import { t } from '@/i18n';
-import { readText } from '@/platform/files';
+import { cacheDirectory, readText } from '@/platform/files';
 import { isIos } from '@/platform/os';
 import { playPhone, pressAlert, shownAlert, waitForAlert } from '@/platform/testing';
 import { documents } from '@/platform/testing/pickers.fake';
 import { setGlobalStore } from '@/store/lifecycle/globalStore';
 import { downloadSiteFile, findSiteFile, previewDocument, shareToFiles } from '.';
+
+// Only a phone has a photo library.
+jest.mock('@/platform/gallery', () => ({
+  ...jest.requireActual('@/platform/gallery'),
+  saveToGallery: jest.fn(async () => {}),
+}));
 
 let server: Server;
 let host = '';
@@ -119,6 +125,19 @@ describe('sharing', () => {
     await waitForAlert().then(() => pressAlert('Close'));
     await shared;
     expect(heard).toEqual(['begin', 'done']);
+  });
+
+  test('a photo with a long title is saved, and leaves no second copy in the app', async () => {
+    const name = `${'Die Bohnen über dem Zaun '.repeat(20)}.png`;
+    const { heard, callbacks } = listen();
+    await shareToFiles(`${host}/plan.png`, 'token', name, true, callbacks, true);
+    expect(heard).toEqual(['begin', 'done']);
+    expect(shownAlert()).toBeUndefined();
+    const kept = { url: `${host}/plan.png`, name };
+    expect(await findSiteFile(kept)).toBeUndefined();
+    expect(await findSiteFile({ ...kept, directory: cacheDirectory })).toBeUndefined();
+    await downloadSiteFile(kept);
+    expect(await findSiteFile(kept)).toMatch(/\.png$/);
   });
 
   test('says that it failed', async () => {

@@ -17,6 +17,8 @@ export interface SiteFile {
   token?: string;
   /** In percent. */
   onProgress?: (percent: number) => unknown;
+  /** Where it is kept: among the documents unless said. */
+  directory?: string;
 }
 
 const siteUrl = () => siteAddress() ?? globalStore?.getState().config.server_url ?? '';
@@ -29,21 +31,40 @@ const memberId = () => globalStore?.getState().user.userObject?.id ?? '';
 export const siteFileFolder = (url: string, member: Id) =>
   `shared/${bytesToHex(sha256(utf8ToBytes(`${member} ${url}`)))}/`;
 
-const folderOf = (url: string) => documentDirectory + siteFileFolder(url, memberId());
+const folderOf = (url: string, directory = documentDirectory) => directory + siteFileFolder(url, memberId());
+
+/** In bytes. Phones take names of up to 255, and an extension may follow. */
+const MOST_BYTES = 200;
+
+/** A name that a phone takes. Photos are named by their titles, which may be whole texts. */
+const shortened = (name: string) => {
+  const extension = /\.\w{1,10}$/.exec(name)?.[0] ?? '';
+  const characters = Array.from(name.slice(0, name.length - extension.length));
+  let size = utf8ToBytes(name).length;
+  while (size > MOST_BYTES && characters.length > 1) size -= utf8ToBytes(characters.pop()!).length;
+  return characters.join('') + extension;
+};
 
 const hasExtension = (name: string) => name.includes('.');
 const isUnfinished = (name: string) => /\.(part|download)$/.test(name);
 
 /** A file that was downloaded from an address, under whatever name unless one is asked for. */
-export const findAnySiteFile = async (url: string, isIt: (name: string) => boolean = () => true) => {
-  const folder = folderOf(url);
+export const findAnySiteFile = async (
+  url: string,
+  isIt: (name: string) => boolean = () => true,
+  directory?: string,
+) => {
+  const folder = folderOf(url, directory);
   const found = (await listDirectory(folder)).find((held) => isIt(held) && !isUnfinished(held));
   return found && fileIn(folder, found);
 };
 
 /** A file that was downloaded before, perhaps with the extension that its name lacked. */
-export const findSiteFile = ({ url, name }: SiteFile): Promise<string | undefined> =>
-  findAnySiteFile(url, (held) => held === name || (!hasExtension(name) && held.startsWith(`${name}.`)));
+export function findSiteFile({ url, name: given, directory }: SiteFile): Promise<string | undefined> {
+  const name = shortened(given);
+  const isIt = (held: string) => held === name || (!hasExtension(name) && held.startsWith(`${name}.`));
+  return findAnySiteFile(url, isIt, directory);
+}
 
 interface MemberDownload extends DownloadOptions, Session {
   /** `siteHeaders` for an address that others wrote. */
@@ -70,8 +91,8 @@ export const downloadAsMember = (
   return token ? fetchAsMember(token, fetch) : fetch();
 };
 
-const load = async ({ url, name, token, onProgress }: SiteFile): Promise<string> => {
-  const folder = folderOf(url);
+const load = async ({ url, name, token, onProgress, directory }: SiteFile): Promise<string> => {
+  const folder = folderOf(url, directory);
   const file = fileIn(folder, name);
   const { status, headers } = await downloadAsMember(url, file, { token, siteUrl: siteUrl(), onProgress });
   if (status < 200 || status >= 300) throw new Error(`The answer to ${url} was ${status}`);
@@ -86,8 +107,9 @@ const load = async ({ url, name, token, onProgress }: SiteFile): Promise<string>
 const loading = new Map<string, Promise<string>>();
 
 /** Gives the address of the file on this phone. Who asks again meanwhile waits for the same download. */
-export const downloadSiteFile = (file: SiteFile): Promise<string> => {
-  const key = fileIn(folderOf(file.url), file.name);
+export const downloadSiteFile = (wanted: SiteFile): Promise<string> => {
+  const file = { ...wanted, name: shortened(wanted.name) };
+  const key = fileIn(folderOf(file.url, file.directory), file.name);
   const running = loading.get(key) ?? load(file).finally(() => loading.delete(key));
   loading.set(key, running);
   return running;
