@@ -1,6 +1,6 @@
 import type { Map } from 'immutable';
-import type { AlbumRecord, MediaRecord } from '@/api/records';
-import type { ActionOf } from '@/store/action';
+import type { Activity, AlbumRecord, MediaRecord } from '@/api/records';
+import type { Action, ActionOf } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { changeRecord } from '@/store/lists';
 import { createByIdCache } from '@/store/persistence';
@@ -23,6 +23,19 @@ const afterReport = (media: Media, { response = {} }: ActionOf<'REPORT_CONTENT_S
     return changeRecord(media, item_id, (item) => ({ ...item, reported: true }));
   const told = _embedded?.[kind === 'video' ? 'video' : 'media']?.[0];
   return changeRecord(media, told?.id, (item) => ({ ...item, can_report: told?.can_report, reported: told?.reported }));
+};
+
+interface Posts extends Action {
+  response?: { entities?: { activities?: Record<string, Activity>; comments?: Record<string, Activity> } };
+}
+
+/** A post may bring a photo newer than the list did from which it is known. */
+const asPosted = (media: Media, { response }: Posts) => {
+  const { activities = {}, comments = {} } = response?.entities ?? {};
+  const posted = [...Object.values(activities), ...Object.values(comments)]
+    .flatMap(({ bp_media_ids, bp_videos }) => [bp_media_ids, bp_videos])
+    .flatMap((items) => (Array.isArray(items) ? items : []));
+  return posted.reduce((all, item) => changeRecord(all, item.id, (known) => ({ ...known, ...item })), media);
 };
 
 /** A refused update leaves what has come from the site meanwhile. */
@@ -59,6 +72,16 @@ export const mediaCache = createByIdCache<MediaRecord>({
       ActionTypes.REFRESH_PHOTOS_CACHE,
     ],
     (media: Media, { response }) => merged(media, response?.entities?.photos),
+  ),
+  ...on<Media, string>(
+    [
+      ActionTypes.ACTIVITIES_FETCH_SUCCESS,
+      ActionTypes.PROFILE_ACTIVITIES_FETCH_SUCCESS,
+      ActionTypes.GROUP_ACTIVITIES_FETCH_SUCCESS,
+      ActionTypes.ACTIVITY_FETCH_SUCCESS,
+      ActionTypes.PHOTO_ACTIVITY_FETCH_SUCCESS,
+    ],
+    asPosted,
   ),
   [ActionTypes.SELECT_SINGLE_PHOTO_SUCCESS]: (media, { photo }) =>
     changeRecord(media, photo.id, () => ({ ...photo, is_selected: true })),

@@ -10,7 +10,7 @@ import { correctBottomSafeArea, GUTTER } from '@/ui/theme';
 import type { ProfileOpener } from './context';
 import { DocumentDescription } from './DocumentDescription';
 import { PhotoActivity } from './PhotoActivityPanel';
-import { useViewedItem } from './records';
+import { useLoadDescription, useViewedItem } from './records';
 
 interface Props {
   record: MediaRecord;
@@ -23,6 +23,7 @@ interface Props {
 /** Under a page: the item's owner and description, and the reactions and comments of its post. */
 export const ViewerFooter = ({ record, deviceIsPortrait, update, toUserBasedOnSettings, onClose }: Props) => {
   const { item, canMute, isMuted, isScheduled } = useViewedItem(record);
+  const loadDescription = useLoadDescription(item);
   const { bottom } = useSafeAreaInsets();
   const language = useAppSelector(({ config }) => config.language);
   const isLoggedIn = useAppSelector(({ auth }) => auth.isLoggedIn);
@@ -46,6 +47,7 @@ export const ViewerFooter = ({ record, deviceIsPortrait, update, toUserBasedOnSe
             showMuted={canMute && isMuted}
             toUserBasedOnSettings={toUserBasedOnSettings}
             handleClose={onClose}
+            loadDescription={loadDescription}
             updateDescription={(content) => update(item, { content })}
           />
         </View>

@@ -17,6 +17,7 @@ import { useLook } from '@/ui/theme/look';
 import { NativeModalTextInput, PromptModal } from '@/ui/widgets';
 import { DocumentDescription } from '../../viewer/DocumentDescription';
 import { DocumentActivityPanel } from '../../viewer/PhotoActivityPanel';
+import { useLoadDescription } from '../../viewer/records';
 import { documentActionButtons, renameRequest } from '../actionButtons';
 import { documentsActions } from '../actions';
 import { nameOf } from '../helpers';
@@ -79,6 +80,7 @@ const Content = ({
   const language = useAppSelector(({ config }) => config.language);
   const hasActivity = useAppSelector(isActivityComponentEnabled);
   const [isRenaming, setIsRenaming] = useState(false);
+  const loadDescription = useLoadDescription(document);
   const { inputs, modals } = useDocumentMenu(document, isGroup);
   const toUserBasedOnSettings = useToUserBasedOnSettings(inputs.navigation);
   const actionButtons = documentActionButtons({
@@ -117,6 +119,7 @@ const Content = ({
           userPermissions={document.userPermissions}
           toUserBasedOnSettings={toUserBasedOnSettings}
           handleClose={handleClose}
+          loadDescription={loadDescription}
           updateDescription={(content) => dispatch(documentsActions.documentUpdateRequest(document, { content }))}
         />
       </View>
