@@ -104,11 +104,14 @@ const deletingPhotos = (side: Side, refusal: (message: string) => Action) => {
 };
 
 const choosingView =
-  (type: `SET_${Side}_PHOTOS_FILTER` | 'SET_GROUP_VIDEOS_FILTER', success: (filter: string) => Action): Epic =>
+  (
+    type: `SET_${Side}_PHOTOS_FILTER` | 'SET_GROUP_VIDEOS_FILTER',
+    success: (filter: string, ownerId?: Id) => Action,
+  ): Epic =>
   (action$) =>
     action$.pipe(
       ofType(type),
-      map(({ filter }) => success(filter)),
+      map(({ filter, ownerId }: Action & { filter: string; ownerId?: Id }) => success(filter, ownerId)),
     );
 
 export const ownerEffects = {

@@ -17,12 +17,18 @@ export const withoutIds = (lists: IdLists, key: Id, goneIds: Id[]) => {
   return lists.update(String(key), List(), (ids) => ids.filter((id) => !gone.has(String(id))));
 };
 
-/** `filter` is the view that is chosen on the owner's tab. */
+/** `filter` is the view of a photos tab, unless `views` has one that was chosen on the tab of this owner. */
 const detailsOf = (filter: string, type: `SET_${Side}_PHOTOS_FILTER_SUCCESS` | 'SET_GROUP_VIDEOS_FILTER_SUCCESS') => {
-  const initial = { filter, errorMessage: null, loading: false, loaded: false };
+  const views: Partial<Record<Id, string>> = {};
+  const initial = { filter, views, errorMessage: null, loading: false, loaded: false };
   return slice(
     initial,
-    on([type], (details: typeof initial, action) => ({ ...details, filter: action.filter })),
+    on([type], (details: typeof initial, action) => {
+      const { filter: view, ownerId }: Action & { filter: string; ownerId?: Id } = action;
+      return ownerId === undefined
+        ? { ...details, filter: view, views: {} }
+        : { ...details, views: { ...details.views, [ownerId]: view } };
+    }),
   );
 };
 

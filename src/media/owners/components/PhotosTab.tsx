@@ -7,12 +7,16 @@ import { MediaGridTab, type TabProps } from './MediaGridTab';
 
 /** Photos or albums, as the store says. The next tab that opens starts on photos again. */
 export function PhotosTab(props: TabProps) {
-  const { photos, actions } = props.owner.side;
+  const { id, side } = props.owner;
+  const { photos, actions } = side;
   const dispatch = useDispatch();
-  const view = useAppSelector((state) => state[photos.slice].details.filter);
+  const view = useAppSelector((state) => {
+    const { views, filter } = state[photos.slice].details;
+    return views[id] ?? filter;
+  });
 
   const leave = useEffectEvent(() => {
-    if (view !== defaultPhotoFilter) dispatch(actions.setFilterPhoto(defaultPhotoFilter));
+    if (view !== defaultPhotoFilter) dispatch(actions.setFilterPhoto(defaultPhotoFilter, id));
   });
   useEffect(() => () => leave(), []);
 

@@ -17,7 +17,7 @@ export function ViewSwitch({ owner, selected }: { owner: Owner; selected: string
       <SegmentedFilter
         filters={albumFilters.map((value) => ({ value, label: t(builtKey(`profile:${value}`)) }))}
         selectedFilter={selected}
-        filterClickCallBack={(filter) => dispatch(owner.side.actions.setFilterPhoto(filter))}
+        filterClickCallBack={(filter) => dispatch(owner.side.actions.setFilterPhoto(filter, owner.id))}
         headerIsDark={isColorDark(colors.headerBg)}
       />
     </View>
