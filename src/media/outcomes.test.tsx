@@ -6,6 +6,7 @@ import { answer, go, press } from '@/app/testing/person';
 import { picked } from '@/content/composer/testing';
 import { getNavigationService, type RouteName } from '@/navigation';
 import { playPhone, waitForAlert } from '@/platform/testing';
+import { photoActions } from './photos/actions';
 
 const app = setUpApp();
 const openAsMember = setUpOpening(app);
@@ -44,6 +45,19 @@ test.each([
   expect(openRoute()).toBe('SettingsAboutScreen');
   await goBack();
   await waitFor(() => expect(openRoute()).toBe(form === 'CreateNewAlbum' ? 'AlbumSingleScreen' : 'ProfilePhotos'));
+});
+
+test('a refusal is told to somebody who has left the form, although others have posted since', async () => {
+  const route = 'POST tessarine/v1/media';
+  const held = await sendAndCover('CreateNewPhotosScreen', /^Write something/, 'Upload', route);
+  await goBack();
+  await goBack();
+  expect(openRoute()).toBe('ProfilePhotos');
+  await act(async () => app.store.dispatch(photoActions.newPhotosRequest({ uploadIds: [305] })));
+  await waitFor(() => expect(app.types).toContain('PHOTO_NEW_SUCCESS'));
+  app.site.fail(route, { status: 500, message: 'The disk is full.' }, 1);
+  await act(held.release);
+  expect(await waitForAlert()).toMatchObject({ message: 'The disk is full.' });
 });
 
 test('a refusal that came meanwhile is told when the form is shown again', async () => {

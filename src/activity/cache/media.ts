@@ -47,7 +47,9 @@ const replaceIn = (
   photo: MediaRecord,
 ) =>
   changeRecord(records, id, (post) =>
-    post[list] ? { ...post, [list]: post[list].map((one) => (one.id === photo.id ? photo : one)) } : post,
+    post[list]
+      ? { ...post, [list]: post[list].map((one) => (one.id === photo.id ? { ...one, ...photo } : one)) }
+      : post,
   );
 
 /** Whether a post has more to show than its photos. */

@@ -1,9 +1,7 @@
 import type { Navigation } from '@/navigation';
-import { useAppSelector } from '@/store/react/useAppSelector';
+import { ActionTypes } from '@/store/actionTypes';
 import { useOwnRequest } from '../outcomes';
 
 /** For a screen that posts or moves media: goes back on success, and shows a failure. */
-export function useCreation(navigation: Navigation) {
-  const creation = useAppSelector(({ globalPhotos }) => globalPhotos.createNewPhoto);
-  return useOwnRequest(creation, () => navigation.goBack());
-}
+export const useCreation = (navigation: Navigation) =>
+  useOwnRequest([ActionTypes.PHOTO_NEW_SUCCESS], [ActionTypes.PHOTO_NEW_FAIL], () => navigation.goBack());

@@ -1,5 +1,5 @@
 import { concat, defer, of, type Observable } from 'rxjs';
-import { catchError, mergeMap, switchMap, takeUntil } from 'rxjs/operators';
+import { catchError, mergeMap, switchMap } from 'rxjs/operators';
 import type { CancelableRequest, Query, SiteApiClient } from '@/api';
 import type { DeletedDocument, DocumentDetails, DocumentRecord, FolderEntry } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
@@ -7,8 +7,9 @@ import { t } from '@/i18n';
 import type { Id } from '@/lib/id';
 import type { Action, ActionOf } from '@/store/action';
 import { ActionTypes as Types } from '@/store/actionTypes';
-import { asObservable, createListEpic, ofType, type Epic } from '@/store/effects';
+import { asObservable, createListEpic, ofType, untilLogout, type Epic } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
+import { reportToSender } from '@/store/effects/follow';
 import {
   documentsActions as actions,
   documentsList,
@@ -96,7 +97,7 @@ const requestEpic =
         mergeMap(done),
         catchError((error: unknown) => of(errorToAction(error, fail))),
       );
-      return concat(loading ? [loading] : [], answer$).pipe(takeUntil(action$.pipe(ofType(Types.LOGOUT))));
+      return reportToSender(untilLogout(concat(loading ? [loading] : [], answer$), action$));
     };
     return action$.pipe(ofType(type), overlap === 'latestOnly' ? switchMap(run) : mergeMap(run));
   };
@@ -136,7 +137,7 @@ const deleteDocument = requestEpic(Types.DOCUMENT_DELETE_REQUESTED, 'sideBySide'
   fail: (error) => actions.deleteDocumentFail(id, error),
 }));
 
-const newDocument = requestEpic(Types.DOCUMENT_NEW_REQUESTED, 'latestOnly', ({ dtype, params }) => ({
+const newDocument = requestEpic(Types.DOCUMENT_NEW_REQUESTED, 'sideBySide', ({ dtype, params }) => ({
   loading: actions.newDocumentLoading(),
   send: (api) => api.createDocument(dtype, { ...params }),
   done: (response: unknown) => {

@@ -1,19 +1,22 @@
 import { useEffect } from 'react';
 import { useDispatch } from 'react-redux';
 import { useTranslation } from '@/i18n';
-import { useAppSelector } from '@/store/react/useAppSelector';
+import { ActionTypes } from '@/store/actionTypes';
 import { AppAlert } from '@/ui/overlays/AppAlert';
 import { useOwnRequest } from '../outcomes';
 import { documentsActions, type DocumentRef, type NewDocument } from './actions';
-import { getChangingListState } from './selectors';
 
 /** Sends a new document or folder, and tells of a failure. */
 export const useCreateForm = (kind: DocumentRef['type'], onSuccess: () => void) => {
   const { t } = useTranslation();
   const dispatch = useDispatch();
-  const { success, error } = useAppSelector(({ documents }) => documents.createPost);
-  const loading = useAppSelector(getChangingListState);
-  const { send, isSending: createLoading } = useOwnRequest({ loading, success, error }, onSuccess);
+  const { send, isSending: createLoading } = useOwnRequest(
+    [ActionTypes.DOCUMENT_NEW_SUCCESS],
+    [ActionTypes.DOCUMENT_NEW_FAIL],
+    onSuccess,
+    // By a toast.
+    { isToldAnyway: true },
+  );
   useEffect(() => () => void dispatch(documentsActions.documentCreateExit()), [dispatch]);
 
   const submit = (isFilled: boolean, params: NewDocument) => {

@@ -1,9 +1,13 @@
+import { useNavigation } from '@react-navigation/native';
+import { useState } from 'react';
 import { StyleSheet } from 'react-native';
+import { whenInView, type Navigation } from '@/navigation';
+import { alert } from '@/platform/alert';
 import { AppButton } from '@/ui/buttons';
 import { BottomSheetHeader, PortalScrollableModal, type useScrollableModal } from '@/ui/modals';
+import { useWhenSet } from '@/ui/react/useWhenSet';
 import { GUTTER } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
-import { useOwnRequest } from '../outcomes';
 
 interface Props {
   sheet: ReturnType<typeof useScrollableModal>;
@@ -15,10 +19,19 @@ interface Props {
 /** Asks before the selected items are deleted, and stays until the site has answered. */
 export function DeleteSheet({ sheet: { modalRef, closeModal }, onDelete, deleteLoading, deleteError }: Props) {
   const { t, colors } = useLook();
-  const request = { loading: deleteLoading, success: !deleteLoading, error: deleteError };
-  const { started, isSending } = useOwnRequest(request, closeModal);
+  const navigation = useNavigation<Navigation>();
+  // Several grids may be open, so only what follows the press counts. Some items may be gone although others were refused.
+  const [isSent, setSent] = useState(false);
+  const answered = (act: () => void) => {
+    if (!isSent) return;
+    setSent(false);
+    whenInView(navigation, act);
+  };
+  useWhenSet(!deleteLoading, () => answered(closeModal));
+  useWhenSet(typeof deleteError === 'string' ? deleteError : '', (message) => answered(() => alert(message)));
+  const isSending = isSent && deleteLoading;
   const send = () => {
-    started();
+    setSent(true);
     onDelete();
   };
   return (

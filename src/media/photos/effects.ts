@@ -1,7 +1,7 @@
 import { catchError, concatMap, defer, groupBy, map, mergeMap, of, startWith } from 'rxjs';
 import { isRefusal } from '@/api/replies';
 import { ActionTypes } from '@/store/actionTypes';
-import { asObservable, createRequestEpic, ofType, stoppedBy, untilLogout, type Epic } from '@/store/effects';
+import { asObservable, createRequestEpic, ofType, untilLogout, type Epic } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
 import { hostedActions } from '../hosted/actions';
 import { getMediaById } from '../records/selectors';
@@ -42,7 +42,6 @@ const createNewPhotos = createRequestEpic({
     ];
   },
   errorActionBuilder: (error) => errorToAction(error, photoActions.newPhotosFail),
-  afterModifications: stoppedBy(PHOTO_NEW_REQUESTED, PHOTO_SELECT_REQUESTED),
 });
 
 /** The updates of one item wait for each other, so that a failure puts back a record that the site really has. */

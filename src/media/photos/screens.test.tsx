@@ -1,3 +1,4 @@
+import { CommonActions } from '@react-navigation/native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { setUpApp } from '@/app/testing';
 import { setUpOpening } from '@/app/testing/openApp';
@@ -132,7 +133,18 @@ test("the picker of a group's album never shows what the member keeps on their o
   await held.arrived;
   expect(screen.queryAllByTestId(/^media-/).length).toBe(0);
   await act(held.release);
-  await screen.findByTestId('media-305');
+  const offered = (await tiles()).map(({ props }) => Number(props.testID.slice('media-'.length)));
+  expect(app.site.db.media.filter(({ id }) => offered.includes(id)).every(({ group }) => group === 1)).toBe(true);
+});
+
+test('two open profiles have a switch between photos and albums each', async () => {
+  await open('ProfilePhotos', { user: { id: 1 } });
+  await fireEvent.press(await screen.findByText('Albums'));
+  await screen.findByText('Spring on the balcony');
+  await act(async () => openScreen(getNavigationService(), 'ProfilePhotos', { user: { id: 7 } }, 'other'));
+  await tiles();
+  await act(async () => getNavigationService().dispatch(CommonActions.goBack()));
+  await screen.findByText('Spring on the balcony');
 });
 
 test('a refused album is told, and its title stays for the next try', async () => {

@@ -5,22 +5,27 @@ import { getApi } from '@/api';
 import type { MediaRecord, PosterRecord } from '@/api/records';
 import type { TextKey } from '@/i18n';
 import type { Id } from '@/lib/id';
+import { isOfType, type Action } from '@/store/action';
+import { ActionTypes } from '@/store/actionTypes';
 import { getPlatformSettings, Settings } from '@/store/config';
+import { follow } from '@/store/effects';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { AppButton } from '@/ui/buttons';
 import { defaultLayoutAnimation } from '@/ui/device/layoutAnimation';
 import { BottomSheetHeader, SheetScrollView } from '@/ui/modals';
 import { TimedNotice, type TimedNoticeHandle } from '@/ui/overlays/TimedNotice';
-import { useWhenSet } from '@/ui/react/useWhenSet';
 import { HEADERHEIGHT } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { ToastContext } from '@/ui/toasts';
 import { TallModal } from '../TallModal';
-import { videoThumbDeleteRequested, videoThumbReplaceRequested } from '../uploads/actions';
+import { videoThumbDeleteRequested, videoThumbReplaceRequested, type PosterRequest } from '../uploads/actions';
 import type { PosterFile } from './files';
 import { FramePosterPicker } from './FramePosterPicker';
 import { SuggestedPosterPager } from './SuggestedPosterPager';
 import { UploadPosterBox } from './UploadPosterBox';
+
+const changed = [ActionTypes.VIDEO_THUMB_REPLACE_SUCCESS, ActionTypes.VIDEO_THUMB_DELETE_SUCCESS] as const;
+const refused = [ActionTypes.VIDEO_THUMB_REPLACE_FAILURE, ActionTypes.VIDEO_THUMB_DELETE_FAILURE] as const;
 
 type Mode = 'upload' | 'suggested' | 'choose';
 
@@ -79,9 +84,8 @@ export const PosterEditor = ({ video, parentActivityId, closeThumbModal, closeCo
   const maxSize = useAppSelector(
     (state) => Number(getPlatformSettings(state)[Settings.MAX_SIZE_ALLOWED_MEDIA]) || undefined,
   );
-  const isUpdating = useAppSelector(({ videos }) => videos.updatingPoster);
-  const isUpdated = useAppSelector(({ videos }) => videos.updatingPosterSuccess);
-  const error = useAppSelector(({ videos }) => videos.updatingPosterError);
+  const [isUpdating, setUpdating] = useState(false);
+  const [error, setError] = useState('');
   const errorNotice = useRef<TimedNoticeHandle>(null);
 
   const [posters, setPosters] = usePosters(video.id);
@@ -91,31 +95,46 @@ export const PosterEditor = ({ video, parentActivityId, closeThumbModal, closeCo
   const suggestions = posters?.filter(({ can_delete }) => can_delete === false) ?? [];
   const suggestionId = chosenId ?? suggestions[0]?.attachment_id;
 
-  /** The posters as they were before the removal that the site has yet to answer. */
-  const beforeRemoval = useRef<PosterRecord[]>(undefined);
-  useWhenSet(error, () => {
-    errorNotice.current?.present();
-    if (beforeRemoval.current) setPosters(beforeRemoval.current);
-  });
-  useWhenSet(!isUpdating, () => (beforeRemoval.current = undefined));
-  useWhenSet(isUpdated, () => {
-    // The app's own notice, since one of the editor would go with the viewer.
-    showToast(t('toasts:thumbSuccess'));
-    closeCollectionModal();
-  });
+  const isOpen = useRef(false);
+  useEffect(() => {
+    isOpen.current = true;
+    return () => void (isOpen.current = false);
+  }, []);
+
+  /** Follows the editor's own request: that of another video's may still be under way. */
+  const send = (request: Action, onDone: () => void, onRefused?: () => void) => {
+    setError('');
+    setUpdating(true);
+    const answer = follow(() => dispatch(request), ...changed, ...refused);
+    void answer?.then((last?: Action) => {
+      setUpdating(false);
+      if (last && isOfType(last, ...refused)) {
+        if (!isOpen.current) return showToast(last.errorCode);
+        setError(last.errorCode);
+        errorNotice.current?.present();
+        onRefused?.();
+      } else if (last) onDone();
+    });
+  };
 
   const target = { videoId: video.id, parentActivityId };
   const apply = () => {
     if (isUpdating) return;
-    if (mode === 'suggested' && suggestionId !== undefined) {
-      dispatch(videoThumbReplaceRequested({ ...target, mediatype: 'id', attachmentId: suggestionId }));
-    } else if (file) {
-      dispatch(videoThumbReplaceRequested({ ...target, ...file, mediatype: 'file' }));
-    }
+    const replace = (poster: Omit<PosterRequest, 'videoId'>) =>
+      send(videoThumbReplaceRequested({ ...target, ...poster }), () => {
+        // The app's own notice, since one of the editor would go with the viewer.
+        showToast(t('toasts:thumbSuccess'));
+        if (isOpen.current) closeCollectionModal();
+      });
+    if (mode === 'suggested' && suggestionId !== undefined) replace({ mediatype: 'id', attachmentId: suggestionId });
+    else if (file) replace({ ...file, mediatype: 'file' });
   };
   const remove = (attachmentId: Id) => {
-    dispatch(videoThumbDeleteRequested({ ...target, mediatype: 'id', attachmentId }));
-    beforeRemoval.current = posters;
+    send(
+      videoThumbDeleteRequested({ ...target, mediatype: 'id', attachmentId }),
+      () => {},
+      () => setPosters(posters),
+    );
     setPosters(posters?.filter(({ attachment_id }) => attachment_id !== attachmentId));
   };
   const option = (name: Mode) => ({
@@ -158,7 +177,7 @@ export const PosterEditor = ({ video, parentActivityId, closeThumbModal, closeCo
         onPress={apply}
         style={styles.apply}
       />
-      <TimedNotice ref={errorNotice} title={error ?? ''} style={styles.notice} />
+      <TimedNotice ref={errorNotice} title={error} style={styles.notice} />
     </>
   );
 };

@@ -5,6 +5,7 @@ import { setUpApp } from '@/app/testing';
 import { person } from '@/platform/testing/person.fake';
 import { Attachments } from '../attachments/Attachments';
 import { PostMediaGrid } from '../attachments/PostMediaGrid';
+import { videoThumbReplaceRequested } from '../uploads/actions';
 import { PhotoActivityPanel } from './PhotoActivityPanel';
 import { downloadNameOf, isPlayable } from './records';
 import { renderWithViewer } from './testing';
@@ -107,8 +108,22 @@ describe('in a post', () => {
     await waitFor(() => expect(screen.queryByPlaceholderText('Description')).toBeNull());
     await waitFor(async () => {
       await press('Edit description');
-      screen.getByDisplayValue('Seen from the shed');
+      await screen.findByDisplayValue('Seen from the shed', {}, { timeout: 500 });
     });
+  });
+
+  test('a description is edited as the site has it now, and sent only if it was changed', async () => {
+    const [photo] = await ownMedia('getPhotos');
+    const onSite = app.site.db.media.find(({ id }) => id === photo!.id)!;
+    await renderWithViewer(app.store, <PostMediaGrid item={{ media: [photo!] }} />);
+    await press('Photos 1/1');
+    onSite.title = 'Written elsewhere';
+    await press('Edit description');
+    await screen.findByDisplayValue('Written elsewhere');
+    onSite.title = 'Written while it was open';
+    await press(/^ok$/i);
+    await waitFor(() => expect(screen.queryByPlaceholderText('Description')).toBeNull());
+    expect(app.site.sent('PATCH tessarine/v1/media/:id')).toHaveLength(0);
   });
 
   test('a comment that was begun is there when its sheet opens again', async () => {
@@ -125,6 +140,20 @@ describe('in a post', () => {
       screen.getByPlaceholderText('Write a comment...');
     });
     expect((await editor()).props.value).toContain('Lovely beans');
+  });
+
+  test("a new poster of one video doesn't close the viewer of another", async () => {
+    const [first, second] = await ownMedia('getVideos');
+    await renderWithViewer(app.store, <PostMediaGrid item={{ videos: [second!] }} />);
+    await press('Videos 1/1');
+    await choose('Change Thumbnail');
+    await press(/Suggested Thumbnail/, 'radio');
+    await screen.findByText('1/3');
+    const attachmentId = 900_002;
+    app.store.dispatch(videoThumbReplaceRequested({ videoId: first!.id, mediatype: 'id', attachmentId }));
+    await waitFor(() => expect(app.types).toContain('VIDEO_THUMB_REPLACE_SUCCESS'));
+    await press('Next');
+    await screen.findByText('2/3');
   });
 
   test('removing a picked poster forgets it and deletes nothing', async () => {

@@ -3,6 +3,7 @@ import { ActivityIndicator, Pressable, StyleSheet, Text, TextInput, View } from 
 import type { TextKey } from '@/i18n';
 import { titleTrim } from '@/lib/text';
 import { alert } from '@/platform/alert';
+import { ActionTypes } from '@/store/actionTypes';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { PortalScrollableModal, type ScrollableModalProps } from '@/ui/modals';
 import { GUTTER, textRTLStyleFix } from '@/ui/theme';
@@ -68,12 +69,15 @@ interface Props extends Pick<ScrollableModalProps, 'onOpen' | 'onClose' | 'onClo
 
 export function EditAlbumNameSheet({ sheet: { modalRef, closeModal }, album, ...events }: Props) {
   const { t } = useLook();
-  const { loading, error } = useAppSelector(({ albums }) => albums.editAlbum);
+  const { error } = useAppSelector(({ albums }) => albums.editAlbum);
   const current = titleTrim(album.title);
   /** A name that the site did not take is still there for the next try. */
   const [sent, setSent] = useState<string>();
 
-  const request = useOwnRequest({ loading, success: !loading, error }, closeModal, t('common:errorAlertTitle'));
+  const request = useOwnRequest([ActionTypes.ALBUM_EDIT_SUCCESS], [ActionTypes.ALBUM_EDIT_FAILURE], closeModal, {
+    errorTitle: t('common:errorAlertTitle'),
+    onRefusal: closeModal,
+  });
 
   const save = (title: string) => {
     if (title === current) return closeModal();

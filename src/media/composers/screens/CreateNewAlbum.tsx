@@ -1,6 +1,7 @@
 import { StackActions } from '@react-navigation/native';
 import { getCurrentUserId } from '@/members/users/selectors';
 import type { ParamsOf, ScreenInputs } from '@/navigation';
+import { ActionTypes } from '@/store/actionTypes';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { defaultAlbumFilter, groupPhotoActions, profilePhotoActions } from '../../owners/actions';
 import { useOwnRequest } from '../../outcomes';
@@ -9,11 +10,15 @@ import { AlbumForm } from '../AlbumForm';
 export default function CreateNewAlbum({ navigation, route }: ScreenInputs<'CreateNewAlbum'>) {
   const { groupId, showMediaUpload } = route.params ?? {};
   const userId = useAppSelector(getCurrentUserId) ?? 0;
-  const { loading, album } = useAppSelector(({ albums }) => albums.createAlbum);
-  const { send, isSending } = useOwnRequest({ loading, success: album }, ({ id: albumId, title: screenTitle }) => {
-    const params: ParamsOf<'AlbumSingleScreen'> = { isOwnAccount: true, screenTitle, albumId, groupId };
-    navigation.dispatch(StackActions.replace('AlbumSingleScreen', params));
-  });
+  // A refusal is told where the request is sent.
+  const { send, isSending } = useOwnRequest(
+    [ActionTypes.CREATE_ALBUM_REQUEST_SUCCESS, ActionTypes.CREATE_GROUP_ALBUM_REQUEST_SUCCESS],
+    [],
+    ({ album: { id: albumId, title: screenTitle } }) => {
+      const params: ParamsOf<'AlbumSingleScreen'> = { isOwnAccount: true, screenTitle, albumId, groupId };
+      navigation.dispatch(StackActions.replace('AlbumSingleScreen', params));
+    },
+  );
 
   const create = groupId ? groupPhotoActions.createGroupAlbumRequest : profilePhotoActions.createAlbumRequest;
   return (
