@@ -143,8 +143,9 @@ test('two open profiles have a switch between photos and albums each', async () 
   await screen.findByText('Spring on the balcony');
   await act(async () => openScreen(getNavigationService(), 'ProfilePhotos', { user: { id: 7 } }, 'other'));
   await tiles();
+  expect(screen.queryByText('Spring on the balcony')).toBeNull();
   await act(async () => getNavigationService().dispatch(CommonActions.goBack()));
-  await screen.findByText('Spring on the balcony');
+  expect(await screen.findByText('Spring on the balcony')).toBeTruthy();
 });
 
 test('a refused album is told, and its title stays for the next try', async () => {
