@@ -40,7 +40,7 @@ export async function startPhone(
   installed: ReturnType<typeof readInstalled>,
   bundle: string,
   site: string,
-  appState: Look['appState'] = 'active',
+  given: Partial<Look> = {},
 ) {
   const { os, modules, expoModules } = installed;
   const folder = mkdtempSync(join(tmpdir(), 'phone-'));
@@ -65,7 +65,7 @@ export async function startPhone(
   const hermes = startHermes(onFault);
   const { global, call, run } = hermes;
 
-  const look: Look = { appState };
+  const look: Look = { appState: 'active', isRtl: false, ...given };
   const callable: Record<string, () => any> = {};
   const emit = (event: string, details: unknown) =>
     call(() => callable['RCTDeviceEventEmitter']!().emit(event, details));

@@ -10,6 +10,7 @@ import { startSite, type Site } from '../site/server/index.ts';
 import type { Os } from './installed/members.ts';
 import { findNavigator } from './navigator.ts';
 import { readInstalled, siteOfBuild, startPhone, type Phone } from './phone.ts';
+import type { Look } from './native/reactNative.ts';
 import { textOf } from './native/views.ts';
 import { useScreen, type Screen } from './screen.ts';
 
@@ -98,8 +99,8 @@ async function openEveryScreen(scene: Scene) {
     for (const stop of stops) {
       if (isOver()) continue;
       await open(stop).catch((error: Error) => phone.faults.push(error.message));
-      // The first one brings the others about.
-      const [fault] = phone.faults.splice(0);
+      // The first one brings the others about. Some leave nothing on the screen without a word.
+      const [fault = phone.views.all().length === 0 && 'left nothing on the screen'] = phone.faults.splice(0);
       if (fault) faults.push(`${stop.route} ${fault}`);
       if (!isOver()) navigator.resetRoot(home);
     }
@@ -121,10 +122,11 @@ export function playOn(os: Os) {
 
   const installed = readInstalled(os);
 
-  const play = (name: string, story: (scene: Scene) => Promise<void>, appState?: 'background') =>
+  const play = (name: string, story: (scene: Scene) => Promise<void>, look?: Partial<Look>) =>
     void test(`${name} (${os})`, options, async () => {
       const site = await startSite();
-      const phone = await startPhone(installed, bundle, site.url, appState);
+      site.db.settings.rtl_enabled = Boolean(look?.isRtl);
+      const phone = await startPhone(installed, bundle, site.url, look);
       try {
         await story({ site, phone, screen: useScreen(phone) });
         await phone.rest();
@@ -139,7 +141,8 @@ export function playOn(os: Os) {
   compiled.catch(() => undefined);
 
   play('a member reads, writes, takes a course along and leaves', readAndWrite);
-  play('an app that a push has started unseen opens when somebody looks', openUnseenApp, 'background');
+  play('an app that a push has started unseen opens when somebody looks', openUnseenApp, { appState: 'background' });
+  play('a member logs in from right to left', logIn, { isRtl: true });
   play('every screen opens', openEveryScreen);
   void test(`Hermes can compile the bundle (${os})`, options, async () => {
     await compiled;

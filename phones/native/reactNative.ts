@@ -47,6 +47,8 @@ const screen = { ...window, width: 1170, height: 2532, densityDpi: 480 };
 /** What the phone knows of the app. A push may start it without anybody looking. */
 export interface Look {
   appState: 'active' | 'background';
+  /** Whether the app has asked for the layout from right to left at its last start. */
+  isRtl: boolean;
 }
 
 export function createAnswers(hermes: Hermes, os: Os, views: Views, emit: Emit, look: Look): Record<string, Answers> {
@@ -92,7 +94,7 @@ export function createAnswers(hermes: Hermes, os: Os, views: Views, emit: Emit, 
       isEdgeToEdge: true,
     }),
     SourceCode: constants({ scriptURL: os === 'ios' ? 'file:///app/main.jsbundle' : 'assets://index.android.bundle' }),
-    I18nManager: constants({ isRTL: false, doLeftAndRightSwapInRTL: true, localeIdentifier: 'en_US' }),
+    I18nManager: constants({ isRTL: look.isRtl, doLeftAndRightSwapInRTL: true, localeIdentifier: 'en_US' }),
     AppState: {
       getConstants: () => ({ initialAppState: look.appState }),
       getCurrentAppState: (tell: (state: object) => void) => tell({ app_state: look.appState }),
@@ -138,7 +140,9 @@ export function createAnswers(hermes: Hermes, os: Os, views: Views, emit: Emit, 
     AlertManager: { alertWithArgs: alert },
     ToastAndroid: constants({ SHORT: 0, LONG: 1, TOP: 49, BOTTOM: 81, CENTER: 17 }),
     NativeRNFBTurboApp: constants({
-      NATIVE_FIREBASE_APPS: [{ appConfig: { name: '[DEFAULT]' }, options: { appId: 'app', projectId: 'project' } }],
+      // The example's build has Firebase for Android alone.
+      NATIVE_FIREBASE_APPS:
+        os === 'android' ? [{ appConfig: { name: '[DEFAULT]' }, options: { appId: 'app', projectId: 'project' } }] : [],
       FIREBASE_RAW_JSON: '{}',
     }),
     ImageLoader: {
