@@ -14,8 +14,9 @@ const script = `function (secret) {
   var post = bridge().postMessage;
   var apply = Reflect.apply;
   function tell(text) { apply(post, bridge(), [secret + text]); }
+  // The library adds a method of its own to the object.
   Object.defineProperty(window, 'ReactNativeWebView', {
-    value: Object.freeze({ postMessage: function (message) { tell('message ' + message); } }),
+    value: Object.defineProperty({}, 'postMessage', { value: function (message) { tell('message ' + message); } }),
   });
   window.addEventListener('click', function (event) { if (event.isTrusted) tell('press'); }, true);
 }`;

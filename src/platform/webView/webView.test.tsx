@@ -113,6 +113,13 @@ test('on iOS a page is still heard after one of its view’s scripts has changed
   expect(sent).toEqual(['secret message size']);
 });
 
+test('a page can read the object that custom code gives it', () => {
+  const window = { ReactNativeWebView: { postMessage: () => {} }, addEventListener: () => {} };
+  const ofLibrary = `window.ReactNativeWebView.injectedObjectJson = function () { return '{}'; };`;
+  const script = `${pageScript('secret ')}${ofLibrary}window.ReactNativeWebView.injectedObjectJson();`;
+  expect(runInNewContext(script, { window })).toBe('{}');
+});
+
 describe('another app opens', () => {
   const at = (pageY: number) => ({ nativeEvent: { pageX: 0, pageY } });
   const ask = (more = {}) =>
