@@ -159,6 +159,15 @@ test('a listener that fails takes no reply away', async () => {
   expect(await client.fetchForums()).toEqual([{ id: 1 }]);
 });
 
+test.each(['get', 'GET'])(
+  'custom code that asks with "%s" gets what a guest gets, if that is all there is',
+  async (method) => {
+    api.setCustomHeaders({ accessToken: 'expired' });
+    site.signals['tqapp-logged-in'] = 'no';
+    expect(await client.customRequest('wp-json/tessarine/v1/forums', method)).toMatchObject({ status: 200 });
+  },
+);
+
 test('the site alone learns which app asks, and for whom', async () => {
   const state = { auth: { token: 'secret' }, config: { app_id: 'a1', app_version: '3' } };
   api.setCustomHeaders(api.headersSelector(state, 'Phone/1'));

@@ -72,7 +72,7 @@ const unanswered = () => new AxiosError('Network Error', AxiosError.ERR_NETWORK)
 
 /** These are posted for their length, and change nothing. */
 const isQuestion = ({ method, url, data }: RequestRecord) => {
-  if (method === 'get' || url.includes('/core/v1/bulk-url-details')) return true;
+  if (method.toLowerCase() === 'get' || url.includes('/core/v1/bulk-url-details')) return true;
   const { requests } = (data ?? {}) as { requests?: { method?: string }[] };
   return url.endsWith('/tessarine-app/v1/batch') && Boolean(requests?.every((part) => part.method === 'GET'));
 };
