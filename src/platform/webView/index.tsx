@@ -26,16 +26,29 @@ export interface WebViewProps extends LibraryProps {
 export type WebView<P = undefined> = LibraryWebView<P>;
 
 const isOfWeb = (url: string) => /^(https?|about|blob|data):/i.test(url);
+const isFile = (url = '') => /^file:/i.test(url);
+
+type Source = LibraryProps['source'];
+
+/** A page that comes with the app is a number, which the library's type leaves out. */
+const isAsset = (source: unknown) => typeof source === 'number';
+
+/** Whether the page lies on the phone, as those of custom code may. */
+const isLocal = (source: Source) =>
+  isAsset(source) || (source !== undefined && isFile('html' in source ? source.baseUrl : source.uri));
 
 /**
  * On Android, injected scripts run after the first ones of the page. So a page of the app's own has the script in it, and
  * what such a page may lead to, which could take what it sends, is heard by another secret, which proves no press.
  */
-function useGuarded(given: LibraryProps['source']) {
+function useGuarded(given: Source) {
   const [secret] = useState(randomUUID);
   const [laterSecret] = useState(randomUUID);
   const source = useMemo(
-    () => (given && 'html' in given ? { ...given, html: putFirst(pageScriptElement(secret), given.html) } : given),
+    () =>
+      given && !isAsset(given) && 'html' in given
+        ? { ...given, html: putFirst(pageScriptElement(secret), given.html) }
+        : given,
     [given, secret],
   );
   return { source, secret, laterSecret, isLate: !isIos && source !== given };
@@ -72,7 +85,7 @@ export function WebView({ ref, isOpenedByPress, ...props }: WebViewProps & { ref
     const request: ShouldStartLoadRequest = { ...asked, isAfterPress: presses.isFresh() };
     // To iOS a script's click is one too.
     if (request.navigationType === 'click' && !request.isAfterPress) request.navigationType = 'other';
-    if (isOfWeb(request.url)) return mayLoad?.(request) ?? true;
+    if (isOfWeb(request.url) || (isFile(request.url) && isLocal(source))) return mayLoad ? mayLoad(request) : true;
     // Without a list of its own, the library hands such an address to the system.
     const leave = () => {
       if (originWhitelist) mayLoad?.(asked);

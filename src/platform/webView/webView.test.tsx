@@ -113,6 +113,16 @@ test('on iOS a page is still heard after one of its view’s scripts has changed
   expect(sent).toEqual(['secret message size']);
 });
 
+test.each([
+  ['that comes with the app', 7 as never],
+  ['of the phone', { uri: 'file:///documents/map.html' }],
+  ['of the phone’s folder', { html: '<p>', baseUrl: 'file:///documents/' }],
+])('custom code can show a page %s', async (_which, source) => {
+  await render(<WebView source={source} originWhitelist={['*']} />);
+  const load = (url: string) => view().props.onShouldStartLoadWithRequest({ url, navigationType: 'other' });
+  expect([load('file:///documents/map.html'), load('tel:1')]).toEqual([true, false]);
+});
+
 test('a page can read the object that custom code gives it', () => {
   const window = { ReactNativeWebView: { postMessage: () => {} }, addEventListener: () => {} };
   const ofLibrary = `window.ReactNativeWebView.injectedObjectJson = function () { return '{}'; };`;
