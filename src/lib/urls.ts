@@ -1,3 +1,5 @@
+import { remember } from './remember';
+
 export const getHostUrl = (url: string): string | undefined => {
   try {
     return new URL(url).hostname;
@@ -22,8 +24,11 @@ export const securedAddress = (url: string, siteUrl: string): string =>
 const decodedOnce = (text: string) =>
   text.replace(/%([\da-f]{2})/gi, (_, code: string) => String.fromCharCode(Number.parseInt(code, 16)));
 
-/** The path and the query as the site may come to read them, lest another spelling hides a name. */
-const readBySite = (url: string) => {
+/**
+ * The path and the query as the site may come to read them, lest another spelling hides a name. Each picture asks at
+ * each of its renders.
+ */
+const readBySite = remember((url: string) => {
   const [path = '', ...query] = (url.split('#')[0] ?? '').split('?').map((part) =>
     // The site and what stands before it may each decode once. Loaders leave out control characters.
     [1, 2, 3]
@@ -32,7 +37,7 @@ const readBySite = (url: string) => {
       .toLowerCase(),
   );
   return { path, query: query.join('&') };
-};
+});
 
 /** In the names of fields PHP takes dots, spaces and brackets for underscores. */
 const methodField = /(?:^|&)[\s+._[]+method/;
