@@ -111,6 +111,18 @@ describe('a link from outside', () => {
     }
   });
 
+  test('to what is closed says so also without an answer', async () => {
+    const post = app.site.db.posts[3]!;
+    post.isRestricted = true;
+    await open();
+    const opened = showScreens();
+    playPhone.openLink(page(`/journal/${post.slug}/`));
+    await waitFor(() => expect(opened).toHaveLength(1));
+    app.site.fail(LOOK_UP, 'dropped connection');
+    playPhone.openLink(page(`/journal/${post.slug}/`));
+    await waitFor(() => expect(opened).toHaveLength(2));
+  });
+
   test('can be given up while the site doesn’t say where it leads', async () => {
     const held = app.site.hold(LOOK_UP);
     await open();

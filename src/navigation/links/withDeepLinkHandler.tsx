@@ -58,7 +58,10 @@ const useSiteLinks = ({ navigationService, buildConfig, getApi }: IoOptions) => 
   const find = async (url: string) => {
     const request = getApi(store.getState().config).bulkResources([url]);
     setLookUp(request);
-    const [record] = await request.catch(() => []);
+    // Without an answer, the screen of what was known says why it stays closed.
+    const [record] = await request.catch(({ code }: { code?: string }) =>
+      code === 'ERR_CANCELED' ? [] : [store.getState().urls.byUrl.get(url)],
+    );
     setLookUp((last) => (last === request ? undefined : last));
     return record;
   };
