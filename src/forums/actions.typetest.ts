@@ -45,7 +45,6 @@ export const mistakes = (state: RootState, topic: ForumTopic, forum: Forum) => [
   }),
   createItemEpic({
     family: subscriptions.subscribeForum,
-    isBusy: () => false,
     // @ts-expect-error A misspelt field of the item.
     send: (api, { idd }) => api.subscribeForum('', idd, '', ''),
   }),

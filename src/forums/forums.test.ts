@@ -131,6 +131,20 @@ describe('a subscription', () => {
     expect(subscribed(forum.id)).toBe(true);
   });
 
+  test('ends as the member wants it, whatever was done elsewhere', async () => {
+    await loadForums();
+    const forum = getForums(state(), 'all').find(({ action_states }) => !action_states?.subscribed)!;
+    const { subscribers } = app.site.db.forums.find(({ id }) => id === forum.id)!;
+    subscribers.push(1);
+    const { subscribeForum, unsubscribeForum } = forumsActions;
+    for (const press of [subscribeForum, subscribeForum, unsubscribeForum, subscribeForum])
+      app.store.dispatch(press(forum));
+    const successes = () => app.types.filter((type) => /^FORUM_(UN)?SUBSCRIBE_SUCCESS/.test(type));
+    await waitFor(() => expect(successes()).toHaveLength(3));
+    expect(subscribed(forum.id)).toBe(true);
+    expect(app.site.db.forums.find(({ id }) => id === forum.id)!.subscribers).toContain(1);
+  });
+
   test('that custom code gives up stays shown, and holds up no later one', async () => {
     await loadForums();
     const [first, second] = getForums(state(), 'all').filter(({ action_states }) => !action_states?.subscribed);
@@ -165,6 +179,21 @@ describe('topics', () => {
     expect(getTopicsMap(state()).has(String(first!.id))).toBe(false);
   });
 
+  test('that the app had stored are asked for again when they are first opened', async () => {
+    const [topic] = await loadTopics(0);
+    await app.launch();
+    await app.start();
+    await app.logIn();
+    const open = () => app.store.dispatch(singleTopicActions.singleTopicStarted({ topic: cached() }));
+    const cached = () => getTopicsMap(state()).get(String(topic!.id))!;
+    expect(cached()).toMatchObject({ title: topic!.title });
+    app.site.db.topics.find(({ id }) => id === topic!.id)!.title = 'Renamed';
+    open();
+    await waitFor(() => expect(cached().title?.rendered).toBe('Renamed'));
+    open();
+    expect(app.site.sent('GET tessarine/v1/topics/:id')).toHaveLength(1);
+  });
+
   test('are no longer counted once they were merged away, trashed or marked as spam', async () => {
     await loadForums();
     const forum = getForums(state(), 'all').find(({ total_topic_count }) => Number(total_topic_count) > 3)!;
@@ -177,6 +206,16 @@ describe('topics', () => {
     expect(left()).toBe(count - 3);
     app.store.dispatch(singleTopicActions.unspamTopicSuccess(spam!));
     expect(left()).toBe(count - 2);
+
+    const moderate = async (request: 'spamTopic' | 'trashTopic', type: string) => {
+      const before = app.types.length;
+      app.store.dispatch(singleTopicActions[request](getTopicsMap(state()).get(String(destination!.id))!));
+      await waitFor(() => expect(app.types.slice(before)).toContain(type));
+    };
+    app.site.db.members.find(({ id }) => id === 1)!.role = 'administrator';
+    await moderate('spamTopic', ActionTypes.TOPIC_SPAM_SUCCESS);
+    await moderate('trashTopic', ActionTypes.TOPIC_TRASH_SUCCESS);
+    expect(left()).toBe(count - 3);
   });
 
   test('are written, counted, answered and found on the page of the answer', async () => {

@@ -20,7 +20,7 @@ export interface ItemFamily<Item> {
   itemOf: (request: Action) => Item;
   request: (item: Item) => Action;
   loading: (item: Item) => Action;
-  success: (item: Item) => Action;
+  success: (item: Item, before?: Item) => Action;
   failure: (item: Item, errorCode?: string) => Action;
 }
 
@@ -37,7 +37,8 @@ export const itemFamily =
       itemOf: (request: Action) => (request as Action & Record<Field, Item>)[field] as Item,
       request: (item: Item) => create('request', under(field, item)),
       loading: (item: Item) => create('loading', under(field, item)),
-      success: (item: Item) => create('success', under(field, item)),
+      /** `before` is the item as it was known until then. */
+      success: (item: Item, before?: Item) => create('success', { ...under(field, item), before }),
       failure: (item: Item, errorCode = 'default') => create('failure', { ...under(field, item), errorCode }),
     };
   };

@@ -50,12 +50,14 @@ const loadForums = createListEpic({
   send: (api, params) => api.fetchForumsFull(params),
 });
 
-/** The endpoint is a toggle: the same request subscribes and unsubscribes. */
-const subscriptionEpic = (name: keyof typeof subscriptions, flag: 'subscribe' | 'unsubscribe') =>
+const subscriptionEpic = (name: keyof typeof subscriptions, wanted: boolean) =>
   createItemEpic<Forum>({
     family: subscriptions[name],
-    isBusy: ({ forums }) => forums[flag].loading,
-    send: (api, { id }, { token, appId, appVersion }) => api.subscribeForum(token, id, appId, appVersion),
+    // The endpoint is a toggle: it undoes what the member has done elsewhere since the forum was loaded.
+    send: (api, { id }, { token, appId, appVersion }) => {
+      const toggle = () => api.subscribeForum(token, id, appId, appVersion);
+      return toggle().then((forum) => (forum?.action_states?.subscribed === !wanted ? toggle().promise : forum));
+    },
     afterModifications: endedBy(ActionTypes.FORUMS_EXIT, ActionTypes.FORUM_SUBSCRIPTION_LOADING_STOPPED),
   });
 
@@ -123,7 +125,7 @@ export const forumEpics = {
   loadSingleForum,
   loadForumFromSubForum,
   navigateToSubforum: navigateToForum,
-  subscribeForum: subscriptionEpic('subscribeForum', 'subscribe'),
-  unsubscribeForum: subscriptionEpic('unsubscribeForum', 'unsubscribe'),
+  subscribeForum: subscriptionEpic('subscribeForum', true),
+  unsubscribeForum: subscriptionEpic('unsubscribeForum', false),
   newTopicEpic,
 };

@@ -1,4 +1,4 @@
-import type { Forum } from '@/api/records';
+import type { Forum, ForumTopic } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
 import { siteNow } from '@/lib/siteClock';
 import type { ActionOf } from '@/store/action';
@@ -57,6 +57,9 @@ const countTopics = (forum: Forum, more: number): Forum => ({
   total_topic_count: Math.max(0, Number(forum.total_topic_count ?? 0) + more),
 });
 
+/** A forum's count leaves it out already. */
+const isRemoved = ({ action_states }: ForumTopic) => Boolean(action_states?.spam || action_states?.trash);
+
 export const forumCreator = keepEmbedded<Forum>;
 
 /** The cache of forums by id. Lists hold only ids. */
@@ -74,6 +77,14 @@ export const forumsCache = createByIdCache<Forum>({
     ],
     (forums: Forums, { forum }) => changeRecord(forums, forum.id, flipSubscribed),
   ),
+  ...on(
+    [ActionTypes.FORUM_SUBSCRIBE_SUCCESS, ActionTypes.FORUM_UNSUBSCRIBE_SUCCESS],
+    (forums: Forums, { forum: answered }) =>
+      changeRecord(forums, answered.id, (forum) => ({
+        ...forum,
+        action_states: { ...forum.action_states, ...answered.action_states },
+      })),
+  ),
   [ActionTypes.NEW_TOPIC_SUCCESS]: (forums, { topic, args }) =>
     args.action === 'edit'
       ? forums
@@ -81,11 +92,11 @@ export const forumsCache = createByIdCache<Forum>({
           ...countTopics(forum, 1),
           last_active_time: new Date(siteNow()).toISOString(),
         })),
-  ...on([ActionTypes.TOPIC_TRASH_SUCCESS, ActionTypes.TOPIC_SPAM_SUCCESS], (forums: Forums, { topic }) =>
-    changeRecord(forums, topic.forum_id, (forum) => countTopics(forum, -1)),
+  ...on([ActionTypes.TOPIC_TRASH_SUCCESS, ActionTypes.TOPIC_SPAM_SUCCESS], (forums: Forums, { topic, before }) =>
+    before && isRemoved(before) ? forums : changeRecord(forums, topic.forum_id, (forum) => countTopics(forum, -1)),
   ),
-  [ActionTypes.TOPIC_UNSPAM_SUCCESS]: (forums, { topic }) =>
-    changeRecord(forums, topic.forum_id, (forum) => countTopics(forum, 1)),
+  [ActionTypes.TOPIC_UNSPAM_SUCCESS]: (forums, { topic, before }) =>
+    before && !isRemoved(before) ? forums : changeRecord(forums, topic.forum_id, (forum) => countTopics(forum, 1)),
   // Only discussions of one forum can be merged.
   [ActionTypes.TOPIC_MERGE_SUCCESS]: (forums, { destinationTopic }) =>
     changeRecord(forums, destinationTopic.forum_id, (forum) => countTopics(forum, -1)),

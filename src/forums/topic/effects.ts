@@ -24,8 +24,8 @@ import { forumLoader } from '../forum/effects';
 import { defaultReplyGetParam, getTopicsParamFactory, getTopicsRequestFactory, withPageSize } from '../queries';
 import { lookUpLinksInReplies } from '../reply/links';
 import { itemActions, singleTopicActions, subscriptions, topicsList } from './actions';
-import { getTopicsMap } from './selectors';
-import { isLoadingAllowed, isWindowFree, type Outcome } from './singleTopic';
+import { getRepliesCache, getTopicsMap } from './selectors';
+import { isLoadingAllowed, isWindowFree } from './singleTopic';
 
 const loadTopics = createListEpic({
   ...topicsList.rules,
@@ -47,24 +47,23 @@ const toggle = ({ id, action_states }: ItemState, action: string, flag: Flag) =>
 
 const subscribeTopicParamFactory = (topic: ForumTopic) => toggle(topic, 'subscribe', 'subscribed');
 
-const topicEpic = (family: ItemFamily<ForumTopic>, outcome: Outcome, action: string, flag: Flag) =>
+const topicEpic = (family: ItemFamily<ForumTopic>, action: string, flag: Flag) =>
   createItemEpic({
     family,
-    isBusy: ({ singleTopic }) => singleTopic[`${outcome}Loading`],
+    known: (state, id) => getTopicsMap(state).get(String(id)),
     send: (api, topic) => api.topicAction(toggle(topic, action, flag)),
   });
 
 const replyEpic = (name: 'spamReply' | 'unspamReply' | 'trashReply', flag: 'spam' | 'trash') =>
   createItemEpic({
     family: itemActions[name],
-    isBusy: ({ singleTopic }) => singleTopic[`${name}Loading`],
+    known: (state, id) => getRepliesCache(state).get(String(id)),
     send: (api, reply) => api.replyAction(toggle(reply, flag, flag)),
   });
 
-const subscriptionEpic = (name: keyof typeof subscriptions, list: 'subscribe' | 'unsubscribe') =>
+const subscriptionEpic = (name: keyof typeof subscriptions) =>
   createItemEpic({
     family: subscriptions[name],
-    isBusy: ({ topics }) => topics[list].loading,
     send: (api, topic) => api.topicAction(subscribeTopicParamFactory(topic)),
   });
 
@@ -79,12 +78,22 @@ const topicLoader = createRecordLoader({
 
 export const singleTopicRequestObservable = topicLoader.load;
 
-/** Fetches a topic again when it came without its embedded author, forum and group. */
-const fetchTopic: Epic = (action$, store, io) =>
-  action$.pipe(
+/**
+ * Fetches a topic again when it came without its embedded author, forum and group, or is still as the app had stored it
+ * when it was last open.
+ */
+const fetchTopic: Epic = (action$, store, io) => {
+  const stored = getTopicsMap(store.getState());
+  const isOld = ({ id }: ForumTopic) => {
+    const known = stored.get(String(id));
+    return known !== undefined && known === getTopicsMap(store.getState()).get(String(id));
+  };
+  return action$.pipe(
     ofType(ActionTypes.SINGLE_TOPIC_STARTED),
-    mergeMap(({ topic }) => (topic._embedded ? [] : singleTopicRequestObservable(store.getState, topic.id, io))),
+    filter(({ topic }) => !topic._embedded || isOld(topic)),
+    mergeMap(({ topic }) => singleTopicRequestObservable(store.getState, topic.id, io)),
   );
+};
 
 /** Opens a topic's screen at once when the topic is cached, else after loading it. */
 const navigateToTopic: Epic = (action$, store, io) =>
@@ -240,23 +249,23 @@ export const topicEpics = {
   fetchTopic,
   navigateToTopic,
   navigateToAddTopic,
-  subscribeTopic: subscriptionEpic('subscribeTopic', 'subscribe'),
-  unsubscribeTopic: subscriptionEpic('unsubscribeTopic', 'unsubscribe'),
+  subscribeTopic: subscriptionEpic('subscribeTopic'),
+  unsubscribeTopic: subscriptionEpic('unsubscribeTopic'),
   loadRepliesForTopic,
   loadRelatedTopicsForTopic,
   newReply,
   refreshRepliesForTopic,
   fetchAnsweredTopic,
-  favoriteTopic: topicEpic(itemActions.favouriteTopic, 'favourite', 'favorite', 'favorited'),
-  unfavoriteTopic: topicEpic(itemActions.unfavouriteTopic, 'unfavourite', 'favorite', 'favorited'),
-  openTopic: topicEpic(itemActions.openTopic, 'open', 'close', 'open'),
-  closeTopic: topicEpic(itemActions.closeTopic, 'close', 'close', 'open'),
-  stickTopic: topicEpic(itemActions.stickTopic, 'stick', 'sticky', 'sticky'),
-  unstickTopic: topicEpic(itemActions.unstickTopic, 'unstick', 'sticky', 'sticky'),
-  superstickTopic: topicEpic(itemActions.superstickTopic, 'superstick', 'super_sticky', 'super_sticky'),
-  spamTopic: topicEpic(itemActions.spamTopic, 'spamTopic', 'spam', 'spam'),
-  unspamTopic: topicEpic(itemActions.unspamTopic, 'unspamTopic', 'spam', 'spam'),
-  trashTopic: topicEpic(itemActions.trashTopic, 'trashTopic', 'trash', 'trash'),
+  favoriteTopic: topicEpic(itemActions.favouriteTopic, 'favorite', 'favorited'),
+  unfavoriteTopic: topicEpic(itemActions.unfavouriteTopic, 'favorite', 'favorited'),
+  openTopic: topicEpic(itemActions.openTopic, 'close', 'open'),
+  closeTopic: topicEpic(itemActions.closeTopic, 'close', 'open'),
+  stickTopic: topicEpic(itemActions.stickTopic, 'sticky', 'sticky'),
+  unstickTopic: topicEpic(itemActions.unstickTopic, 'sticky', 'sticky'),
+  superstickTopic: topicEpic(itemActions.superstickTopic, 'super_sticky', 'super_sticky'),
+  spamTopic: topicEpic(itemActions.spamTopic, 'spam', 'spam'),
+  unspamTopic: topicEpic(itemActions.unspamTopic, 'spam', 'spam'),
+  trashTopic: topicEpic(itemActions.trashTopic, 'trash', 'trash'),
   spamReply: replyEpic('spamReply', 'spam'),
   unspamReply: replyEpic('unspamReply', 'spam'),
   trashReply: replyEpic('trashReply', 'trash'),

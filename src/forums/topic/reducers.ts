@@ -141,13 +141,16 @@ export const topicCache = createByIdCache<ForumTopic>({
   [ActionTypes.NEW_REPLY_SUCCESS]: (topics, { reply, args }) =>
     changeRecord(countReplies(topics, reply.parent, args.edit === true ? 0 : 1), reply.parent, (topic) => ({
       ...topic,
-      topic_tags: args.tags,
+      ...(args.tags !== undefined && { topic_tags: args.tags }),
       ...(args.edit !== true && { last_active_time: new Date(siteNow()).toISOString() }),
       // The next reply starts with this choice; a stale one would undo it.
       ...(args.subscribe !== undefined && { action_states: { ...topic.action_states, subscribed: args.subscribe } }),
     })),
   // The same request restores a trashed reply.
-  [ActionTypes.REPLY_TRASH_SUCCESS]: (topics, { reply }) =>
-    countReplies(topics, reply.parent, reply.action_states?.trash === false ? 1 : -1),
+  [ActionTypes.REPLY_TRASH_SUCCESS]: (topics, { reply, before }) => {
+    const isTrashed = reply.action_states?.trash !== false;
+    const isCountedSo = before && Boolean(before.action_states?.trash) === isTrashed;
+    return isCountedSo ? topics : countReplies(topics, reply.parent, isTrashed ? -1 : 1);
+  },
   ...onReport<ForumTopic>('forum_topic', 'topic'),
 });

@@ -142,6 +142,22 @@ test('a moderator closes, still answers, restores a reply and trashes the topic'
   expect(topicOf(1001).status).toBe('trash');
 });
 
+test('a moderator who is quick trashes both replies, and a second press on one restores nothing', async () => {
+  seedReplies(1001, ['One', 'Two']);
+  await start('administrator');
+  await openTopic(1001);
+  const held = app.site.hold('POST tessarine/v1/reply/action/:id');
+  const rows = await screen.findAllByRole('button', { name: /^More: / });
+  for (const row of [rows[0]!, rows[1]!, rows[1]!]) {
+    await fireEvent.press(row);
+    await pressLast('Trash');
+  }
+  await held.release();
+  await screen.findByText(/• 0 Replies$/);
+  const replies = app.site.db.replies.filter(({ topic }) => topic === 1001);
+  expect(replies.map(({ status }) => status)).toEqual(['trash', 'trash']);
+});
+
 test("custom code's parts get the extended models, and the screen's slot wins", async () => {
   const { topicSingleApi, topicsApi } = getExternalCodeSetup();
   topicSingleApi.setTopicTitleComponent(({ topic }) => (

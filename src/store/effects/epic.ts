@@ -5,7 +5,7 @@ import type { Id } from '@/lib/id';
 import type { Action, ActionOf } from '../action';
 import type { IoOptions, RootState } from '../state';
 import { reportToSender } from './follow';
-import { asObservable, createQueues, ofType, untilLogout } from './streams';
+import { asObservable, ofType, queuesOf, untilLogout } from './streams';
 
 /** A thunk: the store calls it and returns its result. */
 export type Thunk<Result = unknown> = (dispatch: Dispatch, getState: () => RootState, io: IoOptions) => Result;
@@ -44,8 +44,13 @@ interface RequestEpic<Type extends string, Result> {
   ) => CancelableRequest<Result>;
   successActionBuilder: (action: ActionOf<Type>, result: Result, state: RootState) => Emitted;
   errorActionBuilder: (error: unknown, state: RootState, action: ActionOf<Type>, io: IoOptions) => Emitted;
-  /** Requests for which it gives the same go one after the other. Those that wait end with the session. */
+  /**
+   * Requests for which it gives the same go one after the other, also those of other effect handlers. Whatever waits ends
+   * with the session.
+   */
   queue?: (action: ActionOf<Type>) => Id;
+  /** A request is ignored if the one before it in its queue is of the same type: it would undo a toggle. */
+  ignoresRepeated?: boolean;
   /** May end the request early. Where it isn't given, a logout does: the answer would reach the next member. */
   afterModifications?: (
     output$: Observable<Action>,
@@ -71,7 +76,7 @@ const startersOf = <Type extends string>(types: Type | readonly Type[] | undefin
 export const createRequestEpic =
   <Result, Type extends string = string>(rules: RequestEpic<Type, Result>): Epic =>
   (action$, store, io) => {
-    const inTurn = createQueues(action$);
+    const inTurn = queuesOf(action$);
     const request = (action: ActionOf<Type>) => {
       const { config, auth } = store.getState();
       const loading = rules.loadingActionBuilder?.(action, store.getState());
@@ -97,6 +102,7 @@ export const createRequestEpic =
     return action$.pipe(
       startersOf(rules.ofType),
       filter((action) => rules.trigger?.(action, store.getState()) ?? rules.ofType !== undefined),
-      mergeMap((action) => reportToSender(inTurn(rules.queue?.(action), () => request(action)))),
+      filter((action) => !rules.ignoresRepeated || inTurn.lastIn(rules.queue?.(action)) !== action.type),
+      mergeMap((action) => reportToSender(inTurn(rules.queue?.(action), () => request(action), action.type))),
     );
   };

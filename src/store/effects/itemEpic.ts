@@ -1,4 +1,5 @@
 import type { CancelableRequest, SiteApiClient } from '@/api';
+import type { Id } from '@/lib/id';
 import { errorToAction } from './errors';
 import type { ItemFamily } from '../families';
 import type { RootState } from '../state';
@@ -13,22 +14,29 @@ interface Session {
 
 interface ItemRules<Item> {
   family: ItemFamily<Item>;
-  /** While this is true, further requests are ignored. */
-  isBusy: (state: RootState) => boolean | undefined;
   send: (api: SiteApiClient, item: Item, session: Session) => CancelableRequest<NoInfer<Item>>;
+  /** The item as it is known now. */
+  known?: (state: RootState, id: Id) => Item | undefined;
   /** May end the request early. */
   afterModifications?: ReturnType<typeof endedBy>;
 }
 
-/** A request on one item, such as subscribing, which the site answers with the updated item. */
-export const createItemEpic = <Item>({ family, isBusy, send, afterModifications }: ItemRules<Item>) =>
+/**
+ * A request on one item, such as subscribing, which the site answers with the updated item. Those on different items run
+ * side by side. On the same item they go one after the other, and a repeated one is ignored.
+ */
+export const createItemEpic = <Item extends { id: Id }>({ family, send, known, afterModifications }: ItemRules<Item>) =>
   createRequestEpic({
     ofType: family.requestType,
-    trigger: (_action, state) => !isBusy(state),
+    queue: (action) => `item ${family.itemOf(action).id}`,
+    ignoresRepeated: true,
     loadingActionBuilder: (action) => family.loading(family.itemOf(action)),
     requestPromiseBuilder: (action, _state, api, token, appId, appVersion) =>
       send(api, family.itemOf(action), { token, appId, appVersion }),
-    successActionBuilder: (_action, item) => family.success(item),
+    successActionBuilder: (action, item, state) => {
+      const requested = family.itemOf(action);
+      return family.success(item, known?.(state, requested.id) ?? requested);
+    },
     errorActionBuilder: (error, _state, action) =>
       errorToAction(error, (errorCode) => family.failure(family.itemOf(action), errorCode)),
     afterModifications,

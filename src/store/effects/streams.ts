@@ -95,22 +95,31 @@ export const untilRepeated = <Type extends string>(
 ) => untilLogout(output$, action$).pipe(takeUntil(action$.pipe(ofType(type), filter(isSame))));
 
 /** Runs what has the same key one after the other, and all else at once. Whatever waits at a logout never runs. */
-export const createQueues = (action$: Observable<Action>) => {
-  /** When the last one under each key has ended. */
-  const last = new Map<string, Promise<void>>();
-  return (key: Id | undefined, run: () => Observable<Action>): Observable<Action> => {
+const createQueues = (action$: Observable<Action>) => {
+  /** The last one under each key: its name, and when it has ended. */
+  const last = new Map<string, { name?: string; ended: Promise<void> }>();
+  const inTurn = (key: Id | undefined, run: () => Observable<Action>, name?: string): Observable<Action> => {
     if (key === undefined) return run();
-    const name = String(key);
-    const before = last.get(name);
+    const before = last.get(String(key));
     let end: (() => void) | undefined;
-    const ended = new Promise<void>((resolve) => (end = resolve));
-    last.set(name, ended);
-    const turn$ = before ? from(before).pipe(ignoreElements()) : EMPTY;
+    const own = { name, ended: new Promise<void>((resolve) => (end = resolve)) };
+    last.set(String(key), own);
+    const turn$ = before ? from(before.ended).pipe(ignoreElements()) : EMPTY;
     return untilLogout(concat(turn$, defer(run)), action$).pipe(
       finalize(() => {
-        if (last.get(name) === ended) last.delete(name);
+        if (last.get(String(key)) === own) last.delete(String(key));
         end?.();
       }),
     );
   };
+  return Object.assign(inTurn, { lastIn: (key: Id | undefined) => last.get(String(key))?.name });
+};
+
+const allQueues = new WeakMap<Observable<Action>, ReturnType<typeof createQueues>>();
+
+/** The queues that all effect handlers of a store share. */
+export const queuesOf = (action$: Observable<Action>) => {
+  const queues = allQueues.get(action$) ?? createQueues(action$);
+  allQueues.set(action$, queues);
+  return queues;
 };
