@@ -169,6 +169,46 @@ test("a moderator's two pills each set their own field", async () => {
   await waitFor(() => expect(routeName()).not.toBe('AddTopicScreen'));
 });
 
+test('an edit starts with what others have written since, and changes nothing else that they did', async () => {
+  seedReplies(1001, ['One']);
+  await start('administrator');
+  await openTopic(1001);
+  const topic = app.site.db.topics.find(({ id }) => id === 1001)!;
+  Object.assign(topic, { content: '<p>Newer</p>', status: 'closed', tags: ['frost'] });
+  app.site.fail('GET tessarine/v1/topics/:id', { status: 500 }, 1);
+  await pressLast('More');
+  await pressLast('Edit');
+  await pressLast(/Retry|Try Again/i);
+  expect((await screen.findByPlaceholderText('Content')).props.value).toContain('Newer');
+  // Meanwhile somebody else goes on.
+  Object.assign(topic, { status: 'publish', sticky: 'site' });
+  await type('Discussion title', 'Late frost');
+  await pressLast('Submit');
+  await waitFor(() => expect(routeName()).toBe('TopicsSingleScreen'));
+  expect(topic).toMatchObject({
+    title: 'Late frost',
+    content: expect.stringContaining('Newer'),
+    status: 'publish',
+    sticky: 'site',
+    tags: ['frost'],
+  });
+});
+
+test("a reply leaves the discussion's tags and the subscription as they are by now", async () => {
+  seedReplies(1001, ['One']);
+  await start();
+  await openTopic(1001);
+  const topic = app.site.db.topics.find(({ id }) => id === 1001)!;
+  Object.assign(topic, { tags: ['frost'], subscribers: [1] });
+  await pressFirst('Reply');
+  await screen.findByRole('button', { name: 'frost' });
+  topic.tags = ['frost', 'beans'];
+  await type('Message', 'Two');
+  await pressLast('Submit');
+  await screen.findByText('Two');
+  expect(topic).toMatchObject({ tags: ['frost', 'beans'], subscribers: [1] });
+});
+
 test('an edited reply keeps its place and attachments, also through a refusal', async () => {
   const [first, second] = seedReplies(1001, ['One', 'Two']);
   Object.assign(second!, { author: 1, replyTo: first!.id, media: [302, 303], documents: [3] });

@@ -16,16 +16,25 @@ const tagsIn = (text: string) => [...new Set(text.split(',').filter((tag) => tag
 function TagsRow({ tags, onChange }: { tags: string; onChange: (tags: string) => void }) {
   const { t, global, colors } = useLook();
   const [finished, setFinished] = useState(tags);
+  const [told, setTold] = useState(tags);
+  if (tags !== told) {
+    setTold(tags);
+    setFinished(tags);
+  }
+  const tell = (next: string) => {
+    setTold(next);
+    onChange(next);
+  };
   const finish = (next: string) => {
     setFinished(next);
-    onChange(next);
+    tell(next);
   };
   return (
     <View style={global.bottomBorder}>
       <TagInput
         value={tagsIn(finished)}
         onChange={(next) => finish(tagsIn(next.join(',')).join(','))}
-        onTyping={(text) => onChange(tagsIn(`${finished},${text}`).join(','))}
+        onTyping={(text) => tell(tagsIn(`${finished},${text}`).join(','))}
         parseOnBlur
         inputProps={{ placeholder: '', returnKeyType: 'next', 'aria-label': t('addTopic:tags') }}
         inputColor={colors.textColor}

@@ -1,21 +1,26 @@
-import { useRef, useState } from 'react';
-import { StyleSheet, TextInput } from 'react-native';
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { StyleSheet, TextInput, View } from 'react-native';
 import { shallowEqual, useDispatch } from 'react-redux';
 import type { ForumTopic } from '@/api/records';
+import { Header } from '@/content/composer/Header';
 import type { ComposerSubmission } from '@/content/composer/types';
 import { useDraft } from '@/content/composer/useDraft';
 import { useSending } from '@/content/composer/useSending';
 import type { EditorHandle } from '@/content/editor/connection';
 import { withRichText } from '@/content/editor/context';
-import { useWithoutTabBar, type ScreenInputs } from '@/navigation';
+import { useWithoutTabBar, type Navigation, type ParamsOf, type ScreenInputs } from '@/navigation';
 import { alert } from '@/platform/alert';
 import { ActionTypes } from '@/store/actionTypes';
+import type { Dispatch } from '@/store/effects';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { useKeyboard } from '@/ui/device/useKeyboard';
+import { FailedView } from '@/ui/lists/failures';
+import { SpinnerRow } from '@/ui/loaders';
 import { GUTTER, textRTLStyleFix } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { IntercomButton } from '@/ui/widgets';
 import { singleForumActions, type NewTopicArgs } from '../../forum/actions';
+import { loadTopic } from '../../topic/loadTopic';
 import { CLOSE_DELAY, useHandBack } from '../../useHandBack';
 import { EditorBar } from '../components/EditorBar';
 import { EditorPage } from '../components/EditorPage';
@@ -39,10 +44,14 @@ interface BegunTopic {
   chosenForum: { forumId: number; forumName: string };
 }
 
-/** Where a discussion is started or edited. */
-function AddTopicScreen({ navigation, route }: ScreenInputs<'AddTopicScreen'>) {
-  const { forum, topic, action, onActionComplete } = route.params ?? {};
-  const edited = action === 'edit' ? topic : undefined;
+interface FormProps {
+  navigation: Navigation;
+  params: ParamsOf<'AddTopicScreen'>;
+  edited?: ForumTopic;
+}
+
+function TopicForm({ navigation, params, edited }: FormProps) {
+  const { forum, action, onActionComplete } = params;
   const { t, global, colors } = useLook();
   const dispatch = useDispatch();
   const editor = useRef<EditorHandle>(null);
@@ -72,7 +81,16 @@ function AddTopicScreen({ navigation, route }: ScreenInputs<'AddTopicScreen'>) {
 
   function _stateToRequest(submission: ComposerSubmission): NewTopicArgs {
     const args = { ...fields, ...submissionToArgs(submission), forumId };
-    if (edited) return { ...args, action: 'edit' };
+    if (edited) {
+      // What a moderator has set meanwhile stays. A topic that is sticky on the whole site has no type of its own here.
+      const { topicType, topicStatus } = fieldsOf(edited);
+      return {
+        ...args,
+        action: 'edit',
+        topicType: fields.topicType === topicType ? undefined : fields.topicType,
+        topicStatus: fields.topicStatus === topicStatus ? undefined : fields.topicStatus,
+      };
+    }
     return { ...args, action: action === 'newForum' ? action : 'newTopics' };
   }
 
@@ -149,8 +167,54 @@ function AddTopicScreen({ navigation, route }: ScreenInputs<'AddTopicScreen'>) {
   );
 }
 
+/** An edit starts with the topic as it is on the site: others may have changed it since it was loaded. */
+function EditedTopicForm({ topic, ...form }: Omit<FormProps, 'edited'> & { topic: ForumTopic }) {
+  const { id } = topic;
+  const { t, colors } = useLook();
+  const dispatch: Dispatch = useDispatch();
+  const [edited, setEdited] = useState<ForumTopic>();
+  const [hasFailed, setFailed] = useState(false);
+  const load = useCallback(() => {
+    void dispatch(loadTopic(id)).then((loaded) => {
+      setEdited(loaded);
+      setFailed(!loaded);
+    });
+  }, [dispatch, id]);
+  const retry = () => {
+    setFailed(false);
+    load();
+  };
+  useEffect(load, [load]);
+
+  if (edited) return <TopicForm {...form} edited={edited} />;
+  return (
+    <View style={[styles.missing, { backgroundColor: colors.bodyFrontBg }]}>
+      <Header
+        navigation={form.navigation}
+        title={t('addTopic:headerTitle')}
+        cancelLabel={t('addTopic:cancel')}
+        postLabel={t('addTopic:submit')}
+        handleSubmit={() => {}}
+        isUploading
+      />
+      {hasFailed ? <FailedView onRetry={retry} /> : <SpinnerRow />}
+    </View>
+  );
+}
+
+/** Where a discussion is started or edited. */
+function AddTopicScreen({ navigation, route: { params = {} } }: ScreenInputs<'AddTopicScreen'>) {
+  const { action, topic } = params;
+  return action === 'edit' && topic ? (
+    <EditedTopicForm {...{ navigation, params, topic }} />
+  ) : (
+    <TopicForm {...{ navigation, params }} />
+  );
+}
+
 export default withRichText(AddTopicScreen);
 
 const styles = StyleSheet.create({
+  missing: { flex: 1 },
   title: { minHeight: 52, paddingHorizontal: GUTTER },
 });

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { shallowEqual, useDispatch } from 'react-redux';
 import { formatTextForDisplay } from '@/content/composer/text';
 import type { ComposerSubmission, KeyboardOptionsApi } from '@/content/composer/types';
@@ -11,8 +11,11 @@ import { stripHTMLTags, titleTrim } from '@/lib/text';
 import { useWithoutTabBar, type ScreenInputs } from '@/navigation';
 import { alert } from '@/platform/alert';
 import { ActionTypes } from '@/store/actionTypes';
+import type { Dispatch } from '@/store/effects';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { singleTopicActions } from '../../topic/actions';
+import { loadTopic } from '../../topic/loadTopic';
+import { getTopicsMap } from '../../topic/selectors';
 import { useHandBack } from '../../useHandBack';
 import { Banner } from '../components/Banner';
 import { EditorBar } from '../components/EditorBar';
@@ -41,14 +44,21 @@ function NewReplyScreen({ navigation, route }: ScreenInputs<'NewReplyScreen'>) {
     answered ? stripHTMLTags(answered.content?.raw ?? '') : (topic?.title?.raw ?? topic?.title?.rendered),
   );
   const { t } = useTranslation();
-  const dispatch = useDispatch();
+  const dispatch: Dispatch = useDispatch();
   const editor = useRef<EditorHandle>(null);
-  const kept = useDraft<{ tags: string; subscribe: boolean }>(
+  const kept = useDraft<{ tags?: string; subscribe?: boolean }>(
     edited ? `edit of reply ${edited.id}` : `reply to ${answered?.id ?? 'all'} of ${topic?.id}`,
   );
   const { draft } = kept;
-  const [tags, setTags] = useState(draft?.tags ?? topic?.topic_tags ?? '');
-  const [subscribe, setSubscribe] = useState(draft?.subscribe ?? (!topic || Boolean(topic.action_states?.subscribed)));
+  // The topic's own tags and subscription show, as the site has them by now, until the member changes them.
+  const [tags, setTags] = useState(draft?.tags);
+  const [chosen, setSubscribe] = useState(draft?.subscribe);
+  const current = useAppSelector((state) => getTopicsMap(state).get(String(topic?.id))) ?? topic;
+  const subscribe = chosen ?? (!current || Boolean(current.action_states?.subscribed));
+  const topicId = topic?.id;
+  useEffect(() => {
+    if (topicId) void dispatch(loadTopic(topicId));
+  }, [dispatch, topicId]);
   const [showRichTextOption, setShowRichTextOption] = useState(true);
 
   const { tagsEnabled, richTextEnabled, ...switches } = useAppSelector(
@@ -75,7 +85,8 @@ function NewReplyScreen({ navigation, route }: ScreenInputs<'NewReplyScreen'>) {
   const renderKeyboardOptions = (api: KeyboardOptionsApi) => (
     <EditorBar
       {...api}
-      {...{ navigation, tagsEnabled, richTextEnabled, tags, subscribe }}
+      {...{ navigation, tagsEnabled, richTextEnabled, subscribe }}
+      tags={tags ?? current?.topic_tags ?? ''}
       hooks={hookApi}
       hookApi={hookApi}
       onTags={setTags}
@@ -96,7 +107,7 @@ function NewReplyScreen({ navigation, route }: ScreenInputs<'NewReplyScreen'>) {
         kept,
         title: 'newReply:headerTitle',
         submitLabel: 'newReply:submit',
-        more: { tags, subscribe },
+        more: { tags, subscribe: chosen },
       }}
       textInputRef={editor}
       onSubmit={submit}
