@@ -23,9 +23,11 @@ export const pictureEpics = {
   deleteGroupAvatar: createPictureRemovalEpic({
     request: ActionTypes.DELETE_PHOTO_REQUESTED,
     loading: actions.deleteGroupPhotoLoading,
-    // Only the site knows which picture stands in.
+    // Only the site knows which picture stands in. The old one is gone, also when the site can't be asked.
     send: (api, { groupId }) =>
-      api.deleteGroupPhoto(groupId).then<AvatarUrls>(() => api.getGroupPhoto(groupId).promise),
+      api
+        .deleteGroupPhoto(groupId)
+        .then<AvatarUrls>(() => api.getGroupPhoto(groupId).catch(() => ({ is_default: true })).promise),
     success: ({ groupId }, media) => actions.deleteGroupPhotoSuccess(groupId, media),
     failure: actions.deleteGroupPhotoFailure,
   }),

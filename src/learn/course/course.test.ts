@@ -101,6 +101,16 @@ describe('a course', () => {
     expect(state().singleCourse.courseTree.size).toBe(0);
   });
 
+  test('that a member has joined is no failure when it can’t be loaded again', async () => {
+    const { id } = app.site.db.courses.find(({ entry }) => entry === 'free')!;
+    app.store.dispatch(courseActions.courseLoaded({ id, title: { rendered: 'Compost' } }));
+    app.site.fail(`${COURSES}/:id`, { status: 500 });
+    app.store.dispatch(courseActions.enrollCourse(id));
+    await until(() => !state().singleCourse.isEnrolling.size);
+    expect(state().singleCourse.enrollErrorMessage).toBeNull();
+    expect(getCourseById(state())(id)).toMatchObject({ title: { rendered: 'Compost' }, has_course_access: true });
+  });
+
   test.each([
     [3012, 'You cannot join this course by yourself.'],
     [3013, 'All seats are taken.'],

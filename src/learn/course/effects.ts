@@ -91,7 +91,11 @@ const enrollCourse: Epic = (action$, { getState }, io) =>
     mergeMap(({ id }) => {
       const api = io.getApi(getState().config);
       const output$ = defer(() => asObservable(api.enrollCourse(id))).pipe(
-        mergeMap(() => asObservable(api.getSingleCourse(id, { _embed: true }))),
+        mergeMap(() => {
+          // The member is in, also when the course can't be loaded again.
+          const joined = { id: Number(id), ...getState().coursesCache.byId.get(String(id)), has_course_access: true };
+          return asObservable(api.getSingleCourse(id, { _embed: true }).catch(() => joined));
+        }),
         map((course) => actions.enrolled(course)),
         catchError((error: unknown) =>
           of(errorToActionWithMessage(error, (code, message) => actions.enrollFailed(id, code, message))),

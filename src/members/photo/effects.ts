@@ -22,7 +22,10 @@ const deleteUserPhoto = createPictureRemovalEpic({
   send: (api, { userId, action }) =>
     action === 'cover'
       ? api.deleteProfileCover(userId).then<PictureChange['media']>(() => ({ cover_url: '' }))
-      : api.deleteProfilePhoto(userId).then<PictureChange['media']>(() => api.getProfilePhoto(userId).promise),
+      : api
+          .deleteProfilePhoto(userId)
+          // The photo is gone, also when the picture in its place can't be asked for.
+          .then<PictureChange['media']>(() => api.getProfilePhoto(userId).catch(() => ({})).promise),
   success: ({ userId, action }, media) => actions.deleteProfilePhotoSuccess(userId, media, action),
   failure: actions.deleteProfilePhotoFailure,
 });

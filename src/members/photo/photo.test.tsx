@@ -35,6 +35,16 @@ test('a photo is cropped round and shows everywhere; deleting it brings the defa
   expect(user().userObject?.avatar_urls).toMatchObject({ is_default: true, full: expect.stringContaining('face-0') });
 });
 
+test('a deleted photo is gone, also when the picture in its place can’t be asked for', async () => {
+  await openPhoto();
+  await upload();
+  await waitFor(() => expect(user().userObject?.avatar_urls?.full).toContain('/uploads/'));
+  app.site.fail(`GET ${AVATAR}`, { status: 500 });
+  await press('Delete Photo');
+  await waitFor(() => expect(user().userObject?.avatar_urls).toEqual({ is_default: true }));
+  expect(user().uploadingImageErrorCode).toBeFalsy();
+});
+
 test('a cover is not cropped, brings the site’s warning, and is deleted without touching the photo', async () => {
   await open('CoverXprofile');
   await upload();

@@ -122,7 +122,12 @@ const notificationAction: Epic = (action$, store, io) =>
         mergeMap(({ endpoint, method }) =>
           asObservable(api.customRequest(endpoint, method, {}, undefined, undefined, true)),
         ),
-        mergeMap(() => asObservable(api.fetchNotification({ id }))),
+        mergeMap(() => {
+          // It is done, also when its notification can't be loaded again: then only its buttons go.
+          const row = getNotifications(store.getState())(filter).find((one) => isSameId(one.id, id));
+          const done: NotificationRecord = { id: Number(id), ...row, rest_actions: undefined };
+          return asObservable(api.fetchNotification({ id }).catch(() => done));
+        }),
         mergeMap((notification) => concat(of(actions.notificationActionSuccess(notification, filter)), leaving$)),
         catchError((error: unknown) => of(errorToAction(error, (text) => actions.notificationActionFailure(id, text)))),
       );

@@ -99,6 +99,16 @@ test('accepting connects the members, shows the outcome and then leaves the unre
   expect([ids('read'), ids('unread')[0]]).toEqual([[1002], 1000]);
 });
 
+test('a connection that was accepted is no failure when its notification can’t be loaded again', async () => {
+  await load('unread', true);
+  const { accept } = rows('unread')[2]!.rest_actions!;
+  app.site.fail('GET tessarine-app/v1/notifications/:id', { status: 500 });
+  app.store.dispatch(actions.notificationActionRequest(1002, accept!, 'unread'));
+  await until(() => state().notifications.performingActionIds.length === 0);
+  expect(rows('unread')[2]).toMatchObject({ id: 1002, rest_actions: undefined });
+  expect(state().notifications.notificationChangeErrorMessageCode).toBeNull();
+});
+
 test('a request that leads to another host goes without the token', async () => {
   const endpoint = `${app.site.url.replace('127.0.0.1', 'localhost')}/elsewhere`;
   app.store.dispatch(actions.notificationActionRequest(1002, { endpoint, method: 'put' }, 'unread'));
