@@ -34,6 +34,7 @@ interface ListAction extends Action {
   ids?: Iterable<Id>;
   error?: string;
   errorMessage?: string;
+  searchTerm?: string;
   loadingType?: string;
 }
 
@@ -54,6 +55,8 @@ export interface ListState<Ids = List<Id>> {
   isLastPage: boolean;
   loadingState: LoadingState;
   errorMessage: string | null;
+  /** What its rows were searched for, if that is known. Several screens may show the list. */
+  searchTerm?: string;
 }
 
 /** The same for a list that exists once per parent: every field is keyed by the parent's id as text. */
@@ -64,6 +67,7 @@ export interface NestedListState {
   isLastPage: Map<string, boolean>;
   loadingState: Map<string, LoadingState>;
   errorMessage: Map<string, string | null>;
+  searchTerm: Map<string, string | undefined>;
 }
 
 export const defaultResetActions: readonly string[] = [
@@ -173,7 +177,7 @@ export const createErrorMessageReducer = (
     other,
   );
 
-/** The five fields that every list keeps in the same way; a feature adds its `ids`. */
+/** The fields that every list keeps in the same way; a feature adds its `ids`. */
 export const createListReducers = (
   filter: string,
   request: Types,
@@ -188,6 +192,9 @@ export const createListReducers = (
   isLastPage: createIsLastPageReducer(filter, success, resets, overrides.isLastPage?.(filter)),
   loadingState: createLoadingStateReducer(filter, loading, success, failure, resets, overrides.loadingState?.(filter)),
   errorMessage: createErrorMessageReducer(filter, request, failure, resets, overrides.errorMessage?.(filter)),
+  searchTerm: field<string | undefined>(undefined, filter, [
+    { types: success, next: (_, action) => action.searchTerm },
+  ]),
 });
 
 /** The ids that a success action brings: `response.result` of a normalised reply, or plain `ids`. */
@@ -215,7 +222,7 @@ export const createIdsReducer = (filter: string, success: Types, changes: Handle
 
 type KeyOf<Type extends string> = (action: ActionOf<Type>) => Id;
 
-/** The five fields of a list per parent; `keyOf` reads the parent's id from the action. */
+/** The same fields of a list per parent; `keyOf` reads the parent's id from the action. */
 export const createNestedListReducers = <Type extends string>(
   filter: string,
   keyOf: KeyOf<Type>,
@@ -254,6 +261,7 @@ export const createNestedListReducers = <Type extends string>(
       set<string | null>(failure, errorOf),
       empty(),
     ),
+    searchTerm: perParent<string | undefined>(set(success, ({ searchTerm }) => searchTerm)),
   };
 };
 

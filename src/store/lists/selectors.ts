@@ -40,6 +40,7 @@ export const getLastLoadedPage = read('lastLoadedPage');
 export const getLoadingState = read('loadingState');
 export const getListErrorMessage = read('errorMessage');
 export const getCount = read('count');
+export const getSearchTerm = read('searchTerm');
 
 export const getListState = <State>(state: State, key: ListKey<State>) => ({
   getIsPulledState: getIsPulledState(state, key),
@@ -48,19 +49,22 @@ export const getListState = <State>(state: State, key: ListKey<State>) => ({
   getLoadingState: getLoadingState(state, key),
   getErrorMessage: getListErrorMessage(state, key),
   getCount: getCount(state, key),
+  getSearchTerm: getSearchTerm(state, key),
 });
 
 const readNested =
   <Value>(field: Exclude<keyof NestedListState, 'ids'>, missing: Value) =>
   <State>(state: State, key: NestedListKey<State>, parentId: Id) =>
   (filter: string): Value =>
-    (listIn<NestedListState>(state, key, filter)[field] as Map<string, Value>).get(String(parentId), missing);
+    (listIn<NestedListState>(state, key, filter)[field] as Map<string, Value> | undefined)?.get(String(parentId)) ??
+    missing;
 
 export const getNestedIsLastPage = readNested('isLastPage', false);
 export const getNestedLastLoadedPage = readNested('lastLoadedPage', 0);
 export const getNestedLoadingState = readNested<LoadingState>('loadingState', 'idle');
 export const getNestedErrorMessage = readNested<string | null>('errorMessage', null);
 export const getNestedCount = readNested('count', 0);
+export const getNestedSearchTerm = readNested<string | undefined>('searchTerm', undefined);
 
 export const getNestedListState = <State>(state: State, key: NestedListKey<State>, parentId: Id) => ({
   getIsLastPage: getNestedIsLastPage(state, key, parentId),
@@ -68,6 +72,7 @@ export const getNestedListState = <State>(state: State, key: NestedListKey<State
   getLoadingState: getNestedLoadingState(state, key, parentId),
   getErrorMessage: getNestedErrorMessage(state, key, parentId),
   getCount: getNestedCount(state, key, parentId),
+  getSearchTerm: getNestedSearchTerm(state, key, parentId),
 });
 
 interface Rows {

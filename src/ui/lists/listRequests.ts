@@ -19,6 +19,8 @@ export interface ListSelectors {
   getLoadingState: (filter: any) => LoadingState;
   getErrorMessage: (filter: any) => string | null;
   getCount: (filter: any) => number;
+  /** What its rows were searched for, where that is known. */
+  getSearchTerm?: (filter: any) => string | undefined;
 }
 
 export interface ListInputs extends Omit<ListSelectors, 'getCount'> {
@@ -32,6 +34,10 @@ export interface ListInputs extends Omit<ListSelectors, 'getCount'> {
   advancedSearchParams?: object;
 }
 
+/** Whether the list's rows are those of another search: of one that has ended, or of another screen's. */
+export const hasRowsOfOtherSearch = ({ filter, getSearchTerm, searchTerm = '' }: ListInputs) =>
+  (getSearchTerm?.(filter) ?? searchTerm) !== searchTerm;
+
 /** When a list asks for which page, told from what it holds at this moment. */
 export const getListUtils = (inputs: ListInputs) => {
   const { filter, activeSubFilters = {}, fetchRequest, online, searchTerm = '', showAdvancedSearch } = inputs;
@@ -39,6 +45,7 @@ export const getListUtils = (inputs: ListInputs) => {
   const isIdle = inputs.getLoadingState(filter) === 'idle';
   const isLastPage = inputs.getIsLastPage(filter);
   const errorMessage = inputs.getErrorMessage(filter);
+  const hasOtherRows = hasRowsOfOtherSearch(inputs);
 
   const request = (refresh: boolean) => {
     const { filterScreenApiHooks } = getExternalCodeSetup();
@@ -54,7 +61,7 @@ export const getListUtils = (inputs: ListInputs) => {
      */
     listOnMount: (condition?: boolean, keepsPages = false, isOpening = false) => {
       if (condition === false || !online) return;
-      const isRead = keepsPages && lastLoadedPage > 1;
+      const isRead = keepsPages && lastLoadedPage > 1 && !hasOtherRows;
       const lacksNextPage = errorMessage && !isLastPage;
       if ((isIdle || isOpening) && (!isRead || lacksNextPage)) request(!isRead);
       if (showAdvancedSearch) inputs.fetchAdvancedSearchForm?.();
@@ -68,11 +75,11 @@ export const getListUtils = (inputs: ListInputs) => {
     },
     listRefresh: () => request(true),
     listLoadMore: () => {
-      if (lastLoadedPage > 0 && isIdle && !isLastPage && !errorMessage) request(false);
+      if (lastLoadedPage > 0 && isIdle && !isLastPage && !errorMessage && !hasOtherRows) request(false);
     },
     /** For someone who asks again for the page that failed. With all pages there, that was the first one. */
     listRetry: () => {
-      if (isIdle) request(lastLoadedPage === 0 || isLastPage);
+      if (isIdle) request(lastLoadedPage === 0 || isLastPage || hasOtherRows);
     },
   };
 };

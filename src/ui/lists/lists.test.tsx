@@ -1,4 +1,4 @@
-import { NavigationContainer } from '@react-navigation/native';
+import { createNavigationContainerRef, NavigationContainer } from '@react-navigation/native';
 import { createStackNavigator } from '@react-navigation/stack';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
@@ -43,7 +43,7 @@ const startSite = () => {
         `Plant ${id}`.includes(searchTerm),
       );
       const ids = all.slice((page - 1) * PER_PAGE, page * PER_PAGE);
-      const found = { filter, refresh, page, ids, count: all.length, isLastPage: ids.length < PER_PAGE };
+      const found = { filter, refresh, page, ids, count: all.length, isLastPage: ids.length < PER_PAGE, searchTerm };
       store.dispatch(makeAction(ActionTypes.FORUMS_LOADING_SUCCESS, found));
     }, LATENCY);
     return result;
@@ -75,6 +75,7 @@ const Plants = listScreen<Id>({
 });
 
 const Stack = createStackNavigator();
+const navigation = createNavigationContainerRef<Record<'Plants' | 'Other', undefined>>();
 
 const open = async (list: Partial<IndexScreenProps<Id>> = {}, prepare?: (store: Store<any, any>) => void) => {
   const { site, answer } = startSite();
@@ -88,11 +89,12 @@ const open = async (list: Partial<IndexScreenProps<Id>> = {}, prepare?: (store: 
   prepare?.(store);
   const draw = (props: typeof list) => (
     <Provider store={store}>
-      <NavigationContainer>
+      <NavigationContainer ref={navigation}>
         <Stack.Navigator screenOptions={{ headerShown: false }}>
           <Stack.Screen name="Plants">
             {() => <Plants screenTitle="forums:headerTitle" filterType="forums" showSearch {...props} />}
           </Stack.Screen>
+          <Stack.Screen name="Other">{() => null}</Stack.Screen>
         </Stack.Navigator>
       </NavigationContainer>
     </Provider>
@@ -332,6 +334,37 @@ describe('a list is asked for anew', () => {
     await settle();
     expect(takeAsked()).toEqual(['first page']);
     expect(onSearchCallback.mock.calls.flat()).toEqual(['', '1', '']);
+  });
+
+  test('after a search that failed, whose term stands over no other rows', async () => {
+    const { site, takeAsked } = await open();
+    await settle();
+    site.isDown = true;
+    await type('40');
+    await settle();
+    await settle();
+    expect(screen.queryByText('Plant 1')).toBeNull();
+    site.isDown = false;
+    takeAsked();
+    await fireEvent.press(screen.getByRole('button', { name: 'Retry' }));
+    await settle();
+    expect(takeAsked()).toEqual(['first page, 40']);
+    expect(screen.getByText('Plant 40')).toBeVisible();
+  });
+
+  test('when another screen has searched in it', async () => {
+    const { store, takeAsked } = await open();
+    await settle();
+    await act(async () => navigation.current?.navigate('Other'));
+    await settle();
+    await act(async () => store.dispatch(request('all', {}, true, '40')));
+    await settle();
+    takeAsked();
+    await act(async () => navigation.current?.goBack());
+    expect(screen.queryByText('Plant 40')).toBeNull();
+    await settle();
+    expect(takeAsked()).toEqual(['first page']);
+    expect(screen.getByText('Plant 1')).toBeVisible();
   });
 
   test('when its filters change, but not for another name of the same choice', async () => {

@@ -1,7 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { getActiveSubFiltersCount } from '@/store/lists';
-import { getListUtils, type ListInputs } from './listRequests';
+import { getListUtils, hasRowsOfOtherSearch, type ListInputs } from './listRequests';
 import { useIsMount } from './useIsMount';
 import { useListFiltersChanged } from './useListFiltersChanged';
 
@@ -60,7 +60,7 @@ export const useListRequests = (inputs: RequestInputs) => {
   });
 
   const returnTo = useEffectEvent(() => {
-    if (hasDrawn && isFocused && shouldRefreshOnBack) requests.listRefresh();
+    if (hasDrawn && isFocused && (shouldRefreshOnBack || hasRowsOfOtherSearch(inputs))) requests.listRefresh();
   });
   useEffect(() => returnTo(), [isFocused]);
 

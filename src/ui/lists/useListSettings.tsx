@@ -1,4 +1,5 @@
 import { useRoute } from '@react-navigation/native';
+import { useState } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { isIos } from '@/platform/os';
 import { getTabBarAvoidingStyle } from '../device/scrolling';
@@ -8,6 +9,7 @@ import { useKeyboard } from '../device/useKeyboard';
 import { useReactonsVisible } from '../react/useReactonsVisible';
 import type { IndexScreenProps, ListSettings } from './indexScreenProps';
 import { AnimatedSectionList, AnimatedVirtualizedList } from './listKinds';
+import { hasRowsOfOtherSearch, type ListInputs } from './listRequests';
 import type { ListRequests } from './useListRequests';
 import type { ListSearch } from './useListSearch';
 import { RowPlaceholders } from './RowPlaceholders';
@@ -33,6 +35,15 @@ const useClearBottom = ({ contentContainerStyle }: IndexScreenProps) => {
 const spinnerOffset = ({ progressViewOffsetAndroid, stickyFilters }: IndexScreenProps, topSpace: number) =>
   isIos ? topSpace : (progressViewOffsetAndroid ?? LIST_PROGRESS_VIEW_OFFSET_ANDROID + (stickyFilters ? 20 : 0));
 
+/** A list keeps its rows while its own search is on its way. If that fails, or they are another screen's, they go. */
+const useRowsToHide = (inputs: ListInputs) => {
+  const { searchTerm, filter } = inputs;
+  const isOther = hasRowsOfOtherSearch(inputs);
+  const [lastOwn, setLastOwn] = useState<string>();
+  if (!isOther && lastOwn !== searchTerm) setLastOwn(searchTerm);
+  return isOther && (inputs.getSearchTerm?.(filter) !== lastOwn || Boolean(inputs.getErrorMessage(filter)));
+};
+
 /** All that the frame knows of its list, for the screen to complete. */
 export const useListSettings = (
   props: IndexScreenProps,
@@ -47,7 +58,8 @@ export const useListSettings = (
   const isRendered = isMainNavigator(useRoute());
 
   const state = props.getLoadingState(filter);
-  const loaded = props.getLastLoadedPage(filter) > 0;
+  const hidesRows = useRowsToHide({ ...props, searchTerm: search.searchTerm });
+  const loaded = props.getLastLoadedPage(filter) > 0 && !hidesRows;
   const isSmallStart = Boolean(smallInitialSpinner) && !loaded;
   const failed = Boolean(props.getErrorMessage(filter));
   // Whoever presses the button after a failure wants to try again.
@@ -64,8 +76,8 @@ export const useListSettings = (
     renderItem: noRow,
     emptyText: { title: '', webIcon: '', icon: null, color: '' },
 
-    data: props.data,
-    sections,
+    data: hidesRows ? [] : props.data,
+    sections: hidesRows && sections ? [] : sections,
     extraData: props.extraData,
     keyExtractor: keyExtractorOf(filter),
     ListComponent: sections ? AnimatedSectionList : AnimatedVirtualizedList,
