@@ -111,6 +111,11 @@ describe('the forum list', () => {
   });
 });
 
+test('the forums of a group and of its parent load side by side', async () => {
+  for (const id of [201, 205]) app.store.dispatch(singleForumActions.singleForumRequest(id));
+  await waitFor(() => expect([...getForumsMap(state()).keys()].toSorted()).toEqual(['201', '205']));
+});
+
 describe('a subscription', () => {
   const subscribed = (id: number) => getForumsMap(state()).get(String(id))?.action_states?.subscribed;
 

@@ -5,6 +5,7 @@ import type { Group } from '@/api/records';
 import { setUpApp } from '@/app/testing';
 import { setUpOpening } from '@/app/testing/openApp';
 import { go } from '@/app/testing/person';
+import { forumsActions } from '@/forums/forum/actions';
 import { getExternalCodeSetup } from '@/hooks';
 import { t } from '@/i18n';
 import { bulkRecourcesByUrlRequest, getNavigationService, toGroup } from '@/navigation';
@@ -191,9 +192,16 @@ describe('in the app', () => {
     await openGroup(4);
     await screen.findByText('Photos: 3');
     expect(screen.queryByText('Albums')).toBeNull();
-    await waitFor(() => expect(app.store.getState().forumsCache.byId.has('208')).toBe(true));
+    const isForumCached = () => app.store.getState().forumsCache.byId.has('208');
+    await waitFor(() => expect(isForumCached()).toBe(true));
+    // A directory in another tab is refreshed.
+    const held = app.site.hold('GET tessarine/v1/forums/:id', 1);
+    await act(async () => app.store.dispatch(forumsActions.forumsLoadRequest('all', {}, true, 'Nothing')));
+    await held.arrived;
+    expect(isForumCached()).toBe(false);
     await press('Discussions');
     await shown('ForumsSingleScreen');
+    await act(held.release);
     await goBack();
     await press('House Rules');
     await shown('PageScreen');

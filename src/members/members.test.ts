@@ -207,15 +207,24 @@ describe('the cache', () => {
     expect(state().user.userObject).toMatchObject({ first_name: 'Mara', mention_name: 'mara' });
   });
 
-  test('opens a profile at once, and asks the site only for a member whom it lacks or is told to skip', async () => {
+  test('opens a profile at once, and asks the site for who is named by an id alone', async () => {
     const navigate = jest.spyOn(getNavigationService(), 'navigate').mockImplementation(() => undefined as never);
     await send(navigateToProfile(undefined, undefined, { id: 3 }), ActionTypes.GET_ANY_USER_SUCCESS);
+    const held = app.site.hold(`${MEMBERS}/:id`, 1);
     dispatch(navigateToProfile(undefined, 'groups', { id: '3' }));
-    expect(app.site.sent(`${MEMBERS}/:id`)).toHaveLength(1);
+    await held.arrived;
+    expect(navigate).toHaveBeenCalledTimes(2);
+    app.site.db.members[0]!.friends = [3];
+    await held.release();
+    expect(member(3)?.friendship_status).toBe('is_friend');
     await send(navigateToProfile(undefined, undefined, { id: 3 }, {}, true), ActionTypes.GET_ANY_USER_SUCCESS);
     dispatch(navigateToProfile(undefined, undefined, { id: 70, name: 'Without a profile' }));
+    expect(app.site.sent(`${MEMBERS}/:id`)).toHaveLength(3);
     const opened = (name: string) => [
-      expect.objectContaining({ name, params: expect.objectContaining({ user: member(3) }) }),
+      expect.objectContaining({
+        name,
+        params: expect.objectContaining({ user: expect.objectContaining({ id: 3 }) }),
+      }),
     ];
     expect(navigate.mock.calls).toEqual(['ProfileScreen', 'ProfileGroups', 'ProfileScreen'].map(opened));
   });

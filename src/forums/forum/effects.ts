@@ -1,5 +1,5 @@
 import { concat, EMPTY, of } from 'rxjs';
-import { filter, mergeMap, switchMap, takeUntil } from 'rxjs/operators';
+import { filter, groupBy, mergeMap, switchMap, takeUntil } from 'rxjs/operators';
 import { getExternalCodeSetup } from '@/hooks';
 import type { Id } from '@/lib/id';
 import { toForumSingleScreen } from '@/navigation';
@@ -80,7 +80,9 @@ const loadSingleForum: Epic = (action$, store, io) =>
     // Joining a group changes what the member may do in its forum.
     ofType(ActionTypes.SINGLE_FORUM_REQUEST, ActionTypes.SOCIAL_GROUP_JOIN_SUCCESS),
     mergeMap(({ forumId }) => (forumId ? [forumId] : [])),
-    switchMap((forumId) => loadForum(store, forumId, io)),
+    // A group and its parent group each ask for their own.
+    groupBy(String),
+    mergeMap((forumId$) => forumId$.pipe(switchMap((forumId) => loadForum(store, forumId, io)))),
   );
 
 const loadForumFromSubForum: Epic = (action$, store, io) =>

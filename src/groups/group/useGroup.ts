@@ -1,8 +1,9 @@
-import { useEffect, useEffectEvent, useLayoutEffect, useMemo } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useMemo, useState } from 'react';
 import { useDispatch, useStore } from 'react-redux';
 import type { Group } from '@/api/records';
 import { forumsActions, singleForumActions } from '@/forums/forum/actions';
 import { getForumsMap } from '@/forums/forum/selectors';
+import { isSameId } from '@/lib/id';
 import { openForumSingleScreen, type Target } from '@/navigation';
 import type { RootState } from '@/store/state';
 import { AppAlert } from '@/ui/overlays/AppAlert';
@@ -47,11 +48,25 @@ const useGroupRequests = (given: Group, record: Group) => {
   }, [parentId, dispatch, store]);
 };
 
+/** The group's forum. A refreshed directory of forums drops all but its own, so this one is loaded again then. */
+const useForum = (group: Group) => {
+  const dispatch = useDispatch();
+  const cached = useFocusedSelector((state) => getForum(state, group));
+  const [known, setKnown] = useState(cached);
+  if (cached && cached !== known) setKnown(cached);
+  const dropped = !cached && isSameId(known?.id, group.forum) ? known : undefined;
+  const droppedId = dropped?.id;
+  useEffect(() => {
+    if (droppedId) dispatch(singleForumActions.singleForumRequest(droppedId));
+  }, [droppedId, dispatch]);
+  return cached ?? dropped;
+};
+
 /** The group of a screen that was opened with `given`: its newest record, its view model and its parent's. */
 export const useGroup = (given: Group, navigation: Target) => {
   const dispatch = useDispatch();
   const record = useFocusedSelector((state) => getGroup(state, given.id) ?? given);
-  const forum = useFocusedSelector((state) => getForum(state, record));
+  const forum = useForum(record);
   const parentGroup = useGroupViewModel(useFocusedSelector((state) => getGroup(state, record.parent_id)));
   const plain = useGroupViewModel(record);
   useGroupRequests(given, record);

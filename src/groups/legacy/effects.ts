@@ -29,7 +29,8 @@ const membershipEpic = (name: keyof typeof memberships) => {
   const { requestType, itemOf, loading, success, failure } = memberships[name];
   return createRequestEpic({
     ofType: requestType,
-    trigger: (_action, { groups }) => !groups.joinLoading,
+    queue: (action) => `group ${itemOf(action).id}`,
+    ignoresRepeated: true,
     loadingActionBuilder: (action) => loading(itemOf(action)),
     requestPromiseBuilder: (action, { user }, api, token) =>
       api[name](token, itemOf(action).id, user.userObject?.id ?? 0),

@@ -86,7 +86,8 @@ const navigateToProfile: Epic = (action$, { getState }, { navigationService }) =
         const known = (!skipCache && getCachedUser(state, user.id)) || (isWholeMember(user) && user);
         if (!known) return of(getAnyUserRequested(user.id, open), done);
         open(known);
-        return of(done);
+        // Who is named by an id alone comes from a notification or a link, which often tells of what has just changed.
+        return isWholeMember(user) ? of(done) : of(getAnyUserRequested(user.id), done);
       }).pipe(catchError(() => EMPTY)),
     ),
   );
