@@ -14,12 +14,13 @@ const counted = (counts: Counts, id: number | null | undefined, step: number): C
 
 /** A like or reaction as it shows before the site has answered. */
 export function withLike(record: ActivityRecord, action: LikeAction, reaction?: number): ActivityRecord {
-  const { favorite_count, favorited, reacted_counts, reacted_id, beforeLike } = record;
+  const { favorite_count, favorited, reacted_counts, reacted_id, beforeLike, pendingLikes = 0 } = record;
   const step = action === 'favorite' || action === 'reaction' ? 1 : -1;
   const liked = {
     ...record,
     // The site doesn't have an earlier one that is still on its way.
     beforeLike: beforeLike ?? { favorite_count, favorited, reacted_counts, reacted_id },
+    pendingLikes: pendingLikes + 1,
     favorite_count: String(integer(favorite_count) + step),
   };
   if (action === 'favorite' || action === 'unfavorite') return { ...liked, favorited: !favorited };
@@ -29,12 +30,28 @@ export function withLike(record: ActivityRecord, action: LikeAction, reaction?: 
   return { ...liked, reacted_counts: counted(withoutEarlier, reaction, step), reacted_id: step > 0 ? reaction : null };
 }
 
-export const withoutLike = ({ beforeLike, ...record }: ActivityRecord): ActivityRecord => ({
-  ...record,
-  ...beforeLike,
-});
+/** One like fewer is on its way. Until the last one is answered, the record shows what the member has chosen. */
+function answered(record: ActivityRecord, onSite: Partial<ActivityRecord> = {}): ActivityRecord {
+  const left = (record.pendingLikes ?? 1) - 1;
+  if (left > 0) return { ...record, pendingLikes: left, beforeLike: { ...record.beforeLike, ...onSite } };
+  const { beforeLike, pendingLikes: _none, ...settled } = record;
+  return { ...settled, ...beforeLike, ...onSite };
+}
+
+export const withoutLike = (record: ActivityRecord) => answered(record);
 
 export const withConfirmedLike = (
   record: ActivityRecord,
-  { favorite_count, reacted_names, reacted_counts, reacted_id }: ActivityRecord,
-): ActivityRecord => ({ ...record, beforeLike: undefined, favorite_count, reacted_names, reacted_counts, reacted_id });
+  { favorited = record.favorited, favorite_count, reacted_names, reacted_counts, reacted_id }: ActivityRecord,
+) => answered(record, { favorited, favorite_count, reacted_names, reacted_counts, reacted_id });
+
+/** What a like changes. */
+export const likeFields = [
+  'favorited',
+  'favorite_count',
+  'reacted_names',
+  'reacted_counts',
+  'reacted_id',
+  'beforeLike',
+  'pendingLikes',
+] as const;

@@ -11,6 +11,8 @@ export interface ActivityRecord extends Activity {
   hideLoadMore?: boolean;
   /** What a like or an edit has changed ahead of the site's answer, as it was before. */
   beforeLike?: Partial<Activity>;
+  /** How many likes are on their way. */
+  pendingLikes?: number;
   beforeEdit?: Partial<Activity>;
 }
 

@@ -1,7 +1,8 @@
 import { createSelector } from 'reselect';
 import type { Id } from '@/lib/id';
-import { entitiesFromCache } from '@/store/lists';
+import { entitiesFromCache, keepNewer } from '@/store/lists';
 import type { RootState } from '@/store/state';
+import { likeFields } from './likes';
 import { idOfComment, type ActivityRecord, type ActivityRecords } from './record';
 
 /** A record whose comments are records too, to any depth. */
@@ -31,6 +32,9 @@ export const getChildren = (ids: Iterable<Id>, cache: ActivityRecords): Activity
   entitiesFromCache(ids, cache).map((record) => withComments(record, cache));
 
 export const getActivitiesCache = ({ activitiesCache }: RootState) => activitiesCache.byId;
+
+/** For records that the site answers: a like that was given meanwhile stays. */
+export const keepNewerLikes = keepNewer(getActivitiesCache, ...likeFields);
 
 export const checkIsActivityThere = (state: RootState) => (id: Id) => getActivitiesCache(state).has(String(id));
 

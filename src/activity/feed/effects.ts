@@ -6,6 +6,7 @@ import { ActionTypes } from '@/store/actionTypes';
 import { asObservable, createListEpic, ofType, type Epic } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
 import { activitiesList, activityActions } from '../actions';
+import { keepNewerLikes } from '../cache/selectors';
 import { PAGE_SIZE } from '../constants';
 import { getActivitiesParamFactory } from '../queries';
 import { keepingPages } from './keptPages';
@@ -18,6 +19,7 @@ export const loadActivitiesToList = createListEpic({
   ...activitiesList.rules,
   success: keepingPages(activitiesList.rules.success),
   slice: 'activities',
+  withNews: keepNewerLikes,
   params: (action, page) => ({ per_page: PAGE_SIZE, page, ...getActivitiesParamFactory(action), context: 'edit' }),
   send: (api, query) => api.fetchActivitiesFull(query),
   andThen: lookUpActivityLinks,

@@ -183,12 +183,37 @@ describe('what shows before the site has answered', () => {
     expect(before).toMatchObject({ reacted_id: 2, reacted_names: 'You', favorite_count: '1' });
 
     app.site.fail('POST tessarine/v1/activity/:id/favorite', 'dropped connection');
-    // The second one takes the first one's place before that is answered.
-    app.store.dispatch(actions.activityFavoriteRequest(OWN, 'reaction', true, 1, 'activity'));
-    const ended = run('ACTIVITY_FAVORITE', actions.activityFavoriteRequest(OWN, 'reaction', true, 3, 'activity'));
+    // The second one shows before the first one is answered.
+    const react = (reaction: number) => actions.activityFavoriteRequest(OWN, 'reaction', true, reaction, 'activity');
+    const ended = run('ACTIVITY_FAVORITE', react(1), react(3));
     expect(cached(OWN)).toMatchObject({ reacted_id: 3, reacted_counts: [{ id: 3, count: 1 }] });
     await ended;
     expect(cached(OWN)).toEqual(before);
+  });
+
+  test('a like that is given while its post loads stays given', async () => {
+    const held = [
+      app.site.holdAnswer('GET tessarine/v1/activity', 1),
+      app.site.holdAnswer('GET tessarine/v1/activity/:id', 1),
+    ];
+    const loaded = [
+      run('ACTIVITIES_FETCH', actions.activitiesRequested('all', {}, true, '')),
+      run('ACTIVITY_FETCH', actions.activityFetchRequest({ id: OWN })),
+    ];
+    for (const { arrived } of held) await arrived;
+    await run('ACTIVITY_FAVORITE', actions.activityFavoriteRequest(OWN, 'reaction', true, 2, 'activity'));
+    for (const { release } of held) await release();
+    await Promise.all(loaded);
+    expect(cached(OWN)).toMatchObject({ reacted_id: 2, favorite_count: '1', favorited: true });
+  });
+
+  test('likes of one post go one after the other, and end as the member wants it, whatever was done elsewhere', async () => {
+    app.site.db.activity.find(({ id }) => id === OWN)!.reactions[1] = 1;
+    const like = (action: 'favorite' | 'unfavorite') => actions.activityFavoriteRequest(OWN, action, false);
+    await run('ACTIVITY_FAVORITE', like('favorite'));
+    expect(cached(OWN)).toMatchObject({ favorited: true, favorite_count: '1' });
+    await run('ACTIVITY_FAVORITE', like('unfavorite'), like('favorite'), like('unfavorite'));
+    expect(cached(OWN)).toMatchObject({ favorited: false, favorite_count: '0' });
   });
 });
 

@@ -1,14 +1,15 @@
-import { concat, of, type Observable } from 'rxjs';
-import { endWith, mergeMap } from 'rxjs/operators';
+import { concat, merge, of, type Observable } from 'rxjs';
+import { endWith, map, mergeMap } from 'rxjs/operators';
 import type { Activity } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
 import { t } from '@/i18n';
 import { isSameId, type Id } from '@/lib/id';
 import { isOfType, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import { createRequestEpic, untilLogout, untilRepeated } from '@/store/effects';
+import { createRequestEpic, ofType, untilLogout, untilRepeated, type Epic } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
 import { activityActions as actions } from '../actions';
+import { keepNewerLikes } from '../cache/selectors';
 import { lookUpActivityLinks } from '../feed/effects';
 import { toActivityPostParams, toActivityUpdateParams } from '../queries';
 
@@ -26,7 +27,8 @@ const fetchActivity = createRequestEpic({
   loadingActionBuilder: ({ activity }) => actions.activityFetchLoading(activity),
   requestPromiseBuilder: ({ activity }, _, api) =>
     api.fetchActivityFull(activity.id, { _embed: true, context: 'edit' }),
-  successActionBuilder: (_, { data }) => actions.activityFetchRequestSuccess(data),
+  successActionBuilder: (_, { data }, state, asked) =>
+    keepNewerLikes([data], asked, state).map(actions.activityFetchRequestSuccess),
   errorActionBuilder: (error, _, { activity }) =>
     errorToAction(error, (text) => actions.activityFetchFailure(text, activity)),
   afterModifications: (output$, action$, store, action) =>
@@ -113,21 +115,37 @@ const replyToActivity = createRequestEpic({
   afterModifications: untilLogout,
 });
 
-const favoriteActivity = createRequestEpic({
+const sendLike = createRequestEpic({
   ofType: ActionTypes.ACTIVITY_FAVORITE_REQUESTED,
-  loadingActionBuilder: ({ id, action, reaction, reaction_component }) =>
-    actions.activityFavoriteLoading(id, action, reaction, reaction_component),
-  requestPromiseBuilder: ({ id, action, isReaction, reaction, reaction_component }, _, api) =>
-    api.favoriteActivity(
-      id,
-      isReaction && action === 'reaction' ? { reaction_id: reaction, item_type: reaction_component, item_id: id } : {},
-    ),
+  requestPromiseBuilder: ({ id, action, isReaction, reaction, reaction_component }, _, api) => {
+    if (isReaction && action === 'reaction')
+      return api.favoriteActivity(id, { reaction_id: reaction, item_type: reaction_component, item_id: id });
+    // An empty body is a toggle: it undoes what the member has done elsewhere since the post was loaded.
+    const toggle = () => api.favoriteActivity(id, {});
+    const isUndone = ({ favorited, reacted_id }: Activity) => {
+      const isLiked = isReaction ? reacted_id : favorited;
+      return isLiked !== undefined && Boolean(isLiked) !== (action === 'favorite');
+    };
+    return toggle().then((post) => (isUndone(post) ? toggle().promise : post));
+  },
   successActionBuilder: ({ id, action, reaction, reaction_component }, response) =>
     actions.activityFavoriteSuccess(id, response, action, reaction, reaction_component),
   errorActionBuilder: (error, _, { id, action, reaction, reaction_component }) =>
     errorToAction(error, (text) => actions.activityFavoriteFail(id, text, action, reaction, reaction_component)),
-  afterModifications: latestPerItem,
+  queue: ({ id }) => `like ${id}`,
 });
+
+/** A like shows at once, also where it waits for an earlier one. */
+const favoriteActivity: Epic = (action$, store, io) =>
+  merge(
+    action$.pipe(
+      ofType(ActionTypes.ACTIVITY_FAVORITE_REQUESTED),
+      map(({ id, action, reaction, reaction_component }) =>
+        actions.activityFavoriteLoading(id, action, reaction, reaction_component),
+      ),
+    ),
+    sendLike(action$, store, io),
+  );
 
 const pinActivity = createRequestEpic({
   ofType: ActionTypes.ACTIVITY_PIN_REQUESTED,

@@ -2,7 +2,7 @@ import { List } from 'immutable';
 import { createSelector } from 'reselect';
 import { getExternalCodeSetup } from '@/hooks';
 import type { Id } from '@/lib/id';
-import { entitiesFromCache, idsUnder, mapDefaultSubFilters } from '@/store/lists';
+import { entitiesFromCache, idsUnder, keepNewer, mapDefaultSubFilters } from '@/store/lists';
 import type { RootState } from '@/store/state';
 
 export const topicOrderbySubfilters = mapDefaultSubFilters(
@@ -13,6 +13,8 @@ const subFilters = { orderby: topicOrderbySubfilters };
 export const getTopicSubFilters = () => subFilters;
 
 export const getTopicsMap = ({ topicCache }: RootState) => topicCache.byId;
+/** For records that the site answers: what the member has done to them meanwhile stays. */
+export const keepNewerTopicStates = keepNewer(getTopicsMap, 'action_states');
 export const getRepliesCache = ({ repliesCache }: RootState) => repliesCache.byId;
 
 const none = List<Id>();

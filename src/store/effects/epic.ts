@@ -42,7 +42,7 @@ interface RequestEpic<Type extends string, Result> {
     appId: string,
     appVersion: string,
   ) => CancelableRequest<Result>;
-  successActionBuilder: (action: ActionOf<Type>, result: Result, state: RootState) => Emitted;
+  successActionBuilder: (action: ActionOf<Type>, result: Result, state: RootState, asked: RootState) => Emitted;
   errorActionBuilder: (error: unknown, state: RootState, action: ActionOf<Type>, io: IoOptions) => Emitted;
   /**
    * Requests for which it gives the same go one after the other, also those of other effect handlers. Whatever waits ends
@@ -78,7 +78,8 @@ export const createRequestEpic =
   (action$, store, io) => {
     const inTurn = queuesOf(action$);
     const request = (action: ActionOf<Type>) => {
-      const { config, auth } = store.getState();
+      const asked = store.getState();
+      const { config, auth } = asked;
       const loading = rules.loadingActionBuilder?.(action, store.getState());
       const result$ = asResult(() =>
         rules.requestPromiseBuilder(
@@ -93,7 +94,7 @@ export const createRequestEpic =
       const output$ = concat(
         each(loading),
         result$.pipe(
-          mergeMap((result) => each(rules.successActionBuilder(action, result, store.getState()))),
+          mergeMap((result) => each(rules.successActionBuilder(action, result, store.getState(), asked))),
           catchError((error: unknown) => each(rules.errorActionBuilder(error, store.getState(), action, io))),
         ),
       );

@@ -12,6 +12,7 @@ import {
   type ListRequest,
   type LoadedPage,
   type NestedListKey,
+  type WithNews,
 } from '../lists';
 import type { RootState } from '../state';
 import { createPageFinder, createRequestObservableCancel, listRequestFilter, nestedListRequestFilter } from './lists';
@@ -39,6 +40,8 @@ interface ListRules<Type extends string, Item> {
     params: ListQuery,
     action: Request<Type>,
   ) => CancelableRequest<Pick<SiteResponse<Item[]>, 'data' | 'headers'>>;
+  /** Keeps what was changed while the site answered: see `keepNewer`. */
+  withNews?: WithNews<NoInfer<Item>>;
   /** The response header with the list's total, where it isn't the usual one. */
   countHeader?: string;
   loading: (action: Request<Type>) => Action;
@@ -85,10 +88,12 @@ export const createListEpic =
 
     const load = (action: Request<Type>) => {
       const page = action.refresh ? 1 : pageAfter(action);
-      const params = rules.params(action, page, getState());
+      const asked = getState();
+      const params = rules.params(action, page, asked);
       const api = io.getApi(getState().config);
       return asObservable(rules.send(api, params, action)).pipe(
-        mergeMap(({ data: items, headers }) => {
+        mergeMap(({ data, headers }) => {
+          const items = rules.withNews?.(data, asked, getState()) ?? data;
           const isLastPage = items.length < params.per_page;
           const success = rules.success(
             { items, page, isLastPage, count: getCountFromHeaders(headers, rules.countHeader) },

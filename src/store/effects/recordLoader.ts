@@ -1,8 +1,9 @@
 import { defer, EMPTY, of, throwError, type Observable } from 'rxjs';
-import { catchError, filter, map, tap } from 'rxjs/operators';
+import { catchError, filter, map, mergeMap, tap } from 'rxjs/operators';
 import { rememberAsker, type CancelableRequest, type SiteApiClient } from '@/api';
 import type { Id } from '@/lib/id';
 import type { Action } from '../action';
+import type { WithNews } from '../lists';
 import type { IoOptions, RootState } from '../state';
 import { errorToAction } from './errors';
 import { asObservable } from './streams';
@@ -10,6 +11,8 @@ import { asObservable } from './streams';
 interface RecordRules<Item> {
   cached: (state: RootState, id: Id) => Item | undefined;
   send: (api: SiteApiClient, id: Id, state: RootState) => CancelableRequest<Item>;
+  /** Keeps what was changed while the site answered: see `keepNewer`. */
+  withNews?: WithNews<NoInfer<Item>>;
   success: (item: Item) => Action;
   failure: (message: string, id: Id) => Action;
 }
@@ -22,14 +25,16 @@ interface Opening<Item> {
 }
 
 /** Loads one record by its id, for use inside effect handlers. */
-export const createRecordLoader = <Item>({ cached, send, success, failure }: RecordRules<Item>) => {
+export const createRecordLoader = <Item>({ cached, send, withNews, success, failure }: RecordRules<Item>) => {
   type GetState = () => RootState;
   /** Somebody who has logged in meanwhile gets neither the record nor its failure. */
   const request = (getState: GetState, id: Id, io: IoOptions) =>
     defer(() => {
       const isSameAsker = rememberAsker();
+      const asked = getState();
       return asObservable(send(io.getApi(getState().config), id, getState())).pipe(
         filter(isSameAsker),
+        mergeMap((item) => withNews?.([item], asked, getState()) ?? [item]),
         catchError((error: unknown) => (isSameAsker() ? throwError(() => error) : EMPTY)),
       );
     });

@@ -2,6 +2,7 @@ import type { Map } from 'immutable';
 import type { Id } from '@/lib/id';
 import { ActionTypes } from '../actionTypes';
 import { on } from '../slice';
+import type { RootState } from '../state';
 
 type Records<Entity> = Map<string, Entity>;
 
@@ -46,3 +47,22 @@ export const onReport = <Entity extends Reported>(itemType: string, embeddedAs: 
     const { id, can_report, reported } = told;
     return changeRecord(records, id, (item) => ({ ...item, can_report, reported }));
   });
+
+/** Lays what came meanwhile over records that the site has answered as of when it was asked. */
+export type WithNews<Item> = (answered: Item[], asked: RootState, now: RootState) => Item[];
+
+/** Keeps these fields of a cached record as they are, if they were changed while the site answered. */
+export const keepNewer =
+  <Entity extends { id: Id }, Field extends keyof Entity>(
+    recordsIn: (state: RootState) => Records<Entity>,
+    ...fields: Field[]
+  ): (<Item extends { id: Id }>(...answer: Parameters<WithNews<Item>>) => Item[]) =>
+  (answered, asked, now) => {
+    const [before, current] = [recordsIn(asked), recordsIn(now)];
+    if (before === current) return answered;
+    return answered.map((item) => {
+      const [old, newer] = [before.get(String(item.id)), current.get(String(item.id))];
+      const changed = newer && newer !== old ? fields.filter((field) => newer[field] !== old?.[field]) : [];
+      return changed.length ? { ...item, ...Object.fromEntries(changed.map((field) => [field, newer![field]])) } : item;
+    });
+  };
