@@ -78,6 +78,25 @@ test('the count of comments follows what is written and deleted, and a refusal i
   expect(state().blogSingleComments.errorMessage).toBe('Sorry, comments are closed for this item.');
 });
 
+test('no comment is left out of the next page after others were deleted', async () => {
+  await app.logIn();
+  const { comments } = app.site.db;
+  const more = Array.from({ length: 25 }, (_, at) => ({
+    ...comments[0]!,
+    id: 500 + at,
+    post: 7001,
+    parent: 0,
+    author: 1,
+  }));
+  app.site.db.comments = [...comments.filter(({ post }) => post !== 7001), ...more];
+  const loadPage = (refresh: boolean) =>
+    run(blogSingleCommentsRequested(refresh, { post: 7001 }), 'BLOG_SINGLE_COMMENTS_SUCCESS');
+  await loadPage(true);
+  for (const id of [500, 501]) await run(deleteBlogComment(id), 'BLOG_COMMENT_DELETE_SUCCESS');
+  while (!state().blogSingleComments.thread.isLastPage) await loadPage(false);
+  expect(idsOf(getBlogSingleComments(state()))).toEqual(more.slice(2).map(({ id }) => id));
+});
+
 describe('saved posts', () => {
   test('are all listed, searched without the site, and removed', async () => {
     await app.logIn();

@@ -1,7 +1,7 @@
 import { waitFor } from '@testing-library/react-native';
 import { forumsActions, singleForumActions } from './forum/actions';
 import { getForums, getForumsMap } from './forum/selectors';
-import { getTopics, getTopicsMap } from './topic/selectors';
+import { getReplies, getTopics, getTopicsMap } from './topic/selectors';
 import { singleTopicActions, topicsActions } from './topic/actions';
 import { moderationActions } from './moderation/actions';
 import { getExternalCodeSetup } from '@/hooks';
@@ -241,6 +241,31 @@ describe('topics', () => {
     const answered = getTopicsMap(state()).get(String(topic.id))!;
     expect(answered).toMatchObject({ total_reply_count: '1', topic_tags: 'frost' });
     expect(Date.parse(answered.last_active_time!)).toBeGreaterThanOrEqual(before);
+  });
+
+  test('leave no reply out of the next page after others were trashed', async () => {
+    const { db } = app.site;
+    const replies = Array.from({ length: 33 }, (_, at) => ({
+      ...db.replies[0]!,
+      id: 9000 + at,
+      topic: 1001,
+      author: 1,
+      replyTo: 0,
+      created: new Date(Date.UTC(2020, 0, 1, 0, at)).toISOString().slice(0, 19),
+    }));
+    db.replies = replies;
+    const ids = () => [...(state().singleTopic.replies ?? [])].map(Number);
+    const loadPage = async () => {
+      const before = app.types.length;
+      app.store.dispatch(singleTopicActions.repliesRequested({ id: 1001 }));
+      await waitFor(() => expect(app.types.slice(before)).toContain(ActionTypes.REPLIES_LOADING_SUCCESS));
+    };
+    await loadPage();
+    for (const reply of getReplies(state()).slice(0, 2)) app.store.dispatch(singleTopicActions.trashReply(reply));
+    await waitFor(() => expect(replies.filter(({ status }) => status === 'trash')).toHaveLength(2));
+    await waitFor(() => expect(state().singleTopic.trashReplyLoading).toBe(false));
+    while (!state().singleTopic.isLastPage) await loadPage();
+    expect(ids()).toEqual(replies.map(({ id }) => id));
   });
 
   test.each([

@@ -1,6 +1,7 @@
 import type { ActionOf } from '@/store/action';
 import { createRequestEpic, untilLogout, untilRepeated } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
+import { pageAfterRemovals } from '@/store/lists';
 import type { RootState } from '@/store/state';
 import { commentActionsOf, type CoursePlace, type ThreadOwner } from './actions';
 import type { ThreadPaging } from './threadSlices';
@@ -16,7 +17,10 @@ type PageRequest = ActionOf<`${ThreadOwner}_SINGLE_COMMENTS_REQUEST`>;
 export function threadEffectsOf(owner: ThreadOwner, getPaging: (state: RootState) => ThreadPaging) {
   const actions = commentActionsOf(owner);
   const request = `${owner}_SINGLE_COMMENTS_REQUEST` as const;
-  const pageOf = ({ refresh }: PageRequest, state: RootState) => (refresh ? 1 : getPaging(state).lastLoadedPage + 1);
+  const pageOf = ({ refresh }: PageRequest, state: RootState) => {
+    const { lastLoadedPage, removedCount } = getPaging(state);
+    return refresh ? 1 : pageAfterRemovals(lastLoadedPage, removedCount, PER_PAGE);
+  };
 
   const load = createRequestEpic({
     ofType: request,
@@ -29,8 +33,8 @@ export function threadEffectsOf(owner: ThreadOwner, getPaging: (state: RootState
         ? api.getAssignmentSingleComments({ ...assignment, ...query })
         : api.getSingleComments({ post: action.post, ...query });
     },
-    successActionBuilder: (action, { data }, state) =>
-      actions.loaded(data, pageOf(action, state), data.length < PER_PAGE, action.refresh),
+    successActionBuilder: (action, { data }, _state, asked) =>
+      actions.loaded(data, pageOf(action, asked), data.length < PER_PAGE, action.refresh),
     errorActionBuilder: (error) => errorToAction(error, actions.loadFailed),
     afterModifications: (output$, action$, _store, { post }) =>
       untilRepeated(output$, action$, request, (later) => later.refresh || String(later.post) !== String(post)),

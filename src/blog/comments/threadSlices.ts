@@ -12,6 +12,8 @@ export interface ThreadPaging {
   post: Id | null;
   /** Of the comments that answer no other. */
   ids: List<Id>;
+  /** How many of them were deleted since the last page came. The later ones have moved up by as many. */
+  removedCount: number;
   lastLoadedPage: number;
   isLastPage: boolean;
   loadingState: LoadingState;
@@ -21,6 +23,7 @@ export interface ThreadPaging {
 const noThread: ThreadPaging = {
   post: null,
   ids: List(),
+  removedCount: 0,
   lastLoadedPage: 0,
   isLastPage: false,
   loadingState: 'idle',
@@ -43,6 +46,7 @@ export const threadPagingOf = (owner: ThreadOwner) =>
     ...on([`${owner}_SINGLE_COMMENTS_SUCCESS`], (state: ThreadPaging, action) => ({
       ...state,
       ids: followedBy(action.refresh ? List() : state.ids, action.response.result),
+      removedCount: 0,
       lastLoadedPage: action.lastLoadedPage,
       isLastPage: action.isLastPage,
       loadingState: 'idle',
@@ -56,10 +60,10 @@ export const threadPagingOf = (owner: ThreadOwner) =>
       // The answer may come when another thread is open.
       parent || (post && !isSameId(post, state.post)) ? state : { ...state, ids: followedBy(state.ids, [id]) },
     ),
-    ...on([`${owner}_COMMENT_DELETE_SUCCESS`], (state: ThreadPaging, { comment }) => ({
-      ...state,
-      ids: state.ids.filter((id) => id !== comment.id),
-    })),
+    ...on([`${owner}_COMMENT_DELETE_SUCCESS`], (state: ThreadPaging, { comment }) => {
+      const ids = state.ids.filter((id) => id !== comment.id);
+      return { ...state, ids, removedCount: state.removedCount + state.ids.size - ids.size };
+    }),
   });
 
 export type CommentsById = Map<string, StoredComment>;

@@ -16,9 +16,11 @@ import {
   ofType,
   untilLogout,
   type Epic,
+  type ListQuery,
 } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
 import type { ItemFamily } from '@/store/families';
+import { pageAfterRemovals } from '@/store/lists';
 import type { RootState } from '@/store/state';
 import { forumLoader } from '../forum/effects';
 import { defaultReplyGetParam, getTopicsParamFactory, getTopicsRequestFactory, withPageSize } from '../queries';
@@ -132,13 +134,17 @@ const PRE_PAGE = 15;
 const pageOf = (
   { singleTopic }: RootState,
   { type, direction, replyPageNumber, pendingReplyId }: ActionOf<'REPLIES_REQUESTED' | 'REPLIES_REFRESH_REQUEST'>,
+  perPage: number,
 ) => {
   if (replyPageNumber) return { page: replyPageNumber };
   // The site looks for the page that holds the reply.
   if (pendingReplyId) return { reply_jump: pendingReplyId };
   if (type === ActionTypes.REPLIES_REFRESH_REQUEST) return { page: 1 };
   return {
-    page: direction === 'top' ? singleTopic.topLastLoadedReplyPage - 1 : singleTopic.lastLoadedReplyPage + 1,
+    page:
+      direction === 'top'
+        ? singleTopic.topLastLoadedReplyPage - 1
+        : pageAfterRemovals(singleTopic.lastLoadedReplyPage, singleTopic.removedReplyCount, perPage),
   };
 };
 
@@ -155,17 +161,15 @@ const loadRepliesForTopic: Epic = (action$, store, io) =>
       const state = store.getState();
       const { currentTopic, pendingReplyId, direction = 'bottom' } = action;
       const isRefresh = action.type === ActionTypes.REPLIES_REFRESH_REQUEST;
-      const query = withPageSize(
-        {
-          ...defaultReplyGetParam,
-          _embed: true,
-          per_page: PRE_PAGE,
-          parent: currentTopic.id,
-          order: 'asc',
-          ...pageOf(state, action),
-        },
-        getPlatformSettings(state)[Settings.REPLIES_PER_PAGE],
-      );
+      const perPage = Number(getPlatformSettings(state)[Settings.REPLIES_PER_PAGE] || PRE_PAGE);
+      const query: ListQuery = {
+        ...defaultReplyGetParam,
+        _embed: true,
+        per_page: perPage,
+        parent: currentTopic.id,
+        order: 'asc',
+        ...pageOf(state, action, perPage),
+      };
       const loaded$ = asObservable(io.getApi(state.config).fetchRepliesFull(query)).pipe(
         mergeMap(({ data: replies, headers }) => {
           const page = Number(query['page'] ?? (Number.parseInt(headers['x-wp-page'], 10) || 0));

@@ -2,7 +2,7 @@ import { List } from 'immutable';
 import { isSameId, type Id } from '@/lib/id';
 import type { ActionOf } from '@/store/action';
 import { ActionTypes, familyOf, type Family } from '@/store/actionTypes';
-import type { LoadingState } from '@/store/lists';
+import { appendIds, type LoadingState } from '@/store/lists';
 import type { ForumReply, ForumTopic } from '@/api/records';
 import { on, slice, type Rows } from '@/store/slice';
 import type { Direction } from './actions';
@@ -37,6 +37,8 @@ interface Window {
   lastLoadedReplyPage: number;
   isLastPage: boolean;
   replies: List<Id> | null;
+  /** Of its rows, those that were trashed or marked as spam since the last page came. The later ones move up by as many. */
+  removedReplyCount: number;
   repliesLoadingErrorCode: string | null;
   topLoadingState: LoadingState;
   bottomLoadingState: LoadingState;
@@ -61,6 +63,7 @@ const emptyWindow: Window = {
   lastLoadedReplyPage: 0,
   isLastPage: false,
   replies: null,
+  removedReplyCount: 0,
   repliesLoadingErrorCode: null,
   topLoadingState: 'idle',
   bottomLoadingState: 'idle',
@@ -90,6 +93,9 @@ const initialState = {
   ...Object.assign({}, ...names.map((name) => outcome(name))),
 } as SingleTopicState;
 
+const withRemoved = ({ replies, removedReplyCount }: SingleTopicState, { id }: ForumReply) =>
+  replies?.some((held) => isSameId(held, id)) ? { removedReplyCount: removedReplyCount + 1 } : {};
+
 const onOutcome = (name: Outcome): Rows<SingleTopicState> => {
   const { loading, success, failure } = familyOf(outcomes[name]);
   return {
@@ -97,6 +103,7 @@ const onOutcome = (name: Outcome): Rows<SingleTopicState> => {
     ...on([success], (state, { topic, reply, args }) => ({
       ...state,
       ...(name === 'newReply' && isWindowFree(state, args?.topicId) && emptyWindow),
+      ...((name === 'trashReply' || name === 'spamReply') && reply && withRemoved(state, reply)),
       [`${name}Loading`]: false,
       [`${name}Result`]: reply ?? topic,
     })),
@@ -127,6 +134,7 @@ const repliesLoaded = (state: SingleTopicState, action: ActionOf<'REPLIES_LOADIN
     return {
       ...next,
       replies: List(ids),
+      removedReplyCount: 0,
       topLastLoadedReplyPage: page,
       lastLoadedReplyPage: page,
       topLoadingState: 'idle',
@@ -142,7 +150,8 @@ const repliesLoaded = (state: SingleTopicState, action: ActionOf<'REPLIES_LOADIN
       }
     : {
         ...next,
-        replies: held.push(...ids),
+        replies: appendIds(held, ids),
+        removedReplyCount: 0,
         lastLoadedReplyPage: page,
         topLastLoadedReplyPage: state.topLastLoadedReplyPage || page,
       };
