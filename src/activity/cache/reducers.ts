@@ -1,7 +1,7 @@
 import { isSameId, type Id } from '@/lib/id';
 import type { ActionOf } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import { changeRecord } from '@/store/lists';
+import { changeRecord, onBlock } from '@/store/lists';
 import { createByIdCache } from '@/store/persistence';
 import { BlockTypes } from '@/store/records/contentBlocks';
 import { on } from '@/store/slice';
@@ -162,6 +162,7 @@ export const activitiesCache = createByIdCache<ActivityRecord>({
   },
   [ActionTypes.ACTIVITY_DELETE_SUCCESS]: deleted,
   [ActionTypes.REPORT_CONTENT_SUCCESS]: reported,
+  ...onBlock<ActivityRecord>(({ user_id }) => user_id),
 
   [ActionTypes.ACTIVITY_REPLY_SUCCESS]: (records, { reply, comments, activityMap }) =>
     change(records, reply?.secondary_item_id, {

@@ -2,6 +2,7 @@ import { waitFor } from '@testing-library/react-native';
 import { setUpApp } from '@/app/testing';
 import { logoutSuccess } from '@/auth/session/logout';
 import { getExternalCodeSetup } from '@/hooks';
+import { blockingActions } from '@/members/blocking/actions';
 import { makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { activityActions as actions } from '../actions';
@@ -100,6 +101,23 @@ describe('the feeds', () => {
     await loadFeed();
     expect(shown).toEqual(await loadRest());
     expect(shown.length).toBeGreaterThan(20);
+  });
+
+  test('the posts of a member go when they are blocked, and come back afterwards', async () => {
+    const { members } = app.site.db;
+    const mayBlock = (id?: number) => id !== 1 && members.some((one) => one.id === id && one.role === 'subscriber');
+    const authors = () => getActivities(state(), 'all').map(({ user_id }) => user_id);
+    const author = authors().find(mayBlock)!;
+    const isShown = () => authors().includes(author);
+    await run('BLOCK_USER', blockingActions.blockUser({ item_id: author, type: 'user' }));
+    expect(isShown()).toBe(false);
+    expect(state().activities.all.lastLoadedPage).toBe(0);
+    await loadFeed();
+    members[0]!.blocked = [];
+    app.store.dispatch(blockingActions.unblockUserSuccess({}, undefined));
+    expect(state().activities.all.lastLoadedPage).toBe(0);
+    await loadFeed();
+    expect(isShown()).toBe(true);
   });
 
   test("a feed that arrives while a post's comments load leaves them loading", async () => {

@@ -10,6 +10,9 @@ import { ActivityStatus, filters, PinStatus, type FeedFilter } from '../constant
 /** After these the feeds load their first page again. */
 export const postsAdded = [ActionTypes.ACTIVITY_NEW_SUCCESS, ActionTypes.NEW_REPLY_SUCCESS];
 
+/** The same after a block, and with the posts of who is blocked no longer. */
+export const feedResets = [...postsAdded, ActionTypes.BLOCK_USER_SUCCESS, ActionTypes.UNBLOCK_USER_SUCCESS];
+
 /** Whether a post or a forum reply is on its way. */
 export const createChangingList = (...endedBy: string[]) =>
   slice(false, {
@@ -179,7 +182,7 @@ export const activities = combine({
   deleteState,
   details,
   ...listsOf(filters, 'ACTIVITIES_FETCH', {
-    resetOn: postsAdded,
+    resetOn: feedResets,
     changeIds: (filter) => ({
       ...idChanges[filter],
       [ActionTypes.ACTIVITY_DELETE_SUCCESS]: (ids, { id, response }) =>

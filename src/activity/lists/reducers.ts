@@ -2,13 +2,13 @@ import { ActionTypes } from '@/store/actionTypes';
 import { listsOf, nestedListsOf, type NestedListState } from '@/store/lists';
 import { combine, on, type Handlers } from '@/store/slice';
 import { ActivityStatus, filters, RawActivities } from '../constants';
-import { createChangingList, postsAdded, without } from '../feed/reducers';
+import { createChangingList, feedResets, without } from '../feed/reducers';
 import { profileFilters } from './filters';
 
 type IdLists = NestedListState['ids'];
 
 const listsEmptiedBy = (blur: string) => ({
-  resetOn: postsAdded,
+  resetOn: feedResets,
   changeIds: (): Handlers<IdLists> => ({
     ...on([blur], (lists: IdLists) => lists.clear()),
     [ActionTypes.ACTIVITY_DELETE_SUCCESS]: (lists, { id, response }) =>

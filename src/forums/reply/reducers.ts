@@ -1,5 +1,5 @@
 import { ActionTypes } from '@/store/actionTypes';
-import { onReport } from '@/store/lists';
+import { onBlock, onReport } from '@/store/lists';
 import { createByIdCache, type ByIdCache } from '@/store/persistence';
 import type { ForumReply } from '@/api/records';
 import { on } from '@/store/slice';
@@ -16,4 +16,5 @@ export const repliesCache = createByIdCache<ForumReply>({
     (replies: Replies, { reply }) => replies.set(String(reply.id), { ...replies.get(String(reply.id)), ...reply }),
   ),
   ...onReport<ForumReply>('forum_reply', 'reply'),
+  ...onBlock<ForumReply>(({ _embedded }) => _embedded?.user?.[0]?.id),
 });

@@ -1,5 +1,5 @@
 import type { Map } from 'immutable';
-import type { Id } from '@/lib/id';
+import { isSameId, type Id } from '@/lib/id';
 import { ActionTypes } from '../actionTypes';
 import { on } from '../slice';
 import type { RootState } from '../state';
@@ -46,6 +46,13 @@ export const onReport = <Entity extends Reported>(itemType: string, embeddedAs: 
     if (!told) return records;
     const { id, can_report, reported } = told;
     return changeRecord(records, id, (item) => ({ ...item, can_report, reported }));
+  });
+
+/** The cache's handler for blocking a member: what they wrote goes, as the site leaves it out from then on. */
+export const onBlock = <Entity>(authorOf: (entity: Entity) => Id | undefined) =>
+  on([ActionTypes.BLOCK_USER_SUCCESS], (records: Records<Entity>, { response }): Records<Entity> => {
+    const blocked = response._embedded?.user?.[0];
+    return blocked ? records.filter((entity) => !isSameId(authorOf(entity), blocked.id)) : records;
   });
 
 /** Lays what came meanwhile over records that the site has answered as of when it was asked. */
