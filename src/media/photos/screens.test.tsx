@@ -3,6 +3,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { setUpApp } from '@/app/testing';
 import { setUpOpening } from '@/app/testing/openApp';
 import { groupsActions } from '@/groups/directory/actions';
+import { t } from '@/i18n';
 import { permissionsRequestSuccess } from '@/members/permissions';
 import { getNavigationService, openScreen, type ParamsOf, type RouteName } from '@/navigation';
 import { cacheDirectory, writeFile } from '@/platform/files';
@@ -37,6 +38,14 @@ test.each<[string, number, Record<string, boolean>, string[]]>([
   await tiles();
   await act(async () => app.store.dispatch(permissionsRequestSuccess(permissions)));
   expect(controls()).toEqual(expected);
+});
+
+test('all photos have their tabs, also when the site does not tell them', async () => {
+  app.site.fail('GET tessarine/v1/media/details', { status: 500 });
+  await open('GlobalPhotos', {});
+  await tiles();
+  for (const filter of ['all', 'personal', 'groups'] as const)
+    expect(screen.getByRole('button', { name: t(`photos:${filter}`) })).toBeOnTheScreen();
 });
 
 test("in a group only one's own photos can be selected, and a failed delete is told", async () => {

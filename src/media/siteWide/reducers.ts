@@ -15,7 +15,8 @@ type Details = {
   errorMessage?: string | false | null;
 };
 
-const noDetails: Details = { filters: {}, privacy: {}, loading: false, loaded: false, errorMessage: null };
+/** Until the site has told its tabs, all of them show. */
+const noDetails: Details = { privacy: {}, loading: false, loaded: false, errorMessage: null };
 
 const detailsOf = (family: 'GLOBAL_PHOTOS_DETAILS' | 'GLOBAL_VIDEOS_DETAILS') => {
   const { loading, success, failure } = familyOf(family);
