@@ -45,6 +45,7 @@ export const getActivityByIdWithComments =
   (id: Id): ActivityTree | undefined =>
     getChildren([id], getActivitiesCache(state))[0];
 
-export const getWidgetActivitiesMap = createSelector([getActivitiesCache], (cache) =>
-  cache.map((record) => withComments(record, cache)),
-);
+/** Joins comments only to the few records that a widget takes, since each like changes the cache. */
+export const getWidgetActivitiesMap = createSelector([getActivitiesCache], (cache) => ({
+  get: (id: string): ActivityTree | undefined => getChildren([id], cache)[0],
+}));

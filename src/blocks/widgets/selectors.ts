@@ -21,7 +21,7 @@ export const createBlockDataLoadingSelector = (id: string) => (state: RootState)
 
 /** Makes, for a block's id, the selector of its records in a cache. Those that the cache lacks are left out. */
 const joinedWith =
-  <Item extends { id?: Id }>(getCache: (state: RootState) => Map<string, Item>) =>
+  <Item extends { id?: Id }>(getCache: (state: RootState) => Pick<Map<string, Item>, 'get'>) =>
   (id: string): ((state: RootState) => Item[] | undefined) =>
     createSelector(
       [getCache, (state: RootState) => state.blockLoadableDataCache.get(id)?.ids],
