@@ -14,14 +14,14 @@ declare module '@/navigation/routeParams' {
   }
 }
 
-const activities = lazyScreen(() => import('./feed/screens/ActivitiesScreen'));
+const activities = lazyScreen(() => import('./feed/screens/ActivitiesScreen'), 'activities');
 
 export const routes = {
   ActivitiesScreen: activities,
   HomeActivityScreen: activities,
-  ScheduleActivitiesScreen: lazyScreen(() => import('./lists/screens/ScheduleActivitiesScreen')),
-  ActivitySingleScreen: lazyScreen(() => import('./single/screens/ActivitySingleScreen')),
-  ActivitiesCreatePostScreen: lazyScreen(() => import('./post/screens/ActivitiesCreatePostScreen')),
-  ReportFormScreen: lazyScreen(() => import('./reports/screens/ReportFormScreen')),
-  ProfileActivities: lazyScreen(() => import('./lists/screens/ProfileActivities')),
+  ScheduleActivitiesScreen: lazyScreen(() => import('./lists/screens/ScheduleActivitiesScreen'), 'activities'),
+  ActivitySingleScreen: lazyScreen(() => import('./single/screens/ActivitySingleScreen'), 'activities'),
+  ActivitiesCreatePostScreen: lazyScreen(() => import('./post/screens/ActivitiesCreatePostScreen'), 'activities'),
+  ReportFormScreen: lazyScreen(() => import('./reports/screens/ReportFormScreen'), 'report'),
+  ProfileActivities: lazyScreen(() => import('./lists/screens/ProfileActivities'), 'activities'),
 } satisfies RouteRows;

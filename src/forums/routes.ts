@@ -47,7 +47,7 @@ declare module '@/navigation/routeParams' {
 
 const forums = lazyScreen(() => import('./forum/screens/ForumsScreen'));
 const forum = lazyScreen(() => import('./forum/screens/ForumsSingleScreen'));
-const topics = lazyScreen(() => import('./topic/screens/TopicsScreen'));
+const topics = lazyScreen(() => import('./topic/screens/TopicsScreen'), 'topics');
 
 export const routes = {
   ForumsScreen: forums,
@@ -56,13 +56,13 @@ export const routes = {
   SubForumsSingleScreen: forum,
   TopicsScreen: topics,
   HomeTopicsScreen: topics,
-  TopicsSingleScreen: lazyScreen(() => import('./topic/screens/TopicsSingleScreen')),
-  TopicsTagScreen: lazyScreen(() => import('./tag/screens/TopicsTagScreen')),
+  TopicsSingleScreen: lazyScreen(() => import('./topic/screens/TopicsSingleScreen'), 'topics'),
+  TopicsTagScreen: lazyScreen(() => import('./tag/screens/TopicsTagScreen'), 'topics'),
   AddTopicScreen: lazyScreen(() => import('./editor/screens/AddTopicScreen')),
   NewReplyScreen: lazyScreen(() => import('./editor/screens/NewReplyScreen')),
   MergeTopicScreen: lazyScreen(() => import('./moderation/screens/MergeTopicScreen')),
   SplitReplyScreen: lazyScreen(() => import('./moderation/screens/SplitReplyScreen')),
   MoveReplyScreen: lazyScreen(() => import('./moderation/screens/MoveReplyScreen')),
   SelectScreen: lazyScreen(() => import('./moderation/screens/SelectScreen')),
-  ProfileForums: lazyScreen(() => import('./profile/screens/ProfileForums')),
+  ProfileForums: lazyScreen(() => import('./profile/screens/ProfileForums'), 'topics'),
 } satisfies RouteRows;

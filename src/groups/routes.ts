@@ -51,31 +51,31 @@ declare module '@/navigation/routeParams' {
   }
 }
 
-const directory = lazyScreen(() => import('./directory/screens/GroupsScreen'));
-const details = lazyScreen(() => import('./manage/screens/GroupManageDetailsScreen'));
-const requests = lazyScreen(() => import('./requests/screens/GroupRequestsScreen'));
+const directory = lazyScreen(() => import('./directory/screens/GroupsScreen'), 'groups');
+const details = lazyScreen(() => import('./manage/screens/GroupManageDetailsScreen'), 'group');
+const requests = lazyScreen(() => import('./requests/screens/GroupRequestsScreen'), 'group');
 
 export const routes = {
   GroupsScreen: directory,
   HomeGroupsScreen: directory,
-  GroupsSingleScreen: lazyScreen(() => import('./group/screens/GroupsSingleScreen')),
-  SingleGroupAboutScreen: lazyScreen(() => import('./about/screens/SingleGroupAboutScreen')),
-  ProfileGroups: lazyScreen(() => import('./profile/screens/ProfileGroupsScreen')),
-  GroupMembers: lazyScreen(() => import('./memberList/screens/GroupMembersScreen')),
-  GroupSubgroups: lazyScreen(() => import('./subgroups/screens/GroupSubgroupsScreen')),
-  GroupAdmin: lazyScreen(() => import('./manage/screens/GroupAdminScreen')),
+  GroupsSingleScreen: lazyScreen(() => import('./group/screens/GroupsSingleScreen'), 'group'),
+  SingleGroupAboutScreen: lazyScreen(() => import('./about/screens/SingleGroupAboutScreen'), 'group'),
+  ProfileGroups: lazyScreen(() => import('./profile/screens/ProfileGroupsScreen'), 'common'),
+  GroupMembers: lazyScreen(() => import('./memberList/screens/GroupMembersScreen'), 'group'),
+  GroupSubgroups: lazyScreen(() => import('./subgroups/screens/GroupSubgroupsScreen'), 'group'),
+  GroupAdmin: lazyScreen(() => import('./manage/screens/GroupAdminScreen'), 'group'),
   ManageGroupDetails: details,
   GroupManageDetails: details,
-  GroupManageSettings: lazyScreen(() => import('./manage/screens/GroupManageSettingsScreen')),
-  GroupManageSettingsForm: lazyScreen(() => import('./manage/screens/GroupManageSettingsFormScreen')),
-  GroupManageCoverPhoto: lazyScreen(() => import('./pictures/screens/GroupManageCoverPhotoScreen')),
-  GroupManagePhoto: lazyScreen(() => import('./pictures/screens/GroupManagePhotoScreen')),
-  GroupManageMembers: lazyScreen(() => import('./memberList/screens/GroupManageMembersScreen')),
+  GroupManageSettings: lazyScreen(() => import('./manage/screens/GroupManageSettingsScreen'), 'group'),
+  GroupManageSettingsForm: lazyScreen(() => import('./manage/screens/GroupManageSettingsFormScreen'), 'group'),
+  GroupManageCoverPhoto: lazyScreen(() => import('./pictures/screens/GroupManageCoverPhotoScreen'), 'group'),
+  GroupManagePhoto: lazyScreen(() => import('./pictures/screens/GroupManagePhotoScreen'), 'group'),
+  GroupManageMembers: lazyScreen(() => import('./memberList/screens/GroupManageMembersScreen'), 'group'),
   GroupManageRequests: requests,
   GroupRequests: requests,
-  GroupManageDelete: lazyScreen(() => import('./manage/screens/GroupManageDeleteScreen')),
-  GroupInvite: lazyScreen(() => import('./invites/screens/GroupInviteScreen')),
-  SelectGroupMembers: lazyScreen(() => import('./invites/screens/SelectGroupMembersScreen')),
-  SubmitInvite: lazyScreen(() => import('./invites/screens/SubmitInviteScreen')),
-  PendingInvites: lazyScreen(() => import('./invites/screens/PendingInvitesScreen')),
+  GroupManageDelete: lazyScreen(() => import('./manage/screens/GroupManageDeleteScreen'), 'group'),
+  GroupInvite: lazyScreen(() => import('./invites/screens/GroupInviteScreen'), 'group'),
+  SelectGroupMembers: lazyScreen(() => import('./invites/screens/SelectGroupMembersScreen'), 'group'),
+  SubmitInvite: lazyScreen(() => import('./invites/screens/SubmitInviteScreen'), 'group'),
+  PendingInvites: lazyScreen(() => import('./invites/screens/PendingInvitesScreen'), 'group'),
 } satisfies RouteRows;

@@ -1,4 +1,4 @@
-import { memo, type ComponentType, type ReactNode } from 'react';
+import { createContext, memo, use, type ComponentType, type ReactNode } from 'react';
 
 interface Parts<DefaultProps> {
   Default?: ComponentType<DefaultProps>;
@@ -6,10 +6,17 @@ interface Parts<DefaultProps> {
   children?: ReactNode;
 }
 
-const Chosen = ({ Default, Custom, children, ...inputs }: Parts<object>) => {
-  const Part = Custom || Default;
-  if (!Part) return null;
-  return children === undefined ? <Part {...inputs} /> : <Part {...inputs}>{children}</Part>;
+/**
+ * Draws what custom code has put into a slot. The app gives such a part more than its place hands over, and a context
+ * brings that here, since the hooks know neither the store nor the navigation.
+ */
+export const CustomPartContext = createContext((Part: ComponentType<any>, inputs: object): ReactNode => (
+  <Part {...inputs} />
+));
+
+const Chosen = ({ Default, Custom, ...inputs }: Parts<object>) => {
+  if (Custom) return use(CustomPartContext)(Custom, inputs);
+  return Default ? <Default {...inputs} /> : null;
 };
 
 /**

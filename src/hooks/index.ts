@@ -12,7 +12,7 @@ import { restoreDefaults } from './hookObject';
 import * as objects from './objects';
 
 export * from './applying';
-export { HookComponent } from './HookComponent';
+export { CustomPartContext, HookComponent } from './HookComponent';
 export * from './objects';
 
 /** The version of the app's core, which the site is told with each request. */

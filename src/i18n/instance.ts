@@ -19,11 +19,14 @@ const listeners = new Set<() => void>();
 /** Gives the text of a key, or of the first of several keys that has one, in the language of the last initialisation. */
 export const t: Translate = (key, values) => translate(key, values);
 
+/** One namespace, or several in the order in which a key is looked for. */
+export type Namespaces = string | readonly string[];
+
 /** A `t` whose keys without a namespace belong to the given one. */
-export const translateIn =
-  (namespace: string): Translate =>
-  (key, values) =>
-    translate(key, values, namespace);
+export const translateIn = (namespaces: Namespaces): Translate => {
+  const defaults = [namespaces].flat();
+  return (key, values) => translate(key, values, defaults);
+};
 
 function readTable(table: TranslationTable): Record<string, Texts> {
   if (table === staticTranslations) return builtInTexts;

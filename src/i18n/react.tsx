@@ -1,5 +1,5 @@
 import { createContext, useContext, useMemo, useSyncExternalStore, type ComponentType, type ReactNode } from 'react';
-import { getI18n, subscribeToI18n, translateIn, type I18n, type Translate } from './instance';
+import { getI18n, subscribeToI18n, translateIn, type I18n, type Namespaces, type Translate } from './instance';
 import { DEFAULT_NAMESPACE } from './translator';
 
 export interface WithTranslation {
@@ -16,14 +16,19 @@ export function TranslationProvider({ children }: { children: ReactNode }) {
   return <I18nContext value={i18n}>{children}</I18nContext>;
 }
 
-/** `t` for a component; its keys without a namespace belong to the given one. */
-export function useTranslation(namespace = DEFAULT_NAMESPACE): WithTranslation {
+/** Where the texts of a screen are that name no namespace: the screen states it once for all that it shows. */
+export const NamespaceContext = createContext<Namespaces>(DEFAULT_NAMESPACE);
+
+/** `t` for a component; its keys without a namespace belong to the given one, or else to that of the screen. */
+export function useTranslation(namespace?: Namespaces): WithTranslation {
   const i18n = useContext(I18nContext);
-  return useMemo(() => ({ t: translateIn(namespace), i18n }), [i18n, namespace]);
+  const namespaces = useContext(NamespaceContext);
+  const chosen = namespace ?? namespaces;
+  return useMemo(() => ({ t: translateIn(chosen), i18n }), [i18n, chosen]);
 }
 
 /** The same for a component that takes `t` and `i18n` as props. */
-export function withTranslation(namespace?: string) {
+export function withTranslation(namespace?: Namespaces) {
   return <Props extends Partial<WithTranslation>>(Component: ComponentType<Props>) => {
     function Translated(props: Omit<Props, keyof WithTranslation>) {
       return <Component {...(props as Props)} {...useTranslation(namespace)} />;

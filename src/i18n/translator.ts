@@ -5,8 +5,15 @@ import type { Texts } from './tables';
 export const DEFAULT_LANGUAGE = 'en-US';
 export const DEFAULT_NAMESPACE = 'common';
 
-/** Gives the text of the first key that has one, else the last key's own name. A key reads `namespace:name`. */
-export type Translator = (keys: string | readonly string[], values?: Values, namespace?: string) => string;
+/**
+ * Gives the text of the first key that has one, else the last key's own name. A key reads `namespace:name`; one without
+ * a namespace is looked for in each of the default ones.
+ */
+export type Translator = (
+  keys: string | readonly string[],
+  values?: Values,
+  defaultNamespaces?: readonly string[],
+) => string;
 
 /** Searches the key's namespace and then "common", each in the language, its region-less form and English. */
 export function createTranslator(language: string, textsOf: Record<string, Texts>): Translator {
@@ -25,14 +32,16 @@ export function createTranslator(language: string, textsOf: Record<string, Texts
     return undefined;
   }
 
-  return (keys, values, defaultNamespace = DEFAULT_NAMESPACE) => {
+  return (keys, values, defaultNamespaces = [DEFAULT_NAMESPACE]) => {
     const count = typeof values?.count === 'number' ? values.count : undefined;
     let unknown = '';
     for (const key of typeof keys === 'string' ? [keys] : keys) {
       const colon = key.indexOf(':');
-      const namespace = colon < 0 ? defaultNamespace : key.slice(0, colon);
       const name = key.slice(colon + 1);
-      const text = find(namespace, name, count) ?? find(DEFAULT_NAMESPACE, name, count);
+      let text: string | undefined;
+      if (colon >= 0) text = find(key.slice(0, colon), name, count);
+      else for (const namespace of defaultNamespaces) text ??= find(namespace, name, count);
+      text ??= find(DEFAULT_NAMESPACE, name, count);
       if (text !== undefined) return values ? fillPlaceholders(text, values) : text;
       // No key holds a blank: this is a title from the site, such as "Week 1: Start", that a screen passes through.
       unknown = key.includes(' ') ? key : name;

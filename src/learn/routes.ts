@@ -34,22 +34,22 @@ declare module '@/navigation/routeParams' {
   }
 }
 
-const courseCategories = lazyScreen(() => import('./lists/screens/CourseCategoriesScreen'));
+const courseCategories = lazyScreen(() => import('./lists/screens/CourseCategoriesScreen'), 'courses');
 
 export const routes = {
   CourseCategoriesScreen: courseCategories,
   HomeCourseCategoriesScreen: courseCategories,
-  CoursesScreen: lazyScreen(() => import('./lists/screens/CoursesScreen')),
-  CoursesCategorySingleScreen: lazyScreen(() => import('./lists/screens/CoursesByCategoryScreen')),
-  CoursesSingleScreen: lazyScreen(() => import('./course/screens/CoursesSingleScreen')),
-  CourseSectionScreen: lazyScreen(() => import('./tree/screens/CourseSectionScreen')),
-  CourseQuizzesScreen: lazyScreen(() => import('./tree/screens/CourseQuizzesScreen')),
-  CourseMaterialsScreen: lazyScreen(() => import('./tree/screens/CourseMaterialsScreen')),
-  LessonSingleScreen: lazyScreen(() => import('./step/screens/LessonSingleScreen')),
-  LearnTopicSingleScreen: lazyScreen(() => import('./step/screens/LearnTopicSingleScreen')),
-  MyLibraryScreen: lazyScreen(() => import('./offline/library/screens/MyLibraryScreen')),
-  DownloadedCoursesScreen: lazyScreen(() => import('./offline/library/screens/DownloadedCoursesScreen')),
-  ProfileCourses: lazyScreen(() => import('./lists/screens/ProfileCourses')),
-  ProfileCertificates: lazyScreen(() => import('./certificates/screens/ProfileCertificates')),
-  GroupCourses: lazyScreen(() => import('./lists/screens/GroupCourses')),
+  CoursesScreen: lazyScreen(() => import('./lists/screens/CoursesScreen'), 'courses'),
+  CoursesCategorySingleScreen: lazyScreen(() => import('./lists/screens/CoursesByCategoryScreen'), 'courses'),
+  CoursesSingleScreen: lazyScreen(() => import('./course/screens/CoursesSingleScreen'), 'course'),
+  CourseSectionScreen: lazyScreen(() => import('./tree/screens/CourseSectionScreen'), 'course'),
+  CourseQuizzesScreen: lazyScreen(() => import('./tree/screens/CourseQuizzesScreen'), 'course'),
+  CourseMaterialsScreen: lazyScreen(() => import('./tree/screens/CourseMaterialsScreen'), 'course'),
+  LessonSingleScreen: lazyScreen(() => import('./step/screens/LessonSingleScreen'), 'lesson'),
+  LearnTopicSingleScreen: lazyScreen(() => import('./step/screens/LearnTopicSingleScreen'), 'lessonTopic'),
+  MyLibraryScreen: lazyScreen(() => import('./offline/library/screens/MyLibraryScreen'), 'library'),
+  DownloadedCoursesScreen: lazyScreen(() => import('./offline/library/screens/DownloadedCoursesScreen'), 'library'),
+  ProfileCourses: lazyScreen(() => import('./lists/screens/ProfileCourses'), 'courses'),
+  ProfileCertificates: lazyScreen(() => import('./certificates/screens/ProfileCertificates'), 'profile'),
+  GroupCourses: lazyScreen(() => import('./lists/screens/GroupCourses'), 'courses'),
 } satisfies RouteRows;

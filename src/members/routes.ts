@@ -27,12 +27,12 @@ declare module '@/navigation/routeParams' {
   }
 }
 
-const members = lazyScreen(() => import('./directory/screens/MembersScreen'));
-const profile = lazyScreen(() => import('./profile/screens/ProfileScreen'));
+const members = lazyScreen(() => import('./directory/screens/MembersScreen'), 'members');
+const profile = lazyScreen(() => import('./profile/screens/ProfileScreen'), 'profile');
 
 type EarnedScreen = `${'Gamipress' | 'Badgeos'}${'Achievements' | 'Points' | 'Ranks'}`;
 const earned = (name: EarnedScreen) =>
-  lazyScreen(async () => ({ default: (await import('./gamification/screens/EarnedScreens'))[name] }));
+  lazyScreen(async () => ({ default: (await import('./gamification/screens/EarnedScreens'))[name] }), 'profile');
 
 export const routes = {
   ProfileScreen: profile,
@@ -40,15 +40,15 @@ export const routes = {
   MembersScreen: members,
   HomeMembersScreen: members,
   HomeMemberScreen: members,
-  ProfileXprofile: lazyScreen(() => import('./fields/screens/ProfileXprofile')),
-  EditNavigation: lazyScreen(() => import('./fields/screens/EditNavigation')),
-  EditXprofile: lazyScreen(() => import('./fields/screens/EditXprofile')),
-  ViewXprofile: lazyScreen(() => import('./fields/screens/ViewXprofileScreen')),
-  PhotoXprofile: lazyScreen(() => import('./photo/screens/PhotoXprofile')),
-  CoverXprofile: lazyScreen(() => import('./photo/screens/CoverXprofile')),
-  ProfileGroupSingleScreen: lazyScreen(() => import('./fields/screens/ProfileGroupSingleScreen')),
-  ProfileFriends: lazyScreen(() => import('./connections/screens/ProfileFriendsScreen')),
-  BlockedUsers: lazyScreen(() => import('./blocking/screens/BlockedUsersScreen')),
+  ProfileXprofile: lazyScreen(() => import('./fields/screens/ProfileXprofile'), 'profile'),
+  EditNavigation: lazyScreen(() => import('./fields/screens/EditNavigation'), 'profile'),
+  EditXprofile: lazyScreen(() => import('./fields/screens/EditXprofile'), 'profile'),
+  ViewXprofile: lazyScreen(() => import('./fields/screens/ViewXprofileScreen'), 'profile'),
+  PhotoXprofile: lazyScreen(() => import('./photo/screens/PhotoXprofile'), 'profile'),
+  CoverXprofile: lazyScreen(() => import('./photo/screens/CoverXprofile'), 'profile'),
+  ProfileGroupSingleScreen: lazyScreen(() => import('./fields/screens/ProfileGroupSingleScreen'), 'profile'),
+  ProfileFriends: lazyScreen(() => import('./connections/screens/ProfileFriendsScreen'), 'profile'),
+  BlockedUsers: lazyScreen(() => import('./blocking/screens/BlockedUsersScreen'), 'profile'),
   ProfileGamipress_achievements: earned('GamipressAchievements'),
   ProfileGamipress_points: earned('GamipressPoints'),
   ProfileGamipress_ranks: earned('GamipressRanks'),

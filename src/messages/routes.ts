@@ -28,9 +28,9 @@ declare module '@/navigation/routeParams' {
 }
 
 export const routes = {
-  MessagesScreen: lazyScreen(() => import('./inbox/screens/MessagesScreen')),
-  MessagesCreatePostScreen: lazyScreen(() => import('./thread/screens/MessagesCreatePostScreen')),
-  GroupMessageOptionsScreen: lazyScreen(() => import('./group/screens/GroupMessageOptionsScreen')),
-  GroupMessages: lazyScreen(() => import('./group/screens/GroupMessages')),
-  GroupMessageCreatePostScreen: lazyScreen(() => import('./group/screens/GroupMessageCreatePostScreen')),
+  MessagesScreen: lazyScreen(() => import('./inbox/screens/MessagesScreen'), 'messages'),
+  MessagesCreatePostScreen: lazyScreen(() => import('./thread/screens/MessagesCreatePostScreen'), 'messages'),
+  GroupMessageOptionsScreen: lazyScreen(() => import('./group/screens/GroupMessageOptionsScreen'), 'messages'),
+  GroupMessages: lazyScreen(() => import('./group/screens/GroupMessages'), 'messages'),
+  GroupMessageCreatePostScreen: lazyScreen(() => import('./group/screens/GroupMessageCreatePostScreen'), 'messages'),
 } satisfies RouteRows;

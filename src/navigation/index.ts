@@ -4,6 +4,7 @@ export * from './links';
 export * from './openScreens';
 export { unlistedRoute, type ParamsOf, type PlainRouteName, type RouteName, type RouteRows } from './routeParams';
 export { RootNavigator } from './root/RootNavigator';
+export { drawCustomPart } from './screens/CustomPart';
 export { DrawerButton } from './screens/DrawerButton';
 export { lazyScreen } from './screens/lazyScreen';
 export type { Navigation, Routes, ScreenComponent, ScreenInputs } from './screens/screenOptions';

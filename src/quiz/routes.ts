@@ -20,6 +20,6 @@ declare module '@/navigation/routeParams' {
 }
 
 export const routes = {
-  QuizSingleScreen: lazyScreen(() => import('./screens/QuizSingleScreen')),
+  QuizSingleScreen: lazyScreen(() => import('./screens/QuizSingleScreen'), 'quiz'),
   ...resultRoutes,
 } satisfies RouteRows;

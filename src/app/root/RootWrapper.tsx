@@ -2,8 +2,9 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Provider } from 'react-redux';
 import { getApi } from '@/api';
+import { CustomPartContext } from '@/hooks';
 import { t, TranslationProvider } from '@/i18n';
-import { getNavigationService } from '@/navigation';
+import { drawCustomPart, getNavigationService } from '@/navigation';
 import { purchaseClient } from '@/platform/purchases';
 import { ScreenFrame } from '@/platform/screen';
 import type { BuildConfig } from '@/store/config';
@@ -98,15 +99,17 @@ export const RootWrapper = ({
           {store && (
             <Provider store={store}>
               <ThemeProvider>
-                <ShakeMenu handleResetAppSwitch={handleResetAppSwitch}>
-                  <AppRoot
-                    ioOptions={io}
-                    showSplashScreen={showSplashScreen}
-                    onAppInitialized={onInitialized}
-                    onAppInitalizationFailed={onFailure}
-                    onClearAppCache={onClearAppCache}
-                  />
-                </ShakeMenu>
+                <CustomPartContext value={drawCustomPart}>
+                  <ShakeMenu handleResetAppSwitch={handleResetAppSwitch}>
+                    <AppRoot
+                      ioOptions={io}
+                      showSplashScreen={showSplashScreen}
+                      onAppInitialized={onInitialized}
+                      onAppInitalizationFailed={onFailure}
+                      onClearAppCache={onClearAppCache}
+                    />
+                  </ShakeMenu>
+                </CustomPartContext>
               </ThemeProvider>
             </Provider>
           )}

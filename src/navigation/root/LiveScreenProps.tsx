@@ -1,5 +1,5 @@
 import { useMemo, type ReactNode } from 'react';
-import { useTranslation } from '@/i18n';
+import { NamespaceContext, useTranslation, type Namespaces } from '@/i18n';
 import { os } from '@/platform/os';
 import { isFeatureEnabled } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
@@ -8,12 +8,15 @@ import { ScreenPropsProvider, type ScreenProps } from '../screens/screenProps';
 
 interface Props extends Pick<ScreenProps, 'authModal'> {
   /** Of the texts that screens name without one. */
-  namespace?: string;
+  namespace?: Namespaces;
   children: ReactNode;
 }
 
+/** Of the texts that the root and the screens without a namespace of their own name without one. */
+export const rootNamespaces = ['forums', 'more', 'drawer'];
+
 /** Keeps the screen props as new as the store: the screens that read a changed one redraw, and no others. */
-export const LiveScreenProps = ({ namespace = 'forums', authModal, children }: Props) => {
+export const LiveScreenProps = ({ namespace = rootNamespaces, authModal, children }: Props) => {
   const { t } = useTranslation(namespace);
   const { calcFontSize, global, colors } = useTheme();
   const config = useAppSelector((state) => state.config);
@@ -36,5 +39,9 @@ export const LiveScreenProps = ({ namespace = 'forums', authModal, children }: P
     }),
     [calcFontSize, global, colors, config, t, auth, online, authModal],
   );
-  return <ScreenPropsProvider screenProps={screenProps}>{children}</ScreenPropsProvider>;
+  return (
+    <NamespaceContext value={namespace}>
+      <ScreenPropsProvider screenProps={screenProps}>{children}</ScreenPropsProvider>
+    </NamespaceContext>
+  );
 };

@@ -2,7 +2,7 @@ import { memo, useEffect, useRef, useState, type ComponentType } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { connect } from 'react-redux';
 import { getExternalCodeSetup } from '@/hooks';
-import { withTranslation, type Translate } from '@/i18n';
+import { withTranslation } from '@/i18n';
 import { withBuildConfig } from '@/store/config';
 import type { IoOptions } from '@/store/state';
 import { withFilterBottomSheet } from '@/ui/filters/FilterBottomSheet';
@@ -15,7 +15,7 @@ import { withDeepLinkHandler } from '../links/withDeepLinkHandler';
 import { menuSettingsAddToMore } from '../menuSettings';
 import type { Container } from '../service';
 import { selectInputs, type RootInputs } from './inputs';
-import { LiveScreenProps } from './LiveScreenProps';
+import { LiveScreenProps, rootNamespaces } from './LiveScreenProps';
 import { shouldDrawAgain, shouldRebuild } from './rebuilding';
 import { _initNavigator } from './tree';
 
@@ -60,7 +60,7 @@ const useContainer = ({ navigationService }: IoOptions) => {
 };
 
 const Root = memo(
-  ({ t, ...inputs }: RootInputs & { t: Translate }) => {
+  (inputs: RootInputs) => {
     const { id, tree } = useTree(inputs);
     const container = useContainer(inputs.ioOptions);
     const { colors } = useTheme();
@@ -70,7 +70,7 @@ const Root = memo(
       <PortalHost>
         <RootStackContainer key={id} routes={tree.routes} options={tree.options} {...container} />
         {overlays.map((Overlay, at) => (
-          <Overlay key={at} t={t} />
+          <Overlay key={at} t={inputs.t} />
         ))}
       </PortalHost>
     );
@@ -99,7 +99,7 @@ const wrappers: Wrapper[] = [
   withFilterBottomSheet,
   withDeepLinkHandler,
   connect(selectInputs) as Wrapper,
-  withTranslation('forums') as Wrapper,
+  withTranslation(rootNamespaces) as Wrapper,
   withToasts,
 ];
 

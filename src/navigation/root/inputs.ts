@@ -1,5 +1,6 @@
 import { createSelector } from 'reselect';
 import { getExternalCodeSetup } from '@/hooks';
+import type { Translate } from '@/i18n';
 import {
   getPlatform,
   isFeatureEnabled,
@@ -42,6 +43,7 @@ export type RootInputs = ReturnType<typeof selectInputs> & {
   ioOptions: IoOptions;
   buildConfig: Partial<BuildConfig>;
   dispatch: Dispatch;
+  t: Translate;
 };
 
 /** Where the site keeps this member out of the app: what is to happen in its place. */

@@ -1,6 +1,6 @@
-import { useEffect, useState } from 'react';
+import { use, useEffect, useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
-import { useTranslation } from '@/i18n';
+import { NamespaceContext, useTranslation, type Namespaces } from '@/i18n';
 import { reportError } from '@/platform/crash';
 import { useTheme } from '@/ui/theme';
 import { screenOptions, type ScreenComponent, type ScreenInputs } from './screenOptions';
@@ -32,12 +32,16 @@ let tellFirstOpened: () => void;
 /** Until then the start has the network to itself: code that is fetched ahead would hold up its screen. */
 const firstOpened = new Promise<void>((resolve) => (tellFirstOpened = resolve));
 
-/** A screen that is loaded, with all that only it needs, when it is first opened. */
-export const lazyScreen = (load: LoadScreen): ScreenComponent => {
+/**
+ * A screen that is loaded, with all that only it needs, when it is first opened. It may state the namespace in which
+ * its parts look up texts whose keys have none.
+ */
+export const lazyScreen = (load: LoadScreen, namespace?: Namespaces): ScreenComponent => {
   let Loaded: ScreenComponent | undefined;
 
   const LazyScreen = (props: ScreenInputs) => {
     const { navigation } = props;
+    const outerNamespace = use(NamespaceContext);
     const [progress, setProgress] = useState<'loading' | 'loaded' | 'failed'>(Loaded ? 'loaded' : 'loading');
 
     useEffect(() => {
@@ -65,7 +69,12 @@ export const lazyScreen = (load: LoadScreen): ScreenComponent => {
       };
     }, [navigation, progress]);
 
-    if (Loaded) return <Loaded {...props} />;
+    if (Loaded)
+      return (
+        <NamespaceContext value={namespace ?? outerNamespace}>
+          <Loaded {...props} />
+        </NamespaceContext>
+      );
     return <Waiting hasFailed={progress === 'failed'} onRetry={() => setProgress('loading')} />;
   };
 

@@ -29,8 +29,8 @@ declare module '@/navigation/routeParams' {
 }
 
 export const resultRoutes = {
-  QuizResults: lazyScreen(() => import('./screens/QuizResultsScreen')),
-  QuizDetails: lazyScreen(() => import('./screens/QuizDetails')),
-  QuizReview: lazyScreen(() => import('./screens/QuizReview')),
-  ProfileResults: lazyScreen(() => import('./screens/ProfileResults')),
+  QuizResults: lazyScreen(() => import('./screens/QuizResultsScreen'), 'quiz'),
+  QuizDetails: lazyScreen(() => import('./screens/QuizDetails'), 'quiz'),
+  QuizReview: lazyScreen(() => import('./screens/QuizReview'), 'quiz'),
+  ProfileResults: lazyScreen(() => import('./screens/ProfileResults'), 'profile'),
 } satisfies RouteRows;

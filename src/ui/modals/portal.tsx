@@ -1,6 +1,7 @@
 import { NavigationContext, NavigationRouteContext } from '@react-navigation/native';
 import { createContext, use, useEffect, useId, useMemo, useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { NamespaceContext } from '@/i18n';
 
 interface Shown {
   node: ReactNode;
@@ -57,15 +58,18 @@ export const Portal = ({ isAside, children }: PortalProps) => {
   // The content still belongs to its screen, though it is drawn elsewhere.
   const navigation = use(NavigationContext);
   const route = use(NavigationRouteContext);
+  const namespace = use(NamespaceContext);
 
   useEffect(() => {
     const node = (
       <NavigationContext value={navigation}>
-        <NavigationRouteContext value={route}>{children}</NavigationRouteContext>
+        <NavigationRouteContext value={route}>
+          <NamespaceContext value={namespace}>{children}</NamespaceContext>
+        </NavigationRouteContext>
       </NavigationContext>
     );
     put?.(id, { node, isAside });
-  }, [put, id, children, isAside, navigation, route]);
+  }, [put, id, children, isAside, navigation, route, namespace]);
   useEffect(() => () => put?.(id), [put, id]);
 
   return put ? null : children;
