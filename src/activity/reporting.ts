@@ -16,8 +16,8 @@ export const reportAction = (onReport: Report, label?: string): ActionConfig<Rep
       label: label ? builtKey(titleTrim(label)) : 'profile:filterReport',
       icon: { fontIconName: 'flag', weight: 400 },
       isNavigation: true,
-      useDispatch: false,
-      doFunction: (item) => onReport(item.id, item),
+      // The store calls the returned function.
+      doFunction: (item) => () => onReport(item.id, item),
     },
   ]);
 

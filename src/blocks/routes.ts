@@ -10,6 +10,6 @@ declare module '@/navigation/routeParams' {
 }
 
 export const routes = {
-  BlockScreen: lazyScreen(() => import('./page/screens/BlockScreen'), 'home'),
+  BlockScreen: lazyScreen(() => import('./page/screens/BlockScreen')),
   SurveyScreen: lazyScreen(() => import('./survey/screens/SurveyScreen')),
 } satisfies RouteRows;

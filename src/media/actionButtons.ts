@@ -29,7 +29,7 @@ export interface Item {
 
 export const may = (right: Right) => (item: Item) => item.userPermissions?.[right];
 
-/** A button that does its work itself and closes the sheet at once. */
+/** A button that closes the sheet at once, and whose work the store only calls. */
 export const callingButton = <Given>(
   label: TextKey,
   fontIconName: GlyphName,
@@ -38,14 +38,13 @@ export const callingButton = <Given>(
   label,
   icon: { fontIconName, weight: 400 },
   isNavigation: true,
-  useDispatch: false,
-  doFunction: call,
+  doFunction: (item) => () => call(item),
 });
 
 /** Asks first, then dispatches what `remove` gives. */
 export const deleteButton = <Given>(label: TextKey, remove: (item: Given) => unknown): ActionButtonSpec<Given> => ({
   ...callingButton(label, 'trash', remove),
-  useDispatch: true,
+  doFunction: remove,
   danger: true,
   confirmMessage: 'photos:deleteConfirm',
 });
@@ -56,11 +55,11 @@ export const moveButton = <Given>(
   openMoveModal: () => void,
   treeRequest: (item: Given) => unknown,
 ): ActionButtonSpec<Given> => ({
-  ...callingButton('documents:move', glyph, (item: Given) => {
+  ...callingButton('documents:move', glyph, treeRequest),
+  doFunction: (item) => {
     requestAnimationFrame(openMoveModal);
     return treeRequest(item);
-  }),
-  useDispatch: true,
+  },
 });
 
 export type DownloadActions = Record<

@@ -22,35 +22,36 @@ const opening = (label: Button['label'], iconName: GlyphName, open: () => unknow
   label,
   icon: glyph(iconName),
   isNavigation: true,
-  useDispatch: false,
-  doFunction: open,
+  // The store calls the returned function.
+  doFunction: () => () => open(),
 });
 
 export const hasSeveralOthers = ({ isGroupThread, recipientsCount }: ThreadViewModel) =>
   isGroupThread || recipientsCount > 1;
 
-export const markReadUnreadConfig: Config = {
+export const markReadUnreadConfig = (): Config => ({
   permissionField: 'can_unread',
   ...oneOf<ThreadViewModel>(
     [({ unread }) => !unread, doing('messages:markUnread', 'eye-slash', 'unread', 1)],
     [({ unread }) => unread, doing('messages:markRead', 'eye', 'unread', 0)],
   ),
-};
+});
 
-export const archiveUnArchiveConfig = oneOf<ThreadViewModel>(
-  [({ is_hidden }) => !is_hidden, doing('messages:archive', 'download', 'hide_thread', 1)],
-  [({ is_hidden }) => is_hidden, doing('messages:unArchive', 'upload', 'hide_thread', 0)],
-);
+export const archiveUnArchiveConfig = () =>
+  oneOf<ThreadViewModel>(
+    [({ is_hidden }) => !is_hidden, doing('messages:archive', 'download', 'hide_thread', 1)],
+    [({ is_hidden }) => is_hidden, doing('messages:unArchive', 'upload', 'hide_thread', 0)],
+  );
 
-export const deleteMessagesConfig: Config = {
+export const deleteMessagesConfig = (): Config => ({
   permissionField: 'can_delete_messages',
   ...oneOf<ThreadViewModel>([
     ({ deletedMyMessages }) => !deletedMyMessages,
     { ...doing('messages:deleteMessages', 'trash', 'delete_messages'), confirmMessage: 'messages:deleteYours' },
   ]),
-};
+});
 
-export const deleteConversationConfig: Config = {
+export const deleteConversationConfig = (): Config => ({
   permissionField: 'can_delete_thread',
   ...oneOf<ThreadViewModel>([
     ({ id }) => id,
@@ -63,7 +64,7 @@ export const deleteConversationConfig: Config = {
       getError: ({ thread }) => thread.deleteThread.error,
     },
   ]),
-};
+});
 
 const blockConfig = (thread: ThreadViewModel, open: () => unknown) =>
   oneOf<ThreadViewModel>(
@@ -103,13 +104,13 @@ export function messagesActionButtons({
   const mayReport =
     !hasSeveralOthers(thread) && platformSettings(settings)?.platform?.[Settings.BPM_BLOCKING_MEMBER_REPORTING];
   const configs: Config[] = [
-    markReadUnreadConfig,
-    ...(isPlatformDisabled(settings) ? [] : [archiveUnArchiveConfig]),
+    markReadUnreadConfig(),
+    ...(isPlatformDisabled(settings) ? [] : [archiveUnArchiveConfig()]),
     oneOf([hasSeveralOthers, opening('members:viewText', 'users', openMemberModal)]),
     ...(blockingEnabled ? [blockConfig(thread, openBlockMemberModal)] : []),
     ...(mayReport ? [reportMessageUserAction(thread, navigateToReport)] : []),
-    deleteMessagesConfig,
-    deleteConversationConfig,
+    deleteMessagesConfig(),
+    deleteConversationConfig(),
   ];
   return filterActions<ThreadViewModel>(getExternalCodeSetup().messagesSingleScreenApi.actionsFilter(configs), thread);
 }

@@ -32,12 +32,14 @@ export const registerSignupFields = (
   for (const field of fields) {
     const isRuled = !unchecked.includes(field.type!) && isOf(memberType, field);
     for (const fieldName of valueNames(field)) {
-      const doValidation = () => form.register(fieldName, (value) => problemOf(field, value, t));
+      const doValidation = () => {
+        if (isRuled) form.register(fieldName, (value) => problemOf(field, value, t));
+      };
       // Sent in any case, in the order of the form.
       form.register(fieldName);
       if (typeof signUpInputsValidation === 'function') {
         signUpInputsValidation({ doValidation, fieldName, field, register: form.register, t });
-      } else if (isRuled) doValidation();
+      } else doValidation();
     }
   }
 };

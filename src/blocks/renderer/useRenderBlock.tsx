@@ -37,7 +37,7 @@ const withFontSize = (global: GlobalStyles, fontSize?: number): GlobalStyles =>
 
 /** The props that are the same for all blocks of a list. */
 const useSharedProps = ({ isContent, customFontSize, isNavActive, isByMember, ...given }: BlockSettings) => {
-  const { t } = useTranslation();
+  const { t } = useTranslation('common');
   const dispatch = useDispatch<Dispatch>();
   const { global: themeStyles, colors, calcFontSize } = useTheme();
   const global = useMemo(() => withFontSize(themeStyles, customFontSize), [themeStyles, customFontSize]);

@@ -13,8 +13,7 @@ const create = (createDiscussion: () => unknown) =>
       label: 'forums:createDiscussion',
       icon: { fontIconName: 'plus', weight: 400 },
       isNavigation: true,
-      useDispatch: false,
-      doFunction: createDiscussion,
+      doFunction: () => () => createDiscussion(),
     },
   ]);
 

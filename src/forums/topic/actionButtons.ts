@@ -6,7 +6,7 @@ import { areSubscriptionsOn, subscribeButton, unsubscribeButton } from '../subsc
 import { singleTopicActions, topicsActions } from './actions';
 
 /** A closed discussion has neither a subscribe nor an unsubscribe button. */
-const topicSubscribeConfig = (topic: ForumTopic) =>
+export const topicSubscribeConfig = (topic: ForumTopic) =>
   oneOf<ForumTopic>(
     [
       ({ action_states }) => action_states?.open && action_states.subscribed,
@@ -26,7 +26,7 @@ const topicSubscribeConfig = (topic: ForumTopic) =>
     ],
   );
 
-const topicFavoriteConfig = (topic: ForumTopic) =>
+export const topicFavoriteConfig = (topic: ForumTopic) =>
   oneOf<ForumTopic>(
     [
       ({ action_states }) => action_states?.open && action_states.favorited,

@@ -4,7 +4,7 @@ import { assignmentActions } from './actions';
 
 export const isApproved = ({ assignment_status }: AssignmentRecord) => assignment_status?.status === 'approved';
 
-const deleteAssignmentAction = (canDelete?: boolean) =>
+export const deleteAssignmentAction = (canDelete?: boolean) =>
   oneOf<AssignmentRecord>([
     (assignment) => canDelete && !isApproved(assignment),
     {

@@ -6,6 +6,8 @@ import { useLearndashLabels } from '../labels';
 import { useStepClicks } from '../tree/stepClicks';
 import type { Step } from './types';
 
+const nothing = () => {};
+
 /** A step's place in its course. Most slots of its screen get all of this. */
 export function useStepContext(step: Step, navigation: Navigation) {
   const { id: itemId, courseId, loading, nextLockedAlert } = step;
@@ -21,7 +23,7 @@ export function useStepContext(step: Step, navigation: Navigation) {
     courseId,
     prevObject,
     nextObject,
-    nextLockedAlert: isOpeningNext ? undefined : nextLockedAlert,
+    nextLockedAlert: isOpeningNext ? nothing : nextLockedAlert,
     loading,
     navigation,
   };

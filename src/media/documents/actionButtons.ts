@@ -21,7 +21,7 @@ type Document = DocumentViewModel;
 /** By then the sheet is gone. */
 const TOAST_DELAY = 500;
 
-const copyConfig = (presentToast: () => void) =>
+export const copyConfig = (presentToast: () => void) =>
   oneOf<Document>([
     may('copy_download_link'),
     callingButton('documents:copyUrl', 'copy', ({ downloadUrl = '' }) =>
@@ -36,22 +36,23 @@ const copyConfig = (presentToast: () => void) =>
 export const renameRequest = (document: Document, title?: string) =>
   documentsActions.documentUpdateRequest(document, { title });
 
-const renameDocConfig = (openRenameModal: () => void) =>
+export const renameDocConfig = (openRenameModal: () => void) =>
   oneOf<Document>([may('rename'), callingButton('documents:rename', 'edit', openRenameModal)]);
 
-const renameConfig = oneOf<Document>([
-  may('rename'),
-  {
-    label: 'documents:rename',
-    icon: { fontIconName: 'edit', weight: 400 },
-    isNavigation: true,
-    promptMessage: 'documents:renameText',
-    promptDefaultValue: ({ title = '' }) => title,
-    doFunction: renameRequest,
-  },
-]);
+export const renameConfig = () =>
+  oneOf<Document>([
+    may('rename'),
+    {
+      label: 'documents:rename',
+      icon: { fontIconName: 'edit', weight: 400 },
+      isNavigation: true,
+      promptMessage: 'documents:renameText',
+      promptDefaultValue: ({ title = '' }) => title,
+      doFunction: renameRequest,
+    },
+  ]);
 
-const moveDocumentConfig = (openMoveModal: () => void) =>
+export const moveDocumentConfig = (openMoveModal: () => void) =>
   oneOf<Document>([
     may('move'),
     moveButton('folder-move', openMoveModal, ({ groupId }) =>
@@ -59,10 +60,11 @@ const moveDocumentConfig = (openMoveModal: () => void) =>
     ),
   ]);
 
-const deleteDocumentConfig = oneOf<Document>([
-  may('delete'),
-  deleteButton('documents:delete', ({ id, type }) => documentsActions.deleteDocumentRequest(id, type)),
-]);
+export const deleteDocumentConfig = () =>
+  oneOf<Document>([
+    may('delete'),
+    deleteButton('documents:delete', ({ id, type }) => documentsActions.deleteDocumentRequest(id, type)),
+  ]);
 
 interface Inputs {
   document: Document;
@@ -87,10 +89,26 @@ export const documentActionButtons = (inputs: DocumentInputs) => {
     postPrivacyConfig(inputs),
     privacyConfig(inputs.openPrivacyModal),
     ...(onReport ? [reportAction(onReport, document.report_button_text)] : []),
-    deleteDocumentConfig,
+    deleteDocumentConfig(),
   ];
   return filterActions(document.privacy === 'message' ? always : [...always, ...outsideMessages], document);
 };
+
+type Place = Pick<FolderInputs, 'navigation' | 'folderId' | 'groupId' | 'canUpload'>;
+
+const addingConfig = (
+  { navigation, folderId, groupId, canUpload }: Place,
+  route: 'CreateDocument' | 'CreateFolder',
+  ...look: Parameters<typeof callingButton> extends [infer Label, infer Glyph, ...unknown[]] ? [Label, Glyph] : never
+) =>
+  oneOf<Document>([
+    () => canUpload,
+    callingButton(...look, () => openScreen(navigation, route, { folderId, groupId })),
+  ]);
+export const uploadConfig = (place: Place) =>
+  addingConfig(place, 'CreateDocument', 'documents:uploadFiles', 'file-upload');
+export const createFolderConfig = (place: Place) =>
+  addingConfig(place, 'CreateFolder', 'documents:createFolder', 'folder-alt');
 
 interface FolderInputs extends Inputs {
   folderId?: Id;
@@ -106,25 +124,17 @@ export const folderActionButtons = ({
   canUpload,
   ...inputs
 }: FolderInputs) => {
-  const open = (route: 'CreateDocument' | 'CreateFolder') => () => openScreen(navigation, route, { folderId, groupId });
-  const uploadConfig = oneOf<Document>([
-    () => canUpload,
-    callingButton('documents:uploadFiles', 'file-upload', open('CreateDocument')),
-  ]);
-  const createFolderConfig = oneOf<Document>([
-    () => canUpload,
-    callingButton('documents:createFolder', 'folder-alt', open('CreateFolder')),
-  ]);
+  const place = { navigation, folderId, groupId, canUpload };
   return filterActions<Document>(
     [
-      uploadConfig,
-      createFolderConfig,
+      uploadConfig(place),
+      createFolderConfig(place),
       downloadConfig(inputs.token),
       copyConfig(inputs.presentToast),
-      renameConfig,
+      renameConfig(),
       moveDocumentConfig(inputs.openMoveModal),
       privacyConfig(inputs.openPrivacyModal),
-      deleteDocumentConfig,
+      deleteDocumentConfig(),
     ],
     document,
   );

@@ -167,7 +167,11 @@ const Viewer = (props: ViewerInputs) => {
 
 /** The full-screen viewer of photos and videos. */
 export default function ImageCollectionModal({ openingKey, ...props }: Props & { openingKey: number }) {
-  const { isVisible, onClose, navigation, route } = props;
+  const { isVisible, onClose } = props;
+  // Custom code may open the viewer from outside the screens, or without a word on where it stands.
+  const navigation =
+    props.navigation ?? (getNavigationService().getNavigator() as unknown as ViewerProps['navigation']);
+  const route = props.route ?? (getNavigationService().getCurrentRoute() as ViewerProps['route']);
   const [viewPagerScrollEnabled, setViewPagerScrollEnabled] = useState(true);
   const [isAside, setAside] = useState(false);
   const isInView = isVisible && !isAside;
@@ -193,6 +197,7 @@ export default function ImageCollectionModal({ openingKey, ...props }: Props & {
           <Viewer
             key={openingKey}
             {...props}
+            navigation={navigation}
             isAside={isAside}
             viewPagerScrollEnabled={viewPagerScrollEnabled}
             setViewPagerScrollEnabled={setViewPagerScrollEnabled}

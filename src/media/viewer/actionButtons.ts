@@ -38,13 +38,17 @@ interface Inputs extends PostPrivacyInputs {
   disabledConfig?: { moveDisabled?: boolean; onDisabledMovePress?: () => unknown };
 }
 
-const thumbVideoConfig = ({ openThumbModal }: Inputs) =>
+export const thumbVideoConfig = ({ openThumbModal }: Pick<Inputs, 'openThumbModal'>) =>
   oneOf<MenuPhoto>([
     (photo) => photo.type === 'video' && may('upload_poster')(photo),
     callingButton('videos:changeThumbnail', 'image', () => requestAnimationFrame(openThumbModal)),
   ]);
 
-const movePhotoConfig = ({ isMoveButtonEnabled, openMoveModal, disabledConfig }: Inputs) =>
+export const movePhotoConfig = ({
+  isMoveButtonEnabled,
+  openMoveModal,
+  disabledConfig,
+}: Pick<Inputs, 'isMoveButtonEnabled' | 'openMoveModal' | 'disabledConfig'>) =>
   oneOf<MenuPhoto>([
     (photo) => isMoveButtonEnabled && may('move')(photo),
     {
@@ -56,7 +60,7 @@ const movePhotoConfig = ({ isMoveButtonEnabled, openMoveModal, disabledConfig }:
     },
   ]);
 
-const deletePhotoConfig = ({ handleClose }: Inputs) =>
+export const deletePhotoConfig = ({ handleClose }: Pick<Inputs, 'handleClose'>) =>
   oneOf<MenuPhoto>([
     may('delete'),
     deleteButton('photos:delete', ({ id, parentActivityId }) => {

@@ -4,13 +4,20 @@ import { ImageCollectionModalProvider, useImageCollectionModal, type ViewerProps
 
 const ImageCollectionModal = lazy(() => import('./ImageCollectionModal'));
 
+/** Props that change while the viewer is open leave it on its page, unless they name another one or other pictures. */
+const isSameOpening = (before: ViewerProps, after: ViewerProps) =>
+  (before.initialPage ?? 0) === (after.initialPage ?? 0) && before.images?.[0]?.id === after.images?.[0]?.id;
+
 /** The app's one viewer. It is loaded when it is first opened. */
 export const ImageCollectionModalConsumer = () => {
   const { imageCollectionModalProps: props, isVisible, close } = useImageCollectionModal();
   // Kept while the viewer slides away; every opening starts afresh.
-  const [opening, setOpening] = useState<{ props: ViewerProps; key: number }>();
+  const [opening, setOpening] = useState<{ props: ViewerProps; key: number; isOver: boolean }>();
   const isShown = isVisible && Boolean(props.images?.length);
-  if (isShown && opening?.props !== props) setOpening({ props, key: (opening?.key ?? 0) + 1 });
+  if (isShown && opening?.props !== props) {
+    const isOpen = opening && !opening.isOver && isSameOpening(opening.props, props);
+    setOpening({ props, key: isOpen ? opening.key : (opening?.key ?? 0) + 1, isOver: false });
+  } else if (!isShown && opening && !opening.isOver) setOpening({ ...opening, isOver: true });
 
   if (!opening) return null;
   return (

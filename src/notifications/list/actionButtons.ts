@@ -16,27 +16,28 @@ export const isChangeable = ({ readonly }: NotificationRecord) => [false, 0, '0'
 const markButton = (label: Button['label'], fontIconName: 'eye' | 'eye-slash'): Button => ({
   label,
   icon: { fontIconName, weight: 400 },
-  useDispatch: false,
-  doFunction: (notification) => notification.mark?.(),
+  // The store calls the returned function.
+  doFunction: (notification) => () => notification.mark?.(),
 });
 
 const deleteButton = (label: Button['label']): Button => ({
   label,
   icon: { fontIconName: 'trash', weight: 400 },
   danger: true,
-  useDispatch: false,
-  doFunction: (notification) => notification.delete?.(),
+  doFunction: (notification) => () => notification.delete?.(),
 });
 
-export const notificationMarkConfig = oneOf<NotificationViewModel>(
-  [({ is_new }) => is_new === 1, markButton('notifications:markread', 'eye')],
-  [(item) => isChangeable(item) && item.is_new === 0, markButton('notifications:markunread', 'eye-slash')],
-);
+export const notificationMarkConfig = () =>
+  oneOf<NotificationViewModel>(
+    [({ is_new }) => is_new === 1, markButton('notifications:markread', 'eye')],
+    [(item) => isChangeable(item) && item.is_new === 0, markButton('notifications:markunread', 'eye-slash')],
+  );
 
-export const notificationDeleteConfig = oneOf<NotificationViewModel>(
-  [({ id }) => id, deleteButton('notifications:delete')],
-  [() => true, deleteButton('notifications:deleted')],
-);
+export const notificationDeleteConfig = () =>
+  oneOf<NotificationViewModel>(
+    [({ id }) => id, deleteButton('notifications:delete')],
+    [() => true, deleteButton('notifications:deleted')],
+  );
 
 interface Inputs {
   notification: NotificationViewModel;
@@ -48,9 +49,8 @@ export const notificationActionButtons = ({ notification, onLinkPress }: Inputs)
     label: 'notifications:view',
     icon: { fontIconName: 'external-link', weight: 400 },
     isNavigation: true,
-    useDispatch: false,
-    doFunction: onLinkPress,
+    doFunction: () => () => onLinkPress(),
   };
   const viewConfig = { permissionField: 'link_url', ...oneOf<NotificationViewModel>([isChangeable, view]) };
-  return filterActions([viewConfig, notificationMarkConfig, notificationDeleteConfig], notification);
+  return filterActions([viewConfig, notificationMarkConfig(), notificationDeleteConfig()], notification);
 };

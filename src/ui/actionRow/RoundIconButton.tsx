@@ -22,6 +22,8 @@ export interface RoundIconButtonProps extends Look {
   last?: boolean;
 }
 
+const SYMBOL_SIZE = 26;
+
 /** The look of a round button. */
 export const RoundIconButton = (props: RoundIconButtonProps) => {
   const { button, color, style, withLabel, labelStyle, loading, highlight, first, last } = props;
@@ -41,7 +43,7 @@ export const RoundIconButton = (props: RoundIconButtonProps) => {
         {loading ? (
           <ActivityIndicator size="small" color={ink} style={styles.spinner} />
         ) : (
-          <Icon icon={button.icon} tintColor={ink} size={26} styles={styles.icon} />
+          <Icon icon={button.icon} tintColor={ink} size={SYMBOL_SIZE} styles={styles.icon} />
         )}
       </View>
       {withLabel && (
@@ -61,6 +63,8 @@ export const labelledPlace = { width: 80, flexShrink: 1, alignItems: 'center' } 
 export interface RoundActionButtonProps<Item = any> extends Omit<RoundIconButtonProps, 'button' | 'loading'> {
   button: ActionButtonSpec<Item>;
   object: Item;
+  /** Of the symbol, for a customer's own button. */
+  size?: number;
   /** Stops the spinner; without it the button's own `getError` tells. */
   error?: unknown;
 }
@@ -68,7 +72,7 @@ export interface RoundActionButtonProps<Item = any> extends Omit<RoundIconButton
 const SECOND_PRESS_GAP = 700;
 
 /** A round button that does at once what it is for. */
-export const RoundActionButton = ({ object, error, ...look }: RoundActionButtonProps) => {
+export const RoundActionButton = ({ object, error, size = SYMBOL_SIZE, ...look }: RoundActionButtonProps) => {
   const { t } = useLook(look);
   const { run, isRunning } = useActionRun(look.button, object, error);
   const press = useDebouncedPress(() => run(), SECOND_PRESS_GAP);
@@ -85,6 +89,9 @@ export const RoundActionButton = ({ object, error, ...look }: RoundActionButtonP
         Default={RoundIconButton as ComponentType<any>}
         Custom={getExternalCodeSetup().profileScreenHooksApi.ActionButton}
         {...look}
+        object={object}
+        error={error}
+        size={size}
         loading={isRunning}
       />
     </TouchableOpacity>
@@ -101,7 +108,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  icon: { width: 26, height: 26 },
+  icon: { width: SYMBOL_SIZE, height: SYMBOL_SIZE },
   spinner: { opacity: 0.45 },
   label: { height: 40, paddingTop: 10 },
   labelText: { marginTop: 0 },

@@ -47,7 +47,7 @@ const Frame = (props: IndexScreenProps) => {
   const navigation = useNavigation();
   const configHash = useAppSelector(({ config }: WithConfig) => config.hash);
 
-  const { hasFilterRow, headerHeight, collapseRange, listTopSpace } = useHeaderLayout(props);
+  const { hasFilterRow, headerHeight, collapseRange, listTopSpace } = useHeaderLayout({ navigation, ...props });
   const { scrollY, listRef, onScroll } = useListScroll(props);
   const search = useListSearch(props, props.getLoadingState(filter) === 'refreshing', listTopSpace);
   const { searchTerm, advancedSearchParams, searchToggled, listTopMargin, isRaised } = search;

@@ -1,3 +1,4 @@
+import { StyleSheet } from 'react-native';
 import { configureGlobalStyle, getExternalCodeSetup } from '@/hooks';
 import { FontManager } from './fontManager';
 import { createFormStyles } from './formStyles';
@@ -14,11 +15,15 @@ export interface SiteStyles {
   typography: TypographyRecord;
 }
 
+/** Custom code adds to a style by a second one. Made one again, it can be spread, and each of its fields be read. */
+const flattened = (sheet: Record<string, any>) =>
+  Object.fromEntries(Object.entries(sheet).map(([name, style]) => [name, StyleSheet.flatten(style)])) as GlobalStyles;
+
 const buildTheme = ({ colors, typography }: SiteStyles) => {
   const baseColors = buildBaseColors(colors);
   const textStyles = createTextStyles(typography);
   const ink = createInk(baseColors, typography, textStyles);
-  const global = configureGlobalStyle(getExternalCodeSetup())(createSheet(ink), colors) as GlobalStyles;
+  const global = flattened(configureGlobalStyle(getExternalCodeSetup())(createSheet(ink), colors));
 
   return {
     calcFontSize: textStyles.calcFontSize,

@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { act, render, screen } from '@testing-library/react-native';
 import { memo } from 'react';
-import { StyleSheet, Text } from 'react-native';
+import { Text } from 'react-native';
 import { Provider } from 'react-redux';
 import { createStore } from 'redux';
 import { getExternalCodeSetup, resetExternalCodeSetup } from '@/hooks';
@@ -131,7 +131,7 @@ test('custom code adds to the styles, replaces them and brings its own', () => {
   cssApi.setFilterContentCss((css) => `${css} em { color: red; }`);
 
   const { global, htmlContentCss, htmlStylesCss } = globalStyle(site());
-  expect(StyleSheet.flatten(global.text)).toMatchObject({ fontSize: 16, color: 'red' });
+  expect({ ...global.text }).toMatchObject({ fontSize: 16, color: 'red' });
   expect(global.title).toEqual({ color: 'red' });
   expect(global).toHaveProperty('mine', { color: '#007ad7' });
   expect(htmlContentCss).toContain('em { color: red; }');

@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import Animated, { useAnimatedStyle, withTiming } from 'react-native-reanimated';
 import { useDispatch } from 'react-redux';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
+import { useTranslation } from '@/i18n';
 import { useScreenProps, type ScreenInputs } from '@/navigation';
 import { alert } from '@/platform/alert';
 import { isAndroid } from '@/platform/os';
@@ -124,6 +125,7 @@ const useAgreement = (navigation: ScreenInputs['navigation']) => {
     agreement.agreementModal
   );
   return {
+    pages: { termsOfService, privacyPolicy },
     withCheckbox,
     isAgreementChecked: !withCheckbox || agreementChecked,
     text,
@@ -152,7 +154,8 @@ const ABOVE_KEYBOARD = 60;
 
 const SignupScreen = ({ navigation, adjustedScroll, onScroll, ...props }: Props) => {
   const screenProps = useScreenProps();
-  const { t, global, colors, authModal } = screenProps;
+  const { t } = useTranslation();
+  const { global, colors, authModal } = screenProps;
   const dispatch = useDispatch();
   const signup = useAppSelector((state) => state.signup);
   const readyForPurchasing = useAppSelector(({ inAppPurchases }) => inAppPurchases.purchasing.readyForPurchasing);
@@ -160,6 +163,7 @@ const SignupScreen = ({ navigation, adjustedScroll, onScroll, ...props }: Props)
   const whenToBuy = useAppSelector(whenToBuyOnRegister);
   // What is paid for already isn't bought again.
   const flow = isPaid ? undefined : whenToBuy;
+  const settings = useAppSelector((state) => state.settings.settings);
   const fields = useSignupFields();
   const agreement = useAgreement(navigation);
   const _signup = useSignupRequest(signup.isFetching, flow, agreement.withCheckbox);
@@ -219,9 +223,15 @@ const SignupScreen = ({ navigation, adjustedScroll, onScroll, ...props }: Props)
               ...screenProps,
               ...props,
               ...fields,
+              ...agreement.pages,
               screenProps,
+              t,
+              settings,
               navigation,
+              adjustedScroll,
+              onScroll,
               signup,
+              withUserAgreementCheckbox: agreement.withCheckbox,
               whenToBuyOnRegister: flow,
               readyForPurchasing,
             })

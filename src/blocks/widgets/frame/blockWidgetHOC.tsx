@@ -1,6 +1,8 @@
+import { useRoute } from '@react-navigation/native';
 import { useState, type ComponentType } from 'react';
 import { View } from 'react-native';
 import { shallowEqual } from 'react-redux';
+import { useTranslation } from '@/i18n';
 import { openScreen } from '@/navigation';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import type { RootState } from '@/store/state';
@@ -12,7 +14,8 @@ import { widgetLookOf, type WidgetViewProps } from './WidgetFrame';
 
 export interface WidgetProps<Item> {
   /** For the widget's view, built-in or custom. */
-  view: Omit<BlockRenderProps, 'parentStyle'> & WidgetViewProps & { error: string | number | null };
+  view: Omit<BlockRenderProps, 'parentStyle'> &
+    WidgetViewProps & { error: string | number | null; route: object; data: object; selectors: object };
   /** Absent until a load has succeeded. */
   items?: Item[];
   seeAll: () => void;
@@ -26,11 +29,14 @@ export const blockWidgetHOC = <Item,>(
 ) =>
   withAnimatedResize()(function BlockWidget(props: BlockRenderProps) {
     const { block, id = '', navigation, plexarnWrapStyle } = props;
-    const [{ dataSelector, errorSelector, isLoadingSelector }] = useState(() => ({
+    const route = useRoute();
+    const { t } = useTranslation('home');
+    const [selectors] = useState(() => ({
       dataSelector: createDataSelector(id),
       errorSelector: createBlockLoadableDataError(id),
       isLoadingSelector: createBlockDataLoadingSelector(id),
     }));
+    const { dataSelector, errorSelector, isLoadingSelector } = selectors;
     // Another widget's reply changes the cache, but not these records.
     const items = useAppSelector(dataSelector, shallowEqual);
     const isDataLoading = useAppSelector(isLoadingSelector);
@@ -39,7 +45,16 @@ export const blockWidgetHOC = <Item,>(
     return (
       <View style={plexarnWrapStyle}>
         <Widget
-          view={{ ...props, ...widgetLookOf(block), isDataLoading, error }}
+          view={{
+            ...props,
+            ...widgetLookOf(block),
+            t,
+            route,
+            selectors,
+            data: { [name]: items },
+            isDataLoading,
+            error,
+          }}
           items={items}
           seeAll={() => openScreen(navigation, kinds[name].route)}
         />

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { shallowEqual, useDispatch } from 'react-redux';
 import type { Course } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
-import { builtKey, useTranslation } from '@/i18n';
+import { builtKey, useTranslation, type WithTranslation } from '@/i18n';
 import type { Id } from '@/lib/id';
 import type { ScreenInputs } from '@/navigation';
 import { onAppStateChange } from '@/platform/appState';
@@ -22,6 +22,7 @@ import { toFullViewModel } from '../fullViewModel';
 import { getCourseById } from '../selectors';
 
 type Props = ScreenInputs<'CoursesSingleScreen'> & { id?: Id };
+type Incoming = Props & Pick<WithTranslation, 't'>;
 
 /** In milliseconds. */
 const LONG_AWAY = 600_000;
@@ -31,11 +32,10 @@ const isWhole = (course: object | undefined) => Object.keys(course ?? {}).filter
 
 const Waiting = withLoadingController({ loadDataProp: 'loadById' })(() => null);
 
-function CourseContainer({ navigation, route, id: givenId }: Props) {
+function CourseContainer({ navigation, route, id: givenId, t }: Incoming) {
   const id = route.params?.id ?? givenId;
   const handedOver = route.params?.course;
   const dispatch = useDispatch();
-  const { t } = useTranslation();
   const cached = useFocusedSelector((state) => getCourseById(state)(id));
   const { loading, loaded, isEnrolling, errorCode, enrollErrorMessage } = useAppSelector(
     ({ singleCourse: singleCourseState }) => ({
@@ -114,7 +114,11 @@ function CourseContainer({ navigation, route, id: givenId }: Props) {
 
 /** One course. It is shown as soon as anything of it is known. */
 export default function CoursesSingleScreen(props: Props) {
-  return <CourseContainer {...props} {...getExternalCodeSetup().courseSingleApi.filterIncomingCourseProps(props)} />;
+  const { t } = useTranslation();
+  const incoming = { ...props, t };
+  return (
+    <CourseContainer {...incoming} {...getExternalCodeSetup().courseSingleApi.filterIncomingCourseProps(incoming)} />
+  );
 }
 
 const styles = StyleSheet.create({ screen: { flex: 1 } });

@@ -65,6 +65,8 @@ function EditXprofile(props: Props & AnimationProps) {
   const { t, colors } = useLook();
   const hooks = getExternalCodeSetup().profileScreenHooksApi;
   const own = useOwnFields();
+  const config = useAppSelector((state) => state.config);
+  const isViewingAsUserId = useAppSelector(({ user }) => user.isViewingAsUserId);
   const { userId, xProfileGroups, loading } = own;
 
   const groups = useMemo((): Group[] => hooks.editProfileFieldSets(xProfileGroups), [hooks, xProfileGroups]);
@@ -97,7 +99,7 @@ function EditXprofile(props: Props & AnimationProps) {
 
   const { values, updates, errors } = draft;
   const state = { xProfileGroups, selectedFilter: selected?.id, values, updates, errors, repeating, editing, deleted };
-  useDidUpdateHook({ ...props, ...own }, state, draft.updateStoreValues);
+  useDidUpdateHook({ ...props, ...own, config, isViewingAsUserId }, state, draft.updateStoreValues);
 
   const navigateToRepeater = (group: RepeaterSet) => openScreen(navigation, 'ProfileGroupSingleScreen', { group });
   const renderPage = (group: Group) =>
