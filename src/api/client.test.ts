@@ -184,6 +184,11 @@ test('the site alone learns which app asks, and for whom', async () => {
   for (const name of Object.keys(own)) expect(elsewhere.requests[0]?.headers).not.toHaveProperty(name);
   expect(elsewhere.requests[0]?.headers['user-agent']).not.toBe('Phone/1');
 
+  // A customer's own service learns which app asks.
+  await client.customRequest(`${elsewhere.url}/own`, 'get', {}, undefined, {}, true).catch(() => {});
+  expect(elsewhere.requests[1]?.headers).toMatchObject({ appid: 'a1', appversion: '3' });
+  expect(elsewhere.requests[1]?.headers).not.toHaveProperty('accesstoken');
+
   // Logged out, a token that the caller has just got is sent.
   api.setCustomHeaders(api.headersSelector({ ...state, auth: {} }));
   await client.batchRequest({ requests: [] }, 'new').catch(() => {});

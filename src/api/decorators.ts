@@ -1,7 +1,8 @@
 import { setSiteTime } from '@/lib/siteClock';
 import { reportError } from '@/platform/crash';
 import { headersFor, isForGuest, isViewingAs, rememberAsker, sessionCodes, withRenewedToken } from './session';
-import type { Headers, RequestDecorator, RequestRecord, SiteResponse } from './types';
+import type { RequestDecorator, RequestRecord, SiteResponse } from './types';
+import { filled, isOnSite } from './utils';
 
 const doNothing = () => {};
 
@@ -32,16 +33,6 @@ export const setOnMessageChangeListener = setter('messageCount');
 export const setOnViewAsSwitchListener = setter('viewAsSwitch');
 export const setRestNoRouteListener = setter('noRoute');
 export const setOnNewPushLiveListener = setter('newPushLive');
-
-const originOf = (url: string) => {
-  try {
-    return new URL(url).origin;
-  } catch {
-    return undefined;
-  }
-};
-
-const isOnSite = (url: string, siteUrl: string) => originOf(url) !== undefined && originOf(url) === originOf(siteUrl);
 
 /** Lets a signal through, then keeps it back for a while. Gives whether it went through. */
 const atMostEvery = (seconds: number, signal: () => void) => {
@@ -148,8 +139,6 @@ const pushLive = onReply(({ headers }) => {
     .then(() => listeners.newPushLive(version, address))
     .catch(doNothing);
 });
-
-const filled = (headers: Headers) => Object.fromEntries(Object.entries(headers).filter(([, value]) => value));
 
 const withCustomHeaders =
   (siteUrl: string): RequestDecorator =>

@@ -3,6 +3,7 @@ import { getExternalCodeSetup } from '@/hooks';
 import { toCancelable } from './cancelable';
 import { multipart } from './forms';
 import { http } from './http';
+import { appHeaders } from './session';
 import type {
   Headers,
   OnProgress,
@@ -13,7 +14,7 @@ import type {
   SiteResponse,
   Validator,
 } from './types';
-import { buildUrl } from './utils';
+import { buildUrl, filled, isOnSite } from './utils';
 import { isObject } from './validators';
 
 const isForm = (data: unknown): data is FormData => data instanceof FormData;
@@ -113,7 +114,10 @@ export class Senders {
     return this.#send({ method: 'post', url, headers: multipart, cancelToken, data: form }, validate);
   }
 
-  /** Any request, for customer code and for endpoints that have no method of their own. */
+  /**
+   * Any request, for customer code and for endpoints that have no method of their own. Another host learns which app
+   * asks; the member's token stays with the site.
+   */
   customRequest<Body = unknown>(
     path: string,
     method: string,
@@ -123,9 +127,10 @@ export class Senders {
     isAbsoluteUrl?: boolean,
   ) {
     const { token, cancel } = axios.CancelToken.source();
+    const own = isAbsoluteUrl && !isOnSite(path, this.serverUrl_) ? { ...headers, ...filled(appHeaders()) } : headers;
     return toCancelable(
       cancel,
-      this.request(method, path, data, token, validate, headers, isAbsoluteUrl) as Promise<SiteResponse<Body>>,
+      this.request(method, path, data, token, validate, own, isAbsoluteUrl) as Promise<SiteResponse<Body>>,
     );
   }
 

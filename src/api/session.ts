@@ -36,6 +36,9 @@ export const setCustomHeaders = (headers: Headers, siteOfSession?: string) => {
 export const headersFor = (siteUrl: string): typeof customHeaders =>
   (sessionSite ?? siteUrl) === siteUrl ? customHeaders : { ...customHeaders, accessToken: undefined };
 
+/** What tells which app asks, but not for whom. */
+export const appHeaders = (): Headers => ({ ...customHeaders, accessToken: undefined });
+
 /** The error codes by which the site says that the session is over. */
 export const sessionCodes = new Set([
   'rest_not_logged_in',

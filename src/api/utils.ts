@@ -1,4 +1,4 @@
-import type { Fields } from './types';
+import type { Fields, Headers } from './types';
 import { isObject } from './validators';
 
 /** Joins a site's address and a relative path with one slash. */
@@ -13,3 +13,16 @@ export const clearEmptyObjects = <Body extends Fields>(body: Body): Body => {
   }
   return body;
 };
+
+const originOf = (url: string) => {
+  try {
+    return new URL(url).origin;
+  } catch {
+    return undefined;
+  }
+};
+
+export const isOnSite = (url: string, siteUrl: string) =>
+  originOf(url) !== undefined && originOf(url) === originOf(siteUrl);
+
+export const filled = (headers: Headers) => Object.fromEntries(Object.entries(headers).filter(([, value]) => value));

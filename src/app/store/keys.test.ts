@@ -72,7 +72,7 @@ const handlers = `
   unsubscribePusher unsubscribeThreadChannel unsubscribeThreadChannels unsubscribeTopic updateActivity updateDocument
   updateFirebaseTopics updateGroupInviteSettings updateLoginInfo updateNotificationPreferences
   updateNotificationSubscriptions updatePhoto updatePrivacySettings updateSettings updateUserPresence
-  updateViewAsSession uploadAssignment uploadDocument uploadGroupAlbumPhoto uploadGroupCover uploadGroupImage
+  updateViewAsSession uploadAssignment uploadDocument uploadGroupAlbumPhotoRequest uploadGroupCover uploadGroupImage
   uploadGroupPhoto uploadMedia uploadProfileAlbumPhotoRequest uploadProfileImage uploadProfilePhoto uploadVideos
   validateToken viewAsRestore viewAsSwitch
 `;

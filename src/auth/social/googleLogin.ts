@@ -1,6 +1,6 @@
 import { map } from 'rxjs/operators';
 import type { Login } from '@/api/records';
-import { signInWith } from '@/platform/socialLogin';
+import { signInWith, type SocialSettings } from '@/platform/socialLogin';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { ofType, type Epic, type Thunk } from '@/store/effects';
@@ -12,7 +12,7 @@ const scopes = ['plus.login', 'plus.me', 'userinfo.email'].map((scope) => `https
 
 /** How custom code asks for a login of its own making. */
 interface GoogleLogin {
-  config?: { webClientId?: string; iosClientId?: string; scopes?: string[] };
+  config?: SocialSettings;
   /** The site's path that trades the sign-in for a session. */
   tokenUrl: string;
   errorCallBack?: (failure: unknown) => void;
@@ -28,8 +28,7 @@ const logInWithGoogle =
       dispatch(makeAction(ActionTypes.SOCIALLOGIN_FAILURE));
     };
 
-    const keys = own ? { google_web_id: own.webClientId, google_ios_id: own.iosClientId } : buildConfig.social_login;
-    const signIn = await signInWith('google', keys, own?.scopes ?? scopes);
+    const signIn = await signInWith('google', own ? {} : buildConfig.social_login, own ?? { scopes });
     if (signIn.status !== 'signedIn') return fail(signIn);
     dispatch(socialLoginInProcess());
 
@@ -42,7 +41,7 @@ const logInWithGoogle =
         first_name: profile?.givenName,
         last_name: profile?.familyName,
         avatarUrl: profile?.photo,
-        data: signIn,
+        data: signIn.result ?? signIn,
       })
       .promise.catch(fail);
     if (!answer) return undefined;

@@ -3,13 +3,16 @@ import { createRequestEpic, untilLogout, untilRepeated } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
 import { pageAfterRemovals } from '@/store/lists';
 import type { RootState } from '@/store/state';
-import { commentActionsOf, type CoursePlace, type ThreadOwner } from './actions';
+import { commentActionsOf, type CoursePlace, type Thread, type ThreadOwner } from './actions';
 import type { ThreadPaging } from './threadSlices';
 
 const PER_PAGE = 10;
 
 const assignmentOf = ({ isAssignmentComments, lesson_topic_id, assignment_id }: CoursePlace) =>
   isAssignmentComments && lesson_topic_id && assignment_id ? { lesson_topic_id, assignment_id } : undefined;
+
+/** Custom code names a lesson or topic alone. */
+const subjectOf = ({ post, lesson_topic_id }: Partial<Thread>) => post ?? lesson_topic_id;
 
 type PageRequest = ActionOf<`${ThreadOwner}_SINGLE_COMMENTS_REQUEST`>;
 
@@ -31,13 +34,18 @@ export function threadEffectsOf(owner: ThreadOwner, getPaging: (state: RootState
       const assignment = assignmentOf(action);
       return assignment
         ? api.getAssignmentSingleComments({ ...assignment, ...query })
-        : api.getSingleComments({ post: action.post, ...query });
+        : api.getSingleComments({ post: subjectOf(action), ...query });
     },
     successActionBuilder: (action, { data }, _state, asked) =>
       actions.loaded(data, pageOf(action, asked), data.length < PER_PAGE, action.refresh),
     errorActionBuilder: (error) => errorToAction(error, actions.loadFailed),
-    afterModifications: (output$, action$, _store, { post }) =>
-      untilRepeated(output$, action$, request, (later) => later.refresh || String(later.post) !== String(post)),
+    afterModifications: (output$, action$, _store, asked) =>
+      untilRepeated(
+        output$,
+        action$,
+        request,
+        (later) => later.refresh || String(subjectOf(later)) !== String(subjectOf(asked)),
+      ),
   });
 
   const post = createRequestEpic({

@@ -53,7 +53,7 @@ export const groupsCache = createByIdCache<Group>({
   [ActionTypes.MESSAGES_FETCH_SUCCESS]: fromThreads,
   ...on(
     [ActionTypes.SOCIAL_GROUP_REQUEST_SUCCESS, ActionTypes.GROUP_JOIN_SUCCESS, ActionTypes.GROUP_LEAVE_SUCCESS],
-    (groups: Groups, { group }) => merge(groups, group),
+    (groups: Groups, { group, response }: { group?: Group; response?: Group }) => merge(groups, group ?? response),
   ),
   [ActionTypes.GROUP_UPDATE_SUCCESS]: (groups, { tab, data, id }) =>
     'id' in data && !settingsSections.includes(tab) ? groups.set(String(id), data) : groups,

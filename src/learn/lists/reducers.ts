@@ -13,8 +13,8 @@ export const groupCourses = combine(nestedListsOf(groupCourseFilters, 'GROUP_COU
 
 export const courseCategories = combine({
   cache: slice(Map<string, CourseCategory>(), {
-    [ActionTypes.COURSE_CATEGORIES_REQUEST_SUCCESS]: (cache, { response }) =>
-      cache.merge(response.entities.courseCategories),
+    [ActionTypes.COURSE_CATEGORIES_REQUEST_SUCCESS]: (cache, { courseCategoriesNormalized }) =>
+      cache.merge(courseCategoriesNormalized.entities.courseCategories),
   }),
   ...listsOf(courseFilters, 'COURSE_CATEGORIES'),
 });
@@ -25,8 +25,8 @@ export const coursesByCategory = combine(
     changeIds: (filter) =>
       filter === 'all'
         ? {
-            [ActionTypes.COURSE_CATEGORIES_REQUEST_SUCCESS]: (lists, { response }) =>
-              Object.values(response.entities.courseCategories).reduce(
+            [ActionTypes.COURSE_CATEGORIES_REQUEST_SUCCESS]: (lists, { courseCategoriesNormalized }) =>
+              Object.values(courseCategoriesNormalized.entities.courseCategories).reduce(
                 (all, { id, courses: ids }) => all.set(String(id), List(ids ?? [])),
                 lists,
               ),

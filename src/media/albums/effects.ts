@@ -180,7 +180,7 @@ export const albumEffects = {
     groupPhotoActions.createGroupAlbumRequestSuccess,
   ),
   uploadProfileAlbumPhotoRequest: addingFile('PROFILE', profileMedia),
-  uploadGroupAlbumPhoto: addingFile('GROUP', groupMedia),
+  uploadGroupAlbumPhotoRequest: addingFile('GROUP', groupMedia),
   deleteProfileAlbumPhoto,
   deleteProfileAlbum,
   deleteGroupAlbumPhoto,

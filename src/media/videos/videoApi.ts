@@ -1,4 +1,5 @@
 import { List } from 'immutable';
+import { toCancelable, type SiteResponse } from '@/api';
 import type { Id } from '@/lib/id';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
@@ -44,7 +45,10 @@ export const loadVideoApi = createRequestEpic({
     const code = settings.settings?.vimeo?.auth_code;
     if (typeof code !== 'string' || !code) throw new TypeError('The site has no access code for the video service');
     const url = `${VIDEO_SERVICE}/videos/${encodeURIComponent(id)}`;
-    return api.customRequest<Size | null>(url, 'get', undefined, undefined, { Authorization: `bearer ${code}` }, true);
+    // Not as a custom request, which would tell the service which app asks.
+    const headers = { Authorization: `bearer ${code}` };
+    const answer = api.request('get', url, undefined, undefined, undefined, headers, true);
+    return toCancelable(() => {}, answer as Promise<SiteResponse<Size | null>>);
   },
   successActionBuilder: ({ id }, { data }) => fetchVideoApiSuccess(id, data ?? {}),
   errorActionBuilder: (error) => errorToAction(error, fetchVideoApiFail),

@@ -4,6 +4,12 @@ import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import type { ReceivedNotification } from '@/store/lists';
 
+/** Those that follow a push message read its site in one place. */
+const withSite = (notification: ReceivedNotification): ReceivedNotification => ({
+  ...notification,
+  site_id: notification.site_id ?? notification.data?.site_id,
+});
+
 export const pushActions = {
   firebaseInitialized: (permission: PermissionAnswer) => makeAction(ActionTypes.FIREBASE_INITIALIZED, { permission }),
   deviceSaved: ({ device_token, secret_key, uuid }: AppDeviceRecord) =>
@@ -11,7 +17,7 @@ export const pushActions = {
   deviceDeleted: (uuid: string | null | undefined) => makeAction(ActionTypes.DELETE_DEVICE, { uuid }),
 
   onReceiveNotification: (notification: ReceivedNotification) =>
-    makeAction(ActionTypes.ON_RECEIVE_NOTIFICATION, { notification }),
+    makeAction(ActionTypes.ON_RECEIVE_NOTIFICATION, { notification: withSite(notification) }),
   onNotificationLoadedAfterClick: (notification: ReceivedNotification) =>
     makeAction(ActionTypes.ON_LOAD_NOTIFICATION_AFTER_CLICK, { notification }),
   onLoadingNotification: (notification: ReceivedNotification) =>

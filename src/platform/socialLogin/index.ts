@@ -23,12 +23,16 @@ export type SocialProfile = {
 };
 
 export type SocialSignIn =
-  | ({ status: 'signedIn'; profile?: SocialProfile } & SocialToken)
+  /** `result` is all that the provider's library says, where custom code gets that. */
+  | ({ status: 'signedIn'; profile?: SocialProfile; result?: unknown } & SocialToken)
   | { status: 'cancelled' }
   | { status: 'failed'; code?: string; message: string };
 
+/** Settings of the provider's library, laid over those that the app makes from the keys. */
+export type SocialSettings = { scopes?: string[]; [setting: string]: unknown };
+
 export type SocialKit = {
-  signIn(keys: SocialKeys, scopes?: string[]): Promise<SocialSignIn>;
+  signIn(keys: SocialKeys, settings?: SocialSettings): Promise<SocialSignIn>;
   signOut(keys: SocialKeys): Promise<void>;
 };
 
@@ -52,12 +56,16 @@ export async function signOutOf(provider: SocialProvider, keys: SocialKeys): Pro
 
 /**
  * Runs the provider's own sign-in. Never rejected; after a failure the provider is signed out again. Only Google
- * takes other scopes.
+ * takes settings.
  */
-export async function signInWith(provider: SocialProvider, keys: SocialKeys, scopes?: string[]): Promise<SocialSignIn> {
+export async function signInWith(
+  provider: SocialProvider,
+  keys: SocialKeys,
+  settings?: SocialSettings,
+): Promise<SocialSignIn> {
   try {
     const kit = await kits[provider]();
-    return await kit.signIn(keys, scopes);
+    return await kit.signIn(keys, settings);
   } catch (error) {
     await signOutOf(provider, keys);
     const { code, message = '' } = error as { code?: string; message?: string };

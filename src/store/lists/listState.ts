@@ -31,6 +31,7 @@ interface ListAction extends Action {
   isLastPage?: boolean;
   count?: number;
   response?: { result?: Iterable<Id> };
+  courseCategoriesNormalized?: { result?: Iterable<Id> };
   ids?: Iterable<Id>;
   error?: string;
   errorMessage?: string;
@@ -197,8 +198,12 @@ export const createListReducers = (
   ]),
 });
 
-/** The ids that a success action brings: `response.result` of a normalised reply, or plain `ids`. */
-const idsOf = ({ response, ids }: ListAction): Iterable<Id> => response?.result ?? ids ?? [];
+/**
+ * The ids that a success action brings: `response.result` of a normalised reply, or plain `ids`. Course categories come
+ * under a name of their own, since their courses come with them.
+ */
+const idsOf = ({ response, courseCategoriesNormalized, ids }: ListAction): Iterable<Id> =>
+  (response ?? courseCategoriesNormalized)?.result ?? ids ?? [];
 
 /** Appends a page. It repeats some ids if the site's items have moved since the last one came. */
 export const appendIds = (ids: List<Id>, page: Iterable<Id>) => {

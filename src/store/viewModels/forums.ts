@@ -5,7 +5,7 @@ import { rememberRecord } from '@/lib/remember';
 import { fullContent, shortContent, titleTrim } from '@/lib/text';
 import type { Id } from '@/lib/id';
 import { memberToViewModel } from './members';
-import { integer, titleOf, type OpenProfile } from './shared';
+import { integer, titleOf, writable, type OpenProfile } from './shared';
 
 /** Changes whenever the record does, so that its row renders again. */
 const textOf = rememberRecord((record: ForumTopic | ForumReply) => JSON.stringify(record));
@@ -145,7 +145,7 @@ export function buildTopic(
 export type TopicViewModel = ReturnType<typeof buildTopic>;
 
 export const topicToViewModel = (topic: ForumTopic, options: TopicOptions): TopicViewModel =>
-  getExternalCodeSetup().topicsApi.topicToViewModelFilter(buildTopic(topic, options), topic);
+  getExternalCodeSetup().topicsApi.topicToViewModelFilter(writable(buildTopic(topic, options)), topic);
 
 interface ReplyOptions {
   replyActions?: { navigateToTopic?: (topicId: Id | undefined, replyId: Id) => unknown };

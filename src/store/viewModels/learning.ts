@@ -15,7 +15,7 @@ import type {
 import { remember } from '@/lib/remember';
 import { fullContent, titleTrim } from '@/lib/text';
 import { getVideoInfo } from '@/lib/videoInfo';
-import { articleIcon, authorAvatarOf, authorNameOf, pictureOf, titleOf } from './shared';
+import { articleIcon, authorAvatarOf, authorNameOf, pictureOf, titleOf, writable } from './shared';
 
 const defaultSettings: LessonSettings = {
   video: {
@@ -143,7 +143,10 @@ export type LearnTopicViewModel = ReturnType<typeof buildTopic>;
 
 /** A topic on its own screen. Its place is counted among the topics of its lesson. */
 export const _topicToViewModel = (topic: LearnTopic, lessonTopics: readonly LearnTopic[] = []): LearnTopicViewModel =>
-  getExternalCodeSetup().learnTopicSingleScreenApi.learnTopicViewModelFilter(buildTopic(topic, lessonTopics), topic);
+  getExternalCodeSetup().learnTopicSingleScreenApi.learnTopicViewModelFilter(
+    writable(buildTopic(topic, lessonTopics)),
+    topic,
+  );
 
 /** Only topics that come as records, not as ids, say whether they are completed. */
 const isCompleted = (topic: unknown) => isObject(topic) && Boolean(topic.completed);
@@ -196,7 +199,7 @@ export const lessonToViewModel = (
   lesson: Lesson,
   ...rest: [onClick?: (lesson: Lesson) => unknown, total?: number, order?: number]
 ): LessonViewModel =>
-  getExternalCodeSetup().lessonSingleScreenApi.lessonViewModelFilter(buildLesson(lesson, ...rest), lesson);
+  getExternalCodeSetup().lessonSingleScreenApi.lessonViewModelFilter(writable(buildLesson(lesson, ...rest)), lesson);
 
 /** A topic in the list of its lesson. */
 export function learnTopicToViewModel(topic: LearnTopic, onPress?: (topic: LearnTopic) => unknown) {

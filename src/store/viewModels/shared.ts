@@ -20,6 +20,20 @@ export const integer = (count: Count | null | undefined): number => Number.parse
 export const titleOf = (title: Rendered | string | undefined): string =>
   titleTrim(typeof title === 'string' ? title : title?.rendered);
 
+const workedOut = ['content', 'contentNative', 'hash', 'preview'];
+
+/** Lets a filter of custom code write the fields that are only worked out when somebody reads them. */
+export const writable = <ViewModel extends object>(viewModel: ViewModel): ViewModel => {
+  for (const field of workedOut) {
+    const { get } = Object.getOwnPropertyDescriptor(viewModel, field) ?? {};
+    if (!get) continue;
+    const usual = { configurable: true, enumerable: true };
+    const set = (value: unknown) => void Object.defineProperty(viewModel, field, { ...usual, value, writable: true });
+    Object.defineProperty(viewModel, field, { ...usual, get, set });
+  }
+  return viewModel;
+};
+
 interface Post {
   author_name?: string;
   featured_media?: unknown;

@@ -109,6 +109,9 @@ describe('learning', () => {
     const hooks = getExternalCodeSetup().lessonSingleScreenApi;
     hooks.setLessonViewModelFilter((model, { id: recordId }) => ({ ...model, title: `Lesson ${recordId}` }));
     expect(lesson({}).title).toBe('Lesson 12');
+    // Also on what is only worked out when it is read.
+    hooks.setLessonViewModelFilter((model) => Object.assign(model, { content: 'Ours', contentNative: [] }));
+    expect(lesson({})).toMatchObject({ content: 'Ours', contentNative: [] });
     resetExternalCodeSetup();
   });
 });

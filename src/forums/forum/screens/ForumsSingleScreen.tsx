@@ -25,7 +25,7 @@ import { useShownForum, type ForumInputs } from '../useShownForum';
 const chooseParts = () => {
   const { forumSingleHeaderHeight, HeaderRightComponent } = getExternalCodeSetup().forumSingleHooksApi;
   return {
-    height: forumSingleHeaderHeight ?? Math.floor(Math.min(290, DEVICE_HEIGHT / 2.7)),
+    height: forumSingleHeaderHeight || Math.floor(Math.min(290, DEVICE_HEIGHT / 2.7)),
     HeaderRightComponent,
   };
 };
