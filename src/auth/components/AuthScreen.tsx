@@ -44,12 +44,14 @@ const Background = ({ look, color }: { look: Look; color?: string }) => {
 const useStatusBar = (backgroundColor: string) => {
   const { config, authModal } = useScreenProps(['config', 'authModal']);
   const isPage = isIos && !authModal;
+  const { style } = getExternalCodeSetup().cssApi.auth;
+  const isLight = style ? style === 'light-content' : isColorDark(backgroundColor);
   useFocusEffect(
     useCallback(() => {
       if (!isPage) return undefined;
-      StatusBarManager.setBarStyle(isColorDark(backgroundColor) ? 'light-content' : 'dark-content');
+      StatusBarManager.setBarStyle(isLight ? 'light-content' : 'dark-content');
       return () => StatusBarManager.setDefaultStyle(config);
-    }, [isPage, backgroundColor, config]),
+    }, [isPage, isLight, config]),
   );
 };
 

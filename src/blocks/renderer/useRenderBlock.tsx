@@ -87,8 +87,8 @@ export const useRenderBlock = (settings: BlockSettings): RenderBlock => {
       return <ColumnsBlock block={block} position={position} viewWidth={viewWidth} renderBlock={renderBlock} />;
     }
 
-    const { Block, extra } = rendererOf(block);
     const filtered: BlockRenderProps = blockProps[block.type]?.(props) ?? props;
+    const { Block, extra } = rendererOf(filtered.block);
     const ofContainers = { renderBlock, blocksLoading: settings.blocksLoading };
     return Block && <Block {...filtered} {...ofContainers} {...extra} />;
   };

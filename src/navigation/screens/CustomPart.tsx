@@ -3,6 +3,7 @@ import { use, type ComponentType } from 'react';
 import { useTranslation } from '@/i18n';
 import { getPlatformSettings } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
+import { getImageSettings } from '@/ui/images/profileImages';
 import { useTheme } from '@/ui/theme';
 import { getNavigationService } from '../service';
 
@@ -21,6 +22,7 @@ const useCommonInputs = () => {
     config: useAppSelector((state) => state.config),
     settings: useAppSelector(getPlatformSettings),
     settingsForAccessControl: useAppSelector((state) => state.settings.settings),
+    ...useAppSelector(getImageSettings),
   };
 };
 

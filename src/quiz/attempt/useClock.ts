@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+import { getExternalCodeSetup } from '@/hooks';
 
 const TICK = 500;
 
@@ -14,6 +15,10 @@ function makeStopwatch(spentBefore: number) {
       spent = read();
       since = undefined;
     },
+    correct: (seconds: number) => {
+      spent = seconds;
+      if (since !== undefined) since = Date.now();
+    },
   };
 }
 
@@ -24,8 +29,10 @@ function makeStopwatch(spentBefore: number) {
 export function useClock(timeLimit: number | undefined, spentTime: number, isRunning: boolean) {
   const [stopwatch] = useState(() => makeStopwatch(spentTime));
   const [isTimeOver, setTimeOver] = useState(false);
+  // A customer's own countdown may pause and extend the time: it alone says how much has passed, and when it is over.
+  const isOwn = Boolean(getExternalCodeSetup().quizApi.QuizTimer);
   const tick = () => {
-    if (timeLimit !== undefined && stopwatch.read() > timeLimit) setTimeOver(true);
+    if (!isOwn && timeLimit !== undefined && stopwatch.read() > timeLimit) setTimeOver(true);
   };
 
   const onTick = useEffectEvent(tick);
@@ -44,6 +51,11 @@ export function useClock(timeLimit: number | undefined, spentTime: number, isRun
     isTicking,
     isTimeOver,
     tick,
+    /** What a custom countdown has counted since it was shown with so many seconds left. */
+    passed: (seconds: unknown, secondsLimit: number) => {
+      if (isOwn && typeof seconds === 'number') stopwatch.correct((timeLimit ?? 0) - secondsLimit + seconds);
+      else tick();
+    },
     /** A custom countdown may end the time early. */
     runOut: () => isTicking && setTimeOver(true),
     /** Only a quiz with a time limit measures time. */

@@ -50,7 +50,7 @@ export function QuizTimer({ quiz, clock }: { quiz: QuizViewModel; clock: Clock }
       showTimer
       item={quiz}
       autoStart={isTicking}
-      onTimePassed={clock.tick}
+      onTimePassed={(seconds?: unknown) => clock.passed(seconds, secondsLimit)}
       onTimeOver={clock.runOut}
     />
   );

@@ -55,7 +55,8 @@ export function getProfileCoverImageSource(member: Covered, options: CoverOption
   }
 }
 
-const getImageSettings = createSelector([getPlatformSettings], (settings) => ({
+/** What the site says of default pictures. */
+export const getImageSettings = createSelector([getPlatformSettings], (settings) => ({
   profileAvatarType: settings[Settings.PROFILE_AVATAR_TYPE],
   enableProfileGravatar: settings[Settings.ENABLE_PROFILE_GRAVATAR],
   defaultProfileAvatarType: settings[Settings.DEFAULT_PROFILE_AVATAR_TYPE],

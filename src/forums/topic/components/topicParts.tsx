@@ -1,3 +1,5 @@
+import { useIsFocused } from '@react-navigation/native';
+import type { ComponentProps } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { BlocksRenderer } from '@/blocks/renderer/BlocksRenderer';
 import { renderPreviewData } from '@/content/html/renderPreviewData';
@@ -33,6 +35,10 @@ interface ContentProps extends PartProps {
 
 const READ_MORE_SIZE = 400;
 
+const PostBlocks = (props: Pick<ComponentProps<typeof BlocksRenderer>, 'blocks' | 'width'>) => (
+  <BlocksRenderer {...props} scrollEnabled={false} isNavActive={useIsFocused()} isContent isByMember />
+);
+
 export const TopicContent = ({
   content,
   preview,
@@ -44,7 +50,7 @@ export const TopicContent = ({
   <View style={styles.spaced}>
     {contentNative.length > 0 ? (
       <View style={styles.blocks}>
-        <BlocksRenderer blocks={contentNative} width={computedWidth} scrollEnabled={false} isContent isByMember />
+        <PostBlocks blocks={contentNative} width={computedWidth} />
       </View>
     ) : (
       <PostHtml html={content} size={READ_MORE_SIZE} width={computedWidth} attemptDeepLink={attemptDeepLink} />

@@ -95,7 +95,8 @@ export default function GroupMessageMemberSelect({
     key = props.screenKey,
     groupMessagePrivacy = props.groupMessagePrivacy,
   } = route.params ?? {};
-  const group = useAppSelector((state) => getGroupsMap(state).get(String(groupId)));
+  const cached = useAppSelector((state) => getGroupsMap(state).get(String(groupId)));
+  const group = cached ?? (route.params?.group as typeof cached);
   const userId = useAppSelector(({ user }) => user.userObject?.id);
   const list = useListSource(source, filter, groupId);
   // The group's other screens share this list, and theirs includes the member.

@@ -42,9 +42,11 @@ export function ClozeAnswerQuestion(props: QuestionProps) {
   const onLinkPress = useLinkPress();
   const [answer, changeAnswer] = useAnswer(props);
   const { quizApi, quizAnswersApi } = getExternalCodeSetup();
+  const { QuestionClosedComponent } = quizAnswersApi;
   const isWebView = quizApi.questionClosedRenderMode === 'webview';
-  // From here on the inputs hold their own texts.
-  const [questionText] = useState(() => withInputs(clozePieces(object), answer.inputs));
+  // From here on the inputs hold their own texts. Custom code is given them with each change.
+  const [firstText] = useState(() => withInputs(clozePieces(object), answer.inputs));
+  const questionText = QuestionClosedComponent ? withInputs(clozePieces(object), answer.inputs) : firstText;
 
   const inputChange = useCallback(
     (name: unknown, value: unknown) =>
@@ -88,7 +90,7 @@ export function ClozeAnswerQuestion(props: QuestionProps) {
     <View style={[theme.global.courseRoundBox, outline, styles.box]}>
       <HookComponent
         Default={ClozeText}
-        Custom={quizAnswersApi.QuestionClosedComponent}
+        Custom={QuestionClosedComponent}
         contentId={object.options[0]?.title}
         {...text}
         {...{ isWebView, inputChange, tagsStyles }}
