@@ -71,12 +71,12 @@ describe('pages and scripts', () => {
     expect(posted).toEqual(select({ ios: ['a'], android: ['a', 'a'] }));
   });
 
-  test('only the site learns the token, and headers are built once', () => {
+  test('only the site learns the token, and custom code has a say in each request', () => {
     const site = 'https://site.example';
     expect(buildEmbedUrlHeaders('https://other.example/a', site, 'secret')).toEqual({});
     expect(buildEmbedUrlHeaders(`${site}/a`, site)).toEqual({ accessToken: '' });
     getExternalCodeSetup().screenHooksApi.setBuildEmbedUrlHeaders((headers, page) => ({ ...headers, page }));
-    expect(buildEmbedUrlHeaders(`${site}/a`, site)).toEqual({ accessToken: '' });
+    expect(buildEmbedUrlHeaders(`${site}/a`, site)).toEqual({ accessToken: '', page: `${site}/a` });
     expect(buildEmbedUrlHeaders(`${site}/b`, site, 't')).toEqual({ accessToken: 't', page: `${site}/b` });
   });
 

@@ -113,7 +113,8 @@ const useAgreement = (navigation: ScreenInputs['navigation']) => {
     />
   );
   const modal = UserAgreementModalComponent ? (
-    <UserAgreementModalComponent
+    <HookComponent
+      Custom={UserAgreementModalComponent}
       {...agreement.ownModalProps}
       config={config}
       headerStyle={authModal && { marginTop: 20 }}

@@ -3,7 +3,7 @@ import { useMemo } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { BlocksRenderer } from '@/blocks/renderer/BlocksRenderer';
 import { ContentWebView, type ContentWebViewProps } from '@/content/webView/ContentWebView';
-import { buildEmbedUrlHeaders } from '@/content/webView/embedHeaders';
+import { useEmbedUrlHeaders } from '@/content/webView/embedHeaders';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { buildPostEmbedUrl } from '@/lib/embedUrls';
 import { useDeeplinkClickHandler, type Navigation } from '@/navigation';
@@ -26,7 +26,7 @@ function Body({ blog, online, computedWidth }: { blog: BlogViewModel; online: bo
   const { id, link = '', content, contentNative } = blog;
   const look = useLook();
   const { screenHooksApi, blogSingleApi } = getExternalCodeSetup();
-  const headers = useAppSelector(({ config, auth }) => buildEmbedUrlHeaders(link, config.server_url, auth.token));
+  const headers = useEmbedUrlHeaders(link);
   const source = useMemo(() => ({ uri: buildPostEmbedUrl(link), headers }), [link, headers]);
   const blocks = useMemo(
     () => transformBlocks(`post-${id}`, Array.isArray(contentNative) ? contentNative : []),

@@ -3,12 +3,11 @@ import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import type { CourseCategory } from '@/api/records';
 import { BlocksRenderer } from '@/blocks/renderer/BlocksRenderer';
 import { ContentWebView } from '@/content/webView/ContentWebView';
-import { buildEmbedUrlHeaders } from '@/content/webView/embedHeaders';
+import { useEmbedUrlHeaders } from '@/content/webView/embedHeaders';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import type { TextKey, Translate } from '@/i18n';
 import { buildCourseEmbedUrl } from '@/lib/embedUrls';
 import { openScreen, type Navigation } from '@/navigation';
-import { useAppSelector } from '@/store/react/useAppSelector';
 import type { GlobalStyles } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { MaterialsList } from '../../components/MaterialsList';
@@ -40,7 +39,7 @@ const Page = (props: Parameters<typeof ContentWebView>[0]) => <ContentWebView {.
 function DescriptionPage({ link, online }: { link: string; online: boolean }) {
   const { t, global, colors } = useLook();
   const hooks = getExternalCodeSetup().courseSingleApi;
-  const headers = useAppSelector(({ config, auth }) => buildEmbedUrlHeaders(link, config.server_url ?? '', auth.token));
+  const headers = useEmbedUrlHeaders(link);
   const source = useMemo(() => ({ uri: buildCourseEmbedUrl(link), headers }), [link, headers]);
   return online ? (
     <HookComponent

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { legalPages, type LegalPageName } from '@/auth/login/UserAgreementText';
-import { getExternalCodeSetup } from '@/hooks';
+import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import type { ScreenInputs } from '@/navigation';
 import { isTestApp } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
@@ -48,8 +48,8 @@ export default function SettingsAboutScreen(props: ScreenInputs) {
             />
           ))}
       </SettingsList>
-      {sandboxEnabled && AfterAboutTabListComponent && (
-        <AfterAboutTabListComponent {...{ t, itemProps, listProps, global, colors }} />
+      {sandboxEnabled && (
+        <HookComponent Custom={AfterAboutTabListComponent} {...{ t, itemProps, listProps, global, colors }} />
       )}
       {sheet && (
         <WebViewBottomSheet

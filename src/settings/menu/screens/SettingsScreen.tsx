@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { getExternalCodeSetup } from '@/hooks';
+import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { useScreenProps, type ScreenInputs } from '@/navigation';
 import { isPlatformDisabled } from '@/store/config';
 import { useActions } from '@/store/react/useActions';
@@ -46,7 +46,7 @@ export default function SettingsScreen(props: ScreenInputs) {
 
   return (
     <ScrollingPage {...props} title="settings:headerTitle">
-      {BeforeListComponent && <BeforeListComponent {...inputs} />}
+      <HookComponent {...inputs} Custom={BeforeListComponent} />
       {failure && <View style={[styles.failure, { minHeight }]}>{failure}</View>}
       <SettingsList {...listProps}>
         {entries.flatMap((entry, at) => [
@@ -54,9 +54,10 @@ export default function SettingsScreen(props: ScreenInputs) {
           <SettingsList.Item key={at} {...itemProps} {...entry} />,
         ])}
       </SettingsList>
-      {AfterListComponent && <AfterListComponent {...inputs} />}
-      {sandboxEnabled && SandBoxResetComponent && (
-        <SandBoxResetComponent
+      <HookComponent {...inputs} Custom={AfterListComponent} />
+      {sandboxEnabled && (
+        <HookComponent
+          Custom={SandBoxResetComponent}
           {...{ t, global, listProps }}
           textColor={colors.textColor}
           iconColor={colors.textIconColor}
@@ -64,7 +65,7 @@ export default function SettingsScreen(props: ScreenInputs) {
         />
       )}
       <Logout />
-      {sandboxEnabled && SandBoxReportComponent && <SandBoxReportComponent t={t} global={global} />}
+      {sandboxEnabled && <HookComponent Custom={SandBoxReportComponent} t={t} global={global} />}
     </ScrollingPage>
   );
 }
