@@ -107,8 +107,10 @@ export const withRenewedToken =
     );
     const isRenewed = Boolean(refusal && (await keeper.renew(token)));
     if (refusal === 'answered' && !isQuestion(request)) throw unanswered();
-    isTakenForGuest = Boolean(refusal) && !isRenewed;
-    return isRenewed ? next(request) : reply;
+    // A cache may have kept what it once gave a guest, and give that again.
+    const answer = await (isRenewed ? next(request) : reply);
+    isTakenForGuest = isForGuest(answer);
+    return answer;
   };
 
 /** The same for what is fetched past the client, such as a file. It fails where the site takes the member for a guest. */
@@ -121,6 +123,7 @@ export const fetchAsMember = async <Answer extends Pick<SiteResponse, 'headers'>
   const current = customHeaders.accessToken ?? token;
   const answer = await fetch(current);
   if (!isForGuest(answer)) return answer;
-  if (!(await keeper.renew(current))) throw unanswered();
-  return fetch(customHeaders.accessToken!);
+  const renewed = (await keeper.renew(current)) && (await fetch(customHeaders.accessToken!));
+  if (!renewed || isForGuest(renewed)) throw unanswered();
+  return renewed;
 };

@@ -36,6 +36,17 @@ test("a post on another member's profile mentions them, and only its own success
   await waitFor(() => expect(routeName()).not.toBe(EDITOR));
 });
 
+test('a post that its opener sends later closes the editor too', async () => {
+  await start();
+  const send = jest.fn();
+  await open(EDITOR, { submit: send });
+  await type('Hello');
+  await press('Post');
+  await waitFor(() => expect(send).toHaveBeenCalledTimes(1));
+  await act(async () => app.store.dispatch(activityActions.newActivityRequest({ content: 'Hello' })));
+  await waitFor(() => expect(routeName()).not.toBe(EDITOR));
+});
+
 test("a failed group search can be tried again, and the buttons follow the chosen group's rights", async () => {
   await start();
   const submit = jest.fn();
@@ -264,7 +275,7 @@ test('an edit starts with the whole text of its post, also where only a short re
   expect((await screen.findByPlaceholderText(/^Write here/)).props.value).toContain('The heroic tomato');
 });
 
-test('an edit that is refused after its editor was left comes back, one that was only left does not', async () => {
+test('an edit that was refused, or changed when its session ended, comes back; one that was only left does not', async () => {
   await start();
   const { id } = postWith('The heroic tomato');
   const toViewModel = activityToViewModel({ config: app.store.getState().config, actions: activityActions });
@@ -291,4 +302,20 @@ test('an edit that is refused after its editor was left comes back, one that was
   await act(held.release);
   await waitFor(() => expect(app.types).toContain('ACTIVITY_UPDATE_FAILURE'));
   expect(await edit()).toContain('The modest tomato');
+
+  const comeBack = async () => {
+    await act(async () => app.store.dispatch(logoutSuccess()));
+    await waitFor(() => expect(screen.queryByPlaceholderText(/^Write here/)).toBeNull());
+    await app.logIn();
+    await waitFor(() => screen.getAllByLabelText('Forums'));
+  };
+  await press('Cancel');
+  await edit();
+  await comeBack();
+  // It was changed elsewhere meanwhile.
+  post.raw = 'The newest tomato';
+  expect(await edit()).toContain('The newest tomato');
+  await type('My own tomato');
+  await comeBack();
+  expect(await edit()).toContain('My own tomato');
 });

@@ -1,5 +1,5 @@
 import { waitFor } from '@testing-library/react-native';
-import { getApi } from '@/api';
+import { getApi, wasAnsweredAsGuest } from '@/api';
 import { setUpApp } from '@/app/testing';
 import { forumsActions } from '@/forums/forum/actions';
 import { topicsActions } from '@/forums/topic/actions';
@@ -100,6 +100,15 @@ test('a quiz that the site has taken for a guest’s is not shown as done, and c
   const { length } = app.site.db.results;
   await handIn();
   expect(app.site.db.results).toHaveLength(length + 1);
+});
+
+test('what a cache has kept for guests is known as such also after a renewal', async () => {
+  await app.launch();
+  await app.start();
+  await app.logIn();
+  app.site.signals['tqapp-logged-in'] = 'no';
+  await api().fetchForums({}).promise;
+  expect(wasAnsweredAsGuest()).toBe(true);
 });
 
 test.each([-5, 5])('a phone whose clock is %d hours off starts as any other', async (hours) => {

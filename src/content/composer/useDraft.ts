@@ -20,7 +20,9 @@ export interface DraftSlot<More = unknown> {
 /** By site, member and place: what was begun, then what was refused later. They last as long as the app runs. */
 const allDrafts = new Map<string, unknown[]>();
 
-const ownerIn = (state: RootState) => `${getCurrentUserId(state)} of ${state.config.server_url}`;
+/** What an administrator writes while viewing as another member isn't that member's. */
+const ownerIn = (state: RootState) =>
+  `${state.auth.user?.user_id} as ${getCurrentUserId(state)} of ${state.config.server_url}`;
 
 /** What the member began to write at this place, and where to keep it. Without a place nothing is kept. */
 export function useDraft<More = unknown>(place: string | undefined): DraftSlot<More> {
@@ -47,7 +49,10 @@ interface Closing<More> {
   more: More;
   /** Whether `more` alone is worth keeping. */
   isBegun?: boolean;
-  /** Whoever leaves an edit finds the record as it is. Only what they had sent, or were writing in a session that ended, comes back. */
+  /**
+   * Whoever leaves an edit finds the record as it is. Only what they had sent, or changed in a session that ended, comes
+   * back: unchanged, it would later be saved over a newer text.
+   */
   isEdit?: boolean;
   /** Whether the site takes it, if all that stands in the editor is on its way: see `useSending`. */
   getPending?: () => Promise<boolean> | undefined;
@@ -62,8 +67,10 @@ interface Closing<More> {
  * What was written is there again when the same editor opens next. What is being sent comes back only if the site
  * refuses it. Returns what throws the draft away.
  */
-export function useKeptDraft<More>({ keep }: DraftSlot<More>, closing: Closing<More>): () => void {
+export function useKeptDraft<More>({ draft: opened, keep }: DraftSlot<More>, closing: Closing<More>): () => void {
   const richText = use(RichTextContext);
+  const chosen = ({ api, more }: typeof closing) => JSON.stringify([more, api && attachedTo(api)]);
+  const [initiallyChosen] = useState(() => (closing.isEdit ? chosen(closing) : undefined));
   const isDiscarded = useRef(false);
   const isClosed = useRef(false);
 
@@ -73,7 +80,8 @@ export function useKeptDraft<More>({ keep }: DraftSlot<More>, closing: Closing<M
     const { api, more, isBegun, isEdit, getPending, isSent } = closing;
     const { text } = richText.get();
     const hasContent = isBegun || !isBlank(text) || (api && hasAttachment(api));
-    const isWanted = hasContent && !isSent && !isDiscarded.current;
+    const isChanged = !isEdit || opened || richText.hasChanged() || chosen(closing) !== initiallyChosen;
+    const isWanted = hasContent && isChanged && !isSent && !isDiscarded.current;
     const draft = isWanted ? { ...more, text, attached: api && attachedTo(api) } : undefined;
     const pending = getPending?.();
     if (!draft || !pending) return keep(isEdit && isLeft ? undefined : draft);

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { ActionOf } from '@/store/action';
-import { follow } from '@/store/effects';
+import { follow, followLate } from '@/store/effects';
 import { useSentText } from './useSentText';
 
 /**
@@ -25,7 +25,7 @@ export function useSending<Success extends string>(
     if (pending.current) return;
     markSent();
     const outcome = follow(request, ...successes);
-    if (!outcome) return;
+    if (!outcome) return followLate(setAnswer, [...successes]);
     setSending(true);
     pending.current = outcome.then((saved) => {
       pending.current = undefined;

@@ -14,6 +14,7 @@ interface RichText {
 /** Kept outside React, so that typing redraws only those who read the text. */
 function createRichText() {
   let state: RichText = { text: '', dimensions: { height: 0, width: 0 } };
+  let initialText = '';
   const listeners = makeListeners();
   const change = (part: Partial<RichText>) => {
     state = { ...state, ...part };
@@ -23,6 +24,12 @@ function createRichText() {
     get: () => state,
     subscribe: listeners.add,
     setText: (text: string) => change({ text }),
+    /** Sets the text with which the editor opens. */
+    start: (text: string) => {
+      initialText = text;
+      if (state.text !== text) change({ text });
+    },
+    hasChanged: () => state.text !== initialText,
     setDimensions: (dimensions: Dimensions) => change({ dimensions }),
   };
 }
@@ -30,6 +37,7 @@ function createRichText() {
 export const RichTextContext = createContext<ReturnType<typeof createRichText>>({
   ...createRichText(),
   setText: () => {},
+  start: () => {},
   setDimensions: () => {},
 });
 
@@ -56,10 +64,8 @@ export function useRichTextSlice<Slice>(select: (richText: RichText) => Slice): 
 
 /** Sets the text at first, and again whenever another one is given. */
 export function useInitialText(initialText = ''): void {
-  const { get, setText } = useContext(RichTextContext);
-  useEffect(() => {
-    if (get().text !== initialText) setText(initialText);
-  }, [get, setText, initialText]);
+  const { start } = useContext(RichTextContext);
+  useEffect(() => start(initialText), [start, initialText]);
 }
 
 /** The whole record, for whoever owns the text: it starts with `initialText`. To only read it, see `useText`. */

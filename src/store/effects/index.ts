@@ -1,5 +1,5 @@
 export * from './epic';
-export { follow } from './follow';
+export { follow, followLate } from './follow';
 export * from './itemEpic';
 export * from './listEpic';
 export * from './lists';
