@@ -158,6 +158,17 @@ describe('an answer that comes when somebody else uses the app', () => {
     expect(state().messages.badgeNumbers).not.toMatchObject({ 1: { value: 7 } });
   });
 
+  test('to a list, leaves it empty for whoever is viewed as meanwhile', async () => {
+    const held = app.site.hold('GET tessarine/v1/forums', 1);
+    app.store.dispatch(forumsActions.forumsLoadRequest('all', {}, true, ''));
+    await held.arrived;
+    app.store.dispatch(viewAsSwitchSuccess({ id: 3, name: 'Amina' }));
+    await held.release();
+    // By its answer, the earlier one has come too.
+    await api().fetchForums({}).promise;
+    expect(state().forums.all.lastLoadedPage).toBe(0);
+  });
+
   test.each([
     ['leaves "View as" off for them', () => changeMember('member')],
     [

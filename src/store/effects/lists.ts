@@ -1,8 +1,8 @@
 import { defer, EMPTY, filter, type Observable } from 'rxjs';
 import type { Id } from '@/lib/id';
 import type { Action, ActionOf } from '../action';
-import { ActionTypes } from '../actionTypes';
 import {
+  defaultResetActions,
   getListState,
   getNestedListState,
   getRowCount,
@@ -53,7 +53,10 @@ export const createPageFinder = (getState: GetState, key: ListKey | NestedListKe
   };
 };
 
-/** What cancels a pending list request: a logout, or a request that replaces it, such as a search. */
+/**
+ * What cancels a pending list request: all that empties the lists, as a logout or "View as", since its rows were meant
+ * for somebody else, and a request that replaces it, such as a search.
+ */
 export const createRequestObservableCancel = <Type extends string>(
   action$: Observable<Action>,
   requestType: Type,
@@ -62,7 +65,7 @@ export const createRequestObservableCancel = <Type extends string>(
   action$.pipe(
     filter(
       (action) =>
-        action.type === ActionTypes.LOGOUT ||
+        defaultResetActions.includes(action.type) ||
         (action.type === requestType && takesOver(action as ActionOf<Type> & ListRequest)),
     ),
   );
