@@ -25,6 +25,8 @@ export const accountForm = (
   stem: 'LOGIN_INFO' | 'PRIVACY_SETTINGS' | 'GROUP_INVITE_SETTINGS' | 'NOTIFICATION_PREFERENCES',
 ) =>
   slice<AccountFormState>(emptyAccountForm, {
+    // Saved from there, one member's address and choices would become another one's.
+    ...on([ActionTypes.VIEW_AS_SWITCH_SUCCESS, ActionTypes.VIEW_AS_RESTORE_SUCCESS], () => emptyAccountForm),
     ...on([ActionTypes[`${stem}_FETCH_LOADING`]], (state: AccountFormState) => ({ ...state, loading: true })),
     ...on([ActionTypes[`${stem}_FETCH_SUCCESS`]], (state: AccountFormState, { response }) => ({
       ...state,

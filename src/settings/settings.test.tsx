@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { setUpApp } from '@/app/testing';
 import { openApp } from '@/app/testing/openApp';
+import { viewAsSwitchSuccess } from '@/auth/viewAs/actions';
 import { getExternalCodeSetup } from '@/hooks';
 import { getNavigationService, type PlainRouteName } from '@/navigation';
 import { playPhone, pressAlert, waitForAlert } from '@/platform/testing';
@@ -96,6 +97,20 @@ test('login information is checked, kept when refused, and its passwords are sto
   await type('Your Feedback', 'Answer me');
   await press('Send');
   await waitFor(() => expect(app.site.db.feedback).toMatchObject([{ email: 'new@example.com' }]));
+});
+
+test('whoever is viewed as doesn’t get the login information of the administrator', async () => {
+  const { email } = app.site.db.members[0]!;
+  await open('LoginInfoScreen');
+  await screen.findByDisplayValue(email);
+  await act(async () => getNavigationService().dispatch({ type: 'GO_BACK' }));
+  app.site.fail(`GET ${FORMS}/:tab`, refused);
+  const before = app.types.length;
+  await act(async () => app.store.dispatch(viewAsSwitchSuccess({ id: 3, name: 'Amina' })));
+  await waitFor(() => expect(app.types.slice(before)).toContain('APP_INITIALISATION_FINISHED'));
+  await go('LoginInfoScreen');
+  await screen.findByText('Retry');
+  expect(screen.queryByDisplayValue(email)).toBeNull();
 });
 
 test('a form whose saving is never answered can be saved again on the next visit', async () => {

@@ -3,6 +3,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { getNavigationService } from '@/navigation';
 import { shownAlert } from '@/platform/testing';
 import { logoutSuccess } from '@/auth/session/logout';
+import { viewAsSwitchSuccess } from '@/auth/viewAs/actions';
 import { makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { activityActions } from '../actions';
@@ -169,6 +170,25 @@ test('what was written waits for its own member, through a refusal and the end o
     await comeAs(app.site.logins.member);
     expect(await text()).toContain('Leeks for most');
   }
+});
+
+test('what an administrator begins while viewing as a member is not there for that member', async () => {
+  await start();
+  const member = app.store.getState().user.userObject!;
+  const comeAs = async (account: { username: string; password: string }) => {
+    await act(async () => app.store.dispatch(logoutSuccess()));
+    await app.logIn(account);
+    await waitFor(() => screen.getAllByLabelText('Forums'));
+  };
+  await comeAs(app.site.logins.administrator);
+  const before = app.types.length;
+  await act(async () => app.store.dispatch(viewAsSwitchSuccess(member)));
+  await waitFor(() => expect(app.types.slice(before)).toContain('APP_INITIALISATION_FINISHED'));
+  await open(EDITOR, {});
+  await type('Only a test');
+  await comeAs(app.site.logins.member);
+  await open(EDITOR, {});
+  expect((await screen.findByPlaceholderText(/^Write here/)).props.value).not.toContain('Only a test');
 });
 
 test('a post that was begun comes back with its link, its audience, its group and its time to come', async () => {
