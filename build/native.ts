@@ -94,6 +94,8 @@ export const withoutBackup = (config: ExpoConfig): ExpoConfig =>
     Object.assign(app.$, {
       'android:allowBackup': 'false',
       'android:dataExtractionRules': '@xml/nothing_leaves_the_phone',
+      // The two don't merge with those of a library that has its own.
+      'tools:replace': 'android:allowBackup,android:dataExtractionRules',
     });
     return mod;
   });

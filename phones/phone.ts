@@ -103,7 +103,10 @@ export async function startPhone(
   });
 
   call(() => run(readFileSync(bundle, 'utf8'), bundle));
-  call(() => callable['AppRegistry']!().runApplication('tqApp', { rootTag: 11, initialProps: {}, fabric: true }, 0));
+  let rootTag = 11;
+  const openWindow = () =>
+    call(() => callable['AppRegistry']!().runApplication('tqApp', { rootTag, initialProps: {}, fabric: true }, 0));
+  openWindow();
 
   return {
     os,
@@ -115,6 +118,18 @@ export async function startPhone(
     open() {
       look.appState = 'active';
       emit('appStateDidChange', { app_state: look.appState });
+    },
+    /** Somebody presses a link to the app. */
+    follow(link: string) {
+      look.link = link;
+      emit('url', { url: link });
+    },
+    /** Android closes the window and keeps the script running, until a link opens the next window. */
+    openAnew(link: string) {
+      call(() => global['RN$stopSurface'](rootTag));
+      look.link = link;
+      rootTag += 10;
+      openWindow();
     },
     /** Waits until the app has nothing more to do: no request, no work of React's, no short timer. */
     async rest() {

@@ -80,6 +80,20 @@ async function openUnseenApp({ phone, screen }: Scene) {
   await screen.see('Login');
 }
 
+async function followLinks(scene: Scene) {
+  const { phone, screen } = scene;
+  const link = `${siteOfBuild}/journal/journal-1/`;
+  const opens = () =>
+    screen.until('the post', () => findNavigator(phone).getCurrentRoute()?.name === 'BlogSingleDeeplink');
+  await logIn(scene);
+  phone.follow(link);
+  await opens();
+  await phone.rest();
+  phone.openAnew(link);
+  await phone.rest();
+  await opens();
+}
+
 async function openEveryScreen(scene: Scene) {
   const { site, phone, screen } = scene;
   const faults: string[] = [];
@@ -142,6 +156,7 @@ export function playOn(os: Os) {
 
   play('a member reads, writes, takes a course along and leaves', readAndWrite);
   play('an app that a push has started unseen opens when somebody looks', openUnseenApp, { appState: 'background' });
+  if (os === 'android') play('a link opens its post, also in a new window', followLinks);
   play('a member logs in from right to left', logIn, { isRtl: true });
   play('every screen opens', openEveryScreen);
   void test(`Hermes can compile the bundle (${os})`, options, async () => {

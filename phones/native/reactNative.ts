@@ -49,6 +49,8 @@ export interface Look {
   appState: 'active' | 'background';
   /** Whether the app has asked for the layout from right to left at its last start. */
   isRtl: boolean;
+  /** What opened the app's window, if not its icon. */
+  link?: string;
 }
 
 export function createAnswers(hermes: Hermes, os: Os, views: Views, emit: Emit, look: Look): Record<string, Answers> {
@@ -99,6 +101,7 @@ export function createAnswers(hermes: Hermes, os: Os, views: Views, emit: Emit, 
       getConstants: () => ({ initialAppState: look.appState }),
       getCurrentAppState: (tell: (state: object) => void) => tell({ app_state: look.appState }),
     },
+    IntentAndroid: { getInitialURL: async () => look.link ?? null },
     StatusBarManager: {
       ...constants({ HEIGHT: insets.top, DEFAULT_BACKGROUND_COLOR: 0 }),
       getHeight: (tell: (size: object) => void) => tell({ height: insets.top }),

@@ -4,11 +4,12 @@ import '@/platform/atStart';
 import './featureParts';
 import './routes';
 import { registerRootComponent } from 'expo';
-import { createElement } from 'react';
+import { createElement, useEffect } from 'react';
 import { AppRegistry, LogBox } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { setUpTrackPlayer } from '@/content/audio/playbackService';
 import { getExternalCodeSetup } from '@/hooks';
+import { followed } from '@/navigation/links/followed';
 import { SoftInputMode } from '@/platform/softInput';
 import { keepLaunchScreen } from '@/platform/splash';
 import { buildConfig } from '@/store/config';
@@ -29,10 +30,13 @@ getExternalCodeSetup().entryPointApi.entryPointFunctions.forEach((run) => run())
 
 const EnhancedMultiSiteRootWrapper = withAppSwitch(MultiSiteRootWrapper);
 /** Screens measure the window once, when their files load. Until the app is seen there is none. */
-const Root = () =>
-  useWasSeen()
-    ? createElement(GestureHandlerRootView, { style: { flex: 1 } }, createElement(EnhancedMultiSiteRootWrapper))
-    : null;
+const Root = () => {
+  const wasSeen = useWasSeen();
+  // Android may close the window alone, and the same link may open the next one.
+  useEffect(() => () => followed.clear(), []);
+  if (!wasSeen) return null;
+  return createElement(GestureHandlerRootView, { style: { flex: 1 } }, createElement(EnhancedMultiSiteRootWrapper));
+};
 
 // The phones start this one, the browser the other.
 AppRegistry.registerComponent('tqApp', () => Root);

@@ -66,18 +66,22 @@ describe('a link from outside', () => {
     await waitFor(() => expect(opened).toMatchObject([{ name: 'MembersScreen' }]));
   });
 
-  test('that comes while the app starts opens once, in place of the one that started it', async () => {
+  test('that comes while the app starts or runs opens once, in place of the one that started it', async () => {
     playPhone.setTraits({ link: page('/journal/journal-2/') });
     playPhone.openLink(page('/members/'));
-    const { unmount } = await open();
+    let { unmount } = await open();
     const opened = showScreens();
-    await waitFor(() => expect(opened).toMatchObject([{ name: 'MembersScreen' }]));
+    const names = ['MembersScreen'];
+    const showsAll = () => waitFor(() => expect(opened.map(({ name }) => name)).toEqual(names));
+    await showsAll();
 
-    await unmount();
-    await open();
-    playPhone.openLink(page('/groups/'));
-    await waitFor(() => expect(opened).toHaveLength(2));
-    expect(opened[1]).toMatchObject({ name: 'GroupsScreen' });
+    for (const [path, name] of Object.entries({ '/groups/': 'GroupsScreen', '/members/': 'MembersScreen' })) {
+      await unmount();
+      ({ unmount } = await open());
+      playPhone.openLink(page(path));
+      names.push(name);
+      await showsAll();
+    }
   });
 
   test('goes to the screen that it is for', async () => {

@@ -18,6 +18,7 @@ import { useTheme } from '@/ui/theme';
 import { getUrlPathName } from '@/lib/urls';
 import { getTQAccessFromDeepLink } from '../access/access';
 import { authDeeplinkNavigate } from '../openScreens';
+import { followed } from './followed';
 import { isKnownLink, isOfSite } from './siteLinks';
 import { bulkRecourcesByUrlSuccess } from './urls';
 import { useLinkOpener } from './useLinkOpener';
@@ -124,9 +125,6 @@ const useAwaitedLink = (openLink: (url: string, isKnownToGuest: boolean) => unkn
   }, [isLoggedIn, store]);
 };
 
-/** The address by which the app was started stays the same for as long as it runs, but is followed once. */
-let followed: string | undefined;
-
 /** Follows the addresses by which the app is opened from outside. */
 const useIncomingUrls = (io: IoOptions) => {
   const { navigationService, buildConfig } = io;
@@ -155,14 +153,15 @@ const useIncomingUrls = (io: IoOptions) => {
   useEffect(() => {
     let isOvertaken = false;
     const followFirst = (url: string | null) => {
-      if (!url || url === followed) return;
-      followed = url;
+      if (!url || followed.has(url)) return;
+      followed.add(url);
       if (!isOvertaken) follow(url);
     };
     getInitialUrl().then(followFirst, () => undefined);
     // Also the one that came while the app was starting: it is newer than the one that started the app.
     return onUrl((url) => {
       isOvertaken = true;
+      followed.add(url);
       follow(url);
     });
   }, []);

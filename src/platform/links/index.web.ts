@@ -1,10 +1,11 @@
 import type * as Phone from './index';
 import { showPermissionSettings } from '../permissions/index.web';
 import { prompt } from '../alert';
+import { isAndroid } from '../os';
 import { makeAwaitedListeners } from '@/lib/listeners';
 import { onAlt } from '../standIns/shortcut';
 import { openTab } from '../standIns/tabs';
-import { trait } from '../standIns/traits';
+import { setTraits, trait } from '../standIns/traits';
 
 const declared = /^(https?|mailto|tel|sms|itms-apps|market):/i;
 /** The phone has apps for these, but tells only of what the build has declared. */
@@ -29,8 +30,11 @@ const listeners = makeAwaitedListeners<string>();
 
 export const onUrl: typeof Phone.onUrl = listeners.add;
 
-/** Someone opens a link to the running app. */
-export const playLink = listeners.tell;
+/** Someone opens a link to the running app, which Android names from then on as the one that opened it. */
+export function playLink(link: string) {
+  if (isAndroid) setTraits({ link });
+  listeners.tell(link);
+}
 
 export const openSettings: typeof Phone.openSettings = showPermissionSettings;
 

@@ -21,7 +21,7 @@ declare class PhoneModule extends NativeModule<Events> {
   setSoftInputMode(mode: number): Promise<void>;
   /** Android only. */
   removeBadge(): void;
-  /** Android only, from version 10 on. A notification tells of the copy and opens it. */
+  /** Android only. A notification tells of the copy and opens it. */
   saveToDownloads?(fileUri: string): Promise<void>;
 }
 

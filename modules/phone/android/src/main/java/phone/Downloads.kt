@@ -1,6 +1,7 @@
 package phone
 
 import android.annotation.TargetApi
+import android.app.DownloadManager
 import android.app.Notification
 import android.app.NotificationChannel
 import android.app.NotificationManager
@@ -10,6 +11,7 @@ import android.content.Context
 import android.content.Intent
 import android.net.Uri
 import android.os.Build
+import android.os.Environment
 import android.provider.MediaStore
 import android.webkit.MimeTypeMap
 import java.io.File
@@ -17,9 +19,29 @@ import java.io.File
 private const val CHANNEL = "downloads"
 
 /** Copies a file to the phone's downloads and tells of it, as a browser does. A copy that is there already will do. */
-@TargetApi(Build.VERSION_CODES.Q)
 internal fun saveToDownloads(context: Context, fileUri: String) {
   val file = File(requireNotNull(Uri.parse(fileUri).path))
+  val type =
+    MimeTypeMap.getSingleton().getMimeTypeFromExtension(file.extension.lowercase()) ?: "application/octet-stream"
+  if (Build.VERSION.SDK_INT >= Build.VERSION_CODES.Q) addToDownloads(context, file, type)
+  else copyToDownloads(context, file, type)
+}
+
+/** Before version 10 the folder is open to every app that may write, and the system tells of what was put there. */
+@Suppress("DEPRECATION")
+private fun copyToDownloads(context: Context, file: File, type: String) {
+  val folder = Environment.getExternalStoragePublicDirectory(Environment.DIRECTORY_DOWNLOADS)
+  val names = generateSequence(1) { it + 1 }.map { if (it == 1) file.name else "$it-${file.name}" }
+  val copy = names.map { File(folder, it) }.first { !it.exists() || it.length() == file.length() }
+  if (copy.exists()) return
+  file.copyTo(copy)
+  context
+    .getSystemService(DownloadManager::class.java)
+    .addCompletedDownload(copy.name, copy.name, true, type, copy.path, copy.length(), true)
+}
+
+@TargetApi(Build.VERSION_CODES.Q)
+private fun addToDownloads(context: Context, file: File, type: String) {
   val resolver = context.contentResolver
   val downloads = MediaStore.Downloads.EXTERNAL_CONTENT_URI
   val isSame = "${MediaStore.MediaColumns.DISPLAY_NAME} = ? AND ${MediaStore.MediaColumns.SIZE} = ?"
@@ -27,8 +49,6 @@ internal fun saveToDownloads(context: Context, fileUri: String) {
   val copies = resolver.query(downloads, arrayOf(MediaStore.MediaColumns._ID), isSame, sameAs, null)
   if (copies?.use { it.count > 0 } == true) return
 
-  val type =
-    MimeTypeMap.getSingleton().getMimeTypeFromExtension(file.extension.lowercase()) ?: "application/octet-stream"
   val entry = ContentValues()
   entry.put(MediaStore.MediaColumns.DISPLAY_NAME, file.name)
   entry.put(MediaStore.MediaColumns.MIME_TYPE, type)

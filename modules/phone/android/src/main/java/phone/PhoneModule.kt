@@ -3,7 +3,6 @@ package phone
 import android.content.Context
 import android.graphics.Typeface
 import android.hardware.SensorManager
-import android.os.Build
 import android.util.Log
 import android.webkit.CookieManager
 import com.facebook.react.common.ShakeDetector
@@ -44,9 +43,7 @@ class PhoneModule : Module() {
       appContext.currentActivity?.window?.setSoftInputMode(mode)
     }.runOnQueue(Queues.MAIN)
 
-    AsyncFunction("saveToDownloads") { fileUri: String ->
-      if (Build.VERSION.SDK_INT >= Build.VERSION_CODES.Q) saveToDownloads(context, fileUri)
-    }
+    AsyncFunction("saveToDownloads") { fileUri: String -> saveToDownloads(context, fileUri) }
     Function("removeBadge") { ShortcutBadger.removeCount(context) }
 
     // Android answers with its default font where it has none of that name.
