@@ -94,7 +94,7 @@ const toTheLetter: [what: string, ask: Ask, sent: unknown][] = [
   [
     'the attributes of a customer’s block',
     (api) => api.getAppPageData(1),
-    { id: 1, content: [{ type: 'garden/plot', data: customers }] },
+    { id: 1, content: [{ type: 'garden/plot', data: { ...customers, quick_links: null, media_text: [7] } }] },
   ],
   [
     'what a customer’s block has in place of attributes',

@@ -32,6 +32,7 @@ class Kinds {
   readonly isFlag: boolean;
   readonly isNull: boolean;
   readonly isRecord: boolean;
+  readonly isBlock: boolean;
   /** What the entries of a list may be. */
   readonly entries?: Kinds;
   private readonly types: string[];
@@ -46,6 +47,7 @@ class Kinds {
     const entries = words.filter((word) => word.endsWith('[]')).map((word) => word.slice(0, -2));
     if (entries.length) this.entries = Kinds.of(entries.join(' '));
     this.types = words.filter((word) => Object.hasOwn(typeTable, word));
+    this.isBlock = this.types.some((type) => type === 'NativeBlock' || type === 'AppPageBlock');
     this.isRecord = this.types.length > 0 || words.includes('object');
   }
 
@@ -98,8 +100,6 @@ const DEEPEST = 150;
  */
 const readList = (list: unknown[], entries: Kinds, depth: number): unknown[] => {
   if (depth >= DEEPEST) return [];
-  // Columns have lists of blocks where a customer's block may have records of its own.
-  if (entries.entries && !entries.isRecord && list.some((entry) => isObject(asList(entry)))) return list;
   const holdsRecords = list.some(isObject) || list.every((entry) => entry === null);
   const mayStay = (entry: unknown) =>
     isObject(entry) || isArray(entry) || (entries.isText && typeof entry === 'string');
@@ -114,12 +114,16 @@ const readList = (list: unknown[], entries: Kinds, depth: number): unknown[] => 
   return tidy;
 };
 
-const readRecord = (record: object, { fields, mapped }: Kinds, depth: number) => {
+const ownBlocks = /^(core|tqapp)\//;
+
+const readRecord = (record: object, { fields, mapped, isBlock }: Kinds, depth: number) => {
   if (depth > DEEPEST) return undefined;
+  const isCustomers = isBlock && 'type' in record && !ownBlocks.test(String(record.type));
   const tidy: Record<string, unknown> = { ...record };
   for (const [name, value] of Object.entries(record)) {
     const kinds = fields.get(name) ?? mapped;
-    if (!kinds) continue;
+    // A customer's block may give its attributes any name.
+    if (!kinds || (isCustomers && name === 'data')) continue;
     tidy[name] = read(value, kinds, depth + 1);
     if (kinds === mapped && tidy[name] === undefined) delete tidy[name];
   }
