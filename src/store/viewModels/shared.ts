@@ -25,11 +25,11 @@ const workedOut = ['content', 'contentNative', 'hash', 'preview'];
 /** Lets a filter of custom code write the fields that are only worked out when somebody reads them. */
 export const writable = <ViewModel extends object>(viewModel: ViewModel): ViewModel => {
   for (const field of workedOut) {
-    const { get } = Object.getOwnPropertyDescriptor(viewModel, field) ?? {};
-    if (!get) continue;
-    const usual = { configurable: true, enumerable: true };
-    const set = (value: unknown) => void Object.defineProperty(viewModel, field, { ...usual, value, writable: true });
-    Object.defineProperty(viewModel, field, { ...usual, get, set });
+    const usual = Object.getOwnPropertyDescriptor(viewModel, field);
+    if (!usual?.get) continue;
+    const written = { configurable: true, enumerable: true, writable: true };
+    const set = (value: unknown) => void Object.defineProperty(viewModel, field, { ...written, value });
+    Object.defineProperty(viewModel, field, { ...usual, set });
   }
   return viewModel;
 };

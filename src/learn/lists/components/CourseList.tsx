@@ -88,6 +88,8 @@ export function courseListScreen<Props extends object = object>(
   const List = listScreen<Course, Props>({ ...source, Row: CourseItem, empty: noCourses });
   return function CourseList(props: ListScreenProps<Course> & Props) {
     const emptyText = useNoCoursesText();
-    return <List {...props} listProps={{ emptyText, renderSectionHeader, ...props.listProps }} />;
+    // For custom code around the filters.
+    const inputs = { ...props, labels: useLearndashLabels() };
+    return <List {...inputs} listProps={{ emptyText, renderSectionHeader, ...props.listProps }} />;
   };
 }

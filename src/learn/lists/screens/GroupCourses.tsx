@@ -15,9 +15,10 @@ const GroupCoursesListContainer = courseListScreen<{ groupId: Id }>({
 });
 
 export default function GroupCourses(props: ScreenInputs<'GroupCourses'>) {
+  const inputs = { ...useGroupTab(props, 'group:filterCourses'), group: props.route.params?.group };
   return (
     <FilteredListContainer
-      {...useGroupTab(props, 'group:filterCourses')}
+      {...inputs}
       showSearch
       filters={groupCourseFilters}
       subfilters={getCourseSubFilters()}

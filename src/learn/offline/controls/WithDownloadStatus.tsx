@@ -1,10 +1,15 @@
 import type { ComponentType } from 'react';
+import { shallowEqual } from 'react-redux';
 import type { Id } from '@/lib/id';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import { useOnline } from '@/ui/lists/withOnlineStatus';
 import { isUsable } from '../downloads/kinds';
+import { getOwner } from '../owner';
 import { useDownloadState, useParentId } from './useDownload';
 
 export interface DownloadStatusProps {
+  siteId: number;
+  userId: number;
   online: boolean;
   /** The course can be studied without a network. */
   isDownloaded: boolean;
@@ -20,7 +25,8 @@ export function WithDownloadStatus<Props extends { viewModel: { id: Id } }>(
       const download = parentDownloads.get(parentId);
       return download !== undefined && isUsable(download);
     });
-    return <Component {...props} online={useOnline()} isDownloaded={isDownloaded} />;
+    const { siteId, userId } = useAppSelector(getOwner, shallowEqual);
+    return <Component {...props} {...{ siteId, userId, isDownloaded }} online={useOnline()} />;
   }
   Wrapper.displayName = `WithDownloadStatus(${Component.displayName || Component.name})`;
   return Wrapper;
