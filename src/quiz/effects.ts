@@ -97,10 +97,14 @@ const saveQuiz: Epic = (action$, { getState }, { getApi }) =>
 /** Each of them may have booked the attempt, however it ended. */
 const MOST_ANSWERED_TRIES = 6;
 
+/** A site that is being updated, or has too much to do, has booked nothing. */
+const isPutOff = (status: number) => status === 429 || status === 503;
+
 /** Whether it is worth another try: the site has not said what it thinks of the answers. */
 const mayPass = (error: unknown, tries: number) => {
   const status = Number(httpStatusOf(error));
-  return status ? (isUnanswered(error) || status >= 500) && tries < MOST_ANSWERED_TRIES : isUnanswered(error);
+  if (!status || isPutOff(status)) return isUnanswered(error);
+  return (isUnanswered(error) || status >= 500) && tries < MOST_ANSWERED_TRIES;
 };
 
 const untilOnline = (action$: Observable<Action>, { getState }: StoreAccess) =>
@@ -113,7 +117,9 @@ const untilOnline = (action$: Observable<Action>, { getState }: StoreAccess) =>
 const completeQuiz: Epic = (action$, store, { getApi }) =>
   action$.pipe(
     ofType('QUIZ_COMPLETE_REQUEST'),
-    throttleTime(REPEAT_WINDOW),
+    // The time of two quizzes may run out at once.
+    groupBy(({ quizId }) => quizId),
+    mergeMap((ofQuiz$) => ofQuiz$.pipe(throttleTime(REPEAT_WINDOW))),
     mergeMap(({ quizId, answers, form, quizAssociatedIds, course, isLastChance }) => {
       let mayPressAgain = !isLastChance;
       const closing = closingOf(action$, quizId).subscribe(() => (mayPressAgain = false));

@@ -90,6 +90,23 @@ describe('requests', () => {
     expect([[...completed.keys()], timer.size]).toEqual([[6007], 0]);
   });
 
+  test('two quizzes that end at once are both handed in', async () => {
+    app.store.dispatch(complete(6005));
+    app.store.dispatch(complete(6007));
+    await waitFor(() => expect([...state().singleQuiz.completed.keys()]).toEqual(expect.arrayContaining([6005, 6007])));
+  });
+
+  test('a site that is being updated gets the answers afterwards, however long that takes', async () => {
+    const { setInterval: real } = globalThis;
+    const waits = jest
+      .spyOn(globalThis, 'setInterval')
+      .mockImplementation(((run: () => void, delay: number) => real(run, delay >= 1000 ? 0 : delay)) as typeof real);
+    app.site.fail(`POST ${path}/save`, { status: 503 }, 9);
+    app.store.dispatch(quizActions.complete({ ...complete(6007), isLastChance: true }));
+    await waitFor(() => expect([...state().singleQuiz.completed.keys()]).toEqual([6007]));
+    waits.mockRestore();
+  });
+
   test('answers are sent until the site has them once their screen is closed', async () => {
     app.site.fail(`POST ${path}/save`, { status: 502 }, 1);
     const held = app.site.hold(`POST ${path}/save`, 1);

@@ -86,6 +86,20 @@ test.each([
   await waitFor(() => expect(app.site.db.savedQuizzes['1-6006']).toBeDefined());
 });
 
+test('answers are still saved after the site has refused to take them', async () => {
+  const saving = { quiz_resume: true, quiz_resume_cookie_send_timer: 600 };
+  quizOf(6006).settings = { _quiz_saving: saving, _quizSummaryHide: true };
+  app.site.db.savedQuizzes['1-6006'] = { items: { randomOrder: [6, 7, 8] }, main: { nextQuestion: 8 } };
+  app.site.fail(`POST ${quizPath}/save`, { status: 500 }, 1);
+  await open(6006);
+  await press('Continue Quiz');
+  await press('Complete');
+  await waitFor(() => expect(app.types).toContain('QUIZ_COMPLETE_REQUEST_FAILURE'));
+  await choose('Like soup');
+  await leave();
+  await waitFor(() => expect(app.site.db.savedQuizzes['1-6006']?.items).toHaveProperty('8'));
+});
+
 test('the clock goes on after a return and without a network, hands in at zero, and leaves no time behind', async () => {
   await open(6007);
   await press('Start Quiz');

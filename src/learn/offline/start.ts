@@ -1,6 +1,7 @@
 import { reportError } from '@/platform/crash';
 import { SqliteDatabase } from './database/SqliteDatabase';
 import { getDownloadManager } from './downloads/DownloadManager';
+import { getSqliteQuery } from './queries/SqliteQuery';
 import { getQueuedRequestManager } from './queue/QueuedRequestManager';
 
 async function takeUp() {
@@ -20,7 +21,11 @@ export async function initSqlite() {
     if (!isDamaged(failure)) throw failure;
     // It would keep the app from starting for good. Courses can be downloaded again.
     reportError(failure, { error_type: 'damaged_database' });
+    // What was completed offline can't, and may still be readable.
+    const query = getSqliteQuery();
+    const unsent = await query.fetchQueuedRequests().catch(() => []);
     await new SqliteDatabase().startAnew();
+    for (const request of unsent) await query.saveQueuedRequest(request);
     await takeUp();
   }
 }

@@ -72,7 +72,8 @@ export function useAttempt({ quiz, courseId, quizAssociatedIds, quizAssociatedCo
 
   const clock = useClock(quiz.timeLimit, spentTime, isAnswering && !hasReachedEndForm);
   const progress = { quiz, courseId, questions, position, reviewBox: review.reviewBoxData };
-  const saveProgress = useAutosave(progress, isAnswering && !hasSubmitted);
+  // Answers that the site has refused are still being worked on.
+  const saveProgress = useAutosave(progress, isAnswering && !isSending);
 
   const startQuiz = () => {
     started.current = true;

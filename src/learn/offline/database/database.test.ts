@@ -5,6 +5,7 @@ import { playPhone } from '@/platform/testing';
 import { AppStorage } from '@/store/persistence/storage';
 import { calculateCourseProgression } from '../queries/progress';
 import { getSqliteQuery } from '../queries/SqliteQuery';
+import type { QueuedRequest } from '../queue/queuedRequest';
 import { forgetSingletons } from '../singleton';
 import { initSqlite } from '../start';
 import { DatabaseMigrator, SQ_LITE_DATABASE_VERSION } from './DatabaseMigrator';
@@ -39,6 +40,17 @@ test('a damaged file makes place for a new one', async () => {
   forgetSingletons();
   await initSqlite();
   expect(await getSqliteQuery().fetchCourses(mara)).toEqual([]);
+});
+
+test('what was completed offline outlasts a damaged file where it can still be read', async () => {
+  const request = { ...mara, id: 'a', courseId: 7, api: 'completeLesson', args: [8, 7, 'complete'], dateAdded: 1 };
+  const queued = { ...request, status: 'Pending', attempts: 0 } as QueuedRequest;
+  await (await start()).saveQueuedRequest(queued);
+  forgetSingletons();
+  const malformed = new Error('Error code 11: database disk image is malformed');
+  jest.spyOn(getSqliteQuery(), 'fetchDownloads').mockRejectedValueOnce(malformed);
+  await initSqlite();
+  expect(await getSqliteQuery().fetchQueuedRequests()).toEqual([queued]);
 });
 
 test('a record comes back as it was stored, with its locks, and without fields that have no column', async () => {

@@ -9,12 +9,11 @@ interface Lockable {
   error_message?: AccessError;
 }
 
-/** Other locks, as one until a date, don't go with the completion of a step. */
-const waitsForStep = ({ error_message }: Lockable) =>
-  !error_message?.code || /complet|previous/.test(error_message.code);
+/** Such a lock doesn't go with the completion of a step. */
+const waitsForDate = ({ error_message }: Lockable) => /availab|date|schedul|drip/.test(error_message?.code ?? '');
 
 export function setAccess(step: Lockable | undefined, isOpen: boolean) {
-  if (!step || !waitsForStep(step)) return;
+  if (!step || waitsForDate(step)) return;
   step.has_content_access = isOpen;
   // Screens turn away from a step that still says why it is locked.
   if (isOpen) step.error_message = {};

@@ -51,9 +51,12 @@ describe('offline', () => {
     expect(await standing()).toEqual([40, false, false]);
   });
 
-  test('a lesson that is locked until a date stays so', async () => {
+  test.each([
+    ['until a date stays so', 'learndash_json_lesson_not_available', false],
+    ['for a reason that the app does not know opens after the one before it', 'learndash_json_lesson_locked', true],
+  ])('a lesson that is locked %s', async (_, code, isOpen) => {
     const query = getSqliteQuery();
-    const error_message = { code: 'learndash_json_lesson_not_available', message: 'Available on: June 1, 2030 9:00' };
+    const error_message = { code, message: 'Available on: June 1, 2030 9:00' };
     const { lessons = [], ...rest } = await tree();
     const locked = lessons.map((node) => (node.id === pond.fill ? { ...node, error_message } : node));
     await query.updateCourseDetails(learner.owner(), pond.course, { ...rest, lessons: locked });
@@ -61,7 +64,7 @@ describe('offline', () => {
     await completeTopic(pond.liner);
     await completeTopic(pond.plants);
     await completeLesson(pond.plan);
-    const standing = { has_content_access: false, error_message };
+    const standing = { has_content_access: isOpen, error_message: isOpen ? {} : error_message };
     expect([await lesson(pond.fill), (await tree()).lessons?.[1]]).toMatchObject([standing, standing]);
   });
 
