@@ -117,6 +117,14 @@ test('an answer without an order confirms nothing, and picking another product d
   expect(charges()).toMatchObject([{ isFinished: true }]);
 });
 
+test('a locked app whose products aren’t sold on this phone says so', async () => {
+  Object.assign(app.site.db.settings.iap, { lock_app: true, has_access: false });
+  app.site.db.settings.features.in_app_purchases = { is_enabled_ios: false, is_enabled_android: false };
+  await start();
+  await app.logIn();
+  expect(await screen.findByText('Purchases are turned off on this device.')).toBeTruthy();
+});
+
 test('a locked app opens after a payment also when the site fails to say so at once', async () => {
   await openLocked();
   await press(/Friend of the garden/);

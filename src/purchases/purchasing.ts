@@ -17,7 +17,7 @@ import { makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { Features, isFeatureEnabled } from '@/store/config';
 import { asObservable, ofType, type Epic } from '@/store/effects';
-import { getErrorMessage } from '@/store/effects/errors';
+import { getErrorCode, getErrorMessage } from '@/store/effects/errors';
 import { STORE_CLOSED } from '@/store/lifecycle/closing';
 import { slice } from '@/store/slice';
 import { openWhatWasBought } from './afterPurchase';
@@ -124,13 +124,18 @@ const purchaseSuccess = (
 const startCompletion = (purchase: StorePurchase) => makeAction(ActionTypes.PURCHASE_START_COMPLETION, { purchase });
 const purchaseFailed = (error?: string) => makeAction(ActionTypes.PURCHASE_FAILED, { error });
 
+/** The transactions that the site has booked for another account. The store may sell their products once more. */
+const ofOthers = new Set<string>();
+
 /** Opens the store's sheet. What is paid for already is only confirmed again. */
 export const makePurchase: Epic = (action$, { getState }, { getApi, inApp, t }) => {
   /** The app forgets an unconfirmed payment at a logout or when another product is picked. The store doesn't. */
   const findUnconfirmed = async ({ storeProduct, product }: ChosenProduct) => {
     const { auth, config } = getState();
     const owned = await firstValueFrom(loadPurchaseHistory(inApp)).catch(() => []);
-    const ofProduct = owned.filter(({ productId }) => productId === storeProduct.productId);
+    const ofProduct = owned.filter(
+      ({ productId, transactionId }) => productId === storeProduct.productId && !ofOthers.has(transactionId),
+    );
     if (!ofProduct.length) return undefined;
     // Somebody without an account has no orders. If another account has the purchase, the site says so.
     const orders = auth.isLoggedIn
@@ -157,7 +162,7 @@ export const makePurchase: Epic = (action$, { getState }, { getApi, inApp, t }) 
     mergeMap((action) => {
       const { storeProduct } = chosen(action);
       const paid = getState().inAppPurchases.purchasing.pendingPurchaseInfo?.purchase;
-      if (paid?.productId === storeProduct.productId)
+      if (paid?.productId === storeProduct.productId && !ofOthers.has(paid.transactionId))
         return of(purchaseInProgress(chosen(action)), startCompletion(paid));
       return concat(
         of(purchaseInProgress(chosen(action))),
@@ -230,7 +235,10 @@ export const completePurchase: Epic = (action$, { getState }, io) =>
               withSignup ? EMPTY : openWhatWasBought(info, action$, getState, io),
             ),
           ),
-          catchError((failure: unknown) => of(purchaseFailed(getErrorMessage(failure)))),
+          catchError((failure: unknown) => {
+            if (getErrorCode(failure) === 'iap_already_in_used') ofOthers.add(purchase.transactionId);
+            return of(purchaseFailed(getErrorMessage(failure)));
+          }),
         );
       }),
     ),

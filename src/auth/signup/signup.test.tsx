@@ -14,6 +14,7 @@ import type { Trouble } from '../../../site/server/troubles';
 import { getTypedPassword } from '../session/typedPassword';
 
 const SIGNUP = 'POST tessarine-app/v1/signup';
+const PAGES = 'GET wp/v2/pages';
 const VERIFY = 'POST tessarine-app/v1/signup/verify';
 
 let site: Site;
@@ -223,6 +224,25 @@ describe('a form without choices', () => {
     await go('SignupScreen');
     expect(screen.queryByLabelText('User Agreement')).toBeNull();
     await act(async () => playPhone.setOnline());
+    expect(await screen.findByLabelText('User Agreement')).toBeTruthy();
+  });
+
+  test('rules that failed to load are there after the site has refused to do without them', async () => {
+    app = await openApp(site);
+    await app.close();
+    playPhone.setOffline();
+    app = await openApp(site);
+    await go('SignupScreen');
+    const mend = site.fail(PAGES, { status: 500 });
+    await act(async () => playPhone.setOnline());
+    await waitFor(() => expect(site.sent(PAGES)).not.toHaveLength(0));
+    await screen.findByLabelText('Nickname');
+    await fillIn();
+    mend();
+    site.fail(SIGNUP, { status: 400, message: { legal_agreement: 'Please agree to our rules.' } as never }, 1);
+    await press('Create Account');
+    expect((await waitForAlert()).title).toBe('Sign Up Failed');
+    await answer();
     expect(await screen.findByLabelText('User Agreement')).toBeTruthy();
   });
 

@@ -16,6 +16,7 @@ import type { StoreProductPair } from '../products';
 import type { ProductLocation } from '../purchasing';
 import { useScreenProducts, type ProductsRequest } from '../useScreenProducts';
 import { ProductsList } from './ProductsList';
+import { PurchasesOff } from './PurchasesOff';
 import { RestoreButton } from './RestoreButton';
 
 interface Props extends Pick<ScreenInputs, 'navigation' | 'route'> {
@@ -35,7 +36,7 @@ export function ProductsPage({ title, request, productLocation, hasBackButton, h
   const screenProps = useScreenProps();
   const paddingBottom = correctBottomSafeArea(useSafeAreaInsets().bottom);
   const { isOn, products = [], loading, isAwaited, hasFailed, load } = useScreenProducts(request);
-  const { ProductsListComponent, IAPDisabledMessageComponent } = getExternalCodeSetup().inappProductsHooksApi;
+  const { ProductsListComponent } = getExternalCodeSetup().inappProductsHooksApi;
 
   const onProductPress = (pair: StoreProductPair) => openProductSingleScreen(navigation, {}, pair, productLocation);
   // The settings say whether the app is still locked.
@@ -67,7 +68,7 @@ export function ProductsPage({ title, request, productLocation, hasBackButton, h
           </View>
         </ScrollView>
       ) : (
-        <HookComponent Custom={IAPDisabledMessageComponent} {...look} />
+        <PurchasesOff />
       )}
     </View>
   );

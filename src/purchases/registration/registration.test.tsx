@@ -1,7 +1,8 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { openApp } from '@/app/testing/openApp';
-import { answer, press } from '@/app/testing/person';
+import { answer, go, press } from '@/app/testing/person';
 import { getNavigationService } from '@/navigation';
+import { purchaseClient } from '@/platform/purchases';
 import { keep } from '@/platform/standIns/kept';
 import { playPhone, waitForAlert } from '@/platform/testing';
 import { AppStorage } from '@/store/persistence/storage';
@@ -75,6 +76,40 @@ test('an account can be had for a payment that went through later, or while the 
   expect((await waitForAlert()).title).toBe('Check Your Email To Activate Your Account.');
   expect(site.sent(ORDER)).toMatchObject([{ body: { email: 'rosa@garden.example', iap_receipt_token: 'paid' } }]);
 });
+
+test('a payment that belongs to another account keeps nobody from buying their own', async () => {
+  const proof = { transactionReceipt: 'theirs', purchaseToken: 'theirs' };
+  keep('purchases', [{ productId: 'orvane.friend.month', transactionId: 'theirs', transactionDate: 1, ...proof }]);
+  site.fail(ORDER, { status: 400, code: 'iap_already_in_used', message: 'Linked to another account.' }, 1);
+  await fillIn();
+  await fireEvent.press(await screen.findByText('Friend of the garden'));
+  await press('Continue');
+  await press('Subscribe and Sign Up');
+  expect((await waitForAlert()).title).toBe('Purchase Not Confirmed');
+  await answer('OK');
+  await press('Subscribe and Sign Up');
+  await waitForAlert();
+  await answer('Buy');
+  expect((await waitForAlert()).title).toBe('Check Your Email To Activate Your Account.');
+});
+
+test.each(['on_registration', 'before_registration', 'after_registration'])(
+  'a store that sells none of the products %s says so, and nobody registers unpaid',
+  async (register_show_products) => {
+    Object.assign(site.db.settings.iap, { register_show_products });
+    await app.close();
+    app = await openApp(site);
+    const nothing = jest.spyOn(purchaseClient, 'getProducts').mockResolvedValue([]);
+    if (register_show_products === 'on_registration') await go('SignupScreen');
+    else await fillIn();
+    await screen.findByText('No products found');
+    expect(screen.getByRole('button', { name: 'Continue' })).toBeDisabled();
+    nothing.mockRestore();
+    await press('Retry');
+    await screen.findByText('Friend of the garden');
+    expect(site.sent(SIGNUP)).toEqual([]);
+  },
+);
 
 test('products that fail to load after the form can be asked for again', async () => {
   Object.assign(site.db.settings.iap, { register_show_products: 'after_registration' });

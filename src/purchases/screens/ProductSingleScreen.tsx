@@ -3,7 +3,6 @@ import { useDispatch } from 'react-redux';
 import { AuthScreen } from '@/auth/components/AuthScreen';
 import { FooterButton } from '@/auth/components/FooterButton';
 import { GuestAuthWrapper } from '@/auth/guest/GuestAuthWrapper';
-import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { isSameId } from '@/lib/id';
 import type { Navigation, ScreenInputs } from '@/navigation';
 import { select } from '@/platform/os';
@@ -18,6 +17,7 @@ import { useLook } from '@/ui/theme/look';
 import { ProductDetails } from '../components/ProductDetails';
 import { ownedLabelOf } from '../components/ProductsList';
 import { PurchaseAgreement } from '../components/PurchaseAgreement';
+import { PurchasesOff } from '../components/PurchasesOff';
 import { isSubscription, type StoreProductPair } from '../products';
 import { purchaseRequest, type ProductLocation } from '../purchasing';
 import { useFailureAlerts } from '../useFailureAlerts';
@@ -79,18 +79,14 @@ function Offer(offer: OfferProps) {
 
 /** Links and restricted pages know only the product's id. A list's product shows at once, and is asked for anew. */
 function MemberOffer({ route }: Pick<ScreenInputs<'ProductSingleScreen'>, 'route'>) {
-  const look = useLook();
-  const { t } = look;
+  const { t } = useLook();
   const online = useOnline();
   const { productPair, productId = productPair?.[1].product_id, productLocation } = route.params ?? {};
   const request = { uniqueScreenId: `product-${productId}`, ids: productId ? [productId] : [] };
   const { isOn, products, isAwaited, load } = useScreenProducts(request, Boolean(productId));
   const pair = products?.find(([, { product_id }]) => isSameId(product_id, productId)) ?? productPair;
 
-  if (!isOn)
-    return (
-      <HookComponent Custom={getExternalCodeSetup().inappProductsHooksApi.IAPDisabledMessageComponent} {...look} />
-    );
+  if (!isOn) return <PurchasesOff />;
   if (pair) return <Offer pair={pair} productLocation={productLocation} />;
   if (productId && isAwaited) return <SpinnerRow />;
   const reason = select({ ios: 'missingDataDescriptionIOS', android: 'missingDataDescriptionAndroid' } as const);

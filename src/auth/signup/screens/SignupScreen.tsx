@@ -90,10 +90,11 @@ const useAgreement = (navigation: ScreenInputs['navigation']) => {
   const withCheckbox = hasPage && isWanted;
   const dispatch = useDispatch();
   const isOnline = useAppSelector(({ network }) => network.online);
-  // An app that was opened without a network hasn't loaded them.
+  const isSending = useAppSelector(({ signup }) => signup.isFetching);
+  // An app that was opened without a network hasn't loaded them. Without their tick, the site refuses the form.
   useEffect(() => {
-    if (isWanted && !hasPage && isOnline) dispatch(legalPagesRequested());
-  }, [isWanted, hasPage, isOnline, dispatch]);
+    if (isWanted && !hasPage && isOnline && !isSending) dispatch(legalPagesRequested());
+  }, [isWanted, hasPage, isOnline, isSending, dispatch]);
   const { UserAgreementTextComponent, UserAgreementModalComponent } = getExternalCodeSetup().authApi;
 
   const text = (
