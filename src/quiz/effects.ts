@@ -15,7 +15,7 @@ import {
 } from 'rxjs/operators';
 import { rememberAsker } from '@/api';
 import { getCourseAssociatedCookie } from '@/learn/course/cookies';
-import { httpStatusOf, isUnanswered } from '@/learn/offline/failures';
+import { httpStatusOf, isSessionOver, isUnanswered } from '@/learn/offline/failures';
 import { getLessonAssociatedCookie } from '@/learn/step/cookies';
 import type { Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
@@ -24,6 +24,7 @@ import { errorToAction } from '@/store/effects/errors';
 import { STORE_CLOSED } from '@/store/lifecycle/closing';
 import { quizActions } from './actions';
 import { asGuest } from './guest';
+import { findUnsentAnswers, trackAnswers } from './unsent';
 
 const REPEAT_WINDOW = 1000;
 
@@ -114,15 +115,22 @@ const untilOnline = (action$: Observable<Action>, { getState }: StoreAccess) =>
  * Hands the answers in. Leaving the quiz doesn't end that: the site may have booked the attempt already. Once nobody can
  * press again, it goes on until the site has them.
  */
-const completeQuiz: Epic = (action$, store, { getApi }) =>
+const handIn: Epic = (action$, store, { getApi }) =>
   action$.pipe(
     ofType('QUIZ_COMPLETE_REQUEST'),
     // The time of two quizzes may run out at once.
     groupBy(({ quizId }) => quizId),
     mergeMap((ofQuiz$) => ofQuiz$.pipe(throttleTime(REPEAT_WINDOW))),
-    mergeMap(({ quizId, answers, form, quizAssociatedIds, course, isLastChance }) => {
-      let mayPressAgain = !isLastChance;
-      const closing = closingOf(action$, quizId).subscribe(() => (mayPressAgain = false));
+    mergeMap(({ type: _type, ...completion }) => {
+      const { quizId, answers, form, quizAssociatedIds, course } = completion;
+      const kept = trackAnswers(store.getState(), completion);
+      let mayPressAgain = true;
+      const goOnAlone = () => {
+        mayPressAgain = false;
+        kept.keep();
+      };
+      if (completion.isLastChance) goOnAlone();
+      const closing = closingOf(action$, quizId).subscribe(goOnAlone);
       const api = getApi(store.getState().config);
       const isSameAsker = rememberAsker();
       const send = () => {
@@ -137,15 +145,33 @@ const completeQuiz: Epic = (action$, store, { getApi }) =>
             return timer(Math.min(500 * 2 ** tries, 60_000));
           },
         }),
-        map(({ data }) => quizActions.completed(quizId, data, course)),
-        catchError((error: unknown) =>
-          of(failure(error, (errorCode) => quizActions.completeFailed(errorCode, quizId))),
-        ),
+        map(({ data }) => {
+          kept.forget();
+          return quizActions.completed(quizId, data, course);
+        }),
+        catchError((error: unknown) => {
+          // Those of a session that has ended wait for its member.
+          if (isSameAsker() && !isSessionOver(error)) kept.forget();
+          return of(failure(error, (errorCode) => quizActions.completeFailed(errorCode, quizId)));
+        }),
         startWith(quizActions.completing(quizId)),
-        finalize(() => closing.unsubscribe()),
+        finalize(() => {
+          closing.unsubscribe();
+          kept.end();
+        }),
       );
       return untilLogout(output$, action$).pipe(takeUntil(action$.pipe(ofType(STORE_CLOSED))));
     }),
   );
+
+/** Goes on with the answers that the app was sending when the phone ended it, or at a logout. */
+const takeUp: Epic = (action$, { getState }) =>
+  action$.pipe(
+    ofType(ActionTypes.APP_INITIALISATION_FINISHED),
+    mergeMap(() => findUnsentAnswers(getState())),
+    mergeMap((completions) => completions.map((one) => quizActions.complete({ ...one, isLastChance: true }))),
+  );
+
+const completeQuiz: Epic = (...inputs) => merge(handIn(...inputs), takeUp(...inputs));
 
 export const effects = { loadSingleQuiz, startQuizEpic, saveQuiz, completeQuiz };

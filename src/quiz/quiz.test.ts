@@ -4,6 +4,8 @@ import { getExternalCodeSetup } from '@/hooks';
 import { buildQuizEmbedUrl } from '@/lib/embedUrls';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
+import { AppStorage } from '@/store/persistence/storage';
+import { changeNetworkStatus } from '@/store/slices/network';
 import { quizActions } from './actions';
 import { calculateStartOffset, overviewStateOf, stateLabelOf } from './overview/bubbles';
 
@@ -117,6 +119,23 @@ describe('requests', () => {
     await waitFor(() => expect([...state().singleQuiz.completed.keys()]).toEqual([6007]));
     expect(app.site.sent(`POST ${path}/save`)).toHaveLength(2);
   });
+});
+
+test('answers that wait for a network outlast an app that the phone ends, and are sent once', async () => {
+  await app.launch();
+  await app.logIn();
+  app.store.dispatch(changeNetworkStatus(false, 'none'));
+  const answers = { 1: ['a', undefined, true], 2: [] };
+  app.store.dispatch(quizActions.complete({ ...complete(6007), answers, isLastChance: true }));
+  await waitFor(async () => expect(await AppStorage.getItem('unsentQuizzes')).toContain('6007'));
+
+  await app.launch();
+  await app.start();
+  await app.start();
+  await waitFor(() => expect([...state().singleQuiz.completed.keys()]).toEqual([6007]));
+  const sent = () => app.site.sent(`POST ${path}/save`).map(({ body }) => body.answer);
+  expect(sent()).toEqual([{ 1: { 0: 'a', 2: 'true' } }]);
+  await waitFor(async () => expect(await AppStorage.getItem('unsentQuizzes')).toBe('{}'));
 });
 
 test('a link with a query keeps it in its embedded address', () => {
