@@ -1,5 +1,5 @@
 import { EMPTY, merge, of, type Observable } from 'rxjs';
-import { delay, filter, ignoreElements, take, tap } from 'rxjs/operators';
+import { delay, filter, ignoreElements, take, takeUntil, tap } from 'rxjs/operators';
 import { titleTrim } from '@/lib/text';
 import { findRestriction } from '@/navigation/root/inputs';
 import { courseActions } from '@/learn/course/actions';
@@ -37,6 +37,13 @@ export function openWhatWasBought(
     delay(0),
     filter(() => isOpen(getState())),
     take(1),
+    // Where one page alone was locked, the buyer has gone on elsewhere by the time of later settings.
+    takeUntil(
+      action$.pipe(
+        ofType(ActionTypes.SETTINGS_LOADING_ERROR),
+        filter(() => isOpen(getState())),
+      ),
+    ),
     tap(() => navigationService.switchNavigator('Main')),
     ignoreElements(),
   );

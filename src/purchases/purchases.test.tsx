@@ -4,10 +4,12 @@ import { setUpApp } from '@/app/testing';
 import { openApp } from '@/app/testing/openApp';
 import { go, press } from '@/app/testing/person';
 import { getExternalCodeSetup } from '@/hooks';
-import { type RouteName } from '@/navigation';
+import { getNavigationService, type RouteName } from '@/navigation';
 import { purchaseClient } from '@/platform/purchases';
 import { keep, recall } from '@/platform/standIns/kept';
 import { playPhone, pressAlert, waitForAlert } from '@/platform/testing';
+import { ActionTypes } from '@/store/actionTypes';
+import { settingsRequested } from '@/store/config';
 
 const ORDER = 'POST tessarine-app/iap/v2/order';
 const PRODUCTS = 'GET tessarine-app/iap/v1/products';
@@ -39,6 +41,8 @@ const answer = async (button: string) => {
   return shown;
 };
 const pending = () => app.store.getState().inAppPurchases.purchasing.pendingPurchaseInfo;
+/** The navigator follows new settings by a timer. */
+const aTurnLater = () => new Promise<void>((done) => void setTimeout(done, 10));
 const charges = () => recall<{ isFinished?: boolean }[]>('purchases', []);
 
 test('a locked app stays shut after a cancelled payment, and opens after a confirmed one', async () => {
@@ -133,6 +137,23 @@ test('a locked app opens after a payment also when the site fails to say so at o
   await answer('Buy');
   await answer('OK');
   expect(await seeTabs()).not.toHaveLength(0);
+});
+
+test('settings that come long after a purchase take nobody away from what they do', async () => {
+  await open('AppLockScreen', { allowNavigation: true });
+  await press(/Friend of the garden/);
+  const mend = app.site.fail(({ path }) => path.includes('/core/v1/settings'), { status: 500 });
+  await press('Subscribe');
+  await answer('Buy');
+  await answer('OK');
+  await waitFor(() => expect(app.types).toContain(ActionTypes.SETTINGS_LOADING_ERROR), { timeout: 4000 });
+  mend();
+  await go('SettingsScreen');
+  const before = app.types.length;
+  await act(async () => void app.store.dispatch(settingsRequested()));
+  await waitFor(() => expect(app.types.slice(before)).toContain(ActionTypes.SETTINGS_LOADING_SUCCESS));
+  await act(aTurnLater);
+  expect(getNavigationService().getCurrentRoute()?.name).toBe('SettingsScreen');
 });
 
 test('the store is told of what the site has delivered, also where that answer was lost', async () => {
