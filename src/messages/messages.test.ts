@@ -85,6 +85,26 @@ describe('the inbox', () => {
     expect(state().messages.searchBackup.ids.size).toBe(0);
   });
 
+  test('keeps what the member did while the site was answering', async () => {
+    for (const message of app.site.db.threads.find(({ id }) => id === 3)!.messages) message.sender = 1;
+    const late = app.site.holdAnswer(LIST, 1);
+    app.store.dispatch(actions.messagesRequested('all', {}, true));
+    await late.arrived;
+    await after('ACTION_THREAD_SUCCESS', actions.messagesSetThread(1, true));
+    await after('MESSAGES_FETCH_SUCCESS', actions.actionThreadRequested(2, 'hide_thread', 1));
+    await after('ACTION_THREAD_SUCCESS', actions.actionThreadRequested(3, 'delete_messages'));
+    await after('MESSAGE_NEW_SUCCESS', actions.newMessageRequest({ id: 4, message: 'Gladly' }));
+    await after(
+      'MESSAGE_NEW_SUCCESS',
+      actions.newMessageRequest({ recipients: [20], message: 'Hello' }, undefined, false, true),
+    );
+    const begun = inbox()[0]!;
+    await after('MESSAGES_FETCH_SUCCESS', late.release);
+    expect(inbox().slice(0, 4)).toEqual([begun, 4, 1, 5]);
+    const [read, written] = [1, 4].map((id) => getMessageById(state())(id));
+    expect([read?.unread_count, written?.messages?.at(-1)?.message?.raw]).toEqual([0, 'Gladly']);
+  });
+
   test('keeps its rows when a refresh fails', async () => {
     const before = inbox();
     app.site.fail(LIST, 'broken JSON');

@@ -53,20 +53,39 @@ const foundOnPhone = (state: RootState, searchTerm = '') =>
     .filter((thread) => (thread.search_content ?? searchContentOf(thread)).includes(searchTerm.toLowerCase()))
     .map(({ id }) => id);
 
+const newestIn = ({ messages }: Partial<MessageThread> = {}) => messages?.at(-1)?.id;
+const holdsNewestOf = ({ messages }: MessageThread, other: MessageThread) =>
+  messages?.some(({ id }) => id === newestIn(other)) ?? false;
+
 /**
- * The site answers as of when it was asked. A message that came live meanwhile is kept in its thread, and so is the
- * thread's place in front.
+ * The site answers as of when it was asked. What was written, read, archived or deleted meanwhile stays so, and a thread
+ * with a new message stays in front.
  */
-function withLiveNews(answered: MessageThread[], asked: RootState, now: RootState, filter?: string): MessageThread[] {
-  const news = getMessagesCache(now).filter(
-    ({ liveMessage }, id) => liveMessage !== undefined && liveMessage !== getMessagesCache(asked).get(id)?.liveMessage,
-  );
-  if (news.isEmpty()) return answered;
-  const threads = answered.map((thread) => {
-    const { messages, liveMessage, date, unread_count } = news.get(String(thread.id)) ?? thread;
-    const isKnown = thread.messages?.some(({ id }) => id === messages?.at(-1)?.id);
-    return isKnown ? thread : { ...thread, messages, liveMessage, date, unread_count };
+function withNews(answered: MessageThread[], asked: RootState, now: RootState, filter?: string): MessageThread[] {
+  const [before, current] = [getMessagesCache(asked), getMessagesCache(now)];
+  if (before === current) return answered;
+  const news = current.filter((thread, id) => {
+    const old = before.get(id);
+    return thread !== old && (thread.liveMessage !== old?.liveMessage || newestIn(thread) !== newestIn(old));
   });
+  const isGone = ({ id }: MessageThread) => {
+    const [old, thread] = [before, current].map((threads) => threads.get(String(id)));
+    if (!old || current.isEmpty()) return false;
+    return !thread || Boolean(thread.is_hidden) !== Boolean(old.is_hidden);
+  };
+
+  const threads = answered
+    .filter((thread) => !filter || !isGone(thread))
+    .map((thread) => {
+      const key = String(thread.id);
+      const known = current.get(key);
+      if (!known || known === before.get(key)) return thread;
+      const { messages, liveMessage, date, excerpt, last_sender_id, unread_count } = known;
+      if (news.has(key) && !holdsNewestOf(thread, known))
+        return { ...thread, messages, liveMessage, date, excerpt, last_sender_id, unread_count };
+      const isMarked = unread_count !== before.get(key)?.unread_count && holdsNewestOf(known, thread);
+      return isMarked ? { ...thread, unread_count } : thread;
+    });
   const inFront = getIds(now, filter ?? '')
     .toArray()
     .flatMap((id) =>
@@ -104,7 +123,7 @@ export const loadMessagesToList: Epic = (action$, { getState }, io) => {
       ).pipe(
         map(({ data, headers }) =>
           messagesSuccess(
-            withLiveNews(data, state, getState(), refresh && !exclude ? filter : undefined).map((thread) => ({
+            withNews(data, state, getState(), refresh && !exclude ? filter : undefined).map((thread) => ({
               ...thread,
               search_content: searchContentOf(thread),
             })),
