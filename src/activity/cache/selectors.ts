@@ -1,6 +1,6 @@
 import { createSelector } from 'reselect';
 import type { Id } from '@/lib/id';
-import { entitiesFromCache, keepNewer } from '@/store/lists';
+import { entitiesFromCache, keepNewer, withoutDeleted, type WithNews } from '@/store/lists';
 import type { RootState } from '@/store/state';
 import { likeFields } from './likes';
 import { idOfComment, type ActivityRecord, type ActivityRecords } from './record';
@@ -33,8 +33,25 @@ export const getChildren = (ids: Iterable<Id>, cache: ActivityRecords): Activity
 
 export const getActivitiesCache = ({ activitiesCache }: RootState) => activitiesCache.byId;
 
-/** For records that the site answers: a like that was given meanwhile stays. */
-export const keepNewerLikes = keepNewer(getActivitiesCache, ...likeFields);
+/** For records that the site answers: what the member has done to them meanwhile stays. */
+export const keepNewerChanges = keepNewer(
+  getActivitiesCache,
+  ...likeFields,
+  'content',
+  'privacy',
+  'beforeEdit',
+  'bp_media_ids',
+  'bp_videos',
+  'bp_documents',
+  'comment_count',
+  'is_receive_notification',
+  'is_comment_closed',
+  'comment_closed_notice',
+);
+
+/** The same for a feed, to which no post comes back that was deleted meanwhile. */
+export const withPostNews = <Item extends { id: Id }>(...[answered, asked, now]: Parameters<WithNews<Item>>) =>
+  withoutDeleted(getActivitiesCache)(keepNewerChanges(answered, asked, now), asked, now);
 
 export const checkIsActivityThere = (state: RootState) => (id: Id) => getActivitiesCache(state).has(String(id));
 

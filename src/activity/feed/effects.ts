@@ -6,7 +6,7 @@ import { ActionTypes } from '@/store/actionTypes';
 import { asObservable, createListEpic, ofType, type Epic } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
 import { activitiesList, activityActions } from '../actions';
-import { keepNewerLikes } from '../cache/selectors';
+import { withPostNews } from '../cache/selectors';
 import { PAGE_SIZE } from '../constants';
 import { getActivitiesParamFactory } from '../queries';
 import { keepingPages } from './keptPages';
@@ -19,7 +19,7 @@ export const loadActivitiesToList = createListEpic({
   ...activitiesList.rules,
   success: keepingPages(activitiesList.rules.success),
   slice: 'activities',
-  withNews: keepNewerLikes,
+  withNews: withPostNews,
   params: (action, page) => ({ per_page: PAGE_SIZE, page, ...getActivitiesParamFactory(action), context: 'edit' }),
   send: (api, query) => api.fetchActivitiesFull(query),
   andThen: lookUpActivityLinks,

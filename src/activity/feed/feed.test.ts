@@ -103,6 +103,25 @@ describe('the feeds', () => {
     expect(shown.length).toBeGreaterThan(20);
   });
 
+  test('a post that is edited or deleted while the feed loads stays so, and no other one is left out', async () => {
+    makeAdministrator();
+    const late = app.site.holdAnswer('GET tessarine/v1/activity', 1);
+    const loaded = loadFeed();
+    await late.arrived;
+    const gone = feedIds().find((id) => id !== OWN)!;
+    await run('ACTIVITY_UPDATE', actions.activityUpdateRequest({ id: OWN }, { content: '<p>Corrected</p>' }));
+    await run('ACTIVITY_DELETE', actions.deleteActivityRequest(gone));
+    await late.release();
+    await loaded;
+    expect([cached(OWN).content?.rendered, feedIds().includes(gone)]).toEqual(['<p>Corrected</p>', false]);
+    await loadFeed(false);
+    const shown = feedIds();
+    await loadFeed();
+    await loadFeed(false);
+    expect(feedIds()).toEqual(expect.arrayContaining(shown));
+    expect(shown).toEqual(feedIds().slice(0, shown.length));
+  });
+
   test('the posts of a member go when they are blocked, and come back afterwards', async () => {
     const { members } = app.site.db;
     const mayBlock = (id?: number) => id !== 1 && members.some((one) => one.id === id && one.role === 'subscriber');

@@ -9,7 +9,7 @@ import { ActionTypes } from '@/store/actionTypes';
 import { createRequestEpic, ofType, untilLogout, untilRepeated, type Epic } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
 import { activityActions as actions } from '../actions';
-import { keepNewerLikes } from '../cache/selectors';
+import { keepNewerChanges } from '../cache/selectors';
 import { lookUpActivityLinks } from '../feed/effects';
 import { toActivityPostParams, toActivityUpdateParams } from '../queries';
 
@@ -28,7 +28,7 @@ const fetchActivity = createRequestEpic({
   requestPromiseBuilder: ({ activity }, _, api) =>
     api.fetchActivityFull(activity.id, { _embed: true, context: 'edit' }),
   successActionBuilder: (_, { data }, state, asked) =>
-    keepNewerLikes([data], asked, state).map(actions.activityFetchRequestSuccess),
+    keepNewerChanges([data], asked, state).map(actions.activityFetchRequestSuccess),
   errorActionBuilder: (error, _, { activity }) =>
     errorToAction(error, (text) => actions.activityFetchFailure(text, activity)),
   afterModifications: (output$, action$, store, action) =>

@@ -1,7 +1,7 @@
 import { ActionTypes } from '@/store/actionTypes';
 import { getPlatformSettings, Settings } from '@/store/config';
 import { createListEpic } from '@/store/effects';
-import { keepNewerLikes } from '../cache/selectors';
+import { withPostNews } from '../cache/selectors';
 import { PAGE_SIZE } from '../constants';
 import { keepingPages } from '../feed/keptPages';
 import { getActivitiesParamFactory } from '../queries';
@@ -18,7 +18,7 @@ export const loadProfileActivitiesToList = createListEpic({
     ...getActivitiesParamFactory(action, getPlatformSettings(state)[Settings.ENABLE_ACTIVITY_TABS]),
   }),
   send: (api, query) => api.fetchActivitiesFull(query),
-  withNews: keepNewerLikes,
+  withNews: withPostNews,
 });
 
 export const loadGroupActivitiesToList = createListEpic({
@@ -27,7 +27,7 @@ export const loadGroupActivitiesToList = createListEpic({
   slice: 'groupActivities',
   params: (action, page) => ({ ...pageQuery(page), ...getActivitiesParamFactory(action, false, true, 'edit') }),
   send: (api, query) => api.fetchActivitiesFull(query),
-  withNews: keepNewerLikes,
+  withNews: withPostNews,
 });
 
 export const loadScheduleActivitiesToList = createListEpic({

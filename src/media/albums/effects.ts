@@ -19,7 +19,7 @@ import {
 } from '../owners/actions';
 import { getAlbumParamFactory } from '../params';
 import { outcomeOfDeletion } from '../photos/deletion';
-import { getAlbumsMap } from '../records/selectors';
+import { getAlbumsMap, withMediaNews } from '../records/selectors';
 import { albumIn, inTurn, mediaIn, withResult } from '../requests';
 import { albumActions, albumPhotosList } from './actions';
 
@@ -35,9 +35,10 @@ const loadAlbumPhotos = createRequestEpic({
     const query = getAlbumParamFactory({ page, per_page: PER_PAGE, _embed: true, albumId, userId, scope });
     return withResult(api.getAlbumMedia(query), (response) => ({ ...response, page }));
   },
-  successActionBuilder: ({ filter, refresh, albumId, searchTerm }, { data: album, headers, page }) => {
-    const items = album.media?.medias ?? [];
-    const paging = [page, items.length < PER_PAGE, refresh, getCountFromHeaders(headers)] as const;
+  successActionBuilder: ({ filter, refresh, albumId, searchTerm }, { data: album, headers, page }, state, asked) => {
+    const answered = album.media?.medias ?? [];
+    const items = withMediaNews(answered, asked, state);
+    const paging = [page, answered.length < PER_PAGE, refresh, getCountFromHeaders(headers)] as const;
     return albumActions.fetchAlbumPhotosSuccess(items, filter, ...paging, albumId, album, searchTerm);
   },
   errorActionBuilder: (error, _state, action) =>

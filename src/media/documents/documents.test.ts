@@ -100,6 +100,26 @@ describe('with the site', () => {
     await waitFor(() => expect(seeded('Diary').folder).toBe(seeded('Plans').id));
   });
 
+  test('what is renamed, moved or deleted while its list loads stays so', async () => {
+    await loadMember(1);
+    const before = titlesOf(1);
+    const [diary, debts, list] = [seeded('Tomato diary'), seeded('What I owe the neighbours'), seeded('Plans')];
+    const late = app.site.holdAnswer('GET tessarine/v1/document', 1);
+    const loaded = loadMember(1);
+    await late.arrived;
+    const changes = [
+      actions.documentUpdateRequest(diary, { title: 'Diary' }),
+      actions.documentUpdateRequest(debts, { folder_id: list.id }, ['0', String(list.id)], 0),
+    ];
+    for (const change of changes) app.store.dispatch(change);
+    await waitFor(() => expect(app.types.filter((type) => type === 'DOCUMENT_UPDATE_SUCCESS')).toHaveLength(2));
+    await late.release();
+    await loaded;
+    expect(titlesOf(1)).toEqual(
+      before.filter((title) => title !== debts.title).map((title) => (title === 'Tomato diary' ? 'Diary' : title)),
+    );
+  });
+
   test('a second update or delete lets the first one finish', async () => {
     await loadMember(1);
     const [diary, debts] = [seeded('Tomato diary'), seeded('What I owe the neighbours')];

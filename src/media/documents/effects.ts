@@ -4,12 +4,13 @@ import type { CancelableRequest, Query, SiteApiClient } from '@/api';
 import type { DeletedDocument, DocumentDetails, DocumentRecord, FolderEntry } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
 import { t } from '@/i18n';
-import type { Id } from '@/lib/id';
+import { isSameId, type Id } from '@/lib/id';
 import type { Action, ActionOf } from '@/store/action';
 import { ActionTypes as Types } from '@/store/actionTypes';
 import { asObservable, createListEpic, ofType, untilLogout, type Epic } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
 import { reportToSender } from '@/store/effects/follow';
+import type { WithNews } from '@/store/lists';
 import {
   documentsActions as actions,
   documentsList,
@@ -20,7 +21,7 @@ import {
   profileDocumentsLoading,
   profileDocumentsSuccess,
 } from './actions';
-import { listKeyOf, type Place } from './selectors';
+import { cacheKeyOf, listKeyOf, type Place } from './selectors';
 
 type ListAsked = Place & { subfilters?: { orderBy?: string }; searchTerm?: string };
 
@@ -42,14 +43,25 @@ const pageQuery = (asked: ListAsked, page: number, scope?: string) => ({
   ...getDocumentsParamFactory(asked),
 });
 
+/** What the member has renamed, moved or deleted while the site answered stays so. */
+const withNews: WithNews<DocumentRecord> = (answered, { documents: asked }, { documents: now }) =>
+  answered.flatMap((document) => {
+    const key = cacheKeyOf(document);
+    const changed = now.changed.get(key);
+    if (changed === asked.changed.get(key)) return [document];
+    return changed && isSameId(changed.folder_id ?? 0, document.folder_id ?? 0) ? [{ ...document, ...changed }] : [];
+  });
+
 const loadDocumentsToList = createListEpic({
   ...documentsList.rules,
   slice: 'documents',
+  withNews,
   params: (action, page) => pageQuery(action, page, action.filter === 'all' ? undefined : action.filter),
   send: (api, query) => api.fetchDocumentsFull(query),
 });
 
 const ownerPages = (scope?: string) => ({
+  withNews,
   parentOf: (action: Place) => listKeyOf(action),
   params: (action: ListAsked, page: number) => pageQuery(action, page, scope),
   send: (api: SiteApiClient, query: Query) => api.fetchDocumentsFull(query),

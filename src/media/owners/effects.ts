@@ -10,6 +10,7 @@ import { errorToAction, getErrorMessage } from '@/store/effects/errors';
 import { getNestedListState } from '@/store/lists';
 import { getGroupPhotoParamFactory, getPhotoParamFactory } from '../params';
 import { outcomeOfDeletion } from '../photos/deletion';
+import { withMediaNews } from '../records/selectors';
 import { mediaIn, withResult } from '../requests';
 import {
   groupAlbumsList,
@@ -39,6 +40,7 @@ const photoPages = {
   isUnguarded: true,
   params: mediaParams,
   send: (api: SiteApiClient, query: Query) => api.getPhotos(query),
+  withNews: withMediaNews,
 };
 const videoPages = { ...photoPages, send: (api: SiteApiClient, query: Query) => api.getVideos(query) };
 const albumPages = {

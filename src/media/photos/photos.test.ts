@@ -274,6 +274,22 @@ test.each<[string, (owner: object) => Action, string, () => unknown]>([
   await held.release();
 });
 
+test('a photo that is described or deleted while its lists load stays so', async () => {
+  const loads = [loadOwnPhotos, () => run(siteWideActions.globalPhotosRequested('all', {}, true), /FETCH_SUCCESS/)];
+  for (const load of loads) await load();
+  const [changed, gone] = ownPhotos();
+  const late = app.site.holdAnswer('GET tessarine/v1/media', 2);
+  const loaded = loads.map((load) => load());
+  await waitFor(() => expect(app.site.sent('GET tessarine/v1/media')).toHaveLength(4));
+  await run(photoActions.mediaUpdateRequest(changed!, { content: 'Ripe' }), /MEDIA_UPDATE_SUCCESS/);
+  await run(photoActions.deletePhotos([gone!.id]), /PHOTOS_DELETE_SUCCESS/);
+  await late.release();
+  await Promise.all(loaded);
+  expect(cached(changed!.id).description).toBe('Ripe');
+  for (const photos of [ownPhotos(), siteWideSelectors.globalPhotos.getGlobalPhotos(state(), 'all')])
+    expect(idsOf(photos)).not.toContain(gone!.id);
+});
+
 test('only the latest request for the comments of a photo is answered', async () => {
   const held = app.site.hold('GET tessarine/v1/activity/:id/comment', 1);
   app.store.dispatch(photoCommentActions.loadPhotoActivity(2001, 301));

@@ -5,6 +5,7 @@ import { createListEpic, createRequestEpic } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
 import type { ListRequest } from '@/store/lists';
 import { getGlobalPhotoParamFactory } from '../params';
+import { withMediaNews } from '../records/selectors';
 import { globalPhotosDetails, globalPhotosList, globalVideosDetails, globalVideosList } from './actions';
 
 const PER_PAGE = 24;
@@ -24,6 +25,7 @@ const paging = {
   /** A search also stops what the other tabs are loading. */
   isCancelledBy: (later: Action & Partial<ListRequest>, { type, filter }: ListRequest) =>
     later.type === type && Boolean(later.searchTerm) && later.filter !== filter,
+  withNews: withMediaNews,
 };
 
 const detailsEpic = (

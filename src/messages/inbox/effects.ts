@@ -1,5 +1,5 @@
 import { concat, EMPTY, of } from 'rxjs';
-import { catchError, map, mergeMap, takeUntil } from 'rxjs/operators';
+import { catchError, mergeMap, takeUntil } from 'rxjs/operators';
 import type { MessageThread } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
 import { isSameId } from '@/lib/id';
@@ -121,12 +121,11 @@ export const loadMessagesToList: Epic = (action$, { getState }, io) => {
           io.getApi(state.config).fetchMessagesFull(getExternalCodeSetup().messagesScreenApi.fetchParamsFilter(query)),
         ),
       ).pipe(
-        map(({ data, headers }) =>
-          messagesSuccess(
-            withNews(data, state, getState(), refresh && !exclude ? filter : undefined).map((thread) => ({
-              ...thread,
-              search_content: searchContentOf(thread),
-            })),
+        mergeMap(({ data, headers }) => {
+          const threads = withNews(data, state, getState(), refresh && !exclude ? filter : undefined);
+          const goneCount = data.filter(({ id }) => !threads.some((thread) => isSameId(thread.id, id))).length;
+          const success = messagesSuccess(
+            threads.map((thread) => ({ ...thread, search_content: searchContentOf(thread) })),
             page,
             data.length < PER_PAGE,
             refresh,
@@ -135,9 +134,9 @@ export const loadMessagesToList: Epic = (action$, { getState }, io) => {
             filter,
             Boolean(exclude),
             searchTerm,
-          ),
-        ),
-        mergeMap((success) => concat(of(success), filter ? countRows$(filter) : EMPTY)),
+          );
+          return concat(of(success), filter ? countRows$(filter, undefined, goneCount) : EMPTY);
+        }),
         catchError((error: unknown) => of(errorToAction(error, (message) => messagesFail(message, filter)))),
       );
 

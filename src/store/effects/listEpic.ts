@@ -94,13 +94,14 @@ export const createListEpic =
       return asObservable(rules.send(api, params, action)).pipe(
         mergeMap(({ data, headers }) => {
           const items = rules.withNews?.(data, asked, getState()) ?? data;
-          const isLastPage = items.length < params.per_page;
+          const isLastPage = data.length < params.per_page;
           const success = rules.success(
             { items, page, isLastPage, count: getCountFromHeaders(headers, rules.countHeader) },
             action,
           );
           // A first page that was put in front of the others leaves the later ones as they were.
-          const count$ = 'isFront' in success ? EMPTY : countRows$(action.filter, parentOf?.(action));
+          const count$ =
+            'isFront' in success ? EMPTY : countRows$(action.filter, parentOf?.(action), data.length - items.length);
           return (alongWith?.(items, getState(), api, action) ?? of({})).pipe(
             mergeMap((fields) => concat(of({ ...success, ...fields }), count$, andThen?.(items, getState()) ?? EMPTY)),
           );

@@ -44,10 +44,13 @@ export const createPageFinder = (getState: GetState, key: ListKey | NestedListKe
       const removedCount = (rowCounts.get(keyOf(list, parentId)) ?? 0) - countRows(list, parentId);
       return removedCount > 0 ? pageAfterRemovals(lastLoadedPage, removedCount, getPerPage()) : lastLoadedPage + 1;
     },
-    /** Counts the rows. It emits nothing, and belongs right behind a page's success. */
-    countRows$: (list: string, parentId?: Id) =>
+    /**
+     * Counts the rows, and those that were removed while the page was on its way. It emits nothing, and belongs right
+     * behind the page's success.
+     */
+    countRows$: (list: string, parentId?: Id, removedCount = 0) =>
       defer(() => {
-        rowCounts.set(keyOf(list, parentId), countRows(list, parentId));
+        rowCounts.set(keyOf(list, parentId), countRows(list, parentId) + removedCount);
         return EMPTY;
       }),
   };

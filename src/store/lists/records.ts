@@ -1,4 +1,5 @@
 import type { Map } from 'immutable';
+import { isEqual } from '@/lib/equality';
 import { isSameId, type Id } from '@/lib/id';
 import { ActionTypes } from '../actionTypes';
 import { on } from '../slice';
@@ -69,7 +70,16 @@ export const keepNewer =
     if (before === current) return answered;
     return answered.map((item) => {
       const [old, newer] = [before.get(String(item.id)), current.get(String(item.id))];
-      const changed = newer && newer !== old ? fields.filter((field) => newer[field] !== old?.[field]) : [];
+      const changed = newer && newer !== old ? fields.filter((field) => !isEqual(newer[field], old?.[field])) : [];
       return changed.length ? { ...item, ...Object.fromEntries(changed.map((field) => [field, newer![field]])) } : item;
     });
+  };
+
+/** Leaves out what was deleted while the site answered. For caches that lose their records in no other way. */
+export const withoutDeleted =
+  <Entity>(recordsIn: (state: RootState) => Records<Entity>) =>
+  <Item extends { id: Id }>(...[answered, asked, now]: Parameters<WithNews<Item>>): Item[] => {
+    const [before, current] = [recordsIn(asked), recordsIn(now)];
+    if (before === current) return answered;
+    return answered.filter(({ id }) => current.has(String(id)) || !before.has(String(id)));
   };
