@@ -26,9 +26,14 @@ export const useShownForum = ({ route: { params = {} }, ...embedded }: ForumInpu
     throw new Error(`Wrong screen params. Pass forum or subForum in navigation params ${given}`);
   }
 
+  const cached = useAppSelector((state) => getForumsMap(state).get(String(forumId)));
   const actions = useActions(singleForumActions);
   const argument = { forumId, ...(forum ? { forum } : { subForum }) };
-  const mount = useEffectEvent(() => actions.singleForumWillMount(argument));
+  const mount = useEffectEvent(() => {
+    actions.singleForumWillMount(argument);
+    // One that came with a link is as old as its look-up.
+    if (forum?._embedded && !cached) actions.singleForumRequest(forumId);
+  });
   const unmount = useEffectEvent(() => actions.singleForumUnmount(argument));
   useEffect(() => {
     mount();
@@ -39,7 +44,6 @@ export const useShownForum = ({ route: { params = {} }, ...embedded }: ForumInpu
 
   // A forum that came with a link isn't cached, and a refreshed directory drops all but its own. Subscribing changes
   // only the cached record.
-  const cached = useAppSelector((state) => getForumsMap(state).get(String(forumId)));
   const [known, setKnown] = useState(forum);
   if (cached && cached !== known) setKnown(cached);
   useWhen(!cached && known?._embedded, () => known && actions.singleForumLoadingSuccess(known));

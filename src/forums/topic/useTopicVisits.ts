@@ -1,27 +1,31 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
-import { useStore } from 'react-redux';
+import { useDispatch, useStore } from 'react-redux';
 import type { ForumTopic } from '@/api/records';
 import { isSameId } from '@/lib/id';
 import { bulkRecourcesByUrlRequest } from '@/navigation/links/urls';
+import type { Dispatch } from '@/store/effects';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { concatNativeContent } from '@/store/records/contentBlocks';
 import type { RootState } from '@/store/state';
 import { singleTopicActions } from './actions';
+import { loadTopic } from './loadTopic';
 import { getTopicsMap } from './selectors';
 
 /** Tells the store when a topic's screen comes and goes, and leaves it once the topic is in the trash. */
 export function useTopicVisits(topic: ForumTopic, goBack: () => void) {
   const store = useStore<RootState>();
+  const dispatch: Dispatch = useDispatch();
   const isFocused = useIsFocused();
 
   const start = useEffectEvent(() => {
     const blocks = Array.isArray(topic.content_native) ? topic.content_native : [];
     // A topic that came with a link or a post isn't cached. The site answers each change of it without its author and
-    // group, which the cache keeps.
-    if (topic._embedded && !getTopicsMap(store.getState()).has(String(topic.id)))
-      store.dispatch(singleTopicActions.topicRequestSuccess(topic));
+    // group, which the cache keeps. The link may have been looked up long ago.
+    const isBrought = topic._embedded && !getTopicsMap(store.getState()).has(String(topic.id));
+    if (isBrought) store.dispatch(singleTopicActions.topicRequestSuccess(topic));
     store.dispatch(singleTopicActions.singleTopicStarted({ topic }));
+    if (isBrought) void dispatch(loadTopic(topic.id));
     store.dispatch(bulkRecourcesByUrlRequest(concatNativeContent(blocks).trim() || topic.content?.raw || ''));
   });
   const stop = useEffectEvent(

@@ -84,10 +84,17 @@ const navigateToProfile: Epic = (action$, { getState }, { navigationService }) =
         const open = (member: MemberRecord) => toUserBasedOnSettings(navigationService, selectedTabId, member, params);
         const done = makeAction(ActionTypes.NAVIGATE_TO_PROFILE_DONE);
         const known = (!skipCache && getCachedUser(state, user.id)) || (isWholeMember(user) && user);
-        if (!known) return of(getAnyUserRequested(user.id, open), done);
+        if (!known) {
+          const isStillThere = navigationService.rememberPlace();
+          return of(
+            getAnyUserRequested(user.id, (member) => isStillThere() && open(member)),
+            done,
+          );
+        }
         open(known);
-        // Who is named by an id alone comes from a notification or a link, which often tells of what has just changed.
-        return isWholeMember(user) ? of(done) : of(getAnyUserRequested(user.id), done);
+        // Who is named by an id alone comes from a notification or a link, which often tells of what has just changed. A
+        // link may also bring a record that is long out of date.
+        return isWholeMember(user) && !skipCache ? of(done) : of(getAnyUserRequested(user.id), done);
       }).pipe(catchError(() => EMPTY)),
     ),
   );

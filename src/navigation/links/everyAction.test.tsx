@@ -4,6 +4,7 @@ import { setUpScreens } from '@/activity/testing';
 import { getNavigationService } from '@/navigation';
 import { playPhone } from '@/platform/testing';
 import { linkActions } from './deepLinking';
+import { lookUpLink } from './siteLinks';
 
 const { app, start, routeName } = setUpScreens();
 
@@ -103,6 +104,23 @@ test.each(Object.entries(areas))(
   },
   120_000,
 );
+
+test('what a link was found to lead to earlier shows as the site has it now', async () => {
+  await start();
+  const { members, forums, topics } = app.site.db;
+  const changes: [path: string, change: () => void][] = [
+    ['/forums/discussion/1001/', () => (topics.find(({ id }) => id === 1001)!.title = 'Radishes in May')],
+    ['/forums/forum/vegetables/', () => (forums.find(({ key }) => key === 'vegetables')!.title = 'Greens')],
+    ['/members/jonas/', () => (members.find(({ username }) => username === 'jonas')!.first = 'Jonathan')],
+  ];
+  for (const [path] of changes) await lookUpLink(app.store, `${app.site.url}${path}`);
+  for (const [, change] of changes) change();
+  for (const [at, now] of ['Radishes in May', 'Greens', /Jonathan/].entries()) {
+    await act(async () => playPhone.openLink(`${app.site.url}${changes[at]![0]}`));
+    expect((await screen.findAllByText(now)).length).toBeGreaterThan(0);
+    await closeScreens();
+  }
+});
 
 test('a link to a screen that is open leaves what is being written over it', async () => {
   await start();

@@ -4,7 +4,13 @@ import { Keyboard } from 'react-native';
 import { Provider } from 'react-redux';
 import type { BlogPost } from '@/api/records';
 import { topicsActions } from '@/forums/topic/actions';
-import { bulkRecourcesByUrlRequest, getNavigationService, lookUpLinks, useDeeplinkClickHandler } from '@/navigation';
+import {
+  bulkRecourcesByUrlRequest,
+  getNavigationService,
+  lookUpLinks,
+  navigateToProfile,
+  useDeeplinkClickHandler,
+} from '@/navigation';
 import type { ScreenInputs } from '@/navigation';
 import { createContainer, type Opened } from '@/navigation/testing';
 import { playPhone } from '@/platform/testing';
@@ -201,15 +207,24 @@ describe('a tap on a link', () => {
     ['link', 'another screen'],
     ['link', 'writing'],
     ['discussion', 'another screen'],
+    ['profile', 'another screen'],
   ])('on a %s opens nothing over %s that somebody has gone on to', async (what, next) => {
     const screen = await openScreen();
     let key = 'feed';
     getNavigationService().setNavigator({ ...screens, getCurrentRoute: () => ({ key }) } as never);
-    const held = app.site.hold(what === 'link' ? LOOK_UP : 'GET tessarine/v1/topics/:id', 1);
-    const answer =
-      what === 'link'
-        ? tap(screen, post())
-        : app.store.dispatch(topicsActions.navigateToTopic(app.site.db.topics[0]!.id));
+    const [route, open] = {
+      link: [LOOK_UP, () => tap(screen, post())],
+      discussion: [
+        'GET tessarine/v1/topics/:id',
+        () => app.store.dispatch(topicsActions.navigateToTopic(app.site.db.topics[0]!.id)),
+      ],
+      profile: [
+        'GET tessarine/v1/members/:id',
+        () => app.store.dispatch(navigateToProfile(undefined, undefined, { id: 9 })),
+      ],
+    }[what]! as [string, () => unknown];
+    const held = app.site.hold(route, 1);
+    const answer = open();
     await held.arrived;
     const keyboard = jest.spyOn(Keyboard, 'isVisible').mockReturnValue(next === 'writing');
     if (next !== 'writing') key = 'editor';

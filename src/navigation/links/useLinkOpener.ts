@@ -7,6 +7,7 @@ import { useAuthModal } from '@/ui/session/useAuthModal';
 import type { ScreenInputs } from '../screens/screenOptions';
 import { useToUserBasedOnSettings } from '../screens/withNavigation';
 import type { NavigationService } from '../service';
+import type { OpenProfile } from './deepLinking';
 import { htmlHandleClicksWithDeep } from './openExternal';
 import type { UrlsState } from './urls';
 
@@ -23,12 +24,15 @@ export const useLinkOpener = (navigation: ScreenInputs['navigation'] | Navigatio
   const store = useStore<RootState>();
   // None around all screens, where the service opens links.
   const route = use(NavigationRouteContext);
-  const openProfile = useToUserBasedOnSettings(route && navigation);
+  const openMember = useToUserBasedOnSettings(route && navigation);
   const { showModal } = useAuthModal();
 
   return useCallback(
     ({ event, url, noExternal = false, forceRefresh = false }: Tap, links?: UrlsState['byUrl']): boolean => {
       const state = store.getState();
+      // A member's record is as old as the look-up that brought it, so the site is asked for a newer one.
+      const openProfile: OpenProfile = (tab, member, params) =>
+        openMember(tab, member, params, Object.keys(member ?? {}).length > 1);
       const open = htmlHandleClicksWithDeep(
         route ? Object.assign({}, navigation, { state: route }) : navigation,
         openProfile,
@@ -43,6 +47,6 @@ export const useLinkOpener = (navigation: ScreenInputs['navigation'] | Navigatio
       );
       return open(event, url);
     },
-    [store, navigation, route, openProfile, showModal],
+    [store, navigation, route, openMember, showModal],
   );
 };
