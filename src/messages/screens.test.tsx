@@ -3,6 +3,7 @@ import { press, pressButton, setUpScreens } from '@/activity/testing';
 import { getUserRequested } from '@/members/users/actions';
 import { blockingActions } from '@/members/blocking/actions';
 import { getNavigationService, openScreen } from '@/navigation';
+import { lookUpLink } from '@/navigation/links/siteLinks';
 import { playPhone } from '@/platform/testing';
 import { makeAction } from '@/store/action';
 import { messagesRequested, messagesSetThread, newMessageRequest, threadRequested } from './actions';
@@ -265,6 +266,20 @@ test('a conversation that is opened over another shows its own thread, and gives
   await act(async () => getNavigationService().dispatch({ type: 'GO_BACK' }));
   await screen.findByText('That one is a feature.');
   expect(app.store.getState().thread.currentId).toBe(2);
+});
+
+test('a conversation that an old look-up of its link brings shows what has come since, also without an answer', async () => {
+  await start();
+  const link = `${app.site.url}/members/mara/messages/view/2/`;
+  await lookUpLink(app.store, link);
+  const { messages } = app.store.getState().urls.byUrl.get(link)!._embedded!;
+  const { messages: stored } = app.site.db.threads.find(({ id }) => id === 2)!;
+  stored.push({ id: 990, sender: 2, text: 'One thing more', created: '2030-01-01T00:00:00' });
+  await act(async () => app.store.dispatch(messagesRequested('all', {}, true)));
+  await waitFor(() => expect(app.types).toContain('MESSAGES_FETCH_SUCCESS'));
+  app.site.fail('GET tessarine/v1/messages/:id', { status: 500 });
+  await open('MessagesCreatePostScreen', { threadId: 2, messages, forceRefresh: true });
+  expect(await screen.findByText('One thing more')).toBeOnTheScreen();
 });
 
 test('what comes while the phone lies in a pocket counts as read once the app is in front again', async () => {

@@ -26,7 +26,7 @@ export function useOpenThread({ threadId, messages, forceRefresh, initialUsers }
   // The screen is opened, or opened anew for something else.
   useLayoutEffect(() => {
     own.current = null;
-    const fresh = messages?.filter(({ id }) => forceRefresh || !checkIsMessageThere(store.getState())(id));
+    const fresh = messages?.filter(({ id }) => !checkIsMessageThere(store.getState())(id));
     if (fresh?.length) store.dispatch(messagesAddToCache(fresh));
     if (threadId) store.dispatch(messagesShowThread(threadId));
     if (threadId && forceRefresh) store.dispatch(threadRequested(threadId));
