@@ -95,3 +95,30 @@ test('a document stays open when another one is deleted, and closes with its own
   await act(async () => app.store.dispatch(actions.deleteDocumentRequest(shown.id, 'document')));
   await waitFor(() => expect(openRoute()).not.toBe('DocumentSingleScreen'));
 });
+
+test('a name that is confirmed as it was leaves one that the document got elsewhere', async () => {
+  const [document] = await ownDocuments();
+  const onSite = app.site.db.documents.find(({ id }) => id === document.id)!;
+  await go('DocumentSingleScreen', { cacheId: `d${document.id}` });
+  onSite.title = 'Renamed elsewhere';
+  await press('More');
+  await fireEvent.press(await screen.findByText('Rename'));
+  await screen.findByLabelText(/^Rename/);
+  await press(/^ok$/i);
+  await waitFor(() => expect(screen.queryByRole('button', { name: /^ok$/i })).toBeNull());
+  expect(app.site.sent('PATCH tessarine/v1/document/:id')).toHaveLength(0);
+});
+
+test('nothing is moved before its folders are there', async () => {
+  const [document] = await ownDocuments();
+  const folder = app.site.db.documents.find(({ type, author }) => type === 'folder' && author === 1)!;
+  await act(async () => app.store.dispatch(actions.documentUpdateRequestSuccess({ ...document, folder_id: folder.id })));
+  const held = app.site.hold('GET tessarine/v1/document/folder/tree', 1);
+  await act(async () => app.store.dispatch(actions.foldersTreeRequest({})));
+  await go('MoveDocumentScreen', { cacheId: `d${document.id}` });
+  await press('Move');
+  expect(app.types).not.toContain('DOCUMENT_UPDATE_REQUEST');
+  await act(held.release);
+  await press('Move');
+  expect(app.types).toContain('DOCUMENT_UPDATE_REQUEST');
+});

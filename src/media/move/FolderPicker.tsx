@@ -91,7 +91,9 @@ export const FolderPicker = (props: Props) => {
   const targetId = location?.id ?? 0;
   const isHere = Number(targetId) === parent;
   const isInsideItself = isFolder && path.some(({ id }) => Number(id) === Number(document.id));
-  const canMove = !isHere && !isInsideItself;
+  // Before the folders are there, nobody has chosen the top level.
+  const isWaiting = !entries && Boolean(folderTree?.loading);
+  const canMove = !isHere && !isInsideItself && !isWaiting;
 
   const owner = { group_id: document.groupId, user_id: document.userId };
   const reloadTree = () => props.treeRequest({ hierarchical: false, ...owner });
@@ -144,7 +146,7 @@ export const FolderPicker = (props: Props) => {
           {titleOf(location)}
         </Text>
         {folderTree?.loading && <SpinnerRow />}
-        {(entries || !folderTree?.loading) && (
+        {!isWaiting && (
           <Animated.View key={targetId} entering={FadeIn.duration(200)}>
             <FolderLevel
               entries={childrenOf(targetId)}

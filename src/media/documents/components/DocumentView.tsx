@@ -46,9 +46,11 @@ interface RenameProps {
 const RenameDialog = ({ document, open, close }: RenameProps) => {
   const { t, global } = useLook();
   const dispatch = useDispatch();
-  const [title, setTitle] = useState(document.title);
+  // A name that the site did not take is there for the next try.
+  const [typed, setTyped] = useState({ replacing: document.title, title: document.title });
+  const title = typed.replacing === document.title ? typed.title : document.title;
   const rename = () => {
-    dispatch(renameRequest(document, title));
+    if (title !== document.title) dispatch(renameRequest(document, title));
     close();
   };
   return (
@@ -60,7 +62,7 @@ const RenameDialog = ({ document, open, close }: RenameProps) => {
           aria-label={t('documents:renameText')}
           height={30}
           defaultValue={title}
-          onChangeText={setTitle}
+          onChangeText={(next) => setTyped({ replacing: document.title, title: next })}
           style={styles.renameInput}
         />
         <Text style={global.text}>.{document.extension}</Text>
