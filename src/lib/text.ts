@@ -79,3 +79,7 @@ export const truncate = (text: string, length: number, separator = '...'): strin
   const kept = Math.max(0, length - separator.length);
   return text.slice(0, Math.ceil(kept / 2)) + separator + text.slice(text.length - Math.floor(kept / 2));
 };
+
+/** "۱۲۳" from a Persian keyboard is 123 to the site. The codes of these digits, Arabic and wide ones too, end in them. */
+export const toLatinDigits = (text: string): string =>
+  text.replace(/[٠-٩۰-۹０-９]/g, (digit) => String(digit.charCodeAt(0) % 16));

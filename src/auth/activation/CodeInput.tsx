@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, Text, TextInput, View, type TextInputInstance } from 'react-native';
+import { toLatinDigits } from '@/lib/text';
 import { isRtl } from '@/platform/layoutDirection';
 import { getRegFormTheme } from '@/ui/forms';
 import { useTheme } from '@/ui/theme';
@@ -25,7 +26,7 @@ export const CodeInput = ({ label, code: given, onFinish }: Props) => {
   const input = useRef<TextInputInstance>(null);
 
   const change = (text: string) => {
-    const next = text.replaceAll(/\D/g, '').slice(0, CODE_LENGTH);
+    const next = toLatinDigits(text).replaceAll(/\D/g, '').slice(0, CODE_LENGTH);
     setTyped({ code: next, from });
     if (next.length === CODE_LENGTH && next !== code) onFinish(next);
   };

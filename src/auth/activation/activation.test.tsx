@@ -47,7 +47,8 @@ test('the sixth digit sends the code, and the member is in', async () => {
   await open({ email: 'mara', code: '' });
   await type('12345');
   expect(site.sent(CHECK)).toEqual([]);
-  await type('123 456');
+  // From an Arabic keyboard.
+  await type('١٢٣ ٤٥٦');
   await isIn();
   expect(site.sent(CHECK).map(({ body }) => body)).toEqual([expect.objectContaining({ code: CODE, username: 'mara' })]);
   expect(app.store.getState().user.userObject).toMatchObject({ slug: 'mara' });

@@ -9,6 +9,7 @@ import { useAppSelector } from '@/store/react/useAppSelector';
 import { Check } from '@/ui/buttons/Check';
 import { DateInput } from '@/ui/formFields/DateInput';
 import { getInputPlaceholder } from '@/ui/formFields/viewModel';
+import { cleanInput } from '@/ui/forms';
 import { Icon } from '@/ui/icons';
 import { LabeledPicker } from '@/ui/pickers';
 import { useTheme } from '@/ui/theme';
@@ -31,8 +32,7 @@ function TextField({ field: { type, fieldname }, value, onInput }: Props) {
     <FloatingLabelInput
       placeholder={fieldname}
       value={typeof value === 'string' ? value : ''}
-      // Keyboards put a blank behind an address that they suggest.
-      onChangeText={(text) => onInput(type === 'email' ? text.trim() : text)}
+      onChangeText={(text) => onInput(cleanInput(type, text))}
       autoCorrect={false}
       autoCapitalize={type === 'email' ? 'none' : undefined}
       keyboardType={type === 'email' ? 'email-address' : type === 'number' ? 'numeric' : 'default'}

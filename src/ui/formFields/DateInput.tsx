@@ -20,13 +20,13 @@ const clamp = (date: Date, { minDate, maxDate }: Bounds) => {
   return maxDate && date > maxDate ? maxDate : date;
 };
 
-/** As the language writes them: 22 November 2003 is 11/22/2003 to some and 22.11.2003 to others. */
+/** As the language writes them: 22 November 2033 is 11/22/2033 to some and 22.11.33 to others. */
 const unitsOf = (language: string | undefined): Unit[] => {
-  const sample = formatDate(language, false, 'L', false, true)(new Date(2003, 10, 22));
+  const sample = formatDate(language, false, 'L', false, true)(new Date(2033, 10, 22));
   const written: [Unit, string][] = [
     ['day', '22'],
     ['month', '11'],
-    ['year', '2003'],
+    ['year', '33'],
   ];
   return written.sort(([, one], [, other]) => sample.indexOf(one) - sample.indexOf(other)).map(([unit]) => unit);
 };

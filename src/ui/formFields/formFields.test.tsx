@@ -1,9 +1,11 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { fireEvent, render, screen, within } from '@testing-library/react-native';
 import { t } from '@/i18n';
+import { loadDateLocale } from '@/lib/dates';
 import { isAndroid } from '@/platform/os';
 import { playPhone } from '@/platform/testing';
 import {
   createForm,
+  DateInput,
   datePartsOf,
   dateToText,
   formFieldToViewModel,
@@ -85,6 +87,11 @@ const filledIn: [site: FormFieldRecord, fillIn: () => Promise<unknown>, values: 
     { 'a[max]': '40' },
   ],
   [
+    { id: 'a', type: 'number', display: 'number', label: 'Age' },
+    () => fireEvent.changeText(screen.getByLabelText('Age'), '٤۲０'),
+    { a: '420' },
+  ],
+  [
     { id: 'a', type: 'socialnetworks', options: { nest: 'Nest' } },
     () => fireEvent.changeText(screen.getByLabelText('Nest'), 'x'),
     { 'a[Nest]': 'x' },
@@ -131,6 +138,21 @@ describe('dates', () => {
     expect(dateToText(date)).toBe(text);
     expect(datePartsOf(text)).toEqual(['05', 'March', '1990']);
     expect(textToDate(text)).toEqual(date);
+  });
+
+  test.each([
+    ['en_US', ['month', 'day', 'year']],
+    ['el', ['day', 'month', 'year']],
+    ['hu_HU', ['year', 'month', 'day']],
+  ])('have their wheels in the order of the language %s', async (language, order) => {
+    await loadDateLocale(language);
+    await render(<DateInput config={{ language }} oldValue={new Date(2003, 4, 5)} handleDateInput={jest.fn()} />);
+    await fireEvent.press(screen.getByRole('button'));
+    const wheels = screen.getAllByTestId('wheel').map((wheel) => {
+      if (within(wheel).queryByText('2003')) return 'year';
+      return within(wheel).queryByText('5') ? 'day' : 'month';
+    });
+    expect(wheels).toEqual(order);
   });
 
   test('lie between the years that the site names', () => {

@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, Text, TextInput as PhoneInput, View } from 'reac
 import type { TextInputInstance, TextInputProps as PhoneInputProps } from 'react-native';
 import type { Translate } from '@/i18n';
 import { CheckBox, CheckRing } from '../buttons';
-import { getTextInputProps, type FormTheme } from '../forms';
+import { cleanInput, getTextInputProps, type FormTheme } from '../forms';
 import { LabeledPicker, PickerModal } from '../pickers';
 import type { GlobalStyles } from '../theme';
 import { DateInput } from './DateInput';
@@ -63,8 +63,7 @@ export const TextInput = (props: TextInputProps) => {
         ref={input}
         value={value ?? ''}
         secureTextEntry={isHidden}
-        // Keyboards put a blank behind an address that they suggest, which no check of it would accept.
-        onChangeText={(text) => control.setValue(name, field.type === 'email' ? text.trim() : text)}
+        onChangeText={(text) => control.setValue(name, cleanInput(field.type, text))}
         style={[global.formInputText, styles.text, { color: theme.textColor }]}
       />
       {secureToggle && (

@@ -1,6 +1,7 @@
 import type { TextInputProps } from 'react-native';
 import type { TextKey, Translate } from '@/i18n';
 import { emailRegex, numberRegex, urlRegex } from '@/lib/patterns';
+import { toLatinDigits } from '@/lib/text';
 
 export interface FormField {
   /** "email", "number", "password" and "url" are treated in their own way. */
@@ -22,6 +23,13 @@ const inputProps: Record<string, FieldInputProps> = {
 
 export const getTextInputProps = ({ type = '' }: FormField): FieldInputProps =>
   Object.hasOwn(inputProps, type) ? inputProps[type]! : {};
+
+/** What was typed, without what keyboards add to it and no check of the field would accept. */
+export const cleanInput = (type: string | undefined, text: string): string => {
+  // They put a blank behind an address that they suggest.
+  if (type === 'email') return text.trim();
+  return type === 'number' ? toLatinDigits(text) : text;
+};
 
 interface FieldError {
   type: 'required' | 'pattern' | '';

@@ -14,6 +14,7 @@ import {
   getMinMaxDateSelection,
   getSocialPlaceholder,
 } from '@/ui/formFields';
+import { cleanInput } from '@/ui/forms';
 import { LabeledPicker, PickerModal } from '@/ui/pickers';
 import { useLook, type Look } from '@/ui/theme/look';
 import { asAddresses, asList, asText, optionsOf } from '../records';
@@ -48,7 +49,7 @@ const TextLine = ({ field, label, value, onChange, global, t }: ControlProps) =>
     placeholder={placeholderOf(field, '', t)}
     placeholderTextColor={MUTED_COLOR}
     value={asText(value)}
-    onChangeText={onChange}
+    onChangeText={(text) => onChange(cleanInput(field.type, text))}
     style={[global.profileInput, global.profileInputText]}
   />
 );
