@@ -57,6 +57,22 @@ test('a course that fails to load can be tried again', async () => {
   expect(await screen.findByText('Course Content')).toBeTruthy();
 });
 
+test.each(['courses/:id', 'courses/:id/details'])(
+  'a course from a list that fails to load (%s) says so, and is no new one',
+  async (path) => {
+    await open('CoursesScreen');
+    await screen.findByText('A pond in one weekend');
+    app.site.db.progress[1]![3003] = [4013];
+    app.site.fail(`GET tessarine-app/learndash/v1/${path}`, { status: 500 }, 1);
+    await go('CoursesSingleScreen', { id: 3003 });
+    await button('Retry');
+    expect(screen.queryByRole('button', { name: /Start Course|Continue/ })).toBeNull();
+    await press('Retry');
+    await button('Continue');
+    expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull();
+  },
+);
+
 test('a course that was left open overnight shows what has changed since', async () => {
   await openCourse(3001);
   await screen.findByText('50%');

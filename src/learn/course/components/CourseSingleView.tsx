@@ -19,6 +19,7 @@ import { StoreProductsDropDownConnectCourse } from '@/purchases/course/StoreProd
 import { useCourseProducts } from '@/purchases/course/useCourseProducts';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { GuestAuthWrapper } from '@/ui/featureParts';
+import { FailedView } from '@/ui/lists/failures';
 import { SmallContentPlaceholder } from '@/ui/loaders';
 import { ModalScaleView, useModalBg, useScrollableModal } from '@/ui/modals';
 import { useFocusedSelector } from '@/ui/react/useFocusedSelector';
@@ -68,6 +69,10 @@ function CourseScreen({
   const { global, colors } = useTheme();
   const labels = useLearndashLabels();
   const courseTree = useFocusedSelector((state) => getCourseTree(state, id));
+  // Without its steps a course would look empty, and as if nobody had begun it.
+  const hasFailed = useAppSelector(({ singleCourse: { loading, loadingDetails, errorCode, errorDetailsCode } }) =>
+    loading.has(id) || loadingDetails.has(id) ? false : Boolean(loaded ? !courseTree && errorDetailsCode : errorCode),
+  );
   const hasStarted = Boolean(courseTree?.prenext?.some(({ completed }) => completed));
   const isOpenToGuest = useAppSelector(({ auth }) =>
     shouldShowCourseContentForGuestUser(courseObject, auth.isLoggedIn),
@@ -97,8 +102,10 @@ function CourseScreen({
   const { bottom } = useSafeAreaInsets();
   const isAboveTabBar = use(BottomTabBarHeightContext) !== undefined;
   const [footerHeight, setFooterHeight] = useState(0);
+  // How far the learner has come, and where to go on, is known from the steps alone.
+  const isStudyReady = Boolean(courseTree || courseVM.completed || !courseVM.canEnroll);
   // Until the store has answered, a course for sale would look closed.
-  const showsBar = hasActionBar(courseVM) && (courseVM.hasAccess || !isAwaited);
+  const showsBar = hasActionBar(courseVM) && (courseVM.hasAccess ? isStudyReady : !isAwaited);
 
   return (
     <View style={styles.screen}>
@@ -146,9 +153,13 @@ function CourseScreen({
               ) : null}
             </View>
           )}
-          {loaded ? (
-            hasContentAccess && <CourseAbout {...{ courseVM, online, navigation }} />
-          ) : (
+          {hasFailed && (
+            <View style={[global.courseRoundBox, styles.loading]}>
+              <FailedView onRetry={updateCourse} />
+            </View>
+          )}
+          {loaded && hasContentAccess && <CourseAbout {...{ courseVM, online, navigation }} />}
+          {!loaded && !hasFailed && (
             <View style={[global.courseRoundBox, styles.loading]}>
               <SmallContentPlaceholder base={colors.headingsColor} style={styles.placeholder} />
             </View>
