@@ -107,6 +107,9 @@ export const toastRows: { [Slice in keyof RootState]?: (slice: RootState[Slice])
     unspam: ended(topic.unspamTopicErrorMessageCode, topic.unspamTopicResult, 'unspamTopicSuccess'),
     trash: ended(topic.trashTopicErrorMessageCode, topic.trashTopicResult, 'trashTopicSuccess'),
     newReply: failed(topic.newReplyErrorMessageCode),
+    spamReply: failed(topic.spamReplyErrorMessageCode),
+    unspamReply: failed(topic.unspamReplyErrorMessageCode),
+    trashReply: failed(topic.trashReplyErrorMessageCode),
   }),
   singleForum: ({ newTopicErrorMessageCode, errorCode }) => ({
     newTopic: failed(newTopicErrorMessageCode),
@@ -179,12 +182,11 @@ export const toastRows: { [Slice in keyof RootState]?: (slice: RootState[Slice])
   }),
   members: ({ follow }) => ({ follow: answered(follow, followToasts[String(follow?.success)] ?? '') }),
   groupInvites: ({ create, modify }) => ({
-    invite: {
-      errorMessage: modify?.cancelError || modify?.acceptError || (create?.error as Text),
-      successMessage: create?.success ? 'groupInviteSuccess' : modify?.cancelSuccess && 'groupInviteCancelSuccess',
-    },
+    invite: answered(create, 'groupInviteSuccess'),
+    accept: failed(modify?.acceptError),
+    cancel: ended(modify?.cancelError, modify?.cancelSuccess, 'groupInviteCancelSuccess'),
   }),
-  groupRequests: ({ createError }) => ({ create: failed(createError) }),
+  groupRequests: ({ createError, modifyError }) => ({ create: failed(createError), modify: failed(modifyError) }),
   user: ({ uploadingImageErrorCode, coverWarning, viewAsError }) => ({
     upload: failed(uploadingImageErrorCode),
     cover: { warningMessage: coverWarning },
@@ -228,6 +230,11 @@ export const toastRows: { [Slice in keyof RootState]?: (slice: RootState[Slice])
   // The media viewer closes before the site has answered.
   globalPhotos: ({ deleteState }) => ({ delete: failed(deleteState?.error) }),
   blogSingleComments: ({ errorMessage }) => ({ load: failed(errorMessage) }),
+  courseSingleComments: ({ errorMessage }) => ({ load: failed(errorMessage) }),
+  courseComments: ({ commentState, deleteState }) => ({
+    post: failed(commentState?.error),
+    delete: failed(deleteState?.error),
+  }),
   bookmarks: ({ createState, deleteState }) => ({
     create: { errorMessage: createState?.error ? 'bookmarkCreateError' : undefined, showDefaultMessage: true },
     delete: { errorMessage: deleteState?.error ? 'bookmarkDeleteError' : undefined, showDefaultMessage: true },
