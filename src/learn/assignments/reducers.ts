@@ -95,4 +95,9 @@ const uploadState = slice<Upload>(
   },
 );
 
-export const assignments = combine({ assignmentsList, uploadState });
+const deleteError = slice<string | null>(null, {
+  ASSIGNMENT_DELETE_LOADING: () => null,
+  ASSIGNMENT_DELETE_FAILURE: (_, { error }) => error,
+});
+
+export const assignments = combine({ assignmentsList, uploadState, deleteError });

@@ -121,7 +121,8 @@ export const toastRows: { [Slice in keyof RootState]?: (slice: RootState[Slice])
 
   socialGroups: (groups) => {
     const members = Object.values(groups) as (WithMessage | undefined)[];
-    const { subscribe } = groups as { subscribe?: { errorCode?: Text; successCode?: Text; title?: string } };
+    type Change = { errorCode?: Text; successCode?: Text; title?: string };
+    const { subscribe, unsubscribe } = groups as Record<'subscribe' | 'unsubscribe', Change | undefined>;
     return {
       load: failed(members.find((member) => member?.errorMessage)?.errorMessage),
       join: failed(groups.joinFailure?.error),
@@ -130,6 +131,11 @@ export const toastRows: { [Slice in keyof RootState]?: (slice: RootState[Slice])
         successMessage: subscribe?.successCode,
         showDefaultMessage: true,
         args: { title: subscribe?.title },
+      },
+      unsubscribe: {
+        errorMessage: unsubscribe?.errorCode && 'unsubscribeNotificationError',
+        showDefaultMessage: true,
+        args: { title: unsubscribe?.title },
       },
     };
   },
@@ -167,7 +173,12 @@ export const toastRows: { [Slice in keyof RootState]?: (slice: RootState[Slice])
     for (const [type, { errorMessage, deleteError, deleteSuccess }] of Object.entries(subscriptions)) {
       rows[`${type} load`] = failed(errorMessage);
       rows[`${type} delete`] = {
-        ...ended(deleteError && 'unsubscribeNotificationError', deleteSuccess, 'unsubscribeNotification'),
+        // Groups tell theirs themselves, also where this list was never opened.
+        ...ended(
+          type !== 'group' && deleteError && 'unsubscribeNotificationError',
+          deleteSuccess,
+          'unsubscribeNotification',
+        ),
         showDefaultMessage: true,
         args: { title: deleteSuccess || deleteError || undefined },
       };
@@ -230,6 +241,7 @@ export const toastRows: { [Slice in keyof RootState]?: (slice: RootState[Slice])
   // The media viewer closes before the site has answered.
   globalPhotos: ({ deleteState }) => ({ delete: failed(deleteState?.error) }),
   blogSingleComments: ({ errorMessage }) => ({ load: failed(errorMessage) }),
+  assignments: ({ deleteError }) => ({ delete: failed(deleteError) }),
   courseSingleComments: ({ errorMessage }) => ({ load: failed(errorMessage) }),
   courseComments: ({ commentState, deleteState }) => ({
     post: failed(commentState?.error),
