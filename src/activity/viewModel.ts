@@ -154,6 +154,7 @@ function build(record: ActivityRecord, options: ActivityViewOptions) {
     commentCount: integer(record.comment_count),
     levelCommentCount: integer(record.level_comment_count),
     commentsLoading: record.commentsLoading ?? false,
+    commentsFailed: record.commentsFailed ?? false,
 
     activityData: data && {
       canEditPrivacy: data.can_edit_privacy,

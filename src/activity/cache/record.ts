@@ -5,6 +5,7 @@ import type { Id } from '@/lib/id';
 /** A post or comment in the cache: what the site sent, and what the app notes about it. */
 export interface ActivityRecord extends Activity {
   commentsLoading?: boolean;
+  commentsFailed?: boolean;
   /** The last page of comments was not empty. */
   isThereAnyMoreComments?: boolean;
   /** The whole thread is known, since the site sends it back with a new comment. */

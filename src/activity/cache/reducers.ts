@@ -104,9 +104,9 @@ function reported(records: ActivityRecords, { response }: ActionOf<'REPORT_CONTE
 const fromFeed = (records: ActivityRecords, posts: Record<string, ActivityRecord> = {}) =>
   records.merge(
     Object.entries(posts).map(([id, post]): [string, ActivityRecord] => {
-      const { comments, commentsLoading, isThereAnyMoreComments, hideLoadMore } = records.get(id) ?? {};
-      const isOpened = commentsLoading !== undefined;
-      return [id, isOpened ? { ...post, comments, commentsLoading, isThereAnyMoreComments, hideLoadMore } : post];
+      const { comments, commentsLoading, commentsFailed, isThereAnyMoreComments, hideLoadMore } = records.get(id) ?? {};
+      const thread = { comments, commentsLoading, commentsFailed, isThereAnyMoreComments, hideLoadMore };
+      return [id, commentsLoading === undefined ? post : { ...post, ...thread }];
     }),
   );
 
@@ -171,9 +171,9 @@ export const activitiesCache = createByIdCache<ActivityRecord>({
       hideLoadMore: true,
     }).merge(activityMap),
   [ActionTypes.ACTIVITY_COMMENT_LOADING]: (records, { activity }) =>
-    put(records, activity.id, { commentsLoading: true }),
+    put(records, activity.id, { commentsLoading: true, commentsFailed: false }),
   [ActionTypes.ACTIVITY_COMMENT_FAILURE]: (records, { activity }) =>
-    put(records, activity.id, { commentsLoading: false }),
+    put(records, activity.id, { commentsLoading: false, commentsFailed: true }),
   [ActionTypes.ACTIVITY_COMMENT_RESET]: (records, { activity }) => put(records, activity.id, { comments: [] }),
   [ActionTypes.ACTIVITY_COMMENT_SUCCESS]: withCommentPage,
 });

@@ -104,6 +104,15 @@ test('what is written while a reply is on its way stays in the editor, and goes 
   expect(second!.body.parent_id).toBe(first!.body.parent_id);
 });
 
+test('comments that fail to load say so, and can be tried again', async () => {
+  await start();
+  app.site.fail(PAGES, { status: 500 }, 1);
+  await open('ActivitySingleScreen', { id: postWith(POPULAR).id });
+  await press('Retry');
+  expect(await screen.findAllByTestId(/^comment-/)).toHaveLength(10);
+  expect(screen.queryByText('Retry')).toBeNull();
+});
+
 test('a page of comments that fails is asked for again by a drag, not by every scroll event', async () => {
   await start();
   await openPost(POPULAR);

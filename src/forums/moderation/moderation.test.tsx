@@ -4,7 +4,9 @@ import { ActionTypes } from '@/store/actionTypes';
 import { pressLast, routeName, setUpForums } from '../testing';
 import { moderationActions } from './actions';
 
-const { app, start, openTopic, seedReplies } = setUpForums();
+const DESTINATIONS = 'GET tessarine/v1/topics/dropdown/:id';
+
+const { app, start, open, openTopic, seedReplies } = setUpForums();
 
 test('a reply moves to a picked topic, which then shows with its own replies', async () => {
   seedReplies(1001, ['Stays', 'Goes']);
@@ -59,6 +61,15 @@ test('a split whose destination cannot be fetched has still succeeded', async ()
   await screen.findByText('Goes');
   expect(screen.queryByText('Stays')).toBeNull();
   expect(app.types).not.toContain('TOPIC_SPLIT_FAILURE');
+});
+
+test('destinations that fail to load are no lack of discussions', async () => {
+  await start('administrator');
+  app.site.fail(DESTINATIONS, { status: 500 }, 1);
+  await open('MergeTopicScreen', { topic: { id: 1001 } });
+  await pressLast('Retry');
+  await waitFor(() => expect(app.site.sent(DESTINATIONS)).toHaveLength(2));
+  await waitFor(() => expect(screen.queryByText('Retry')).toBeNull());
 });
 
 test('a merge is sent once, and its success after a logout is dropped', async () => {

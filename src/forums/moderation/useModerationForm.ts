@@ -45,10 +45,14 @@ export function useModerationForm(
   const { start, exit, ...select } = operations[name];
   const dispatch = useDispatch();
   useWithoutTabBar(navigation);
+  const loadCandidates = useCallback(
+    () => void dispatch(moderationActions.dropdownTopicsRequested(topic.id)),
+    [dispatch, topic.id],
+  );
   useLayoutEffect(() => {
-    dispatch(moderationActions.dropdownTopicsRequested(topic.id));
+    loadCandidates();
     return () => void dispatch(exit());
-  }, [dispatch, topic.id, exit]);
+  }, [dispatch, loadCandidates, exit]);
   useFocusEffect(
     useCallback(() => {
       if (start) dispatch(start());
@@ -56,9 +60,11 @@ export function useModerationForm(
   );
 
   // While they load, the store still holds the last form's candidates.
-  const { dropdownTopicsLoading: areCandidatesLoading, dropdownTopicsResult } = useAppSelector(
-    (state) => state.topicDropdown,
-  );
+  const {
+    dropdownTopicsLoading: areCandidatesLoading,
+    dropdownTopicsResult,
+    dropdownTopicsError,
+  } = useAppSelector((state) => state.topicDropdown);
   const candidates = (!areCandidatesLoading && dropdownTopicsResult) || [];
   const [pickedId, pick] = useState<number>();
   const [carryOver, setCarryOver] = useState<CarryOver>({
@@ -76,6 +82,8 @@ export function useModerationForm(
   return {
     candidates,
     areCandidatesLoading,
+    haveCandidatesFailed: Boolean(dropdownTopicsError),
+    loadCandidates,
     destinationId: pickedId ?? candidates[0]?.ID,
     pick,
     carryOver,

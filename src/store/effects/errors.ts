@@ -45,6 +45,12 @@ const readError = (failure: unknown, field: ErrorField): string | undefined => {
   return fieldText(failure, field) || fieldText(response?.data, field) || undefined;
 };
 
+/** The site lacks the plug-in that would answer. Its own message is for developers. */
+const isMissingRoute = (failure: unknown) =>
+  [failure, (failure as { response?: { data?: unknown } } | null | undefined)?.response?.data].some(
+    (body) => fieldText(body, 'code') === 'rest_no_route',
+  );
+
 const isMarkedUp = (text: string) => /<[a-z!/][^<>]*>/i.test(text);
 
 const scriptErrors: unknown[] = ['TypeError', 'SyntaxError', 'RangeError', 'ReferenceError'];
@@ -63,6 +69,7 @@ const textForm = (failure: unknown, inPlaceOfUnreadable: string): string => {
 /** The site's messages may contain HTML tags. */
 const readMessage = (failure: unknown): string | undefined => {
   if (isScriptError(failure)) return t('common:failDefaultMessage');
+  if (isMissingRoute(failure)) return t('toasts:rest_no_route');
   const message = readError(failure, 'message');
   return message && isMarkedUp(message) ? shortContent(message) : message;
 };

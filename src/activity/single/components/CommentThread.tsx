@@ -1,8 +1,11 @@
 import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useDispatch } from 'react-redux';
 import { EmptyListView, useOnline } from '@/ui/lists';
+import { FailedPage } from '@/ui/lists/failures';
 import { GUTTER } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
+import { activityActions } from '../../actions';
 import { renderComments } from '../../comments/components/ActivityCommentList';
 import { FadingActivityComments } from '../../comments/components/FadingActivityComments';
 import { CommentTreeContext, type CommentTree } from '../../comments/context';
@@ -25,6 +28,7 @@ export function CommentThread({ item, placeholderCount, ...props }: Props) {
   } = props;
   const { t } = useLook();
   const online = useOnline();
+  const dispatch = useDispatch();
   const tree = useMemo(
     () => ({
       actionsList: [],
@@ -48,6 +52,9 @@ export function CommentThread({ item, placeholderCount, ...props }: Props) {
     <CommentTreeContext value={tree}>
       <View style={styles.comments}>{item.can_comment === true && renderComments({ item, depth: 0 })}</View>
       {item.commentsLoading && <FadingActivityComments count={placeholderCount} />}
+      {item.commentsFailed && item.commentCount > 0 && !item.children.length && (
+        <FailedPage onRetry={() => dispatch(activityActions.activityFetchRequest({ id: item.id }))} />
+      )}
       {!item.commentsLoading && item.commentCount === 0 && (
         <EmptyListView
           online={online}

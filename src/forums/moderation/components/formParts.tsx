@@ -9,6 +9,7 @@ import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { KeyboardAwareScrollContainer } from '@/ui/forms/KeyboardAwareScrollContainer';
 import { Icon } from '@/ui/icons';
 import { useOnline } from '@/ui/lists';
+import { FailedPage } from '@/ui/lists/failures';
 import { findBuyId } from '@/ui/records';
 import { correctBottomSafeArea, GUTTER } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
@@ -65,6 +66,7 @@ export function DestinationRow({ form, texts, picker }: DestinationProps) {
   const { t, global, colors } = useLook();
   const navigation = useNavigation();
   if (form.areCandidatesLoading) return <ActivityIndicator size="small" style={styles.destination} />;
+  if (online && form.haveCandidatesFailed) return <FailedPage onRetry={form.loadCandidates} />;
   if (!destinationId) {
     const reason = online ? texts.noDestination : 'offlineToast:noInternet';
     return <Text style={[global.itemAltDesc, styles.destination]}>{t(reason)}</Text>;

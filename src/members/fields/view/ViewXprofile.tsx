@@ -2,13 +2,16 @@ import type { ComponentType, ReactNode } from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from 'react-native';
 import type { ScrollViewProps, StyleProp, TextStyle, ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useDispatch } from 'react-redux';
 import type { ProfileFieldGroup as Group, ProfileField } from '@/api/records';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import type { Id } from '@/lib/id';
 import { encodeEnt } from '@/lib/text';
 import { useAppSelector } from '@/store/react/useAppSelector';
+import { FailedPage } from '@/ui/lists/failures';
 import { useFormatDate } from '@/ui/react/useFormatDate';
 import { correctBottomSafeArea, GUTTER, useTheme, type GlobalStyles, type ThemeColors } from '@/ui/theme';
+import { xProfileActions } from '../actions';
 import { getXProfileInfo, isFetchingXProfileInfo } from '../selectors';
 import { viewRepeaterFields } from '../sets/repeaters';
 import { ProfileItemValue, type AttemptDeepLink } from './ProfileItemValue';
@@ -70,8 +73,10 @@ export function ViewXprofile({ userId, Before, children, attemptDeepLink, ...scr
   const tools = { global, colors, attemptDeepLink, formatDateFunc: useFormatDate() };
   const paddingBottom = correctBottomSafeArea(useSafeAreaInsets().bottom) + GUTTER;
   const loading = useAppSelector((state) => isFetchingXProfileInfo(state, userId));
-  const groups: Group[] =
-    hooks.viewProfileFieldSets(useAppSelector((state) => getXProfileInfo(state, userId)) ?? []) ?? [];
+  const info = useAppSelector((state) => getXProfileInfo(state, userId));
+  const hasFailed = useAppSelector(({ xProfile }) => Boolean(xProfile.error)) && !info && !loading;
+  const dispatch = useDispatch();
+  const groups: Group[] = hooks.viewProfileFieldSets(info ?? []) ?? [];
   const sections = groups.map((group) => ({ group, cards: cardsOf(group) })).filter(({ cards }) => cards.length);
 
   const renderSection = ({ group, cards }: (typeof sections)[number], at: number) => (
@@ -113,6 +118,9 @@ export function ViewXprofile({ userId, Before, children, attemptDeepLink, ...scr
     >
       {Before && <Before />}
       {children}
+      {hasFailed && userId !== undefined && (
+        <FailedPage onRetry={() => dispatch(xProfileActions.loadRequest(userId))} />
+      )}
       {loading ? <ActivityIndicator color={colors.textColor} style={styles.spinner} /> : sections.map(renderSection)}
     </ScrollView>
   );

@@ -47,6 +47,14 @@ test('the own tab shows every kind of field, with links that open', async () => 
   );
 });
 
+test('fields that fail to load say so, and can be tried again', async () => {
+  app.site.fail(GROUPS, { status: 500 }, 1);
+  await open('ProfileXprofile', { user: { id: 3 } });
+  await fireEvent.press(await screen.findByText('Retry'));
+  await screen.findByText('amina@garden.example');
+  expect(screen.queryByText('Retry')).toBeNull();
+});
+
 test('a stranger’s tab has no Edit and nothing private, and custom code may draw its values', async () => {
   getExternalCodeSetup().profileScreenHooksApi.setProfileItemValue(({ ProfileItemValue, ...props }) =>
     props.type === 'number' ? <Text>{`${props.data.value.raw} m²`}</Text> : <ProfileItemValue {...props} />,
