@@ -48,7 +48,8 @@ export const rtlLayoutCheck = async (settings: AppSettings): Promise<AppSettings
   const layout = getLanguageLayoutManager();
   const rtl = settings.rtl_enabled === true || layout.isLanguageRTL(settings.language);
   const { currentIsRTL = false } = await layout.getLangLayoutState();
-  if (currentIsRTL === rtl) return settings;
+  // After an update from an old version, the phone's libraries have forgotten what was asked for.
+  if (currentIsRTL === rtl && isRtl() === rtl) return settings;
   await layout.reset(rtl);
   // A phone in a right-to-left language may have laid the app out so by itself.
   if (isRtl() !== rtl) layout.showRestartAlert();

@@ -242,6 +242,12 @@ test('a right-to-left language turns the layout once the person restarts the app
   }
   playPhone.turnLayout();
   expect(isRtl()).toBe(true);
+
+  // As after an update from an old version of the app.
+  playPhone.turnLayout(false);
+  app.site.db.settings.language = 'he_IL';
+  await app.start();
+  expect(shownAlert()).toMatchObject({ title: 'Restart App' });
 });
 
 describe('signals in replies', () => {

@@ -1,9 +1,12 @@
-import { createAudioPlaylist, type AudioPlaylist } from 'expo-audio';
+import { createAudioPlaylist, setAudioModeAsync, type AudioPlaylist } from 'expo-audio';
+import { isIos } from '../os';
+import { reportState, restingFilms } from './events';
 import type * as Phone from './index';
 
 jest.mock('expo-audio', () => ({
   createAudioPlaylist: jest.fn(),
   createAudioPlayer: () => ({ addListener: () => {} }),
+  setAudioModeAsync: jest.fn(async () => {}),
 }));
 
 const { audioQueue } = jest.requireActual<typeof Phone>('./index');
@@ -50,4 +53,20 @@ it('plays on at the same place after a lost connection', () => {
     state: { urls: first.state.urls, isPlaying: true },
   });
   expect(first.release).toHaveBeenCalled();
+});
+
+it('claims the lock screen back on iOS from films that only lie on the screen, while it sounds', () => {
+  jest.useFakeTimers();
+  const claims = jest.mocked(setAudioModeAsync).mockClear();
+  const showFilms = () => {
+    for (let count = 0; count < 3; count++) restingFilms.tell();
+    jest.runAllTimers();
+  };
+  reportState('paused');
+  showFilms();
+  expect(claims).not.toHaveBeenCalled();
+  reportState('playing');
+  showFilms();
+  expect(claims).toHaveBeenCalledTimes(isIos ? 1 : 0);
+  jest.useRealTimers();
 });

@@ -37,6 +37,12 @@ export interface AudioQueue {
 
 export const audioEvents = makeListeners<AudioEvent>();
 
+/**
+ * Tells of films that don't play. On iOS all players of an app share one way of mixing with other apps, and the films'
+ * library lets them mix whenever no film plays, which takes the audio off the lock screen.
+ */
+export const restingFilms = makeListeners();
+
 let lastState: PlaybackState = 'none';
 
 export const isSounding = () => lastState === 'playing' || lastState === 'buffering';

@@ -1,7 +1,7 @@
 import { createAudioPlayer, createAudioPlaylist, setAudioModeAsync } from 'expo-audio';
 import type { AudioPlaylist, AudioPlaylistStatus } from 'expo-audio';
 import { isIos } from '../os';
-import { audioEvents, reportState, reportTrack, type AudioQueue, type Track } from './events';
+import { audioEvents, isSounding, reportState, reportTrack, restingFilms, type AudioQueue, type Track } from './events';
 
 // The library obeys the lock screen, headsets and other apps' sounds by itself: no "remote" event comes from here.
 
@@ -67,10 +67,22 @@ function replaceFailed() {
   if (current) showOnLockScreen(current);
 }
 
+/** The lock screen shows only what does not mix with other apps. */
+const claimLockScreen = () =>
+  setAudioModeAsync({ playsInSilentMode: true, shouldPlayInBackground: true, interruptionMode: 'doNotMix' });
+const claimAgain = () => void claimLockScreen().catch(() => {});
+
+/** The films' library takes a moment. */
+const CLAIM_DELAY = 300;
+let claim: ReturnType<typeof setTimeout> | undefined;
+if (isIos)
+  restingFilms.add(() => {
+    clearTimeout(claim);
+    claim = setTimeout(() => isSounding() && claimAgain(), CLAIM_DELAY);
+  });
+
 export const audioQueue: AudioQueue = {
-  // The lock screen shows only what does not mix with other apps.
-  setUp: () =>
-    setAudioModeAsync({ playsInSilentMode: true, shouldPlayInBackground: true, interruptionMode: 'doNotMix' }),
+  setUp: claimLockScreen,
   add(added) {
     tracks = [...tracks, ...added];
     for (const { url } of added) playlist().add({ uri: url });
@@ -83,6 +95,8 @@ export const audioQueue: AudioQueue = {
     turnTo(undefined);
   },
   play() {
+    // A film may have been shown since the last sound.
+    if (isIos) claimAgain();
     replaceFailed();
     if (hasEnded) playlist().skipTo(tracks.length - 1);
     hasEnded = false;

@@ -4,7 +4,7 @@ import { useVideoPlayer, type VideoPlayer, VideoView } from 'expo-video';
 import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { tellUseBehind } from '../appState';
-import { audioEvents, isSounding } from '../audioQueue/events';
+import { audioEvents, isSounding, restingFilms } from '../audioQueue/events';
 import { isIos } from '../os';
 import { useWithoutRedirects } from './redirects';
 import { PROGRESS_SECONDS, type VideoProps } from './types';
@@ -46,6 +46,7 @@ function Player({ source, ref, style, poster, resizeMode = 'contain', ...props }
       audioMixingMode: !isSilent ? 'auto' : keepsLockScreen ? 'doNotMix' : 'mixWithOthers',
       keepScreenOnWhilePlaying: !isSilent,
     });
+    restingFilms.tell();
   }, [player, muted, volume, loop, progressInterval, keepsLockScreen]);
 
   useEffect(() => {
@@ -73,6 +74,8 @@ function Player({ source, ref, style, poster, resizeMode = 'contain', ...props }
   });
   useEventListener(player, 'playingChange', ({ isPlaying }) => {
     if (isPlaying) setHasPlayed(true);
+    // Also when the phone is locked over a film.
+    else restingFilms.tell();
     if (isPlaying || isReady.current) props.onPausedChange?.(!isPlaying);
   });
   useEventListener(player, 'timeUpdate', ({ currentTime }) => {
