@@ -46,7 +46,6 @@ function Player({ source, ref, style, poster, resizeMode = 'contain', ...props }
       audioMixingMode: !isSilent ? 'auto' : keepsLockScreen ? 'doNotMix' : 'mixWithOthers',
       keepScreenOnWhilePlaying: !isSilent,
     });
-    restingFilms.tell();
   }, [player, muted, volume, loop, progressInterval, keepsLockScreen]);
 
   useEffect(() => {
@@ -55,6 +54,12 @@ function Player({ source, ref, style, poster, resizeMode = 'contain', ...props }
     if (paused) player.pause();
     else player.play();
   }, [player, paused, rate, source.uri]);
+
+  // Each of these has the library decide anew how the app mixes, and so has a film that goes.
+  useEffect(() => {
+    if (paused) restingFilms.tell();
+    return () => restingFilms.tell();
+  }, [player, paused, muted, volume, keepsLockScreen]);
 
   useImperativeHandle(ref, () => ({
     seek: (currentTime) => void Object.assign(player, { currentTime }),
