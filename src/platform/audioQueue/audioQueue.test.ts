@@ -55,18 +55,19 @@ it('plays on at the same place after a lost connection', () => {
   expect(first.release).toHaveBeenCalled();
 });
 
-it('claims the lock screen back on iOS from films that only lie on the screen, while it sounds', () => {
+it('claims the lock screen back on iOS from films that rest or go', () => {
   jest.useFakeTimers();
-  const claims = jest.mocked(setAudioModeAsync).mockClear();
-  const showFilms = () => {
+  jest.mocked(createAudioPlaylist).mockReturnValueOnce(makePlaylist() as unknown as AudioPlaylist);
+  audioQueue.add([{ id: 'c', url: 'https://site.test/c.mp3' }]);
+  const playlist: ReturnType<typeof makePlaylist> = jest.mocked(createAudioPlaylist).mock.results.at(-1)!.value;
+  const claimsWhile = (state: 'paused' | 'playing') => {
+    reportState(state);
+    const claims = [jest.mocked(setAudioModeAsync).mockClear(), playlist.setActiveForLockScreen.mockClear()];
     for (let count = 0; count < 3; count++) restingFilms.tell();
     jest.runAllTimers();
+    return claims.map(({ mock }) => mock.calls.length);
   };
-  reportState('paused');
-  showFilms();
-  expect(claims).not.toHaveBeenCalled();
-  reportState('playing');
-  showFilms();
-  expect(claims).toHaveBeenCalledTimes(isIos ? 1 : 0);
+  expect(claimsWhile('paused')).toEqual(isIos ? [0, 1] : [0, 0]);
+  expect(claimsWhile('playing')).toEqual(isIos ? [1, 1] : [0, 0]);
   jest.useRealTimers();
 });

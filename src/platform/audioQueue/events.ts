@@ -38,8 +38,8 @@ export interface AudioQueue {
 export const audioEvents = makeListeners<AudioEvent>();
 
 /**
- * Tells of films that don't play. On iOS all players of an app share one way of mixing with other apps, and the films'
- * library lets them mix whenever no film plays, which takes the audio off the lock screen.
+ * Tells of films that don't play. On iOS all players of an app share the lock screen's buttons and one way of mixing with
+ * other apps. The films' library lets all mix whenever no film plays, which takes the audio off the lock screen.
  */
 export const restingFilms = makeListeners();
 

@@ -78,7 +78,11 @@ let claim: ReturnType<typeof setTimeout> | undefined;
 if (isIos)
   restingFilms.add(() => {
     clearTimeout(claim);
-    claim = setTimeout(() => isSounding() && claimAgain(), CLAIM_DELAY);
+    claim = setTimeout(() => {
+      if (isSounding()) claimAgain();
+      // A film that goes also takes the buttons away, whoever they belong to.
+      if (current) showOnLockScreen(current);
+    }, CLAIM_DELAY);
   });
 
 export const audioQueue: AudioQueue = {
