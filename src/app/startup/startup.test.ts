@@ -86,7 +86,15 @@ test('a member whose access token has expired is asked for as the member, not as
 describe('while the site does not renew an expired session', () => {
   const renewal = 'POST tessarine-app/auth/v2/jwt/access-token';
   const troubles: [what: string, trouble: () => void][] = [
-    ['refuses', () => app.site.fail(renewal, { status: 502, message: 'Bad gateway' }, 1)],
+    [
+      'refuses',
+      () => {
+        app.site.fail(renewal, { status: 502, message: 'Bad gateway' }, 1);
+        let asked = 0;
+        // The next one would bring the new menu.
+        app.site.hold(({ path }) => path.endsWith('/jwt/access-token') && ++asked > 1);
+      },
+    ],
     [
       'never answers',
       () => {
