@@ -15,6 +15,9 @@ export interface PrevNextProps extends StepClicks, Look {
   nextLockedAlert?: () => unknown;
 }
 
+/** Stands in for the alert while nobody knows yet whether the next step is locked. "Next" waits as long. */
+export const nothingToSay = () => {};
+
 /** False while the screen slides in or out. */
 function useIsIdle() {
   const navigation = useNavigation<StackNavigationProp<ParamListBase>>();
@@ -58,7 +61,7 @@ export function PrevNextButtons({ prevObject, nextObject, nextLockedAlert, ...pr
   return (
     <View style={styles.row}>
       {button(t('lesson:prevButtonText'), prevObject)}
-      {button(t('lesson:nextButtonText'), nextObject, nextLockedAlert)}
+      {button(t('lesson:nextButtonText'), nextObject, nextLockedAlert === nothingToSay ? undefined : nextLockedAlert)}
     </View>
   );
 }

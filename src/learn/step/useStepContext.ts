@@ -1,12 +1,11 @@
 import type { Navigation } from '@/navigation';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { useLook } from '@/ui/theme/look';
+import { nothingToSay } from '../components/PrevNextButtons';
 import { getCourseById, getPreNext } from '../course/selectors';
 import { useLearndashLabels } from '../labels';
 import { useStepClicks } from '../tree/stepClicks';
 import type { Step } from './types';
-
-const nothing = () => {};
 
 /** A step's place in its course. Most slots of its screen get all of this. */
 export function useStepContext(step: Step, navigation: Navigation) {
@@ -23,7 +22,7 @@ export function useStepContext(step: Step, navigation: Navigation) {
     courseId,
     prevObject,
     nextObject,
-    nextLockedAlert: isOpeningNext ? nothing : nextLockedAlert,
+    nextLockedAlert: isOpeningNext ? nothingToSay : nextLockedAlert,
     loading,
     navigation,
   };
