@@ -74,6 +74,7 @@ export const forumLoader = createRecordLoader({
   withNews: keepNewerStates,
   success: singleForumActions.singleForumLoadingSuccess,
   failure: singleForumActions.singleForumLoadingFailure,
+  hasToast: true,
 });
 
 export const singleForumRequestObservable = forumLoader.load;

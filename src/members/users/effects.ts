@@ -8,7 +8,7 @@ import { toUserBasedOnSettings } from '@/navigation';
 import { makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { isPlatformDisabled } from '@/store/config';
-import { asObservable, createRequestEpic, ofType, untilLogout, type Epic } from '@/store/effects';
+import { asObservable, createRequestEpic, ofType, tellOpeningFailed, untilLogout, type Epic } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
 import type { RootState } from '@/store/state';
 import {
@@ -67,7 +67,10 @@ const getAnyUser = createRequestEpic({
     callbackAfterSuccess?.(user);
     return getAnyUserSuccess(user);
   },
-  errorActionBuilder: (error) => errorToAction(error, getAnyUserFailure),
+  errorActionBuilder: (error, _state, { callbackAfterSuccess }) => {
+    if (callbackAfterSuccess) tellOpeningFailed(error);
+    return errorToAction(error, getAnyUserFailure);
+  },
   afterModifications: untilLogout,
 });
 

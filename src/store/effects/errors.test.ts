@@ -29,6 +29,13 @@ const failures: [what: string, failure: unknown, message: string, code: string, 
     ['ERR_NETWORK', 'Network Error'],
   ],
   [
+    'a feature that the site lacks',
+    { code: 'rest_no_route', message: 'No route was found matching the URL and request method.' },
+    'This feature is not available on this site.',
+    'rest_no_route',
+    ['rest_no_route', 'This feature is not available on this site.'],
+  ],
+  [
     'a plain text',
     'JSON Array is expected',
     'JSON Array is expected',

@@ -1,11 +1,13 @@
 import { defer, EMPTY, of, throwError, type Observable } from 'rxjs';
 import { catchError, filter, map, mergeMap, tap } from 'rxjs/operators';
 import { rememberAsker, type CancelableRequest, type SiteApiClient } from '@/api';
+import { t } from '@/i18n';
 import type { Id } from '@/lib/id';
+import { alert } from '@/platform/alert';
 import type { Action } from '../action';
 import type { WithNews } from '../lists';
 import type { IoOptions, RootState } from '../state';
-import { errorToAction } from './errors';
+import { errorToAction, getErrorMessage } from './errors';
 import { asObservable } from './streams';
 
 interface RecordRules<Item> {
@@ -15,6 +17,8 @@ interface RecordRules<Item> {
   withNews?: WithNews<NoInfer<Item>>;
   success: (item: Item) => Action;
   failure: (message: string, id: Id) => Action;
+  /** A toast tells of the failure, wherever the record was asked for. */
+  hasToast?: boolean;
 }
 
 interface Opening<Item> {
@@ -24,8 +28,12 @@ interface Opening<Item> {
   whenCached?: (item: Item) => Action;
 }
 
+/** A press that opens nothing says why. */
+export const tellOpeningFailed = (error: unknown) => alert(t('home:somethingWrong'), getErrorMessage(error));
+
 /** Loads one record by its id, for use inside effect handlers. */
-export const createRecordLoader = <Item>({ cached, send, withNews, success, failure }: RecordRules<Item>) => {
+export const createRecordLoader = <Item>(rules: RecordRules<Item>) => {
+  const { cached, send, withNews, success, failure, hasToast } = rules;
   type GetState = () => RootState;
   /** Somebody who has logged in meanwhile gets neither the record nor its failure. */
   const request = (getState: GetState, id: Id, io: IoOptions) =>
@@ -53,16 +61,29 @@ export const createRecordLoader = <Item>({ cached, send, withNews, success, fail
       const known = cached(getState(), id);
       if (!known) {
         const isStillThere = io.navigationService.rememberPlace();
-        return toAction(request(getState, id, io).pipe(tap((item) => isStillThere() && show(item))), id);
+        const opened$ = request(getState, id, io).pipe(
+          tap({
+            next: (item) => isStillThere() && show(item),
+            error: (error) => !hasToast && isStillThere() && tellOpeningFailed(error),
+          }),
+        );
+        return toAction(opened$, id);
       }
       show(known);
       return whenCached ? of(whenCached(known)) : EMPTY;
     },
 
-    /** Emits the record itself, from the cache or the site; nothing when the request fails. */
+    /** Emits the record itself, from the cache or the site. When the request fails, it says so and emits nothing. */
     find: (getState: GetState, id: Id, io: IoOptions): Observable<Item> => {
       const known = cached(getState(), id);
-      return known ? of(known) : request(getState, id, io).pipe(catchError(() => EMPTY));
+      if (known) return of(known);
+      const isStillThere = io.navigationService.rememberPlace();
+      return request(getState, id, io).pipe(
+        catchError((error: unknown) => {
+          if (isStillThere()) tellOpeningFailed(error);
+          return EMPTY;
+        }),
+      );
     },
   };
 };
