@@ -202,6 +202,17 @@ describe('the cache', () => {
     expect(member(6)?.name).toBe('Samuel Okafor');
   });
 
+  test('loads them as users where there is no community', async () => {
+    app.site.db.settings._embedded.tq_settings = [{ code: 'rest_no_route' }];
+    await app.start();
+    await send(
+      makeAction('CATEGORIES_WITH_COURSES_SUCCESS', { allCoursesArray: [{ author: 6 }] }),
+      ActionTypes.USERS_LOADED,
+    );
+    expect(app.site.sent(MEMBERS)).toEqual([]);
+    expect(member(6)?.name).toBe('Samuel Okafor');
+  });
+
   test("joins the site's user and the member into one's own record", async () => {
     await send(getUserRequested(1), ActionTypes.GET_USER_SUCCESS);
     expect(state().user.userObject).toMatchObject({ first_name: 'Mara', mention_name: 'mara' });

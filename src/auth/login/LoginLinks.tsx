@@ -1,19 +1,24 @@
 import { StyleSheet, Text, TouchableOpacity } from 'react-native';
 import { getExternalCodeSetup } from '@/hooks';
 import { useScreenProps, type ScreenInputs } from '@/navigation';
-import { hasTabs } from '@/navigation/menuSettings';
+import { guestLoginIngoreScreens } from '@/navigation/routes';
 import { Features, isFeatureEnabled, REGISTER_FLOW, whenToBuyOnRegister } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
+import type { RootState } from '@/store/state';
 import { Icon } from '@/ui/icons';
 
 type Props = Pick<ScreenInputs, 'navigation'>;
 
 const around = 15;
 
+/** Without a tab there is nothing to see, and no way back to the login. */
+const hasTabForGuests = ({ menuSettings: { menu } }: RootState) =>
+  Array.isArray(menu?.tabbar) && menu.tabbar.some(({ object = '' }) => !guestLoginIngoreScreens.includes(object));
+
 /** Whether somebody may look around without an account. */
 export const useIsGuestWelcome = () => {
   const { authModal } = useScreenProps(['authModal']);
-  const isOpen = useAppSelector((state) => hasTabs(state) && !isFeatureEnabled(state)(Features.PRIVATE_APP));
+  const isOpen = useAppSelector((state) => hasTabForGuests(state) && !isFeatureEnabled(state)(Features.PRIVATE_APP));
   return isOpen && !authModal && getExternalCodeSetup().configApi.guestLoginEnabled;
 };
 

@@ -137,3 +137,12 @@ test('what is being typed survives a menu that the site sends meanwhile', async 
   expect((await screen.findByLabelText('login_username_input')).props.value).toBe('mara');
   expect(screen.getByLabelText('login_password_input').props.value).toBe('gar');
 });
+
+test.each([
+  ['activity', 1],
+  ['messages', 0],
+])('guests are let in to a tab of %s: %d', async (object, links) => {
+  site.db.menu.tabbar = [{ ...site.db.menu.tabbar[0]!, object }];
+  await open();
+  expect(screen.queryAllByText('Continue without logging in')).toHaveLength(links);
+});

@@ -1,9 +1,11 @@
 /** Courses name their authors by id only; their names and faces are loaded into the cache beside them. */
 import { merge, of, type Observable } from 'rxjs';
 import { catchError, distinctUntilChanged, filter, map, mergeMap } from 'rxjs/operators';
+import type { MemberRecord } from '@/api/records';
 import type { Id } from '@/lib/id';
 import type { Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
+import { isPlatformDisabled } from '@/store/config';
 import { asObservable, untilLogout, type Epic } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
 import { BlockTypes } from '@/store/records/contentBlocks';
@@ -67,7 +69,15 @@ export const loadUsersToCache: Epic = (action$, { getState }, { getApi }) =>
     map((ids) => transformUsersIds(ids, getState())),
     filter((ids) => ids.length > 0),
     mergeMap((ids) => {
-      const loaded$ = asObservable(getApi(getState().config).fetchMembers({ include: ids, per_page: 100 })).pipe(
+      const { config, settings } = getState();
+      const api = getApi(config);
+      const query = { include: ids, per_page: 100 };
+      // Without a community there are no members, only users.
+      const hasMembers = !isPlatformDisabled(settings.settings);
+      const users$: Observable<MemberRecord[]> = asObservable(
+        hasMembers ? api.fetchMembers(query) : api.getUsers(query),
+      );
+      const loaded$ = users$.pipe(
         map(usersLoaded),
         catchError((error: unknown) => of(errorToAction(error, (message) => usersLoadingFailure(message, ids)))),
       );
