@@ -179,3 +179,15 @@ test("a link's record stays on the screen when the site doesn't answer", async (
   await screen.findByText('No comments to show');
   expect(screen.getByText('From the link')).toBeOnTheScreen();
 });
+
+test.each([
+  ['rest_no_route', 404, 0],
+  ['rest_error', 500, 1],
+])("a group's page with a feed that fails by %s (%d) says so: %d", async (code, status, failures) => {
+  await start();
+  app.site.fail('GET tessarine/v1/activity', { status, code, message: 'No route' });
+  await open('GroupsSingleScreen', { group: { id: 1, name: 'Seeds' } });
+  await waitFor(() => expect(app.types).toContain('GROUP_ACTIVITIES_FETCH_FAIL'));
+  await act(() => new Promise(requestAnimationFrame));
+  expect(screen.queryAllByText('Retry')).toHaveLength(failures);
+});

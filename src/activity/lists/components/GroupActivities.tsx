@@ -1,5 +1,6 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback } from 'react';
+import { useTranslation } from '@/i18n';
 import type { Id } from '@/lib/id';
 import { AppList, getListUtils, useListSource, useOnline, type AppListProps } from '@/ui/lists';
 import { useReactonsVisible } from '@/ui/react/useReactonsVisible';
@@ -27,10 +28,13 @@ interface Props extends AppListProps<ActivityRecord> {
 /** A group's feed. The group's screen passes its header as `ListHeaderComponent`. */
 export function Activities({ group, isProfileList, onRefresh, ...list }: Props) {
   const online = useOnline();
+  const { t } = useTranslation();
   const { reactonsState } = useReactonsVisible();
   const source = useListSource(feed, filter, String(group.id));
   const state = source.getLoadingState(filter);
   const errorMessage = source.getErrorMessage(filter);
+  // Some sites have groups and no activity: then there is nothing below the group's header, and nothing has failed.
+  const isMissing = errorMessage === t('toasts:rest_no_route');
   const { listProps, fetchRequest, picker } = useFeedRows(source, {
     activityPageType: 'Group',
     activitiesFilter: filter,
@@ -53,7 +57,7 @@ export function Activities({ group, isProfileList, onRefresh, ...list }: Props) 
         data={source.data}
         loaded={source.getLastLoadedPage(filter) > 0}
         refreshing={state === 'refreshing'}
-        failed={Boolean(errorMessage)}
+        failed={Boolean(errorMessage) && !isMissing}
         scrollEnabled={!reactonsState}
         onRetry={listRetry}
         onEndReached={listLoadMore}
