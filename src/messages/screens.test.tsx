@@ -274,7 +274,7 @@ test('a conversation that an old look-up of its link brings shows what has come 
   await lookUpLink(app.store, link);
   const { messages } = app.store.getState().urls.byUrl.get(link)!._embedded!;
   const { messages: stored } = app.site.db.threads.find(({ id }) => id === 2)!;
-  stored.push({ id: 990, sender: 2, text: 'One thing more', created: '2030-01-01T00:00:00' });
+  stored.push({ id: 990, sender: 2, text: 'One thing more', created: '2026-12-28T00:00:00' });
   await act(async () => app.store.dispatch(messagesRequested('all', {}, true)));
   await waitFor(() => expect(app.types).toContain('MESSAGES_FETCH_SUCCESS'));
   app.site.fail('GET tessarine/v1/messages/:id', { status: 500 });
