@@ -1,5 +1,5 @@
 import { waitFor } from '@testing-library/react-native';
-import { forumsActions, singleForumActions } from './forum/actions';
+import { forumsActions, singleForumActions, type NewTopicArgs } from './forum/actions';
 import { getForums, getForumsMap } from './forum/selectors';
 import { getReplies, getTopics, getTopicsMap } from './topic/selectors';
 import { singleTopicActions, topicsActions } from './topic/actions';
@@ -195,6 +195,23 @@ describe('topics', () => {
     app.store.dispatch(singleTopicActions.trashTopicSuccess(first!));
     expect(getTopics(state(), 'all', forum.id)[0]).toBe(second);
     expect(getTopicsMap(state()).has(String(first!.id))).toBe(false);
+  });
+
+  test('that are edited or trashed while their list loads stay so', async () => {
+    app.site.db.members[0]!.role = 'administrator';
+    const [edited, trashed] = await loadTopics(0);
+    const late = app.site.holdAnswer('GET tessarine/v1/topics', 1);
+    const loaded = loadTopics(0);
+    await late.arrived;
+    const changes = { title: 'Renamed', content: 'New', forumId: edited!.forum_id };
+    app.store.dispatch(singleForumActions.newTopic({ action: 'edit', id: edited!.id, ...changes } as NewTopicArgs));
+    app.store.dispatch(singleTopicActions.trashTopic(trashed!));
+    const ended = [ActionTypes.NEW_TOPIC_SUCCESS, ActionTypes.TOPIC_TRASH_SUCCESS];
+    await waitFor(() => expect(app.types).toEqual(expect.arrayContaining(ended)));
+    await late.release();
+    const topics = await loaded;
+    expect(topics.find(({ id }) => id === edited!.id)?.title?.rendered).toBe('Renamed');
+    expect(topics.map(({ id }) => id)).not.toContain(trashed!.id);
   });
 
   test('that the app had stored are asked for again when they are first opened', async () => {

@@ -1,13 +1,13 @@
 import { createListEpic } from '@/store/effects';
 import { defaultReplyGetParam, getTopicsParamFactory, getTopicsRequestFactory } from '../queries';
 import { lookUpLinksInReplies } from '../reply/links';
-import { keepNewerTopicStates } from '../topic/selectors';
+import { withTopicNews } from '../topic/selectors';
 import { profileRepliesList, profileTopicsList } from './actions';
 
 const loadProfileTopics = createListEpic({
   ...profileTopicsList.rules,
   slice: 'profileTopics',
-  withNews: keepNewerTopicStates,
+  withNews: withTopicNews,
   params: (action, page) => getTopicsParamFactory(page, action),
   send: getTopicsRequestFactory,
 });

@@ -1,12 +1,12 @@
 import { createListEpic } from '@/store/effects';
 import { getTopicsParamFactory, getTopicsRequestFactory } from '../queries';
-import { keepNewerTopicStates } from '../topic/selectors';
+import { withTopicNews } from '../topic/selectors';
 import { tagTopicsList } from './actions';
 
 const loadTagTopics = createListEpic({
   ...tagTopicsList.rules,
   slice: 'tagTopics',
-  withNews: keepNewerTopicStates,
+  withNews: withTopicNews,
   isUnguarded: true,
   params: (action, page) => getTopicsParamFactory(page, action),
   send: getTopicsRequestFactory,

@@ -26,13 +26,13 @@ import { forumLoader } from '../forum/effects';
 import { defaultReplyGetParam, getTopicsParamFactory, getTopicsRequestFactory, withPageSize } from '../queries';
 import { lookUpLinksInReplies } from '../reply/links';
 import { itemActions, singleTopicActions, subscriptions, topicsList } from './actions';
-import { getRepliesCache, getTopicsMap, keepNewerTopicStates } from './selectors';
+import { getRepliesCache, getTopicsMap, keepNewerTopicChanges, withTopicNews } from './selectors';
 import { isLoadingAllowed, isWindowFree } from './singleTopic';
 
 const loadTopics = createListEpic({
   ...topicsList.rules,
   slice: 'topics',
-  withNews: keepNewerTopicStates,
+  withNews: withTopicNews,
   params: (action, page, state) =>
     withPageSize(getTopicsParamFactory(page, action), getPlatformSettings(state)[Settings.TOPICS_PER_PAGE]),
   send: getTopicsRequestFactory,
@@ -75,7 +75,7 @@ const topicLoader = createRecordLoader({
   cached: (state, id) => getTopicsMap(state).get(String(id)),
   send: (api, topicId, { auth, config }) =>
     api.fetchTopic(auth.token, { topicId, _embed: true }, config.app_id, config.app_version),
-  withNews: keepNewerTopicStates,
+  withNews: keepNewerTopicChanges,
   success: singleTopicActions.topicRequestSuccess,
   failure: singleTopicActions.topicRequestFailure,
 });

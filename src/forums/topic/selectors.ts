@@ -2,7 +2,14 @@ import { List } from 'immutable';
 import { createSelector } from 'reselect';
 import { getExternalCodeSetup } from '@/hooks';
 import type { Id } from '@/lib/id';
-import { entitiesFromCache, idsUnder, keepNewer, mapDefaultSubFilters } from '@/store/lists';
+import {
+  entitiesFromCache,
+  idsUnder,
+  keepNewer,
+  mapDefaultSubFilters,
+  withoutDeleted,
+  type WithNews,
+} from '@/store/lists';
 import type { RootState } from '@/store/state';
 
 export const topicOrderbySubfilters = mapDefaultSubFilters(
@@ -14,7 +21,17 @@ export const getTopicSubFilters = () => subFilters;
 
 export const getTopicsMap = ({ topicCache }: RootState) => topicCache.byId;
 /** For records that the site answers: what the member has done to them meanwhile stays. */
-export const keepNewerTopicStates = keepNewer(getTopicsMap, 'action_states');
+export const keepNewerTopicChanges = keepNewer(
+  getTopicsMap,
+  'action_states',
+  'title',
+  'content',
+  'content_native',
+  'topic_tags',
+);
+/** The same for a list, to which no topic comes back that was trashed or merged meanwhile. */
+export const withTopicNews = <Item extends { id: Id }>(...[answered, asked, now]: Parameters<WithNews<Item>>) =>
+  withoutDeleted(getTopicsMap)(keepNewerTopicChanges(answered, asked, now), asked, now);
 export const getRepliesCache = ({ repliesCache }: RootState) => repliesCache.byId;
 
 const none = List<Id>();
