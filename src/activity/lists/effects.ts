@@ -43,4 +43,5 @@ export const loadScheduleActivitiesToList = createListEpic({
     ...(groupId ? { group_id: groupId } : {}),
   }),
   send: (api, query) => api.fetchActivitiesFull(query),
+  withNews: withPostNews,
 });
