@@ -122,3 +122,12 @@ test('nothing is moved before its folders are there', async () => {
   await press('Move');
   expect(app.types).toContain('DOCUMENT_UPDATE_REQUEST');
 });
+
+test("a description is not edited from that of the folder with the document's number", async () => {
+  const [{ id }] = await ownDocuments();
+  const found = (type: string) => ({ id, type, description: `Of the ${type}`, title: 'Seeds' });
+  await go('DocumentSingleScreen', { cacheId: `d${id}` });
+  app.site.fail('GET tessarine/v1/document', { body: [found('folder'), found('document')] });
+  await press('Edit description');
+  expect(await screen.findByDisplayValue(/^Of the/)).toHaveProp('defaultValue', 'Of the document');
+});

@@ -29,7 +29,8 @@ export const useLoadDescription = ({ id, type }: { id: Id; type?: string }) => {
     const { fetchDocumentsFull, getPhotos, getVideos } = getApi(config);
     const load = type === 'document' ? fetchDocumentsFull : type === 'video' ? getVideos : getPhotos;
     const { data }: { data: Described[] } = await load({ include: [id] }).promise;
-    return data.find((one) => isSameId(one.id, id))?.description;
+    // Documents and folders count their ids apart.
+    return data.find((one) => isSameId(one.id, id) && one.type !== 'folder')?.description;
   };
 };
 
