@@ -78,6 +78,19 @@ test('the count of comments follows what is written and deleted, and a refusal i
   expect(state().blogSingleComments.errorMessage).toBe('Sorry, comments are closed for this item.');
 });
 
+test('a comment that is written while the others load is there with them', async () => {
+  await app.logIn();
+  const late = app.site.holdAnswer('GET wp/v2/comments', 1);
+  const loaded = run(blogSingleCommentsRequested(true, { post: 7001 }), 'BLOG_SINGLE_COMMENTS_SUCCESS');
+  await late.arrived;
+  await run(blogComment({ post: 7001, content: 'Hello', parent: 0 }), 'BLOG_COMMENT_SUCCESS');
+  const [{ id }] = getBlogSingleComments(state()) as [{ id: number }];
+  await late.release();
+  await loaded;
+  const shown = idsOf(getBlogSingleComments(state()));
+  expect([shown.at(-1), shown.length > 1]).toEqual([id, true]);
+});
+
 test('no comment is left out of the next page after others were deleted', async () => {
   await app.logIn();
   const { comments } = app.site.db;

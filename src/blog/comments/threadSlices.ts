@@ -12,6 +12,8 @@ export interface ThreadPaging {
   post: Id | null;
   /** Of the comments that answer no other. */
   ids: List<Id>;
+  /** Those that were posted here since the last page was asked for, which may lack them. */
+  postedIds: List<Id>;
   /** How many of them were deleted since the last page came. The later ones have moved up by as many. */
   removedCount: number;
   lastLoadedPage: number;
@@ -23,6 +25,7 @@ export interface ThreadPaging {
 const noThread: ThreadPaging = {
   post: null,
   ids: List(),
+  postedIds: List(),
   removedCount: 0,
   lastLoadedPage: 0,
   isLastPage: false,
@@ -30,8 +33,10 @@ const noThread: ThreadPaging = {
   errorMessage: null,
 };
 
+const without = (ids: List<Id>, others: Id[]) => ids.filter((id) => !others.includes(id));
+
 /** A comment that was posted here comes again with a later page, and then takes its place in that. */
-const followedBy = (ids: List<Id>, later: Id[]) => ids.filter((id) => !later.includes(id)).concat(later);
+const followedBy = (ids: List<Id>, later: Id[]) => without(ids, later).concat(later);
 
 export const threadPagingOf = (owner: ThreadOwner) =>
   slice(noThread, {
@@ -40,12 +45,15 @@ export const threadPagingOf = (owner: ThreadOwner) =>
     ),
     ...on([`${owner}_SINGLE_COMMENTS_LOADING`], (state: ThreadPaging, { refresh }) => ({
       ...state,
+      postedIds: List(),
       loadingState: refresh ? 'refreshing' : 'loading',
       errorMessage: null,
     })),
     ...on([`${owner}_SINGLE_COMMENTS_SUCCESS`], (state: ThreadPaging, action) => ({
       ...state,
-      ids: followedBy(action.refresh ? List() : state.ids, action.response.result),
+      ids: action.refresh
+        ? List(action.response.result).concat(without(state.postedIds, action.response.result))
+        : followedBy(state.ids, action.response.result),
       removedCount: 0,
       lastLoadedPage: action.lastLoadedPage,
       isLastPage: action.isLastPage,
@@ -58,11 +66,14 @@ export const threadPagingOf = (owner: ThreadOwner) =>
     })),
     ...on([`${owner}_COMMENT_SUCCESS`], (state: ThreadPaging, { comment: { id, parent, post } }) =>
       // The answer may come when another thread is open.
-      parent || (post && !isSameId(post, state.post)) ? state : { ...state, ids: followedBy(state.ids, [id]) },
+      parent || (post && !isSameId(post, state.post))
+        ? state
+        : { ...state, ids: followedBy(state.ids, [id]), postedIds: state.postedIds.push(id) },
     ),
     ...on([`${owner}_COMMENT_DELETE_SUCCESS`], (state: ThreadPaging, { comment }) => {
       const ids = state.ids.filter((id) => id !== comment.id);
-      return { ...state, ids, removedCount: state.removedCount + state.ids.size - ids.size };
+      const postedIds = without(state.postedIds, [comment.id]);
+      return { ...state, ids, postedIds, removedCount: state.removedCount + state.ids.size - ids.size };
     }),
   });
 
