@@ -2,7 +2,7 @@ import { concat, merge, of, timer, type Observable } from 'rxjs';
 import { catchError, filter as only, map, mergeMap, takeUntil } from 'rxjs/operators';
 import type { CancelableRequest, SiteApiClient } from '@/api';
 import type { NotificationRecord } from '@/api/records';
-import { isSameId } from '@/lib/id';
+import { isSameId, type Id } from '@/lib/id';
 import type { Action, ActionOf } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { asObservable, ofType, untilLogout, type Epic } from '@/store/effects';
@@ -47,6 +47,15 @@ const loadNotifications: Epic = (action$, store, io) => {
           markAllAsRead,
         );
 
+      /** The site may have been asked before some rows were marked or deleted. They leave the list again. */
+      const goneMeanwhile = (rows: NotificationRecord[]) => {
+        const [before, now] = [state, store.getState()].map((one) => getNotifications(one)(filter));
+        const isIn = (list: typeof now, id: Id) => list?.some((row) => isSameId(row.id, id));
+        return rows
+          .filter(({ id }) => !markAllAsRead && isIn(before, id) && !isIn(now, id))
+          .map(({ id }) => actions.notificationRemove(id, filter));
+      };
+
       const overtaken$ = merge(
         requests$.pipe(only((later) => later.filter === filter && later.refresh)),
         // These empty the lists, so the page would no longer follow the one before it.
@@ -55,7 +64,7 @@ const loadNotifications: Epic = (action$, store, io) => {
       return concat(
         of(actions.notificationsLoading(filter, storedAs, undefined, refresh)),
         asObservable(markAllAsRead ? api.bulkReadNotifications(query) : api.fetchNotifications(query)).pipe(
-          map(loaded),
+          mergeMap((rows) => [loaded(rows), ...goneMeanwhile(rows)]),
           catchError((error: unknown) =>
             of(errorToAction(error, (text) => actions.notificationsLoadingFailure(filter, page, text, refresh))),
           ),

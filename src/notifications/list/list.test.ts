@@ -42,6 +42,19 @@ test('no row is left out after others were marked or deleted', async () => {
   expect(new Set(ids('unread')).size).toBe(30);
 });
 
+test('what is marked or deleted while its list loads stays away', async () => {
+  await load('unread', true);
+  const late = app.site.holdAnswer(LIST, 1);
+  app.store.dispatch(actions.notificationsRequested('unread', true));
+  await late.arrived;
+  app.store.dispatch(actions.notificationMark('unread', 1004, 'read'));
+  app.store.dispatch(actions.notificationDelete('unread', 1001));
+  await until(() => app.types.filter((type) => /^NOTIFICATION_(MARK|DELETE)_SUCCESS$/.test(type)).length === 2);
+  await late.release();
+  await idle('unread');
+  expect(ids('unread')).toEqual([1000, 1002, 1003]);
+});
+
 test('marking all read empties the unread list and the badge', async () => {
   await load('unread', true);
   expect(getUnreadCount(state(), 'notifications')).toBe(5);
