@@ -112,7 +112,9 @@ test('a name that is confirmed as it was leaves one that the document got elsewh
 test('nothing is moved before its folders are there', async () => {
   const [document] = await ownDocuments();
   const folder = app.site.db.documents.find(({ type, author }) => type === 'folder' && author === 1)!;
-  await act(async () => app.store.dispatch(actions.documentUpdateRequestSuccess({ ...document, folder_id: folder.id })));
+  await act(async () =>
+    app.store.dispatch(actions.documentUpdateRequestSuccess({ ...document, folder_id: folder.id })),
+  );
   const held = app.site.hold('GET tessarine/v1/document/folder/tree', 1);
   await act(async () => app.store.dispatch(actions.foldersTreeRequest({})));
   await go('MoveDocumentScreen', { cacheId: `d${document.id}` });
