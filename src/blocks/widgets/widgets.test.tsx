@@ -121,15 +121,15 @@ test('a page that a link brings along shows until the site has sent its own, and
   await screen.findByText('Brought');
   await held.release();
   await screen.findByText('Newer');
+  // The example build has analytics on Android only.
+  const views = playPhone.loggedEvents.filter(({ event }) => event === 'view_item');
+  expect(views).toMatchObject(
+    isAndroid ? [{ parameters: { items: [{ item_id: '9', item_list_id: 'app_page' }] } }] : [],
+  );
 
   await goBack();
   app.site.fail(PAGE, { status: 500 });
   await act(async () => getNavigationService().navigate('BlockScreen', brought));
   await waitFor(() => expect(app.site.sent(PAGE)).toHaveLength(2));
   expect(await screen.findByText('Newer')).toBeTruthy();
-  // The example build has analytics on Android only.
-  const views = playPhone.loggedEvents.filter(({ event }) => event === 'view_item');
-  expect(views).toMatchObject(
-    isAndroid ? [{ parameters: { items: [{ item_id: '9', item_list_id: 'app_page' }] } }] : [],
-  );
 });
