@@ -60,7 +60,9 @@ export function useScreen(phone: Phone) {
   async function write(text: string) {
     const page = await until('the editor', () => views.shown().findLast(({ name }) => name === 'RNCWebView'));
     const message = { type: 'event', name: 'html-change', data: { html: `<p>${text}</p>` } };
-    openPage(page.props, (data) => views.send(page, 'topMessage', { data })).say(JSON.stringify(message));
+    // The native view has another name for its source.
+    const shown = { ...page.props, source: page.props['newSource'] };
+    openPage(shown, (data) => views.send(page, 'topMessage', { data })).say(JSON.stringify(message));
     await phone.rest();
   }
 
