@@ -170,13 +170,13 @@ export const parts = {
       'headerColor withUnderlay underlayTheme opacity underlayColor forum actionButtons',
     'forumSingleHooksApi.BeforeDetailsComponent': 'forum',
     'forumSingleHooksApi.ForumDetailsComponent':
-      'forum actionButtons disableActionButtons HEADER_HEIGHT hideShortContent formatDateFunc navigateToGroup textStyle forumShortContent ForumBottomSheetWrapper',
+      'forum actionButtons disableActionButtons HEADER_HEIGHT contentStyle hideShortContent formatDateFunc navigateToGroup textStyle forumShortContent ForumBottomSheetWrapper',
     'forumSingleHooksApi.AfterDetailsComponent': 'forum',
     'forumSingleHooksApi.AfterProfileHeader': 'forum',
   },
   TopicsScreen: {
     'forumSingleHooksApi.ForumHeaderRenderer':
-      'forum actionButtons disableActionButtons HEADER_HEIGHT hideShortContent formatDateFunc navigateToGroup',
+      'forum actionButtons disableActionButtons HEADER_HEIGHT contentStyle hideShortContent formatDateFunc navigateToGroup',
   },
   TopicsSingleScreen: {
     'topicsApi.TopicItemHeader':

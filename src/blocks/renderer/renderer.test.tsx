@@ -109,6 +109,11 @@ describe('texts', () => {
       paragraph('Words', { color: '#111111', fontSize: '20px', parent_style: { color: '#222222' } }),
       { fontSize: 20, color: '#111111' },
     ],
+    [
+      'a paragraph takes what a customer’s code has added to its style',
+      paragraph('Words', { fontFamily: 'Courier', textShadowRadius: 3, opacity: 0.5, columns: 2 }),
+      { fontFamily: 'Courier', textShadowRadius: 3 },
+    ],
     ['a colour class', paragraph('A <mark class="has-tomato-color">Words</mark>'), { color: '#c2402a' }],
     ['a word’s own style', paragraph('A <span style="color:#333333">Words</span>'), { color: '#333333' }],
     [

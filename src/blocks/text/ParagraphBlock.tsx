@@ -24,14 +24,19 @@ const lookOf = ({ block: { style }, global }: BlockRenderProps): Look => {
   return cleanBlockStyle({ ...mergedStyle(style), fontSize });
 };
 
+const pick = (look: Look, names: RegExp): TextStyle =>
+  Object.fromEntries(Object.entries(look).filter(([name]) => names.test(name)));
+
+/** What the words inherit, whoever has added it to the block's style. */
+const ofWords = /^(font[A-Z]|letterSpacing|textTransform|textShadow|writingDirection)/;
+/** What would count again in each element within. The frame has the background, the corners and the alignment. */
+const ofBox = /^(opacity|margin|padding|shadow|border(?!.*Radius)[A-Z])/;
+
 const wordsStyleOf = (look: Look, { calcFontSize }: BlockRenderProps): TextStyle => ({
+  ...pick(look, ofWords),
   color: textColorOf(look),
   fontSize: look.fontSize && calcFontSize(look.fontSize),
   lineHeight: look.lineHeight && calcFontSize(look.lineHeight),
-  letterSpacing: look.letterSpacing,
-  fontWeight: look.fontWeight,
-  fontStyle: look.fontStyle,
-  textTransform: look.textTransform,
   textDecorationLine: look.textDecoration,
 });
 
@@ -56,10 +61,9 @@ export function ParagraphBlock({ containerStyle, ...props }: BlockRenderProps & 
     global.content,
     fontFamilyStyle,
     { color: textColorOf(parent) },
+    pick(look, ofBox),
     words,
-    {
-      textAlign: textAlignOf(align),
-    },
+    { textAlign: textAlignOf(align) },
   );
   const tagsStyles = {
     a: textStyleOf(global.linkContent, fontFamilyStyle, words),

@@ -15,7 +15,8 @@ export class ForumsHooksApi extends hookObject({
 
 export class ForumSingleHooksApi extends hookObject({
   HeaderRightComponent: component<'t forum colors global actionButtons headerColor'>(),
-  ForumHeaderRenderer: component<'hideShortContent global forum actionButtons HEADER_HEIGHT t navigateToGroup'>(),
+  ForumHeaderRenderer:
+    component<'hideShortContent global forum actionButtons HEADER_HEIGHT t navigateToGroup contentStyle'>(),
   forumSingleHeaderHeight: optional<number>(),
   customHeaderBackground: image(),
   BeforeDetailsComponent: component<'forum'>(),

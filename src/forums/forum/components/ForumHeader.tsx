@@ -5,6 +5,7 @@ import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { openScreen } from '@/navigation';
 import { shortContent, titleTrim } from '@/lib/text';
 import { useAppSelector } from '@/store/react/useAppSelector';
+import type { BarStyle } from '@/ui/device/statusBar';
 import { useOnline } from '@/ui/lists';
 import { useLook } from '@/ui/theme/look';
 import { GUTTER, NAV_HEIGHT } from '@/ui/theme';
@@ -21,8 +22,14 @@ const ForumBottomSheetWrapper = ({ children }: { children: ReactNode }) => {
   return sheet ? <BottomSheetWrapper {...sheet}>{children}</BottomSheetWrapper> : children;
 };
 
+interface Props extends ForumSheet {
+  HEADER_HEIGHT: number;
+  /** Whether dark or light texts can be read on the cover. */
+  contentStyle: BarStyle;
+}
+
 /** The header over a forum's cover image, followed by a link to the forum's group. */
-export const ForumHeader = ({ HEADER_HEIGHT, forum, actionButtons }: ForumSheet & { HEADER_HEIGHT: number }) => {
+export const ForumHeader = ({ HEADER_HEIGHT, forum, actionButtons, contentStyle }: Props) => {
   const { group } = forum;
   const look = useLook();
   const isLoggedIn = useAppSelector(({ auth }) => auth.isLoggedIn);
@@ -41,6 +48,7 @@ export const ForumHeader = ({ HEADER_HEIGHT, forum, actionButtons }: ForumSheet 
     actionButtons,
     disableActionButtons,
     HEADER_HEIGHT,
+    contentStyle,
     hideShortContent,
     formatDateFunc,
     navigateToGroup,

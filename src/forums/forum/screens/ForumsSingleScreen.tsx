@@ -9,6 +9,7 @@ import type { Forum } from '@/api/records';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import type { ForumViewModel } from '@/store/viewModels';
 import { CoverScreen } from '@/ui/cover';
+import { StatusBarManager, type BarStyle } from '@/ui/device/statusBar';
 import type { RemoteImage } from '@/ui/images';
 import { useLook } from '@/ui/theme/look';
 import { DEVICE_HEIGHT, GUTTER } from '@/ui/theme';
@@ -64,11 +65,12 @@ const ForumPage = ({ record, navigation }: { record: Forum; navigation: Navigati
   const forum = useForumViewModel(record);
   const sheet = { forum, actionButtons: useActionButtons(record, navigation) };
   const [{ height, HeaderRightComponent }] = useState(chooseParts);
+  const [contentStyle, setContentStyle] = useState<BarStyle>(StatusBarManager.darkStyle);
   const { customHeaderBackground } = getExternalCodeSetup().forumSingleHooksApi;
 
   const header = (
     <>
-      <ForumHeader {...sheet} HEADER_HEIGHT={height} />
+      <ForumHeader {...sheet} HEADER_HEIGHT={height} contentStyle={contentStyle} />
       {forum.canSeeSubForums && (
         <SubForumsSection
           subForums={forum.subForums}
@@ -88,6 +90,7 @@ const ForumPage = ({ record, navigation }: { record: Forum; navigation: Navigati
       source={(customHeaderBackground as RemoteImage | undefined) ?? forum.coverImage}
       thumbnailSource={forum.coverImageThumbnail}
       title={forum.title}
+      onSetStatusStyle={setContentStyle}
       disableCoverZoom
       headerRightAuthWrapperProps={{ actionOnGuestLogin: 'showAlways' }}
       renderHeaderRight={(right) => (
