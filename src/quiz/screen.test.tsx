@@ -269,6 +269,27 @@ test('custom parts can take a quiz from its start to its end', async () => {
   expect(Object.keys(sent('save')[0]?.body.answer)).toHaveLength(1);
 });
 
+test('a custom countdown that counts can pause the time, and one that only shows something cannot', async () => {
+  let count = (_seconds?: number): void => undefined;
+  getExternalCodeSetup().quizApi.setQuizTimer(({ onTimePassed }: any) => {
+    count = onTimePassed;
+    return null;
+  });
+  await open(6007);
+  await press('Start Quiz');
+  await choose('Air');
+  await act(async () => count(1));
+  skipSeconds(600);
+  await act(async () => count());
+  await leave();
+  await waitFor(() => expect(state().singleQuiz.timer.get(6007)).toBe(1));
+
+  await open(6007);
+  await screen.findByText('Air');
+  skipSeconds(600);
+  await screen.findByText('Take Again');
+});
+
 describe('a lesson whose quiz has a form', () => {
   const lesson = () => app.site.db.courses.at(-1)!.lessons.find(({ quiz }) => quiz === 6008)!;
   const reachForm = async () => {

@@ -7,17 +7,23 @@ const TICK = 500;
 function makeStopwatch(spentBefore: number) {
   let spent = spentBefore;
   let since: number | undefined;
+  let isCorrected = false;
   const read = () => spent + (since === undefined ? 0 : (Date.now() - since) / 1000);
   return {
     read,
-    start: () => void (since ??= Date.now()),
+    start: () => {
+      if (!isCorrected) since ??= Date.now();
+    },
     stop: () => {
       spent = read();
       since = undefined;
     },
+    isCorrected: () => isCorrected,
+    /** From then on only further corrections move it. */
     correct: (seconds: number) => {
+      isCorrected = true;
       spent = seconds;
-      if (since !== undefined) since = Date.now();
+      since = undefined;
     },
   };
 }
@@ -29,10 +35,11 @@ function makeStopwatch(spentBefore: number) {
 export function useClock(timeLimit: number | undefined, spentTime: number, isRunning: boolean) {
   const [stopwatch] = useState(() => makeStopwatch(spentTime));
   const [isTimeOver, setTimeOver] = useState(false);
-  // A customer's own countdown may pause and extend the time: it alone says how much has passed, and when it is over.
   const isOwn = Boolean(getExternalCodeSetup().quizApi.QuizTimer);
+  // A customer's own countdown may pause and extend the time: one that counts also says when the time is over. One that
+  // only shows something, or isn't shown at all, doesn't keep the time from ending.
   const tick = () => {
-    if (!isOwn && timeLimit !== undefined && stopwatch.read() > timeLimit) setTimeOver(true);
+    if (!stopwatch.isCorrected() && timeLimit !== undefined && stopwatch.read() > timeLimit) setTimeOver(true);
   };
 
   const onTick = useEffectEvent(tick);
