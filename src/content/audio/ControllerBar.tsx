@@ -45,7 +45,7 @@ function Menu({ toggleMenu }: { toggleMenu: () => void }) {
     void TrackPlayer.pause();
     hide();
   };
-  if (CustomMenu) return <CustomMenu {...{ config, toggleMenu, closePlayer, currentTrackId }} />;
+  if (CustomMenu) return <HookComponent Custom={CustomMenu} {...{ config, toggleMenu, closePlayer, currentTrackId }} />;
   // The app's own menu closes the bar only: the track plays on.
   return (
     <DebouncedTouchable onPress={hide} style={styles.cell}>

@@ -1,6 +1,6 @@
 import { memo } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
-import { getExternalCodeSetup } from '@/hooks';
+import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { CATEGORIES_KEY } from '@/store/lists';
 import { Icon } from '../icons';
 import { AppList } from '../lists/AppList';
@@ -43,7 +43,13 @@ const Row = ({ option, index, isSelected, isOneOfSeveral, press, ...look }: RowP
   const { FilterItemComponent } = getExternalCodeSetup().filterScreenApiHooks;
   if (FilterItemComponent) {
     const { icon } = option;
-    return <FilterItemComponent {...{ isSelected, text, global, style, index, icon, colors }} onPress={press} />;
+    return (
+      <HookComponent
+        Custom={FilterItemComponent}
+        {...{ isSelected, text, global, style, index, icon, colors }}
+        onPress={press}
+      />
+    );
   }
   return (
     <TouchableOpacity
