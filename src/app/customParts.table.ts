@@ -18,6 +18,7 @@ export const parts = {
       'hideModal onClose onClosed refModal onPress agreementChecked onAgreementChecked',
   },
   home: {
+    'navigationApi.bottomTabBar': 'state descriptors insets',
     'activitiesScreenApi.HeaderActionComponent': 'canCreateActivity onPress',
     'searchScreenApiHooks.BeforeSearchInputComponent':
       'searchTerm setSearchTerm searchToggled inputProps containerStyle renderAdvancedSearch cancelSearchTextStyle lightStyle SearchComponent',
@@ -126,7 +127,7 @@ export const parts = {
   MoreScreen: {
     'moreScreenApi.MoreScreenProfileItem': 'user styles hideHandle showProfile navigateToUserProfile',
     'screenHooksApi.customMoreScreenRenderer':
-      'auth online pressItem linkHandling toUserBasedOnSettings attemptDeepLink urlRequiresLogin authModal isFeatureEnabled menuSettings ref onMenuItemPress sections user searchTerm setSearchTerm',
+      'auth online pressItem linkHandling toUserBasedOnSettings attemptDeepLink urlRequiresLogin authModal isFeatureEnabled menuSettings ref onMenuItemPress sections user searchTerm setSearchTerm userObject isAppSharingEnabled screenTitle showSearch hideNavigationHeader hideScrollHeader containerPaddingTop',
   },
   ActivitySingleScreen: {
     'activitiesScreenApi.ActivityCommentAvatar': 'item handleAuthorClick source userId size',
@@ -367,5 +368,67 @@ export const parts = {
   },
   SettingsAboutScreen: {
     'settingsScreenApi.AfterAboutTabListComponent': 'itemProps listProps',
+  },
+  otherMember: {
+    'profileScreenHooksApi.ActionButton': 'button color withLabel object size loading',
+  },
+  forumOfGroup: {
+    'forumSingleHooksApi.AssociatedGroupComponent': 'subtitle name navigate',
+  },
+  postWithoutBlocks: {
+    'blogSingleApi.BlogWebView': 'blog online source',
+  },
+  courseForSale: {
+    'courseSingleApi.CourseHeaderDetails': '',
+  },
+  lessonWithVideo: {
+    'lessonSingleScreenApi.VideoProgressionComponent':
+      'lesson completeLesson onCompleteButtonClick lessonVideoStyle width isNavActive showVideo videoWatched setVideoWatched url height controls autoPlay videoCallback',
+  },
+  topicWithVideo: {
+    'learnTopicSingleScreenApi.VideoProgressionComponent':
+      'topic completeTopic onCompleteTopicClick topicVideoStyle width isNavActive showVideo videoWatched setVideoWatched url height controls autoPlay videoCallback',
+  },
+  topicWithAssignment: {
+    'learnTopicSingleScreenApi.LearnTopicMaterialsSectionTitle': '',
+    'learnTopicSingleScreenApi.MaterialsComponent': 'materials onLinkPress tagsStyles baseFontStyle materialsStyles',
+    'learnTopicSingleScreenApi.AssignmentsHeader': 'totalAssignments approved',
+    'learnTopicSingleScreenApi.AssignmentItemIcon': 'icon styles',
+    'learnTopicSingleScreenApi.AssignmentItemTitle': 'title style',
+    'learnTopicSingleScreenApi.AssignmentItemStatus': 'text containerStyle textStyle',
+    'learnTopicSingleScreenApi.AssignmentItemComment': 'tintColor size count pressHandler',
+    'learnTopicSingleScreenApi.AssignmentItemDownload': 'tintColor size pressHandler',
+  },
+  PendingInvites: {
+    'groupsListHooksApi.GroupPendingMemberItemComponent': 'item index groupInvite',
+  },
+  checkedAnswer: {
+    'quizApi.PrevNextComponent':
+      'onLessonClick onTopicClick onQuizClick labels course courseId prevObject nextObject nextLockedAlert',
+    'quizReviewApi.AnswerResultModalMessage':
+      'answerResult correctIcon inCorrectIcon styles showSummaryMessage iconColor',
+  },
+  timedQuiz: {
+    'quizApi.QuizTimer': 'timerRef secondsLimit styles showTimer item autoStart onTimePassed onTimeOver',
+  },
+  reviewOfEachKind: {
+    'quizReviewApi.FreeAnswerComponent': 'answer correct',
+    'quizReviewApi.QuestionClosedComponent': '',
+    'quizReviewApi.QuestionSortItemComponent': '',
+    'quizReviewApi.QuestionAssessmentHTML': 'item index styles',
+    'quizReviewApi.QuestionEssayComponent': '',
+  },
+  optionsSheet: {
+    'filterScreenApiHooks.FilterItemComponent': 'isSelected text style index onPress',
+  },
+  audioBar: {
+    'trackPlayerApi.controllerIconRenderer': '',
+    'trackPlayerApi.miniControllerMenuRenderer': 'toggleMenu closePlayer currentTrackId',
+  },
+  offline: {
+    'quizApi.OfflineComponent': 'wrapperCompsStyle renderNav',
+    'lessonSingleScreenApi.OfflineComponent': 'containerStyle emptyListStyle',
+    'learnTopicSingleScreenApi.OfflineComponent': 'containerStyle emptyListStyle',
+    'courseSingleApi.WebViewOfflineComponent': 'containerStyle emptyListStyle',
   },
 } satisfies Record<string, Record<string, string>>;

@@ -1,13 +1,16 @@
-import { act, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { ComponentType } from 'react';
 import { getApi } from '@/api';
+import { setUpTrackPlayer } from '@/content/audio/playbackService';
+import { createTrack, TrackPlayer } from '@/content/audio/TrackPlayer';
 import { getExternalCodeSetup } from '@/hooks';
 import { builtKey, type Translate } from '@/i18n';
 import { getNavigationService, type RouteName } from '@/navigation';
+import { playPhone } from '@/platform/testing';
 import { parts } from './customParts.table';
 import { setUpApp } from './testing';
 import { openApp } from './testing/openApp';
-import { go, press } from './testing/person';
+import { aMomentLater, go, press } from './testing/person';
 
 // The built-in part is drawn beside the custom one, so that the slots inside it are met too.
 jest.mock('../hooks/HookComponent', () => {
@@ -39,6 +42,10 @@ const hiding = 'forumSingleHooksApi.ForumHeaderRenderer';
 /** The slots of one topic go before those of all topics. */
 const ofAllTopics = ['TopicItemHeader', 'ReplyItemAvatar', 'ReplyItemHeader', 'ReplyItemContent'];
 
+/**
+ * Some slots are not met on this road. Downloads under way have `DownloadProgressComponent` and, for assignments,
+ * `AssignmentItemDownloadProgress`. No screen draws the `TabIcon`, `TabTitleComponent` and `TabArrowComponent` of groups.
+ */
 const app = setUpApp();
 
 test('every replaced part gets what it was promised', async () => {
@@ -155,6 +162,67 @@ test('every replaced part gets what it was promised', async () => {
   getExternalCodeSetup().appInitialisationApi.enableSandbox();
   await visit('SettingsScreen');
   await visit('SettingsAboutScreen');
+
+  // What shows in certain states only.
+  await go('ProfileScreen', { user: await read('members/2') });
+  await meet('otherMember');
+  hooks.forumSingleHooksApi!.ForumHeaderRenderer = undefined;
+  await go('ForumsSingleScreen', { forum: await read('forums/211') });
+  await meet('forumOfGroup');
+  await go('BlogSingleScreen', { id: 7002 });
+  await meet('postWithoutBlocks');
+  await go('CoursesSingleScreen', { id: 3004 });
+  await meet('courseForSale');
+  await go('LessonSingleScreen', { courseId: 3007, lessonId: 4023 });
+  await meet('lessonWithVideo');
+  await go('LearnTopicSingleScreen', { courseId: 3007, lessonId: 4023, id: 4025 });
+  await meet('topicWithVideo');
+  const { assignments, courses } = app.site.db;
+  assignments.push({ ...assignments[0]!, id: 9502, step: 4030 });
+  courses.find(({ id }) => id === 3007)!.lessons.at(-1)!.topics[0]!.materials = '<p>A ruler</p>';
+  const topicWithAssignment = { courseId: 3007, lessonId: 4029, id: 4030 };
+  await go('LearnTopicSingleScreen', topicWithAssignment);
+  await meet('topicWithAssignment');
+  await visit('PendingInvites', { group: { id: 13 }, groupId: 13 });
+
+  await go('QuizSingleScreen', { quizId: 6006, courseId: 3018, parentId: 4053, parent: 'topic' });
+  await press('Start Quiz');
+  await fireEvent.press(await screen.findByText('Air'));
+  await press('Check');
+  await meet('checkedAnswer');
+  await go('QuizSingleScreen', { quizId: 6007, courseId: 3018, parentId: 4054, parent: 'topic' });
+  await press('Start Quiz');
+  await meet('timedQuiz');
+  const sorted = attempt.questions[4]!.options!.map((option) => 'value' in option && option.value);
+  const answers = { 3: ['Mulch'], 4: ['full sun', 'morning'], 5: sorted, 7: [1, 1], 9: ['plan.pdf'] };
+  const { data: result } = await api.completeQuiz(6005, answers, {});
+  const ofKinds = Object.keys(parts.reviewOfEachKind);
+  // The review draws its first questions at once, and the others as the person scrolls.
+  for (const [at, place] of Object.keys(answers).map(Number).entries()) {
+    await go('QuizReview', { ...attempt, result, questions: attempt.questions.slice(place - 1, place) });
+    await waitFor(() => expect(seen.has(ofKinds[at]!)).toBe(true));
+  }
+  await meet('reviewOfEachKind');
+
+  setUpTrackPlayer();
+  getExternalCodeSetup().trackPlayerApi.setShowAcrossScreens(true);
+  await TrackPlayer.add([createTrack('one', 'https://a.example/1.mp3')!]);
+  await go('CoursesSingleScreen', { id: 3001 });
+  await act(TrackPlayer.play);
+  aMomentLater();
+  await fireEvent.press((await screen.findAllByLabelText('Player menu')).at(-1)!);
+  await meet('audioBar');
+  await go('NotificationsScreen');
+  await press('Notification Options');
+  await meet('optionsSheet');
+
+  await go('QuizSingleScreen', ofQuiz);
+  await act(async () => playPhone.setOffline());
+  await go('LessonSingleScreen', { courseId: 3007, lessonId: 4029 });
+  await go('LearnTopicSingleScreen', topicWithAssignment);
+  await go('CoursesSingleScreen', { id: 3001 });
+  await meet('offline');
+  await act(async () => playPhone.setOnline());
 
   const missing = slots.flatMap(([slot, inputs]) =>
     inputs

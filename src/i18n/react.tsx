@@ -16,15 +16,18 @@ export function TranslationProvider({ children }: { children: ReactNode }) {
   return <I18nContext value={i18n}>{children}</I18nContext>;
 }
 
-/** Where the texts of a screen are that name no namespace: the screen states it once for all that it shows. */
-export const NamespaceContext = createContext<Namespaces>(DEFAULT_NAMESPACE);
+/**
+ * Where the texts of a screen are that name no namespace: the screen states it once for all that it shows. Custom code
+ * may have given the screen a `t` of its own, which then stands here.
+ */
+export const NamespaceContext = createContext<Namespaces | Translate>(DEFAULT_NAMESPACE);
 
 /** `t` for a component; its keys without a namespace belong to the given one, or else to that of the screen. */
 export function useTranslation(namespace?: Namespaces): WithTranslation {
   const i18n = useContext(I18nContext);
   const namespaces = useContext(NamespaceContext);
   const chosen = namespace ?? namespaces;
-  return useMemo(() => ({ t: translateIn(chosen), i18n }), [i18n, chosen]);
+  return useMemo(() => ({ t: typeof chosen === 'function' ? chosen : translateIn(chosen), i18n }), [i18n, chosen]);
 }
 
 /** The same for a component that takes `t` and `i18n` as props. */

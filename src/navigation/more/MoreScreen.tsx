@@ -4,6 +4,7 @@ import Animated from 'react-native-reanimated';
 import { useDispatch } from 'react-redux';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { useTranslation } from '@/i18n';
+import { Features, getAppSharing, isFeatureEnabled } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { memberToViewModel } from '@/store/viewModels';
 import { isColorDark } from '@/lib/colors';
@@ -11,7 +12,7 @@ import { getFeatureParts } from '@/ui/featureParts';
 import { AnimatedScreenHeader, LargeTitleHeader, ListHeader } from '@/ui/header';
 import { EmptyListView } from '@/ui/lists/EmptyListView';
 import { getTabBarAvoidingStyle } from '@/ui/device/scrolling';
-import { DEVICE_HEIGHT, GUTTER } from '@/ui/theme';
+import { DEVICE_HEIGHT, GUTTER, NAV_HEIGHT } from '@/ui/theme';
 import { useKeyboard } from '@/ui/device/useKeyboard';
 import { withDefaultProfileImageSettings } from '@/ui/images';
 import { IntercomButton } from '@/ui/widgets/IntercomButton';
@@ -41,9 +42,14 @@ const useInputs = (navigation: ScreenInputs['navigation']) => ({
   isFeatureEnabled: useAppSelector(selectFeatureTest),
   settings: useAppSelector((state) => state.settings.settings),
   menuSettings: useAppSelector((state) => state.menuSettings),
+  userObject: useAppSelector((state) => state.user.userObject),
+  appSharing: useAppSelector(getAppSharing),
+  isAppSharingEnabled: useAppSelector((state) => isFeatureEnabled(state)(Features.SHAREAPPLINK)),
 });
 
 interface MenuProps extends Props, ReturnType<typeof useInputs> {
+  screenTitle: string;
+  showSearch: boolean;
   sections: MoreSection[];
   user: ReturnType<typeof memberToViewModel>;
   searchTerm: string;
@@ -55,9 +61,8 @@ const ProfileSlot = withDefaultProfileImageSettings(HookComponent);
 
 /** The entries under the member's own row, with a search above them. */
 const Menu = ({ navigation, route, sections, user, searchTerm, setSearchTerm, ...props }: MenuProps) => {
-  const { t, global, colors, online, toUserBasedOnSettings, attemptDeepLink } = props;
+  const { t, global, colors, online, toUserBasedOnSettings, attemptDeepLink, screenTitle: title } = props;
   const dispatch = useDispatch();
-  const member = useAppSelector((state) => state.user.userObject);
   const { keyboardShown, keyboardHeight } = useKeyboard();
   const { search, ...scroll } = useMoreScroll(props);
 
@@ -70,7 +75,6 @@ const Menu = ({ navigation, route, sections, user, searchTerm, setSearchTerm, ..
     attemptDeepLink,
     props.auth,
   );
-  const title = props.screenTitle ?? t('more:headerTitle');
   const content = { paddingTop: scroll.contentInsetTop, minHeight: DEVICE_HEIGHT, paddingHorizontal: GUTTER };
   const { MiniController } = getFeatureParts();
 
@@ -95,7 +99,7 @@ const Menu = ({ navigation, route, sections, user, searchTerm, setSearchTerm, ..
             settings={props.settings}
             hideHandle={profileScreenHooksApi.hideHandle}
             showProfile={screenHooksApi.moreScreenShowProfile}
-            navigateToUserProfile={() => toUserBasedOnSettings(undefined, member)}
+            navigateToUserProfile={() => toUserBasedOnSettings(undefined, props.userObject)}
           />
           {shown.map((section, at) => (
             <MenuSection
@@ -125,7 +129,7 @@ const Menu = ({ navigation, route, sections, user, searchTerm, setSearchTerm, ..
             {...search}
             searchTerm={searchTerm}
             setSearchTerm={setSearchTerm}
-            showSearch={props.showSearch ?? true}
+            showSearch={props.showSearch}
             scrollY={scroll.searchY}
             headerDefaultHeight={scroll.titleHeight}
             lightStyle={isColorDark(colors.headerBg)}
@@ -154,13 +158,18 @@ export const MoreScreen = (props: Props) => {
   const [searchTerm, setSearchTerm] = useState('');
   const all: MoreSection[] = getParam('item', route)?.data?.sections ?? inputs.menuSettings.moreNavSections;
   const sections = useMemo(() => searchSections(all, searchTerm), [all, searchTerm]);
-  const member = useAppSelector((state) => state.user.userObject);
+  const member = inputs.userObject;
   const user = useMemo(() => memberToViewModel(member as Parameters<typeof memberToViewModel>[0]), [member]);
 
   return (
     <HookComponent
       {...inputs}
+      hideNavigationHeader={false}
+      hideScrollHeader={false}
+      containerPaddingTop={NAV_HEIGHT}
       {...props}
+      screenTitle={props.screenTitle ?? inputs.t('more:headerTitle')}
+      showSearch={props.showSearch ?? true}
       Default={Menu}
       Custom={getExternalCodeSetup().screenHooksApi.customMoreScreenRenderer}
       onMenuItemPress={getItemHandler()}

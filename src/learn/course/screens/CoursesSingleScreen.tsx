@@ -1,10 +1,10 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useMemo } from 'react';
+import { use, useEffect, useEffectEvent, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { shallowEqual, useDispatch } from 'react-redux';
 import type { Course } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
-import { builtKey, useTranslation, type WithTranslation } from '@/i18n';
+import { builtKey, NamespaceContext, useTranslation, type WithTranslation } from '@/i18n';
 import type { Id } from '@/lib/id';
 import type { ScreenInputs } from '@/navigation';
 import { onAppStateChange } from '@/platform/appState';
@@ -116,8 +116,12 @@ function CourseContainer({ navigation, route, id: givenId, t }: Incoming) {
 export default function CoursesSingleScreen(props: Props) {
   const { t } = useTranslation();
   const incoming = { ...props, t };
+  const inputs = { ...incoming, ...getExternalCodeSetup().courseSingleApi.filterIncomingCourseProps(incoming) };
+  const namespace = use(NamespaceContext);
   return (
-    <CourseContainer {...incoming} {...getExternalCodeSetup().courseSingleApi.filterIncomingCourseProps(incoming)} />
+    <NamespaceContext value={inputs.t === t ? namespace : inputs.t}>
+      <CourseContainer {...inputs} />
+    </NamespaceContext>
   );
 }
 
