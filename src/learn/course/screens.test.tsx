@@ -129,6 +129,15 @@ test('a description on another host gets no token', async () => {
   expect(sources.at(-1)).toEqual({ uri: 'https://elsewhere.example/c/?mobile-view-content=1', headers: {} });
 });
 
+test('a course speaks with the texts that custom code gives it', async () => {
+  getExternalCodeSetup().courseSingleApi.setFilterIncomingCourseProps(({ t, ...props }) => ({
+    ...props,
+    t: (key: string, values?: object) => `${t(key, values)}!`,
+  }));
+  await openCourse(3001);
+  await button('Continue!');
+});
+
 test('a guest gets two orderings and no courses of their own', async () => {
   await open('CoursesScreen', undefined, true);
   await screen.findByText('A pond in one weekend');
