@@ -1,4 +1,5 @@
 import { getExternalCodeSetup } from '@/hooks';
+import { useTranslation } from '@/i18n';
 import { useScreenProps } from '@/navigation';
 import { getAuthFormTheme } from '@/ui/forms';
 import { AuthField } from '../components/AuthField';
@@ -9,7 +10,8 @@ const passwordIcon = { fontIconName: 'lock', weight: 300 } as const;
 
 /** The fields for name and password, which custom code may draw in its own way. */
 export const CredentialInputs = ({ form }: { form: LoginForm }) => {
-  const { t, global, colors, calcFontSize } = useScreenProps(['t', 'global', 'colors', 'calcFontSize']);
+  const { t } = useTranslation();
+  const { global, colors, calcFontSize } = useScreenProps(['global', 'colors', 'calcFontSize']);
   const { credentials, errors, setUsername, setPassword, doLogin, username, password } = form;
   const { authApi, cssApi } = getExternalCodeSetup();
 

@@ -1,6 +1,7 @@
 import { useEffect, useMemo, useState, type ReactNode, type RefObject } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
+import { useTranslation } from '@/i18n';
 import { useScreenProps } from '@/navigation';
 import { alert } from '@/platform/alert';
 import { REGISTER_FLOW } from '@/store/config';
@@ -102,7 +103,8 @@ const Products = ({ productsCount = 0, setProductsCount }: Pick<Props, 'products
 /** The site's own fields, and the button below them. */
 export const SignupForm = (props: Props) => {
   const { signupFields, fieldErrors, signupInProgress, whenToBuyOnRegister, scrollViewRef } = props;
-  const { t, config, global, colors } = useScreenProps(['t', 'config', 'global', 'colors']);
+  const { t } = useTranslation();
+  const { config, global, colors } = useScreenProps(['config', 'global', 'colors']);
   const form = useForm(props.startValues);
   const { visibleFields, ...memberType } = useVisibleFields(signupFields, form);
   useEffect(() => {

@@ -2,14 +2,13 @@ import {
   createContext,
   useContext,
   useLayoutEffect,
-  useMemo,
   useRef,
   useState,
   useSyncExternalStore,
   type ComponentType,
   type ReactNode,
 } from 'react';
-import { useTranslation, type Translate } from '@/i18n';
+import type { Translate } from '@/i18n';
 import type { Os } from '@/platform/os';
 import type { AppConfig, isFeatureEnabled } from '@/store/config';
 import type { RootState } from '@/store/state';
@@ -70,24 +69,21 @@ const pick = <Chosen extends Key>(screenProps: ScreenProps, keys: readonly Chose
   Object.fromEntries(keys.map((key) => [key, screenProps[key]])) as Pick<ScreenProps, Chosen>;
 
 /**
- * The named entries, or all of them when none is named. The component redraws when one of these changes. A `t` that is
- * named knows the namespace of the screen, as that of `useTranslation` does.
+ * The named entries, or all of them when none is named. The component redraws when one of these changes. Their `t` is the
+ * same on every screen: that of `useTranslation` knows the screen's namespace.
  */
 export function useScreenProps(): ScreenProps;
 export function useScreenProps<Chosen extends Key>(keys: readonly Chosen[]): Pick<ScreenProps, Chosen>;
 export function useScreenProps(keys: readonly Key[] = []) {
   const holder = useContext(ScreenPropsContext);
   const last = useRef<Partial<ScreenProps>>(undefined);
-  const picked = useSyncExternalStore(holder.subscribe, () => {
+  return useSyncExternalStore(holder.subscribe, () => {
     const { screenProps } = holder;
     const before = last.current;
     if (keys.length === 0) return screenProps;
     if (!before || keys.some((key) => before[key] !== screenProps[key])) last.current = pick(screenProps, keys);
     return last.current;
   });
-  const { t } = useTranslation();
-  const isTranslated = keys.includes('t');
-  return useMemo(() => (isTranslated ? { ...picked, t } : picked), [isTranslated, picked, t]);
 }
 
 export const useGlobalStyles = (): GlobalStyles => useScreenProps(['global']).global;

@@ -80,7 +80,8 @@ const useAnswer = (signup: SignupState, isPaid: boolean, hideModal?: () => void)
 
 /** The rules that are agreed to, by a tick where the site asks for one and has a page to show. */
 const useAgreement = (navigation: ScreenInputs['navigation']) => {
-  const { t, global, colors, config, authModal } = useScreenProps(['t', 'global', 'colors', 'config', 'authModal']);
+  const { t } = useTranslation();
+  const { global, colors, config, authModal } = useScreenProps(['global', 'colors', 'config', 'authModal']);
   const agreement = useUserAgreement(navigation);
   const { termsOfService, privacyPolicy, handleUserAgreementLinkPress: handleLinkPress } = agreement;
   const [agreementChecked, onAgreementChecked] = useState(false);
