@@ -135,7 +135,7 @@ test('a course speaks with the texts that custom code gives it', async () => {
     t: (key: string, values?: object) => `${t(key, values)}!`,
   }));
   await openCourse(3001);
-  await button('Continue!');
+  expect(await button('Continue!')).toBeTruthy();
 });
 
 test('a guest gets two orderings and no courses of their own', async () => {
