@@ -44,7 +44,8 @@ const ofAllTopics = ['TopicItemHeader', 'ReplyItemAvatar', 'ReplyItemHeader', 'R
 
 /**
  * Some slots are not met on this road. Downloads under way have `DownloadProgressComponent` and, for assignments,
- * `AssignmentItemDownloadProgress`. No screen draws the `TabIcon`, `TabTitleComponent` and `TabArrowComponent` of groups.
+ * `AssignmentItemDownloadProgress`. `IntercomButton` is for builds with a support chat. No screen draws the `TabIcon`,
+ * `TabTitleComponent` and `TabArrowComponent` of groups.
  */
 const app = setUpApp();
 
