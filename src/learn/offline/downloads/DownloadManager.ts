@@ -1,3 +1,4 @@
+import { siteNow } from '@/lib/siteClock';
 import { onAppStateChange, type AppState } from '@/platform/appState';
 import { isIos } from '@/platform/os';
 import { followGlobalStore, globalStore } from '@/store/lifecycle/globalStore';
@@ -94,6 +95,7 @@ export class DownloadManager extends DownloadQueue {
   }
 
   private async queueChanges(asked: ParentDownload, { server_url }: StoreDownloadParams) {
+    const lastModified = siteNow();
     const named = constructChildDownloads(await fetchChanges(asked, server_url), asked, server_url);
     // A record that another member of this phone has downloaded too is theirs from then on.
     const owned = await getSqliteQuery().getOwnedIds(asked);
@@ -104,7 +106,7 @@ export class DownloadManager extends DownloadQueue {
     // It may have been updated or deleted meanwhile. After a failure only a whole new download helps.
     if (!parent || parent.lastModified !== asked.lastModified || !changed.length) return;
     if (parent.status === DownloadStatus.canceled || parent.status === DownloadStatus.failed) return;
-    const saving = this.rows.save({ ...parent, status: DownloadStatus.update }, ...changed);
+    const saving = this.rows.save({ ...parent, status: DownloadStatus.update, lastModified }, ...changed);
     this.onDownloadStateChange();
     await saving;
   }

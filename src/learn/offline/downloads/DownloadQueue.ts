@@ -1,4 +1,5 @@
 import { makeListeners } from '@/lib/listeners';
+import { siteNow } from '@/lib/siteClock';
 import { oneByOne } from '@/platform/database/turns';
 import { letAppSleep } from '@/platform/transfer';
 import { isSameOwner } from '../owner';
@@ -170,9 +171,10 @@ export class DownloadQueue {
   }
 
   private completeParent(parent: ParentDownload) {
-    const now = Date.now();
     this.activeParentId = undefined;
-    return this.rows.save({ ...parent, status: complete, dateCompleted: now, lastModified: now });
+    // What was corrected while it downloaded may have come as it was before.
+    const lastModified = parent.lastModified ?? siteNow() - Date.now() + parent.dateAdded;
+    return this.rows.save({ ...parent, status: complete, dateCompleted: Date.now(), lastModified });
   }
 
   private async start(child: ChildDownload, params: StoreDownloadParams, signal: AbortSignal) {

@@ -314,6 +314,21 @@ describe('after hours away', () => {
   });
 });
 
+test('a lesson that is corrected while its course downloads comes with the next look for changes', async () => {
+  await learner.openLoggedIn();
+  const held = app.site.holdAnswer(lessonRoute, 1);
+  await learner.queue();
+  await held.arrived;
+  changeLesson('Dig deeper.');
+  const { now } = Date;
+  jest.spyOn(Date, 'now').mockImplementation(() => now() + 10_000);
+  await held.release();
+  await learner.reach('Complete');
+  await getDownloadManager().checkForUpdates();
+  await learner.reach('Complete');
+  expect((await getSqliteQuery().getLesson(learner.owner(), pond.plan)).content?.rendered).toBe('Dig deeper.');
+});
+
 describe('the check for changes', () => {
   beforeEach(async () => {
     await learner.openLoggedIn();
