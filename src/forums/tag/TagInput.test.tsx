@@ -1,11 +1,13 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { setUpForums } from '../testing';
 
-const { start, open } = setUpForums();
+const { app, start, open } = setUpForums();
 
 test('separators make chips, and a press or Backspace removes them', async () => {
+  const topic = app.site.db.topics[0]!;
+  topic.tags = ['t-old'];
   await start();
-  await open('NewReplyScreen', { topic: { id: 1001, topic_tags: 't-old' } });
+  await open('NewReplyScreen', { topic: { id: topic.id, topic_tags: 't-old' } });
   const field = await screen.findByLabelText('Tags');
   const type = async (keys: string) => {
     for (const key of keys) await fireEvent.changeText(field, field.props.value + key);
