@@ -20,8 +20,9 @@ type Props = WebViewProps & { ref?: Ref<WebViewRef> };
 
 const toEvent = <T,>(nativeEvent: T) => ({ nativeEvent }) as NativeSyntheticEvent<T>;
 
-const isWithin = (frame: Window, page: Window): boolean =>
-  frame.parent === page || (frame.parent !== frame && isWithin(frame.parent, page));
+/** A frame that was taken away meanwhile has no parent. */
+const isWithin = ({ parent }: Window, page: Window): boolean =>
+  parent === page || (Boolean(parent) && parent.parent !== parent && isWithin(parent, page));
 
 const toScrollEvent = ({ x, y }: { x: number; y: number }, { clientWidth: width, clientHeight: height }: Element) =>
   toEvent({
