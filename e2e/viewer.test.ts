@@ -64,8 +64,8 @@ onBothPhones('A member pages to a photo, describes it and moves it into a new al
 });
 
 onBothPhones('A video stops when it is paged away, and gets a frame as its poster', async (phone) => {
-  const { page, site } = phone;
-  await openNewest(phone, 'video');
+  const { page } = phone;
+  const [, second] = await openNewest(phone, 'video');
   await exactButton(phone, 'Play').click();
   await page.waitForFunction(() => [...document.querySelectorAll('video')].some(({ currentTime }) => currentTime > 0));
   await swipe(phone);
@@ -78,7 +78,5 @@ onBothPhones('A video stops when it is paged away, and gets a frame as its poste
   await page.getByLabel('Choose from Video').first().waitFor();
   await exactButton(phone, 'Change Thumbnail').click();
   await page.getByText('Video thumbnail was successfully updated').waitFor();
-  const [change] = site.sent('POST tessarine/v1/video/:id/poster');
-  const changed = site.db.media.find(({ id }) => change?.path.includes(`/video/${id}/`));
-  assert.match(changed?.picture ?? '', /uploads/);
+  assert.match(second?.picture ?? '', /uploads/);
 });
