@@ -2,6 +2,17 @@ import assert from 'node:assert/strict';
 import { exactButton } from './find.ts';
 import { eventually, logIn, onBothPhones, type Phone } from './phone.ts';
 
+/** Waits until the viewer and its page have stopped in view. A press on what still moves could scroll the pages on. */
+const comesToRest = (phone: Phone) =>
+  eventually(async () => {
+    const box = () => exactButton(phone, 'Edit description').boundingBox();
+    const before = (await box())!;
+    await phone.page.waitForTimeout(50);
+    assert.deepEqual(await box(), before);
+    const { width, height } = phone.page.viewportSize()!;
+    assert.ok(before.x + before.width <= width && before.y + before.height <= height);
+  });
+
 /** Opens the newest of the site's photos or videos, which are made the member's own. */
 const openNewest = async (phone: Phone, type: 'photo' | 'video') => {
   const { page, site } = phone;
@@ -18,8 +29,7 @@ const openNewest = async (phone: Phone, type: 'photo' | 'video') => {
   await page.getByRole('tab', { name: 'More' }).click();
   await exactButton(phone, type === 'photo' ? /Photos/ : /Videos/).click();
   await page.getByRole('button', { name: /Item 1/ }).click();
-  // A trial waits until the viewer stands still.
-  await exactButton(phone, 'Edit description').click({ trial: true });
+  await comesToRest(phone);
   return site.db.media;
 };
 
@@ -30,11 +40,7 @@ const swipe = async (phone: Phone) => {
   await page.mouse.move(60, 300, { steps: 6 });
   await page.mouse.up();
   await page.locator('[aria-modal] [aria-hidden=true]').getByText('Item 1').waitFor({ state: 'attached' });
-  // The next page may still be on its way. To press what is out of view, the test would scroll on to the one behind it.
-  await eventually(async () => {
-    const { x, width } = (await exactButton(phone, 'Edit description').boundingBox())!;
-    assert.ok(x + width <= page.viewportSize()!.width);
-  });
+  await comesToRest(phone);
 };
 
 onBothPhones('A member pages to a photo, describes it and moves it into a new album', async (phone) => {
@@ -64,7 +70,7 @@ onBothPhones('A member pages to a photo, describes it and moves it into a new al
 });
 
 onBothPhones('A video stops when it is paged away, and gets a frame as its poster', async (phone) => {
-  const { page } = phone;
+  const { page, site } = phone;
   const [, second] = await openNewest(phone, 'video');
   await exactButton(phone, 'Play').click();
   await page.waitForFunction(() => [...document.querySelectorAll('video')].some(({ currentTime }) => currentTime > 0));
@@ -78,5 +84,6 @@ onBothPhones('A video stops when it is paged away, and gets a frame as its poste
   await page.getByLabel('Choose from Video').first().waitFor();
   await exactButton(phone, 'Change Thumbnail').click();
   await page.getByText('Video thumbnail was successfully updated').waitFor();
-  assert.match(second?.picture ?? '', /uploads/);
+  const got = site.db.media.map(({ title, picture }) => `${title}: ${picture}`);
+  assert.match(second?.picture ?? '', /uploads/, `The poster went elsewhere: ${got.join(', ')}`);
 });
