@@ -1,10 +1,13 @@
-import { act, waitFor } from '@testing-library/react-native';
+import { act, screen, waitFor } from '@testing-library/react-native';
 import { getApi } from '@/api';
 import { openApp } from '@/app/testing/openApp';
+import { go } from '@/app/testing/person';
 import { playPhone, waitForAlert } from '@/platform/testing';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
+import { sessionResumed, validateTokenSuccess } from '@/store/config';
 import { globalStore } from '@/store/lifecycle/globalStore';
+import { getNestedLastLoadedPage } from '@/store/lists';
 import { AppStorage } from '@/store/persistence/storage';
 import { startSite, type Site } from '../../../site/server';
 import type { Trouble } from '../../../site/server/troubles';
@@ -136,6 +139,30 @@ describe('a session in doubt', () => {
     expect(forums.length).toBeGreaterThan(0);
     await held.release();
     await waitFor(() => expect(session()).toMatchObject({ isLoggedIn: true, refreshingToken: false }));
+  });
+
+  test('has its lists come again once it goes on, also those that were still on their way', async () => {
+    await logIn();
+    await waitFor(() => screen.getAllByLabelText('Forums'));
+    const held = site.hold('GET tessarine/v1/forums', 1);
+    await go('ForumsScreen');
+    await held.arrived;
+    const resume = () =>
+      act(async () => {
+        const { token, refreshToken } = session();
+        app.store.dispatch(validateTokenSuccess({ access_token: `${token} `, refresh_token: refreshToken }));
+        app.store.dispatch(sessionResumed());
+      });
+    await resume();
+    await held.release();
+    await screen.findByText('Vegetable beds');
+
+    const { group } = site.db.activity.find((post) => post.group && !post.root)!;
+    const page = () => getNestedLastLoadedPage(app.store.getState(), 'groupActivities', group)('groups');
+    await go('GroupsSingleScreen', { group: { id: group } });
+    await waitFor(() => expect(page()).toBe(1));
+    await resume();
+    await waitFor(() => expect(page()).toBe(1));
   });
 
   const lives: [what: string, access: number, refresh: number, isLoggedIn: boolean][] = [

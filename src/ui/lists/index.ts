@@ -9,5 +9,6 @@ export { listScreen, type ListScreenProps } from './listScreen';
 export { RowPlaceholders } from './RowPlaceholders';
 export { useIsMount } from './useIsMount';
 export { scrollToOffset, type ListRef } from './useListScroll';
+export { useRestart } from './useListRequests';
 export { useListSource, type ListSource } from './useListSource';
 export { useOnline } from './withOnlineStatus';

@@ -7,9 +7,9 @@ import { applyMiddleware, combineReducers, legacy_createStore, type Middleware, 
 import { getExternalCodeSetup, resetExternalCodeSetup } from '@/hooks';
 import { initTranslations, staticTranslations } from '@/i18n';
 import type { Id } from '@/lib/id';
-import { makeAction } from '@/store/action';
+import { makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import { defaultAppConfig } from '@/store/config';
+import { defaultAppConfig, sessionResumed, validateTokenSuccess } from '@/store/config';
 import { listsOf, type ListState } from '@/store/lists';
 import { changeNetworkStatus, networkReducers } from '@/store/slices/network';
 import { combine } from '@/store/slice';
@@ -84,6 +84,7 @@ const open = async (list: Partial<IndexScreenProps<Id>> = {}, prepare?: (store: 
     forums,
     config: unchanging(defaultAppConfig),
     settings: unchanging({ settings: {} }),
+    auth: (state = {}, { type }: Action) => (type === ActionTypes.VALIDATE_TOKEN_SUCCESS ? { token: 'new' } : state),
   };
   const store: Store<any, any> = legacy_createStore(combineReducers(slices as never), applyMiddleware(answer));
   prepare?.(store);
@@ -390,6 +391,20 @@ describe('a list is asked for anew', () => {
     await settle();
     takeAsked();
     await act(async () => store.dispatch(makeAction(ActionTypes.LOGOUT)));
+    await settle();
+    expect(takeAsked()).toEqual(['first page']);
+  });
+
+  test('when it had failed before the session got a new token', async () => {
+    const { site, store, takeAsked } = await open();
+    site.isDown = true;
+    await settle();
+    takeAsked();
+    site.isDown = false;
+    await act(async () => {
+      store.dispatch(validateTokenSuccess({ access_token: 'new' }));
+      store.dispatch(sessionResumed());
+    });
     await settle();
     expect(takeAsked()).toEqual(['first page']);
   });

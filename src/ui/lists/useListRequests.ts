@@ -1,6 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { getActiveSubFiltersCount } from '@/store/lists';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import { getListUtils, hasRowsOfOtherSearch, type ListInputs } from './listRequests';
 import { useIsMount } from './useIsMount';
 import { useListFiltersChanged } from './useListFiltersChanged';
@@ -21,6 +22,25 @@ export interface RequestInputs extends ListInputs {
   isAtTop?: () => boolean;
 }
 
+/**
+ * A list that is emptied from elsewhere, as when someone else logs in, starts again. With a new token it does so too if it
+ * was still loading, or had failed: its request and its failure have gone with the rest.
+ */
+export const useRestart = (
+  { filter, getLastLoadedPage }: Pick<ListInputs, 'filter' | 'getLastLoadedPage'>,
+  start: () => unknown,
+) => {
+  const isLoaded = getLastLoadedPage(filter) > 0;
+  const token = useAppSelector(({ auth }) => auth.token);
+  const last = useRef({ filter, isLoaded, token });
+  const restart = useEffectEvent(start);
+  useEffect(() => {
+    const before = last.current;
+    last.current = { filter, isLoaded, token };
+    if (before.filter === filter && !isLoaded && (before.isLoaded || before.token !== token)) restart();
+  }, [filter, isLoaded, token]);
+};
+
 /** Asks for a list's pages as it opens, is searched, filtered or returned to. Gives the requests that a person makes. */
 export const useListRequests = (inputs: RequestInputs) => {
   const { filter, activeSubFilters, online, searchTerm = '', showAdvancedSearch, shouldRefreshOnBack } = inputs;
@@ -28,19 +48,10 @@ export const useListRequests = (inputs: RequestInputs) => {
   const isFocused = useIsFocused();
   const requests = getListUtils(inputs);
 
-  const start = useEffectEvent(() =>
-    requests.listOnMount(inputs.additionalCondition, hasDrawn && !inputs.isAtTop?.(), !hasDrawn),
-  );
-  useEffect(() => start(), [online, showAdvancedSearch]);
-
-  // A list that is emptied from elsewhere, as when someone else logs in, starts again.
-  const isLoaded = inputs.getLastLoadedPage(filter) > 0;
-  const last = useRef({ filter, isLoaded });
-  useEffect(() => {
-    const isEmptied = last.current.filter === filter && last.current.isLoaded && !isLoaded;
-    last.current = { filter, isLoaded };
-    if (isEmptied) start();
-  }, [filter, isLoaded]);
+  const start = () => requests.listOnMount(inputs.additionalCondition, hasDrawn && !inputs.isAtTop?.(), !hasDrawn);
+  const open = useEffectEvent(start);
+  useEffect(() => open(), [online, showAdvancedSearch]);
+  useRestart(inputs, start);
 
   const search = useEffectEvent(() => {
     if (!hasDrawn) return;

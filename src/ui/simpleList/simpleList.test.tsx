@@ -7,7 +7,7 @@ import { legacy_createStore } from 'redux';
 import { defaultAppConfig } from '@/store/config';
 import { SimpleListScreen, type SimpleListScreenProps } from '.';
 
-const start = { config: defaultAppConfig, settings: { settings: {} }, user: {}, network: { online: true } };
+const start = { config: defaultAppConfig, settings: { settings: {} }, user: {}, auth: {}, network: { online: true } };
 const Stack = createStackNavigator();
 
 const show = async (

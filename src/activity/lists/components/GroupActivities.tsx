@@ -1,8 +1,8 @@
-import { useFocusEffect } from '@react-navigation/native';
+import { useFocusEffect, useIsFocused } from '@react-navigation/native';
 import { useCallback } from 'react';
 import { useTranslation } from '@/i18n';
 import type { Id } from '@/lib/id';
-import { AppList, getListUtils, useListSource, useOnline, type AppListProps } from '@/ui/lists';
+import { AppList, getListUtils, useListSource, useOnline, useRestart, type AppListProps } from '@/ui/lists';
 import { useReactonsVisible } from '@/ui/react/useReactonsVisible';
 import type { ActivityRecord } from '../../cache/record';
 import { BuddyPressScopes } from '../../constants';
@@ -42,13 +42,15 @@ export function Activities({ group, isProfileList, onRefresh, ...list }: Props) 
     isProfileList,
     errorMessage,
   });
-  const { listLoadMore, listRefresh, listRetry } = getListUtils({ ...source, fetchRequest });
+  const { listOnMount, listLoadMore, listRefresh, listRetry } = getListUtils({ ...source, fetchRequest, online });
 
   useFocusEffect(
     useCallback(() => {
       if (online) fetchRequest(filter, {}, true, '');
     }, [online, fetchRequest]),
   );
+  const isFocused = useIsFocused();
+  useRestart(source, () => listOnMount(isFocused));
 
   return (
     <>
