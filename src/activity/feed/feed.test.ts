@@ -5,6 +5,7 @@ import { getExternalCodeSetup } from '@/hooks';
 import { blockingActions } from '@/members/blocking/actions';
 import { makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
+import { settingsLoadingSuccess, shouldSettingsResetState } from '@/store/config';
 import { activityActions as actions } from '../actions';
 import type { ActivityDraft } from '../draft';
 import { getActivityById, getActivityByIdWithComments } from '../cache/selectors';
@@ -120,6 +121,22 @@ describe('the feeds', () => {
     await loadFeed(false);
     expect(feedIds()).toEqual(expect.arrayContaining(shown));
     expect(shown).toEqual(feedIds().slice(0, shown.length));
+  });
+
+  test('a feed that loads while the site changes its features is not empty', async () => {
+    const held = app.site.hold('GET tessarine/v1/activity', 1);
+    const loaded = loadFeed();
+    await held.arrived;
+    const { settings } = state().settings;
+    const changed = {
+      ...settings,
+      features: { ...settings.features, learndash: { is_enabled_ios: false, is_enabled_android: false } },
+    };
+    app.store.dispatch(settingsLoadingSuccess(changed, shouldSettingsResetState(settings, changed)));
+    expect(feedIds()).toEqual([]);
+    await held.release();
+    await loaded;
+    expect(feedIds()).toHaveLength(10);
   });
 
   test('the posts of a member go when they are blocked, and come back afterwards', async () => {

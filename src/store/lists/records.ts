@@ -2,6 +2,7 @@ import type { Map } from 'immutable';
 import { isEqual } from '@/lib/equality';
 import { isSameId, type Id } from '@/lib/id';
 import { ActionTypes } from '../actionTypes';
+import { shouldSettingsResetState } from '../config/settingsChange';
 import { on } from '../slice';
 import type { RootState } from '../state';
 
@@ -75,11 +76,14 @@ export const keepNewer =
     });
   };
 
-/** Leaves out what was deleted while the site answered. For caches that lose their records in no other way. */
+/**
+ * Leaves out what was deleted while the site answered. For caches that lose their records in no other way but with the
+ * site's features.
+ */
 export const withoutDeleted =
   <Entity>(recordsIn: (state: RootState) => Records<Entity>) =>
   <Item extends { id: Id }>(...[answered, asked, now]: Parameters<WithNews<Item>>): Item[] => {
     const [before, current] = [recordsIn(asked), recordsIn(now)];
-    if (before === current) return answered;
+    if (before === current || shouldSettingsResetState(asked.settings.settings, now.settings.settings)) return answered;
     return answered.filter(({ id }) => current.has(String(id)) || !before.has(String(id)));
   };
