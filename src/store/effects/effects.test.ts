@@ -39,10 +39,11 @@ declare module '@/store/action' {
 describe('a handler of one request', () => {
   const { request, loading, success, failure } = familyTypes('PLANT_DELETE', 'requested');
 
-  const start = (send: (id: number) => CancelableRequest<string>) => {
+  const start = (send: (id: number) => CancelableRequest<string>, queue?: () => string) => {
     const seen: Action[] = [];
     const deletePlant = createRequestEpic({
       ofType: request,
+      queue,
       loadingActionBuilder: ({ id }) => makeAction(loading, { id }),
       requestPromiseBuilder: ({ id }) => send(id),
       successActionBuilder: ({ id }, answer) => makeAction(success, { id, answer }),
@@ -96,6 +97,21 @@ describe('a handler of one request', () => {
       makeAction(failure, { id: 1, message: 'No such group' }),
       makeAction(success, { id: 0, answer: 'gone' }),
     ]);
+  });
+
+  test('waits for the one before it in its queue, but not for ever: phones may never tell that a connection has died', async () => {
+    const requests = [openRequest(), openRequest()];
+    const send = jest.fn((id: number) => requests[id]!);
+    const { ask } = start(send, () => 'bed 1');
+    ask(0);
+    jest.useFakeTimers({ doNotFake: ['setImmediate'] });
+    ask(1);
+    await settle();
+    expect(send).toHaveBeenCalledTimes(1);
+    jest.advanceTimersByTime(60_000);
+    jest.useRealTimers();
+    await settle();
+    expect(send).toHaveBeenCalledTimes(2);
   });
 
   test('ends with the session', async () => {
