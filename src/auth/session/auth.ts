@@ -15,6 +15,8 @@ export interface AuthState {
   refreshToken?: string;
   /** When the tokens came, by the phone's clock. Their own times are the site's. */
   tokensSince?: number;
+  /** How often the session has gone on with a new token after the site had answered as to a guest. */
+  resumptions?: number;
   isLoggingOut: boolean;
   /** How the session was opened: "email", or a social provider. */
   service: string;
@@ -90,6 +92,7 @@ export const auth = slice<AuthState>(loggedOut, {
     }),
     refreshingToken: false,
   }),
+  [ActionTypes.SESSION_RESUMED]: (state) => ({ ...state, resumptions: (state.resumptions ?? 0) + 1 }),
   [ActionTypes.APP_INITIALISATION_IN_PROGRESS]: (state) =>
     state.siteIsGoingToChange ? { ...state, siteIsGoingToChange: false } : state,
   ...on([ActionTypes.SOCIALLOGIN_IN_PROCESS, ActionTypes.LOGIN_REQUEST], (state: AuthState) => ({

@@ -5,7 +5,7 @@ import { go } from '@/app/testing/person';
 import { playPhone, waitForAlert } from '@/platform/testing';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import { sessionResumed, validateTokenSuccess } from '@/store/config';
+import { sessionResumed } from '@/store/config';
 import { globalStore } from '@/store/lifecycle/globalStore';
 import { getNestedLastLoadedPage } from '@/store/lists';
 import { AppStorage } from '@/store/persistence/storage';
@@ -147,12 +147,7 @@ describe('a session in doubt', () => {
     const held = site.hold('GET tessarine/v1/forums', 1);
     await go('ForumsScreen');
     await held.arrived;
-    const resume = () =>
-      act(async () => {
-        const { token, refreshToken } = session();
-        app.store.dispatch(validateTokenSuccess({ access_token: `${token} `, refresh_token: refreshToken }));
-        app.store.dispatch(sessionResumed());
-      });
+    const resume = () => act(async () => app.store.dispatch(sessionResumed()));
     await resume();
     await held.release();
     await screen.findByText('Vegetable beds');

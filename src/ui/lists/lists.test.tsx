@@ -4,12 +4,13 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { Provider } from 'react-redux';
 import { applyMiddleware, combineReducers, legacy_createStore, type Middleware, type Store } from 'redux';
+import { auth } from '@/auth/session/auth';
 import { getExternalCodeSetup, resetExternalCodeSetup } from '@/hooks';
 import { initTranslations, staticTranslations } from '@/i18n';
 import type { Id } from '@/lib/id';
-import { makeAction, type Action } from '@/store/action';
+import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import { defaultAppConfig, sessionResumed, validateTokenSuccess } from '@/store/config';
+import { defaultAppConfig, sessionResumed } from '@/store/config';
 import { listsOf, type ListState } from '@/store/lists';
 import { changeNetworkStatus, networkReducers } from '@/store/slices/network';
 import { combine } from '@/store/slice';
@@ -84,7 +85,7 @@ const open = async (list: Partial<IndexScreenProps<Id>> = {}, prepare?: (store: 
     forums,
     config: unchanging(defaultAppConfig),
     settings: unchanging({ settings: {} }),
-    auth: (state = {}, { type }: Action) => (type === ActionTypes.VALIDATE_TOKEN_SUCCESS ? { token: 'new' } : state),
+    auth,
   };
   const store: Store<any, any> = legacy_createStore(combineReducers(slices as never), applyMiddleware(answer));
   prepare?.(store);
@@ -395,16 +396,13 @@ describe('a list is asked for anew', () => {
     expect(takeAsked()).toEqual(['first page']);
   });
 
-  test('when it had failed before the session got a new token', async () => {
+  test('when it had failed before the session was resumed', async () => {
     const { site, store, takeAsked } = await open();
     site.isDown = true;
     await settle();
     takeAsked();
     site.isDown = false;
-    await act(async () => {
-      store.dispatch(validateTokenSuccess({ access_token: 'new' }));
-      store.dispatch(sessionResumed());
-    });
+    await act(async () => store.dispatch(sessionResumed()));
     await settle();
     expect(takeAsked()).toEqual(['first page']);
   });

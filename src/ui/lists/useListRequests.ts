@@ -23,22 +23,22 @@ export interface RequestInputs extends ListInputs {
 }
 
 /**
- * A list that is emptied from elsewhere, as when someone else logs in, starts again. With a new token it does so too if it
- * was still loading, or had failed: its request and its failure have gone with the rest.
+ * A list that is emptied from elsewhere, as when someone else logs in, starts again. When the session is resumed, so does
+ * one that was still loading or had failed: its request and its failure have gone with the rest.
  */
 export const useRestart = (
   { filter, getLastLoadedPage }: Pick<ListInputs, 'filter' | 'getLastLoadedPage'>,
   start: () => unknown,
 ) => {
   const isLoaded = getLastLoadedPage(filter) > 0;
-  const token = useAppSelector(({ auth }) => auth.token);
-  const last = useRef({ filter, isLoaded, token });
+  const resumptions = useAppSelector(({ auth }) => auth.resumptions);
+  const last = useRef({ filter, isLoaded, resumptions });
   const restart = useEffectEvent(start);
   useEffect(() => {
     const before = last.current;
-    last.current = { filter, isLoaded, token };
-    if (before.filter === filter && !isLoaded && (before.isLoaded || before.token !== token)) restart();
-  }, [filter, isLoaded, token]);
+    last.current = { filter, isLoaded, resumptions };
+    if (before.filter === filter && !isLoaded && (before.isLoaded || before.resumptions !== resumptions)) restart();
+  }, [filter, isLoaded, resumptions]);
 };
 
 /** Asks for a list's pages as it opens, is searched, filtered or returned to. Gives the requests that a person makes. */
