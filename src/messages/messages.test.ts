@@ -2,6 +2,7 @@ import { waitFor } from '@testing-library/react-native';
 import { setUpApp } from '@/app/testing';
 import { t } from '@/i18n';
 import { makeAction } from '@/store/action';
+import { settingsLoadingSuccess, shouldSettingsResetState } from '@/store/config';
 import { storeClosed } from '@/store/lifecycle/closing';
 import * as actions from './actions';
 import { getUserOnlineStatus } from './presence/selectors';
@@ -103,6 +104,21 @@ describe('the inbox', () => {
     expect(inbox().slice(0, 4)).toEqual([begun, 4, 1, 5]);
     const [read, written] = [1, 4].map((id) => getMessageById(state())(id));
     expect([read?.unread_count, written?.messages?.at(-1)?.message?.raw]).toEqual([0, 'Gladly']);
+  });
+
+  test('keeps its rows when the site changes its features while it is answering', async () => {
+    const rows = inbox();
+    const late = app.site.hold(LIST, 1);
+    const refreshed = loadInbox();
+    await late.arrived;
+    const { settings } = state().settings;
+    const learndash = { is_enabled_ios: false, is_enabled_android: false };
+    const changed = { ...settings, features: { ...settings.features, learndash } };
+    app.store.dispatch(settingsLoadingSuccess(changed, shouldSettingsResetState(settings, changed)));
+    await open(1);
+    await late.release();
+    await refreshed;
+    expect(inbox()).toEqual(rows);
   });
 
   test('keeps its rows when a refresh fails', async () => {

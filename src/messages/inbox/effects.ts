@@ -5,6 +5,7 @@ import { getExternalCodeSetup } from '@/hooks';
 import { isSameId } from '@/lib/id';
 import { isOfType, type Action, type ActionOf } from '@/store/action';
 import { ActionTypes as Types } from '@/store/actionTypes';
+import { shouldSettingsResetState } from '@/store/config';
 import {
   asObservable,
   createColdObservable,
@@ -68,9 +69,11 @@ function withNews(answered: MessageThread[], asked: RootState, now: RootState, f
     const old = before.get(id);
     return thread !== old && (thread.liveMessage !== old?.liveMessage || newestIn(thread) !== newestIn(old));
   });
+  // A change of the site's features empties the cache.
+  const isReset = current.isEmpty() || shouldSettingsResetState(asked.settings.settings, now.settings.settings);
   const isGone = ({ id }: MessageThread) => {
     const [old, thread] = [before, current].map((threads) => threads.get(String(id)));
-    if (!old || current.isEmpty()) return false;
+    if (!old || isReset) return false;
     return !thread || Boolean(thread.is_hidden) !== Boolean(old.is_hidden);
   };
 

@@ -5,6 +5,7 @@ import type { NotificationRecord } from '@/api/records';
 import { isSameId, type Id } from '@/lib/id';
 import type { Action, ActionOf } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
+import { shouldSettingsResetState } from '@/store/config';
 import { asObservable, ofType, untilLogout, type Epic } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
 import { pageAfterRemovals } from '@/store/lists';
@@ -49,7 +50,10 @@ const loadNotifications: Epic = (action$, store, io) => {
 
       /** The site may have been asked before some rows were marked or deleted. They leave the list again. */
       const goneMeanwhile = (rows: NotificationRecord[]) => {
-        const [before, now] = [state, store.getState()].map((one) => getNotifications(one)(filter));
+        const current = store.getState();
+        // A change of the site's features empties the lists.
+        if (shouldSettingsResetState(state.settings.settings, current.settings.settings)) return [];
+        const [before, now] = [state, current].map((one) => getNotifications(one)(filter));
         const isIn = (list: typeof now, id: Id) => list?.some((row) => isSameId(row.id, id));
         return rows
           .filter(({ id }) => !markAllAsRead && isIn(before, id) && !isIn(now, id))

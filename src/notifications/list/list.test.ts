@@ -1,3 +1,4 @@
+import { settingsLoadingSuccess, shouldSettingsResetState } from '@/store/config';
 import { getUnreadCount } from '@/ui/tabBar/unread';
 import { refused, setUpMember, until } from '../testing';
 import { notificationActionButtons } from './actionButtons';
@@ -53,6 +54,21 @@ test('what is marked or deleted while its list loads stays away', async () => {
   await late.release();
   await idle('unread');
   expect(ids('unread')).toEqual([1000, 1002, 1003]);
+});
+
+test('a list that loads while the site changes its features is not empty', async () => {
+  await load('unread', true);
+  const held = app.site.hold(LIST, 1);
+  app.store.dispatch(actions.notificationsRequested('unread', true));
+  await held.arrived;
+  const { settings } = state().settings;
+  const learndash = { is_enabled_ios: false, is_enabled_android: false };
+  const changed = { ...settings, features: { ...settings.features, learndash } };
+  app.store.dispatch(settingsLoadingSuccess(changed, shouldSettingsResetState(settings, changed)));
+  expect(ids('unread')).toEqual([]);
+  await held.release();
+  await until(() => app.types.filter((type) => type === 'NOTIFICATIONS_LOADING_SUCCESS').length === 2);
+  expect(ids('unread')).toEqual(UNREAD);
 });
 
 test('marking all read empties the unread list and the badge', async () => {
