@@ -99,7 +99,6 @@ function CreatePostForm({ navigation, params }: { navigation: Navigation; params
                 iconSpacing={12}
                 richTextEnabled={!isEditComment}
                 isRichTextToolbarEnabled={!isEditComment}
-                hasSecondLine
                 renderMoreOptions={() => form.isPost && <PostIn form={form} edited={editingActivity} />}
               />
             )}

@@ -62,9 +62,6 @@ function Buttons(props: ButtonRowProps & Presses) {
   );
 }
 
-export const customButtonsOf = (hookApi?: ComposerHookApi) =>
-  hookApi && getExternalCodeSetup()[hookApi].KeyboardOptionsButtons;
-
 /** The buttons that add attachments, or those of custom code. Its parent lays them out. */
 export function ButtonRow({ onToggleFormats, ...props }: ButtonRowProps & { onToggleFormats: () => void }) {
   const { t } = useTranslation();
@@ -84,7 +81,7 @@ export function ButtonRow({ onToggleFormats, ...props }: ButtonRowProps & { onTo
   return (
     <HookComponent
       Default={Buttons}
-      Custom={customButtonsOf(props.hookApi)}
+      Custom={props.hookApi && getExternalCodeSetup()[props.hookApi].KeyboardOptionsButtons}
       {...props}
       {...{ RichTextButton, PhotoButton, VideoButton, DocButton, GifButton }}
       // Settings of the site are numbers and texts too, which must not be drawn.

@@ -4,7 +4,7 @@ import Animated, { useAnimatedStyle, withTiming } from 'react-native-reanimated'
 import { DEVICE_WIDTH } from '@/ui/theme';
 import type { InputRef } from '../../editor/inputRef';
 import { BAR_PADDING, RICH_TOOLBAR_HEIGHT } from '../sizes';
-import { ButtonRow, customButtonsOf, type ButtonRowProps } from './ButtonRow';
+import { ButtonRow, type ButtonRowProps } from './ButtonRow';
 import { FormattingRow } from './FormattingRow';
 
 export interface KeyboardOptionsProps extends ButtonRowProps {
@@ -19,8 +19,6 @@ export interface KeyboardOptionsProps extends ButtonRowProps {
   richTextIconsColor?: string;
   backgroundColor?: string;
   disableHorizontalScroll?: boolean;
-  /** `renderMoreOptions` gets a line of its own below the buttons, unless custom code draws those. */
-  hasSecondLine?: boolean;
   containerStyle?: StyleProp<ViewStyle>;
   parentScrollViewStyle?: StyleProp<ViewStyle>;
 }
@@ -44,8 +42,6 @@ function useIsFormattingOpen(props: KeyboardOptionsProps) {
 export function KeyboardOptions(props: KeyboardOptionsProps) {
   const { richTextEnabled, isRichTextToolbarEnabled, richTextToolbarExtraOffset = 0, richTextToolbarTransform } = props;
   const [isOpen, setOpen] = useIsFormattingOpen(props);
-  const hasSecondLine = props.hasSecondLine && !customButtonsOf(props.hookApi);
-  const secondLine = hasSecondLine && props.renderMoreOptions?.();
 
   const translateY = isOpen ? Math.trunc(richTextToolbarExtraOffset) : CLOSED_OFFSET;
   const translateX = richTextToolbarTransform?.translateX ?? 0;
@@ -58,52 +54,36 @@ export function KeyboardOptions(props: KeyboardOptionsProps) {
   );
 
   return (
-    <>
-      <View style={[styles.toolbar, Boolean(richTextEnabled) && styles.withFormats, props.containerStyle]}>
-        <ScrollView
-          horizontal
-          aria-hidden={isOpen}
-          scrollEnabled={!props.disableHorizontalScroll}
-          keyboardShouldPersistTaps="always"
-          showsHorizontalScrollIndicator={false}
-          style={[isOpen && styles.covered, props.parentScrollViewStyle]}
-          contentContainerStyle={styles.buttons}
-        >
-          <ButtonRow
-            {...props}
-            renderMoreOptions={hasSecondLine ? undefined : props.renderMoreOptions}
-            onToggleFormats={() => setOpen(!isOpen)}
-          />
-        </ScrollView>
-        {Boolean(richTextEnabled) && (
-          <View pointerEvents="box-none" style={[styles.formats, !isOpen && styles.closed]}>
-            <Animated.View
-              aria-hidden={!isOpen}
-              pointerEvents={isOpen ? 'auto' : 'none'}
-              style={[props.richTextToolbarStyle, sliding]}
-            >
-              <FormattingRow
-                textInputRef={props.textInputRef}
-                visible={isRichTextToolbarEnabled}
-                onClose={isRichTextToolbarEnabled && !props.persistRichTextToolbar ? () => setOpen(false) : undefined}
-                iconColor={props.richTextIconsColor}
-                backgroundColor={props.backgroundColor}
-              />
-            </Animated.View>
-          </View>
-        )}
-      </View>
-      {secondLine && (
-        <ScrollView
-          horizontal
-          keyboardShouldPersistTaps="always"
-          showsHorizontalScrollIndicator={false}
-          style={styles.secondLine}
-        >
-          {secondLine}
-        </ScrollView>
+    <View style={[styles.toolbar, Boolean(richTextEnabled) && styles.withFormats, props.containerStyle]}>
+      <ScrollView
+        horizontal
+        aria-hidden={isOpen}
+        scrollEnabled={!props.disableHorizontalScroll}
+        keyboardShouldPersistTaps="always"
+        showsHorizontalScrollIndicator={false}
+        style={[isOpen && styles.covered, props.parentScrollViewStyle]}
+        contentContainerStyle={styles.buttons}
+      >
+        <ButtonRow {...props} onToggleFormats={() => setOpen(!isOpen)} />
+      </ScrollView>
+      {Boolean(richTextEnabled) && (
+        <View pointerEvents="box-none" style={[styles.formats, !isOpen && styles.closed]}>
+          <Animated.View
+            aria-hidden={!isOpen}
+            pointerEvents={isOpen ? 'auto' : 'none'}
+            style={[props.richTextToolbarStyle, sliding]}
+          >
+            <FormattingRow
+              textInputRef={props.textInputRef}
+              visible={isRichTextToolbarEnabled}
+              onClose={isRichTextToolbarEnabled && !props.persistRichTextToolbar ? () => setOpen(false) : undefined}
+              iconColor={props.richTextIconsColor}
+              backgroundColor={props.backgroundColor}
+            />
+          </Animated.View>
+        </View>
       )}
-    </>
+    </View>
   );
 }
 
@@ -112,7 +92,6 @@ const styles = StyleSheet.create({
   // The row of formats is as wide as the screen, so it covers what stands beside the toolbar.
   withFormats: { height: RICH_TOOLBAR_HEIGHT, zIndex: 1 },
   buttons: { flexGrow: 1, alignItems: 'center' },
-  secondLine: { flexGrow: 0, paddingBottom: 12 },
   covered: { opacity: 0 },
   formats: { position: 'absolute', bottom: 0, start: -BAR_PADDING, width: DEVICE_WIDTH },
   // The closed row waits below the screen, where a browser could scroll to it.
