@@ -3,6 +3,7 @@ import { useDispatch } from 'react-redux';
 import type { Id } from '@/lib/id';
 import { updateMediaActive } from '@/media/uploads/actions';
 import { useAppSelector } from '@/store/react/useAppSelector';
+import { useWhen } from '@/ui/react/useWhen';
 
 /** One player plays at a time. `activate` says that this one has started; `onDisplaced` that another one has since. */
 export function useActivePlayer(id: Id | undefined, onDisplaced: () => void) {
@@ -19,4 +20,10 @@ export function useActivePlayer(id: Id | undefined, onDisplaced: () => void) {
   }, [isActive]);
 
   return { key, isActive, activate: () => void dispatch(updateMediaActive(key)) };
+}
+
+/** The same rule for a player whose owner knows whether it plays. `pause` is called when another one starts. */
+export function usePlaysAlone(isPlaying: boolean, pause: () => void) {
+  const { activate } = useActivePlayer(undefined, () => isPlaying && pause());
+  useWhen(isPlaying, activate);
 }

@@ -8,6 +8,7 @@ import { unlistedRoute } from '@/navigation/routeParams';
 import * as phoneScreen from '@/platform/screen';
 import { waitForAlert } from '@/platform/testing';
 import { injectedScripts } from '@/platform/webView/index.fake';
+import { updateMediaActive } from '@/media/uploads/actions';
 import { block } from '../../../site/data/blocks';
 import { locked } from '../../../site/data/verdinoBlocks';
 import { initialize } from '.';
@@ -67,6 +68,30 @@ test('a story moves on after its video, then waits for taps, and says when it or
   await press('Teaser');
   expect(await waitForAlert()).toMatchObject({ title: 'error fetching' });
   expect(screen.getByLabelText('Close')).toBeTruthy();
+});
+
+test('a film in a story or the pop-up says that it plays, and rests when another one does', async () => {
+  await show(
+    ['stories', { block_data: [{ id: 9871, title: 'Teaser' }] }],
+    ['video-cards', { style_type: 'style6', block_data: [{ title: 'Film', deep_link: 'https://youtu.be/abc' }] }],
+  );
+  const playing = () => app.store.getState().media.activePlayer;
+  const playAnother = () => act(async () => app.store.dispatch(updateMediaActive('another')));
+  await playAnother();
+  await press('Teaser');
+  const film = await screen.findByTestId('video');
+  await fireEvent(film, 'load', { duration: 60 });
+  await waitFor(() => expect(playing()).not.toBe('another'));
+  expect(film.props.paused).toBe(false);
+  await playAnother();
+  await waitFor(() => expect(film.props.paused).toBe(true));
+  await pressButton('Close');
+
+  await press('Film');
+  await fireEvent(await screen.findByTestId('web-view'), 'message', { nativeEvent: { data: 'PLAYING' } });
+  await waitFor(() => expect(playing()).not.toBe('another'));
+  await playAnother();
+  await waitFor(() => expect(injectedScripts.at(-1)).toContain('pauseVideo'));
 });
 
 test('a filtered strip drops items without an access record, and blocks without items keep their header', async () => {

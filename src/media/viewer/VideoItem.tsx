@@ -1,6 +1,7 @@
 import { memo, useEffect, useEffectEvent, useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { MediaRecord } from '@/api/records';
+import { useActivePlayer } from '@/content/players/useActivePlayer';
 import { SeekableVideo, type SeekableVideoHandle } from '@/ui/playback/SeekableVideo';
 import { useLook } from '@/ui/theme/look';
 import { isPlayable } from './records';
@@ -17,6 +18,7 @@ interface Props {
 export const VideoItem = memo(({ video, isActivePage, deviceIsPortrait, setViewPagerScrollEnabled }: Props) => {
   const { t, global, colors } = useLook();
   const player = useRef<SeekableVideoHandle>(null);
+  const { activate } = useActivePlayer(undefined, () => player.current?.pause());
   const source = useVideoSource(video.url || String(video.vid_ids_fake ?? ''));
 
   useEffect(() => {
@@ -49,6 +51,7 @@ export const VideoItem = memo(({ video, isActivePage, deviceIsPortrait, setViewP
       color={colors.primaryColor}
       allowsFullscreen
       forcePause={!isActivePage}
+      onPlay={activate}
       onKnobHeld={(isHeld) => setViewPagerScrollEnabled(!isHeld)}
       style={styles.player}
     />

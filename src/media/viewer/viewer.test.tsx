@@ -5,7 +5,7 @@ import { setUpApp } from '@/app/testing';
 import { person } from '@/platform/testing/person.fake';
 import { Attachments } from '../attachments/Attachments';
 import { PostMediaGrid } from '../attachments/PostMediaGrid';
-import { videoThumbReplaceRequested } from '../uploads/actions';
+import { updateMediaActive, videoThumbReplaceRequested } from '../uploads/actions';
 import { PhotoActivityPanel } from './PhotoActivityPanel';
 import { downloadNameOf, isPlayable } from './records';
 import { renderWithViewer } from './testing';
@@ -73,6 +73,21 @@ describe('in a post', () => {
       { uri: `${app.site.url}/a%20b.mp4`, headers: { accessToken: app.store.getState().auth.token } },
       { uri: 'https://elsewhere.example/a%20b.mp4' },
     ]);
+  });
+
+  test('a film that starts says so, and rests when another one does', async () => {
+    await renderWithViewer(
+      app.store,
+      <PostMediaGrid item={{ videos: [{ id: 1, url: `${app.site.url}/a.mp4`, ext: 'mp4' }] }} />,
+    );
+    app.store.dispatch(updateMediaActive('below'));
+    await press('Videos 1/1');
+    await press('Play');
+    const isPaused = () => screen.getByTestId('video', { includeHiddenElements: true }).props.paused;
+    await waitFor(() => expect(isPaused()).toBe(false));
+    expect(app.store.getState().media.activePlayer).not.toBe('below');
+    app.store.dispatch(updateMediaActive('below'));
+    await waitFor(() => expect(isPaused()).toBe(true));
   });
 
   test('a changed privacy can be changed back', async () => {

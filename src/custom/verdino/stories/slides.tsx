@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { shortContent } from '@/kit';
-import { Video, type VideoHandle } from '@/kit/views';
+import { usePlaysAlone, Video, type VideoHandle } from '@/kit/views';
 import { circle, Gradient, Picture } from '../kit/pictures';
 import { VerdinoText } from '../kit/VerdinoText';
 import type { Texts } from '../types';
@@ -34,6 +34,7 @@ export function FirstView({ uri, cdnToken, fontFamily, isPlaying, ...slide }: Vi
     slide.setProgress();
     slide.onStartLoader();
   };
+  usePlaysAlone(isPlaying, () => handlePlay('pause'));
 
   return (
     <View style={styles.slide}>

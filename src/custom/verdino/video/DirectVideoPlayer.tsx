@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 import { View } from 'react-native';
-import { Video, type VideoHandle } from '@/kit/views';
+import { usePlaysAlone, Video, type VideoHandle } from '@/kit/views';
 import { NotAvailable } from './NotAvailable';
 import { PlayerControls, playerStyles, type PlayerControlsHandle, type PlayerLook } from './PlayerControls';
 import { makeWatchedRule, shareOf, type TrackProgress } from './watched';
@@ -25,6 +25,7 @@ export function DirectVideoPlayer({ video_url, poster, isCovered = false, trackP
   const [isPlaying, setPlaying] = useState(true);
   const [duration, setDuration] = useState(0);
   const [hasFailed, setFailed] = useState(!video_url);
+  usePlaysAlone(isPlaying && !isCovered && !hasFailed, () => setPlaying(false));
 
   const seek = (seconds: number) => {
     hasEnded.current = false;

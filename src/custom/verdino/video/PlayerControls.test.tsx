@@ -1,5 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { videoCommands } from '@/platform/video/index.fake';
+import { Provider } from 'react-redux';
+import { legacy_createStore } from 'redux';
 import { DirectVideoPlayer } from './DirectVideoPlayer';
 import { PlayerControls } from './PlayerControls';
 
@@ -27,7 +29,11 @@ test('the controls hide by themselves once, 8 seconds after opening, whatever wa
 
 test('a film that a lost network stopped goes on from where it was', async () => {
   const film = () => screen.getByTestId('video');
-  await render(<DirectVideoPlayer video_url="https://a.example/a.m3u8" goBack={jest.fn()} trackProgress={jest.fn()} />);
+  await render(
+    <Provider store={legacy_createStore(() => ({ media: {} }))}>
+      <DirectVideoPlayer video_url="https://a.example/a.m3u8" goBack={jest.fn()} trackProgress={jest.fn()} />
+    </Provider>,
+  );
   await fireEvent(film(), 'load', { duration: 600 });
   await fireEvent(film(), 'progress', { currentTime: 300, duration: 600 });
   await fireEvent(film(), 'error', 'No network');

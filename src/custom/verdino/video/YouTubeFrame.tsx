@@ -1,6 +1,6 @@
 import { useEffect, useImperativeHandle, useRef, useState, type Ref } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import { WebView, youtubePage, type WebViewProps } from '@/kit/views';
+import { usePlaysAlone, WebView, youtubePage, type WebViewProps } from '@/kit/views';
 
 export interface YouTubeHandle {
   /** The answer comes to `onTime`. */
@@ -40,6 +40,7 @@ export function YouTubeFrame({ ref, videoId, play, playerVars, style, webViewPro
   const webView = useRef<WebView<{}>>(null);
   const [source] = useState(() => youtubePage({ videoId, playerVars, width: '100%', height: '100%' }, head));
   const [isReady, setReady] = useState(false);
+  const [isPlaying, setPlaying] = useState(false);
 
   const run = (command: string) => webView.current?.injectJavaScript(`try { ${command}; } catch (error) {} true;`);
   useImperativeHandle(ref, () => ({
@@ -49,6 +50,7 @@ export function YouTubeFrame({ ref, videoId, play, playerVars, style, webViewPro
   useEffect(() => {
     if (isReady) run(play ? 'player.playVideo()' : 'player.pauseVideo()');
   }, [isReady, play]);
+  usePlaysAlone(isPlaying, () => run('player.pauseVideo()'));
 
   const hear = (data: string) => {
     const message = read(data);
@@ -56,7 +58,10 @@ export function YouTubeFrame({ ref, videoId, play, playerVars, style, webViewPro
       setReady(true);
       told.onReady?.();
     }
-    if (message.state) told.onChangeState?.(message.state);
+    if (message.state) {
+      setPlaying(message.state === 'playing');
+      told.onChangeState?.(message.state);
+    }
     if (message.currentTime !== undefined) told.onTime?.(message.currentTime, message.duration ?? 0);
   };
 

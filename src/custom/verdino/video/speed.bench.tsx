@@ -1,11 +1,15 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { tell } from '@/app/testing/bench';
+import { Provider } from 'react-redux';
+import { legacy_createStore } from 'redux';
 import { DirectVideoPlayer } from './DirectVideoPlayer';
 
 test('a film from start to end', async () => {
   const trackProgress = jest.fn();
   await render(
-    <DirectVideoPlayer video_url="https://a.example/a.mp4" goBack={() => {}} trackProgress={trackProgress} />,
+    <Provider store={legacy_createStore(() => ({ media: {} }))}>
+      <DirectVideoPlayer video_url="https://a.example/a.mp4" goBack={() => {}} trackProgress={trackProgress} />
+    </Provider>,
   );
   const video = screen.getByTestId('video');
   await fireEvent(video, 'load', { duration: 12 });
