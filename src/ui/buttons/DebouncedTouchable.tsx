@@ -1,15 +1,17 @@
-import { memo, useCallback, useRef, useState, type ComponentProps } from 'react';
+import { memo, use, useCallback, useRef, useState, type ComponentProps } from 'react';
 import { TouchableHighlight, TouchableOpacity } from 'react-native';
+import { ListRowContext } from '../react/listRow';
 
 /** The handler, deaf for a while after each press, so that two quick taps open a screen once. */
 export const useDebouncedPress = (onPress: (() => unknown) | undefined, debounce = 2000) => {
-  const deafUntil = useRef(0);
+  const row = use(ListRowContext);
+  const last = useRef({ row, deafUntil: 0 });
   return useCallback(() => {
     const now = performance.now();
-    if (!onPress || now < deafUntil.current) return;
-    deafUntil.current = now + debounce;
+    if (!onPress || (last.current.row === row && now < last.current.deafUntil)) return;
+    last.current = { row, deafUntil: now + debounce };
     onPress();
-  }, [onPress, debounce]);
+  }, [onPress, debounce, row]);
 };
 
 export interface DebouncedTouchableProps extends Omit<ComponentProps<typeof TouchableOpacity>, 'onPress'> {

@@ -3,6 +3,7 @@ import { useCallback, useMemo, type ComponentType, type ReactElement, type Ref }
 import { View, type ViewProps, type ViewStyle } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { hasNativeDriver } from '@/platform/animation';
+import { ListRowContext } from '../react/listRow';
 
 export interface ListSection<Item = any> {
   data: readonly Item[];
@@ -27,15 +28,24 @@ const ColumnCell = ({ style: { left, ...style }, ...cell }: Omit<ViewProps, 'sty
   <View {...cell} style={{ ...style, start: left }} />
 );
 
+const identityOf = (item: any): unknown => item?.id ?? item;
+
 /** Draws the rows that are seen, however many there are. */
-export const VirtualizedList = ({ renderItem = noRow, data = [], ...others }: ListKindProps) => (
-  <FlashList
-    CellRendererComponent={(others.numColumns ?? 1) > 1 ? ColumnCell : undefined}
-    {...others}
-    data={data}
-    renderItem={renderItem}
-  />
-);
+export const VirtualizedList = ({ renderItem = noRow, data = [], ...others }: ListKindProps) => {
+  // The library draws every row anew when this is another function.
+  const renderRow = useCallback(
+    (row: { item: unknown }) => <ListRowContext value={identityOf(row.item)}>{renderItem(row)}</ListRowContext>,
+    [renderItem],
+  );
+  return (
+    <FlashList
+      CellRendererComponent={(others.numColumns ?? 1) > 1 ? ColumnCell : undefined}
+      {...others}
+      data={data}
+      renderItem={renderRow}
+    />
+  );
+};
 
 type Row<Item> = { section: ListSection<Item> } & (
   | { isHeader: true }
@@ -60,9 +70,13 @@ export const SectionList = ({
 }: ListKindProps) => {
   const rows = useMemo(() => rowsOf(sections), [sections]);
   const headers = useMemo(() => rows.flatMap((row, at) => (row.isHeader ? [at] : [])), [rows]);
-  // The library draws every row anew when this is another function.
   const renderRow = useCallback(
-    ({ item: row }: { item: Row<unknown> }) => (row.isHeader ? renderSectionHeader(row) : renderItem(row)),
+    ({ item: row }: { item: Row<unknown> }) =>
+      row.isHeader ? (
+        renderSectionHeader(row)
+      ) : (
+        <ListRowContext value={identityOf(row.item)}>{renderItem(row)}</ListRowContext>
+      ),
     [renderItem, renderSectionHeader],
   );
   return (
