@@ -25,7 +25,6 @@ const BLOCK_INSET = 15;
 function Body({ blog, online, computedWidth }: { blog: BlogViewModel; online: boolean; computedWidth: number }) {
   const { id, link = '', content, contentNative } = blog;
   const look = useLook();
-  const { screenHooksApi, blogSingleApi } = getExternalCodeSetup();
   const headers = useEmbedUrlHeaders(link);
   const source = useMemo(() => ({ uri: buildPostEmbedUrl(link), headers }), [link, headers]);
   const blocks = useMemo(
@@ -33,7 +32,7 @@ function Body({ blog, online, computedWidth }: { blog: BlogViewModel; online: bo
     [id, contentNative],
   );
 
-  if (screenHooksApi.forceShowBlocks || blocks.length > 0) {
+  if (blocks.length > 0) {
     return (
       <View style={styles.blocks}>
         <BlocksRenderer blocks={blocks} width={computedWidth} scrollEnabled={false} isContent />
@@ -41,7 +40,7 @@ function Body({ blog, online, computedWidth }: { blog: BlogViewModel; online: bo
     );
   }
   if (!content || !link) return null;
-  return <HookComponent Default={Page} Custom={blogSingleApi.BlogWebView} {...look} {...{ blog, online, source }} />;
+  return <HookComponent Default={Page} Custom={getExternalCodeSetup().blogSingleApi.BlogWebView} {...look} {...{ blog, online, source }} />;
 }
 
 /** A post's text: as blocks, or else as the site's page. */
