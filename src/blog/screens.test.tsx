@@ -19,7 +19,9 @@ beforeEach(async () => {
 });
 
 test('a post that failed is tried again, and shows custom parts around its body', async () => {
-  const { blogSingleApi: hooks } = getExternalCodeSetup();
+  const { blogSingleApi: hooks, screenHooksApi } = getExternalCodeSetup();
+  // Only what is learnt has to be shown as blocks then.
+  screenHooksApi.setForceShowBlocks(true);
   hooks.setAfterBlogSingleBody(({ blog }) => <Text>After {blog.id}</Text>);
   hooks.setBlogWebView(({ source }) => <Text>{source.uri}</Text>);
   hooks.setTransformBlogHeaderButtons((buttons) => buttons.slice(0, 2));
@@ -38,6 +40,14 @@ test('a restricted post keeps its comments closed, also for a link to them', asy
   openScreen(navigation, 'BlogSingleDeeplink', { id: 7009, openComments: true });
   await screen.findByText('For the committee');
   expect(app.site.sent('GET wp/v2/comments')).toEqual([]);
+});
+
+test("two quick presses open an author's profile once", async () => {
+  openScreen(navigation, 'BlogSingleDeeplink', { id: 7001 });
+  const author = (await screen.findAllByRole('link', { disabled: false }))[0]!;
+  await fireEvent.press(author);
+  await fireEvent.press(author);
+  expect(app.types.filter((type) => type === 'NAVIGATE_TO_PROFILE')).toHaveLength(1);
 });
 
 test('what is written while a comment is on its way stays in the bar', async () => {

@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, type ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch } from 'react-redux';
 import type { ThreadRecipient } from '@/api/records';
@@ -9,6 +9,7 @@ import { titleTrim } from '@/lib/text';
 import { useToUserBasedOnSettings } from '@/navigation';
 import { isIos } from '@/platform/os';
 import { useAppSelector } from '@/store/react/useAppSelector';
+import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { Avatar } from '@/ui/images';
 import { AppList, type AppListProps } from '@/ui/lists';
 import { BottomSheetHeader, PortalScrollableModal, useScrollableModal } from '@/ui/modals';
@@ -34,12 +35,12 @@ export function PersonRow({ person, isLast, showsPresence, onPress, children }: 
   const { global } = useLook();
   return (
     <View style={[styles.row, !isLast && global.bottomBorder]}>
-      <Pressable accessibilityRole="button" onPress={onPress} style={styles.person}>
+      <DebouncedTouchable onPress={onPress} style={styles.person}>
         <Avatar size={40} source={pictureOf(person)} onlineStatusId={showsPresence ? person.user_id : undefined} />
         <Text numberOfLines={1} style={[global.itemName, styles.name]}>
           {titleTrim(person.name)}
         </Text>
-      </Pressable>
+      </DebouncedTouchable>
       {children}
     </View>
   );

@@ -7,7 +7,7 @@ import { inkOn, shadeColor } from '@/lib/colors';
 import { useMediaViewer } from '@/media/viewer/context';
 import { GamipressBadges } from '@/members/gamification/components/GamipressBadges';
 import { useAppSelector } from '@/store/react/useAppSelector';
-import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
+import { DebouncedTouchable, useDebouncedPress } from '@/ui/buttons/DebouncedTouchable';
 import { Avatar, useProfileImageSource } from '@/ui/images';
 import { GUTTER } from '@/ui/theme';
 import { useLook, type Look } from '@/ui/theme/look';
@@ -109,11 +109,11 @@ export function ActivityCommentItem({ item, depth, hasStem }: Props) {
   const view = useRef<ComponentRef<typeof View>>(null);
   const { ActivityCommentAvatar, ActivityCommentHeaderComponent } = getExternalCodeSetup().activitiesScreenApi;
 
-  const handleAuthorClick = () => {
+  const handleAuthorClick = useDebouncedPress(() => {
     tree.onCommentExitCommentPress?.();
     closeViewer();
     item.authorClick();
-  };
+  });
   const isAnswered = tree.replyingItemId === item.id;
   const backgroundColor = shadeColor(inkOn(colors.bodyFrontBg), isAnswered ? 0.145 : 0.045);
 

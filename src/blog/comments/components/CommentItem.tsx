@@ -8,6 +8,7 @@ import { shadeColor } from '@/lib/colors';
 import { useDeeplinkClickHandler, useToUserBasedOnSettings, type Navigation } from '@/navigation';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { commentToViewModel } from '@/store/viewModels';
+import { useDebouncedPress } from '@/ui/buttons/DebouncedTouchable';
 import { GUTTER, useTheme } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { CommentAvatar, CommentButtons, CommentContent, CommentHeader, type CommentViewModel } from './commentParts';
@@ -47,10 +48,10 @@ function Row({ comment, depth, hookApi, onComment, ...props }: CommentItemProps 
   const view = useRef<ComponentRef<typeof View>>(null);
 
   const commentVM = commentToViewModel(comment, { language });
-  const openProfile = () => {
+  const openProfile = useDebouncedPress(() => {
     props.handleClose();
     toUserBasedOnSettings(null, { id: commentVM.userId });
-  };
+  });
   // A visitor's comment has no profile behind it.
   const navigateToUserProfile = commentVM.userId ? openProfile : undefined;
   const slot = (part: 'Avatar' | 'Header' | 'Content' | 'Buttons') =>

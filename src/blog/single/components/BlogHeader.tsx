@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { Children } from 'react';
-import { Pressable, StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewProps } from 'react-native';
+import { StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewProps } from 'react-native';
 import Animated, { useAnimatedStyle, type AnimatedProps, type SharedValue } from 'react-native-reanimated';
 import type { BlogPost } from '@/api/records';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
@@ -10,6 +10,7 @@ import { share } from '@/platform/share';
 import { isBlogPostsBookmarkEnabled, isBlogPostsShareEnabled } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { integer } from '@/store/viewModels/shared';
+import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { between } from '@/ui/header';
 import { Avatar } from '@/ui/images/Avatar';
 import { GUTTER, type GlobalStyles } from '@/ui/theme';
@@ -45,8 +46,8 @@ function BlogDetails({
 function Author({ blog: { author, authorName, avatar, date }, globalStyle, textStyle }: PartProps) {
   const toUserBasedOnSettings = useToUserBasedOnSettings(useNavigation<Navigation>());
   return (
-    <Pressable
-      role="link"
+    <DebouncedTouchable
+      accessibilityRole="link"
       disabled={!author}
       onPress={() => author && toUserBasedOnSettings(null, { id: author })}
       style={styles.author}
@@ -58,7 +59,7 @@ function Author({ blog: { author, authorName, avatar, date }, globalStyle, textS
         </Text>
         <Text style={globalStyle.blogItemAuthorText}>{date}</Text>
       </View>
-    </Pressable>
+    </DebouncedTouchable>
   );
 }
 

@@ -8,6 +8,7 @@ import { Attachments } from '@/media/attachments/Attachments';
 import type { useToUserBasedOnSettings } from '@/navigation';
 import { isKeyboardShown } from '@/platform/keyboard';
 import { getReferer } from '@/store/config';
+import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { Icon } from '@/ui/icons';
 import { Avatar } from '@/ui/images';
 import { DEVICE_WIDTH, FontWeights } from '@/ui/theme';
@@ -95,8 +96,7 @@ export const ThreadMessageItem = memo(function ThreadMessageItem({
   return (
     <View>
       <View style={[styles.row, (item.ajaxFailed || item.loading) && styles.faint]}>
-        <Pressable
-          accessibilityRole="button"
+        <DebouncedTouchable
           aria-label={message.name}
           disabled={!message.canNavigate}
           onPress={message.onAvatarClick}
@@ -116,7 +116,7 @@ export const ThreadMessageItem = memo(function ThreadMessageItem({
             forceHideRestriction={thread.isGroupThread || isSameId(thread.currentUserId, item.sender_id)}
             containerStyle={styles.badge}
           />
-        </Pressable>
+        </DebouncedTouchable>
         <View style={styles.content}>
           <HookComponent Default={SenderLine} Custom={ThreadItemHeader} {...shared} global={global} />
           {message.message ? (

@@ -1,12 +1,13 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import type { MemberRecord, UserReaction } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { titleTrim } from '@/lib/text';
 import { useToUserBasedOnSettings } from '@/navigation';
 import { useActions } from '@/store/react/useActions';
 import { useAppSelector } from '@/store/react/useAppSelector';
+import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { ReactionIcon } from '@/ui/icons';
 import { Avatar } from '@/ui/images';
 import { AppList } from '@/ui/lists';
@@ -34,7 +35,7 @@ function Row({ row, onPress }: { row: UserReaction; onPress: (member: MemberReco
   const type = member.link ? Object.values(member.member_types ?? {})[0] : undefined;
   const pill = { color: type?.label_colors?.color, backgroundColor: type?.label_colors?.['background-color'] };
   return (
-    <Pressable role="button" disabled={!member.link} onPress={() => onPress(member)} style={styles.row}>
+    <DebouncedTouchable disabled={!member.link} onPress={() => onPress(member)} style={styles.row}>
       <View aria-hidden>
         <Avatar size={40} source={{ uri: member.avatar_urls?.thumb ?? '' }} onlineStatusId={member.id} />
         {badge && <View style={[styles.badge, { borderColor: colors.bodyFrontBg }]}>{badge}</View>}
@@ -47,7 +48,7 @@ function Row({ row, onPress }: { row: UserReaction; onPress: (member: MemberReco
           {type.labels?.singular_name}
         </Text>
       )}
-    </Pressable>
+    </DebouncedTouchable>
   );
 }
 
