@@ -55,7 +55,7 @@ export function GroupPickerModal({ ref, innerRef, selected, onGroupSelected, clo
   const list = useRef<FlatList>(null);
   useEffect(() => {
     if (page === 1) list.current?.scrollToOffset({ offset: 0, animated: false });
-  }, [page]);
+  }, [page, search]);
 
   const renderRow = ({ item, index }: { item: Group; index: number }) => (
     <SimpleGroupSelect

@@ -25,25 +25,22 @@ interface Props {
 export function ResultGroup({ name, word, verses, onOpen }: Props) {
   const [isSheetOpen, setSheetOpen] = useState(false);
   const { top, bottom } = useSafeAreaInsets();
-  const hasMore = verses.length > SHOWN;
   const close = () => setSheetOpen(false);
   const open = (verse: Verse) => {
     close();
     onOpen(verse);
   };
   return (
-    <View style={[styles.group, !hasMore && styles.whole]}>
+    <View style={styles.group}>
       <Text role="heading" style={styles.name}>
         {name}
       </Text>
       {verses.slice(0, SHOWN).map((verse, at) => (
         <VerseRow key={at} verse={verse} onOpen={open} />
       ))}
-      {hasMore && (
-        <Pressable accessibilityRole="button" onPress={() => setSheetOpen(true)} style={styles.more}>
-          <Text style={styles.moreLabel}>See More</Text>
-        </Pressable>
-      )}
+      <Pressable accessibilityRole="button" onPress={() => setSheetOpen(true)} style={styles.more}>
+        <Text style={styles.moreLabel}>See More</Text>
+      </Pressable>
       <BottomModal visible={isSheetOpen} onRequestClose={close} disableSwipe modalProps={{ style: styles.sheet }}>
         <View style={[styles.sheetTop, { marginTop: top }]}>
           <Text role="heading" numberOfLines={1} style={styles.sheetTitle}>
@@ -66,7 +63,6 @@ export function ResultGroup({ name, word, verses, onOpen }: Props) {
 
 const styles = StyleSheet.create({
   group: { paddingTop: 14, borderTopWidth: 1, borderTopColor: LINE },
-  whole: { paddingBottom: 14 },
   name: { ...inFont('sansBold', 20), alignSelf: 'flex-start', paddingHorizontal: 20 },
   verse: { paddingTop: 10 },
   text: { ...inFont('sansRegular', 18), paddingHorizontal: 20 },

@@ -19,7 +19,7 @@ test('the groups ask for just the books that they show, and together for all', (
   for (const { shown, asked } of bookGroups) expect(codes(asked).toSorted()).toEqual(codes(shown).toSorted());
 });
 
-test('each group shows as it answers, with two verses a book', async () => {
+test('each group shows as it answers, with two verses a book and a way to all of them', async () => {
   const held = app.site.hold(({ query }) => /JHN|REV/.test(query.books));
   await open('searchResults', { Word: 'quince' });
   await screen.findByText('Psalms');
@@ -28,6 +28,9 @@ test('each group shows as it answers, with two verses a book', async () => {
   await held.release();
   await screen.findByText('3:16');
   await screen.findByText('The search is complete. All results are shown above.');
+  expect(screen.getAllByRole('heading', { name: /^(Psalms|John)$/ })).toHaveLength(
+    screen.getAllByText('See More').length,
+  );
 });
 
 test('a text that is found nowhere says so, also when a group fails', async () => {
