@@ -2,7 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import type { MemberRecord, ProfileTab } from '@/api/records';
 import { setUpApp } from '@/app/testing';
-import { setUpOpening } from '@/app/testing/openApp';
+import { openApp, setUpOpening } from '@/app/testing/openApp';
 import { go } from '@/app/testing/person';
 import { getExternalCodeSetup } from '@/hooks';
 import { navigateToProfile } from '@/navigation';
@@ -69,8 +69,9 @@ test('badges show where the site places them, and only the number 1 has the sing
   expect([points.map(nameOfAmount), ranks]).toEqual([[' Leaf', ' Leaves', ' Leaves'], []]);
 });
 
+const app = setUpApp();
+
 describe('in the app', () => {
-  const app = setUpApp();
   const openProfile = (id: number) =>
     act(async () => app.store.dispatch(navigateToProfile(undefined, undefined, { id })));
   const start = setUpOpening(app);
@@ -130,4 +131,22 @@ describe('in the app', () => {
       expect(await screen.findByText(text)).toBeTruthy();
     expect(app.site.sent(ACHIEVEMENTS)[0]?.query.user_id).toBe('1');
   });
+
+  test('the requests among connections have no sorts and types to choose from', async () => {
+    await start();
+    await go('ProfileFriends', { tab: 'friends' });
+    await screen.findByText('Kenji Mori');
+    expect(screen.queryByText('Recently Active')).toBeTruthy();
+    await go('ProfileFriends', { tab: 'requests' });
+    await screen.findByText('Aoife Byrne');
+    expect(screen.queryByText('Recently Active')).toBeNull();
+  });
+});
+
+test('a guest has no achievements', async () => {
+  const { close } = await openApp(app.site);
+  await fireEvent.press(await screen.findByText('Continue without logging in'));
+  await go('ProfileBadgeos_achievements');
+  await screen.findByText('No Achievements Found');
+  await close();
 });

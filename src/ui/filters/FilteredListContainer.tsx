@@ -24,6 +24,8 @@ export interface FilteredListContainerProps extends FilterInputs, FilterRowLook 
   /** Draws the list; some filters have a list of their own. */
   defaultRenderer: ComponentType<any>;
   rendererMap?: Record<string, ComponentType<any>>;
+  /** Main filters whose lists the sub-filters don't concern. */
+  withoutSubFilters?: readonly string[];
   initialTab?: string;
   initialSubFilter?: ActiveOptions;
   /** For the list. */
@@ -43,7 +45,19 @@ export const FilteredListContainer = (props: FilteredListContainerProps) => {
   const choices = useFilterChoices({ ...props, subfilters });
   const { activeFilter, activeSubFilters } = choices;
 
-  const inputs = { ...props, ...choices, subfilters, filterLoading, labels, t, global, colors };
+  const hidesSubFilters = Boolean(activeFilter && props.withoutSubFilters?.includes(activeFilter));
+  const inputs = {
+    ...props,
+    ...choices,
+    subfilters: hidesSubFilters ? noSubFilters : subfilters,
+    // The chip of the main filter stays where it is.
+    disableInlineFilter: props.disableInlineFilter || hidesSubFilters,
+    filterLoading,
+    labels,
+    t,
+    global,
+    colors,
+  };
   const { initialiseBottomSheet, onFilterMount } = getFilterUtils({ ...inputs, setFilterProps });
   const start = useEffectEvent(onFilterMount);
   useEffect(() => start(), []);

@@ -54,6 +54,7 @@ const RequestsList = (props: ListProps) => {
 
 const rendererMap = { requests: RequestsList };
 const onlyFriends = ['friends'];
+const withoutSubFilters = ['requests'];
 
 /** A member's connections; on one's own profile also the requests that wait for an answer. */
 export default function ProfileFriendsScreen(props: ScreenInputs<'ProfileFriends'>) {
@@ -66,6 +67,7 @@ export default function ProfileFriendsScreen(props: ScreenInputs<'ProfileFriends
       initialTab={offered.find((filter) => filter === props.route.params?.tab)}
       filterType="members"
       subfilters={useAppSelector(getMemberSubFilters)}
+      withoutSubFilters={withoutSubFilters}
       defaultRenderer={FriendsList}
       rendererMap={rendererMap}
     />

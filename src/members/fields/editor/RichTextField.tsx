@@ -53,8 +53,8 @@ export const RichTextField = withRichText(({ html, placeholder, onChange }: Prop
           onBlur={() => setFocused(false)}
         />
       </View>
-      {/* The row stays, as its dialog for links takes the focus from the editor. */}
-      <View style={!isFocused && styles.closed}>
+      {/* It is as high without its buttons, so that the fields below stay where they are. */}
+      <View style={styles.formats}>
         <FormattingRow textInputRef={editor} visible={isFocused} iconColor={colors.textColor} />
       </View>
     </>
@@ -62,6 +62,6 @@ export const RichTextField = withRichText(({ html, placeholder, onChange }: Prop
 });
 
 const styles = StyleSheet.create({
-  closed: { height: 0, overflow: 'hidden' },
+  formats: { height: 48, justifyContent: 'center', overflow: 'hidden' },
   box: { minHeight: 162, borderRadius: 8, paddingVertical: 16, paddingHorizontal: 14 },
 });

@@ -38,7 +38,9 @@ export const ProfileTabList = <Item,>(props: ProfileTabListProps<Item>) => {
     getTabContent(state, user?.id, tabId),
   );
   const isIdle = loadingState === 'idle';
-  const loaded = lastLoadedPage > 0;
+  // A guest's own tab has nothing to wait for.
+  const isOfNobody = useAppSelector(({ auth }) => !auth.isLoggedIn && !user?.id);
+  const loaded = isOfNobody || lastLoadedPage > 0;
 
   const request = (refresh: boolean) => {
     if (user?.id) userProfileTabRequest(user, tabId, refresh);
