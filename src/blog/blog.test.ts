@@ -125,6 +125,21 @@ describe('saved posts', () => {
     expect([getSavedPosts(state()).length, app.site.db.bookmarks.length]).toEqual([0, 12]);
   });
 
+  test('are asked for by their ids where the site gives only these', async () => {
+    await app.logIn();
+    app.site.fail('GET tessarine/v1/bookmarks/:which', {
+      body: {
+        type: 'post',
+        bookmarks: [7012, 404, 7002].map((item_id, at) => ({ id: at + 1, item_id, type: 'post' })),
+      },
+    });
+    await loadSaved();
+    expect(getSavedPosts(state()).map(({ id, tq_bookmark }) => [id, tq_bookmark])).toEqual([
+      [7012, { is_bookmarked: true, bookmark_id: 1 }],
+      [7002, { is_bookmarked: true, bookmark_id: 3 }],
+    ]);
+  });
+
   test('stay as they were when the site refuses or answers nonsense', async () => {
     await app.logIn();
     await load();

@@ -40,6 +40,8 @@ export interface BlogArchiveMonth {
 /** A member's mark on a post. */
 export interface Bookmark {
   id: number;
+  /** The post's. */
+  item_id?: number;
   _embedded?: { post?: BlogPost[] };
 }
 

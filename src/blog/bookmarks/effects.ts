@@ -17,14 +17,27 @@ const locally = <Result>(promise: Promise<Result>) => toCancelable(() => {}, pro
 
 const without = (id: number) => (posts: BlogPost[]) => posts.filter((post) => post.id !== id);
 
-/** A mark whose post is gone, or may not be seen, has none embedded. */
-const postOf = ({ id, _embedded }: Bookmark): BlogPost[] => {
-  const post = _embedded?.post?.[0];
-  return post?.id ? [{ ...post, tq_bookmark: { is_bookmarked: true, bookmark_id: id } }] : [];
-};
+/** WordPress gives no more at once. */
+const MOST_POSTS = 100;
+
+/** Not every site embeds the posts in their marks. One that is gone, or may not be seen, is left out. */
+async function postsOf(marks: Bookmark[], api: SiteApiClient): Promise<BlogPost[]> {
+  const missing = marks.flatMap(({ _embedded, item_id }) => (!_embedded && item_id ? [item_id] : []));
+  const asked = [];
+  for (let at = 0; at < missing.length; at += MOST_POSTS) {
+    const include = missing.slice(at, at + MOST_POSTS);
+    asked.push(api.getBlogsFull({ _embed: true, include, per_page: MOST_POSTS }));
+  }
+  const pages = await Promise.all(asked);
+  const posts = new Map(pages.flatMap(({ data }) => data.map((post) => [post.id, post])));
+  return marks.flatMap(({ id, item_id, _embedded }) => {
+    const post = _embedded?.post?.[0] ?? posts.get(item_id ?? 0);
+    return post?.id ? [{ ...post, tq_bookmark: { is_bookmarked: true, bookmark_id: id } }] : [];
+  });
+}
 
 function getSavedPosts(state: RootState, api: SiteApiClient): CancelableRequest<BlogPost[]> {
-  if (state.auth.isLoggedIn) return api.getBookmarks({ type }).then(({ bookmarks }) => bookmarks.flatMap(postOf));
+  if (state.auth.isLoggedIn) return api.getBookmarks({ type }).then(({ bookmarks }) => postsOf(bookmarks, api));
   // The cache's copy is the newer one.
   const freshest = (post: BlogPost) => getBlogCache(state).get(String(post.id), post);
   return locally(readGuestPosts(state).then((posts) => posts.map(freshest)));

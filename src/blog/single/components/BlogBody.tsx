@@ -40,7 +40,14 @@ function Body({ blog, online, computedWidth }: { blog: BlogViewModel; online: bo
     );
   }
   if (!content || !link) return null;
-  return <HookComponent Default={Page} Custom={getExternalCodeSetup().blogSingleApi.BlogWebView} {...look} {...{ blog, online, source }} />;
+  return (
+    <HookComponent
+      Default={Page}
+      Custom={getExternalCodeSetup().blogSingleApi.BlogWebView}
+      {...look}
+      {...{ blog, online, source }}
+    />
+  );
 }
 
 /** A post's text: as blocks, or else as the site's page. */
