@@ -70,7 +70,7 @@ export const Avatar = ({ size = 50, source, type = 'member', style, imageStyle, 
     <View style={style}>
       {isGlyph(shown) ? (
         <View style={[disc, { backgroundColor: shadeColor(colors.textColor, 0.08) }]}>
-          <Icon {...shown} size={0.8 * size} tintColor={colors.textIconColor} />
+          <Icon {...shown} size={size} tintColor={colors.textIconColor} />
         </View>
       ) : (
         <Picture {...imageProps} source={shown} disc={disc} style={[square, imageStyle]} />

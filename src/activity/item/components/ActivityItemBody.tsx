@@ -112,7 +112,7 @@ export function ActivityItemBody(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  card: { marginTop: 2, marginBottom: 10, borderWidth: StyleSheet.hairlineWidth, borderRadius: 6, overflow: 'hidden' },
+  card: { marginTop: 8, marginBottom: 16, borderWidth: StyleSheet.hairlineWidth, borderRadius: 6, overflow: 'hidden' },
   readMoreOnCard: { width: 'auto', marginBottom: 0, paddingHorizontal: CARD_PADDING, paddingBottom: CARD_PADDING },
   featured: { marginVertical: 0, alignItems: 'center', backgroundColor: '#000' },
   attachments: { marginBottom: 8 },

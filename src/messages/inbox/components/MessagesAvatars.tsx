@@ -28,7 +28,7 @@ export function RestrictionIcon({ item, canSendMessage, recipient, forceHideRest
   if (forceHideRestriction || !(isBlocked || isLocked)) return null;
   return (
     <View testID="restriction" style={[styles.badge, { backgroundColor: colors.bodyFrontBg }, containerStyle]}>
-      <Icon fontIconName={isBlocked ? 'cancel' : 'lock-alt'} size={18} tintColor={colors.textIconColor} />
+      <Icon fontIconName={isBlocked ? 'cancel' : 'lock-alt'} size={22} tintColor={colors.textIconColor} />
     </View>
   );
 }
