@@ -147,6 +147,6 @@ test('a guest has no achievements', async () => {
   const { close } = await openApp(app.site);
   await fireEvent.press(await screen.findByText('Continue without logging in'));
   await go('ProfileBadgeos_achievements');
-  await screen.findByText('No Achievements Found');
+  expect(await screen.findByText('No Achievements Found')).toBeOnTheScreen();
   await close();
 });

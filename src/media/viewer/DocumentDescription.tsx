@@ -1,10 +1,11 @@
 import { useRef, useState } from 'react';
-import { Pressable, StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
+import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
 import { isColorDark } from '@/lib/colors';
 import type { Id } from '@/lib/id';
 import { titleTrim } from '@/lib/text';
 import { alert } from '@/platform/alert';
 import { getErrorMessage } from '@/store/effects/errors';
+import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { GuestAuthWrapper } from '@/ui/featureParts';
 import { Icon, IconButton } from '@/ui/icons';
 import { SpinnerRow } from '@/ui/loaders/AppActivityIndicator';
@@ -66,8 +67,8 @@ const OwnerLine = ({ user, date, lightMode, showMuted, toUserBasedOnSettings, ha
   };
   return (
     <View style={styles.row}>
-      <Pressable
-        role="link"
+      <DebouncedTouchable
+        accessibilityRole="link"
         hitSlop={10}
         disabled={!user.link || !toUserBasedOnSettings}
         onPress={openProfile}
@@ -76,7 +77,7 @@ const OwnerLine = ({ user, date, lightMode, showMuted, toUserBasedOnSettings, ha
         <Text numberOfLines={1} style={[global.text, styles.name, lightMode && styles.white]}>
           {titleTrim(user.profile_name || user.name)}
         </Text>
-      </Pressable>
+      </DebouncedTouchable>
       <Text style={[global.itemMeta, styles.date, lightMode && { color: FAINT_WHITE }]}>{date}</Text>
       {showMuted && <Icon icon={{ fontIconName: 'bell-slash', weight: 300 }} size={20} tintColor="#fff" />}
     </View>
