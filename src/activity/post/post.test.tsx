@@ -1,5 +1,6 @@
 import { CommonActions } from '@react-navigation/native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { FlatList } from 'react-native';
 import { getNavigationService } from '@/navigation';
 import { shownAlert } from '@/platform/testing';
 import { logoutSuccess } from '@/auth/session/logout';
@@ -63,6 +64,11 @@ test("a failed group search can be tried again, and the buttons follow the chose
   const group = { id: 77, name: 'Quiet corner', create_media: false, create_video: true, can_schedule: true };
   app.site.fail('GET tessarine/v1/groups', { body: [group] }, 1);
   await fireEvent.press(retry);
+  await screen.findByText('Quiet corner');
+  const scroll = jest.spyOn(FlatList.prototype, 'scrollToOffset');
+  await fireEvent.changeText(screen.getByPlaceholderText('Start typing the group name'), 'quiet');
+  await waitFor(() => expect(scroll).toHaveBeenCalledWith({ offset: 0, animated: false }));
+  scroll.mockRestore();
   await press('Quiet corner');
 
   await screen.findByLabelText('Schedule Post');
