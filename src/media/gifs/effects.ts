@@ -32,7 +32,7 @@ export const loadGifs: Epic = (action$, store, { getApi }) =>
       return concat(
         of(offset ? gifsPaginationLoading(true) : gifsFetchLoading(true)),
         asObservable(request).pipe(
-          map((response) => gifsFetchSuccess(response ?? {}, searchQuery)),
+          map((response) => gifsFetchSuccess(response ?? {})),
           catchError((error: unknown) => of(errorToAction(error, gifsFetchFail))),
         ),
       ).pipe(takeUntil(action$.pipe(ofType(ActionTypes.LOGOUT))));

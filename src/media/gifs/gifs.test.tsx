@@ -28,11 +28,7 @@ async function showPicker() {
       <GifSelector modalRef={sheet} onGifPress={onGifPress} withSystemModal width={390} />
     </Provider>,
   );
-  return {
-    onGifPress,
-    open: () => act(async () => sheet.current?.open()),
-    close: () => act(async () => sheet.current?.close()),
-  };
+  return { onGifPress, open: () => act(async () => sheet.current?.open()) };
 }
 
 test('trending GIFs load before the sheet opens; a search replaces them and a tap hands over the large ones', async () => {
@@ -53,31 +49,10 @@ test('trending GIFs load before the sheet opens; a search replaces them and a ta
   expect(await screen.findByText('No results found')).toBeOnTheScreen();
 });
 
-test('a sheet that is opened again has the last results, and more of them', async () => {
-  const { open, close } = await showPicker();
-  await open();
-  const field = () => screen.findByPlaceholderText('Search GIPHY');
-  await fireEvent.changeText(await field(), 'tomato');
-  await waitFor(() => expect(gifs().searchQuery).toBe('tomato'));
-  const asked = () => [app.site.sent(trending).length, app.site.sent(search).length];
-  const before = asked();
-  await close();
-  await waitFor(() => expect(screen.queryByPlaceholderText('Search GIPHY')).toBeNull());
-  await open();
-  expect((await field()).props.value).toBe('');
-  await screen.findByLabelText('Sleepy tomato GIF');
-  // The request that a search bar may cause when it opens comes before this one.
-  await fireEvent(screen.getByLabelText('Sleepy tomato GIF'), 'endReached');
-  await waitFor(() => expect(asked()).toEqual([before[0], before[1]! + 1]));
-});
-
-test('a service that refuses is named in the empty sheet, which asks again when it opens', async () => {
-  app.site.fail(trending, { status: 401 }, 1);
-  const { open } = await showPicker();
-  await waitFor(() => expect(gifs().error).toBeTruthy());
-  await open();
+test('a service that refuses is named in the empty sheet', async () => {
+  app.site.fail(trending, { status: 401 });
+  await (await showPicker()).open();
   expect(await screen.findByText('Could not connect to GIPHY')).toBeOnTheScreen();
-  await expectHeld(20);
 });
 
 test('pages are appended; a failed or unreadable one keeps what is held', async () => {

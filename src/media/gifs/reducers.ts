@@ -8,8 +8,6 @@ export interface GifsState {
   /** Of a first page; further ones load in `pagination`. */
   loading: boolean;
   data: GifRecord[];
-  /** What they were found by; the trending ones by nothing. */
-  searchQuery?: string;
   pagination: GifPage['pagination'] & { totalCount?: number; loading: boolean };
   error: string | null;
 }
@@ -32,10 +30,9 @@ const paginating = (state: GifsState, loading: boolean) => ({ ...state, paginati
 export const gifs = slice(initialState, {
   [ActionTypes.GIFS_FETCH_LOADING]: (state, { loading }) => ({ ...state, loading }),
   [ActionTypes.GIFS_PAGINATION_LOADING]: (state, { loading }) => paginating(state, loading),
-  [ActionTypes.GIFS_FETCH_SUCCESS]: (state, { response, searchQuery }) => ({
+  [ActionTypes.GIFS_FETCH_SUCCESS]: (state, { response }) => ({
     loading: false,
     // An answer that can't be read leaves what is shown.
-    searchQuery,
     data: runOrDefault(() => withPage(state.data, response), state.data),
     pagination: { ...response.pagination, loading: false },
     error: null,

@@ -1,20 +1,21 @@
-import { useEffect, useEffectEvent, useMemo, useState } from 'react';
+import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 import { useDispatch } from 'react-redux';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { requestGifs } from '../actions';
 
-/** The GIFs for what is typed into the picker. They stay for the next time it opens, and for the next picker. */
+/** The GIFs for what is typed into the picker. They outlive it, so the next picker starts with them. */
 export function useGifSearch() {
   const dispatch = useDispatch();
-  const { data, loading, error, pagination, searchQuery } = useAppSelector((state) => state.gifs);
+  const { data, loading, error, pagination } = useAppSelector((state) => state.gifs);
   const nextPaginationOffset = data.length;
-  const [term, setTerm] = useState('');
+  /** Empty keeps the GIFs that are held. None asks for the trending ones again. */
+  const [term, setTerm] = useState<string | undefined>('');
+  const isFirstReport = useRef(true);
 
-  const loadGifs = () => {
-    if (term || !nextPaginationOffset) dispatch(requestGifs(0, term));
-  };
-  const followTerm = useEffectEvent(loadGifs);
-  useEffect(() => followTerm(), [term]);
+  const loadGifs = useEffectEvent(() => {
+    if (term !== '' || !nextPaginationOffset) dispatch(requestGifs(0, term));
+  });
+  useEffect(() => loadGifs(), [term]);
 
   // What trends moves between two pages, so a GIF can come twice.
   const gifs = useMemo(() => [...new Map(data.map((gif) => [gif.id, gif])).values()], [data]);
@@ -24,17 +25,18 @@ export function useGifSearch() {
     loading,
     error,
     paginating: pagination.loading,
-    searchTerm: term,
+    searchTerm: term ?? '',
     setSearchTerm: (text: string) => {
-      // A search bar that has just opened reports that nothing is typed: the time to try again after a failure.
-      if (text === term && !text && !loading) loadGifs();
-      setTerm(text);
+      // A search bar that has just opened reports that nothing is typed.
+      setTerm(isFirstReport.current && !text ? undefined : text);
+      isFirstReport.current = false;
     },
-    resetSearch: () => setTerm(''),
+    resetSearch: () => {
+      setTerm('');
+      isFirstReport.current = true;
+    },
     loadMoreGifs: () => {
-      if (nextPaginationOffset && !loading && !pagination.loading) {
-        dispatch(requestGifs(nextPaginationOffset, term || searchQuery));
-      }
+      if (nextPaginationOffset && !loading && !pagination.loading) dispatch(requestGifs(nextPaginationOffset, term));
     },
   };
 }
