@@ -85,6 +85,19 @@ const leaveThread = async () => {
   await waitFor(() => expect(composer()).toBeNull());
 };
 
+test('a screen reader finds what lies behind a row in the menu of the row itself', async () => {
+  await start();
+  await open('MessagesScreen', {});
+  const [row, ...others] = within(await screen.findByTestId('thread-2')).getAllByRole('button');
+  expect(others).toEqual([]);
+  const choose = (actionName: string) => fireEvent(row!, 'accessibilityAction', { nativeEvent: { actionName } });
+  expect(row!.props.accessibilityActions.map(({ label }: { label: string }) => label)).toEqual(['More', 'Archive']);
+  await choose('More');
+  await screen.findByText('Mark as unread');
+  await choose('Archive');
+  await waitFor(() => expect(screen.queryByTestId('thread-2')).toBeNull());
+});
+
 test('what was written and not sent is there again when the conversation is next opened, and nowhere else', async () => {
   const written = async () => (await screen.findByPlaceholderText('Write a message...')).props.value;
   const reopen = async (id: number) => {

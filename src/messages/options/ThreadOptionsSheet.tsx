@@ -35,6 +35,8 @@ interface Props {
   /** What is pressed; without it three dots. */
   renderButton?: () => ReactNode;
   actionSheetButtonProps?: { color?: string };
+  /** Opens the sheet without a press, whenever it becomes true. */
+  shouldOpen?: boolean;
   onActionSheetShow?: () => unknown;
   actionButtonTouchableStyle?: StyleProp<ViewStyle>;
 }

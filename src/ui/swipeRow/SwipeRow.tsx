@@ -1,5 +1,5 @@
-import { Children, type ReactNode } from 'react';
-import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { Children, createContext, use, useState, type ReactNode } from 'react';
+import { StyleSheet, Text, useWindowDimensions, View, type AccessibilityActionEvent } from 'react-native';
 import ReanimatedSwipeable from 'react-native-gesture-handler/ReanimatedSwipeable';
 import Animated, { useAnimatedStyle, type SharedValue } from 'react-native-reanimated';
 import { isRtl } from '@/platform/layoutDirection';
@@ -10,6 +10,9 @@ import type { SwipeControls } from './useSwipeRow';
 
 /** From 0, closed, to 1, open. */
 export type SwipeProgress = SharedValue<number>;
+
+/** Whether the actions are in view. Custom code may draw them in a row of its own, where screen readers find them. */
+const OpenContext = createContext(true);
 
 interface Props extends SwipeControls {
   renderRightActions: (progress: SwipeProgress) => ReactNode;
@@ -26,27 +29,53 @@ export const SwipeRow = ({
   setIsMoving,
   renderRightActions,
   children,
-}: Props) => (
-  <ReanimatedSwipeable
-    ref={swipeRef}
-    friction={2}
-    overshootRight={false}
-    rightThreshold={40}
-    renderRightActions={renderRightActions}
-    containerStyle={{ direction: libraryDirection }}
-    childrenContainerStyle={{ direction: isRtl() ? 'rtl' : 'ltr' }}
-    onSwipeableOpenStartDrag={() => {
-      setIsMoving(true);
-      collapseExpandedItem();
-    }}
-    onSwipeableWillOpen={actionsExpandedCallback}
-    onSwipeableWillClose={thisRowCollapsed}
-    onSwipeableOpen={() => setIsMoving(false)}
-    onSwipeableClose={() => setIsMoving(false)}
-  >
-    {children}
-  </ReanimatedSwipeable>
-);
+}: Props) => {
+  const [isOpen, setOpen] = useState(false);
+  return (
+    <OpenContext value={isOpen}>
+      <ReanimatedSwipeable
+        ref={swipeRef}
+        friction={2}
+        overshootRight={false}
+        rightThreshold={40}
+        renderRightActions={renderRightActions}
+        containerStyle={{ direction: libraryDirection }}
+        childrenContainerStyle={{ direction: isRtl() ? 'rtl' : 'ltr' }}
+        onSwipeableOpenStartDrag={() => {
+          setIsMoving(true);
+          collapseExpandedItem();
+        }}
+        onSwipeableWillOpen={() => {
+          setOpen(true);
+          actionsExpandedCallback();
+        }}
+        onSwipeableWillClose={() => {
+          setOpen(false);
+          thisRowCollapsed();
+        }}
+        onSwipeableOpen={() => setIsMoving(false)}
+        onSwipeableClose={() => setIsMoving(false)}
+      >
+        {children}
+      </ReanimatedSwipeable>
+    </OpenContext>
+  );
+};
+
+export interface RowAction {
+  label: string;
+  onPress: () => unknown;
+}
+
+/**
+ * Has a screen reader offer the buttons behind a row, which it can't swipe, in its own menu. These are the props of the
+ * element that it reads as the row.
+ */
+export const readerActions = (actions: RowAction[]) => ({
+  accessibilityActions: actions.map(({ label }) => ({ name: label, label })),
+  onAccessibilityAction: ({ nativeEvent }: AccessibilityActionEvent) =>
+    void actions.find(({ label }) => label === nativeEvent.actionName)?.onPress(),
+});
 
 interface SlideProps {
   progress: SwipeProgress;
@@ -59,12 +88,12 @@ const Slide = ({ progress, from, children }: SlideProps) => {
   return <Animated.View style={[styles.action, motion]}>{children}</Animated.View>;
 };
 
-/** The buttons behind a row, equally wide. Each slides in from the right. */
+/** The buttons behind a row, equally wide. Each slides in from the right; screen readers skip them while covered. */
 export const SwipeActions = ({ progress, children }: Omit<SlideProps, 'from'>) => {
   const width = Math.min(useWindowDimensions().width / 2.4, 160);
   const buttons = Children.toArray(children);
   return (
-    <View style={[styles.actions, { width }]}>
+    <View aria-hidden={!use(OpenContext)} style={[styles.actions, { width }]}>
       {buttons.map((button, at) => (
         <Slide key={at} progress={progress} from={width * (1 - at / buttons.length)}>
           {button}

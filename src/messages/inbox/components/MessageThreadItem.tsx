@@ -6,6 +6,7 @@ import type { Id } from '@/lib/id';
 import { siteNow } from '@/lib/siteClock';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import {
+  readerActions,
   SwipeActionFace,
   SwipeActions,
   swipeButtonStyle,
@@ -59,6 +60,13 @@ export function MessageThreadItem({
   const excerpt = item.liveMessageExcerpt || item.excerpt;
   const line = [global.messageExcerpt, { color: item.unread ? colors.textColor : colors.descTextColor }];
 
+  // By id, since a list reuses the row for other threads.
+  const [sheetFor, setSheetFor] = useState<Id>();
+  const onActionSheetShow = () => {
+    swipe.collapseExpandedItem();
+    setSheetFor(undefined);
+  };
+  const archiveLabel = t(item.is_hidden ? 'messages:unArchive' : 'messages:archive');
   const archive = () => {
     swipe.collapseExpandedItem();
     archiveThread(item.id, item.is_hidden ? 0 : 1);
@@ -70,16 +78,13 @@ export function MessageThreadItem({
         key={item.id}
         item={item}
         refreshThread={refreshThread}
-        onActionSheetShow={swipe.collapseExpandedItem}
+        shouldOpen={sheetFor === item.id}
+        onActionSheetShow={onActionSheetShow}
         actionButtonTouchableStyle={swipeButtonStyle}
         renderButton={() => <SwipeActionFace icon="ellipsis-h" label={t('common:more')} />}
       />
       <DebouncedTouchable key={`archive${item.id}`} style={swipeButtonStyle} onPress={archive}>
-        <SwipeActionFace
-          isMain
-          icon={item.is_hidden ? 'upload' : 'download'}
-          label={t(item.is_hidden ? 'messages:unArchive' : 'messages:archive')}
-        />
+        <SwipeActionFace isMain icon={item.is_hidden ? 'upload' : 'download'} label={archiveLabel} />
       </DebouncedTouchable>
     </SwipeActions>
   );
@@ -89,6 +94,10 @@ export function MessageThreadItem({
       <SwipeRow {...swipe} renderRightActions={renderActions}>
         <Pressable
           accessibilityRole="button"
+          {...readerActions([
+            { label: t('common:more'), onPress: () => setSheetFor(item.id) },
+            { label: archiveLabel, onPress: archive },
+          ])}
           onPress={() => swipe.pressOrCollapse(() => toThread(item.id))}
           style={[styles.row, { backgroundColor: colors.bodyFrontBg }]}
         >

@@ -1,4 +1,4 @@
-import type { ComponentProps, ReactNode } from 'react';
+import { createContext, use, type ComponentProps, type ReactNode } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type TextProps, type TextStyle } from 'react-native';
 import type { NotificationRecord } from '@/api/records';
 import { RichHtmlText } from '@/content/html/RichHtmlText';
@@ -7,6 +7,7 @@ import { filterContentCss } from '@/lib/html';
 import { capitalizeString, encodeEnt, titleTrim } from '@/lib/text';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { Avatar } from '@/ui/images';
+import type { readerActions } from '@/ui/swipeRow';
 import { useTheme, type GlobalStyles } from '@/ui/theme';
 import { useLook, type Look } from '@/ui/theme/look';
 import type { NotificationViewModel } from '../actionButtons';
@@ -101,21 +102,27 @@ interface DateProps {
 const DateLine = ({ item, global, formatDateFunc }: DateProps) =>
   item.date ? <Text style={[global.itemMeta, styles.date]}>{formatDateFunc(item.date)}</Text> : null;
 
+/** In a row that is swiped aside: what lies behind it. */
+export const ReaderActionsContext = createContext<ReturnType<typeof readerActions> | undefined>(undefined);
+
 const DefaultRow = ({
   renderContent,
   item,
   global,
   formatDateFunc,
-}: DateProps & { renderContent: () => ReactNode }) => (
-  <View style={styles.texts}>
-    {renderContent()}
-    <HookComponent
-      Default={DateLine}
-      Custom={hooks().NotificationsItemWidgetMetadataComponent}
-      {...{ item, global, formatDateFunc }}
-    />
-  </View>
-);
+}: DateProps & { renderContent: () => ReactNode }) => {
+  const actions = use(ReaderActionsContext);
+  return (
+    <View {...(actions && { accessible: true, role: 'button', ...actions })} style={styles.texts}>
+      {renderContent()}
+      <HookComponent
+        Default={DateLine}
+        Custom={hooks().NotificationsItemWidgetMetadataComponent}
+        {...{ item, global, formatDateFunc }}
+      />
+    </View>
+  );
+};
 
 type ContentProps = Look & Omit<NotificationTextProps, 'truncate'> & Pick<DateProps, 'formatDateFunc'>;
 

@@ -6,6 +6,7 @@ import { ActionBottomSheet } from '@/ui/actionSheet';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { useFormatDate } from '@/ui/react/useFormatDate';
 import {
+  readerActions,
   SwipeActionFace,
   SwipeActions,
   swipeButtonStyle,
@@ -13,11 +14,11 @@ import {
   useCollapseRowMap,
   useSwipeRow,
 } from '@/ui/swipeRow';
-import type { CollapseRowMap, SwipeControls, SwipeProgress } from '@/ui/swipeRow';
+import type { CollapseRowMap, RowAction, SwipeControls, SwipeProgress } from '@/ui/swipeRow';
 import { useLook, type Look } from '@/ui/theme/look';
 import { notificationActionButtons, type NotificationViewModel } from '../actionButtons';
 import { CarriedRequest } from './NotificationActionButton';
-import { avatarSourceOf, NotificationAvatar, NotificationContent } from './NotificationContent';
+import { avatarSourceOf, NotificationAvatar, NotificationContent, ReaderActionsContext } from './NotificationContent';
 import { FullText, isManualPush, NotificationSheetHeader } from './sheet';
 
 export interface NotificationItemProps extends Look {
@@ -53,12 +54,12 @@ interface WrapperProps extends SwipeControls {
   notList?: boolean;
   renderRightActions: (progress: SwipeProgress) => ReactNode;
   onItemPress: () => void;
-  wrapperProps: { wrapStyle: StyleProp<ViewStyle> };
+  wrapperProps: { wrapStyle: StyleProp<ViewStyle>; rowActions: RowAction[] };
   children: ReactNode;
 }
 
 const Wrapper = ({ notList, onItemPress, wrapperProps, children, ...swipe }: WrapperProps) => {
-  // As one element for screen readers, a list's row would hide the buttons in it.
+  // As one element for screen readers, a list's row would hide the buttons in it. So its text stands for the row.
   const row = (
     <Pressable
       accessible={Boolean(notList)}
@@ -69,7 +70,12 @@ const Wrapper = ({ notList, onItemPress, wrapperProps, children, ...swipe }: Wra
       {children}
     </Pressable>
   );
-  return notList ? row : <SwipeRow {...swipe}>{row}</SwipeRow>;
+  if (notList) return row;
+  return (
+    <SwipeRow {...swipe}>
+      <ReaderActionsContext value={readerActions(wrapperProps.rowActions)}>{row}</ReaderActionsContext>
+    </SwipeRow>
+  );
 };
 
 const useOpening = ({
@@ -96,6 +102,7 @@ const useOpening = ({
 
   return {
     isSheetAsked: sheetFor === item.id,
+    askForSheet: () => setSheetFor(item.id),
     onSheetShown: () => setSheetFor(undefined),
     open: () => {
       if (!item.link_url) return setSheetFor(item.id);
@@ -113,7 +120,7 @@ export const NotificationItem = memo((props: NotificationItemProps) => {
   const formatDate = useFormatDate();
   const ownRowMap = useCollapseRowMap();
   const swipe = useSwipeRow(item.id, props.collapseRowMap ?? ownRowMap, props.isScreenFocused);
-  const { isSheetAsked, onSheetShown, open } = useOpening(props);
+  const { isSheetAsked, askForSheet, onSheetShown, open } = useOpening(props);
 
   // A row that was just read keeps the marker's room among the unread ones.
   const hasMarkerRoom = props.selectedFilter === 'unread' || Boolean(item.is_new);
@@ -136,6 +143,11 @@ export const NotificationItem = memo((props: NotificationItemProps) => {
     swipe.collapseExpandedItem();
     setTimeout(() => item.mark?.(), MARK_AFTER_SWIPE);
   };
+  const readLabel = item.is_new === 1 ? t('messages:read') : t('messages:unread');
+  const rowActions = [
+    { label: t('common:more'), onPress: askForSheet },
+    { label: readLabel, onPress: toggleRead },
+  ];
   const renderRightActions = (progress: SwipeProgress) => (
     <SwipeActions key={item.id} progress={progress}>
       <ActionBottomSheet
@@ -147,16 +159,12 @@ export const NotificationItem = memo((props: NotificationItemProps) => {
         <SwipeActionFace icon="ellipsis-h" label={t('common:more')} />
       </ActionBottomSheet>
       <DebouncedTouchable onPress={toggleRead} style={swipeButtonStyle}>
-        {item.is_new === 1 ? (
-          <SwipeActionFace isMain icon="eye" label={t('messages:read')} />
-        ) : (
-          <SwipeActionFace isMain icon="eye-slash" label={t('messages:unread')} />
-        )}
+        <SwipeActionFace isMain icon={item.is_new === 1 ? 'eye' : 'eye-slash'} label={readLabel} />
       </DebouncedTouchable>
     </SwipeActions>
   );
   const wrapStyle = { backgroundColor: props.bgColor ?? (notList ? undefined : colors.bodyFrontBg) };
-  const wrapperProps = { ...sheet, global, colors, t, notList, item, navigation, wrapStyle };
+  const wrapperProps = { ...sheet, global, colors, t, notList, item, navigation, wrapStyle, rowActions };
 
   return (
     <HookComponent

@@ -1,0 +1,18 @@
+import { fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { setUpScreens } from '@/activity/testing';
+
+const { app, open, start } = setUpScreens();
+
+test('a screen reader reads a row’s text as one button with the actions behind the row, beside its other buttons', async () => {
+  await start();
+  await open('HomeNotificationsScreen', {});
+  const row = await screen.findByRole('button', { name: /Frost tonight/ });
+  expect(screen.queryByRole('button', { name: 'Read' })).toBeNull();
+  expect(screen.getByRole('button', { name: 'ACCEPT' })).toBeTruthy();
+  const choose = (actionName: string) => fireEvent(row, 'accessibilityAction', { nativeEvent: { actionName } });
+  await choose('More');
+  await screen.findByText('Delete Notification');
+  await choose('Read');
+  await waitFor(() => expect(app.types).toContain('NOTIFICATION_MARK_SUCCESS'));
+  expect(within(row).getByText(/Frost tonight/)).toBeTruthy();
+});
