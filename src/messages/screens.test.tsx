@@ -1,4 +1,5 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { AccessibilityInfo } from 'react-native';
 import { press, pressButton, setUpScreens } from '@/activity/testing';
 import { getUserRequested } from '@/members/users/actions';
 import { blockingActions } from '@/members/blocking/actions';
@@ -7,7 +8,7 @@ import { lookUpLink } from '@/navigation/links/siteLinks';
 import { playPhone } from '@/platform/testing';
 import { makeAction } from '@/store/action';
 import { messagesRequested, messagesSetThread, newMessageRequest, threadRequested } from './actions';
-import { threadLiveMessageReceived } from './realtime/actions';
+import { threadLiveMessageAfterAjaxReceived, threadLiveMessageReceived } from './realtime/actions';
 
 const { app, open, start, routeName } = setUpScreens();
 
@@ -32,6 +33,24 @@ test('a reply that fails stays in the editor; a live message is drawn without it
   await act(async () => app.store.dispatch(threadLiveMessageReceived(2, { id: 5, hash: '5', sender_id: 2, content })));
   await screen.findByText('Look');
   expect(screen.container.queryAll(({ props }) => JSON.stringify(props.source)?.includes('elsewhere'))).toEqual([]);
+});
+
+test('a screen reader hears once what somebody else writes into the open conversation', async () => {
+  const announce = jest.spyOn(AccessibilityInfo, 'announceForAccessibility').mockClear();
+  await openThread(2);
+  await waitFor(() => expect(app.types).toContain('THREAD_SUCCESS'));
+  await fireEvent.changeText(await screen.findByPlaceholderText('Write a message...'), 'Mine');
+  await pressButton('Send');
+  await waitFor(() => expect(app.types).toContain('MESSAGE_NEW_SUCCESS'));
+
+  const hash = Date.now();
+  const live = { id: hash, hash: String(hash), sender_id: 2, content: '<p>Tea &amp; cake?</p>' };
+  await act(async () => app.store.dispatch(threadLiveMessageReceived(2, live)));
+  const message = { id: 900, sender_id: 2, content: live.content };
+  await act(async () =>
+    app.store.dispatch(threadLiveMessageAfterAjaxReceived(2, { thread_id: 2, hash: live.hash, message })),
+  );
+  expect(announce.mock.calls).toEqual([['Jonas Weber: Tea & cake?']]);
 });
 
 test('the banner of a thread that needs a connection asks for one', async () => {

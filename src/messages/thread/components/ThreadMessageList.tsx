@@ -21,6 +21,7 @@ import { useThreadViewModel } from '../../useThreadViewModel';
 import { threadMessageToViewModel } from '../../viewModels';
 import { dayLabelOf } from '../dayLabels';
 import { ConversationKeyboard } from '../keyboard';
+import { useSpokenNews } from '../useSpokenNews';
 import type { AttemptDeepLink } from './MessageText';
 import { ThreadMessageItem } from './ThreadMessageItem';
 
@@ -86,6 +87,7 @@ export function ThreadMessageList({ thread, attemptDeepLink }: Props) {
     [steady, language, toUserBasedOnSettings],
   );
 
+  useSpokenNews(thread.id, entries, isLastTimestamp || lastLoadedTimestamp !== '', viewModelOf);
   useEffect(() => void dispatch(threadRequested(thread.id)), [dispatch, thread.id]);
 
   useEffect(() => onKeyboardMove(({ isShown }) => isShown && list.current?.scrollToOffset({ offset: 0 })), []);
