@@ -7,6 +7,8 @@ private let lastCrash = "phone.lastCrash"
 private var nextCrashHandler: NSUncaughtExceptionHandler?
 
 public class PhoneModule: Module {
+  private let reader = ReaderGuide()
+
   public func definition() -> ModuleDefinition {
     Name("Phone")
 
@@ -47,6 +49,23 @@ public class PhoneModule: Module {
 
     AsyncFunction("requestTracking") { (promise: Promise) in
       ATTrackingManager.requestTrackingAuthorization { status in promise.resolve(status == .authorized) }
+    }
+    .runOnQueue(.main)
+
+    AsyncFunction("rememberReader") { (window: Int) in
+      self.reader.remember(window: window)
+    }
+    .runOnQueue(.main)
+
+    AsyncFunction("leadReaderInto") { (viewTag: Int) in
+      if let content = self.appContext?.findView(withTag: viewTag, ofType: UIView.self) {
+        self.reader.lead(into: content)
+      }
+    }
+    .runOnQueue(.main)
+
+    AsyncFunction("leadReaderBack") { (window: Int) in
+      self.reader.leadBack(window: window)
     }
     .runOnQueue(.main)
 

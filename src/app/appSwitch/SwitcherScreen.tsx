@@ -6,7 +6,7 @@ import { createStore } from 'redux';
 import { alert } from '@/platform/alert';
 import { Pager, type PagerRef } from '@/platform/pager';
 import { hideLaunchScreen } from '@/platform/splash';
-import { ModalScaleView, useModalBg, useScrollableModal } from '@/ui/modals';
+import { AppBehindSheet, ModalBgState, useModalBg, useScrollableModal } from '@/ui/modals';
 import { QrScannerOverlay, type ScannerControls } from '@/ui/overlays/QrScannerOverlay';
 import { BLACK_COLOR, WHITE_COLOR } from '@/ui/theme';
 import { Picker, RecentAppsModal } from './RecentlyViewed';
@@ -73,7 +73,9 @@ export const SwitcherScreen = (choice: ReturnType<typeof useAppSwitch>) => {
     <SafeAreaProvider initialMetrics={initialWindowMetrics}>
       <View style={styles.screen}>
         <QrScannerOverlay askForPermission="handled" onScanCompleted={(scan) => void choice.handleBarCodeScanned(scan)}>
-          {(scanner) => <ModalScaleView modalState={cardModalBgState}>{renderPage(scanner)}</ModalScaleView>}
+          {(scanner) => (
+            <AppBehindSheet isOpen={cardModalBgState === ModalBgState.open}>{renderPage(scanner)}</AppBehindSheet>
+          )}
         </QrScannerOverlay>
         <Provider store={emptyStore}>{selectedAppSwitch && renderModal(selectedAppSwitch)}</Provider>
       </View>

@@ -8,6 +8,7 @@ import { onShake } from '@/platform/shake';
 import { Features, isTestApp, shouldFeatureBeEnabled } from '@/store/config';
 import type { Dispatch } from '@/store/effects';
 import { useAppSelector } from '@/store/react/useAppSelector';
+import { Behind } from '@/ui/overlays/Behind';
 import { FadingLayer } from '@/ui/overlays/FadingLayer';
 import { TQ_SIGNATURE_ORANGE_COLOR, useTheme } from '@/ui/theme';
 import { getDevSessionManager } from '../development';
@@ -100,7 +101,7 @@ export const ShakeMenu = ({ handleResetAppSwitch, children }: Props) => {
 
   return (
     <>
-      {children}
+      <Behind isCovered={isOpen}>{children}</Behind>
       {hasItems && (
         <FadingLayer isShown={isOpen} onRequestClose={close} style={styles.layer}>
           <View style={styles.items}>

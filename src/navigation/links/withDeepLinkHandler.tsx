@@ -13,6 +13,7 @@ import { Features, isFeatureEnabled, isPlatformDisabled, shouldLockApp, whenToBu
 import { useAppSelector } from '@/store/react/useAppSelector';
 import type { IoOptions, RootState } from '@/store/state';
 import { AppButton } from '@/ui/buttons';
+import { Behind } from '@/ui/overlays/Behind';
 import { FadingLayer } from '@/ui/overlays/FadingLayer';
 import { useTheme } from '@/ui/theme';
 import { getUrlPathName } from '@/lib/urls';
@@ -186,7 +187,9 @@ export const withDeepLinkHandler = (Component: ComponentType<any>) => {
     const cancelLookUp = useIncomingUrls(props.ioOptions);
     return (
       <>
-        <Component {...props} />
+        <Behind isCovered={Boolean(cancelLookUp)}>
+          <Component {...props} />
+        </Behind>
         {cancelLookUp && <Cover onCancel={cancelLookUp} />}
       </>
     );

@@ -21,6 +21,13 @@ declare class PhoneModule extends NativeModule<Events> {
   setSoftInputMode(mode: number): Promise<void>;
   /** Android only. */
   removeBadge(): void;
+
+  /** Notes where the screen reader is, under a window's number. */
+  rememberReader?(window: number): Promise<void>;
+  /** To the first thing that it can read in a view. */
+  leadReaderInto?(viewTag: number): Promise<void>;
+  leadReaderBack?(window: number): Promise<void>;
+
   /** Android only. A notification tells of the copy and opens it. */
   saveToDownloads?(fileUri: string): Promise<void>;
 }

@@ -46,6 +46,7 @@ export type All = [
   Twins<typeof import('../purchases'), [typeof import('../purchases/index.web')]>,
   Twins<typeof import('../push'), [typeof import('../push/index.web')]>,
   Twins<typeof import('../screen'), [typeof import('../screen/index.web')]>,
+  Twins<typeof import('../screenReader'), [typeof import('../screenReader/index.web')]>,
   Twins<typeof import('../shake'), [typeof import('../shake/index.web')]>,
   Twins<typeof import('../share'), [typeof import('../share/index.web')]>,
   Twins<typeof import('../sideScroll'), [typeof import('../sideScroll/index.web')]>,

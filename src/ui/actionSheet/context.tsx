@@ -1,8 +1,9 @@
 import { createContext, memo, useEffect, useMemo, useRef, useState } from 'react';
 import type { ComponentType, ReactNode } from 'react';
-import { Keyboard, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Keyboard, StyleSheet, useWindowDimensions } from 'react-native';
 import { hasNotch, isIos } from '@/platform/os';
 import { ScrollableModal, type SheetControls } from '../modals';
+import { Behind } from '../overlays/Behind';
 import { DEVICE_HEIGHT, TOP_SAFE_AREA } from '../theme';
 
 export interface SheetContent {
@@ -99,9 +100,9 @@ export const withActionBottomSheet = <Props extends object>(Component: Component
 
     return (
       <ActionBottomSheetContext value={controls}>
-        <View aria-hidden={isShown} style={styles.app}>
+        <Behind isCovered={isShown}>
           <App {...props} />
-        </View>
+        </Behind>
         <ScrollableModal
           {...sheetProps}
           modalStyle={width > height && styles.besideCutout}
@@ -116,6 +117,5 @@ export const withActionBottomSheet = <Props extends object>(Component: Component
 };
 
 const styles = StyleSheet.create({
-  app: { flex: 1 },
   besideCutout: { width: DEVICE_HEIGHT - TOP_SAFE_AREA, alignSelf: 'center' },
 });

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { useRef, type ComponentRef, type ReactNode } from 'react';
 import { Pressable, StyleSheet, View, type ViewStyle } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import Animated, { type AnimatedStyle } from 'react-native-reanimated';
@@ -26,7 +26,8 @@ interface Props extends ModalLayerProps {
 export const ModalLayer = (props: Props) => {
   const { isOpen, isAside = false, onRequestClose, closeOnOverlayTap = true, dimming, children } = props;
   const { t } = useTranslation();
-  const layer = useHeldWindow(isOpen, onRequestClose);
+  const content = useRef<ComponentRef<typeof View>>(null);
+  const layer = useHeldWindow(isOpen, onRequestClose, content);
   const close = () => void onRequestClose();
   return (
     <GestureHandlerRootView pointerEvents="box-none" style={styles.layer}>
@@ -52,7 +53,9 @@ export const ModalLayer = (props: Props) => {
                 style={styles.fill}
               />
             </Animated.View>
-            {children}
+            <View ref={content} collapsable={false} pointerEvents="box-none" style={styles.fill}>
+              {children}
+            </View>
           </PortalHost>
         </AsideContext>
       </View>

@@ -1,7 +1,8 @@
 import { useCallback, useEffect, useState, type ReactNode } from 'react';
-import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-native-reanimated';
 import { hasNotch, isIos } from '@/platform/os';
+import { Behind } from '../overlays/Behind';
 
 /** The screen behind a sheet. */
 export const ModalBgState = { closed: 'closeModal', open: 'openModal' } as const;
@@ -45,9 +46,9 @@ interface BehindProps extends Pick<Props, 'enabled' | 'children'> {
 
 /** The app behind one of its own sheets; screen readers skip it while that is open. */
 export const AppBehindSheet = ({ isOpen, ...card }: BehindProps) => (
-  <View aria-hidden={isOpen} style={styles.behind}>
+  <Behind isCovered={isOpen} style={styles.behind}>
     <ModalScaleView {...card} modalState={isOpen ? ModalBgState.open : ModalBgState.closed} />
-  </View>
+  </Behind>
 );
 
 /** The state of a screen's own ModalScaleView. */
@@ -60,5 +61,5 @@ export const useModalBg = () => {
 
 const styles = StyleSheet.create({
   card: { flex: 1, backgroundColor: '#fff', overflow: 'hidden' },
-  behind: { flex: 1, backgroundColor: '#000' },
+  behind: { backgroundColor: '#000' },
 });

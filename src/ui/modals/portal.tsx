@@ -2,6 +2,7 @@ import { NavigationContext, NavigationRouteContext } from '@react-navigation/nat
 import { createContext, use, useEffect, useId, useMemo, useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { NamespaceContext } from '@/i18n';
+import { Behind } from '../overlays/Behind';
 
 interface Shown {
   node: ReactNode;
@@ -33,9 +34,9 @@ export const PortalHost = ({ children }: { children: ReactNode }) => {
   const isCovered = use(CoveredContext) || hasCover;
   return (
     <HostContext value={put}>
-      <View aria-hidden={hasCover} style={styles.host}>
+      <Behind isCovered={hasCover}>
         <CoveredContext value={isCovered}>{children}</CoveredContext>
-      </View>
+      </Behind>
       {nodes.map(([id, { node }]) => (
         <View key={id} pointerEvents="box-none" style={StyleSheet.absoluteFill}>
           {node}
@@ -74,5 +75,3 @@ export const Portal = ({ isAside, children }: PortalProps) => {
 
   return put ? null : children;
 };
-
-const styles = StyleSheet.create({ host: { flex: 1 } });

@@ -4,6 +4,7 @@ import { hasNotch, isIos } from '@/platform/os';
 import { requestPermission } from '@/platform/permissions';
 import { QrScanner, type QrScannerProps } from '@/platform/qrScanner';
 import { AppAlert } from './AppAlert';
+import { Behind } from './Behind';
 import { FadingLayer } from './FadingLayer';
 import { signatureFont } from '../theme/signatureFont';
 import { getBottomTabBarHeight } from '../tabBar';
@@ -66,7 +67,7 @@ export const QrScannerOverlay = ({
 
   return (
     <>
-      {children?.({ openScanner, closeScanner, askPermission })}
+      <Behind isCovered={isScanning}>{children?.({ openScanner, closeScanner, askPermission })}</Behind>
       <FadingLayer isShown={isScanning} onRequestClose={closeScanner} style={styles.layer}>
         {isScanning && (
           <>

@@ -59,7 +59,8 @@ interface LayerProps extends Props {
 function Layer({ reactionEmotions, position, isOpen, lightMode }: LayerProps) {
   const { clearReactionState } = useReactionContext();
   const { reactionsXPosition, reactionsYPosition, isFlipped } = placePicker(position, reactionEmotions.length);
-  const held = useHeldWindow(isOpen, clearReactionState);
+  const bar = useRef<ComponentRef<typeof View>>(null);
+  const held = useHeldWindow(isOpen, clearReactionState, bar);
 
   // On Android the app begins below the status bar.
   const backdrop = useRef<ComponentRef<typeof View>>(null);
@@ -77,6 +78,8 @@ function Layer({ reactionEmotions, position, isOpen, lightMode }: LayerProps) {
     <View ref={held} aria-modal pointerEvents={isOpen ? 'auto' : 'none'} style={styles.layer}>
       <ReactionPickerBackdrop ref={backdrop} onPress={clearReactionState} />
       <View
+        ref={bar}
+        collapsable={false}
         style={[
           styles.box,
           !isFlipped && styles.upwards,

@@ -2,13 +2,20 @@ import { useEffect, useMemo, type ReactNode } from 'react';
 import { DeviceEventEmitter, StyleSheet, View } from 'react-native';
 import { useActions } from '@/store/react/useActions';
 import { useAppSelector } from '@/store/react/useAppSelector';
+import { Behind } from '@/ui/overlays/Behind';
 import { activityActions } from '../../actions';
 import { CLEAR_REACTIONS } from '../../reactionSignals';
 import { getReactionSettings } from '../selectors';
-import { createPicker, ReactionContext } from './context';
+import { createPicker, ReactionContext, ReactionState, usePicker } from './context';
 import { ReactionPicker } from './ReactionPicker';
 
 const never = () => false;
+
+/** Alone it follows whether the picker is open, so that its children don't draw again. */
+function BehindPicker({ children }: { children: ReactNode }) {
+  const isOpen = usePicker(({ state }) => state !== ReactionState.HIDDEN);
+  return <Behind isCovered={isOpen}>{children}</Behind>;
+}
 
 /** The app's one reaction picker, which lies over every screen. */
 export function ReactionsProvider({ children }: { children: ReactNode }) {
@@ -35,7 +42,7 @@ export function ReactionsProvider({ children }: { children: ReactNode }) {
       <View style={styles.app} onStartShouldSetResponder={never}>
         {/* Around both the button and the bar: a slide begins on the one and goes on over the other. */}
         <View style={styles.app} {...picker.panResponder.panHandlers}>
-          {children}
+          <BehindPicker>{children}</BehindPicker>
           <ReactionPicker reactionEmotions={reactionEmotions} />
         </View>
       </View>

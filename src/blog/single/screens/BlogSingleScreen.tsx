@@ -15,6 +15,7 @@ import { useOnline } from '@/ui/lists';
 import { FailedView } from '@/ui/lists/failures';
 import { ContentPlaceholder } from '@/ui/loaders';
 import { ModalBgState, ModalScaleView } from '@/ui/modals';
+import { Behind } from '@/ui/overlays/Behind';
 import { GUTTER } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { BlogCommentsModal } from '../../comments/components/BlogCommentsModal';
@@ -102,7 +103,7 @@ export default function BlogSingleScreen(inputs: Inputs) {
 
   return (
     <View style={styles.screen}>
-      <View aria-hidden={hasComments} style={styles.fill}>
+      <Behind isCovered={hasComments}>
         <ModalScaleView modalState={hasComments ? ModalBgState.open : ModalBgState.closed} disableScaling>
           <CoverScreen source={cover} {...{ height, title }}>
             {({ scrollY }) => (
@@ -116,7 +117,7 @@ export default function BlogSingleScreen(inputs: Inputs) {
           </CoverScreen>
           <MiniController />
         </ModalScaleView>
-      </View>
+      </Behind>
       {hasComments && <BlogCommentsModal blog={blog} closeCommentsModal={closeCommentsModal} />}
       <AccessWrapper
         {...{ accessObject, loading, refresh }}
@@ -131,7 +132,6 @@ export default function BlogSingleScreen(inputs: Inputs) {
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: '#000' },
-  fill: { flex: 1 },
   comments: { height: 44, marginTop: 16, marginHorizontal: GUTTER },
   standIn: { padding: GUTTER },
 });

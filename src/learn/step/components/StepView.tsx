@@ -12,6 +12,7 @@ import { useAppSelector } from '@/store/react/useAppSelector';
 import { Icon } from '@/ui/icons';
 import { ContentPlaceholder } from '@/ui/loaders';
 import { ModalBgState, ModalScaleView } from '@/ui/modals';
+import { Behind } from '@/ui/overlays/Behind';
 import { useWhen } from '@/ui/react/useWhen';
 import { correctBottomSafeArea } from '@/ui/theme';
 import { IntercomButton } from '@/ui/widgets/IntercomButton';
@@ -137,7 +138,7 @@ export function StepView({ step, screen }: Props) {
 
   return (
     <View style={[styles.fill, { backgroundColor: hasComments ? '#000000' : colors.coursesBg }]}>
-      <View aria-hidden={hasComments} style={styles.fill}>
+      <Behind isCovered={hasComments}>
         <ModalScaleView modalState={hasComments ? ModalBgState.open : ModalBgState.closed} disableScaling style={front}>
           <StepHeader
             {...{ step, context, onTimePassed }}
@@ -185,7 +186,7 @@ export function StepView({ step, screen }: Props) {
           <MiniController />
           <IntercomButton style={styles.support} />
         </ModalScaleView>
-      </View>
+      </Behind>
       {hasComments && (
         <CourseCommentsModal
           component={commentsComponent}

@@ -4,6 +4,7 @@ import android.content.Context
 import android.graphics.Typeface
 import android.hardware.SensorManager
 import android.util.Log
+import android.view.View
 import android.webkit.CookieManager
 import com.facebook.react.common.ShakeDetector
 import expo.modules.kotlin.Promise
@@ -18,6 +19,9 @@ class PhoneModule : Module() {
   private val context: Context
     get() = requireNotNull(appContext.reactContext)
   private val bundles by lazy { BundleSwitch(context) }
+  private val reader = ReaderGuide()
+  private val screen: View?
+    get() = appContext.currentActivity?.window?.decorView
   private val shakes = ShakeDetector({ sendEvent("onShake") })
 
   override fun definition() = ModuleDefinition {
@@ -42,6 +46,16 @@ class PhoneModule : Module() {
     AsyncFunction("setSoftInputMode") { mode: Int ->
       appContext.currentActivity?.window?.setSoftInputMode(mode)
     }.runOnQueue(Queues.MAIN)
+
+    AsyncFunction("rememberReader") { window: Int ->
+      screen?.let { reader.remember(window, it) }
+    }.runOnQueue(Queues.MAIN)
+
+    AsyncFunction("leadReaderInto") { viewTag: Int ->
+      screen?.findViewById<View>(viewTag)?.let(reader::leadInto)
+    }.runOnQueue(Queues.MAIN)
+
+    AsyncFunction("leadReaderBack") { window: Int -> reader.leadBack(window) }.runOnQueue(Queues.MAIN)
 
     AsyncFunction("saveToDownloads") { fileUri: String -> saveToDownloads(context, fileUri) }
     Function("removeBadge") { ShortcutBadger.removeCount(context) }

@@ -1,0 +1,81 @@
+import UIKit
+
+/// Leads VoiceOver into the windows that the app draws over its screens, and back to where it was. The system takes them
+/// for a part of the screen.
+final class ReaderGuide {
+  private struct Place {
+    weak var element: NSObject?
+  }
+
+  /// By the windows' numbers.
+  private var places: [Int: Place] = [:]
+
+  private var focused: NSObject? {
+    UIAccessibility.focusedElement(using: nil) as? NSObject
+  }
+
+  func remember(window: Int) {
+    if UIAccessibility.isVoiceOverRunning, let element = focused {
+      places[window] = Place(element: element)
+    }
+  }
+
+  /// A field that opened the keyboard has VoiceOver already.
+  func lead(into content: UIView) {
+    let isInside = focused.flatMap(viewOf)?.isDescendant(of: content) ?? false
+    if UIAccessibility.isVoiceOverRunning, !isInside, let first = firstElement(in: content) {
+      UIAccessibility.post(notification: .layoutChanged, argument: first)
+    }
+  }
+
+  /// One window may have opened another and be gone by now: then to what opened the first.
+  func leadBack(window: Int) {
+    for number in places.keys.sorted(by: >) where number <= window {
+      guard let element = places[number]?.element, isOnScreen(element) else {
+        continue
+      }
+      places = places.filter { $0.key < number }
+      UIAccessibility.post(notification: .layoutChanged, argument: element)
+      return
+    }
+  }
+}
+
+private func viewOf(_ element: NSObject) -> UIView? {
+  if let view = element as? UIView {
+    return view
+  }
+  return (element as? UIAccessibilityElement)?.accessibilityContainer as? UIView
+}
+
+private func isOnScreen(_ element: NSObject) -> Bool {
+  var next = viewOf(element)
+  guard next?.window != nil else {
+    return false
+  }
+  while let view = next {
+    if view.isHidden || view.accessibilityElementsHidden {
+      return false
+    }
+    next = view.superview
+  }
+  return true
+}
+
+private func firstElement(in view: UIView) -> Any? {
+  if view.isHidden || view.accessibilityElementsHidden {
+    return nil
+  }
+  if view.isAccessibilityElement {
+    return view
+  }
+  if let text = view.accessibilityElements?.first {
+    return text
+  }
+  for child in view.subviews {
+    if let first = firstElement(in: child) {
+      return first
+    }
+  }
+  return nil
+}

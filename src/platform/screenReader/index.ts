@@ -1,0 +1,25 @@
+import type { ComponentRef } from 'react';
+import { findNodeHandle, type View } from 'react-native';
+import { phoneModule } from '../phoneModule';
+
+/** By then a window has slid in or out, and what lies below it is hidden from screen readers, or no longer. */
+const SETTLED = 600;
+
+let windows = 0;
+
+/** Where it can't be led, a screen reader stays where it is. */
+const ask = (leading?: Promise<void>) => void leading?.catch(() => {});
+
+/** Leads a screen reader to the content of a window that opens. Returns what leads it back to where it was. */
+export function leadReader(content: ComponentRef<typeof View> | null): () => void {
+  // An app that is older than its downloaded script lacks these functions.
+  if (!phoneModule?.rememberReader) return () => {};
+  const number = ++windows;
+  const tag = findNodeHandle(content);
+  ask(phoneModule.rememberReader(number));
+  const into = setTimeout(() => tag && ask(phoneModule?.leadReaderInto?.(tag)), SETTLED);
+  return () => {
+    clearTimeout(into);
+    setTimeout(() => ask(phoneModule?.leadReaderBack?.(number)), SETTLED);
+  };
+}

@@ -1,0 +1,24 @@
+import { leadReader } from '.';
+
+const mockAsked: string[] = [];
+jest.mock('react-native', () => ({ findNodeHandle: () => 8 }));
+jest.mock('../phoneModule', () => {
+  const note = (name: string) => async (value: number) => {
+    mockAsked.push(`${name} ${value}`);
+    if (name === 'into') throw new Error('The view is gone');
+  };
+  return { phoneModule: { rememberReader: note('at'), leadReaderInto: note('into'), leadReaderBack: note('back') } };
+});
+
+test('a screen reader is led into a window that stays, and back from each one once it has gone', () => {
+  jest.useFakeTimers();
+  const leaveSheet = leadReader(null);
+  jest.runAllTimers();
+  const leaveQuestion = leadReader(null);
+  leaveQuestion();
+  leaveSheet();
+  expect(mockAsked).toEqual(['at 1', 'into 8', 'at 2']);
+  jest.runAllTimers();
+  expect(mockAsked.slice(3)).toEqual(['back 2', 'back 1']);
+  jest.useRealTimers();
+});
