@@ -67,10 +67,11 @@ onBothPhones('A member cancels the picker, taps in it, and sees who has reacted'
 
   // Near the top the bar opens below its button.
   await like.evaluate((element) => element.scrollIntoView({ block: 'start' }));
+  const { y } = (await like.boundingBox())!;
   const cells = await longPress(page, like);
   await page.mouse.up();
   await single.getByText('Tap to select a reaction').waitFor();
-  assert.ok((await cells.nth(2).boundingBox())!.y > (await like.boundingBox())!.y);
+  assert.ok((await cells.nth(2).boundingBox())!.y > y);
   assert.equal((await bodySent(phone, FAVORITE, () => cells.nth(2).click())).reaction_id, 3);
   assert.equal(site.sent('POST tessarine/v1/activity/:id/favorite').length, 1);
 });

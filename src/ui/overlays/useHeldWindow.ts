@@ -5,16 +5,21 @@ import { leadReader } from '@/platform/screenReader';
 
 type Layer = RefObject<ComponentRef<typeof View> | null>;
 
+/** Leads a screen reader to the content of what opens over the screen, and back to what opened it. */
+export const useLedReader = (isOpen: boolean, content: Layer) => {
+  const lead = useEffectEvent(() => leadReader(content.current));
+  // Before the phone hides what lies below, where the reader is.
+  useLayoutEffect(() => (isOpen ? lead() : undefined), [isOpen]);
+};
+
 /**
- * The reference of what lies over the screen; while it is open, the back button and Escape close it. A screen reader is
- * led to its content, which may be a part of it, and back again.
+ * The reference of what lies over the screen; while it is open, the back button and Escape close it. Its content may be
+ * a part of it.
  */
 export const useHeldWindow = (isOpen: boolean, onRequestClose: () => unknown, content?: Layer) => {
   const layer: Layer = useRef(null);
   const close = useEffectEvent(() => void onRequestClose());
-  const lead = useEffectEvent(() => leadReader((content ?? layer).current));
-  // Before the phone hides what lies below, where the reader is.
-  useLayoutEffect(() => (isOpen ? lead() : undefined), [isOpen]);
+  useLedReader(isOpen, content ?? layer);
   useEffect(() => (isOpen ? holdWindow(layer.current, () => close()) : undefined), [isOpen]);
   return layer;
 };

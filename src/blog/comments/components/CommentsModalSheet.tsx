@@ -1,7 +1,8 @@
-import { useEffect, type ReactNode } from 'react';
-import { StyleSheet, useWindowDimensions, type StyleProp, type ViewStyle } from 'react-native';
+import { useEffect, useRef, type ComponentRef, type ReactNode } from 'react';
+import { StyleSheet, useWindowDimensions, type View, type StyleProp, type ViewStyle } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
 import { ModalBgState } from '@/ui/modals';
+import { useLedReader } from '@/ui/overlays/useHeldWindow';
 import { BARHEIGHT } from '@/ui/theme';
 
 interface Props {
@@ -17,7 +18,13 @@ export function CommentsModalSheet({ modalState, style, children }: Props) {
   const goal = modalState === ModalBgState.open ? 0 : height;
   useEffect(() => lowered.set(withSpring(goal, { duration: 300, dampingRatio: 1 })), [lowered, goal]);
   const moved = useAnimatedStyle(() => ({ transform: [{ translateY: lowered.get() }] }));
-  return <Animated.View style={[styles.sheet, style, moved]}>{children}</Animated.View>;
+  const sheet = useRef<ComponentRef<typeof View>>(null);
+  useLedReader(modalState === ModalBgState.open, sheet);
+  return (
+    <Animated.View ref={sheet} style={[styles.sheet, style, moved]}>
+      {children}
+    </Animated.View>
+  );
 }
 
 const styles = StyleSheet.create({
