@@ -71,6 +71,8 @@ onBothPhones('A member cancels the picker, taps in it, and sees who has reacted'
   const cells = await longPress(page, like);
   await page.mouse.up();
   await single.getByText('Tap to select a reaction').waitFor();
+  // A screen reader only finds the bar.
+  await like.waitFor({ state: 'detached' });
   assert.ok((await cells.nth(2).boundingBox())!.y > y);
   assert.equal((await bodySent(phone, FAVORITE, () => cells.nth(2).click())).reaction_id, 3);
   assert.equal(site.sent('POST tessarine/v1/activity/:id/favorite').length, 1);

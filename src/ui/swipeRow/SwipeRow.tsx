@@ -93,7 +93,7 @@ export const SwipeActions = ({ progress, children }: Omit<SlideProps, 'from'>) =
   const width = Math.min(useWindowDimensions().width / 2.4, 160);
   const buttons = Children.toArray(children);
   return (
-    <View aria-hidden={!use(OpenContext)} style={[styles.actions, { width }]}>
+    <View aria-hidden={!use(OpenContext)} collapsable={false} style={[styles.actions, { width }]}>
       {buttons.map((button, at) => (
         <Slide key={at} progress={progress} from={width * (1 - at / buttons.length)}>
           {button}
