@@ -114,6 +114,22 @@ test('the discussion button tells of a failure, and opens the forum at the next 
   expect(await screen.findByText('Roots & tubers')).toBeTruthy();
 });
 
+test.each([
+  ['CoursesSingleScreen', 3003, { id: 3003 }],
+  ['LessonSingleScreen', 4013, { lessonId: 4013, courseId: 3003 }],
+  ['LearnTopicSingleScreen', 4006, { id: 4006, lessonId: 4005, courseId: 3001 }],
+] as const)('%s asks where the links in its text lead before one is pressed', async (name, shown, params) => {
+  const link = `${app.site.url}/journal/journal-1/`;
+  const text = `<a href="${link}">More</a>`;
+  const records = app.site.db.courses.flatMap((course) => [
+    course,
+    ...course.lessons.flatMap((lesson) => [lesson, ...lesson.topics]),
+  ]);
+  Object.assign(records.find(({ id }) => id === shown)!, { about: text, text, blocks: [] });
+  await open(name, params);
+  await waitFor(() => expect(app.store.getState().urls.byUrl.has(link)).toBe(true));
+});
+
 test('a description on another host gets no token', async () => {
   const sources: object[] = [];
   getExternalCodeSetup().courseSingleApi.setWebViewDescriptionComponent(({ source }) => {

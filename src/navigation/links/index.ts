@@ -11,3 +11,4 @@ export {
 } from './outside';
 export { bulkRecourcesByUrlRequest, bulkRecourcesByUrlSuccess } from './urls';
 export { useDeeplinkClickHandler } from './useDeeplinkClickHandler';
+export { useLookAhead } from './useLookAhead';

@@ -1,18 +1,15 @@
 import { useMemo, useRef, useState, type ComponentRef } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useDispatch } from 'react-redux';
 import type { QuizRecord } from '@/api/records';
 import { useAdjustHeightForTabBar } from '@/content/composer/useBarMotion';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { getCourseById } from '@/learn/course/selectors';
 import { popToCourse, useAccessAlert } from '@/learn/step/lifecycle';
 import { shouldShowCourseContentForGuestUser } from '@/learn/tree/studyOrder';
-import { AccessWrapper, getAccess, PAGES, type Navigation } from '@/navigation';
-import { bulkRecourcesByUrlRequest } from '@/navigation/links/urls';
+import { AccessWrapper, getAccess, PAGES, useLookAhead, type Navigation } from '@/navigation';
 import { dismissKeyboard, isKeyboardShown } from '@/platform/keyboard';
 import { useAppSelector } from '@/store/react/useAppSelector';
-import { concatNativeContent } from '@/store/records/contentBlocks';
 import { quizToViewModel } from '@/store/viewModels';
 import { useOnline } from '@/ui/lists/withOnlineStatus';
 import { useWhen } from '@/ui/react/useWhen';
@@ -55,7 +52,6 @@ const makePopups = (): Popups => ({
 /** The screen of a quiz: its introduction, its questions, and then its results. */
 export function QuizView({ place, record, parents, loading, isLoaded, takeAgain, embedding, navigation }: Props) {
   const { courseId } = place;
-  const dispatch = useDispatch();
   const { t, global, colors } = useLook();
   const online = useOnline();
   const { bottom } = useSafeAreaInsets();
@@ -73,10 +69,7 @@ export function QuizView({ place, record, parents, loading, isLoaded, takeAgain,
   const isDenied = course?.has_course_access === false || Boolean(accessError);
   useAccessAlert({ isKnown, isDenied, message: accessError, leave: () => popToCourse(navigation) });
 
-  useWhen(record.content !== undefined, () => {
-    const blocks = quiz.contentNative;
-    dispatch(bulkRecourcesByUrlRequest(blocks.length ? concatNativeContent(blocks) : (record.content?.rendered ?? '')));
-  });
+  useLookAhead(quiz);
 
   const quizAssociatedCookie = useAssociatedCookie(parents);
   const attempt = useAttempt({

@@ -7,7 +7,7 @@ import { useEmbedUrlHeaders } from '@/content/webView/embedHeaders';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import type { TextKey, Translate } from '@/i18n';
 import { buildCourseEmbedUrl } from '@/lib/embedUrls';
-import { openScreen, type Navigation } from '@/navigation';
+import { openScreen, useLookAhead, type Navigation } from '@/navigation';
 import type { GlobalStyles } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { MaterialsList } from '../../components/MaterialsList';
@@ -74,6 +74,7 @@ export function CourseAbout({
   const titles = { global, t, labels: useLearndashLabels() };
   const { width } = useWindowDimensions();
   const { courseSingleApi: hooks, screenHooksApi } = getExternalCodeSetup();
+  useLookAhead(courseVM);
 
   const tags = hooks.isCategoryTagsHidden(courseVM) ? undefined : courseVM.categories;
   if (!courseVM.contentShort && !contentNative.length && !content && !tags && !materials) return null;

@@ -4,6 +4,7 @@ import { BlocksRenderer } from '@/blocks/renderer/BlocksRenderer';
 import { ContentWebView } from '@/content/webView/ContentWebView';
 import { useEmbedUrlHeaders } from '@/content/webView/embedHeaders';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
+import { useLookAhead } from '@/navigation';
 import { useOnline } from '@/ui/lists/withOnlineStatus';
 import { useLook } from '@/ui/theme/look';
 import { OfflineView } from '../../components/OfflineView';
@@ -17,6 +18,7 @@ export const StepContent = memo(({ viewModel, pageUrl, hookApi }: Pick<Step, 'vi
   const headers = useEmbedUrlHeaders(pageUrl);
   const source = useMemo(() => ({ uri: pageUrl, headers }), [pageUrl, headers]);
   const blocks = useMemo(() => viewModel.contentNative, [viewModel]);
+  useLookAhead(viewModel);
   const { screenHooksApi, [hookApi]: hooks } = getExternalCodeSetup();
   const ground = { backgroundColor: colors.bodyFrontBg };
 
