@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { Pressable, StyleSheet, Text, View, type ViewProps } from 'react-native';
+import { StyleSheet, Text, View, type ViewProps } from 'react-native';
 import Animated, { useAnimatedStyle, type AnimatedProps } from 'react-native-reanimated';
 import type { MemberRecord } from '@/api/records';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
@@ -8,6 +8,7 @@ import { limitCharacterUpto } from '@/lib/text';
 import { useToUserBasedOnSettings } from '@/navigation';
 import { Features, getBestImageVariant, isFeatureEnabled } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
+import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { between, type AnimatedNumber } from '@/ui/header';
 import { Avatar } from '@/ui/images';
 import { useTheme, WHITE_COLOR } from '@/ui/theme';
@@ -57,15 +58,10 @@ function RenderCourseAdminConnected({ user, lightStyle }: { user?: MemberRecord;
     ? getBestImageVariant<string | boolean>({ ...user.avatar_urls }, 96)
     : user.avatar?.thumb;
   return (
-    <Pressable
-      accessibilityRole="button"
-      hitSlop={9}
-      onPress={() => toUserBasedOnSettings(null, user)}
-      style={styles.row}
-    >
+    <DebouncedTouchable hitSlop={9} onPress={() => toUserBasedOnSettings(null, user)} style={styles.row}>
       <Avatar size={26} source={{ uri: typeof picture === 'string' ? picture : '' }} />
       <Text style={[global.semiboldText, styles.small, ink]}>{limitCharacterUpto(authorNameOf(user), 25, true)}</Text>
-    </Pressable>
+    </DebouncedTouchable>
   );
 }
 

@@ -44,14 +44,7 @@ export const CourseVideo = memo(function CourseVideo({ url, feature, online, wid
         <View style={styles.poster}>
           <FeaturedImage uri={feature} width={width} height={height} />
           <View style={styles.mark}>
-            <Icon
-              fontIconName="play"
-              weight={300}
-              size={36}
-              tintColor={WHITE_COLOR}
-              rtlStyleFix="handled"
-              styles={styles.play}
-            />
+            <Icon fontIconName="play" weight={300} size={58} tintColor={WHITE_COLOR} rtlStyleFix="handled" />
             {isLoading && <ProgressRing size={64} color={colors.highlightColor} style={StyleSheet.absoluteFill} />}
           </View>
         </View>
@@ -82,5 +75,4 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: 'rgba(0, 0, 0, 0.4)',
   },
-  play: { transform: [{ translateX: 2 }] },
 });

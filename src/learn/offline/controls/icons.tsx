@@ -21,9 +21,6 @@ interface StatusProps extends Look, Pick<IconButtonProps, 'withUnderlay' | 'unde
   idleIconColor?: string;
 }
 
-/** The largest cloud that fits its round underlay. */
-const ON_DISC = 24;
-
 function faceOf({ status, start, cancel, openOptions }: StatusProps) {
   switch (status) {
     case DownloadStatus.complete:
@@ -45,8 +42,7 @@ export function DownloadStatusIcon(props: StatusProps) {
   const isOnPicture = lightStyle && withUnderlay === undefined;
   return (
     <IconButton
-      {...{ withUnderlay, underlayTheme, hitSlop }}
-      size={withUnderlay ? Math.min(size, ON_DISC) : size}
+      {...{ size, withUnderlay, underlayTheme, hitSlop }}
       icon={{ fontIconName: name, weight: 400 }}
       tintColor={tint ?? idleIconColor ?? (isOnPicture ? '#fff' : colors.highlightColor)}
       rtlStyleFix="handled"
