@@ -27,16 +27,17 @@ function QuestionFooter({ question }: { question: QuestionViewModel }) {
   const { t, global } = useLook();
   const { htmlStylesCss, htmlAdjustedCss, typography } = useTheme();
   return (
-    <View style={[styles.footer, { minHeight: useKeyboardHeight() }]}>
-      <HookComponent
-        Default={HintFooter}
-        Custom={getExternalCodeSetup().questionApiHooks.QuestionHintComponent}
-        {...{ question, t, global, htmlStylesCss, htmlAdjustedCss, typography }}
-        showFooter={Boolean(question.hint)}
-      />
-    </View>
+    <HookComponent
+      Default={HintFooter}
+      Custom={getExternalCodeSetup().questionApiHooks.QuestionHintComponent}
+      {...{ question, t, global, htmlStylesCss, htmlAdjustedCss, typography }}
+      showFooter={Boolean(question.hint)}
+    />
   );
 }
+
+/** Lets the last field scroll clear of the keyboard. */
+const RoomBelow = () => <View style={{ height: Math.max(70, useKeyboardHeight()) }} />;
 
 type AnswerProps = Omit<QuestionProps, 'questionState' | 'updateQuestionState'> & { quizId: number; courseId: Id };
 
@@ -94,6 +95,7 @@ export function QuestionCard({ question, attempt, steps, navigation }: Props) {
             renderHeader={() => header}
             renderFooter={() => footer}
           />
+          {around(<RoomBelow />)}
           <TemporarySpacer />
         </KeyboardAwareScrollContainer>
       </View>
@@ -106,5 +108,4 @@ export function QuestionCard({ question, attempt, steps, navigation }: Props) {
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   content: { flexGrow: 1 },
-  footer: { paddingBottom: 70 },
 });

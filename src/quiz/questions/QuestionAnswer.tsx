@@ -6,12 +6,16 @@ import { questionViews } from './questionViews';
 import type { QuestionProps } from './types';
 import { isLocked } from './useAnswer';
 
+/** The matrix puts the hint between its cells and its tray, and so locks those itself. */
+const drawsFooter = ({ object }: Pick<QuestionProps, 'object'>) => kindOf(object) === 'matrix_sort_answer';
+
 const Answer = memo((props: QuestionProps) => {
   const kind = kindOf(props.object);
   if (!kind) return null;
   const { Question } = questionViews[kind];
+  const isOutOfReach = isLocked(props) && !drawsFooter(props);
   return (
-    <View style={[styles.answer, kind === 'essay' && styles.grows, isLocked(props) && styles.locked]}>
+    <View style={[styles.answer, kind === 'essay' && styles.grows, isOutOfReach && styles.locked]}>
       <Question key={props.object.id} {...props} />
     </View>
   );
@@ -21,8 +25,8 @@ const Answer = memo((props: QuestionProps) => {
 export const QuestionAnswer = ({ renderHeader, renderFooter, ...props }: QuestionProps) => (
   <View style={[styles.grows, slideHorizontalPadding]}>
     {renderHeader?.()}
-    <Answer {...props} />
-    {renderFooter?.()}
+    <Answer {...props} renderFooter={drawsFooter(props) ? renderFooter : undefined} />
+    {!drawsFooter(props) && renderFooter?.()}
   </View>
 );
 

@@ -1,7 +1,7 @@
 import { SortableHtmlList } from '@/content/html/SortableHtmlList';
 import { rowStyle } from './choiceLook';
 import type { QuestionProps } from './types';
-import { isLocked, useAnswer } from './useAnswer';
+import { useAnswer } from './useAnswer';
 
 export function SortAnswerQuestion(props: QuestionProps) {
   const { object, onDragStart, onDragging, onDragEnd, scrollRef, navigation } = props;
@@ -11,7 +11,6 @@ export function SortAnswerQuestion(props: QuestionProps) {
       data={object.options}
       order={answer.order}
       callback={(order) => changeAnswer(() => ({ order }))}
-      disableSort={isLocked(props)}
       onActivateRow={onDragStart}
       onRowMove={({ moveY }) => onDragging?.(moveY)}
       onReleaseRow={onDragEnd}

@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { createRef, type ReactNode } from 'react';
+import { Text } from 'react-native';
 import { GestureHandlerRootView, State } from 'react-native-gesture-handler';
 import { fireGestureHandler, getByGestureTestId } from 'react-native-gesture-handler/jest-utils';
 import { Provider } from 'react-redux';
@@ -127,6 +128,23 @@ test('a matrix value moves, swaps or displaces, and aims by the edges of cells a
     true,
     false,
   ]);
+});
+
+test('the hint of a matrix stands above its tray, and opens also when the values are locked', async () => {
+  const onPress = jest.fn();
+  const renderFooter = () => <Text onPress={onPress}>Hint</Text>;
+  await render(
+    <GestureHandlerRootView>
+      <Card name="matrix" stored={stored} isLockedQuestion renderFooter={renderFooter} />
+    </GestureHandlerRootView>,
+    { wrapper },
+  );
+  const drawn = JSON.stringify(screen.toJSON());
+  const places = ['matrix-cell-0', '"Hint"', 'matrix-tray'].map((one) => drawn.indexOf(one));
+  expect(places).toEqual(places.toSorted((a, b) => a - b));
+  await fireEvent.press(screen.getByText('Hint'));
+  expect(onPress).toHaveBeenCalled();
+  expect(screen.getByTestId('matrix-tray')).toHaveStyle({ pointerEvents: 'none' });
 });
 
 describe('an essay as a file', () => {

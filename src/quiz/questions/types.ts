@@ -13,7 +13,7 @@ export interface QuestionProps {
   showQuestionNumbers?: boolean;
   isLockedQuestion?: boolean;
   navigation?: FocusSource;
-  /** Drawn above and below the answer, and usable also when the answer is locked. */
+  /** Drawn above the answer and below or in it, and usable also when the answer is locked. */
   renderHeader?: () => ReactNode;
   renderFooter?: () => ReactNode;
   onDragStart?: () => unknown;

@@ -19,7 +19,10 @@ export interface OptionInputs {
   xLocationCallback?: (x: number) => void;
 }
 
-interface Props extends MatrixDragProps, Pick<QuestionProps, 'autoScrollBufferDistanceBasedOnFreeOptions'> {
+interface Props
+  extends MatrixDragProps, Pick<QuestionProps, 'renderFooter' | 'autoScrollBufferDistanceBasedOnFreeOptions'> {
+  /** Nothing can be dragged any more. */
+  isLocked: boolean;
   cells: Option[];
   answerIndexes: AnswerIndexes;
   rowStyle: ViewStyle;
@@ -58,6 +61,7 @@ export function MatrixDragBoard(props: Props) {
   const { board, tray, keepCell, floating, isDragging, handlersOf, preselectedCellIndex } = useMatrixDrag(props);
   const [xDragLocationForFreeOption, setGripEnd] = useState(0);
   const [trayScrolls, setTrayScrolls] = useState(false);
+  const lock = props.isLocked && styles.locked;
   const isBound = (value: number) => cellOf(answerIndexes, value) !== undefined;
   const freeValues = [...options.keys()].filter((value) => !isBound(value));
   const lifted = floating.map(({ value }) => value);
@@ -95,7 +99,7 @@ export function MatrixDragBoard(props: Props) {
         key={index}
         ref={keepCell(index)}
         testID={`matrix-cell-${index}`}
-        style={[styles.cell, rowStyle, index === preselectedCellIndex && styles.raised]}
+        style={[styles.cell, rowStyle, index === preselectedCellIndex && styles.raised, lock]}
       >
         <View style={styles.title}>
           <DelayedLoader loaderDelay={1000} showLoader renderChildrenDirectly>
@@ -112,7 +116,8 @@ export function MatrixDragBoard(props: Props) {
   return (
     <MeasureView ref={board}>
       {cells.map(renderCell)}
-      <MeasureView ref={tray} testID="matrix-tray" style={styles.tray}>
+      {props.renderFooter?.()}
+      <MeasureView ref={tray} testID="matrix-tray" style={[styles.tray, lock]}>
         <ScrollView
           nestedScrollEnabled
           persistentScrollbar
@@ -148,6 +153,7 @@ const styles = StyleSheet.create({
     borderRadius: 10,
     backgroundColor: CELL_COLOR,
   },
+  locked: { pointerEvents: 'none' },
   raised: { zIndex: 1, boxShadow: '0 1px 14px rgba(0,0,0,0.14)' },
   title: { width: '50%', alignItems: 'flex-start', paddingEnd: 8 },
   place: { width: '50%', alignItems: 'flex-end', paddingVertical: 7 },

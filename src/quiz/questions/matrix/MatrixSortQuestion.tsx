@@ -1,7 +1,7 @@
 import type { AnswerIndexes } from '../../answers/types';
 import { rowStyle } from '../choiceLook';
 import type { QuestionProps } from '../types';
-import { useAnswer } from '../useAnswer';
+import { isLocked, useAnswer } from '../useAnswer';
 import { MatrixDragBoard } from './MatrixDragBoard';
 import { MatrixCellTitle, MatrixPlaceholder, MatrixValue } from './MatrixValue';
 import { bindValue, cellOf, freeValue } from './placing';
@@ -22,6 +22,8 @@ export function MatrixSortQuestion(props: QuestionProps) {
       backToStartPosition={(value) =>
         cellOf(answerIndexes, value) !== undefined && place((placed) => freeValue(placed, value))
       }
+      isLocked={isLocked(props)}
+      renderFooter={props.renderFooter}
       rowStyle={rowStyle}
       renderCellTitle={({ cell, backgroundColor }) => (
         <MatrixCellTitle title={cell.title} backgroundColor={backgroundColor} />
