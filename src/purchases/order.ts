@@ -36,7 +36,7 @@ const ordersUnderWay = new Map<string, Observable<{ order_id?: Id }>>();
 /** Has the site confirm what the phone's store was paid for. Whoever wants the same meanwhile gets the same answer. */
 export const createOrder = (
   api: SiteApiClient,
-  inApp: PurchaseClient,
+  inApp: Pick<PurchaseClient, 'getProof'>,
   state: RootState,
   { purchase, productId, email }: Paid,
 ) => {

@@ -2,9 +2,10 @@ import { firstValueFrom, from } from 'rxjs';
 import { catchError, mergeMap, startWith } from 'rxjs/operators';
 import type { MemberRecord, SiteProduct } from '@/api/records';
 import { REGISTRATION } from '@/auth/signup/products';
+import type { Translate } from '@/i18n';
 import { isSameId, type Id } from '@/lib/id';
 import type { RouteRecord } from '@/navigation';
-import { os } from '@/platform/os';
+import { os, select } from '@/platform/os';
 import type { PurchaseClient, StoreProduct, StoreProductKind } from '@/platform/purchases';
 import { makeAction, type Action, type ActionOf } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
@@ -15,17 +16,40 @@ import { isUserAdmin } from '@/store/records/isUserAdmin';
 import { slice } from '@/store/slice';
 import { initConnectionIfRequired } from './connection';
 
-/** What the phone's store says of a product, and what the site does. */
-export type StoreProductPair = [StoreProduct, SiteProduct];
+/** What the phone's store says of a product. A placeholder stands for what it doesn't list. */
+type StoreListing = StoreProduct & { placeholder?: 'free' | 'empty' };
+
+export type StoreProductPair = [StoreListing, SiteProduct];
 
 export const findProductType = (product: SiteProduct) => product[os]?.store_product_type;
 
-export const isSubscription = (product: SiteProduct) => findProductType(product) === 'auto_renewable';
+export const isSubscription = (product: SiteProduct) =>
+  ['auto_renewable', 'non_renewable'].includes(findProductType(product) ?? '');
 
-const kindOf = (product: SiteProduct): StoreProductKind =>
-  ['auto_renewable', 'non_renewable'].includes(findProductType(product) ?? '') ? 'subscription' : 'product';
+const kindOf = (product: SiteProduct): StoreProductKind => (isSubscription(product) ? 'subscription' : 'product');
 
 const onSale = { ios: 'approved', android: 'active' }[os];
+
+/** It is on sale, but the phone's store has nothing to charge for. */
+const isFree = ({ [os]: entry }: SiteProduct) =>
+  entry?.store_product_type === 'free' || (entry?.status === onSale && !entry.store_product_id);
+
+/** What the store doesn't list can only be bought as a test. */
+export const isAvailable = ([{ placeholder }]: StoreProductPair, testMode: boolean) =>
+  placeholder !== 'empty' || testMode;
+
+/** Names the text that says so. */
+export const reasonForNone = select({
+  ios: 'missingDataDescriptionIOS',
+  android: 'missingDataDescriptionAndroid',
+} as const);
+
+/** Names the text of the button that buys a product. */
+export const purchaseLabelOf = ([{ placeholder }, product]: StoreProductPair, testMode: boolean) => {
+  if (placeholder === 'free') return 'confirmLabel';
+  if (placeholder && testMode) return 'testPurchaseLabel';
+  return isSubscription(product) ? 'subscribeLabel' : 'purchaseLabel';
+};
 
 /** What the store hasn't released yet is shown only to those who test or review it. */
 export const filterReleaseProducts = (
@@ -39,19 +63,33 @@ export const filterReleaseProducts = (
     ? pairs
     : pairs.filter(([, product]) => product[os]?.status === onSale);
 
-/** Only what the phone's store has can be bought. */
-export const pairWithStore = async (inApp: PurchaseClient, offered: SiteProduct[]) => {
-  const products = offered.filter((product) => product[os]?.store_product_id);
+const placeholderOf = (product: SiteProduct, t: Translate): StoreListing => ({
+  productId: product[os]?.store_product_id ?? '',
+  kind: kindOf(product),
+  title: product.name,
+  description: '',
+  currency: '',
+  ...(isFree(product)
+    ? { placeholder: 'free', price: '0', localizedPrice: t('inAppPurchases:free') }
+    : { placeholder: 'empty', price: '', localizedPrice: '' }),
+});
+
+/** Finds what the phone's store says of the products that the site offers on this phone. */
+export const pairWithStore = async (inApp: PurchaseClient, offered: SiteProduct[], t: Translate) => {
+  const products = offered.filter(({ [os]: entry }) => entry && entry.status !== false);
   const ask = (kind: StoreProductKind) => {
-    const ids = products.flatMap((product) => (kindOf(product) === kind ? [product[os]!.store_product_id!] : []));
+    const ids = products.flatMap((product) => {
+      const id = product[os]?.store_product_id;
+      return id && kindOf(product) === kind && !isFree(product) ? [id] : [];
+    });
     return ids.length ? inApp.getProducts(ids, kind) : [];
   };
   await firstValueFrom(initConnectionIfRequired(inApp));
   const found = (await Promise.all([ask('product'), ask('subscription')])).flat();
   const inStore = new Map(found.map((one) => [one.productId, one]));
-  return products.flatMap((product): StoreProductPair[] => {
-    const one = inStore.get(product[os]!.store_product_id!);
-    return one ? [[one, product]] : [];
+  return products.map((product): StoreProductPair => {
+    const listing = inStore.get(product[os]?.store_product_id ?? '');
+    return [listing ?? placeholderOf(product, t), product];
   });
 };
 
@@ -99,7 +137,7 @@ export const productsForScreen = slice<ProductsForScreen>(
   },
 );
 
-export const loadProductsForScreen: Epic = (action$, { getState }, { getApi, inApp, navigationService }) => {
+export const loadProductsForScreen: Epic = (action$, { getState }, { getApi, inApp, navigationService, t }) => {
   const load = async ({
     ids = [],
     uniqueScreenId,
@@ -107,12 +145,13 @@ export const loadProductsForScreen: Epic = (action$, { getState }, { getApi, inA
   }: ActionOf<'IN_APP_PURCHASES_SCREEN_PRODUCT_LOADING_REQUEST'>) => {
     const params = { ...(ids.length && { include: ids }), ...(lockApp && { lock_app: lockApp }) };
     const products = await getApi(getState().config).getProductsByIds(params);
-    const inStore = await pairWithStore(inApp, products);
+    const found = await pairWithStore(inApp, products, t);
     const state = getState();
+    const testMode = iapTestModeEnabled(state);
     const pairs = filterReleaseProducts(
-      inStore,
+      found.filter((pair) => isAvailable(pair, testMode)),
       state.user.userObject,
-      iapTestModeEnabled(state),
+      testMode,
       state.config.app_version,
       getIapSettings(state).review_version,
     );

@@ -9,7 +9,7 @@ import { purchaseClient } from '@/platform/purchases';
 import { keep, recall } from '@/platform/standIns/kept';
 import { playPhone, pressAlert, waitForAlert } from '@/platform/testing';
 import { ActionTypes } from '@/store/actionTypes';
-import { settingsRequested } from '@/store/config';
+import { buildConfig, settingsRequested } from '@/store/config';
 
 const ORDER = 'POST tessarine-app/iap/v2/order';
 const PRODUCTS = 'GET tessarine-app/iap/v1/products';
@@ -260,4 +260,48 @@ test('what the store has not released is hidden, and custom code may replace the
   ));
   await open('ProductsScreen', { item: { data: { iap_products: [1, 2] } } });
   expect(await screen.findByText('1 on offer')).toBeTruthy();
+});
+
+test('a subscription that ends by itself says so', async () => {
+  for (const entry of [app.site.db.products[0]!.ios, app.site.db.products[0]!.android])
+    entry.store_product_type = 'non_renewable';
+  await open('ProductSingleScreen', { productId: 1 });
+  expect(await screen.findByText(/^This subscription doesn't renew/)).toBeTruthy();
+  expect(screen.getByText('Subscribe')).toBeTruthy();
+});
+
+describe('a course whose product the phone’s store doesn’t list', () => {
+  const openCourse = async (type: string) => {
+    const [product] = app.site.db.products.filter(({ courses }) => courses.includes(3004));
+    Object.assign(product!.ios, { store_product_type: type });
+    Object.assign(product!.android, { store_product_type: type });
+    jest.spyOn(purchaseClient, 'getProducts').mockResolvedValue([]);
+    await open('CoursesSingleScreen', { id: 3004 });
+  };
+
+  test('is taken for nothing if it is free', async () => {
+    await openCourse('free');
+    await press('Buy Now');
+    expect(await screen.findByText('Free')).toBeTruthy();
+    await press('Confirm');
+    expect((await answer('OK')).title).toBe('Thank You!');
+    expect(await screen.findByRole('button', { name: 'Start Course' })).toBeTruthy();
+    expect(charges()).toEqual([]);
+  });
+
+  test('is taken as a test by those who test', async () => {
+    jest.replaceProperty(buildConfig, 'app_type', 'dev');
+    await openCourse('non_consumable');
+    await press('Buy Now');
+    await press('Test Purchase');
+    expect((await answer('OK')).title).toBe('Thank You!');
+    expect(app.site.sent(ORDER)).toMatchObject([{ body: { test_mode: 1 } }]);
+  });
+
+  test('stays closed for all others', async () => {
+    await openCourse('non_consumable');
+    expect(await screen.findByRole('button', { name: 'Closed' })).toBeTruthy();
+    await go('ProductSingleScreen', { productId: 3 });
+    expect(await screen.findByText('Product Not Available')).toBeTruthy();
+  });
 });

@@ -12,10 +12,10 @@ import {
   takeUntil,
 } from 'rxjs/operators';
 import type { MenuItem, SiteProduct } from '@/api/records';
-import type { StorePurchase } from '@/platform/purchases';
+import type { PurchaseClient, StorePurchase } from '@/platform/purchases';
 import { makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import { Features, isFeatureEnabled } from '@/store/config';
+import { Features, iapTestModeEnabled, isFeatureEnabled } from '@/store/config';
 import { asObservable, ofType, type Epic } from '@/store/effects';
 import { getErrorCode, getErrorMessage } from '@/store/effects/errors';
 import { STORE_CLOSED } from '@/store/lifecycle/closing';
@@ -23,7 +23,7 @@ import { slice } from '@/store/slice';
 import { openWhatWasBought } from './afterPurchase';
 import { initConnectionIfRequired, loadPurchaseHistory } from './connection';
 import { createOrder, getAwaitedPurchase, withinPatience } from './order';
-import { findProductType, type StoreProductPair } from './products';
+import { findProductType, isAvailable, reasonForNone, type StoreProductPair } from './products';
 import { finishAll, purchasesWithoutOrder } from './sync';
 
 /** Where in the app a product was offered. */
@@ -127,8 +127,43 @@ const purchaseFailed = (error?: string) => makeAction(ActionTypes.PURCHASE_FAILE
 /** The transactions that the site has booked for another account. The store may sell their products once more. */
 const ofOthers = new Set<string>();
 
+type Store = Pick<PurchaseClient, 'getProof' | 'finishTransaction'>;
+
+/** Has the site confirm what was paid for, and only then tells the store that it was delivered. */
+const confirmWith =
+  (...[action$, { getState }, io]: Parameters<Epic>) =>
+  (purchase: StorePurchase, info: ChosenProduct, inApp: Store = io.inApp): Observable<Action> => {
+    const { config, signup } = getState();
+    const { product, withSignup } = info;
+    const email = withSignup ? (signup.signupEmail ?? undefined) : undefined;
+    const isConsumable = findProductType(product) === 'consumable';
+    return createOrder(io.getApi(config), inApp, getState(), { purchase, productId: product.product_id, email }).pipe(
+      delayWhen(() => from(inApp.finishTransaction(purchase, isConsumable).catch(() => undefined))),
+      mergeMap((order) =>
+        concat(of(purchaseSuccess(order, info)), withSignup ? EMPTY : openWhatWasBought(info, action$, getState, io)),
+      ),
+      catchError((failure: unknown) => {
+        if (getErrorCode(failure) === 'iap_already_in_used') ofOthers.add(purchase.transactionId);
+        return of(purchaseFailed(getErrorMessage(failure)));
+      }),
+    );
+  };
+
+/** Stands for the phone's store where that has no part in a purchase. */
+const noStore: Store = { getProof: async () => '', finishTransaction: async () => {} };
+
 /** Opens the store's sheet. What is paid for already is only confirmed again. */
-export const makePurchase: Epic = (action$, { getState }, { getApi, inApp, t }) => {
+export const makePurchase: Epic = (action$, store, io) => {
+  const { getState } = store;
+  const { getApi, inApp, t } = io;
+  const takeWithoutStore = (choice: ChosenProduct) => {
+    const { storeProduct, product } = choice;
+    if (!isAvailable([storeProduct, product], iapTestModeEnabled(getState())))
+      return of(purchaseFailed(t(`inAppPurchases:${reasonForNone}`)));
+    const { productId } = storeProduct;
+    const purchase = { productId, transactionId: `site-${product.product_id}`, transactionDate: Date.now() };
+    return confirmWith(action$, store, io)(purchase, choice, noStore);
+  };
   /** The app forgets an unconfirmed payment at a logout or when another product is picked. The store doesn't. */
   const findUnconfirmed = async ({ storeProduct, product }: ChosenProduct) => {
     const { auth, config } = getState();
@@ -161,6 +196,8 @@ export const makePurchase: Epic = (action$, { getState }, { getApi, inApp, t }) 
     filter(() => !getState().inAppPurchases.purchasing.isPurchasing),
     mergeMap((action) => {
       const { storeProduct } = chosen(action);
+      if (storeProduct.placeholder)
+        return concat(of(purchaseInProgress(chosen(action))), takeWithoutStore(chosen(action)));
       const paid = getState().inAppPurchases.purchasing.pendingPurchaseInfo?.purchase;
       if (paid?.productId === storeProduct.productId && !ofOthers.has(paid.transactionId))
         return of(purchaseInProgress(chosen(action)), startCompletion(paid));
@@ -209,37 +246,15 @@ export const registerPurchaseListeners: Epic = (action$, { getState }, { inApp }
   );
 };
 
-/** Has the site confirm what was paid for, and only then tells the store that it was delivered. */
-export const completePurchase: Epic = (action$, { getState }, io) =>
+export const completePurchase: Epic = (action$, store, io) =>
   action$.pipe(
     ofType(ActionTypes.PURCHASE_START_COMPLETION),
     // The store may tell of one purchase twice.
     groupBy(({ purchase }) => purchase.transactionId),
     mergeMap(
       exhaustMap(({ purchase }) => {
-        const { config, signup, inAppPurchases } = getState();
-        const info = inAppPurchases.purchasing.pendingPurchaseInfo;
-        if (!info) return EMPTY;
-        const { product, withSignup } = info;
-        const email = withSignup ? (signup.signupEmail ?? undefined) : undefined;
-        const isConsumable = findProductType(product) === 'consumable';
-        return createOrder(io.getApi(config), io.inApp, getState(), {
-          purchase,
-          productId: product.product_id,
-          email,
-        }).pipe(
-          delayWhen(() => from(io.inApp.finishTransaction(purchase, isConsumable).catch(() => undefined))),
-          mergeMap((order) =>
-            concat(
-              of(purchaseSuccess(order, info)),
-              withSignup ? EMPTY : openWhatWasBought(info, action$, getState, io),
-            ),
-          ),
-          catchError((failure: unknown) => {
-            if (getErrorCode(failure) === 'iap_already_in_used') ofOthers.add(purchase.transactionId);
-            return of(purchaseFailed(getErrorMessage(failure)));
-          }),
-        );
+        const info = store.getState().inAppPurchases.purchasing.pendingPurchaseInfo;
+        return info ? confirmWith(action$, store, io)(purchase, info) : EMPTY;
       }),
     ),
   );

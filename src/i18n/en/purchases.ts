@@ -14,6 +14,7 @@ export const purchases = {
       'Payment will be charged to your Apple account when you confirm the purchase. A subscription renews automatically unless you cancel it at least 24 hours before the end of the current period. You can manage and cancel subscriptions in the account settings of the App Store.',
     paidDescriptionAndroid:
       'Payment will be charged to your Google Play account when you confirm the purchase. A subscription renews automatically until you cancel it. You can manage and cancel subscriptions in Google Play.',
+    endsByItself: "This subscription doesn't renew. It ends when its time is over.",
     termsAgreementsHeader: 'By purchasing you are agreeing to the ',
     termsAgreementsLink: 'Terms of Service',
     privacyAgreementsLink: 'Privacy Policy',

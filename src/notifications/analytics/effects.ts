@@ -2,7 +2,7 @@ import { filter, ignoreElements, tap } from 'rxjs/operators';
 import { isObject } from '@/api';
 import type { SiteProduct } from '@/api/records';
 import type { Id } from '@/lib/id';
-import { findProductType } from '@/purchases/products';
+import { isSubscription } from '@/purchases/products';
 import { isOfType, type Action, type ActionOf } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { getLoginMethod } from '@/store/config';
@@ -53,9 +53,6 @@ const logLogin = reporting(
 const setUserId = reporting([ActionTypes.LOGIN_SUCCESS, ActionTypes.LOGOUT_SUCCESS], ({ response }) =>
   analytics._setUserId(response?.data?.user_id?.toString() ?? null),
 );
-
-export const isSubscription = (product: SiteProduct) =>
-  ['auto_renewable', 'non_renewable'].includes(findProductType(product) ?? '');
 
 const ownedIds = (products: SiteProduct[], areSubscriptions: boolean) =>
   products

@@ -3,14 +3,15 @@ import { shortContent, titleTrim } from '@/lib/text';
 import { select } from '@/platform/os';
 import { Icon } from '@/ui/icons';
 import { useLook } from '@/ui/theme/look';
-import { isSubscription, type StoreProductPair } from '../products';
+import { findProductType, isSubscription, type StoreProductPair } from '../products';
 
 const check = { fontIconName: 'check', weight: 400 } as const;
 
 /** A product's name and price, and what it gives. */
 export function ProductDetails({ pair: [storeProduct, product], color }: { pair: StoreProductPair; color?: string }) {
   const { t, global, colors } = useLook();
-  const terms = select({ ios: 'paidDescriptionIOS', android: 'paidDescriptionAndroid' } as const);
+  const renewal = select({ ios: 'paidDescriptionIOS', android: 'paidDescriptionAndroid' } as const);
+  const terms = findProductType(product) === 'non_renewable' ? 'endsByItself' : renewal;
   return (
     <View>
       <Text role="heading" style={[global.iosStyleScreenTitle, styles.title, { color }]}>

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import type { Course } from '@/api/records';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
+import { iapTestModeEnabled } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { AppButton } from '@/ui/buttons';
 import { BottomSheetHeader, PortalScrollableModal, type SheetControls } from '@/ui/modals';
@@ -11,7 +12,7 @@ import { PrimaryButton } from '@/ui/widgets';
 import { ProductDetails } from '../components/ProductDetails';
 import { ProductsList } from '../components/ProductsList';
 import { PurchaseAgreement } from '../components/PurchaseAgreement';
-import { isSubscription, type StoreProductPair } from '../products';
+import { purchaseLabelOf, type StoreProductPair } from '../products';
 import { useFailureAlerts } from '../useFailureAlerts';
 import { purchaseCourse } from './products';
 
@@ -32,6 +33,7 @@ export function CoursePurchaseSheet({ modalRef, closeModal, onOpen, onClose, ...
   const dispatch = useDispatch();
   const look = useLook();
   const { t, colors } = look;
+  const testMode = useAppSelector(iapTestModeEnabled);
   const { isPurchasing, purchasingResult, pendingPurchaseInfo } = useAppSelector(
     ({ inAppPurchases }) => inAppPurchases.purchasing,
   );
@@ -66,7 +68,7 @@ export function CoursePurchaseSheet({ modalRef, closeModal, onOpen, onClose, ...
             <ProductDetails pair={pair} color={colors.textColor} />
             <PurchaseAgreement color={colors.textColor} />
             <PrimaryButton
-              title={t(isSubscription(pair[1]) ? 'productsScreen:subscribeLabel' : 'productsScreen:purchaseLabel')}
+              title={t(`productsScreen:${purchaseLabelOf(pair, testMode)}`)}
               loading={isPurchasing}
               onPress={() => dispatch(purchaseCourse(course, pair))}
             />

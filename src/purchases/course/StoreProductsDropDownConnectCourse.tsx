@@ -12,7 +12,8 @@ import type { StoreProductPair } from '../products';
 import { loadProductsOfCourse } from './products';
 import { useCourseProducts } from './useCourseProducts';
 
-const priceOf = ([{ price }]: StoreProductPair) => Number.parseInt(price, 10);
+/** What the store doesn't list has no price. */
+const priceOf = ([{ price }]: StoreProductPair) => (price ? Number.parseInt(price, 10) : Infinity);
 
 /** A course's lowest price, and the button that buys it. */
 export function StoreProductsDropDownConnectCourse({
@@ -47,7 +48,7 @@ export function StoreProductsDropDownConnectCourse({
     <View style={[styles.fill, styles.row]}>
       {seats.areOnOffer && (
         <Text style={global.courseFooterPriceText}>
-          {testMode ? t('inAppPurchases:priceLabel') : cheapest.localizedPrice}
+          {testMode ? t('inAppPurchases:priceLabel') : !cheapest.placeholder && cheapest.localizedPrice}
         </Text>
       )}
       <PrimaryButton

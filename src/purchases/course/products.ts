@@ -55,10 +55,10 @@ export const getOfferOfCourse = ({ inAppPurchases }: RootState, { id }: { id: Id
 export const selectProductsPairsOfCourse = (course: { id: Id }) => (state: RootState) =>
   getOfferOfCourse(state, course)?.pairs;
 
-export const loadInAppProducts: Epic = (action$, { getState }, { getApi, inApp }) => {
+export const loadInAppProducts: Epic = (action$, { getState }, { getApi, inApp, t }) => {
   const findPairs = async (itemId: string) => {
     const products = await getApi(getState().config).getProductsForItem(integrationType, itemId);
-    return pairWithStore(inApp, products);
+    return pairWithStore(inApp, products, t);
   };
   const load = (itemId: string) =>
     untilLogout(

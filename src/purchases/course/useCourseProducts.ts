@@ -3,7 +3,7 @@ import type { Id } from '@/lib/id';
 import { os } from '@/platform/os';
 import { getIapSettings, iapTestModeEnabled } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
-import { filterReleaseProducts } from '../products';
+import { filterReleaseProducts, isAvailable } from '../products';
 import { getOfferOfCourse, selectProductsPairsOfCourse } from './products';
 
 /** What this person may buy to open a course. */
@@ -24,6 +24,7 @@ export function useCourseProducts(course: { id: Id }) {
     /** The first answer is still on its way. */
     isAwaited: isLoading && !pairs,
     possibleToBuy:
-      products.length > 0 && products.every(([, product]) => product[os]?.status !== false && !product.has_access),
+      products.some((pair) => isAvailable(pair, testMode)) &&
+      products.every(([, product]) => product[os]?.status !== false && !product.has_access),
   };
 }

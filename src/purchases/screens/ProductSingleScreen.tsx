@@ -5,7 +5,7 @@ import { FooterButton } from '@/auth/components/FooterButton';
 import { GuestAuthWrapper } from '@/auth/guest/GuestAuthWrapper';
 import { isSameId } from '@/lib/id';
 import type { Navigation, ScreenInputs } from '@/navigation';
-import { select } from '@/platform/os';
+import { iapTestModeEnabled } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { AppButton } from '@/ui/buttons';
 import { ScreenButtonFooter } from '@/ui/buttons/ScreenButtonFooter';
@@ -18,7 +18,7 @@ import { ProductDetails } from '../components/ProductDetails';
 import { ownedLabelOf } from '../components/ProductsList';
 import { PurchaseAgreement } from '../components/PurchaseAgreement';
 import { PurchasesOff } from '../components/PurchasesOff';
-import { isSubscription, type StoreProductPair } from '../products';
+import { purchaseLabelOf, reasonForNone, type StoreProductPair } from '../products';
 import { purchaseRequest, type ProductLocation } from '../purchasing';
 import { useFailureAlerts } from '../useFailureAlerts';
 import { useScreenProducts } from '../useScreenProducts';
@@ -28,7 +28,8 @@ interface OfferProps {
   productLocation?: ProductLocation;
 }
 
-function usePurchase({ pair: [storeProduct, product], productLocation }: OfferProps, withSignup: boolean) {
+function usePurchase({ pair, productLocation }: OfferProps, withSignup: boolean) {
+  const [storeProduct, product] = pair;
   const dispatch = useDispatch();
   const { t } = useLook();
   const { isPurchasing, pendingPurchaseInfo } = useAppSelector(({ inAppPurchases }) => inAppPurchases.purchasing);
@@ -37,9 +38,9 @@ function usePurchase({ pair: [storeProduct, product], productLocation }: OfferPr
   useFailureAlerts(
     isSameId(pendingPurchaseInfo?.product.product_id, product.product_id) && !pendingPurchaseInfo?.itemId,
   );
-  const verb = isSubscription(product) ? 'subscribeLabel' : 'purchaseLabel';
+  const label = purchaseLabelOf(pair, useAppSelector(iapTestModeEnabled));
   return {
-    label: t(`productsScreen:${verb}${withSignup ? 'withSignup' : ''}`),
+    label: t(`productsScreen:${label}${withSignup ? 'withSignup' : ''}`),
     loading: isPurchasing || isSigningUp,
     onPress: () => dispatch(purchaseRequest({ storeProduct, product, productLocation, withSignup })),
   };
@@ -89,12 +90,11 @@ function MemberOffer({ route }: Pick<ScreenInputs<'ProductSingleScreen'>, 'route
   if (!isOn) return <PurchasesOff />;
   if (pair) return <Offer pair={pair} productLocation={productLocation} />;
   if (productId && isAwaited) return <SpinnerRow />;
-  const reason = select({ ios: 'missingDataDescriptionIOS', android: 'missingDataDescriptionAndroid' } as const);
   return (
     <View style={[styles.page, styles.missing]}>
       <EmptyListView
         online={online}
-        emptyText={{ title: t('inAppPurchases:missingData'), text: t(`inAppPurchases:${reason}`) }}
+        emptyText={{ title: t('inAppPurchases:missingData'), text: t(`inAppPurchases:${reasonForNone}`) }}
       />
       {productId ? <AppButton isSecondary label={t('inAppPurchases:retry')} onPress={load} /> : null}
     </View>

@@ -2,8 +2,8 @@ import { BottomTabBarHeightContext } from '@react-navigation/bottom-tabs';
 import { use } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { isIos } from '@/platform/os';
 import { AppButton } from '@/ui/buttons';
-import { getBottomTabBarHeight } from '@/ui/tabBar';
 import { correctBottomSafeArea, type GlobalStyles, type ThemeColors } from '@/ui/theme';
 
 interface Props {
@@ -19,14 +19,17 @@ interface Props {
 /** A bar at the bottom of a screen with the one thing to do there. */
 export const ScreenButtonFooter = ({ colors, global, disabled, ...button }: Props) => {
   const { bottom } = useSafeAreaInsets();
-  const isInTab = use(BottomTabBarHeightContext) !== undefined;
+  const tabBarHeight = use(BottomTabBarHeightContext);
+  // On iOS the tab bar lies over the screen, unless that ends above it.
+  const covered = isIos ? (tabBarHeight ?? 0) : 0;
+  const safeArea = tabBarHeight === undefined ? correctBottomSafeArea(bottom) : 0;
   return (
     <View
       style={[
         styles.bar,
         {
           borderTopColor: colors.borderColor,
-          paddingBottom: Math.max(16, correctBottomSafeArea(bottom)) + (isInTab ? getBottomTabBarHeight() : 0),
+          paddingBottom: Math.max(16, safeArea) + covered,
         },
       ]}
     >
