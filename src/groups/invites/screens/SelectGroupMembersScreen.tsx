@@ -88,7 +88,11 @@ export default function SelectGroupMembersScreen(props: Props) {
       navigation={navigation}
       title={screenTitle}
       backLabel={createForm ? backLabel : undefined}
-      action={(createForm || hasPicked) && { label: t(createForm ? 'group:next' : 'common:next'), onPress: goOn }}
+      action={
+        createForm
+          ? { label: t('group:next'), onPress: goOn }
+          : hasPicked && { label: t('common:next'), onPress: goOn, isLink: true }
+      }
     >
       <GroupIdContext value={groupId}>
         <InviteListFrame

@@ -3,18 +3,20 @@ import { ActivityIndicator, StyleSheet, Text, TouchableOpacity, View } from 'rea
 import { builtKey } from '@/i18n';
 import type { Navigation } from '@/navigation';
 import { BackHeader } from '@/ui/header/BackHeader';
+import { headerLinkColor } from '@/ui/header/headerLinkColor';
 import { useLook } from '@/ui/theme/look';
 
 export interface HeaderAction {
   label: string;
   onPress: () => unknown;
   isFaded?: boolean;
+  isLink?: boolean;
   /** Faded, and deaf to presses. */
   disabled?: boolean;
   isBusy?: boolean;
 }
 
-const HeaderButton = ({ label, onPress, disabled, isFaded = disabled, isBusy }: HeaderAction) => {
+const HeaderButton = ({ label, onPress, disabled, isFaded = disabled, isLink, isBusy }: HeaderAction) => {
   const { global, colors } = useLook();
   return (
     <TouchableOpacity
@@ -26,7 +28,9 @@ const HeaderButton = ({ label, onPress, disabled, isFaded = disabled, isBusy }: 
       style={styles.button}
     >
       {isBusy && <ActivityIndicator size="small" color={colors.headerIconColor} />}
-      <Text style={[global.headerTextButton, isFaded && styles.faded]}>{label}</Text>
+      <Text style={[global.headerTextButton, isLink && { color: headerLinkColor(colors) }, isFaded && styles.faded]}>
+        {label}
+      </Text>
     </TouchableOpacity>
   );
 };

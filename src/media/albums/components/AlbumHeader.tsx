@@ -3,6 +3,7 @@ import { titleTrim } from '@/lib/text';
 import type { Navigation } from '@/navigation';
 import { integer } from '@/store/viewModels/shared';
 import { backButton } from '@/ui/buttons/backButton';
+import { headerLinkColor } from '@/ui/header/headerLinkColor';
 import { IconButton } from '@/ui/icons';
 import { GUTTER } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
@@ -53,7 +54,14 @@ export function AlbumHeader(props: Props) {
     return (
       <GridBar
         hasBorder
-        left={<HeaderTextButton isFirst label="photos:selectCancel" onPress={toggleEditMode} />}
+        left={
+          <HeaderTextButton
+            isFirst
+            label="photos:selectCancel"
+            onPress={toggleEditMode}
+            style={{ color: headerLinkColor(colors) }}
+          />
+        }
         title={selectionTitle(t, photoCount, 'photos:photoCount')}
         right={<PhotosGridHeaderRight showDeleteButton={photoCount > 0} onDeletePress={props.onDeletePress} />}
       />
