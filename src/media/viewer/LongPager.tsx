@@ -14,11 +14,12 @@ interface Props {
   index: number;
   onIndexChange: (index: number) => void;
   scrollEnabled?: boolean;
+  peek?: number;
   renderPage: (index: number) => ReactNode;
 }
 
 /** A pager whose cost doesn't grow with its list: it holds a stretch of the pages, and moves on near its end. */
-export const LongPager = ({ count, index, onIndexChange, scrollEnabled, renderPage }: Props) => {
+export const LongPager = ({ count, index, onIndexChange, renderPage, ...pager }: Props) => {
   const [middle, setMiddle] = useState(index);
   const first = Math.max(0, middle - REACH);
   const last = Math.min(count - 1, middle + REACH);
@@ -35,7 +36,7 @@ export const LongPager = ({ count, index, onIndexChange, scrollEnabled, renderPa
     if (page !== index && page <= last) onIndexChange(page);
   };
   return (
-    <Pager key={middle} initialPage={middle - first} scrollEnabled={scrollEnabled} onPageSelected={select}>
+    <Pager {...pager} key={middle} initialPage={middle - first} onPageSelected={select}>
       {Array.from({ length: last - first + 1 }, (_, at) => first + at).map((page) => (
         <View key={`view-pager-${page}`} collapsable={false} aria-hidden={page !== index} style={styles.page}>
           {renderPage(page)}

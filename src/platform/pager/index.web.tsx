@@ -11,19 +11,23 @@ const pageStyle: CSSProperties = {
   flexDirection: 'column',
   flex: '0 0 100%',
   minWidth: 0,
-  scrollSnapAlign: 'start',
+  scrollSnapAlign: 'center',
 };
 
 /** Right to left, browsers count the way that was scrolled below zero. */
 const directionOf = (element: HTMLElement) => (getComputedStyle(element).direction === 'rtl' ? -1 : 1);
 
-export function Pager({ ref, children, initialPage = 0, onPageSelected, scrollEnabled = true, style }: PagerProps) {
+/** Less than the row's where the pages beside it peek in. */
+const pageWidthOf = (row: HTMLElement) => row.firstElementChild?.clientWidth ?? row.clientWidth;
+
+export function Pager(props: PagerProps) {
+  const { ref, children, initialPage = 0, onPageSelected, scrollEnabled = true, peek, style } = props;
   const pages = useRef<HTMLDivElement>(null);
   const selected = useRef(initialPage);
 
   const scrollTo = (page: number, behavior: ScrollBehavior) => {
     const element = pages.current;
-    element?.scrollTo({ left: page * element.clientWidth * directionOf(element), behavior });
+    element?.scrollTo({ left: page * pageWidthOf(element) * directionOf(element), behavior });
   };
   useImperativeHandle(ref, () => ({
     setPage: (page, animated = true) => scrollTo(page, animated ? 'smooth' : 'instant'),
@@ -33,10 +37,10 @@ export function Pager({ ref, children, initialPage = 0, onPageSelected, scrollEn
   );
   useLayoutEffect(() => scrollTo(selected.current, 'instant'), []);
 
-  const tellPage = ({ currentTarget: { scrollLeft, clientWidth } }: { currentTarget: HTMLElement }) => {
+  const tellPage = ({ currentTarget }: { currentTarget: HTMLElement }) => {
     if (drag.isDragging()) return;
     drag.rest();
-    const page = Math.round(Math.abs(scrollLeft) / clientWidth);
+    const page = Math.round(Math.abs(currentTarget.scrollLeft) / pageWidthOf(currentTarget));
     if (page === selected.current) return;
     selected.current = page;
     onPageSelected?.(page);
@@ -48,7 +52,7 @@ export function Pager({ ref, children, initialPage = 0, onPageSelected, scrollEn
         ref={pages}
         {...drag.handlers}
         onScrollEnd={tellPage}
-        style={{ ...row, overflowX: scrollEnabled ? 'auto' : 'hidden' }}
+        style={{ ...row, paddingInline: peek, overflowX: scrollEnabled ? 'auto' : 'hidden' }}
       >
         {Children.map(children, (page) => (
           <div style={pageStyle}>{page}</div>

@@ -25,6 +25,7 @@ export default function TQMediaFullView({ navigation, route }: ScreenInputs<'TQM
         count={tqMedia.length}
         index={index}
         onIndexChange={setIndex}
+        peek={24}
         renderPage={(page) => (
           <AppImage source={{ uri: tqMedia[page]?.url }} resizeMode="contain" style={styles.image} />
         )}
@@ -34,4 +35,7 @@ export default function TQMediaFullView({ navigation, route }: ScreenInputs<'TQM
   );
 }
 
-const styles = StyleSheet.create({ screen: { flex: 1, backgroundColor: '#000' }, image: { flex: 1 } });
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: '#000' },
+  image: { flex: 1, marginHorizontal: 6 },
+});
