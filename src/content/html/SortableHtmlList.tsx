@@ -16,7 +16,16 @@ const nothing = () => {};
 
 /** Titles in HTML that are dragged into order; with `disableSort`, an order that is marked right and wrong. */
 export function SortableHtmlList<Item extends SortItem>(props: Props<Item>) {
-  const { data, order = [...data.keys()], callback, disableSort, hookApi, rightColor, wrongColor, itemStyle } = props;
+  const {
+    data,
+    order = [...data.keys()],
+    callback,
+    disableSort = false,
+    hookApi,
+    rightColor,
+    wrongColor,
+    itemStyle,
+  } = props;
   const { onActivateRow = nothing, onRowMove = nothing, onReleaseRow = nothing, navigation } = props;
   const look = { disableSort, hookApi, rightColor, wrongColor, itemStyle, navigation };
   const { renderRow = (row) => <SortItemRow {...look} data={row.data} active={row.active} /> } = props;

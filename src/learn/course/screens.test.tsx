@@ -125,7 +125,10 @@ test.each([
     course,
     ...course.lessons.flatMap((lesson) => [lesson, ...lesson.topics]),
   ]);
-  Object.assign(records.find(({ id }) => id === shown)!, { about: text, text, blocks: [] });
+  Object.assign(
+    records.find(({ id }) => id === shown)!,
+    { about: text, text, blocks: [] },
+  );
   await open(name, params);
   await waitFor(() => expect(app.store.getState().urls.byUrl.has(link)).toBe(true));
 });
