@@ -1,13 +1,12 @@
 import type { AppSettings } from '@/api/records';
 import { plainEnglishText, t } from '@/i18n';
+import { isLanguageRTL } from '@/lib/languages';
 import { alert } from '@/platform/alert';
 import { restartApp } from '@/platform/exceptions';
 import { allowRtl, forceRtl, isRtl } from '@/platform/layoutDirection';
 import { isAndroid } from '@/platform/os';
 import { buildConfig } from '@/store/config';
 import { getStoredJsonItem, saveStoredJsonItem } from '@/store/persistence/storage';
-
-export const rtlLangCodes = 'ae ar arc bcc bqi ckb dv fa glk he ku mzn nqo pnb ps sd ug ur yi'.split(' ');
 
 interface LangLayout {
   previousIsRTL?: boolean;
@@ -25,7 +24,7 @@ class LanguageLayoutManager {
 
   getLangLayoutState = () => this.retrieveLangLayoutFromCache();
 
-  isLanguageRTL = (language = '') => rtlLangCodes.includes(language.split('_')[0]!);
+  isLanguageRTL = isLanguageRTL;
 
   reset = async (rtl = false) => {
     const previous = isRtl();

@@ -13,6 +13,12 @@ test.each<[string, FormFieldRecord, FormValues, string[]]>([
   ['one end of a range', { type: 'number', display: 'range' }, { 'f[min]': '18', 'f[max]': '' }, ['[f][min]=18']],
   ['a network', { type: 'socialnetworks', options }, { 'f[B]': 'abc' }, ['[f[B]]=abc']],
   [
+    'a single day as the span of that day',
+    { type: 'datebox' },
+    { f: '05 March 1990' },
+    ['min', 'max'].flatMap((end) => ['month]=March', 'day]=05', 'year]=1990'].map((part) => `[f][${end}][${part}`)),
+  ],
+  [
     'days, each part under its own name, in both ways of writing them',
     { type: 'datebox', display: 'date_range' },
     { 'f[min]': '05 March 1990', 'f[max]': '24/12/2001' },

@@ -21,7 +21,11 @@ function pairsOfField(field: FormFieldViewModel, values: FormValues): SearchPair
     const value = values[name];
     // What follows the field's id in the value's name, such as "[min]" or "[2]".
     const part = name.slice(id.length);
-    if (field.type === 'datebox' && part) return datePairs(`[${id}]${part}`, value);
+    if (field.type === 'datebox') {
+      // One day is asked for as the span from that day to itself.
+      const ends = part ? [part] : ['[min]', '[max]'];
+      return ends.flatMap((end) => datePairs(`[${id}]${end}`, value));
+    }
     if (field.type === 'socialnetworks') return pair(`[${name}]`, value);
     if (field.type === 'checkbox' && part) return pair(`[${id}][]`, value);
     // A lone box that isn't ticked asks for nothing.

@@ -132,12 +132,12 @@ const DateField = (props: Drawn) => {
           { name: `${field.id}[max]`, subLabel: `(${t('common:to').toLowerCase()})` },
         ]
       : [{ name: String(field.id), subLabel: field.subLabel }];
-  return ends.map(({ name, subLabel }) => (
+  return ends.map(({ name, subLabel }, at) => (
     <View key={name} style={styles.field}>
       <Label {...props} label={field.label} subLabel={subLabel} style={props.labelStyle} />
       <inputs.DateSelection {...props} name={name} />
       <Problem control={control} name={name} theme={props.theme} />
-      <Description {...props} />
+      {at === ends.length - 1 && <Description {...props} />}
     </View>
   ));
 };

@@ -1,5 +1,5 @@
 import { twoDigits } from '@/lib/clockTimes';
-import { isRtl } from '@/platform/layoutDirection';
+import { isLanguageRTL } from '@/lib/languages';
 import type { DateOptions } from './viewModel';
 
 /** As sites know them, in whatever language the app is. */
@@ -18,12 +18,17 @@ const months = [
   'December',
 ];
 
-/** "05 March 1990", and "05/03/1990" in a layout from right to left. */
-export const dateToText = (date: Date): string => {
+/** How fields write a date: with slashes in languages that are written from right to left. */
+export const dateFormatOf = (language?: string) => (isLanguageRTL(language) ? 'DD/MM/YYYY' : 'DD MMMM YYYY');
+
+/** "05 March 1990" or "05/03/1990", whichever the app's language takes. */
+export const dateToText = (date: Date, language?: string): string => {
   const day = twoDigits(date.getDate());
   const month = date.getMonth();
   const year = String(date.getFullYear()).padStart(4, '0');
-  return isRtl() ? [day, twoDigits(month + 1), year].join('/') : [day, months[month], year].join(' ');
+  return isLanguageRTL(language)
+    ? [day, twoDigits(month + 1), year].join('/')
+    : [day, months[month], year].join(' ');
 };
 
 /** The day, the English name of the month and the year of such a text. */

@@ -2,7 +2,6 @@ import { fireEvent, render, screen, within } from '@testing-library/react-native
 import { t } from '@/i18n';
 import { loadDateLocale } from '@/lib/dates';
 import { isAndroid } from '@/platform/os';
-import { playPhone } from '@/platform/testing';
 import {
   createForm,
   DateInput,
@@ -127,15 +126,12 @@ test('the keyboard leads from one line of text to the next', async () => {
 });
 
 describe('dates', () => {
-  afterEach(() => playPhone.reset());
-
   test.each([
-    [false, '05 March 1990'],
-    [true, '05/03/1990'],
-  ])('are kept as sites read them (right to left: %s)', (isRtl, text) => {
-    playPhone.turnLayout(isRtl);
+    ['en_US', '05 March 1990'],
+    ['ar_SA', '05/03/1990'],
+  ])('are kept as sites read them in the language %s', (language, text) => {
     const date = new Date(1990, 2, 5);
-    expect(dateToText(date)).toBe(text);
+    expect(dateToText(date, language)).toBe(text);
     expect(datePartsOf(text)).toEqual(['05', 'March', '1990']);
     expect(textToDate(text)).toEqual(date);
   });
@@ -153,6 +149,13 @@ describe('dates', () => {
       return within(wheel).queryByText('5') ? 'day' : 'month';
     });
     expect(wheels).toEqual(order);
+  });
+
+  test('from one to another are described once', async () => {
+    const site = { id: 4, type: 'datebox', display: 'date_range', label: 'Sown', description: 'Roughly is fine.' };
+    await render(<FormField field={formFieldToViewModel(site)} control={createForm()} t={t} config={{}} />);
+    expect(screen.getAllByText(/^Sown/)).toHaveLength(2);
+    expect(screen.getAllByText('Roughly is fine.')).toHaveLength(1);
   });
 
   test('lie between the years that the site names', () => {

@@ -250,7 +250,7 @@ export const DateSelection = (props: DateSelectionProps) => {
       textColor={theme.textColor}
       placeholderColor={theme.placeholderColor}
       oldValue={textToDate(useFormValue(control, name))}
-      handleDateInput={(date) => control.setValue(name, dateToText(date))}
+      handleDateInput={(date) => control.setValue(name, dateToText(date, config.language))}
       style={[boxOf(props), styles.date]}
     />
   );

@@ -5,9 +5,9 @@ import { RadioList } from '@/content/html/RadioList';
 import type { Translate } from '@/i18n';
 import { readDate } from '@/lib/dates';
 import { encodeEnt } from '@/lib/text';
-import { isRtl } from '@/platform/layoutDirection';
 import { CheckBox } from '@/ui/buttons';
 import {
+  dateFormatOf,
   DateInput,
   dateToText,
   getInputPlaceholder,
@@ -148,8 +148,6 @@ const Radios = ({ field, value, onChange, global, colors }: ControlProps) => {
   );
 };
 
-const dateFormat = () => (isRtl() ? 'DD/MM/YYYY' : 'DD MMMM YYYY');
-
 const DateField = ({ field: { options }, label, value, onChange, config, global }: ControlProps) => {
   const date = readDate(asText(value), true);
   return (
@@ -158,8 +156,8 @@ const DateField = ({ field: { options }, label, value, onChange, config, global 
       config={config}
       accessibilityLabel={label}
       oldValue={Number.isNaN(date.getTime()) ? undefined : date}
-      dateFormate={dateFormat()}
-      handleDateInput={(chosen) => onChange(dateToText(chosen))}
+      dateFormate={dateFormatOf(config.language)}
+      handleDateInput={(chosen) => onChange(dateToText(chosen, config.language))}
       placeholderColor={MUTED_COLOR}
       style={global.profileDropdown}
     />
@@ -203,7 +201,7 @@ export const ProfileItemField = (props: ProfileItemFieldProps) => {
       field={field}
       label={labelOf(field)}
       value={values?.[field.id]?.value}
-      onChange={handleInput(field.id, Boolean(field.is_required), isDate, isDate ? dateFormat() : undefined)}
+      onChange={handleInput(field.id, Boolean(field.is_required), isDate, isDate ? dateFormatOf(config.language) : undefined)}
       config={config}
     />
   );
