@@ -127,6 +127,10 @@ test('who comes to the form past the products chooses one after it', async () =>
   Object.assign(site.db.settings.iap, { register_show_products: 'before_registration' });
   await app.close();
   app = await openApp(site);
+  await go('SignupScreen');
+  // The form is a next step here, so its name stands in the bar alone.
+  expect(await screen.findByRole('heading', { name: 'Account Details' })).toBeVisible();
+  expect(screen.getAllByText('Account Details', { includeHiddenElements: true })).toHaveLength(1);
   await fillIn();
   await fireEvent.press(await screen.findByText('Friend of the garden'));
   await press('Continue');

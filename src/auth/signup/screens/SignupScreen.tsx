@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, withTiming } from 'react-native-reanimated';
 import { useDispatch } from 'react-redux';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
@@ -188,6 +188,8 @@ const SignupScreen = ({ navigation, adjustedScroll, onScroll, ...props }: Props)
 
   const isAccountOnly = !flow || isDuring;
   const title = props.screenTitle ?? t(isAccountOnly ? 'signup:pageTitle' : 'signup:accountDetails');
+  // Whoever has chosen a product goes on here: the form's name stands small in the bar and stays there.
+  const isNextStep = whenToBuy === REGISTER_FLOW.BEFORE;
   const color = colors.regTextColor;
   const shownWhenScrolled = useAnimatedStyle(() => ({ opacity: withTiming(adjustedScroll.value > 40 ? 1 : 0) }));
   return (
@@ -198,9 +200,10 @@ const SignupScreen = ({ navigation, adjustedScroll, onScroll, ...props }: Props)
         headerTitle={
           !props.hideTitle && (
             <Animated.Text
-              aria-hidden
+              role="heading"
+              aria-hidden={!isNextStep}
               numberOfLines={1}
-              style={[global.appHeaderTitle, styles.title, { color }, shownWhenScrolled]}
+              style={[global.appHeaderTitle, styles.title, { color }, !isNextStep && shownWhenScrolled]}
             >
               {title}
             </Animated.Text>
@@ -209,8 +212,12 @@ const SignupScreen = ({ navigation, adjustedScroll, onScroll, ...props }: Props)
         scrollProps={{ innerRef: scrollViewRef, onScroll }}
         contentStyle={isAndroid && footerVisible && { paddingBottom: bottomPadding + ABOVE_KEYBOARD }}
       >
-        {!props.hideTitle && (
-          <LargeTitleHeader title={title} scrollY={adjustedScroll} titleStyle={{ color }} style={styles.largeTitle} />
+        {isNextStep ? (
+          <View style={styles.belowBar} />
+        ) : (
+          !props.hideTitle && (
+            <LargeTitleHeader title={title} scrollY={adjustedScroll} titleStyle={{ color }} style={styles.largeTitle} />
+          )
         )}
         <SignupForm
           {...fields}
@@ -255,4 +262,5 @@ export default withAnimatedhandler()(SignupScreen);
 const styles = StyleSheet.create({
   title: { position: 'absolute', start: 70, end: 70, textAlign: 'center' },
   largeTitle: { marginTop: 4, marginBottom: 24 },
+  belowBar: { height: 16 },
 });
