@@ -1,12 +1,13 @@
 import { useCallback, useEffect, useState } from 'react';
 import { provideDispatch } from '@/content/audio/playbackService';
+import { getExternalCodeSetup } from '@/hooks';
 import { BuildConfigContext, buildConfig, type AppConfig } from '@/store/config';
 import type { AppStore } from '@/store/lifecycle/createStore';
 import { globalStore, setGlobalStore } from '@/store/lifecycle/globalStore';
 import { installRestarts, type MultiSiteSwitch, type SiteRestart } from '@/store/lifecycle/restart';
 import { sitesWillChange } from '@/store/slices/sites';
 import { AppStorage } from '@/store/persistence/storage';
-import { createSplashscreenOverlay } from '../splash/SplashscreenOverlay';
+import { createSplashscreenOverlay, type SplashOptions } from '../splash/SplashscreenOverlay';
 import { useSplash } from '../splash/useSplash';
 import { isInitialisationError } from '../startup/appInitialisation';
 import type { Launch } from './initStore';
@@ -18,9 +19,9 @@ type SavedSite = Pick<Launch, 'appId' | 'serverUrl'>;
 
 /** The site that the person was on last, where it isn't the build's own. */
 const readSavedSite = async (): Promise<SavedSite> => {
+  // What an older version of the app saved is carried over first, as far as it can be read.
+  await AppStorage.migrateFromLegacyStorage().catch(() => undefined);
   try {
-    // What an older version of the app saved is carried over first.
-    await AppStorage.migrateFromLegacyStorage();
     const saved = await AppStorage.getItem(SAVED_SITE_KEY);
     return (saved && JSON.parse(saved)) || {};
   } catch {
@@ -68,7 +69,8 @@ export const MultiSiteRootWrapper = ({ appSwitchState, handleResetAppSwitch }: A
 
     const changeMultiSiteSite = (change: MultiSiteSwitch) => {
       const { selectedSite } = change;
-      splash.show({ animated: true, splashScreenUrl: selectedSite?.app_splash, ...selectedSite });
+      const look: SplashOptions = { animated: true, splashScreenUrl: selectedSite?.app_splash, ...selectedSite };
+      if (look.splashScreenUrl || getExternalCodeSetup().appInitialisationApi.sandboxEnabled) splash.show(look);
       const localAuthentication = globalStore?.getState().localAuthentication;
       globalStore?.dispatch(sitesWillChange(selectedSite));
       launchNext({ mutltiSiteState: change, localAuthentication });

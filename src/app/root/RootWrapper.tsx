@@ -89,8 +89,12 @@ export const RootWrapper = ({
     pauseKeeping();
     void resetAppData()
       .catch(() => undefined)
-      .then(() => resetStore());
-  }, [pauseKeeping]);
+      .then(() => {
+        // Its picture has lain behind the failure since the start, which begins anew.
+        showSplashScreen({});
+        resetStore();
+      });
+  }, [pauseKeeping, showSplashScreen]);
 
   return (
     <ScreenFrame>
