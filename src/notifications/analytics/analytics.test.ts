@@ -40,10 +40,10 @@ test('only a change of screen logs a view, with its item where it shows one', ()
 });
 
 test('the user follows login and logout, and push counts as enabled only when granted', () => {
-  for (const answer of ['granted', 'blocked'] as const) app.store.dispatch(pushActions.firebaseInitialized(answer));
+  for (const answer of ['granted', 'blocked', 1, 0] as const) app.store.dispatch(pushActions.firebaseInitialized(answer));
   app.store.dispatch(makeAction(ActionTypes.LOGOUT_SUCCESS));
   expect(logged('user')).toEqual(onAndroid([{ id: '1' }, { id: null }]));
   expect(logged('user properties')).toEqual(
-    onAndroid([{ enabledPushNotifications: 'true' }, { enabledPushNotifications: 'false' }]),
+    onAndroid(['true', 'false', 'true', 'false'].map((enabledPushNotifications) => ({ enabledPushNotifications }))),
   );
 });

@@ -70,7 +70,7 @@ const setUserProperties = reporting(
   ({ type, user, permission, products = [] }, { auth }) => {
     const properties = {
       registrationDate: type === ActionTypes.SIGNUP_SUCCESS ? new Date().toDateString() : user?.registered_date,
-      enabledPushNotifications: permission && String(permission === 'granted'),
+      enabledPushNotifications: permission !== undefined && String(permission === 'granted' || Number(permission) > 0),
       activeSubscriptions: ownedIds(products, true),
       purchasedIAPs: ownedIds(products, false),
     };

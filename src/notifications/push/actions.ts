@@ -1,8 +1,8 @@
 import type { AppDeviceRecord } from '@/api/records';
-import type { PermissionAnswer } from '@/platform/permissions';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import type { ReceivedNotification } from '@/store/lists';
+import type { NotificationPermission } from '@/ui/sharing/permissions';
 
 /** Those that follow a push message read its site in one place. */
 const withSite = (notification: ReceivedNotification): ReceivedNotification => ({
@@ -11,7 +11,8 @@ const withSite = (notification: ReceivedNotification): ReceivedNotification => (
 });
 
 export const pushActions = {
-  firebaseInitialized: (permission: PermissionAnswer) => makeAction(ActionTypes.FIREBASE_INITIALIZED, { permission }),
+  firebaseInitialized: (permission: NotificationPermission) =>
+    makeAction(ActionTypes.FIREBASE_INITIALIZED, { permission }),
   deviceSaved: ({ device_token, secret_key, uuid }: AppDeviceRecord) =>
     makeAction(ActionTypes.SAVE_DEVICE, { device_token, secret_key, uuid }),
   deviceDeleted: (uuid: string | null | undefined) => makeAction(ActionTypes.DELETE_DEVICE, { uuid }),

@@ -4,6 +4,7 @@ import { logout } from '@/auth/session/logout';
 import { getNavigationService } from '@/navigation';
 import { createContainer } from '@/navigation/testing';
 import * as messaging from '@/platform/push';
+import { isIos } from '@/platform/os';
 import { playPhone } from '@/platform/testing';
 import { buildConfig } from '@/store/config';
 import { installRestarts } from '@/store/lifecycle/restart';
@@ -38,6 +39,8 @@ describe('registration', () => {
   test('the phone registers at the first start, anew at login and logout, and a restart only updates it', async () => {
     await open();
     await registeredFor(0);
+    // As developers read it on the page of a test build.
+    expect(state().logging).toEqual({ Notifications: isIos ? 1 : 'granted' });
     await app.logIn();
     await registeredFor(1);
 

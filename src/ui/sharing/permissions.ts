@@ -1,4 +1,6 @@
+import { isIos } from '@/platform/os';
 import { checkPermission, requestPermission, type PermissionAnswer } from '@/platform/permissions';
+import { requestPushPermission, type PushPermission } from '@/platform/push';
 
 /** Android's for pictures that are taken and sent. */
 export const requestFileUploadPermission = async () => ({
@@ -6,7 +8,11 @@ export const requestFileUploadPermission = async () => ({
   camera: await requestPermission('camera'),
 });
 
-export const requestNotificationPermission = (): Promise<PermissionAnswer> => requestPermission('notifications');
+/** On iOS the messaging service asks, which answers in numbers. */
+export type NotificationPermission = PermissionAnswer | PushPermission;
+
+export const requestNotificationPermission = (): Promise<NotificationPermission> =>
+  isIos ? requestPushPermission() : requestPermission('notifications');
 
 /** Android before version 10 asks for what goes into its folder of downloads. */
 export const requestFileWritePermission = (): Promise<PermissionAnswer> => requestPermission('writeStorage');
