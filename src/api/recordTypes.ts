@@ -165,7 +165,6 @@ export interface RecordTypes {
   SentGroupMessage: records.SentGroupMessage;
   SentInvites: records.SentInvites;
   ServiceGif: records.ServiceGif;
-  SignupField: records.SignupField;
   SignupResult: records.SignupResult;
   Site: records.Site;
   SiteProduct: records.SiteProduct;

@@ -24,7 +24,7 @@ const cleaned: [what: string, ask: Ask, sent: unknown, read: unknown][] = [
     [{ id: 1, _embedded: { group: [false, { id: 2, admins: [7, { id: 3 }, 'x', null] }] } }],
     [{ id: 1, _embedded: { group: [{ id: 2, admins: [{ id: 3 }] }] } }],
   ],
-  ['the sign-up form', (api) => api.getSignupFields(), [{ id: 'a', options: [null] }], [{ id: 'a', options: [] }]],
+  ['the sign-up form', (api) => api.getSignupFields(), [{ code: 'a', options: [null] }], [{ code: 'a', options: [] }]],
   [
     'the blocks in a column',
     (api) => api.getAppPageData(1),
@@ -149,6 +149,21 @@ const withoutId: [what: string, ask: Ask, sent: unknown][] = [
 ];
 test.each(withoutId)('%s without an id fails the request', async (_what, ask, sent) => {
   await expect(answered(ask, sent)).rejects.toMatch(/^API response validation error/);
+});
+
+const doneAnyway: [what: string, ask: Ask][] = [
+  ['a deleted comment', (api) => api.deleteComment(1)],
+  [
+    'a comment deleted from an assignment',
+    (api) => api.deleteAssignmenComment({ lesson_topic_id: 1, assignment_id: 2, comment_id: 3 }),
+  ],
+  ['a deleted assignment', (api) => api.deleteAssignment(1, 2)],
+  ['a registered phone', (api) => api.registerDevice(null, {})],
+];
+test.each(doneAnyway)('%s may be answered with nothing, but not with a refusal', async (_what, ask) => {
+  for (const nothing of [[], null, '']) expect(await answered(ask, nothing)).toBeUndefined();
+  const refusal = { code: 'closed', message: 'Not today.' };
+  await expect(answered(ask, refusal)).rejects.toEqual(refusal);
 });
 
 test('an error record that comes with status 200 in place of a record fails with the words of the site', async () => {

@@ -88,6 +88,16 @@ export const unchecked = <Name extends JsonType>(type?: Name) =>
     | undefined
   >(type, undefined, 'Anything', () => true);
 
+/** For a request that is done even if the site answers with nothing. Only a refusal fails it. */
+export const done = <Name extends RecordName>(type: Name) =>
+  reply<Found<Name> | undefined>(
+    type,
+    undefined,
+    'No refusal',
+    (body) => !isRefusal(body),
+    (sent) => (isObject(sent) ? sent : undefined),
+  );
+
 // Objects that the app can't run without: an empty one must not take the place of a good one.
 
 const objectWith = <Name extends RecordName>(type: Name, expected: string, isRight: (body: SiteRecord) => boolean) =>

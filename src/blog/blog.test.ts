@@ -73,6 +73,10 @@ test('the count of comments follows what is written and deleted, and a refusal i
 
   app.store.dispatch(makeAction('ACTIVITY_REPLY_SUCCESS', { id: 1, comments: [], activityMap: {}, blogId: 7001 }));
   expect(cached(7001).comments_count).toBe('6');
+  // Some sites say no more than that it is done.
+  app.site.fail('DELETE wp/v2/comments/:id', { body: [] }, 1);
+  await run(deleteBlogComment(getBlogSingleComments(state()).at(-1)!.id), 'BLOG_COMMENT_DELETE_SUCCESS');
+  expect([cached(7001).comments_count, getBlogSingleComments(state()).length]).toEqual(['5', 3]);
 
   await run(blogComment({ post: 7004, content: 'Hello', parent: 0 }), 'BLOG_COMMENT_FAILURE');
   expect(state().blogSingleComments.errorMessage).toBe('Sorry, comments are closed for this item.');

@@ -1,10 +1,10 @@
 import { bookmarkEffects } from './bookmarks/effects';
-import { getBlogThread } from './comments/selectors';
+import { getBlogSingleComments, getBlogThread } from './comments/selectors';
 import { threadEffectsOf } from './comments/threadEffects';
 import { postsEffects } from './posts/effects';
 import { singleEffects } from './single/effects';
 
-const { load, post, remove } = threadEffectsOf('BLOG', getBlogThread);
+const { load, post, remove } = threadEffectsOf('BLOG', getBlogThread, getBlogSingleComments);
 
 export const effects = {
   ...postsEffects,

@@ -2,6 +2,7 @@ import type { Id } from '@/lib/id';
 import { get, post, type Token } from '../call';
 import { flatForm, formOf } from '../forms';
 import {
+  done,
   list,
   loginReply,
   menuReply,
@@ -76,7 +77,7 @@ export const appEndpoints = {
   viewAsSwitch: (body: Fields) => post(`${auth}/v1/jwt/switch`, body),
   verifyCode: (body: Fields) => post(`${auth}/v2/verify`, body, loginReply),
 
-  getSignupFields: () => get('wp-json/tessarine-app/v1/signup/form', {}, list('SignupField')),
+  getSignupFields: () => get('wp-json/tessarine-app/v1/signup/form', {}, objects('FormFieldRecord')),
   register: (form: FormData | Fields, appId?: string, appVersion?: string) =>
     post('wp-json/tessarine-app/v1/signup', form, {
       ...objectResponse('SignupResult'),
@@ -108,7 +109,7 @@ export const appEndpoints = {
     deviceModel?: string,
   ) =>
     post(`${auth}/v2/app-device`, flatForm(phone(registration, appId, deviceId, deviceModel)), {
-      ...object('AppDeviceRecord'),
+      ...done('AppDeviceRecord'),
       explicit: { accessToken, appId, appVersion },
     }),
   updateDevice: (
@@ -122,7 +123,7 @@ export const appEndpoints = {
     post(
       `${auth}/v2/app-device/${uuid}`,
       flatForm({ ...phone(registration, appId, deviceId, deviceModel), secret_key: secretKey }),
-      { ...object('AppDeviceRecord'), explicit: { accessToken, appId, appVersion } },
+      { ...done('AppDeviceRecord'), explicit: { accessToken, appId, appVersion } },
     ),
   deleteDevice: (
     accessToken: Token,

@@ -1,6 +1,6 @@
 import type { Id } from '@/lib/id';
 import { del, get, post } from '../call';
-import { listResponse, object, objects, objectsResponse, record, recordResponse, unchecked } from '../replies';
+import { done, listResponse, object, objects, objectsResponse, record, recordResponse, unchecked } from '../replies';
 import type { Fields, Query } from '../types';
 
 const posts = 'wp-json/wp/v2/posts';
@@ -18,7 +18,7 @@ export const blogEndpoints = {
   getBlogCreationTimeData: () => get(`${posts}/archive`, {}, objectsResponse('BlogArchiveMonth')),
   getSingleComments: (params?: Query) => get(comments, params, listResponse('BlogComment')),
   createComment: (body: Fields) => post(`${comments}?_embed=1`, body, record('BlogComment')),
-  deleteComment: (commentId: Id) => del(`${comments}/${commentId}`, {}, record('BlogComment')),
+  deleteComment: (commentId: Id) => del(`${comments}/${commentId}`, {}, done('BlogComment')),
 
   getAppPageData: (pageId: Id) => get(`wp-json/wp/v2/app_pages/${pageId}`, {}, object('AppPage')),
   /** Takes a ready-made query text. */

@@ -2,7 +2,7 @@ import type { Id } from '@/lib/id';
 import { del, get, post, type Token } from '../call';
 import { formOf, multipart, nestedForm } from '../forms';
 import { mimeType } from '../mimeTypes';
-import { list, listResponse, object, objectResponse, objects, record, recordResponse } from '../replies';
+import { done, list, listResponse, object, objectResponse, objects, record, recordResponse } from '../replies';
 import type { Fields, Headers, LocalFile, OnProgress, Query } from '../types';
 
 const learndash = 'wp-json/tessarine-app/learndash/v1';
@@ -137,11 +137,11 @@ export const assignmentEndpoints = {
     });
   },
   deleteAssignment: (id: Id, lessonOrTopicId: Id) =>
-    del(`${assignments}/${lessonOrTopicId}/${id}`, {}, object('DeletedAssignment')),
+    del(`${assignments}/${lessonOrTopicId}/${id}`, {}, done('DeletedAssignment')),
   getAssignmentSingleComments: ({ lesson_topic_id, assignment_id, ...params }: AssignmentPlace & Query) =>
     get(commentsOf({ lesson_topic_id, assignment_id }), params, listResponse('BlogComment')),
   createAssignmentComment: ({ lesson_topic_id, assignment_id, ...fields }: AssignmentPlace & Fields) =>
     post(commentsOf({ lesson_topic_id, assignment_id }), fields, record('BlogComment')),
   deleteAssignmenComment: ({ comment_id, ...assignment }: AssignmentPlace & { comment_id: Id }) =>
-    del(`${commentsOf(assignment)}/${comment_id}`, {}, record('BlogComment')),
+    del(`${commentsOf(assignment)}/${comment_id}`, {}, done('BlogComment')),
 };

@@ -1,5 +1,5 @@
 import type { Id } from '@/lib/id';
-import type { FormOptions, MemberRecord } from './members';
+import type { MemberRecord } from './members';
 
 export interface Tokens {
   access_token?: string;
@@ -20,17 +20,6 @@ export interface Login extends Tokens {
 export interface User extends MemberRecord {
   /** The community's fields of the member. */
   platform_user?: Partial<MemberRecord>;
-}
-
-/** One field of the sign-up form. */
-export interface SignupField {
-  id: Id;
-  type?: string;
-  label?: string;
-  description?: string;
-  required?: boolean;
-  options?: FormOptions;
-  member_type?: string[];
 }
 
 /** The site answers a refused sign-up with status 200 too, and a code. */

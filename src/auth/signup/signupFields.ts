@@ -1,4 +1,4 @@
-import type { SignupField } from '@/api/records';
+import type { FormFieldRecord } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
@@ -10,13 +10,13 @@ import { slice } from '@/store/slice';
 export const LEGAL_AGREEMENT_KEY = 'legal_agreement';
 
 interface SignupFieldsState {
-  data: SignupField[];
+  data: FormFieldRecord[];
   loaded: boolean;
   loading: boolean;
   error: string | null;
 }
 
-const field = (id: string, label: string, type = 'textbox', description = label): SignupField => ({
+const field = (id: string, label: string, type = 'textbox', description = label): FormFieldRecord => ({
   id,
   label,
   description,
@@ -55,7 +55,7 @@ export const signupFields = slice<SignupFieldsState>(
 
 export const signupFieldsFetchRequest = () => makeAction(ActionTypes.SIGNUP_FIELDS_FETCH_REQUEST);
 const signupFieldsFetchLoading = () => makeAction(ActionTypes.SIGNUP_FIELDS_FETCH_LOADING);
-const signupFieldsFetchSuccess = (response: SignupField[]) =>
+const signupFieldsFetchSuccess = (response: FormFieldRecord[]) =>
   makeAction(ActionTypes.SIGNUP_FIELDS_FETCH_SUCCESS, { response });
 const signupFieldsFetchFail = (errorMessage: string) =>
   makeAction(ActionTypes.SIGNUP_FIELDS_FETCH_FAILURE, { errorMessage });

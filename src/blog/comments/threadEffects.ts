@@ -1,3 +1,4 @@
+import type { BlogComment } from '@/api/records';
 import type { ActionOf } from '@/store/action';
 import { createRequestEpic, untilLogout, untilRepeated } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
@@ -16,8 +17,20 @@ const subjectOf = ({ post, lesson_topic_id }: Partial<Thread>) => post ?? lesson
 
 type PageRequest = ActionOf<`${ThreadOwner}_SINGLE_COMMENTS_REQUEST`>;
 
+const findComment = (comments: readonly BlogComment[], id: number): BlogComment | undefined => {
+  for (const comment of comments) {
+    const found = comment.id === id ? comment : findComment(comment.children ?? [], id);
+    if (found) return found;
+  }
+  return undefined;
+};
+
 /** The three handlers of a thread: loading a page, posting and deleting. */
-export function threadEffectsOf(owner: ThreadOwner, getPaging: (state: RootState) => ThreadPaging) {
+export function threadEffectsOf(
+  owner: ThreadOwner,
+  getPaging: (state: RootState) => ThreadPaging,
+  getComments: (state: RootState) => BlogComment[],
+) {
   const actions = commentActionsOf(owner);
   const request = `${owner}_SINGLE_COMMENTS_REQUEST` as const;
   const pageOf = ({ refresh }: PageRequest, state: RootState) => {
@@ -69,7 +82,11 @@ export function threadEffectsOf(owner: ThreadOwner, getPaging: (state: RootState
       const assignment = assignmentOf(params);
       return assignment ? api.deleteAssignmenComment({ ...assignment, comment_id }) : api.deleteComment(comment_id);
     },
-    successActionBuilder: ({ params }, comment) => actions.removed(comment, params.isAssignmentComments),
+    successActionBuilder: ({ params }, answer, _state, asked) => {
+      const { comment_id: id, isAssignmentComments } = params;
+      // The site may answer without the comment. What the app knows of it tells which post and replies it belongs to.
+      return actions.removed({ id, ...findComment(getComments(asked), id), ...answer }, isAssignmentComments);
+    },
     errorActionBuilder: (error) => errorToAction(error, actions.removeFailed),
     afterModifications: untilLogout,
   });

@@ -63,7 +63,7 @@ const deleteAssignment = createRequestEpic({
   ofType: ActionTypes.ASSIGNMENT_DELETE,
   loadingActionBuilder: ({ id }) => actions.deleteAssignmentLoading(id),
   requestPromiseBuilder: ({ id, lesson_topic_id }, _state, api) => api.deleteAssignment(id, lesson_topic_id),
-  successActionBuilder: (_action, answer) => actions.deleteAssignmentSuccess(answer),
+  successActionBuilder: ({ id }, answer) => actions.deleteAssignmentSuccess({ previous: { id }, ...answer }),
   errorActionBuilder: (error) => errorToAction(error, actions.deleteAssignmentFailure),
   afterModifications: untilLogout,
 });

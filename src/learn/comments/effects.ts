@@ -1,6 +1,6 @@
 import { threadEffectsOf } from '@/blog/comments/threadEffects';
-import { getCourseThread } from './selectors';
+import { getCourseSingleComments, getCourseThread } from './selectors';
 
-const { load, post, remove } = threadEffectsOf('COURSE', getCourseThread);
+const { load, post, remove } = threadEffectsOf('COURSE', getCourseThread, getCourseSingleComments);
 
 export const commentEffects = { loadCourseSingleComments: load, courseComment: post, deleteCourseComment: remove };

@@ -40,7 +40,8 @@ test('only a change of screen logs a view, with its item where it shows one', ()
 });
 
 test('the user follows login and logout, and push counts as enabled only when granted', () => {
-  for (const answer of ['granted', 'blocked', 1, 0] as const) app.store.dispatch(pushActions.firebaseInitialized(answer));
+  for (const answer of ['granted', 'blocked', 1, 0] as const)
+    app.store.dispatch(pushActions.firebaseInitialized(answer));
   app.store.dispatch(makeAction(ActionTypes.LOGOUT_SUCCESS));
   expect(logged('user')).toEqual(onAndroid([{ id: '1' }, { id: null }]));
   expect(logged('user properties')).toEqual(

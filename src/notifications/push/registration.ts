@@ -1,5 +1,14 @@
 import { EMPTY, of, type Observable } from 'rxjs';
-import { catchError, distinctUntilChanged, ignoreElements, map, mergeMap, switchMap, take } from 'rxjs/operators';
+import {
+  catchError,
+  distinctUntilChanged,
+  filter,
+  ignoreElements,
+  map,
+  mergeMap,
+  switchMap,
+  take,
+} from 'rxjs/operators';
 import { createChannel } from '@/platform/localNotifications';
 import { isAndroid } from '@/platform/os';
 import { registerForPush } from '@/platform/push';
@@ -68,6 +77,8 @@ export const manageFirePushToken: Epic = (action$, store, io) => {
     distinctUntilChanged((before, now) => before.isLoggedIn === now.isLoggedIn && !now.isDeleted),
     switchMap(tokensToRegister),
     mergeMap((token) => (store.getState().firebase.secretKey ? site.updateDevice(token) : site.registerDevice(token))),
+    // A site that answers with nothing changes nothing of what is known.
+    filter((device) => device !== undefined),
     map(pushActions.deviceSaved),
   );
 };

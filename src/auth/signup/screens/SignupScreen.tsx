@@ -45,7 +45,7 @@ const useSignupFields = () => {
   // After a load that failed, the form lacks what the site demands: a refusal may be due to that.
   useEffect(() => request(), [isOnline, isSending]);
   const signupFields = useMemo(() => {
-    const fields = data.filter(({ id }) => id !== LEGAL_AGREEMENT_KEY).map(formFieldToViewModel);
+    const fields = data.map(formFieldToViewModel).filter(({ id }) => id !== LEGAL_AGREEMENT_KEY);
     return getExternalCodeSetup().authApi.filterSignUpInputs(fields) as FormFieldViewModel[];
   }, [data]);
   return { signupFields, signupFieldsLoading: loading };
