@@ -2,7 +2,7 @@ import type { Id } from '@/lib/id';
 import { del, get, post, type Token } from '../call';
 import { formOf, multipart, nestedForm } from '../forms';
 import { mimeType } from '../mimeTypes';
-import { done, list, listResponse, object, objectResponse, objects, record, recordResponse } from '../replies';
+import { done, list, listResponse, object, objectResponse, objects, record } from '../replies';
 import type { Fields, Headers, LocalFile, OnProgress, Query } from '../types';
 
 const learndash = 'wp-json/tessarine-app/learndash/v1';
@@ -131,7 +131,8 @@ export const assignmentEndpoints = {
     const fileName = file.name.split('/').pop() ?? '';
     const attachment = { uri: file.uri, type: mimeType(fileName), name: file.name };
     return post(`${assignments}/${lessonOrTopicId}/upload`, await formOf([['attachment', attachment]]), {
-      ...recordResponse('AssignmentRecord'),
+      ...done('AssignmentRecord'),
+      returns: 'response',
       headers: multipart,
       onUploadProgress,
     });

@@ -37,11 +37,22 @@ describe('a list that comes late', () => {
   });
 });
 
+const UPLOAD = 'POST tessarine-app/learndash/v1/assignments/:step/upload';
+const file = { uri: 'file:///plan.pdf', name: 'plan.pdf', size: 1 };
+
+test('an upload is done even if the site answers with nothing', async () => {
+  await app.launch();
+  await app.logIn();
+  app.site.fail(UPLOAD, { body: [] });
+  app.store.dispatch(assignmentActions.assignmentUploadRequested(file, 4029));
+  await waitFor(() => expect(app.store.getState().assignments.uploadState.success).toBe(true));
+  expect(shownAlert()).toBeUndefined();
+});
+
 test('a cancelled upload ends without a word', async () => {
   await app.launch();
   await app.logIn();
-  const held = app.site.hold('POST tessarine-app/learndash/v1/assignments/:step/upload');
-  const file = { uri: 'file:///plan.pdf', name: 'plan.pdf', size: 1 };
+  const held = app.site.hold(UPLOAD);
   app.store.dispatch(assignmentActions.assignmentUploadRequested(file, 4029));
   await held.arrived;
   app.store.dispatch(assignmentActions.assignmentUploadCancel());

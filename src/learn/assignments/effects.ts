@@ -50,7 +50,8 @@ const uploadAssignment = createRequestEpic({
       if (total) uploadCallback?.(Math.round((100 * loaded) / total));
     }),
   successActionBuilder: ({ assignment, lesson_topic_id }, { data }) =>
-    actions.assignmentUploadSuccess(assignment, data, lesson_topic_id),
+    // Without a record in the answer, the file shows with the next load of the list.
+    actions.assignmentUploadSuccess(assignment, data?.id ? { ...data, id: data.id } : undefined, lesson_topic_id),
   errorActionBuilder: (error, _state, { assignment }, { t }) => {
     const failure = errorToAction(error, (message) => actions.assignmentUploadFailure(assignment, message));
     alert(t('common:message'), failure.errorCode, [{ text: t('common:ok') }]);

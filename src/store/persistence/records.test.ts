@@ -1,15 +1,20 @@
 import { createRecordStore } from './records';
+import { createSliceStore } from './sliceStore';
+
+const memory = () => {
+  const entries = new Map<string, string>();
+  return {
+    getItem: async (key: string) => entries.get(key),
+    setItem: async (key: string, value: string) => void entries.set(key, value),
+    removeItem: async (key: string) => void entries.delete(key),
+  };
+};
 
 const recordsTo = (last: number) =>
   Object.fromEntries(Array.from({ length: last }, (_, at) => [String(at + 1), { id: at + 1 }]));
 
 test('the newest thousand records outlast the app, with older ones that have just changed', async () => {
-  const entries = new Map<string, string>();
-  const storage = {
-    getItem: async (key: string) => entries.get(key),
-    setItem: async (key: string, value: string) => void entries.set(key, value),
-    removeItem: async (key: string) => void entries.delete(key),
-  };
+  const storage = memory();
   const first = createRecordStore('posts', storage);
   await first.read();
   const all = recordsTo(1200);
@@ -30,4 +35,14 @@ test('the newest thousand records outlast the app, with older ones that have jus
   const write = jest.spyOn(storage, 'setItem');
   await next.write({ ...held });
   expect(write).not.toHaveBeenCalled();
+});
+
+test('a slice that is a text comes back as that, whatever it says and was before', async () => {
+  const config = { key: 'v5', storage: memory(), whitelist: ['order'], transforms: [] };
+  const slices = createSliceStore(config);
+  const records = { byName: { ada: { id: 1 } } };
+  for (const order of ['byName', records, 'byName', records, '', null]) {
+    await slices.write('order', order);
+    expect(await createSliceStore(config).read('order')).toEqual(order);
+  }
 });

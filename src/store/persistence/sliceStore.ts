@@ -21,6 +21,15 @@ type Records = Record<string, unknown>;
 
 const INDEX = /^by[A-Z]\w*$/;
 
+/** In place of records that lie in entries of their own, a slice's entry holds the name of their index. */
+const indexNamedBy = (text: string) => /^"(by[A-Z]\w*)"$/.exec(text)?.[1];
+
+/** A slice that is such a text itself begins with a blank, which JSON ignores. */
+const toText = (stored: unknown): string => {
+  const text = JSON.stringify(stored);
+  return indexNamedBy(text) ? ` ${text}` : text;
+};
+
 /** For a slice that is a cache of many records, the field that holds them: `byId` or `byUrl`. */
 const indexIn = (stored: unknown): string | undefined => {
   if (!isPlainRecord(stored)) return undefined;
@@ -48,15 +57,16 @@ export const createSliceStore = ({ key, storage, transforms }: PersistConfig) =>
     if (written.get(slice) === text) return;
     await storage.setItem(nameOf(slice), text);
     written.set(slice, text);
+    inRecords.delete(slice);
   };
 
   const readStored = async (slice: string): Promise<unknown> => {
     const text = await storage.getItem(nameOf(slice));
     if (text === undefined || text === null) return undefined;
-    const stored: unknown = JSON.parse(text);
-    if (typeof stored !== 'string' || !INDEX.test(stored)) return stored;
+    const index = indexNamedBy(text);
+    if (!index) return JSON.parse(text) as unknown;
     inRecords.add(slice);
-    return { [stored]: await recordsOf(slice, stored).read() };
+    return { [index]: await recordsOf(slice, index).read() };
   };
 
   return {
@@ -71,11 +81,12 @@ export const createSliceStore = ({ key, storage, transforms }: PersistConfig) =>
     write: async (slice: string, live: unknown) => {
       const stored = transforms.reduce<unknown>((value, { beforeWrite }) => beforeWrite(value, slice), live);
       const index = indexIn(stored);
-      if (!index) return writeText(slice, JSON.stringify(stored));
+      if (!index) return writeText(slice, toText(stored));
       await recordsOf(slice, index).write((stored as Record<string, Records>)[index]!);
       if (inRecords.has(slice)) return;
       await storage.setItem(nameOf(slice), JSON.stringify(index));
       inRecords.add(slice);
+      written.delete(slice);
     },
   };
 };
