@@ -98,6 +98,13 @@ const seedPlatform = () => ({
   'bp-default-custom-group-cover': `${address}/pictures/hills-2-wide.png?width=800`,
   group_header_style: 'left',
   group_header_elements: ['group-type', 'group-activity', 'group-description', 'group-organizers', 'group-privacy'],
+  // In spite of their names, true lets members change the subject and text of invitations and choose a type.
+  'bp-disable-invite-member-email-subject': true,
+  'bp-disable-invite-member-email-content': true,
+  'bp-disable-invite-member-type': true,
+  'bp-email-subject': 'Come and garden with us',
+  'bp-email-content':
+    '<p>You have been invited to join Orvane Gardens.</p>\n<p>Bring your own gloves &amp; a warm hat.</p>',
   tq_enable_group_subscriptions: true,
   bbp_enable_favorites: true,
   bbp_enable_forum_subscriptions: true,

@@ -154,6 +154,26 @@ test('a bug report stays in its form until the site has it', async () => {
   expect(app.site.db.feedback).toMatchObject([{ type: 'bug', message: 'It rained', from: 1 }]);
 });
 
+test('invitations speak as the site lays down', async () => {
+  const platform = app.site.db.settings._embedded.tq_settings[0]!.platform!;
+  Object.assign(platform, { 'bp-disable-invite-member-email-subject': false, 'bp-disable-invite-member-type': false });
+  await open('EmailInvitesSendScreen');
+  await type('Recipient Name', 'Ada');
+  await type('Recipient Email', 'ada@example.com');
+  await press('Customize Message');
+  const text = 'You have been invited to join Orvane Gardens.\n\nBring your own gloves & a warm hat.';
+  expect(screen.getByLabelText('Message')).toHaveDisplayValue(text);
+  expect(screen.queryByLabelText('Subject')).toBeNull();
+  await press('Done');
+  expect(screen.queryByText('Profile Type')).toBeNull();
+  await press('Send Invite');
+  await waitFor(() => expect(app.site.db.emailInvites).toHaveLength(1));
+  // Unchanged, they are the site's to put in.
+  const sent = app.site.sent('POST tessarine/v1/invites')[0]!.body;
+  expect([sent.email_subject, sent.email_content]).toEqual([undefined, undefined]);
+  expect(app.site.sent('GET tessarine/v1/invites/profile-type')).toEqual([]);
+});
+
 test('invitations are sent with their message, listed and revoked; who was skipped stays in the form', async () => {
   const taken = app.site.db.members[1]!.email;
   await open('EmailInvitesSendScreen');

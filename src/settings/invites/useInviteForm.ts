@@ -5,23 +5,48 @@ import type { InviteMessage, InviteProfileType } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
 import { useTranslation } from '@/i18n';
 import { isEmailValid } from '@/lib/patterns';
-import { shortContent } from '@/lib/text';
+import { encodeEnt, shortContent, stripHTMLTags } from '@/lib/text';
+import { getPlatformSettings, Settings } from '@/store/config';
 import { getErrorMessage } from '@/store/effects/errors';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { createForm, type Form } from '@/ui/formFields';
 import { AppAlert } from '@/ui/overlays/AppAlert';
 import { ToastContext } from '@/ui/toasts';
 
+/** The site's text may hold tags, while members write plain lines. */
+const asLines = (html: unknown): string => {
+  const lines = String(html ?? '')
+    .replace(/<br\s*\/?>\s*/gi, '\n')
+    .replace(/<\/p>\s*/gi, '\n\n');
+  return encodeEnt(stripHTMLTags(lines)).trim();
+};
+
+/** What the site lays down for invitations: its own words, and what members may change. */
+export const useInviteRules = () => {
+  const options = useAppSelector(getPlatformSettings);
+  // In spite of the keys' names, what is on is allowed. A site that doesn't say allows it.
+  const isAllowed = (key: string) => Boolean(options[key] ?? true);
+  return {
+    ownSubject: asLines(options[Settings.EMAIL_INVITE_SUBJECT]),
+    ownContent: asLines(options[Settings.EMAIL_INVITE_CONTENT]),
+    canChangeSubject: isAllowed(Settings.ENABLE_EMAIL_INVITE_SUBJECT_EDIT),
+    canChangeContent: isAllowed(Settings.ENABLE_EMAIL_INVITE_CONTENT_EDIT),
+    canChooseType: isAllowed(Settings.ENABLE_EMAIL_INVITE_MEMBER_TYPE),
+  };
+};
+
 /** The member types that an invitation may give. Without them it is sent all the same. */
 export const useProfileTypes = () => {
   const server_url = useAppSelector(({ config }) => config.server_url);
+  const { canChooseType } = useInviteRules();
   const [types, setTypes] = useState<InviteProfileType[]>([]);
   useEffect(() => {
+    if (!canChooseType) return undefined;
     const { promise, cancel } = getApi({ server_url }).getEmailInvitesProfileTypes();
     promise.then(setTypes, () => undefined);
     return cancel;
-  }, [server_url]);
-  return types;
+  }, [server_url, canChooseType]);
+  return canChooseType ? types : [];
 };
 
 const textOf = (control: Form, name: string) => {
@@ -50,7 +75,10 @@ export const useInviteForm = () => {
   const config = useAppSelector((state) => state.config);
   const lastKey = useRef(0);
   const [recipients, setRecipients] = useState(() => [newRecipient(0)]);
-  const [message, setMessage] = useState<InviteMessage>({});
+  const { ownSubject, ownContent } = useInviteRules();
+  const own: InviteMessage = { email_subject: ownSubject, email_content: ownContent };
+  const [changed, setMessage] = useState<InviteMessage>({});
+  const message = { ...own, ...changed };
   const [isSending, setIsSending] = useState(false);
   const [error, setError] = useState<string>();
 
@@ -63,11 +91,17 @@ export const useInviteForm = () => {
     return Object.keys(control.formState.errors).length > 0;
   };
 
+  /** The site puts in its own words where there are no others, with their links and paragraphs. */
+  const changedPart = (part: keyof InviteMessage) => {
+    const text = message[part]?.trim();
+    return text === own[part] ? undefined : text || undefined;
+  };
+
   const deliver = async (asked: typeof recipients) => {
     const { data, message: reason } = await getApi(config).sendEmailInvite({
       fields: asked.map(({ control }) => entryOf(control)),
-      email_subject: message.email_subject?.trim() || undefined,
-      email_content: message.email_content?.trim() || undefined,
+      email_subject: changedPart('email_subject'),
+      email_content: changedPart('email_content'),
     }).promise;
     // The site skips people, such as its own members, and answers with those it has written to. Without their addresses
     // it doesn't say who was skipped, and an invitation that is taken for a skipped one would be sent twice.

@@ -4,11 +4,13 @@ import type { ScreenInputs } from '@/navigation';
 import { useForm, useFormValue } from '@/ui/formFields';
 import { Field, FormCard, SubmitButton } from '../../components/formParts';
 import { ScrollingPage } from '../../components/SettingsPage';
+import { useInviteRules } from '../useInviteForm';
 
 /** The invitation's subject and text. Each change goes to the form behind, so no way of leaving loses it. */
 export default function EmailInviteMessageScreen({ navigation, route }: ScreenInputs<'EmailInviteMessageScreen'>) {
   const { t } = useTranslation();
   const { onChange, ...start } = route.params ?? {};
+  const { canChangeSubject, canChangeContent } = useInviteRules();
   const control = useForm(start);
   const email_subject: string | undefined = useFormValue(control, 'email_subject');
   const email_content: string | undefined = useFormValue(control, 'email_content');
@@ -17,14 +19,18 @@ export default function EmailInviteMessageScreen({ navigation, route }: ScreenIn
   return (
     <ScrollingPage {...{ navigation, route }} title="emailInvites:messageTitle">
       <FormCard>
-        <Field
-          control={control}
-          id="email_subject"
-          type="textbox"
-          label={t('emailInvites:subjectTitle')}
-          inputProps={{ autoCapitalize: 'sentences', autoCorrect: true }}
-        />
-        <Field control={control} id="email_content" type="textarea" label={t('emailInvites:messageModalTitle')} />
+        {canChangeSubject && (
+          <Field
+            control={control}
+            id="email_subject"
+            type="textbox"
+            label={t('emailInvites:subjectTitle')}
+            inputProps={{ autoCapitalize: 'sentences', autoCorrect: true }}
+          />
+        )}
+        {canChangeContent && (
+          <Field control={control} id="email_content" type="textarea" label={t('emailInvites:messageModalTitle')} />
+        )}
       </FormCard>
       <SubmitButton
         label={t('common:done')}

@@ -8,7 +8,7 @@ import { useLook } from '@/ui/theme/look';
 import { Field, FormCard, Hint, SubmitButton } from '../../components/formParts';
 import { ScrollingPage } from '../../components/SettingsPage';
 import { useListLook } from '../../components/useListLook';
-import { useInviteForm, useProfileTypes } from '../useInviteForm';
+import { useInviteForm, useInviteRules, useProfileTypes } from '../useInviteForm';
 
 interface RecipientProps {
   control: Form;
@@ -63,6 +63,7 @@ export default function EmailInvitesSendScreen(props: ScreenInputs) {
   const { t } = useLook();
   const { listProps, itemProps, iconOf } = useListLook();
   const types = useProfileTypes();
+  const { canChangeSubject, canChangeContent } = useInviteRules();
   const { recipients, message, isSending, error, ...form } = useInviteForm();
 
   return (
@@ -83,14 +84,16 @@ export default function EmailInvitesSendScreen(props: ScreenInputs) {
             hasNavArrow={false}
             onPress={form.addRecipient}
           />
-          <SettingsList.Item
-            {...itemProps}
-            icon={iconOf('pencil')}
-            title={t('emailInvites:messageTitle')}
-            onPress={() =>
-              openScreen(props.navigation, 'EmailInviteMessageScreen', { ...message, onChange: form.setMessage })
-            }
-          />
+          {(canChangeSubject || canChangeContent) && (
+            <SettingsList.Item
+              {...itemProps}
+              icon={iconOf('pencil')}
+              title={t('emailInvites:messageTitle')}
+              onPress={() =>
+                openScreen(props.navigation, 'EmailInviteMessageScreen', { ...message, onChange: form.setMessage })
+              }
+            />
+          )}
         </SettingsList>
       </View>
       <SubmitButton {...{ isSending, error }} label={t('emailInvites:sendInvite')} onPress={form.send} />
