@@ -98,6 +98,25 @@ export function useKeptDraft<More>({ draft: opened, keep }: DraftSlot<More>, clo
   };
 }
 
+/**
+ * The same for a form of plain fields: what it holds unsaved when the session ends is there when the same member opens it
+ * next. Whoever leaves it themselves finds it as the site has it.
+ */
+export function useFormDraft<Fields>({ keep }: DraftSlot<Fields>, unsaved: Fields | undefined) {
+  const store = useStore<RootState>();
+  const [owner] = useState(() => ownerIn(store.getState()));
+  // The form has taken over what it opened with.
+  const open = useEffectEvent(() => keep());
+  const close = useEffectEvent(() => {
+    const hasSessionEnded = ownerIn(store.getState()) !== owner;
+    if (hasSessionEnded && unsaved) keep({ ...unsaved, text: '' });
+  });
+  useEffect(() => {
+    open();
+    return () => close();
+  }, []);
+}
+
 export const hasAttachment = ({ tqMedia, tqVideos, tqFiles, gifParam }: AttachmentsApi) =>
   tqMedia.length + tqVideos.length + tqFiles.length > 0 || Boolean(gifParam?.url);
 

@@ -57,7 +57,8 @@ export const useAside = (isThere: boolean, opening: unknown, { onAside, onLeft }
   });
   const follow = useEffectEvent((own: string) => {
     const open = screens?.getRootState();
-    if (last.current && !isIn(open, own)) onLeft?.();
+    // At the end of a session all screens go at once, and what lies over them belongs to nobody.
+    if (!screens || (last.current && !isIn(open, own))) onLeft?.();
     else change(isBehind(open, own));
   });
   useEffect(() => {

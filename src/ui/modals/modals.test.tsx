@@ -179,6 +179,14 @@ describe('a sheet whose screen is covered by another', () => {
     expect(screen.queryByPlaceholderText('Comment')).toBeNull();
   });
 
+  test('closes when all screens go, as at the end of a session', async () => {
+    const close = jest.fn();
+    await show('Feed');
+    await render(modal(1, close));
+    await act(async () => screensChanged(null));
+    expect(close).toHaveBeenCalledTimes(1);
+  });
+
   test('shows over the other one when it is opened there, and stays when its screen closes', async () => {
     await show('Feed');
     await render(modal(1));

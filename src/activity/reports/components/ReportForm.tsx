@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, TextInput, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useDraft, useFormDraft } from '@/content/composer/useDraft';
 import type { Id } from '@/lib/id';
 import { titleTrim } from '@/lib/text';
 import { useActions } from '@/store/react/useActions';
@@ -20,8 +21,8 @@ export interface ReportFormProps {
   closeReportModal: () => void;
 }
 
-/** The reasons that the site offers for this kind of item; undefined until it has told them. */
-function useReasons(itemType: string) {
+/** The reasons that the site offers for this kind of item; undefined until it has told them. One may be chosen already. */
+function useReasons(itemType: string, chosen?: Id) {
   const { fetchCategories } = useActions(reportActions);
   useEffect(() => void fetchCategories(), [fetchCategories]);
   const categories = useAppSelector((state) => state.reportContentCategories.categories);
@@ -32,16 +33,18 @@ function useReasons(itemType: string) {
       ...option,
       title: titleTrim(name),
       description: titleTrim(description),
-      selected: is_default_option,
+      selected: chosen === undefined ? is_default_option : option.value === chosen,
     }));
 }
 
 export function ReportForm({ reportParams, closeReportModal }: ReportFormProps) {
   const { t, global, colors } = useLook();
-  const radios = useReasons(reportParams.itemType);
+  const kept = useDraft<{ note: string }>(`report of ${reportParams.itemType} ${reportParams.itemId}`);
+  const radios = useReasons(reportParams.itemType, kept.draft && OTHER);
   const { submit, isLoading, error } = useReportRequest(reportParams, closeReportModal);
   const [category, setCategory] = useState<Id>();
-  const [note, setNote] = useState('');
+  const [note, setNote] = useState(kept.draft?.note ?? '');
+  useFormDraft(kept, note ? { note } : undefined);
   const { keyboardShown } = useKeyboard();
   const { bottom } = useSafeAreaInsets();
 

@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { Pressable, StyleSheet, Text, TextInput, View, type TextInputInstance } from 'react-native';
+import { useDraft, useFormDraft } from '@/content/composer/useDraft';
 import type { TextKey } from '@/i18n';
 import { isSameId } from '@/lib/id';
 import { titleTrim } from '@/lib/text';
@@ -22,6 +23,12 @@ import { useNextStep } from '../wizard';
 
 /** A longer description takes no touches until it is tapped, so that a drag on it scrolls the page. */
 const LONG_DESCRIPTION = 500;
+
+interface Typed {
+  name?: string;
+  description?: string;
+  ticks?: boolean[];
+}
 
 /** One box is sent as its value, several by their positions. */
 const notifyValue = (ticks: boolean[]) => {
@@ -50,13 +57,18 @@ export default function GroupManageDetailsScreen({ route, navigation }: ScreenIn
   const isMissing = editedId !== null && !details;
 
   // What was typed lies over what the site sent.
-  const [typed, setTyped] = useState<{ name?: string; description?: string; ticks?: boolean[] }>({});
+  const kept = useDraft<{ typed: Typed }>(`details of ${editedId === null ? 'a new group' : `group ${editedId}`}`);
+  const [typed, setTyped] = useState<Typed>(kept.draft?.typed ?? {});
   const options = details?.notifyMembers?.options ?? [];
   const {
     name = String(details?.name?.value ?? ''),
     description = String(details?.desc?.value ?? ''),
     ticks = options.map(({ value, is_default_option }) => String(value) === String(is_default_option)),
   } = typed;
+
+  const isChanged = name !== String(details?.name?.value ?? '') || description !== String(details?.desc?.value ?? '');
+  // The wizard's first step stays below the others, with a group that there is by then.
+  useFormDraft(kept, isChanged && groupId === editedId ? { typed } : undefined);
 
   const descriptionInput = useRef<TextInputInstance>(null);
   const [isTapped, setIsTapped] = useState(false);

@@ -201,7 +201,12 @@ export const ProfileItemField = (props: ProfileItemFieldProps) => {
       field={field}
       label={labelOf(field)}
       value={values?.[field.id]?.value}
-      onChange={handleInput(field.id, Boolean(field.is_required), isDate, isDate ? dateFormatOf(config.language) : undefined)}
+      onChange={handleInput(
+        field.id,
+        Boolean(field.is_required),
+        isDate,
+        isDate ? dateFormatOf(config.language) : undefined,
+      )}
       config={config}
     />
   );

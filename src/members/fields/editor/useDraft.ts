@@ -1,6 +1,7 @@
 import { useMemo, useRef, useState } from 'react';
 import { useDispatch } from 'react-redux';
 import type { FieldValue, ProfileFieldErrors, ProfileFieldGroup } from '@/api/records';
+import { useDraft as useTextDraft, useFormDraft } from '@/content/composer/useDraft';
 import type { Id } from '@/lib/id';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { useWhenSet } from '@/ui/react/useWhenSet';
@@ -51,7 +52,10 @@ export function useDraft(
 ) {
   const { textForm, formOf, sendsEmptyForm } = kinds[kind];
   const dispatch = useDispatch();
-  const [updates, setUpdates] = useState<ByGroup<HeldValues>>({});
+  const kept = useTextDraft<{ updates: ByGroup<HeldValues> }>(
+    `profile ${kind} ${kind === 'set' ? groups[0]?.id : ''} of ${userId}`,
+  );
+  const [updates, setUpdates] = useState<ByGroup<HeldValues>>(kept.draft?.updates ?? {});
   const [errors, setErrors] = useState<ByGroup<ProfileFieldErrors>>({});
   const sent = useRef<{ groupId: Id; changes: HeldValues }>(undefined);
 
@@ -97,6 +101,8 @@ export function useDraft(
       const [now, before] = [values, stored].map((all) => all[groupId]?.[id]);
       return now?.visibility !== before?.visibility || !isSameValue(now?.value, before?.value);
     });
+
+  useFormDraft(kept, Object.keys(updates).some(isChanged) ? { updates } : undefined);
 
   const saveHandler = ({ id: groupId, fields }: ProfileFieldGroup) => {
     const changes = updates[groupId] ?? {};

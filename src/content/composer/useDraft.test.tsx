@@ -1,0 +1,55 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { Text } from 'react-native';
+import { useReport } from '@/activity/reporting';
+import { setUpApp } from '@/app/testing';
+import { setUpOpening } from '@/app/testing/openApp';
+import { go } from '@/app/testing/person';
+import { getExternalCodeSetup } from '@/hooks';
+import { getNavigationService } from '@/navigation';
+import { makeAction } from '@/store/action';
+import { ActionTypes } from '@/store/actionTypes';
+
+const app = setUpApp();
+const open = setUpOpening(app);
+
+const Topic = () => {
+  const report = useReport('forum');
+  return <Text onPress={() => report(3, {})}>Flag</Text>;
+};
+const openReport = async () => {
+  await go('SettingsAboutScreen');
+  await fireEvent.press(await screen.findByText('Flag'));
+};
+
+const forms: [what: string, openForm: () => Promise<unknown>, find: () => Promise<{ props: any }>][] = [
+  [
+    'a group’s description',
+    () => go('GroupManageDetails', { groupId: 13 }),
+    () => screen.findByLabelText('Group Description'),
+  ],
+  ['a profile field', () => go('EditXprofile'), () => screen.findByLabelText('Location')],
+  ['the note of a report', openReport, () => screen.findByPlaceholderText('Write your report content')],
+];
+test.each(forms)(
+  '%s that the session ended over is there when the same member logs in',
+  async (_what, openForm, find) => {
+    getExternalCodeSetup().navigationApi.replaceScreenComponent('SettingsAboutScreen', Topic);
+    await open();
+    await openForm();
+    if (openForm === openReport) await fireEvent.press(await screen.findByText('Other'));
+    await fireEvent.changeText((await find()) as any, 'Half written');
+
+    await act(async () => void app.store.dispatch(makeAction(ActionTypes.LOGOUT)));
+    await screen.findByPlaceholderText('Username or email');
+    await app.logIn();
+    await waitFor(() => screen.getAllByLabelText('Forums'));
+    await openForm();
+    expect((await find()).props.value).toBe('Half written');
+
+    // Whoever leaves it finds it next as the site has it.
+    if (openForm === openReport) return;
+    await act(async () => getNavigationService().getNavigator()?.goBack());
+    await openForm();
+    expect((await find()).props.value).not.toBe('Half written');
+  },
+);
