@@ -14,7 +14,7 @@ import { AppAlert } from '@/ui/overlays/AppAlert';
 import { ToastContext } from '@/ui/toasts';
 
 /** The site's text may hold tags, while members write plain lines. */
-const asLines = (html: unknown): string => {
+const asLines = (html?: string | null): string => {
   const lines = String(html ?? '')
     .replace(/<br\s*\/?>\s*/gi, '\n')
     .replace(/<\/p>\s*/gi, '\n\n');

@@ -26,9 +26,7 @@ export const dateToText = (date: Date, language?: string): string => {
   const day = twoDigits(date.getDate());
   const month = date.getMonth();
   const year = String(date.getFullYear()).padStart(4, '0');
-  return isLanguageRTL(language)
-    ? [day, twoDigits(month + 1), year].join('/')
-    : [day, months[month], year].join(' ');
+  return isLanguageRTL(language) ? [day, twoDigits(month + 1), year].join('/') : [day, months[month], year].join(' ');
 };
 
 /** The day, the English name of the month and the year of such a text. */
