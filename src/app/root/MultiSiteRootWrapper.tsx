@@ -1,13 +1,12 @@
 import { useCallback, useEffect, useState } from 'react';
 import { provideDispatch } from '@/content/audio/playbackService';
-import { getExternalCodeSetup } from '@/hooks';
 import { BuildConfigContext, buildConfig, type AppConfig } from '@/store/config';
 import type { AppStore } from '@/store/lifecycle/createStore';
 import { globalStore, setGlobalStore } from '@/store/lifecycle/globalStore';
 import { installRestarts, type MultiSiteSwitch, type SiteRestart } from '@/store/lifecycle/restart';
 import { sitesWillChange } from '@/store/slices/sites';
 import { AppStorage } from '@/store/persistence/storage';
-import { createSplashscreenOverlay, type SplashOptions } from '../splash/SplashscreenOverlay';
+import { createSplashscreenOverlay } from '../splash/SplashscreenOverlay';
 import { useSplash } from '../splash/useSplash';
 import { isInitialisationError } from '../startup/appInitialisation';
 import type { Launch } from './initStore';
@@ -69,8 +68,8 @@ export const MultiSiteRootWrapper = ({ appSwitchState, handleResetAppSwitch }: A
 
     const changeMultiSiteSite = (change: MultiSiteSwitch) => {
       const { selectedSite } = change;
-      const look: SplashOptions = { animated: true, splashScreenUrl: selectedSite?.app_splash, ...selectedSite };
-      if (look.splashScreenUrl || getExternalCodeSetup().appInitialisationApi.sandboxEnabled) splash.show(look);
+      // Also for a site without a picture, or the screen would be blank until the app has started.
+      splash.show({ animated: true, splashScreenUrl: selectedSite?.app_splash, ...selectedSite });
       const localAuthentication = globalStore?.getState().localAuthentication;
       globalStore?.dispatch(sitesWillChange(selectedSite));
       launchNext({ mutltiSiteState: change, localAuthentication });

@@ -1,16 +1,8 @@
 import { act, render, waitFor } from '@testing-library/react-native';
-import { useImperativeHandle, type ReactNode, type Ref } from 'react';
-import { getExternalCodeSetup } from '@/hooks';
 import { forgetSingletons } from '@/learn/offline/singleton';
 import { makeAction } from '@/store/action';
 import { legacyStorage } from '@/platform/storage';
-import {
-  changeMultiSiteSite,
-  installRestarts,
-  restartWithSite,
-  type MultiSiteSwitch,
-  type SiteRestart,
-} from '@/store/lifecycle/restart';
+import { changeMultiSiteSite, installRestarts, restartWithSite, type SiteRestart } from '@/store/lifecycle/restart';
 import { changeAppSite, currentSiteId, getSiteId } from '@/store/slices/sites';
 import { AppStorage } from '@/store/persistence/storage';
 import { startSite, type Site } from '../../../site/server';
@@ -114,24 +106,6 @@ describe('another connected site', () => {
     const launch = expect.objectContaining({ serverUrl: other.url });
     await waitFor(() => expect(mockRoot).toHaveBeenLastCalledWith(expect.objectContaining({ launch })));
   });
-});
-
-test('a move inside a network shows the picture of the site that it leads to, if that has one', async () => {
-  const showSplashScreen = jest.fn();
-  const Splash = ({ ref, children }: { ref?: Ref<object>; children?: ReactNode }) => {
-    useImperativeHandle(ref, () => ({ showSplashScreen }));
-    return children;
-  };
-  getExternalCodeSetup().appInitialisationApi.addComposeHocs([() => Splash]);
-  await render(<MultiSiteRootWrapper />);
-  const selectedSite = { blog_id: 2, siteurl: other.url };
-  const moveTo = (site: object) =>
-    act(() => changeMultiSiteSite({ authState: {}, sitesState: {}, selectedSite: site } as MultiSiteSwitch));
-  await act(() => changeMultiSiteSite());
-  await moveTo(selectedSite);
-  expect(showSplashScreen).not.toHaveBeenCalled();
-  await moveTo({ ...selectedSite, app_splash: 'hills.png' });
-  expect(showSplashScreen).toHaveBeenCalledWith(expect.objectContaining({ splashScreenUrl: 'hills.png' }));
 });
 
 describe('a network', () => {
