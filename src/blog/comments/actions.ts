@@ -18,6 +18,10 @@ export interface Thread extends CoursePlace {
   post: Id;
 }
 
+/** Custom code names a lesson, a topic or an assignment by its place alone. */
+export const subjectOf = ({ post, isAssignmentComments, assignment_id, lesson_topic_id }: Partial<Thread>) =>
+  post ?? (isAssignmentComments ? assignment_id : lesson_topic_id);
+
 export interface NewComment extends Thread {
   content: string;
   /** The comment that it answers, or 0. */

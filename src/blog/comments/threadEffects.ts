@@ -4,16 +4,13 @@ import { createRequestEpic, untilLogout, untilRepeated } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
 import { pageAfterRemovals } from '@/store/lists';
 import type { RootState } from '@/store/state';
-import { commentActionsOf, type CoursePlace, type Thread, type ThreadOwner } from './actions';
+import { commentActionsOf, subjectOf, type CoursePlace, type ThreadOwner } from './actions';
 import type { ThreadPaging } from './threadSlices';
 
 const PER_PAGE = 10;
 
 const assignmentOf = ({ isAssignmentComments, lesson_topic_id, assignment_id }: CoursePlace) =>
   isAssignmentComments && lesson_topic_id && assignment_id ? { lesson_topic_id, assignment_id } : undefined;
-
-/** Custom code names a lesson or topic alone. */
-const subjectOf = ({ post, lesson_topic_id }: Partial<Thread>) => post ?? lesson_topic_id;
 
 type PageRequest = ActionOf<`${ThreadOwner}_SINGLE_COMMENTS_REQUEST`>;
 

@@ -5,7 +5,7 @@ import { onReport, requestOf, type LoadingState } from '@/store/lists';
 import { createByIdCache } from '@/store/persistence';
 import type { StoredComment } from '@/store/records/schemas';
 import { combine, on, slice } from '@/store/slice';
-import type { ThreadOwner } from './actions';
+import { subjectOf, type ThreadOwner } from './actions';
 
 /** The thread that is open. */
 export interface ThreadPaging {
@@ -40,9 +40,10 @@ const followedBy = (ids: List<Id>, later: Id[]) => without(ids, later).concat(la
 
 export const threadPagingOf = (owner: ThreadOwner) =>
   slice(noThread, {
-    ...on([`${owner}_SINGLE_COMMENTS_REQUEST`], (state: ThreadPaging, { post }) =>
-      String(state.post) === String(post) ? state : { ...noThread, post },
-    ),
+    ...on([`${owner}_SINGLE_COMMENTS_REQUEST`], (state: ThreadPaging, action) => {
+      const post = subjectOf(action) ?? null;
+      return String(state.post) === String(post) ? state : { ...noThread, post };
+    }),
     ...on([`${owner}_SINGLE_COMMENTS_LOADING`], (state: ThreadPaging, { refresh }) => ({
       ...state,
       postedIds: List(),

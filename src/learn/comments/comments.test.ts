@@ -1,5 +1,6 @@
 import { waitFor } from '@testing-library/react-native';
 import { setUpApp } from '@/app/testing';
+import { makeAction } from '@/store/action';
 import { courseComment, courseSingleCommentsRequested, deleteCourseComment } from './actions';
 import { getCourseSingleComments, getCourseThread } from './selectors';
 
@@ -41,6 +42,17 @@ test('a comment that is posted late does not join the next thread', async () => 
   await held.release();
   await waitFor(() => expect(app.types).toContain('COURSE_COMMENT_SUCCESS'));
   expect(thread()).toEqual([]);
+});
+
+test('a thread that custom code names by its lesson alone takes what is posted there', async () => {
+  const request = makeAction<string, object>('COURSE_SINGLE_COMMENTS_REQUEST', {
+    refresh: true,
+    lesson_topic_id: 4002,
+  });
+  app.store.dispatch(request);
+  await waitFor(() => expect(thread()).toEqual([]));
+  app.store.dispatch(courseComment({ post: 4002, parent: 0, content: 'Mine' }));
+  await waitFor(() => expect(thread()).toHaveLength(1));
 });
 
 test('the last thread does not stand in for one that fails to load', async () => {

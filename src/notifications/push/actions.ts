@@ -20,7 +20,7 @@ export const pushActions = {
   onReceiveNotification: (notification: ReceivedNotification) =>
     makeAction(ActionTypes.ON_RECEIVE_NOTIFICATION, { notification: withSite(notification) }),
   onNotificationLoadedAfterClick: (notification: ReceivedNotification) =>
-    makeAction(ActionTypes.ON_LOAD_NOTIFICATION_AFTER_CLICK, { notification }),
+    makeAction(ActionTypes.ON_LOAD_NOTIFICATION_AFTER_CLICK, { notification: withSite(notification) }),
   onLoadingNotification: (notification: ReceivedNotification) =>
     makeAction(ActionTypes.LOADING_NOTIFICATION_CONTENT, { notification }),
   onLoadingNotificationError: (notification: ReceivedNotification, error: unknown) =>
