@@ -7,11 +7,14 @@ import { AppLockOverlay } from '@/auth/appLock';
 import { getExternalCodeSetup } from '@/hooks';
 import { useTranslation, type Translate } from '@/i18n';
 import { RootNavigator } from '@/navigation';
+import { deleteFile } from '@/platform/files';
+import { listPickedCopies } from '@/platform/mediaPicker/copies';
 import { rescueLostMedia } from '@/platform/mediaPicker/lostMedia';
 import { lockOrientation } from '@/platform/screen';
 import { showToast } from '@/platform/toast';
 import { changeNetworkStatus, NetworkManager } from '@/store/slices/network';
 import type { IoOptions, RootState } from '@/store/state';
+import { deleteOpenedFiles } from '@/ui/sharing/siteFiles';
 import { BARHEIGHT } from '@/ui/theme';
 import { BundleSwitchOverlay } from '../development/BundleSwitchOverlay';
 import { OfflineBanner } from '../splash/OfflineBanner';
@@ -77,9 +80,21 @@ const useStartUpReports = ({ showSplashScreen, onAppInitialized, onAppInitalizat
   return start;
 };
 
-/** Whoever took a photo while Android ended the app finds the home screen, and no sign of the photo. */
-const tellOfLostMedia = async (t: Translate) => {
+const A_MONTH = 30 * 24 * 60 * 60 * 1000;
+let isTidy = false;
+
+/**
+ * Drafts and uploads end with the app's process, and then nothing needs the copies that were picked for them. One thing
+ * does: whoever took a photo while Android ended the app finds the home screen, and no sign of the photo.
+ */
+const tidyUp = async (t: Translate) => {
+  if (isTidy) return;
+  isTidy = true;
+  // Listed before anybody can pick more.
+  const copies = await listPickedCopies();
   if (await rescueLostMedia()) showToast(t('toasts:cameraRescue'));
+  for (const copy of copies) await deleteFile(copy);
+  await deleteOpenedFiles(Date.now() - A_MONTH);
 };
 
 interface Sandbox {
@@ -103,7 +118,7 @@ const Root = ({ ioOptions, ...callbacks }: Props) => {
   useEffect(() => void lockOrientation('portrait'), []);
   const { isLoaded, isLoading } = useStartUpReports(callbacks);
   useEffect(() => {
-    if (isLoaded) tellOfLostMedia(t).catch(() => {});
+    if (isLoaded) tidyUp(t).catch(() => {});
   }, [isLoaded, t]);
   const isLocked = useAppSelector(
     ({ localAuthentication }) => localAuthentication.isEnabled && localAuthentication.isEnrolled,

@@ -1,10 +1,9 @@
 import { cacheDirectory, deleteFile, getFileInfo, listDirectory, writeFile } from '../files';
 import { isAndroid } from '../os';
+import { takenMedia } from './copies';
 
 /** A file that is there while the camera is open. */
 const marker = `${cacheDirectory}camera-is-open`;
-/** Where expo-image-picker lets the camera write. */
-const folder = `${cacheDirectory}ImagePicker/`;
 
 /** Lets the next start know if Android has ended the app behind the camera. */
 export async function withMarkedCamera<Result>(openCamera: () => Promise<Result>): Promise<Result> {
@@ -26,9 +25,9 @@ export async function rescueLostMedia(): Promise<boolean> {
   if (!exists) return false;
   await deleteFile(marker);
   const taken: string[] = [];
-  for (const name of await listDirectory(folder)) {
-    const { size, modifiedAt } = await getFileInfo(folder + name);
-    if (size && modifiedAt >= openedAt) taken.push(folder + name);
+  for (const name of await listDirectory(takenMedia)) {
+    const { size, modifiedAt } = await getFileInfo(takenMedia + name);
+    if (size && modifiedAt >= openedAt) taken.push(takenMedia + name);
   }
   if (!taken.length) return false;
   const { saveToGallery } = await import('../gallery');

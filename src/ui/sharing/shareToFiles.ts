@@ -1,6 +1,6 @@
 import { t } from '@/i18n';
 import { viewFile } from '@/platform/documents';
-import { cacheDirectory, deleteFile } from '@/platform/files';
+import { deleteFile } from '@/platform/files';
 import { saveToDownloads, saveToGallery } from '@/platform/gallery';
 import { openSettings } from '@/platform/links';
 import { apiLevel, isAndroid } from '@/platform/os';
@@ -12,7 +12,7 @@ import {
   checkStorageWritePermission,
   requestFileWritePermission,
 } from './permissions';
-import { downloadSiteFile, findSiteFile } from './siteFiles';
+import { downloadSiteFile, findSiteFile, passedOnDirectory } from './siteFiles';
 
 interface Callbacks {
   beginCallback?: () => unknown;
@@ -58,7 +58,7 @@ const isShownByAndroid = (name: string) =>
 const handOver = async (file: string) => {
   const name = decodeURIComponent(file.split('/').at(-1)!);
   if (isPictureOrFilm(name) && (await succeeds(saveToGallery(file)))) {
-    if (file.startsWith(cacheDirectory)) await succeeds(deleteFile(file));
+    if (file.startsWith(passedOnDirectory)) await succeeds(deleteFile(file));
     return;
   }
   await succeeds(saveToDownloads(file));
@@ -78,8 +78,7 @@ export const shareToFiles = async (
 ): Promise<void> => {
   if (!(await isAllowed(name))) return tellWhatIsMissing();
   const kept = { url, name, token, onProgress: callbacks.progressCallback };
-  // The member's own copy is elsewhere, so the system may clear this one away.
-  const wanted = { ...kept, directory: cacheDirectory };
+  const wanted = { ...kept, directory: passedOnDirectory };
   try {
     let file = forceDownload ? undefined : ((await findSiteFile(kept)) ?? (await findSiteFile(wanted)));
     if (!file) {

@@ -1,13 +1,15 @@
 import { createServer, type RequestListener, type Server, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
+import { resetAppData } from '@/app/failures/resetAppData';
 import { getExternalCodeSetup } from '@/hooks';
 import { t } from '@/i18n';
-import { cacheDirectory, readText } from '@/platform/files';
+import { documentDirectory, getFileInfo, readText, writeFile } from '@/platform/files';
 import { isIos } from '@/platform/os';
 import { playPhone, pressAlert, shownAlert, waitForAlert } from '@/platform/testing';
 import { documents } from '@/platform/testing/pickers.fake';
 import { setGlobalStore } from '@/store/lifecycle/globalStore';
 import { downloadSiteFile, findSiteFile, previewDocument, shareToFiles } from '.';
+import { deleteOpenedFiles, passedOnDirectory, siteFileFolder } from './siteFiles';
 
 // Only a phone has a photo library.
 jest.mock('@/platform/gallery', () => ({
@@ -73,6 +75,21 @@ describe('a file of the site', () => {
     expect(await findSiteFile(file)).toBe(saved);
   });
 
+  test('stays no longer than needed, unless it is a downloaded course’s', async () => {
+    const opened = { url: `${host}/letter.pdf`, name: 'letter.pdf' };
+    const passedOn = { ...opened, directory: passedOnDirectory };
+    const course = { url: `${host}/lesson.pdf`, name: 'lesson.pdf' };
+    await writeFile(`${documentDirectory}${siteFileFolder(course.url, 1)}lesson.pdf`, 'lesson');
+    const files = await Promise.all([downloadSiteFile(opened), downloadSiteFile(passedOn), findSiteFile(course)]);
+    const areThere = async () =>
+      (await Promise.all(files.map((file) => getFileInfo(file!)))).map(({ exists }) => exists);
+
+    await deleteOpenedFiles(Date.now() - 60_000);
+    expect(await areThere()).toEqual([true, true, true]);
+    await resetAppData();
+    expect(await areThere()).toEqual([false, false, true]);
+  });
+
   test('costs the member’s token on the site only', async () => {
     getExternalCodeSetup().appInitialisationApi.setSandboxSessionHeaders({ sandbox: 'box' });
     const asked: unknown[] = [];
@@ -135,7 +152,7 @@ describe('sharing', () => {
     expect(shownAlert()).toBeUndefined();
     const kept = { url: `${host}/plan.png`, name };
     expect(await findSiteFile(kept)).toBeUndefined();
-    expect(await findSiteFile({ ...kept, directory: cacheDirectory })).toBeUndefined();
+    expect(await findSiteFile({ ...kept, directory: passedOnDirectory })).toBeUndefined();
     await downloadSiteFile(kept);
     expect(await findSiteFile(kept)).toMatch(/\.png$/);
   });

@@ -4,7 +4,7 @@ import { fetchAsMember, isForGuest } from '@/api';
 import type { Id } from '@/lib/id';
 import { download, type DownloadOptions } from '@/platform/downloads';
 import { fileIn } from '@/platform/files/names';
-import { deleteFile, documentDirectory, listDirectory, moveFile } from '@/platform/files';
+import { cacheDirectory, deleteFile, documentDirectory, getFileInfo, listDirectory, moveFile } from '@/platform/files';
 import { siteAddress } from '@/platform/siteAddress';
 import { globalStore } from '@/store/lifecycle/globalStore';
 import { ownSiteHeaders, type Session } from '../images/siteHeaders';
@@ -17,21 +17,28 @@ export interface SiteFile {
   token?: string;
   /** In percent. */
   onProgress?: (percent: number) => unknown;
-  /** Where it is kept: among the documents unless said. */
+  /** Where it is kept: with what the member has opened unless said. */
   directory?: string;
 }
 
 const siteUrl = () => siteAddress() ?? globalStore?.getState().config.server_url ?? '';
 const memberId = () => globalStore?.getState().user.userObject?.id ?? '';
 
+// The system may clear these two away. The files of downloaded courses lie among the documents.
+const openedDirectory = `${cacheDirectory}opened/`;
+/** For files that go on to the photo library or another app. */
+export const passedOnDirectory = `${cacheDirectory}passed-on/`;
+
+const FOLDER = 'shared/';
+
 /**
- * Each address has a folder for each member, below the documents: names come again, and not everybody gets the same
- * file. On iOS our native code keeps "shared" out of backups.
+ * Each address has a folder for each member: names come again, and not everybody gets the same file. On iOS our native
+ * code keeps "shared" out of backups.
  */
 export const siteFileFolder = (url: string, member: Id) =>
-  `shared/${bytesToHex(sha256(utf8ToBytes(`${member} ${url}`)))}/`;
+  `${FOLDER}${bytesToHex(sha256(utf8ToBytes(`${member} ${url}`)))}/`;
 
-const folderOf = (url: string, directory = documentDirectory) => directory + siteFileFolder(url, memberId());
+const folderOf = (url: string, directory: string) => directory + siteFileFolder(url, memberId());
 
 /** In bytes. Phones take names of up to 255, and an extension may follow. */
 const MOST_BYTES = 200;
@@ -48,11 +55,11 @@ const shortened = (name: string) => {
 const hasExtension = (name: string) => name.includes('.');
 const isUnfinished = (name: string) => /\.(part|download)$/.test(name);
 
-/** A file that was downloaded from an address, under whatever name unless one is asked for. */
+/** A file that was downloaded from an address, under whatever name unless one is asked for: a course's unless said. */
 export const findAnySiteFile = async (
   url: string,
   isIt: (name: string) => boolean = () => true,
-  directory?: string,
+  directory = documentDirectory,
 ) => {
   const folder = folderOf(url, directory);
   const found = (await listDirectory(folder)).find((held) => isIt(held) && !isUnfinished(held));
@@ -60,10 +67,12 @@ export const findAnySiteFile = async (
 };
 
 /** A file that was downloaded before, perhaps with the extension that its name lacked. */
-export function findSiteFile({ url, name: given, directory }: SiteFile): Promise<string | undefined> {
+export async function findSiteFile({ url, name: given, directory }: SiteFile): Promise<string | undefined> {
   const name = shortened(given);
   const isIt = (held: string) => held === name || (!hasExtension(name) && held.startsWith(`${name}.`));
-  return findAnySiteFile(url, isIt, directory);
+  if (directory) return findAnySiteFile(url, isIt, directory);
+  // What was opened comes first: it may stand in for a course's copy that is damaged.
+  return (await findAnySiteFile(url, isIt, openedDirectory)) ?? findAnySiteFile(url, isIt);
 }
 
 interface MemberDownload extends DownloadOptions, Session {
@@ -91,7 +100,7 @@ export const downloadAsMember = (
   return token ? fetchAsMember(token, fetch) : fetch();
 };
 
-const load = async ({ url, name, token, onProgress, directory }: SiteFile): Promise<string> => {
+const load = async ({ url, name, token, onProgress, directory = openedDirectory }: SiteFile): Promise<string> => {
   const folder = folderOf(url, directory);
   const file = fileIn(folder, name);
   const { status, headers } = await downloadAsMember(url, file, { token, siteUrl: siteUrl(), onProgress });
@@ -109,8 +118,19 @@ const loading = new Map<string, Promise<string>>();
 /** Gives the address of the file on this phone. Who asks again meanwhile waits for the same download. */
 export const downloadSiteFile = (wanted: SiteFile): Promise<string> => {
   const file = { ...wanted, name: shortened(wanted.name) };
-  const key = fileIn(folderOf(file.url, file.directory), file.name);
+  const key = fileIn(folderOf(file.url, file.directory ?? openedDirectory), file.name);
   const running = loading.get(key) ?? load(file).finally(() => loading.delete(key));
   loading.set(key, running);
   return running;
+};
+
+/** Deletes what was opened or passed on: all, or what was fetched before a time. Downloaded courses keep their files. */
+export const deleteOpenedFiles = async (fetchedBefore = Infinity): Promise<void> => {
+  for (const shelf of [openedDirectory + FOLDER, passedOnDirectory + FOLDER]) {
+    for (const name of await listDirectory(shelf)) {
+      const folder = `${shelf}${name}/`;
+      const files = await Promise.all((await listDirectory(folder)).map((file) => getFileInfo(fileIn(folder, file))));
+      if (files.every(({ modifiedAt }) => modifiedAt < fetchedBefore)) await deleteFile(folder);
+    }
+  }
 };
