@@ -89,6 +89,13 @@ const albumWith = (state: RootState, albumId: Id, change: (medias: MediaRecord[]
   return album?.media && { ...album, media: { ...album.media, medias: change(album.media.medias ?? []) } };
 };
 
+const groupAlbumDone = groupMedia.albumLoading(false);
+/** These requests name no group, so no list can keep a refusal. */
+const groupAlbumRefused = (message: string) => {
+  alert(message);
+  return groupAlbumDone;
+};
+
 const addingFile = (side: 'PROFILE' | 'GROUP', actions: typeof profileMedia | typeof groupMedia) =>
   createRequestEpic({
     ofType: `${side}_ALBUM_PHOTO_UPLOAD_REQUEST`,
@@ -102,11 +109,13 @@ const addingFile = (side: 'PROFILE' | 'GROUP', actions: typeof profileMedia | ty
       const album = albumWith(state, albumId, (medias) => [...medias, ...mediaIn(data).slice(0, 1)]);
       return [...(album ? [actions.uploadAlbumPhotoSuccess(albumId, album)] : []), actions.albumLoading(false)];
     },
-    // The group's request names no group, so no list can keep its failure.
-    errorActionBuilder: (error, _state, { filter, userId }) => [
-      ...(userId ? [errorToAction(error, (message) => profileAlbumsList.fail(message, filter, userId))] : []),
-      actions.albumLoading(false),
-    ],
+    errorActionBuilder: (error, _state, { filter, userId }) =>
+      userId
+        ? [
+            errorToAction(error, (message) => profileAlbumsList.fail(message, filter, userId)),
+            actions.albumLoading(false),
+          ]
+        : [errorToAction(error, groupAlbumRefused)],
     afterModifications: untilLogout,
   });
 
@@ -136,10 +145,9 @@ const deleteProfileAlbum = createRequestEpic({
   afterModifications: untilLogout,
 });
 
-const groupAlbumDone = groupMedia.albumLoading(false);
 const changingGroupAlbum = {
   loadingActionBuilder: () => groupMedia.albumLoading(true),
-  errorActionBuilder: () => groupAlbumDone,
+  errorActionBuilder: (error: unknown) => errorToAction(error, groupAlbumRefused),
   afterModifications: untilLogout,
 };
 
@@ -155,7 +163,7 @@ const deleteGroupAlbumPhoto = createRequestEpic({
       const changed = groupMedia.uploadAlbumPhotoSuccess(albumId, album);
       return [changed, groupMedia.deleteAlbumPhotoSuccess(albumId, goneIds), groupAlbumDone];
     };
-    return outcomeOfDeletion(photoIds, answer, success, () => groupAlbumDone);
+    return outcomeOfDeletion(photoIds, answer, success, groupAlbumRefused);
   },
 });
 

@@ -3,7 +3,7 @@ import { getActivityById } from '@/activity/cache/selectors';
 import { setUpApp } from '@/app/testing';
 import { getExternalCodeSetup } from '@/hooks';
 import { cacheDirectory, writeFile } from '@/platform/files';
-import { waitForAlert } from '@/platform/testing';
+import { pressAlert, waitForAlert } from '@/platform/testing';
 import { makeAction, type Action } from '@/store/action';
 import { albumActions } from '../albums/actions';
 import { getAlbumPhotos } from '../albums/selectors';
@@ -240,6 +240,26 @@ describe('albums', () => {
     app.site.fail('POST tessarine/v1/media/upload/', { body: {} });
     await run(add, /PROFILE_PHOTOS_ALBUM_REQUEST_FAILURE/);
     expect(state().profileAlbums.details.loading).toBe(false);
+  });
+
+  test('a refusal in a group’s album is told, and changes no album', async () => {
+    const refused = { status: 403, message: 'The album is closed.' };
+    const path = `${cacheDirectory}a.png`;
+    await writeFile(path, 'png');
+    const done = /GROUP_PHOTO_ALBUM_LOADING.*GROUP_PHOTO_ALBUM_LOADING/;
+    for (const [method, action] of [
+      ['POST', groupPhotoActions.uploadGroupAlbumPhotoRequest('my-albums', false, 73, path, 'a.png', 'image/png')],
+      ['DELETE', groupPhotoActions.deleteGroupAlbumPhoto([101], 73)],
+      ['DELETE', groupPhotoActions.deleteGroupAlbum(73)],
+    ] as const) {
+      const before = state().albumsCache;
+      const accept = app.site.fail((request) => request.method === method, refused);
+      await run(action, done);
+      expect(await waitForAlert()).toMatchObject({ title: refused.message });
+      pressAlert('OK');
+      expect(state().albumsCache).toBe(before);
+      accept();
+    }
   });
 
   test.each<[string, Action, string, RegExp]>([

@@ -124,14 +124,15 @@ export const notifications = slice(initialState, {
     mergeByDate(removeRows(state, action === 'read' ? 'unread' : 'read', marked), action, marked),
   ...on(
     [ActionTypes.NOTIFICATION_MARK_FAILURE, ActionTypes.NOTIFICATION_DELETE_FAILURE],
-    (state: State, { errorCode, removingItem, removingIndex, filter }) =>
-      removingItem && removingIndex >= 0
-        ? {
-            // A refresh may have brought the row back already.
-            ...changeRows(state, filter, (rows) => without([removingItem])(rows).insert(removingIndex, removingItem)),
-            notificationChangeErrorMessageCode: errorCode,
-          }
-        : state,
+    (state: State, { errorCode, removingItem, removingIndex, filter }) => ({
+      ...changeRows(state, filter, (rows) =>
+        removingItem && removingIndex >= 0
+          ? // A refresh may have brought the row back already.
+            without([removingItem])(rows).insert(removingIndex, removingItem)
+          : rows,
+      ),
+      notificationChangeErrorMessageCode: errorCode,
+    }),
   ),
 
   [ActionTypes.NOTIFICATION_ACTION_REQUEST]: (state, { id }) => ({

@@ -58,12 +58,10 @@ test('whoever writes hears of a refusal', () => {
   const start = reduce(undefined, { type: 'none' });
   const why = 'Refused.';
   const reasons = { error: why, errorCode: why, errorMessage: why, message: why, e: why };
-  const records = ['activity', 'forum', 'topic', 'reply', 'photo', 'user', 'origDocument', 'removingItem'];
+  const records = ['activity', 'forum', 'topic', 'reply', 'photo', 'user', 'origDocument'];
   const what = { groupId: 1, filter: 'group', ...Object.fromEntries(records.map((name) => [name, { id: 1 }])) };
   const isTold = (type: string) =>
-    selectToastsState(reduce(start, { type, ...reasons, ...what, removingIndex: 0 })).some(
-      ({ errorMessage }) => errorMessage,
-    );
+    selectToastsState(reduce(start, { type, ...reasons, ...what })).some(({ errorMessage }) => errorMessage);
 
   const types = [
     ...Object.values(ActionTypes),
