@@ -66,6 +66,7 @@ export function startRealtime(sessions: Sessions) {
   const rooms = new Map<string, Set<WebSocket>>();
   const hosts = new WeakMap<WebSocket, string | undefined>();
   let count = 0;
+  let isRefusing = false;
 
   const tell = (socket: WebSocket, event: string, data: unknown, channel?: string) =>
     socket.send(
@@ -74,7 +75,10 @@ export function startRealtime(sessions: Sessions) {
 
   sockets.on('connection', (socket: WebSocket, { headers }: IncomingMessage) => {
     hosts.set(socket, headers.host);
-    const id = `${++count}.${count * 7919}`;
+    count += 1;
+    // As for a site that has used up its quota.
+    if (isRefusing) return socket.close(4004);
+    const id = `${count}.${count * 7919}`;
     tell(socket, 'pusher:connection_established', { socket_id: id, activity_timeout: 120 });
     socket.on('close', () => rooms.forEach((room) => room.delete(socket)));
     socket.on('message', (raw: Buffer) => {
@@ -109,6 +113,12 @@ export function startRealtime(sessions: Sessions) {
     },
     /** How many phones listen to a channel. */
     listeners: (channel: string) => rooms.get(channel)?.size ?? 0,
+    /** How many connections phones have made. */
+    connections: () => count,
+    /** Turns away whoever connects from now on, or takes them in again. */
+    refuse(isOn = true) {
+      isRefusing = isOn;
+    },
     /** Cuts all connections; phones may come back. */
     stop() {
       for (const socket of sockets.clients) socket.terminate();

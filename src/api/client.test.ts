@@ -104,11 +104,16 @@ test('signals that would come with every reply are held back for a while', async
   // One that is still missing after what follows from the signal isn't told again.
   expect(heard).toEqual([['no route']]);
   now += 120_000;
-  const mend = site.fail(({ path }) => path.includes('/topics/'), { status: 404, code: 'rest_no_route' });
-  for (const seconds of [59.9, 0.1]) {
-    now += seconds * 1000;
-    await client.fetchTopic(null, { topicId: 1 }).catch(() => {});
+  const mend = site.fail(({ path }) => /topics|members/.test(path), { status: 404, code: 'rest_no_route' });
+  for (const fetch of [() => client.fetchTopic(null, { topicId: 1 }), () => client.fetchMembers({})]) {
+    // Nor is one that was missing at the same time.
+    for (const seconds of [0, 30]) {
+      now += seconds * 1000;
+      await fetch().catch(() => {});
+    }
   }
+  now += 60_000;
+  await client.fetchMembers({}).catch(() => {});
   mend();
   expect(heard).toEqual([['no route'], ['no route']]);
 

@@ -34,15 +34,14 @@ export const setOnViewAsSwitchListener = setter('viewAsSwitch');
 export const setRestNoRouteListener = setter('noRoute');
 export const setOnNewPushLiveListener = setter('newPushLive');
 
-/** Lets a signal through, then keeps it back for a while. Gives whether it went through. */
+/** Lets a signal through, then keeps it back for a while. */
 const atMostEvery = (seconds: number, signal: () => void) => {
   let last: number | undefined;
   return () => {
     const now = Date.now();
-    if (last !== undefined && now - last < seconds * 1000) return false;
+    if (last !== undefined && now - last < seconds * 1000) return;
     last = now;
     signal();
-    return true;
   };
 };
 
@@ -151,7 +150,10 @@ const withCustomHeaders =
 
 const routeOf = ({ method, url }: RequestRecord) => `${method} ${url.split('?')[0]!.replaceAll(/\d+/g, '0')}`;
 
-/** Each missing route counts once: one that is polled would have the app load everything again every minute. */
+/**
+ * Each missing route counts once: one that is polled would have the app load everything again every minute. What else is
+ * missing within that minute has been looked into with it.
+ */
 const noRoute = (): RequestDecorator => {
   const told = new Set<string>();
   return (next) => async (request) => {
@@ -161,7 +163,10 @@ const noRoute = (): RequestDecorator => {
       const failure = error as { code?: string; response?: { code?: string; data?: { code?: string } } } | undefined;
       const codes = [failure?.code, failure?.response?.code, failure?.response?.data?.code];
       const isNews = codes.includes('rest_no_route') && !told.has(routeOf(request));
-      if (isNews) safely(() => tellNoRoute() && told.add(routeOf(request)));
+      if (isNews) {
+        told.add(routeOf(request));
+        safely(tellNoRoute);
+      }
       throw error;
     }
   };

@@ -6,6 +6,7 @@ import { getExternalCodeSetup } from '@/hooks';
 import { messagesSetThread, threadSuccess } from './actions';
 import { MessageThreadItem } from './inbox/components/MessageThreadItem';
 import {
+  retryPusherConnectionAction,
   threadLiveMessageAfterAjaxReceived,
   threadLiveMessageReceived,
   threadMessageTypingStarted,
@@ -43,6 +44,31 @@ describe('the realtime channels', () => {
       1,
       '',
     );
+  });
+
+  test('are left alone for a while by a phone that the service refuses', async () => {
+    await start({ isLive: true });
+    app.store.dispatch(retryPusherConnectionAction());
+    app.site.live.refuse();
+    app.site.live.stop();
+    const before = app.site.live.connections();
+    await new Promise((resolve) => setTimeout(resolve, 5000));
+    tell('connections in 5 s to a service that refuses the phone', app.site.live.connections() - before, 5, '');
+    app.site.live.refuse(false);
+    await waitFor(() => expect(app.site.live.listeners('private-tq-message-thread-1')).toBe(1), { timeout: 10_000 });
+  });
+
+  test('don’t bring all phones to the site at once when its settings change', async () => {
+    await start({ isLive: true });
+    const before = app.types.length;
+    // Each of them stands for a phone.
+    for (let phone = 0; phone < 100; phone++) {
+      app.site.live.say('private-tq-pro-global', 'client-tq-pro-pusher-settings-change', {});
+    }
+    await waitFor(() => expect(app.types.slice(before)).toContain('APP_INITIALISATION_REQUESTED'));
+    await new Promise((resolve) => setTimeout(resolve, 1000));
+    const restarts = app.types.slice(before).filter((type) => type === 'APP_INITIALISATION_REQUESTED');
+    tell('phones of 100 that load changed realtime settings within a second', restarts.length, 15, '');
   });
 });
 

@@ -1,14 +1,15 @@
 import { waitFor } from '@testing-library/react-native';
 import { Map } from 'immutable';
+import { activityActions } from '@/activity/actions';
 import { getApi } from '@/api';
 import { getExternalCodeSetup } from '@/hooks';
 import { t } from '@/i18n';
 import { purchaseClient } from '@/platform/purchases';
 import { bulkRecourcesByUrlSuccess } from '@/navigation';
-import { playPhone } from '@/platform/testing';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { buildConfig } from '@/store/config';
+import { AppStorage } from '@/store/persistence/storage';
 import type { IoOptions, RootState } from '@/store/state';
 import { createAppStore, createPersistedStore } from '@/app/store';
 import { setUpApp } from '@/app/testing';
@@ -16,6 +17,8 @@ import { ratio, tell } from '@/app/testing/bench';
 
 const io = { buildConfig, getApi, inApp: purchaseClient, t } as IoOptions;
 const setup = getExternalCodeSetup();
+
+afterEach(() => jest.restoreAllMocks());
 
 const member = (id: number) => ({
   id,
@@ -26,12 +29,19 @@ const member = (id: number) => ({
 const cacheOf = (count: number) => ({
   byId: Map(Array.from({ length: count }, (_, id): [string, any] => [String(id), member(id)])),
 });
+const linkTo = (id: number, site = 'https://example.org') => ({
+  url: `${site}/journal/${id}/`,
+  _embedded: { posts: [{ id }] },
+});
+const knownLinks = (count: number) => ({
+  byUrl: Map(Array.from({ length: count }, (_, id): [string, any] => [linkTo(id).url, linkTo(id)])),
+});
 
 test('an action costs the same with full caches', () => {
   const storeWith = (count: number) => {
     const cache = cacheOf(count);
     return createAppStore(
-      { usersCache: cache, forumsCache: cache, topicCache: cache } as Partial<RootState>,
+      { usersCache: cache, forumsCache: cache, topicCache: cache, urls: knownLinks(count) } as Partial<RootState>,
       setup,
       io,
     );
@@ -41,6 +51,7 @@ test('an action costs the same with full caches', () => {
     for (let i = 0; i < 500; i++) {
       store.dispatch(makeAction(ActionTypes.SINGLE_FORUM_LOADING_SUCCESS, { forum: { id: i, title: {} } }));
       store.dispatch(makeAction(ActionTypes.NETWORK_STATUS_CHANGE, { online: i % 2 === 0 }));
+      store.dispatch(bulkRecourcesByUrlSuccess([linkTo(i)]));
     }
   };
   tell('An action with 50,000 records held, against 1,000', ratio(dispatchTo(large), dispatchTo(small)), 1.5);
@@ -54,8 +65,7 @@ test('a change of one kept slice writes that slice alone', async () => {
     setup,
   });
   await persistor.flush();
-  const [storage] = playPhone.storages.values();
-  const write = jest.spyOn(storage!, 'set');
+  const write = jest.spyOn(AppStorage, 'setItem');
   store.dispatch(makeAction(ActionTypes.MENU_SCREEN_LOADING_SUCCESS, { menu: { tabbar: [{ id: 1 }], more: [] } }));
   await persistor.flush();
   tell('Entries written after a change of the menu', write.mock.calls.length, 1, '');
@@ -78,15 +88,48 @@ describe('a start', () => {
   });
 
   test('with many known links writes only a new one', async () => {
-    const linkOf = (id: number) => ({ url: `${app.site.url}/journal/${id}/`, _embedded: { posts: [{ id }] } });
+    const linkOf = (id: number) => linkTo(id, app.site.url);
     await app.launch();
     app.store.dispatch(bulkRecourcesByUrlSuccess(Array.from({ length: 990 }, (_, id) => linkOf(id))));
     await app.launch();
     await app.flush();
-    const writes = [...playPhone.storages.values()].map((storage) => jest.spyOn(storage, 'set'));
+    const write = jest.spyOn(AppStorage, 'setItem');
     app.store.dispatch(bulkRecourcesByUrlSuccess([linkOf(5000)]));
     await app.flush();
-    const written = writes.flatMap(({ mock }) => mock.calls).filter(([name]) => String(name).includes('urls'));
+    const written = write.mock.calls.filter(([name]) => name.includes('urls'));
+    expect(app.store.getState().urls.byUrl.size).toBe(991);
     tell('Entries written for a new link among 1,000, after a start', written.length, 1, '');
+  });
+
+  test('after a year reads no more than after some weeks', async () => {
+    const [days, aDay] = [365, 60];
+    await app.launch();
+    for (let day = 0; day < days; day++) {
+      const ids = Array.from({ length: aDay }, (_, at) => day * aDay + at);
+      const posts = ids.map((id) => ({ id, user_id: id, name: `Member ${id}` }));
+      app.store.dispatch(activityActions.activitiesSuccess(posts, 'all', 1, false, true, aDay));
+      app.store.dispatch(bulkRecourcesByUrlSuccess(ids.map((id) => linkTo(id, app.site.url))));
+    }
+    const sizes = ({ activitiesCache, urls }: RootState) => [activitiesCache.byId.size, urls.byUrl.size];
+    expect(sizes(app.store.getState())).toEqual([days * aDay, days * aDay]);
+    await app.launch();
+    const [posts = 0, links = 0] = sizes(app.store.getState());
+    tell('Posts and links read at a start after a year with 60 of each a day', posts + links, 2000, '');
+    expect(app.store.getState().activitiesCache.byId.has(String(days * aDay - 1))).toBe(true);
+  });
+
+  test('follows once from the routes that a site lacks', async () => {
+    await app.launch();
+    await app.start();
+    app.site.fail(({ path }) => /forums|groups|members/.test(path), { status: 404, code: 'rest_no_route' });
+    const api = getApi(app.store.getState().config);
+    let now = Date.now();
+    jest.spyOn(Date, 'now').mockImplementation(() => now);
+    for (let minute = 0; minute < 60; minute++, now += 60_000) {
+      await Promise.allSettled([api.fetchForums({}), api.getGroupTypes(), api.fetchMembers({})]);
+    }
+    const starts = app.types.filter((type) => type === 'HANDLE_REST_NO_ROUTE').length;
+    expect(starts).toBeGreaterThan(0);
+    tell('Reloads in an hour for three polled routes that the site lacks', starts, 1, '');
   });
 });
