@@ -8,6 +8,7 @@ import { purchaseClient } from '@/platform/purchases';
 import { bulkRecourcesByUrlSuccess } from '@/navigation';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
+import { createBlockActivitiesSelector } from '@/blocks/widgets/selectors';
 import { buildConfig } from '@/store/config';
 import { AppStorage } from '@/store/persistence/storage';
 import type { IoOptions, RootState } from '@/store/state';
@@ -40,11 +41,17 @@ const knownLinks = (count: number) => ({
 test('an action costs the same with full caches', () => {
   const storeWith = (count: number) => {
     const cache = cacheOf(count);
-    return createAppStore(
-      { usersCache: cache, forumsCache: cache, topicCache: cache, urls: knownLinks(count) } as Partial<RootState>,
+    const caches = { usersCache: cache, forumsCache: cache, topicCache: cache, activitiesCache: cache };
+    const blockLoadableDataCache = Map({ widget: { ids: [1, 2, 3] } });
+    const store = createAppStore(
+      { ...caches, blockLoadableDataCache, urls: knownLinks(count) } as unknown as Partial<RootState>,
       setup,
       io,
     );
+    // A page with an activity widget is open.
+    const selectWidget = createBlockActivitiesSelector('widget');
+    store.subscribe(() => void selectWidget(store.getState()));
+    return store;
   };
   const [small, large] = [storeWith(1000), storeWith(50_000)];
   const dispatchTo = (store: typeof small) => () => {
@@ -52,8 +59,10 @@ test('an action costs the same with full caches', () => {
       store.dispatch(makeAction(ActionTypes.SINGLE_FORUM_LOADING_SUCCESS, { forum: { id: i, title: {} } }));
       store.dispatch(makeAction(ActionTypes.NETWORK_STATUS_CHANGE, { online: i % 2 === 0 }));
       store.dispatch(bulkRecourcesByUrlSuccess([linkTo(i)]));
+      store.dispatch(activityActions.activityFavoriteLoading(i, i % 2 ? 'favorite' : 'unfavorite'));
     }
   };
+  expect(createBlockActivitiesSelector('widget')(large.getState())).toHaveLength(3);
   tell('An action with 50,000 records held, against 1,000', ratio(dispatchTo(large), dispatchTo(small)), 1.5);
 });
 
