@@ -1,9 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import type { BlockStyle } from '@/api/records';
-import { useImageSize } from '@/media/attachments/useImageSize';
 import type { ImageSize } from '@/platform/images';
 import { leftToRight } from '@/platform/layoutDirection';
-import { AppImage } from '@/ui/images';
+import { AppImage, useImageSize } from '@/ui/images';
 import { BlockFrame, isGradient } from '../frame/BlockFrame';
 import { alignOf, INSET, widthOf } from '../frame/layout';
 import { NestedBlocks } from '../frame/NestedBlocks';
@@ -13,7 +12,7 @@ const shareOf = (percent: unknown) => (typeof percent === 'string' && Number.par
 
 /** The picture just large enough to cover the box, and shifted so that its focal point stays in view. */
 export function coveringPicture(natural: ImageSize | undefined, box: ImageSize, focalPoint: BlockStyle['focalPoint']) {
-  if (!natural) return { width: 0, height: 0 };
+  if (!natural) return box;
   const scale = Math.max(box.width / natural.width, box.height / natural.height);
   const [width, height] = [natural.width * scale, natural.height * scale];
   return {
@@ -41,7 +40,7 @@ export function CoverBlock(props: ContainerBlockProps) {
     <View style={[{ paddingHorizontal: INSET }, wrapStyle]}>
       <View style={[box, { alignSelf: alignOf(style.align) ?? 'center', overflow: 'hidden' }]}>
         <View style={[StyleSheet.absoluteFill, styles.behind]}>
-          <AppImage source={{ uri }} resizeMode="contain" style={picture} />
+          <AppImage source={{ uri }} resizeMode="cover" style={picture} />
         </View>
         <BlockFrame gradient={gradient} style={[StyleSheet.absoluteFill, overlay]} />
         <View style={[styles.content, { alignItems: alignOf(style.contentAlign) ?? 'center' }]}>

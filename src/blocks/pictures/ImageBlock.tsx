@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 import type { BlockStyle } from '@/api/records';
-import { useImageSize } from '@/media/attachments/useImageSize';
 import { calculateBorderRadius, getSizeWithUnit } from '@/ui/blockStyles';
+import { useImageSize } from '@/ui/images';
 import { Caption } from '../frame/BlockHtml';
 import { alignOf, INSET, textAlignOf, widthOf } from '../frame/layout';
 import { LinkedBlockWrapper } from '../frame/LinkedBlockWrapper';
@@ -16,6 +16,9 @@ const sizeOf = (style: BlockStyle, available: number) => {
   return { width: available, height: available * (width && height ? height / width : 1) };
 };
 
+/** The shape of a picture that has yet to load. */
+const USUAL = { width: 16, height: 9 };
+
 export function ImageBlock(props: BlockRenderProps) {
   const { block, parentStyle, wrapStyle, htmlHandleClicks } = props;
   const { src, alt, caption, linkSrc } = block.data ?? {};
@@ -24,7 +27,8 @@ export function ImageBlock(props: BlockRenderProps) {
   const available = widthOf(props, style.alignSelf);
   const size = sizeOf(style, available);
   // With a width alone the picture keeps its own proportions.
-  const natural = useImageSize(size.height ? undefined : src);
+  const duotone = typeof style.color === 'object' ? style.color?.duotone : undefined;
+  const natural = useImageSize(size.height ? undefined : src, !duotone) ?? USUAL;
 
   return (
     <View style={[!isFull && { paddingHorizontal: INSET }, wrapStyle]}>
@@ -34,10 +38,10 @@ export function ImageBlock(props: BlockRenderProps) {
             uri={src}
             label={alt}
             resizeMode="contain"
-            duotone={typeof style.color === 'object' ? style.color?.duotone : undefined}
+            duotone={duotone}
             style={{
               ...size,
-              ...(natural && { aspectRatio: natural.width / natural.height }),
+              ...(!size.height && { aspectRatio: natural.width / natural.height }),
               // A column or a quote may have less room than it says.
               ...(isFull ? { alignSelf: 'center' } : { maxWidth: '100%' }),
               borderRadius: style.image_style === 'rounded' ? available / 2 : 0,

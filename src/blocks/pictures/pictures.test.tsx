@@ -1,5 +1,6 @@
-import { screen, waitFor } from '@testing-library/react-native';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { setUpApp } from '@/app/testing';
+import * as images from '@/platform/images';
 import { isAndroid } from '@/platform/os';
 import { image } from '../../../site/data/blocks';
 import { coveringPicture } from '../layout/CoverBlock';
@@ -23,10 +24,6 @@ test.each([
     { width: 345, height: 345 },
   ],
   [
-    { width: '100px', height: '' },
-    { width: 100, aspectRatio: 1.5 },
-  ],
-  [
     { width: '100px', height: '100px', alignSelf: 'full' },
     { width: 379, height: 379 },
   ],
@@ -35,6 +32,18 @@ test.each([
   await app.launch();
   await showBlocks(app.store, [image('jar-1', { alt: 'A jar' }, style)]);
   expect(styleOf(screen.getByLabelText('A jar'))).toMatchObject(drawn);
+});
+
+test('a picture with a width alone takes its proportions from what is drawn, and isn’t fetched to be measured', async () => {
+  const measure = jest.spyOn(images, 'measureImage');
+  await app.launch();
+  await showBlocks(app.store, [image('jar-1', { alt: 'A jar' }, { width: '100px', height: '' })]);
+  const picture = () => screen.getByLabelText('A jar');
+  // Phones load no picture without a height.
+  expect(styleOf(picture())).toMatchObject({ width: 100, aspectRatio: 16 / 9 });
+  await fireEvent(picture(), 'load', { nativeEvent: { source: { width: 300, height: 200 } } });
+  expect(styleOf(picture())).toMatchObject({ width: 100, aspectRatio: 1.5 });
+  expect(measure).not.toHaveBeenCalled();
 });
 
 test('a phone shows a gallery in at most two columns, and the last picture takes its row', () => {

@@ -1,12 +1,11 @@
 import { useWindowDimensions, type ImageStyle, type StyleProp, type ViewStyle } from 'react-native';
 import type { MediaRecord } from '@/api/records';
 import type { ImageSize } from '@/platform/images';
-import { ProgressiveImage } from '@/ui/images';
+import { ProgressiveImage, useImageSize } from '@/ui/images';
 import { useLook, type Look } from '@/ui/theme/look';
 import { useMediaViewer, type ViewerProps } from '../viewer/context';
 import { MediaTiles } from './MediaTiles';
-import { popupImageOf, thumbOf, tileImageOf } from './sources';
-import { useImageSize } from './useImageSize';
+import { thumbOf, tileImageOf } from './sources';
 
 export interface PostMediaGridProps extends Look, Pick<ViewerProps, 'showActionButtons' | 'toUserBasedOnSettings'> {
   item: { media?: readonly MediaRecord[] | null; videos?: readonly MediaRecord[] | null };
@@ -33,7 +32,7 @@ export const PostMediaGrid = (props: PostMediaGridProps) => {
   const isVideo = Boolean(item.videos?.length);
   const items = (isVideo ? item.videos : item.media) || [];
   const single = !isVideo && items.length === 1 ? items[0] : undefined;
-  const size = useImageSize(single && popupImageOf(single));
+  const size = useImageSize(single && tileImageOf(single));
 
   const open = (initialPage: number) => {
     if (onItemPressCallback) requestAnimationFrame(onItemPressCallback);

@@ -1,8 +1,7 @@
 import { PixelRatio, StyleSheet, Text, View, type ImageStyle, type StyleProp, type ViewStyle } from 'react-native';
 import type { MediaRecord } from '@/api/records';
 import { Icon } from '@/ui/icons';
-import { AppImage } from '@/ui/images';
-import { useImageSize } from './useImageSize';
+import { AppImage, useImageSize } from '@/ui/images';
 
 export const VideoDurationBadge = ({ duration, style }: { duration?: string; style?: StyleProp<ViewStyle> }) => (
   <View style={[styles.badge, style]}>

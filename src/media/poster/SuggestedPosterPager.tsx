@@ -5,8 +5,7 @@ import { useTranslation } from '@/i18n';
 import type { Id } from '@/lib/id';
 import { Pager, type PagerRef } from '@/platform/pager';
 import { IconButton } from '@/ui/icons';
-import { AppImage } from '@/ui/images';
-import { useImageSize } from '../attachments/useImageSize';
+import { AppImage, useImageSize } from '@/ui/images';
 import { CONTENT_WIDTH } from './files';
 
 interface Props {

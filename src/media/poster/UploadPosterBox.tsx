@@ -14,9 +14,8 @@ import { pickImage } from '@/content/composer/attachments/pickers';
 import type { Id } from '@/lib/id';
 import type { PickedMedia } from '@/platform/mediaPicker';
 import { Icon } from '@/ui/icons';
-import { AppImage } from '@/ui/images';
+import { AppImage, useImageSize } from '@/ui/images';
 import { useLook } from '@/ui/theme/look';
-import { useImageSize } from '../attachments/useImageSize';
 import { CONTENT_WIDTH, fileOfPicked, type PosterFile } from './files';
 
 export const RemovePosterButton = ({ onPress, style }: { onPress: () => void; style?: StyleProp<ViewStyle> }) => {

@@ -1,8 +1,7 @@
 import { memo, useRef, useState } from 'react';
 import { StyleSheet, View, type GestureResponderEvent } from 'react-native';
 import { fitContainer, ResumableZoom, type ResumableZoomRefType } from 'react-native-zoom-toolkit';
-import { AppImage, ProgressiveImage } from '@/ui/images';
-import { useImageSize } from '../attachments/useImageSize';
+import { AppImage, ProgressiveImage, useImageSize } from '@/ui/images';
 
 export interface PhotoViewProps {
   thumb?: string;

@@ -1,11 +1,12 @@
 import { Image, type ImageContentFit } from 'expo-image';
 import type { ComponentType } from 'react';
 import type { ImageProps, ImageResizeMode } from 'react-native';
+import type { ImageSize } from '../images';
 
 interface CachedImageProps extends Omit<ImageProps, 'onLoad' | 'onError'> {
   /** While it stays the same the last picture is shown until the next is there. */
   recyclingKey?: string;
-  onLoad?: () => void;
+  onLoad?: (drawn: ImageSize) => void;
   onError?: () => void;
 }
 
@@ -22,6 +23,11 @@ const fits: Record<ImageResizeMode, ImageContentFit> = {
 const LibraryImage = Image as ComponentType<any>;
 
 /** An image as React Native's own, which keeps on the phone what it has loaded. */
-export const CachedImage = ({ resizeMode, fadeDuration, ...props }: CachedImageProps) => (
-  <LibraryImage {...props} contentFit={resizeMode && fits[resizeMode]} transition={fadeDuration} />
+export const CachedImage = ({ resizeMode, fadeDuration, onLoad, ...props }: CachedImageProps) => (
+  <LibraryImage
+    {...props}
+    contentFit={resizeMode && fits[resizeMode]}
+    transition={fadeDuration}
+    onLoad={({ source }: { source: ImageSize }) => onLoad?.(source)}
+  />
 );

@@ -1,5 +1,5 @@
 import { Image } from 'expo-image';
-import { Image as Picture } from 'react-native';
+import { Image as Picture, Platform } from 'react-native';
 
 /** Loads a picture into the cache ahead of its first use; false when it could not be had. */
 export const prefetchImage = (uri: string): Promise<boolean> => Image.prefetch(uri, 'disk').catch(() => false);
@@ -23,8 +23,7 @@ export interface ImageSize {
   height: number;
 }
 
-/** How large a picture is, in its own pixels; nothing when it can't be had. */
-export const measureImage = (uri: string, headers?: Record<string, string>): Promise<ImageSize | undefined> =>
+const sizeOf = (uri: string, headers?: Record<string, string>): Promise<ImageSize | undefined> =>
   new Promise((resolve) => {
     const found = (width: number, height: number) => resolve({ width, height });
     const missed = () => resolve(undefined);
@@ -32,3 +31,15 @@ export const measureImage = (uri: string, headers?: Record<string, string>): Pro
     if (headers && Picture.getSizeWithHeaders) Picture.getSizeWithHeaders(uri, headers, found, missed);
     else Picture.getSize(uri, found, missed);
   });
+
+/** Browsers keep what they fetch by themselves. */
+const isPhone = Platform.OS !== 'web';
+
+/**
+ * How large a picture is, in its own pixels; nothing when it can't be had. One from the web goes where the image
+ * component looks for it, so that it is fetched once.
+ */
+export async function measureImage(uri: string, headers?: Record<string, string>): Promise<ImageSize | undefined> {
+  const file = isPhone && /^https?:/i.test(uri) ? await cacheImageFile(uri, headers) : undefined;
+  return (file && (await sizeOf(file))) || sizeOf(uri, headers);
+}

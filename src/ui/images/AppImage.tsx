@@ -12,6 +12,7 @@ import { SvgUri } from 'react-native-svg';
 import { CachedImage } from '@/platform/cachedImage';
 import { UnlessBroken } from '../widgets/UnlessBroken';
 import { siteHeaders, useSession, type Headers } from './siteHeaders';
+import { noteImageSize } from './useImageSize';
 import { useLocalAsset } from './useLocalAsset';
 
 export interface RemoteImage {
@@ -62,5 +63,16 @@ export const AppImage = ({ source, svgProps, ...others }: AppImageProps) => {
     );
   }
   if (failed === picture) return <Image {...others} source={drawn} />;
-  return <CachedImage {...others} source={drawn} recyclingKey={remote?.uri} onError={() => setFailed(picture)} />;
+  return (
+    <CachedImage
+      {...others}
+      source={drawn}
+      recyclingKey={remote?.uri}
+      onLoad={(size) => {
+        if (isRemote(source) && source.uri) noteImageSize(source.uri, size);
+        others.onLoad?.();
+      }}
+      onError={() => setFailed(picture)}
+    />
+  );
 };

@@ -4,4 +4,5 @@ export { Avatar } from './Avatar';
 export * from './profileImages';
 export { ProgressiveImage } from './ProgressiveImage';
 export { ownSiteHeaders, siteHeaders, useSession } from './siteHeaders';
+export { useImageSize } from './useImageSize';
 export { useLocalAsset } from './useLocalAsset';

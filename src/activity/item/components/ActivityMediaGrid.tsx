@@ -6,14 +6,13 @@ import type { MediaRecord } from '@/api/records';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { MediaTiles } from '@/media/attachments/MediaTiles';
 import { popupImageOf, thumbOf } from '@/media/attachments/sources';
-import { useImageSize } from '@/media/attachments/useImageSize';
 import { getMediaMap } from '@/media/records/selectors';
 import { useMediaViewer } from '@/media/viewer/context';
 import { useToUserBasedOnSettings } from '@/navigation';
 import type { ImageSize } from '@/platform/images';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { isTabletOrIPad } from '@/ui/device';
-import { ProgressiveImage } from '@/ui/images';
+import { ProgressiveImage, useImageSize } from '@/ui/images';
 import { useTheme } from '@/ui/theme';
 import type { ActivityViewModel } from '../../viewModel';
 
@@ -77,7 +76,8 @@ export function ActivityMediaGrid({ item, maxWidth, containerStyle, disableImage
   // Where the site tells the size, the tile has its height before the photo is there.
   const big = isVideo || items.length === 2 ? undefined : items[0];
   const told = big?.attachment_data?.meta;
-  const measured = useImageSize(big && !told?.width ? popupImageOf(big) : undefined);
+  const isDrawnByAppImage = !getExternalCodeSetup().activitiesScreenApi.ActivityImageComponent;
+  const measured = useImageSize(big && !told?.width ? popupImageOf(big) : undefined, isDrawnByAppImage);
   const size = bigTileSize(measured ?? told, maxWidth);
 
   const renderPhoto = (photo: MediaRecord, style: ImageStyle) =>

@@ -4,10 +4,10 @@ import { isIos } from '@/platform/os';
 import { share } from '@/platform/share';
 import { FakeHeader } from '@/ui/header/FakeHeader';
 import { IconButton } from '@/ui/icons';
+import { useImageSize } from '@/ui/images';
 import { BottomModal } from '@/ui/modals';
 import { GUTTER } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
-import { useImageSize } from '../../attachments/useImageSize';
 
 interface Props {
   /** A file on the phone; without one the preview is closed. */
@@ -21,7 +21,7 @@ const LIGHT_BAR = isIos ? 'transparent' : 'rgba(250, 250, 250, 1)';
 /** Shows a small image at its own size; the phone's viewer would blow it up. */
 export const ImagePreview = ({ uri, title, onClose }: Props) => {
   const { t, global, colors } = useLook();
-  const size = useImageSize(uri);
+  const size = useImageSize(uri, false);
   return (
     <BottomModal visible={Boolean(uri)} onRequestClose={onClose} modalProps={{ style: styles.sheet }}>
       <FakeHeader
