@@ -34,6 +34,14 @@ test.each([
   expect(styleOf(screen.getByLabelText('A jar'))).toMatchObject(drawn);
 });
 
+test('a phone shows a gallery in at most two columns, and the last picture takes its row', () => {
+  const five = Array.from({ length: 5 }, () => ({ attribute: { sizes: { width: 800, height: 600 } } }));
+  const widths = (columns?: number) => galleryRows(five, { columns }, 345).map((row) => row.map(({ width }) => width));
+  expect(widths(3)).toEqual([[165, 165], [165, 165], [345]]);
+  expect(widths()).toEqual(widths(3));
+  expect(galleryRows(five, { columns: 2 }, 345)[0]?.[0]?.height).toBe(123.75);
+});
+
 test('a picture with a width alone takes its proportions from what is drawn, and isn’t fetched to be measured', async () => {
   const measure = jest.spyOn(images, 'measureImage');
   await app.launch();
@@ -44,14 +52,6 @@ test('a picture with a width alone takes its proportions from what is drawn, and
   await fireEvent(picture(), 'load', { nativeEvent: { source: { width: 300, height: 200 } } });
   expect(styleOf(picture())).toMatchObject({ width: 100, aspectRatio: 1.5 });
   expect(measure).not.toHaveBeenCalled();
-});
-
-test('a phone shows a gallery in at most two columns, and the last picture takes its row', () => {
-  const five = Array.from({ length: 5 }, () => ({ attribute: { sizes: { width: 800, height: 600 } } }));
-  const widths = (columns?: number) => galleryRows(five, { columns }, 345).map((row) => row.map(({ width }) => width));
-  expect(widths(3)).toEqual([[165, 165], [165, 165], [345]]);
-  expect(widths()).toEqual(widths(3));
-  expect(galleryRows(five, { columns: 2 }, 345)[0]?.[0]?.height).toBe(123.75);
 });
 
 test('a cover’s picture fills its box around the focal point', () => {
