@@ -5,6 +5,8 @@ import UIKit
 final class ReaderGuide {
   private struct Place {
     weak var element: NSObject?
+    /// React Native uses the view of a deleted row again, for something else under another tag.
+    let tag: Int?
   }
 
   /// By the windows' numbers.
@@ -16,14 +18,17 @@ final class ReaderGuide {
 
   func remember(window: Int) {
     if UIAccessibility.isVoiceOverRunning, let element = focused {
-      places[window] = Place(element: element)
+      places[window] = Place(element: element, tag: viewOf(element)?.tag)
     }
   }
 
   /// A field that opened the keyboard has VoiceOver already.
   func lead(into content: UIView) {
+    guard UIAccessibility.isVoiceOverRunning else {
+      return
+    }
     let isInside = focused.flatMap(viewOf)?.isDescendant(of: content) ?? false
-    if UIAccessibility.isVoiceOverRunning, !isInside, let first = firstElement(in: content) {
+    if !isInside, let first = firstElement(in: content) {
       UIAccessibility.post(notification: .layoutChanged, argument: first)
     }
   }
@@ -31,7 +36,9 @@ final class ReaderGuide {
   /// One window may have opened another and be gone by now: then to what opened the first.
   func leadBack(window: Int) {
     for number in places.keys.sorted(by: >) where number <= window {
-      guard let element = places[number]?.element, isOnScreen(element) else {
+      guard let place = places[number], let element = place.element, viewOf(element)?.tag == place.tag,
+        isOnScreen(element)
+      else {
         continue
       }
       places = places.filter { $0.key < number }

@@ -53,7 +53,8 @@ private fun first(view: View, isIt: (View) -> Boolean): View? {
 }
 
 private fun speaks(view: View): Boolean {
-  val node = view.createAccessibilityNodeInfo()
+  // A web view has none before its page is there.
+  val node = view.createAccessibilityNodeInfo() ?: return false
   return !node.text.isNullOrEmpty() || !node.contentDescription.isNullOrEmpty()
 }
 
