@@ -1,5 +1,6 @@
 import type { ComponentRef } from 'react';
 import { findNodeHandle, type View } from 'react-native';
+import { isKeyboardShown } from '../keyboard';
 import { phoneModule } from '../phoneModule';
 
 /** By then a window has slid in or out, and what lies below it is hidden from screen readers, or no longer. */
@@ -20,6 +21,7 @@ export function leadReader(content: ComponentRef<typeof View> | null): () => voi
   const into = setTimeout(() => tag && ask(phoneModule?.leadReaderInto?.(tag)), SETTLED);
   return () => {
     clearTimeout(into);
-    setTimeout(() => ask(phoneModule?.leadReaderBack?.(number)), SETTLED);
+    // Somebody who goes on writing, as after a link was chosen, has the screen reader in the field.
+    setTimeout(() => isKeyboardShown() || ask(phoneModule?.leadReaderBack?.(number)), SETTLED);
   };
 }

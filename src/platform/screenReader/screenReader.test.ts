@@ -1,7 +1,9 @@
 import { leadReader } from '.';
 
 const mockAsked: string[] = [];
+let mockIsWriting = false;
 jest.mock('react-native', () => ({ findNodeHandle: () => 8 }));
+jest.mock('../keyboard', () => ({ isKeyboardShown: () => mockIsWriting }));
 jest.mock('../phoneModule', () => {
   const note = (name: string) => async (value: number) => {
     mockAsked.push(`${name} ${value}`);
@@ -10,7 +12,7 @@ jest.mock('../phoneModule', () => {
   return { phoneModule: { rememberReader: note('at'), leadReaderInto: note('into'), leadReaderBack: note('back') } };
 });
 
-test('a screen reader is led into a window that stays, and back from each one once it has gone', () => {
+test('a screen reader is led into a window that stays, and back from each one unless a field has the keyboard', () => {
   jest.useFakeTimers();
   const leaveSheet = leadReader(null);
   jest.runAllTimers();
@@ -20,5 +22,10 @@ test('a screen reader is led into a window that stays, and back from each one on
   expect(mockAsked).toEqual(['at 1', 'into 8', 'at 2']);
   jest.runAllTimers();
   expect(mockAsked.slice(3)).toEqual(['back 2', 'back 1']);
+
+  leadReader(null)();
+  mockIsWriting = true;
+  jest.runAllTimers();
+  expect(mockAsked.slice(5)).toEqual(['at 3']);
   jest.useRealTimers();
 });
