@@ -1,16 +1,18 @@
 import { CommonActions } from '@react-navigation/native';
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { logoutSuccess } from '@/auth/session/logout';
 import { getNavigationService } from '@/navigation';
 import { playPhone } from '@/platform/testing';
 import { setUpApp } from '@/app/testing';
 import { setUpOpening } from '@/app/testing/openApp';
+import { go } from '@/app/testing/person';
 
 const app = setUpApp();
 const open = setUpOpening(app);
+const press = async (name: string | RegExp) => fireEvent.press((await screen.findAllByRole('button', { name }))[0]!);
 
 test('a link opens its screen in view, also while a sheet or the photo viewer is open', async () => {
   await open();
-  const press = async (name: string) => fireEvent.press((await screen.findAllByRole('button', { name }))[0]!);
   const follow = async (path: string, title: string) => {
     playPhone.openLink(`${app.site.url}${path}`);
     await screen.findByRole('heading', { name: title });
@@ -32,4 +34,31 @@ test('a link opens its screen in view, also while a sheet or the photo viewer is
   expect(screen.queryByText('Morning in the beds')).toBeNull();
   goBack();
   await screen.findByText('Morning in the beds');
+});
+
+test.each<[what: string, openIt: () => Promise<unknown>, text: string]>([
+  [
+    'the filters of a list',
+    async () => {
+      await go('GroupsScreen');
+      await press(/^All Groups/);
+    },
+    'My Groups',
+  ],
+  [
+    'the report form',
+    async () => {
+      await press('More');
+      await fireEvent.press(await screen.findByText('Report Post'));
+    },
+    'Report Activity',
+  ],
+])('a session that ends while somebody has %s open leaves the login in view', async (_what, openIt, text) => {
+  await open();
+  await screen.findAllByRole('button', { name: 'Like' });
+  await openIt();
+  await screen.findByText(text);
+  await act(async () => void app.store.dispatch(logoutSuccess()));
+  await screen.findByText('Forgot Password?');
+  await waitFor(() => expect(screen.queryByText(text)).toBeNull());
 });

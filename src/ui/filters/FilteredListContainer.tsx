@@ -66,7 +66,10 @@ export const FilteredListContainer = (props: FilteredListContainerProps) => {
   const isFocused = useIsFocused();
   const fill = useEffectEvent(initialiseBottomSheet);
   useEffect(() => {
-    if (isFocused) closeFilter();
+    if (!isFocused) return undefined;
+    closeFilter();
+    // Else it would stay over the login when the session ends.
+    return () => closeFilter();
   }, [isFocused, closeFilter]);
   useEffect(() => {
     if (isFocused) fill();

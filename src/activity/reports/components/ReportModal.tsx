@@ -1,5 +1,7 @@
 import { StyleSheet, View } from 'react-native';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import { BottomModal } from '@/ui/modals';
+import { useWhenSet } from '@/ui/react/useWhenSet';
 import { BARHEIGHT, useTheme } from '@/ui/theme';
 import { ReportForm, type ReportFormProps } from './ReportForm';
 
@@ -10,6 +12,8 @@ interface Props extends ReportFormProps {
 
 export default function ReportModal({ reportModalVisible, onClosed, ...form }: Props) {
   const { colors } = useTheme();
+  const isGuest = useAppSelector(({ auth }) => !auth.isLoggedIn);
+  useWhenSet(isGuest, form.closeReportModal);
   return (
     <BottomModal
       visible={reportModalVisible}
