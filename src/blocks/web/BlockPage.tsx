@@ -28,12 +28,15 @@ const renderLoading = () => <ActivityIndicator style={styles.spinner} />;
 /** A web page within the blocks, as high as its content. */
 export function BlockPage({ of: props, source }: { of: BlockRenderProps; source: AutoHeightWebViewProps['source'] }) {
   const { onShouldStartLoadWithRequest } = useDeeplinkClickHandler(props.navigation);
-  const mayLoad = (request: ShouldStartLoadRequest) =>
-    onShouldStartLoadWithRequest(
-      request.navigationType === 'click' && request.url.includes(CLOUD_DRIVE)
-        ? { ...request, loading: false }
-        : request,
-    );
+  const mayLoad = (request: ShouldStartLoadRequest) => {
+    const isToDrive = request.navigationType === 'click' && request.url.includes(CLOUD_DRIVE);
+    return onShouldStartLoadWithRequest({
+      ...request,
+      loading: request.loading && !isToDrive,
+      // The page itself tells of pressed links, and goes on to the next part of a long post here.
+      isAfterPress: false,
+    });
+  };
 
   return (
     <View style={styles.block}>

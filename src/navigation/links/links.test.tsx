@@ -13,6 +13,7 @@ import {
 } from '@/navigation';
 import type { ScreenInputs } from '@/navigation';
 import { createContainer, type Opened } from '@/navigation/testing';
+import { isAndroid } from '@/platform/os';
 import { playPhone } from '@/platform/testing';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
@@ -262,5 +263,17 @@ describe('a tap on a link', () => {
     expect(loads(url, 'click', true)).toBe(true);
     jest.restoreAllMocks();
     await waitFor(() => expect(openedNames()).toEqual(['PageScreen']));
+  });
+
+  test('in a web view of custom code is known on Android by the press alone', async () => {
+    const screen = await openScreen();
+    const loads = (isAfterPress: boolean) =>
+      screen.result.current.onShouldStartLoadWithRequest({
+        url: 'https://elsewhere.example/',
+        navigationType: 'other',
+        isAfterPress,
+      });
+    expect([loads(false), loads(true)]).toEqual([true, !isAndroid]);
+    await waitFor(() => expect(openedNames()).toEqual(isAndroid ? ['PageScreen'] : []));
   });
 });

@@ -1,6 +1,7 @@
 import { useEffect, useMemo, useRef, useState, type ComponentType } from 'react';
 import { useStore } from 'react-redux';
 import type { AccessRecord } from '@/api/records';
+import { isAndroid } from '@/platform/os';
 import type { Action } from '@/store/action';
 import type { RootState } from '@/store/state';
 import { decodeHtmlEntities } from '@/lib/text';
@@ -55,6 +56,8 @@ interface LoadRequest {
   url: string;
   navigationType?: string;
   loading?: boolean;
+  /** Whether somebody has just pressed something in the page. */
+  isAfterPress?: boolean;
 }
 
 /** What taps on links in a screen's content do. The site is asked about a link only where that didn't happen before. */
@@ -102,15 +105,17 @@ export const useDeeplinkClickHandler = (navigation: Parameters<typeof useLinkOpe
       };
 
     /** For web views: whether they may load an address themselves. */
-    const onShouldStartLoadWithRequest = ({ url, navigationType, loading }: LoadRequest): boolean => {
+    const onShouldStartLoadWithRequest = ({ url, navigationType, loading, isAfterPress }: LoadRequest): boolean => {
       // What a page is before it has content.
       if (url.startsWith('about:')) return true;
       if (isLinkable(url)) {
         openLinkUrl(url);
         return false;
       }
-      // What a page loads by itself, or goes on to by a script, is no tap.
-      if (navigationType !== 'click' || loading || !url.startsWith('http')) return true;
+      // What a page loads by itself, or goes on to by a script, is no tap. Android calls taps "other" as well.
+      const isTap =
+        (navigationType === 'click' && !loading) || (isAndroid && navigationType === 'other' && isAfterPress);
+      if (!isTap || !url.startsWith('http')) return true;
       void attemptDeepLink()(undefined, url);
       return false;
     };
