@@ -3,9 +3,14 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { setUpApp } from '@/app/testing';
 import { setUpOpening } from '@/app/testing/openApp';
 import { answer, go, press } from '@/app/testing/person';
+import { delay, map } from 'rxjs/operators';
 import { picked } from '@/content/composer/testing';
+import { getExternalCodeSetup } from '@/hooks';
 import { getNavigationService, type RouteName } from '@/navigation';
-import { playPhone, waitForAlert } from '@/platform/testing';
+import { playPhone, pressAlert, waitForAlert } from '@/platform/testing';
+import { ActionTypes } from '@/store/actionTypes';
+import { ofType } from '@/store/effects';
+import { documentsActions } from './documents/actions';
 import { photoActions } from './photos/actions';
 
 const app = setUpApp();
@@ -45,6 +50,26 @@ test.each([
   expect(openRoute()).toBe('SettingsAboutScreen');
   await goBack();
   await waitFor(() => expect(openRoute()).toBe(form === 'CreateNewAlbum' ? 'AlbumSingleScreen' : 'ProfilePhotos'));
+});
+
+test('a form hears what a handler of custom code makes of its request', async () => {
+  const outcomes = [documentsActions.newDocumentFail('No more folders.'), documentsActions.newDocumentSuccess({})];
+  getExternalCodeSetup().storeApi.addEpic('newDocument', (action$) =>
+    action$.pipe(
+      ofType(ActionTypes.DOCUMENT_NEW_REQUESTED),
+      delay(0),
+      map(() => outcomes.shift()!),
+    ),
+  );
+  await openAsMember();
+  await go('ProfilePhotos');
+  await go('CreateFolder');
+  await fireEvent.changeText(await screen.findByPlaceholderText('Enter Folder Name'), 'Beans');
+  await press('Create');
+  expect(await waitForAlert()).toMatchObject({ title: 'No more folders.' });
+  await act(async () => pressAlert('OK'));
+  await press('Create');
+  await waitFor(() => expect(openRoute()).toBe('ProfilePhotos'));
 });
 
 test('a refusal is told to somebody who has left the form, although others have posted since', async () => {

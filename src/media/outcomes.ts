@@ -5,7 +5,7 @@ import { t } from '@/i18n';
 import { whenInView, type Navigation } from '@/navigation';
 import { alert } from '@/platform/alert';
 import { isOfType, type Action, type ActionOf } from '@/store/action';
-import { follow } from '@/store/effects';
+import { follow, followLate } from '@/store/effects';
 
 interface Options {
   /** Of the alert that tells of a refusal. */
@@ -50,7 +50,7 @@ export function useOwnRequest<Success extends string, Refusal extends string>(
 
   const send = (request: Action) => {
     const outcome = follow<Success | Refusal>(() => dispatch(request), ...successes, ...refusals);
-    if (!outcome) return;
+    if (!outcome) return followLate<Success | Refusal>(setAnswer, [...successes, ...refusals]);
     setSending(true);
     void outcome.then((last: Action | undefined) => {
       if (isOpen.current) {

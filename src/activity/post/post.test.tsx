@@ -1,12 +1,15 @@
 import { CommonActions } from '@react-navigation/native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { FlatList } from 'react-native';
+import { delay, map } from 'rxjs/operators';
+import { getExternalCodeSetup } from '@/hooks';
 import { getNavigationService } from '@/navigation';
 import { shownAlert } from '@/platform/testing';
 import { logoutSuccess } from '@/auth/session/logout';
 import { viewAsSwitchSuccess } from '@/auth/viewAs/actions';
 import { makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
+import { ofType } from '@/store/effects';
 import { activityActions } from '../actions';
 import { getActivityById } from '../cache/selectors';
 import type { SubmitPost } from '../draft';
@@ -46,6 +49,22 @@ test('a post that its opener sends later closes the editor too', async () => {
   await press('Post');
   await waitFor(() => expect(send).toHaveBeenCalledTimes(1));
   await act(async () => app.store.dispatch(activityActions.newActivityRequest({ content: 'Hello' })));
+  await waitFor(() => expect(routeName()).not.toBe(EDITOR));
+});
+
+test('a post that a handler of custom code sends closes the editor too', async () => {
+  getExternalCodeSetup().storeApi.addEpic('newActivity', (action$) =>
+    action$.pipe(
+      ofType(ActionTypes.ACTIVITY_NEW_REQUESTED),
+      delay(0),
+      map(() => activityActions.newActivitySuccess({ id: 900 })),
+    ),
+  );
+  await start();
+  const submit: SubmitPost = (content) => app.store.dispatch(activityActions.newActivityRequest({ content }));
+  await open(EDITOR, { submit });
+  await type('Hello');
+  await press('Post');
   await waitFor(() => expect(routeName()).not.toBe(EDITOR));
 });
 

@@ -8,7 +8,7 @@ import type { Id } from '@/lib/id';
 import { isOfType, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { getPlatformSettings, Settings } from '@/store/config';
-import { follow } from '@/store/effects';
+import { follow, followLate } from '@/store/effects';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { AppButton } from '@/ui/buttons';
 import { defaultLayoutAnimation } from '@/ui/device/layoutAnimation';
@@ -105,8 +105,7 @@ export const PosterEditor = ({ video, parentActivityId, closeThumbModal, closeCo
   const send = (request: Action, onDone: () => void, onRefused?: () => void) => {
     setError('');
     setUpdating(true);
-    const answer = follow(() => dispatch(request), ...changed, ...refused);
-    void answer?.then((last?: Action) => {
+    const hear = (last?: Action) => {
       setUpdating(false);
       if (last && isOfType(last, ...refused)) {
         if (!isOpen.current) return showToast(last.errorCode);
@@ -114,7 +113,10 @@ export const PosterEditor = ({ video, parentActivityId, closeThumbModal, closeCo
         errorNotice.current?.present();
         onRefused?.();
       } else if (last) onDone();
-    });
+    };
+    const answer = follow(() => dispatch(request), ...changed, ...refused);
+    if (answer) void answer.then(hear);
+    else followLate(hear, [...changed, ...refused]);
   };
 
   const target = { videoId: video.id, parentActivityId };

@@ -1,3 +1,4 @@
+import type { Middleware } from 'redux';
 import type { Observable } from 'rxjs';
 import { finalize, tap } from 'rxjs/operators';
 import { isOfType, type Action, type ActionOf } from '../action';
@@ -5,17 +6,27 @@ import { isOfType, type Action, type ActionOf } from '../action';
 /** The outcomes of the requests that start while `follow` sends, each as the actions that came of it. */
 let started: Promise<Action[]>[] | undefined;
 
-/** Hears what comes of the requests that nobody follows. */
+/** Hears all actions but those that come of a request that somebody follows. */
 let hearLate: ((action: Action) => void) | undefined;
+const followed = new WeakSet<Action>();
+
+export const hearActions: Middleware = () => (next) => (action) => {
+  const result = next(action);
+  if (!followed.has(action as Action)) hearLate?.(action as Action);
+  return result;
+};
 
 /** Lets whoever sent a request follow it. */
 export function reportToSender(output$: Observable<Action>): Observable<Action> {
-  if (!started) return output$.pipe(tap((action) => hearLate?.(action)));
+  if (!started) return output$;
   const outcome: Action[] = [];
   let end: ((outcome: Action[]) => void) | undefined;
   started.push(new Promise((resolve) => (end = resolve)));
   return output$.pipe(
-    tap((action) => outcome.push(action)),
+    tap((action) => {
+      followed.add(action);
+      outcome.push(action);
+    }),
     finalize(() => end?.(outcome)),
   );
 }
@@ -42,8 +53,8 @@ export function follow<Success extends string>(
 }
 
 /**
- * For a `send` that starts its request later, as where a customer's code asks a question first. Only the last one who
- * waits is told, and nobody of what somebody else follows.
+ * For a `send` whose request can't be followed: a customer's code starts it later, as where it asks a question first, or
+ * has a handler of its own for it. Only the last one who waits is told, and nobody of what somebody else follows.
  */
 export function followLate<Success extends string>(tell: (success: ActionOf<Success>) => void, successes: Success[]) {
   hearLate = (action) => {

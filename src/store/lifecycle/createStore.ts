@@ -5,6 +5,7 @@ import { catchError, retry, share } from 'rxjs/operators';
 import { configureEpics, configureReducers, type ExternalCodeSetup } from '@/hooks';
 import type { Action } from '../action';
 import type { Dispatch, Epic, StoreAccess } from '../effects';
+import { hearActions } from '../effects/follow';
 import { combine, type Reducer } from '../slice';
 import type { IoOptions, RootState } from '../state';
 
@@ -86,7 +87,7 @@ export const storeFactory = (defaultReducers: Reducers, defaultEpics: Record<str
     const store = createStore(
       catchErrorReducerWrapper(combine(reducers)) as unknown as Reducer<RootState>,
       initialState as RootState,
-      applyMiddleware(epics, functionActions(io), catchErrorMiddleware, ...storeApi.newMiddlewares),
+      applyMiddleware(epics, functionActions(io), hearActions, catchErrorMiddleware, ...storeApi.newMiddlewares),
     ) as AppStore;
     epics.run(runEpics(Object.values(configureEpics(defaultEpics, setup)), store));
     storeApi.storeCreateListeners.forEach((listener) => listener(store));

@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch } from 'react-redux';
 import type { SurveyRecord } from '@/api/records';
 import { shortContent, titleTrim } from '@/lib/text';
-import { follow } from '@/store/effects';
+import { follow, followLate } from '@/store/effects';
 import { AppButton } from '@/ui/buttons';
 import { KeyboardAwareScrollContainer } from '@/ui/forms/KeyboardAwareScrollContainer';
 import { Icon } from '@/ui/icons';
@@ -28,7 +28,13 @@ export function SurveyForm({ id, form }: { id: number; form: SurveyRecord }) {
   const submit = async () => {
     const send = () => dispatch(SurveyActions.entryRequest(id, { ...answers.current, form_id: id }));
     const outcome = follow(send, 'SURVEY_ENTRY_REQUEST_SUCCESS');
-    if (!outcome) return;
+    if (!outcome) {
+      setStatus(undefined);
+      return followLate(
+        ({ type }) => setStatus(type === 'SURVEY_ENTRY_REQUEST_SUCCESS' ? 'sent' : 'failed'),
+        ['SURVEY_ENTRY_REQUEST_SUCCESS', 'SURVEY_ENTRY_REQUEST_FAILURE'],
+      );
+    }
     setStatus('sending');
     setStatus((await outcome) ? 'sent' : 'failed');
   };
