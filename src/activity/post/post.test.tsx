@@ -1,7 +1,7 @@
 import { CommonActions } from '@react-navigation/native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { FlatList } from 'react-native';
-import { delay, map } from 'rxjs/operators';
+import { map } from 'rxjs/operators';
 import { getExternalCodeSetup } from '@/hooks';
 import { getNavigationService } from '@/navigation';
 import { shownAlert } from '@/platform/testing';
@@ -56,7 +56,6 @@ test('a post that a handler of custom code sends closes the editor too', async (
   getExternalCodeSetup().storeApi.addEpic('newActivity', (action$) =>
     action$.pipe(
       ofType(ActionTypes.ACTIVITY_NEW_REQUESTED),
-      delay(0),
       map(() => activityActions.newActivitySuccess({ id: 900 })),
     ),
   );

@@ -8,11 +8,18 @@ let started: Promise<Action[]>[] | undefined;
 
 /** Hears all actions but those that come of a request that somebody follows. */
 let hearLate: ((action: Action) => void) | undefined;
+/** The same actions, while `follow` sends. */
+let meanwhile: Action[] | undefined;
 const followed = new WeakSet<Action>();
 
-export const hearActions: Middleware = () => (next) => (action) => {
-  const result = next(action);
-  if (!followed.has(action as Action)) hearLate?.(action as Action);
+export const hearActions: Middleware = () => (next) => (dispatched) => {
+  const result = next(dispatched);
+  // Custom code may dispatch nothing.
+  const action = dispatched as Action | undefined;
+  if (action && !followed.has(action)) {
+    meanwhile?.push(action);
+    hearLate?.(action);
+  }
   return result;
 };
 
@@ -34,22 +41,23 @@ export function reportToSender(output$: Observable<Action>): Observable<Action> 
 /**
  * Follows the very request that `send` dispatches: a slice's state is shared, and may tell of somebody else's. Resolves
  * to the action that reports its success, or to nothing if it was refused or given up, as when the session ends. Returns
- * nothing if no request has started.
+ * nothing if no request has started, unless a handler of a customer's code has reported the success at once.
  */
 export function follow<Success extends string>(
   send: () => unknown,
   ...successes: Success[]
 ): Promise<ActionOf<Success> | undefined> | undefined {
-  const outer = started;
+  const outer = { started, meanwhile };
   const own: typeof started = (started = []);
+  const heard: typeof meanwhile = (meanwhile = []);
   try {
     send();
   } finally {
-    started = outer;
+    ({ started, meanwhile } = outer);
   }
-  if (own.length === 0) return undefined;
   const isSuccess = (action: Action): action is Action & ActionOf<Success> => isOfType(action, ...successes);
-  return Promise.all(own).then((outcomes) => outcomes.flat().find(isSuccess));
+  if (own.length === 0 && !heard.some(isSuccess)) return undefined;
+  return Promise.all(own).then((outcomes) => [heard, ...outcomes].flat().find(isSuccess));
 }
 
 /**
