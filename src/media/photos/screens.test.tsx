@@ -150,6 +150,8 @@ test('two open profiles have a switch between photos and albums each', async () 
   await open('ProfilePhotos', { user: { id: 1 } });
   await fireEvent.press(await screen.findByText('Albums'));
   await screen.findByText('Spring on the balcony');
+  // Custom code reads the choice.
+  expect(app.store.getState().profilePhotos.details.filter).toBe('my-albums');
   await act(async () => openScreen(getNavigationService(), 'ProfilePhotos', { user: { id: 7 } }, 'other'));
   await tiles();
   expect(screen.queryByText('Spring on the balcony')).toBeNull();

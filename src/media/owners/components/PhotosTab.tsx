@@ -11,8 +11,8 @@ export function PhotosTab(props: TabProps) {
   const { photos, actions } = side;
   const dispatch = useDispatch();
   const view = useAppSelector((state) => {
-    const { views, filter } = state[photos.slice].details;
-    return views[id] ?? filter;
+    const { views, usualView } = state[photos.slice].details;
+    return views[id] ?? usualView;
   });
 
   const leave = useEffectEvent(() => {
