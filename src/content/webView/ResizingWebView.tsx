@@ -4,7 +4,7 @@ import type { DimensionValue, StyleProp, ViewStyle } from 'react-native';
 import type { Id } from '@/lib/id';
 import { makeLruCache } from '@/lib/lruCache';
 import { getNavigationService } from '@/navigation';
-import type { WebViewMessageEvent } from '@/platform/webView';
+import type { ShouldStartLoadRequest, WebViewMessageEvent } from '@/platform/webView';
 import { defaultLayoutAnimation } from '@/ui/device/layoutAnimation';
 import { AppWebView, type AppWebViewProps, type WebViewHandle } from './AppWebView';
 import { heightScript } from './heightScript';
@@ -76,6 +76,11 @@ function Page({
     if (mayLoad?.(request)) page.current?.injectJavaScript(goToScript(url));
   };
 
+  const mayGoOn = (request: ShouldStartLoadRequest) => {
+    const byItself: ShouldStartLoadRequest = { ...request, isAfterPress: false };
+    return mayLoad?.(byItself) ?? true;
+  };
+
   const hear = (event: WebViewMessageEvent) => {
     const { data } = event.nativeEvent;
     const report = mayLoad && readReport(data);
@@ -106,6 +111,7 @@ function Page({
         startInLoadingState={known === undefined}
         renderLoading={renderSpinner}
         {...webView}
+        onShouldStartLoadWithRequest={mayLoad && mayGoOn}
         ref={page}
         injectedJavaScript={`${autoHeight ? heightScript : ''} ${mayLoad ? linkScript : ''} ${injectedJavaScript}`}
         onMessage={hear}
