@@ -74,7 +74,7 @@ export const forumLoader = createRecordLoader({
   withNews: keepNewerStates,
   success: singleForumActions.singleForumLoadingSuccess,
   failure: singleForumActions.singleForumLoadingFailure,
-  hasToast: true,
+  loading: singleForumActions.singleForumLoading,
 });
 
 export const singleForumRequestObservable = forumLoader.load;

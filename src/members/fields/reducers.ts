@@ -11,6 +11,8 @@ export interface XProfileState {
   /** The members with a load, a save, a deletion or a new order under way. */
   loading: Set<number>;
   addRepeaterLoading: Set<number>;
+  /** The members whose groups couldn't be loaded. */
+  failed: Set<number>;
   error: string | null;
   /** After a save: true, or the errors of the fields that the site refused. */
   editSuccess: ProfileSaveResult['updated'] | null;
@@ -20,6 +22,7 @@ const initialState: XProfileState = {
   info: Map(),
   loading: Set(),
   addRepeaterLoading: Set(),
+  failed: Set(),
   error: null,
   editSuccess: null,
 };
@@ -27,6 +30,7 @@ const initialState: XProfileState = {
 const begun = (state: XProfileState, { userId }: { userId: Id }): XProfileState => ({
   ...state,
   loading: state.loading.add(userKey(userId)),
+  failed: state.failed.remove(userKey(userId)),
   error: null,
 });
 
@@ -51,6 +55,11 @@ export const xProfile = slice(initialState, {
   }),
 
   [ActionTypes.MEMBER_PROFILE_INFO_REQUEST_SUCCESS]: (state, { userId, response }) => ended(state, userId, response),
+  [ActionTypes.MEMBER_PROFILE_INFO_REQUEST_FAILURE]: (state, { userId, error }) => ({
+    ...ended(state, userId),
+    failed: state.failed.add(userKey(userId)),
+    error,
+  }),
   [ActionTypes.MEMBER_PROFILE_INFO_EDIT_REQUEST_SUCCESS]: (state, { userId, response }) => ({
     ...ended(state, userId, response.data),
     editSuccess: response.updated,
@@ -64,10 +73,10 @@ export const xProfile = slice(initialState, {
     },
   ),
 
-  ...on(
-    [ActionTypes.MEMBER_PROFILE_INFO_REQUEST_FAILURE, ActionTypes.MEMBER_PROFILE_INFO_EDIT_REQUEST_FAILURE],
-    (state: XProfileState, { userId, error }) => ({ ...ended(state, userId), error }),
-  ),
+  [ActionTypes.MEMBER_PROFILE_INFO_EDIT_REQUEST_FAILURE]: (state, { userId, error }) => ({
+    ...ended(state, userId),
+    error,
+  }),
   ...on(
     [ActionTypes.ADD_REPEATER_FAILURE, ActionTypes.DELETE_REPEATER_FAILURE, ActionTypes.REORDER_REPEATERS_FAILURE],
     (state: XProfileState, { userId, error }) => ({ ...setsEnded(state, userId), error }),

@@ -67,8 +67,8 @@ const getAnyUser = createRequestEpic({
     callbackAfterSuccess?.(user);
     return getAnyUserSuccess(user);
   },
-  errorActionBuilder: (error, _state, { callbackAfterSuccess }) => {
-    if (callbackAfterSuccess) tellOpeningFailed(error);
+  errorActionBuilder: (error, _state, { callbackAfterFailure }) => {
+    callbackAfterFailure?.(error);
     return errorToAction(error, getAnyUserFailure);
   },
   afterModifications: untilLogout,
@@ -90,7 +90,11 @@ const navigateToProfile: Epic = (action$, { getState }, { navigationService }) =
         if (!known) {
           const isStillThere = navigationService.rememberPlace();
           return of(
-            getAnyUserRequested(user.id, (member) => isStillThere() && open(member)),
+            getAnyUserRequested(
+              user.id,
+              (member) => isStillThere() && open(member),
+              (error) => isStillThere() && tellOpeningFailed(error),
+            ),
             done,
           );
         }

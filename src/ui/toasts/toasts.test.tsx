@@ -59,6 +59,15 @@ describe('a subscription', () => {
   });
 });
 
+test('a forum that does not open says so at each press', async () => {
+  const { id } = app.site.db.forums[0]!;
+  app.site.fail('GET tessarine/v1/forums/:id', { status: 403, message: 'This forum is private.' });
+  for (const times of [1, 2]) {
+    await act(async () => void app.store.dispatch(forumsActions.navigateToForum(id)));
+    await waitFor(() => expect(said()).toEqual(Array(times).fill('This forum is private.')));
+  }
+});
+
 test.each<[string, string, object, string]>([
   [
     'a reply that was reported',

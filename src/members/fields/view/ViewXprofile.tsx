@@ -12,7 +12,7 @@ import { FailedPage } from '@/ui/lists/failures';
 import { useFormatDate } from '@/ui/react/useFormatDate';
 import { correctBottomSafeArea, GUTTER, useTheme, type GlobalStyles, type ThemeColors } from '@/ui/theme';
 import { xProfileActions } from '../actions';
-import { getXProfileInfo, isFetchingXProfileInfo } from '../selectors';
+import { getXProfileInfo, isFetchingXProfileInfo, userKey } from '../selectors';
 import { viewRepeaterFields } from '../sets/repeaters';
 import { ProfileItemValue, type AttemptDeepLink } from './ProfileItemValue';
 
@@ -74,7 +74,7 @@ export function ViewXprofile({ userId, Before, children, attemptDeepLink, ...scr
   const paddingBottom = correctBottomSafeArea(useSafeAreaInsets().bottom) + GUTTER;
   const loading = useAppSelector((state) => isFetchingXProfileInfo(state, userId));
   const info = useAppSelector((state) => getXProfileInfo(state, userId));
-  const hasFailed = useAppSelector(({ xProfile }) => Boolean(xProfile.error)) && !info && !loading;
+  const hasFailed = useAppSelector(({ xProfile }) => xProfile.failed.has(userKey(userId))) && !info;
   const dispatch = useDispatch();
   const groups: Group[] = hooks.viewProfileFieldSets(info ?? []) ?? [];
   const sections = groups.map((group) => ({ group, cards: cardsOf(group) })).filter(({ cards }) => cards.length);

@@ -50,7 +50,11 @@ test('the own tab shows every kind of field, with links that open', async () => 
 test('fields that fail to load say so, and can be tried again', async () => {
   app.site.fail(GROUPS, { status: 500 }, 1);
   await open('ProfileXprofile', { user: { id: 3 } });
-  await fireEvent.press(await screen.findByText('Retry'));
+  await screen.findByText('Retry');
+  // Those of a member who is looked at meanwhile don't make this one's look empty.
+  await act(async () => app.store.dispatch(xProfileActions.loadRequest(2)));
+  await waitFor(() => expect(getXProfileInfo(app.store.getState(), 2)).toBeDefined());
+  await fireEvent.press(screen.getByText('Retry'));
   await screen.findByText('amina@garden.example');
   expect(screen.queryByText('Retry')).toBeNull();
 });
