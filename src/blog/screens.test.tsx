@@ -5,6 +5,8 @@ import { setUpApp } from '@/app/testing';
 import { openApp } from '@/app/testing/openApp';
 import { getExternalCodeSetup } from '@/hooks';
 import { getNavigationService, openBlogScreen, openScreen } from '@/navigation';
+import { playPhone } from '@/platform/testing';
+import { ago } from '../../site/data/time';
 
 const app = setUpApp();
 const navigation = getNavigationService();
@@ -48,6 +50,17 @@ test("two quick presses open an author's profile once", async () => {
   await fireEvent.press(author);
   await fireEvent.press(author);
   expect(app.types.filter((type) => type === 'NAVIGATE_TO_PROFILE')).toHaveLength(1);
+});
+
+test('after half an hour in the background, comments are half an hour older', async () => {
+  for (const comment of app.site.db.comments) comment.created = ago({ minutes: 6 });
+  openScreen(navigation, 'BlogSingleDeeplink', { id: 7001, openComments: true });
+  await screen.findAllByText('6 minutes ago');
+  jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 30 * 60_000);
+  await act(async () => playPhone.setAppState('background'));
+  await act(async () => playPhone.setAppState('active'));
+  await screen.findAllByText('36 minutes ago');
+  jest.restoreAllMocks();
 });
 
 test('what is written while a comment is on its way stays in the bar', async () => {

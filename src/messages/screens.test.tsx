@@ -7,6 +7,7 @@ import { getNavigationService, openScreen } from '@/navigation';
 import { lookUpLink } from '@/navigation/links/siteLinks';
 import { playPhone } from '@/platform/testing';
 import { makeAction } from '@/store/action';
+import { ago } from '../../site/data/time';
 import { messagesRequested, messagesSetThread, newMessageRequest, threadRequested } from './actions';
 import { threadLiveMessageAfterAjaxReceived, threadLiveMessageReceived } from './realtime/actions';
 
@@ -89,6 +90,19 @@ test('what is written while a message is being sent stays in the editor', async 
   await sending.release();
   await screen.findByText('Hello');
   expect(editor.props.value).toContain('one thing more');
+});
+
+test('a conversation that stays open overnight tells the days anew', async () => {
+  const { messages } = app.site.db.threads.find(({ id }) => id === 2)!;
+  messages.at(-1)!.created = ago({ minutes: 1 });
+  await openThread(2);
+  await screen.findByText('Today');
+  jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 24 * 3_600_000);
+  await act(async () => playPhone.setAppState('background'));
+  await act(async () => playPhone.setAppState('active'));
+  await screen.findByText('Yesterday');
+  expect(screen.queryByText('Today')).toBeNull();
+  jest.restoreAllMocks();
 });
 
 /** As a member does: by its row in the inbox. */

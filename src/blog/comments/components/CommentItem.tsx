@@ -11,6 +11,7 @@ import { commentToViewModel } from '@/store/viewModels';
 import { useDebouncedPress } from '@/ui/buttons/DebouncedTouchable';
 import { GUTTER, useTheme } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
+import { useMinuteOfReturn } from '@/ui/react/useMinuteOfReturn';
 import { CommentAvatar, CommentButtons, CommentContent, CommentHeader, type CommentViewModel } from './commentParts';
 
 export interface PressedComment {
@@ -47,6 +48,8 @@ function Row({ comment, depth, hookApi, onComment, ...props }: CommentItemProps 
   const isLoggedIn = useAppSelector(({ auth }) => auth.isLoggedIn);
   const view = useRef<ComponentRef<typeof View>>(null);
 
+  // The view model tells how long ago it was written.
+  useMinuteOfReturn();
   const commentVM = commentToViewModel(comment, { language });
   const openProfile = useDebouncedPress(() => {
     props.handleClose();

@@ -12,6 +12,7 @@ import { isAndroid, isIos } from '@/platform/os';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { FailedPage } from '@/ui/lists/failures';
 import { SpinnerRow } from '@/ui/loaders';
+import { useMinuteOfReturn } from '@/ui/react/useMinuteOfReturn';
 import { FontWeights, useTheme } from '@/ui/theme';
 import { threadRequested } from '../../actions';
 import { getLiveMessagesByThreadId } from '../../realtime/selectors';
@@ -72,6 +73,8 @@ export function ThreadMessageList({ thread, attemptDeepLink }: Props) {
     (state) => state.thread.currentMessages,
   );
   const language = useAppSelector(({ config }) => config.language);
+  // After a night, "Today" is yesterday.
+  const minute = useMinuteOfReturn();
   const toUserBasedOnSettings = useToUserBasedOnSettings(useNavigation());
   const steady = useSteadyThread(thread);
   const shared = { thread: useThreadViewModel()(steady), attemptDeepLink, toUserBasedOnSettings };
@@ -119,6 +122,7 @@ export function ThreadMessageList({ thread, attemptDeepLink }: Props) {
       inverted
       bounces={false}
       data={entries}
+      extraData={minute}
       keyExtractor={keyOf}
       renderItem={renderItem}
       onEndReached={loadOlder}
