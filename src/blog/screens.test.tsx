@@ -59,7 +59,7 @@ test('after half an hour in the background, comments are half an hour older', as
   jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 30 * 60_000);
   await act(async () => playPhone.setAppState('background'));
   await act(async () => playPhone.setAppState('active'));
-  await screen.findAllByText('36 minutes ago');
+  expect((await screen.findAllByText('36 minutes ago')).length).toBeGreaterThan(0);
   jest.restoreAllMocks();
 });
 

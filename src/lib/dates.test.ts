@@ -15,6 +15,7 @@ const day = 24 * hour;
 
 beforeAll(async () => {
   await loadDateLocale('de_DE');
+  await loadDateLocale('uz_UZ');
   await loadDateLocale('en_US');
 });
 beforeEach(() => jest.useFakeTimers({ now }));
@@ -39,6 +40,7 @@ test.each([
   ['en_US', 'LT', '8:30 PM'],
   ['en_US', 'MMM DD, YYYY [at] HH:mm', 'Sep 04, 1986 at 20:30'],
   ['de_DE', 'LL', '4. September 1986'],
+  ['uz_UZ', 'LT', '20:30'],
   ['de_DE_formal', 'dddd', 'Donnerstag'],
   ['xx_YY', 'YYYY-MM-DDTHH:mm', '1986-09-04T20:30'],
   [undefined, "[o'clock] H", "o'clock 20"],

@@ -19,6 +19,15 @@ const english: Locale = {
       : enUS.formatDistance(token, count, options),
 };
 
+/** Uzbek's file writes "2:05" at night and in the afternoon: without AM and PM, hours count to 24. */
+const withClearHours = (locale: Locale): Locale => ({
+  ...locale,
+  formatLong: {
+    ...locale.formatLong,
+    time: (options) => locale.formatLong.time(options).replace(/^h(?=:mm(:ss)?( z+)?$)/, 'HH'),
+  },
+});
+
 const locales = new Map([['en', english]]);
 
 const nameOf = (language: string | null | undefined) => {
@@ -37,7 +46,7 @@ export async function loadDateLocale(language: string | null | undefined): Promi
   if (!locales.has(name)) {
     try {
       const [locale] = Object.values((await localeFiles[name]?.()) ?? {});
-      if (locale) locales.set(name, locale);
+      if (locale) locales.set(name, withClearHours(locale));
     } catch {
       // The next start tries again.
     }
