@@ -138,6 +138,15 @@ test('what is being typed survives a menu that the site sends meanwhile', async 
   expect(screen.getByLabelText('login_password_input').props.value).toBe('gar');
 });
 
+test('a guest for whom no tab can be shown gets back to the login', async () => {
+  site.db.menu.tabbar = [{ ...site.db.menu.tabbar[0]!, object: 'weather' }];
+  await open();
+  await fireEvent.press(screen.getByText('Continue without logging in'));
+  await screen.findByText('App Unavailable');
+  await fireEvent.press(screen.getByRole('button', { name: 'Login' }));
+  expect(await screen.findByLabelText('login_username_input')).toBeTruthy();
+});
+
 test.each([
   ['activity', 1],
   ['messages', 0],

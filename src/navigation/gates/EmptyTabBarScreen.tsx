@@ -14,6 +14,7 @@ import { BottomModal } from '@/ui/modals';
 import { correctBottomSafeArea } from '@/ui/theme';
 import { getFeatures } from '../features';
 import { useScreenProps } from '../screens/screenProps';
+import { getNavigationService } from '../service';
 import { MessageScreen } from './MessageScreen';
 
 type User = RootState['user']['userObject'];
@@ -63,9 +64,11 @@ const ProfileSheet = ({ user, isShown, onClose }: { user: User; isShown: boolean
   );
 };
 
-/** The app of a site whose menu has no tabs. */
+/** The app of a site whose menu has no tabs, or none for guests, who may still log in. */
 export const EmptyTabBarScreen = () => {
-  const { t, colors } = useScreenProps(['t', 'colors']);
+  const { t, global, colors } = useScreenProps(['t', 'global', 'colors']);
+  const isLoggedIn = useAppSelector(({ auth }) => auth.isLoggedIn);
+  const { bottom } = useSafeAreaInsets();
   const user = useAppSelector((state) => state.user.userObject);
   const isLoading = useAppSelector((state) => state.menuSettings.menuLoading);
   const [isProfileShown, setIsProfileShown] = useState(false);
@@ -100,6 +103,14 @@ export const EmptyTabBarScreen = () => {
       textStyle={color}
     >
       <ProfileSheet user={user} isShown={isProfileShown} onClose={() => setIsProfileShown(false)} />
+      {!isLoggedIn && (
+        <AppButton
+          global={global}
+          style={[styles.login, { marginBottom: correctBottomSafeArea(bottom) + 24 }]}
+          label={t('login:login')}
+          onPress={() => getNavigationService().navigate('Auth')}
+        />
+      )}
     </MessageScreen>
   );
 };
@@ -133,6 +144,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 17,
   },
   portrait: { width: 90, height: 90, borderRadius: 45, borderWidth: StyleSheet.hairlineWidth },
+  login: { marginTop: 'auto', marginHorizontal: 24 },
   logout: { width: 200, height: 42, marginTop: 34 },
   logoutIcon: { marginEnd: 8 },
 });
