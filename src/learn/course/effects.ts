@@ -98,7 +98,11 @@ const enrollCourse: Epic = (action$, { getState }, io) =>
         }),
         map((course) => actions.enrolled(course)),
         catchError((error: unknown) =>
-          of(errorToActionWithMessage(error, (code, message) => actions.enrollFailed(id, code, message))),
+          of(
+            errorToActionWithMessage(error, (code, message) =>
+              actions.enrollFailed(id, code, message || io.t('common:failDefaultMessage')),
+            ),
+          ),
         ),
         startWith(actions.enrollLoading(id)),
       );

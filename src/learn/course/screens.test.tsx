@@ -73,6 +73,15 @@ test.each(['courses/:id', 'courses/:id/details'])(
   },
 );
 
+test('a course that can’t be taken says so, also where the site gives no reason', async () => {
+  app.site.fail('POST tessarine-app/learndash/v1/courses/:id/enroll', 'HTML page', 1);
+  await openCourse(3002);
+  await press('Take this Course');
+  expect((await waitForAlert()).message).toBe('Server request failed');
+  await act(async () => pressAlert('OK'));
+  await button('Take this Course');
+});
+
 test('a course that was left open overnight shows what has changed since', async () => {
   await openCourse(3001);
   await screen.findByText('50%');
