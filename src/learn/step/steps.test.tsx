@@ -121,16 +121,18 @@ test.each([
   await close();
 });
 
-test('a lesson that has not arrived cannot be completed, and is asked for again on the next visit', async () => {
+test('a lesson that has not arrived says so, cannot be completed, and is asked for again on the next visit', async () => {
   const close = await openLoggedIn();
   const service = getNavigationService();
   app.site.fail(`GET ${lms}/lessons/:id`, 'dropped connection', 1);
   await act(async () => service.navigate('LessonSingleScreen', { courseId: 3003, lessonId: 4013 }));
   await until('SINGLE_LESSON_LOAD_FAILURE');
   expect(await screen.findByRole('button', { name: 'Mark Complete' })).toBeDisabled();
+  await screen.findByRole('button', { name: 'Retry' });
   await act(async () => service.navigate('MembersScreen'));
   await act(async () => service.getNavigator()?.goBack());
   await waitFor(() => expect(screen.getByRole('button', { name: 'Mark Complete' })).toBeEnabled());
+  expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull();
   await close();
 });
 

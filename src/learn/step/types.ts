@@ -39,6 +39,8 @@ export interface Step extends ReturnType<typeof displayRules> {
   /** The site refuses the content, so only the header and the title show. */
   isRefused?: boolean;
   loading: boolean;
+  /** Only what a list says of it is there. */
+  hasFailed?: boolean;
   completing: boolean;
   videoWatched: boolean;
 

@@ -10,6 +10,7 @@ import { AccessWrapper, getAccess, PAGES, type ScreenInputs } from '@/navigation
 import { alert } from '@/platform/alert';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { Icon } from '@/ui/icons';
+import { FailedView } from '@/ui/lists/failures';
 import { ContentPlaceholder } from '@/ui/loaders';
 import { ModalBgState, ModalScaleView } from '@/ui/modals';
 import { Behind } from '@/ui/overlays/Behind';
@@ -169,6 +170,7 @@ export function StepView({ step, screen }: Props) {
             {kind === 'lesson' && loading && !record._embedded && (
               <ContentPlaceholder base={colors.headingsColor} style={styles.placeholder} />
             )}
+            {step.hasFailed && <FailedView onRetry={step.reload} />}
             {!isRefused && <StepContent {...{ viewModel, hookApi }} pageUrl={step.pageUrl} />}
             {kind === 'lesson' && assignments}
             {lists}

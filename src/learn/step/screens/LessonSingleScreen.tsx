@@ -104,6 +104,7 @@ function LoadedLesson({ screen, courseId, lessonObject, courseTree, loadFullLess
     topics,
     isOpenToGuest,
     loading,
+    hasFailed: hasFailed && !loading && !lessonObject._embedded,
     completing,
     videoWatched,
     reload: loadFullLesson,
