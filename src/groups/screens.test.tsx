@@ -207,6 +207,16 @@ describe('in the app', () => {
     await shown('PageScreen');
   });
 
+  test('the tab of a forum that is still on its way, or did not load, opens it all the same', async () => {
+    await start();
+    app.site.fail('GET tessarine/v1/forums/:id', 'HTML page', 1);
+    await openGroup(app.site.db.groups.find(({ slug }) => slug === 'swap-table')!.id);
+    await waitFor(() => expect(app.types).toContain('SINGLE_FORUM_LOADING_FAILURE'));
+    await press('Discussions');
+    await shown('ForumsSingleScreen');
+    expect(shownAlert()).toBeUndefined();
+  });
+
   test('a post that is scheduled from the group goes into it with its date', async () => {
     await start();
     await openGroup(13);

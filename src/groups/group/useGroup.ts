@@ -67,6 +67,7 @@ export const useGroup = (given: Group, navigation: Target) => {
   const dispatch = useDispatch();
   const record = useFocusedSelector((state) => getGroup(state, given.id) ?? given);
   const forum = useForum(record);
+  const forumId = record.forum;
   const parentGroup = useGroupViewModel(useFocusedSelector((state) => getGroup(state, record.parent_id)));
   const plain = useGroupViewModel(record);
   useGroupRequests(given, record);
@@ -81,10 +82,14 @@ export const useGroup = (given: Group, navigation: Target) => {
       subscribeClick: () => {
         if (forum) dispatch(isSubscribed ? forumsActions.unsubscribeForum(forum) : forumsActions.subscribeForum(forum));
       },
-      navigateToForum: () =>
-        forum ? openForumSingleScreen(navigation, forum) : AppAlert.alert(t('home:somethingWrong')),
+      navigateToForum: () => {
+        if (forum) openForumSingleScreen(navigation, forum);
+        // It may still be on its way, or have failed when the group was opened.
+        else if (forumId) dispatch(forumsActions.navigateToForum(forumId));
+        else AppAlert.alert(t('home:somethingWrong'));
+      },
     };
-  }, [plain, forum, dispatch, navigation]);
+  }, [plain, forum, forumId, dispatch, navigation]);
 
   return { record, group, parentGroup, hasForumLoaded: forum !== undefined };
 };

@@ -142,6 +142,17 @@ test.each([
   await waitFor(() => expect(app.store.getState().urls.byUrl.has(link)).toBe(true));
 });
 
+test('the discussion of a course that was left opens over nothing', async () => {
+  await openCourse(3001);
+  const held = app.site.hold('GET tessarine/v1/forums/:id');
+  await press('Course Discussion');
+  await held.arrived;
+  await go('MembersScreen');
+  await act(held.release);
+  await act(() => new Promise(requestAnimationFrame));
+  expect(getNavigationService().getCurrentRoute()?.name).toBe('MembersScreen');
+});
+
 test('a description on another host gets no token', async () => {
   const sources: object[] = [];
   getExternalCodeSetup().courseSingleApi.setWebViewDescriptionComponent(({ source }) => {

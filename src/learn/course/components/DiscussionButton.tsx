@@ -3,7 +3,7 @@ import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-nati
 import { useStore } from 'react-redux';
 import type { Subscription } from 'rxjs';
 import { getApi } from '@/api';
-import { openForumSingleScreen, type Navigation } from '@/navigation';
+import { getNavigationService, openForumSingleScreen, type Navigation } from '@/navigation';
 import { alert } from '@/platform/alert';
 import { asObservable } from '@/store/effects';
 import { getErrorMessage } from '@/store/effects/errors';
@@ -24,15 +24,16 @@ export function DiscussionButton({ forumId, navigation }: { forumId: number; nav
     const { config, auth } = store.getState();
     pending.current?.unsubscribe();
     setLoadingForum(true);
+    const isStillThere = getNavigationService().rememberPlace();
     const request = getApi(config).fetchForum(auth.token, { _embed: true, forumId }, config.app_id, config.app_version);
     pending.current = asObservable(request).subscribe({
       next: (forum) => {
         setLoadingForum(false);
-        openForumSingleScreen(navigation, forum);
+        if (isStillThere()) openForumSingleScreen(navigation, forum);
       },
       error: (error: unknown) => {
         setLoadingForum(false);
-        alert(t('home:somethingWrong'), getErrorMessage(error));
+        if (isStillThere()) alert(t('home:somethingWrong'), getErrorMessage(error));
       },
     });
   };
