@@ -56,7 +56,7 @@ const useItems = <Item,>(data: AppListProps<Item>['data']) => {
 /** What stands in the place of rows, if anything does. */
 const substituteFor = (props: AppListProps, online: boolean) => {
   const { loaded, refreshing, pullRefreshing, loading, failed, emptyText, global } = props;
-  if (online && failed) return <FailedView onRetry={props.onRetry} />;
+  if (online && failed) return <FailedView isList onRetry={props.onRetry} />;
   if (online && !loaded) return refreshing || loading ? props.placeholder : null;
   const isKnown = emptyText && !refreshing && !pullRefreshing;
   return isKnown ? <EmptyListView global={global} emptyText={emptyText} online={online} /> : null;

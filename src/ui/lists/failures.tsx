@@ -19,14 +19,14 @@ const RetryButton = ({ onRetry }: Props) => {
 const warning = { fontIconName: 'exclamation-triangle', weight: 400 } as const;
 
 /** In the place of a list whose first page didn't come, or of a page that didn't. */
-export const FailedView = ({ onRetry }: Props) => {
+export const FailedView = ({ onRetry, isList }: Props & { isList?: boolean }) => {
   const { global } = useTheme();
   const { t } = useTranslation();
   const online = useOnline();
   return (
     <View style={styles.whole}>
       <EmptyListView online={online} emptyText={{ title: t('common:sorry'), icon: warning }} />
-      {online && <Text style={[global.desc, styles.text]}>{t('common:listFailedHint')}</Text>}
+      {online && isList && <Text style={[global.desc, styles.text]}>{t('common:listFailedHint')}</Text>}
       <RetryButton onRetry={onRetry} />
     </View>
   );
