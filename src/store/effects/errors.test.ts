@@ -29,6 +29,13 @@ const failures: [what: string, failure: unknown, message: string, code: string, 
     ['ERR_NETWORK', 'Network Error'],
   ],
   [
+    'an error without a body',
+    { message: 'Request failed with status code 500', code: 'ERR_BAD_RESPONSE', response: { data: '' } },
+    'Server request failed',
+    'ERR_BAD_RESPONSE',
+    ['ERR_BAD_RESPONSE', 'Server request failed'],
+  ],
+  [
     'a feature that the site lacks',
     { code: 'rest_no_route', message: 'No route was found matching the URL and request method.' },
     'This feature is not available on this site.',

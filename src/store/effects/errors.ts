@@ -51,6 +51,10 @@ const isMissingRoute = (failure: unknown) =>
     (body) => fieldText(body, 'code') === 'rest_no_route',
   );
 
+/** An answer without a body: the client then speaks of a status code, in English. */
+const isWordless = (failure: unknown) =>
+  isObject(failure) && ['ERR_BAD_REQUEST', 'ERR_BAD_RESPONSE'].includes(String(failure.code));
+
 const isMarkedUp = (text: string) => /<[a-z!/][^<>]*>/i.test(text);
 
 const scriptErrors: unknown[] = ['TypeError', 'SyntaxError', 'RangeError', 'ReferenceError'];
@@ -68,7 +72,7 @@ const textForm = (failure: unknown, inPlaceOfUnreadable: string): string => {
 
 /** The site's messages may contain HTML tags. */
 const readMessage = (failure: unknown): string | undefined => {
-  if (isScriptError(failure)) return t('common:failDefaultMessage');
+  if (isScriptError(failure) || isWordless(failure)) return t('common:failDefaultMessage');
   if (isMissingRoute(failure)) return t('toasts:rest_no_route');
   const message = readError(failure, 'message');
   return message && isMarkedUp(message) ? shortContent(message) : message;
