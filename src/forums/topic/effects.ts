@@ -111,21 +111,22 @@ const navigateToTopic: Epic = (action$, store, io) =>
     ),
   );
 
-/** Opens the editor on a topic, once both the topic and its forum are loaded. */
+/** Opens the editor on a topic, once both the topic and its forum are loaded, unless somebody has gone on meanwhile. */
 const navigateToAddTopic: Epic = (action$, store, io) =>
   action$.pipe(
     ofType(ActionTypes.NAVIGATE_TO_ADD_TOPIC),
-    switchMap(({ topicId, forumId, onActionComplete, action }) =>
-      forkJoin({
+    switchMap(({ topicId, forumId, onActionComplete, action }) => {
+      const isStillThere = io.navigationService.rememberPlace();
+      return forkJoin({
         topic: topicLoader.find(store.getState, topicId, io),
         forum: forumLoader.find(store.getState, forumId, io),
       }).pipe(
         map((found) => {
-          toAddTopicScreen(io.navigationService, { ...found, onActionComplete, action });
+          if (isStillThere()) toAddTopicScreen(io.navigationService, { ...found, onActionComplete, action });
           return makeAction('NAVIGATE_TO_ADD_TOPIC_SUCCESS', found);
         }),
-      ),
-    ),
+      );
+    }),
   );
 
 /** How many replies a topic's screen starts with, and gets with each further page, unless the site sets a size. */

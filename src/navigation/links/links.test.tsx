@@ -209,6 +209,7 @@ describe('a tap on a link', () => {
     ['link', 'writing'],
     ['discussion', 'another screen'],
     ['profile', 'another screen'],
+    ["discussion's editor", 'another screen'],
   ])('on a %s opens nothing over %s that somebody has gone on to', async (what, next) => {
     const screen = await openScreen();
     let key = 'feed';
@@ -222,6 +223,11 @@ describe('a tap on a link', () => {
       profile: [
         'GET tessarine/v1/members/:id',
         () => app.store.dispatch(navigateToProfile(undefined, undefined, { id: 9 })),
+      ],
+      "discussion's editor": [
+        'GET tessarine/v1/topics/:id',
+        () =>
+          app.store.dispatch(topicsActions.navigateToAddTopic(app.site.db.topics[0]!.id, app.site.db.topics[0]!.forum)),
       ],
     }[what]! as [string, () => unknown];
     const held = app.site.hold(route, 1);
