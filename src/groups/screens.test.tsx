@@ -115,6 +115,14 @@ describe('in the app', () => {
     expect(cached()?.is_member).toBe(true);
   });
 
+  test('a group that can’t be shown says why', async () => {
+    await start();
+    app.site.fail('GET tessarine/v1/groups/:id', { status: 403, message: 'Members only.' });
+    await openGroup(5);
+    await waitFor(() => expect(shownAlert()?.message).toBe('Members only.'));
+    await act(async () => pressAlert('OK'));
+  });
+
   test('the page about a group that did not load can try again', async () => {
     await start();
     app.site.fail('GET tessarine/v1/groups/:id', 'HTML page', 1);

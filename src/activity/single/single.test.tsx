@@ -104,6 +104,20 @@ test('what is written while a reply is on its way stays in the editor, and goes 
   expect(second!.body.parent_id).toBe(first!.body.parent_id);
 });
 
+test('a post that fails to load is no empty one, and can be tried again', async () => {
+  await start();
+  // The app has never seen it, as when a link names it.
+  const { id } = postWith(POPULAR);
+  await act(async () => app.store.dispatch(activityActions.deleteActivitySuccess(id, undefined, { deleted: true })));
+  const mend = app.site.fail(({ path }) => path.includes(`/activity/${id}`), { status: 500 });
+  await open('ActivitySingleScreen', { id });
+  await screen.findByRole('button', { name: 'Retry' });
+  expect(screen.queryByText('No comments to show')).toBeNull();
+  mend();
+  await press('Retry');
+  expect(await screen.findAllByTestId(/^comment-/)).toHaveLength(10);
+});
+
 test('comments that fail to load say so, and can be tried again', async () => {
   await start();
   app.site.fail(PAGES, { status: 500 }, 1);

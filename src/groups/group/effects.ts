@@ -6,9 +6,9 @@ import { isSameId, type Id } from '@/lib/id';
 import { toGroup } from '@/navigation';
 import { isOfType, makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import { createRecordLoader, createRequestEpic, ofType, type Epic } from '@/store/effects';
+import { createRecordLoader, createRequestEpic, ofType, tellOpeningFailed, type Epic } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
-import type { RootState } from '@/store/state';
+import type { IoOptions, RootState } from '@/store/state';
 import { getGroup } from '../cache/selectors';
 import { groupIdOf, untilReplacedBy } from '../queries';
 import { groupActions } from './actions';
@@ -46,6 +46,12 @@ const outdatesGroup = (later: Action, id: Id) =>
   (isOfType(later, ActionTypes.SOCIAL_GROUP_JOIN_SUCCESS, ActionTypes.GROUP_REQUEST_CREATE_SUCCESS) &&
     isSameId(groupIdOf(later), id));
 
+const isOpen = (groupId: Id, navigationService: IoOptions['navigationService']) => {
+  const { name, params }: { name?: string; params?: { group?: { id?: Id } } } =
+    navigationService.getCurrentRoute() ?? {};
+  return name === 'GroupsSingleScreen' && isSameId(params?.group?.id, groupId);
+};
+
 const loadSingleSocialGroup: Epic = (action$, { getState }, io) =>
   action$.pipe(
     filter((action) => needsGroup(action, getState())),
@@ -54,6 +60,13 @@ const loadSingleSocialGroup: Epic = (action$, { getState }, io) =>
       request$.pipe(
         switchMap((action) =>
           concat(of(groupActions.socialGroupLoading()), groupLoader.load(getState, groupIdOf(action), io)).pipe(
+            tap((outcome) => {
+              const isLost = isOfType(outcome, ActionTypes.SOCIAL_GROUP_REQUEST_FAILURE);
+              const id = groupIdOf(action);
+              // Else its screen would show a group without a name or members.
+              if (isLost && !getGroup(getState(), id) && isOpen(id, io.navigationService))
+                tellOpeningFailed(outcome.errorMessage);
+            }),
             mergeMap((outcome) => concat(of(outcome), missingForumOf(outcome, getState()))),
             takeUntil(action$.pipe(filter((later) => outdatesGroup(later, groupIdOf(action))))),
           ),
@@ -78,12 +91,10 @@ const navigateToGroup: Epic = (action$, { getState }, io) =>
 const closeLostGroup: Epic = (action$, { getState }, { navigationService }) =>
   action$.pipe(
     ofType(ActionTypes.SOCIAL_GROUP_JOIN_SUCCESS),
-    filter(({ action, groupId }) => {
-      const { name, params }: { name?: string; params?: { group?: { id?: Id } } } =
-        navigationService.getCurrentRoute() ?? {};
-      const isOpen = name === 'GroupsSingleScreen' && isSameId(params?.group?.id, groupId);
-      return isOpen && action === 'leave_group' && !getGroup(getState(), groupId);
-    }),
+    filter(
+      ({ action, groupId }) =>
+        isOpen(groupId, navigationService) && action === 'leave_group' && !getGroup(getState(), groupId),
+    ),
     tap(() => navigationService.dispatch(CommonActions.goBack())),
     ignoreElements(),
   );

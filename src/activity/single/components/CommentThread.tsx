@@ -48,14 +48,14 @@ export function CommentThread({ item, placeholderCount, ...props }: Props) {
       onCommentExitCommentPress,
     ],
   );
+  // Of a post that didn't load either, nobody knows how many there are.
+  const hasFailed = item.commentsFailed && !item.children.length && (item.commentCount > 0 || !item.activityData);
   return (
     <CommentTreeContext value={tree}>
       <View style={styles.comments}>{item.can_comment === true && renderComments({ item, depth: 0 })}</View>
       {item.commentsLoading && <FadingActivityComments count={placeholderCount} />}
-      {item.commentsFailed && item.commentCount > 0 && !item.children.length && (
-        <FailedPage onRetry={() => dispatch(activityActions.activityFetchRequest({ id: item.id }))} />
-      )}
-      {!item.commentsLoading && item.commentCount === 0 && (
+      {hasFailed && <FailedPage onRetry={() => dispatch(activityActions.activityFetchRequest({ id: item.id }))} />}
+      {!hasFailed && !item.commentsLoading && item.commentCount === 0 && (
         <EmptyListView
           online={online}
           emptyText={{ title: t('photos:noComments'), text: '', icon: { fontIconName: 'comment-slash', weight: 400 } }}
