@@ -24,6 +24,7 @@ function Picture({ element, styles, extraProps }: Drawing & { element: ElementPr
   const uri = pictureOf(element)?.replace(/^https:/i, 'https:');
   if (!uri) return null;
   const { attributes } = element.tnode;
+  const { alt } = attributes;
   const { fixedSize, resizeMode } = extraProps?.img ?? {};
   const side = (name: 'width' | 'height') => {
     const styled = styles?.img?.[name];
@@ -32,8 +33,9 @@ function Picture({ element, styles, extraProps }: Drawing & { element: ElementPr
       : Number.parseInt(attributes[name] ?? attributes[`data-${name}`] ?? '', 10) || 0;
   };
   const size = { width: side('width'), height: side('height'), maxWidth: '100%' } as const;
-  if (fixedSize) return <AppImage source={{ uri }} resizeMode={resizeMode} style={size} />;
-  return <AutoSizeImage url={uri} resizeMode={resizeMode} style={size.width ? { width: size.width } : undefined} />;
+  if (fixedSize) return <AppImage source={{ uri }} alt={alt} resizeMode={resizeMode} style={size} />;
+  const style = size.width ? { width: size.width } : undefined;
+  return <AutoSizeImage url={uri} alt={alt} resizeMode={resizeMode} style={style} />;
 }
 
 const alignments = ['left', 'right', 'center'] as const;

@@ -13,6 +13,7 @@ import { isRefused, openLinkUrl } from '@/navigation/links/outside';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { useTheme } from '@/ui/theme';
 import { AppWebView } from '../webView/AppWebView';
+import { nameLinkedPicture } from './linkedPictures';
 import {
   addMissingSource,
   displacingStyles,
@@ -61,6 +62,7 @@ const Tree = memo(({ source, allowedAllTags, renderedTags, fonts, ...props }: Tr
     shortenUnseen(element);
     growWithContent(element);
     addMissingSource(element);
+    nameLinkedPicture(element);
     domVisitors?.onElement?.(element);
   };
   const onDocument = (document: Document) => {

@@ -125,6 +125,22 @@ describe('site HTML', () => {
   });
 
   test.each([
+    ['<img src="/a.png" alt="A jar">', 'A jar'],
+    ['<a href="/jars/"><img src="/a.png" alt="A jar"></a>', 'A jar'],
+    ['<a href="/jars/" title="All jars"><img src="/a.png" alt=""></a>', 'All jars'],
+    ['<a href="/wp-content/clay-jar%C3%A9.jpg?w=9"><img src="/a.png"></a>', 'clay jaré'],
+    ['<a href="https://jars.example/"><img src="/a.png"></a>', 'jars.example'],
+    ['<a href="/100%/"><img src="/a.png"></a>', '100%'],
+    ['<a href="/jars/"><img src="/a.png"> Jars</a>', undefined],
+    ['<img src="/a.png">', undefined],
+  ])('%s is read as %s', async (text, name) => {
+    await show(html(text, { renderers: { img: renderers.imgRenderer() } }));
+    const tree = () => JSON.stringify(screen.toJSON());
+    await waitFor(() => expect(tree()).toContain('/a.png'));
+    expect(tree().match(/"accessibilityLabel":"([^"]*)"/)?.[1]).toBe(name);
+  });
+
+  test.each([
     ['#111111', '#eee'],
     ['#ffffff', '#2b2b2b'],
   ])('shows code in %s on %s', async (color, backgroundColor) => {

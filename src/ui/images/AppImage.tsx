@@ -10,6 +10,7 @@ import {
 } from 'react-native';
 import { SvgUri } from 'react-native-svg';
 import { CachedImage } from '@/platform/cachedImage';
+import { isIos } from '@/platform/os';
 import { UnlessBroken } from '../widgets/UnlessBroken';
 import { siteHeaders, useSession, type Headers } from './siteHeaders';
 import { noteImageSize } from './useImageSize';
@@ -44,8 +45,23 @@ const useRemote = ({ uri, headers }: RemoteImage): ImageURISource | undefined =>
 
 const ignore = () => {};
 
-/** Every picture from the site or elsewhere. */
-export const AppImage = ({ source, svgProps, ...others }: AppImageProps) => {
+/**
+ * VoiceOver reads only what is an element of its own. TalkBack reads whatever has a label, but leaves elements out of
+ * the name of the link around them.
+ */
+export const describePicture = ({
+  alt,
+  'aria-label': label = alt,
+  accessibilityLabel = label,
+  accessible,
+}: Pick<AppImageProps, 'alt' | 'aria-label' | 'accessibilityLabel' | 'accessible'>) => ({
+  accessibilityLabel,
+  accessible: accessible ?? (isIos && Boolean(accessibilityLabel)),
+});
+
+/** Every picture from the site or elsewhere. Without an `alt` it is decoration, and screen readers pass over it. */
+export const AppImage = ({ source, svgProps, ...props }: AppImageProps) => {
+  const { alt: _alt, 'aria-label': _label, ...others } = { ...props, ...describePicture(props) };
   const remote = useRemote(isRemote(source) ? source : {});
   // Lists draw other pictures with the same component, so a failure belongs to its own one.
   const picture = remote?.uri ?? source;
@@ -55,7 +71,7 @@ export const AppImage = ({ source, svgProps, ...others }: AppImageProps) => {
   if (!drawn) return null;
   if (remote?.uri?.endsWith('svg')) {
     return (
-      <View style={others.style as StyleProp<ViewStyle>}>
+      <View {...describePicture(props)} style={others.style as StyleProp<ViewStyle>}>
         <UnlessBroken content={remote.uri} type="svg_rendering">
           <SvgUri uri={remote.uri} width="100%" height="100%" onLoad={others.onLoad} onError={ignore} {...svgProps} />
         </UnlessBroken>

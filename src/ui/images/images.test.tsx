@@ -4,6 +4,7 @@ import { Text } from 'react-native';
 import { Provider } from 'react-redux';
 import { legacy_createStore } from 'redux';
 import { getExternalCodeSetup } from '@/hooks';
+import { isIos } from '@/platform/os';
 import { getFeatureParts, installFeatureParts } from '../featureParts';
 import { AppImage, Avatar, ProgressiveImage } from '.';
 
@@ -50,6 +51,21 @@ test('a vector picture that can’t be drawn leaves the rest of the screen alone
   await act(async () => {});
   expect(fetching).toHaveBeenCalled();
   expect(screen.getByText('beside')).toBeOnTheScreen();
+});
+
+test.each([
+  ['a photo', 'a.png', {}],
+  ['a drawing', 'a.svg', {}],
+  ['a photo that has failed', 'a.png', { fails: true }],
+])('%s keeps its description, and without one it is silent', async (_, file, { fails }: { fails?: boolean }) => {
+  const picture = (alt?: string) => <AppImage source={{ uri: `https://else.example/${file}` }} alt={alt} testID="it" />;
+  await draw(picture('A jar'));
+  if (fails) await fireEvent(screen.getByTestId('it'), 'error', { nativeEvent: {} });
+  const { accessible } = screen.getByLabelText('A jar').props;
+  // VoiceOver passes over all that is no element. On Android an element is missing in the name of the link around it.
+  expect(accessible ?? false).toBe(isIos);
+  await draw(picture());
+  expect(tree()).not.toMatch(/"accessible":true|"accessibilityLabel":"/);
 });
 
 test('a downloaded copy takes the place of its own address only', async () => {

@@ -12,6 +12,8 @@ import { AppImage, siteHeaders, useSession } from '../images';
 
 interface Props {
   url?: string;
+  /** What it shows, for a screen reader. */
+  alt?: string;
   resizeMode?: ImageProps['resizeMode'];
   style?: StyleProp<ImageStyle>;
   wrapperStyle?: StyleProp<ViewStyle>;
@@ -35,7 +37,7 @@ const useImageSize = (url: string | undefined) => {
 };
 
 /** A picture at its own size, or at the full width where it is wider than its place. */
-export const AutoSizeImage = ({ url, resizeMode = 'contain', style, wrapperStyle }: Props) => {
+export const AutoSizeImage = ({ url, alt, resizeMode = 'contain', style, wrapperStyle }: Props) => {
   const measured = useImageSize(url);
   if (!measured) return <ActivityIndicator style={{ padding: 20 }} />;
 
@@ -45,7 +47,7 @@ export const AutoSizeImage = ({ url, resizeMode = 'contain', style, wrapperStyle
     : usualShape;
   return (
     <View style={[{ marginVertical: 8 }, wrapperStyle]}>
-      <AppImage source={{ uri: url }} resizeMode={resizeMode} style={[shape, style]} />
+      <AppImage source={{ uri: url }} alt={alt} resizeMode={resizeMode} style={[shape, style]} />
     </View>
   );
 };

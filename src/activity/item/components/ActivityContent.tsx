@@ -30,7 +30,8 @@ const ignoredStyles: HtmlRendererProps['ignoredStyles'] = ['fontFamily'];
 const imageRenderer: ElementRenderer = ({ tnode: { attributes }, style }) => {
   const { marginTop, marginBottom, overflow: _, ...own } = StyleSheet.flatten<TextStyle>(style) ?? {};
   const alignItems = attributes.class?.includes('gamipress') ? 'center' : 'flex-start';
-  return <AutoSizeImage url={attributes.src} style={own} wrapperStyle={{ marginTop, marginBottom, alignItems }} />;
+  const wrapperStyle = { marginTop, marginBottom, alignItems } as const;
+  return <AutoSizeImage url={attributes.src} alt={attributes.alt} style={own} wrapperStyle={wrapperStyle} />;
 };
 
 const BLOCK = /<(?:blockquote|div|figure|h\d|iframe|ol|p|pre|table|ul)\b/i;

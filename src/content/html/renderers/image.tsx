@@ -1,5 +1,6 @@
 import type { ImageResizeMode, ImageStyle } from 'react-native';
 import { SvgUri } from 'react-native-svg';
+import { describePicture } from '@/ui/images';
 import { isSvgUrl } from '@/ui/sharing/fileTypes';
 import { AutoSizeImage } from '@/ui/widgets/AutoSizeImage';
 import type { ElementProps, ElementRenderer } from '../types';
@@ -20,6 +21,7 @@ export const imgRenderer =
     return (
       <AutoSizeImage
         url={url}
+        alt={element.tnode.attributes.alt}
         resizeMode={resizeMode}
         wrapperStyle={noVerticalMargin ? { marginTop: 0, marginBottom: 0 } : { marginTop, marginBottom }}
         // A given height holds, whatever the picture's proportions.
@@ -43,6 +45,7 @@ export const imgRendererSvg: typeof imgRenderer = (extraStyle, ...look) => {
       <SvgUri
         uri={uri}
         {...size}
+        {...describePicture(element.tnode.attributes)}
         style={{ maxWidth: '100%', ...element.style, ...extraStyle, ...size }}
         onError={ignore}
       />
