@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useImperativeHandle, type Ref, useState } from 'react';
 import { Animated, StyleSheet, Text } from 'react-native';
 import { hasNativeDriver } from '@/platform/animation';
+import { useSpoken } from '@/ui/react/useSpoken';
 
 interface Props {
   message: string;
@@ -19,6 +20,8 @@ export const AnimatedMessage = ({ message, autoShow, ref }: Props) => {
   useEffect(() => {
     if (autoShow) show();
   }, [autoShow, show]);
+
+  useSpoken(message);
 
   const translateY = shown.interpolate({ inputRange: [0, 1], outputRange: [30, 0] });
   return (

@@ -3,6 +3,7 @@ import { Animated, Easing, StyleSheet, Text, type StyleProp, type ViewStyle } fr
 import type { Translate } from '@/i18n';
 import { isIos } from '@/platform/os';
 import { useAppSelector } from '@/store/react/useAppSelector';
+import { useSpoken } from '@/ui/react/useSpoken';
 import { useTheme } from '@/ui/theme';
 
 const OFFLINE = 'rgb(187, 187, 187)';
@@ -19,9 +20,11 @@ const step = (value: Animated.Value, toValue: number) =>
 export const OfflineBanner = ({ t, containerStyle }: { t: Translate; containerStyle?: StyleProp<ViewStyle> }) => {
   const online = useAppSelector((state) => state.network.online);
   const { colors } = useTheme();
+  const text = t(online ? 'offlineToast:backOnline' : 'offlineToast:noInternet');
   const [pulse] = useState(() => new Animated.Value(0));
   const [isShown, setIsShown] = useState(false);
   const previous = useRef<boolean>(undefined);
+  useSpoken(isShown ? text : undefined);
 
   useEffect(() => {
     const run = () => {
@@ -40,12 +43,11 @@ export const OfflineBanner = ({ t, containerStyle }: { t: Translate; containerSt
   const backgroundColor = online ? colors.successColor : OFFLINE;
   return (
     <Animated.View
-      accessibilityLiveRegion="polite"
       pointerEvents="none"
       style={[styles.banner, { height, opacity: pulse, backgroundColor }, containerStyle]}
     >
       {/* A screen reader finds the words only while they are seen. */}
-      {isShown && <Text style={styles.text}>{t(online ? 'offlineToast:backOnline' : 'offlineToast:noInternet')}</Text>}
+      {isShown && <Text style={styles.text}>{text}</Text>}
     </Animated.View>
   );
 };

@@ -1,9 +1,10 @@
 import { useEffect, useImperativeHandle, useRef, useState, type Ref, type RefObject } from 'react';
-import { StyleSheet, Text, TextInput, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, TextInput, useWindowDimensions, View } from 'react-native';
 import type { StyleProp, TextInputInstance, TextInputProps, TextStyle, ViewStyle } from 'react-native';
 import Animated, { interpolate, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { SecretToggle } from '@/ui/formFields';
 import { Icon, type IconRecord } from '@/ui/icons';
+import { ErrorText } from '@/ui/labels/ErrorText';
 import { useTheme } from '@/ui/theme';
 
 export interface FloatingLabelInputHandle {
@@ -151,8 +152,7 @@ export const FloatingLabelInput = (props: FloatingLabelInputProps) => {
         )}
       </View>
       {error ? (
-        <Text
-          role="alert"
+        <ErrorText
           style={[
             theme.global.invalidField,
             errorColor ? { color: errorColor } : undefined,
@@ -161,7 +161,7 @@ export const FloatingLabelInput = (props: FloatingLabelInputProps) => {
           ]}
         >
           {error}
-        </Text>
+        </ErrorText>
       ) : null}
     </>
   );

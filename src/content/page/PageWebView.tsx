@@ -10,6 +10,7 @@ import type { ShouldStartLoadRequest } from '@/platform/webView';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { EmptyListView } from '@/ui/lists/EmptyListView';
 import { AppActivityIndicator } from '@/ui/loaders';
+import { useSpoken } from '@/ui/react/useSpoken';
 import type { WebViewHandle } from '../webView/AppWebView';
 import { AutoHeightWebView } from '../webView/AutoHeightWebView';
 import type { PageLinks } from './pageLinks';
@@ -35,9 +36,11 @@ export const PageSpinner = () => <AppActivityIndicator style={styles.spinner} />
 
 function PageError({ code, online }: { code: number; online: boolean }) {
   const { t } = useTranslation();
+  const text = t('common:somethingWrong');
+  useSpoken(online ? text : undefined);
   return (
     <View style={styles.error}>
-      <EmptyListView online={online} emptyText={{ title: String(code), text: t('common:somethingWrong') }} />
+      <EmptyListView online={online} emptyText={{ title: String(code), text }} />
     </View>
   );
 }

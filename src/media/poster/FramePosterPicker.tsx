@@ -1,10 +1,11 @@
 import { useRef, useState } from 'react';
-import { ActivityIndicator, Image, PixelRatio, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, Image, PixelRatio, StyleSheet, View } from 'react-native';
 import type { MediaRecord } from '@/api/records';
 import { viewableUri } from '@/platform/files';
 import { Video, type VideoHandle } from '@/platform/video';
 import { takeVideoFrame } from '@/platform/videoFrame';
 import { AppButton } from '@/ui/buttons';
+import { ErrorText } from '@/ui/labels/ErrorText';
 import { Slider } from '@/ui/playback/Slider';
 import { useLook } from '@/ui/theme/look';
 import { useVideoSource } from '../viewer/useVideoSource';
@@ -63,7 +64,7 @@ export const FramePosterPicker = ({ video, getImageHandler }: Props) => {
           onError={() => setHasFailed(true)}
         />
         {hasFailed ? (
-          <Text style={styles.failure}>{t('player:failed')}</Text>
+          <ErrorText style={styles.failure}>{t('player:failed')}</ErrorText>
         ) : (
           !loaded && <ActivityIndicator color="#fff" />
         )}

@@ -2,6 +2,7 @@ import { use, useEffect, useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import { NamespaceContext, useTranslation, type Namespaces } from '@/i18n';
 import { reportError } from '@/platform/crash';
+import { ErrorText } from '@/ui/labels/ErrorText';
 import { useTheme } from '@/ui/theme';
 import { screenOptions, type ScreenComponent, type ScreenInputs } from './screenOptions';
 import type { ScreenProps } from './screenProps';
@@ -16,7 +17,7 @@ const Waiting = ({ hasFailed, onRetry }: { hasFailed: boolean; onRetry: () => vo
     <View style={[styles.waiting, { backgroundColor: colors.bodyFrontBg }]}>
       {hasFailed ? (
         <>
-          <Text style={[global.text, styles.text]}>{t('common:checkInternet')}</Text>
+          <ErrorText style={[global.text, styles.text]}>{t('common:checkInternet')}</ErrorText>
           <Pressable accessibilityRole="button" style={global.buttonSecondary} onPress={onRetry}>
             <Text style={global.buttonSecondaryLabel}>{t('common:retry')}</Text>
           </Pressable>

@@ -1,5 +1,5 @@
 import type { ComponentRef } from 'react';
-import { findNodeHandle, type View } from 'react-native';
+import { AccessibilityInfo, findNodeHandle, type View } from 'react-native';
 import { isKeyboardShown } from '../keyboard';
 import { phoneModule } from '../phoneModule';
 
@@ -25,3 +25,7 @@ export function leadReader(content: ComponentRef<typeof View> | null): () => voi
     setTimeout(() => isKeyboardShown() || ask(phoneModule?.leadReaderBack?.(number)), SETTLED);
   };
 }
+
+/** Has the phone's screen reader say a text, after what it is saying already. */
+export const announce = (text: string): void =>
+  AccessibilityInfo.announceForAccessibilityWithOptions(text, { queue: true });

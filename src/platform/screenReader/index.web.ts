@@ -2,3 +2,6 @@ import type * as Phone from './index';
 
 /** In browsers screen readers follow the keyboard's focus, which windows keep themselves. */
 export const leadReader: typeof Phone.leadReader = () => () => {};
+
+/** They read alerts by their role, and offer nothing for other texts. */
+export const announce: typeof Phone.announce = () => {};

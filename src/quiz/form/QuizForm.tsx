@@ -1,7 +1,8 @@
 import { useEffect, useEffectEvent, useMemo, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { QuizFormField } from '@/api/records';
 import { useTranslation } from '@/i18n';
+import { ErrorText } from '@/ui/labels/ErrorText';
 import { useTheme } from '@/ui/theme';
 import { fieldViews, inset } from './fields';
 import { firstValues, valueOfInput, type FormValues } from './values';
@@ -26,11 +27,7 @@ export function QuizForm({ quiz, invalidFields, invalidEmails, onFormChange }: P
   const report = useEffectEvent(onFormChange);
   useEffect(() => void report(values), [values]);
 
-  const complaint = (text: string) => (
-    <Text role="alert" style={[global.invalidField, inset]}>
-      {text}
-    </Text>
-  );
+  const complaint = (text: string) => <ErrorText style={[global.invalidField, inset]}>{text}</ErrorText>;
   return (
     <View style={styles.form}>
       {fields.map((field) => {

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { AppButton } from '@/ui/buttons';
 import { FormField, type FormFieldProps, type FormFieldViewModel } from '@/ui/formFields';
+import { ErrorText } from '@/ui/labels/ErrorText';
 import { useLook } from '@/ui/theme/look';
 
 /** What a form is for, above it. */
@@ -41,11 +42,7 @@ export const SubmitButton = ({ isSending, error, disabled = false, ...button }: 
   const { global } = useLook();
   return (
     <>
-      {error && !isSending ? (
-        <Text role="alert" style={[global.settingsFormErrorText, styles.hint]}>
-          {error}
-        </Text>
-      ) : null}
+      {error && !isSending ? <ErrorText style={[global.settingsFormErrorText, styles.hint]}>{error}</ErrorText> : null}
       <AppButton
         {...button}
         debounce={0}

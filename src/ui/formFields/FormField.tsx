@@ -4,8 +4,9 @@ import { getExternalCodeSetup } from '@/hooks';
 import type { Translate } from '@/i18n';
 import { isColorDark } from '@/lib/colors';
 import { getFormTheme, type FormTheme } from '../forms';
+import { ErrorText } from '../labels/ErrorText';
 import { FontWeights, useTheme, type GlobalStyles, type ThemeColors } from '../theme';
-import { useFormError, type Form, type FormValues } from './form';
+import { useFormError, useSubmitCount, type Form, type FormValues } from './form';
 import * as inputs from './inputs';
 import { choicesOf, startValues, type FormFieldViewModel } from './viewModel';
 
@@ -49,10 +50,12 @@ export const getProblemColor = (ink: string | undefined) => (isColorDark(ink ?? 
 /** What is wrong with one of the field's values. */
 const Problem = ({ control, name, theme }: { control: Form; name: string; theme: FormTheme }) => {
   const problem = useFormError(control, name);
+  const submitCount = useSubmitCount(control);
   return problem ? (
-    <Text role="alert" style={[styles.problem, { color: getProblemColor(theme.labelColor) }]}>
+    // Whoever submits the same mistake again hears of it again.
+    <ErrorText key={submitCount} style={[styles.problem, { color: getProblemColor(theme.labelColor) }]}>
       {problem}
-    </Text>
+    </ErrorText>
   ) : null;
 };
 

@@ -104,3 +104,5 @@ export const useFormValue = (form: Form, name: string) =>
 
 export const useFormError = (form: Form, name: string) =>
   useSyncExternalStore(form.subscribe, () => form.formState.errors[name]);
+
+export const useSubmitCount = (form: Form) => useSyncExternalStore(form.subscribe, () => form.formState.submitCount);

@@ -1,4 +1,5 @@
-import { fireEvent, render, screen, within } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
+import { AccessibilityInfo } from 'react-native';
 import { t } from '@/i18n';
 import { loadDateLocale } from '@/lib/dates';
 import { isAndroid } from '@/platform/os';
@@ -112,6 +113,34 @@ test.each(filledIn)('the field %j keeps what is filled in', async (site, fillIn,
   await render(<FormField field={field} control={form} t={t} config={{}} />);
   await fillIn();
   expect(form.getValues()).toEqual(values);
+});
+
+test('a mistake is read aloud, after what the reader is saying, and once more when it is submitted again', async () => {
+  const announce = jest.mocked(AccessibilityInfo.announceForAccessibilityWithOptions);
+  const control = createForm();
+  const names = ['City', 'Street'];
+  names.forEach((name) => control.register(name, (value) => (value ? undefined : `${name} is required`)));
+  await render(
+    <>
+      {names.map((name) => (
+        <FormField
+          key={name}
+          field={{ id: name, type: 'textbox', label: name, options: [] }}
+          {...{ control, t }}
+          config={{}}
+        />
+      ))}
+    </>,
+  );
+  const submit = () => act(async () => control.submit(() => {}));
+  const said = () => announce.mock.calls.splice(0);
+  said();
+  await submit();
+  const aloud = (name: string) => [`${name} is required`, { queue: true }];
+  expect(said()).toEqual(names.map(aloud));
+  await fireEvent.changeText(screen.getByLabelText('City'), 'Hull');
+  await submit();
+  expect(said()).toEqual([aloud('Street')]);
 });
 
 test('the keyboard leads from one line of text to the next', async () => {

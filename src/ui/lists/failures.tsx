@@ -1,6 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { AppButton } from '../buttons';
+import { ErrorText } from '../labels/ErrorText';
+import { useSpoken } from '../react/useSpoken';
 import { useTheme } from '../theme';
 import { EmptyListView } from './EmptyListView';
 import { useOnline } from './withOnlineStatus';
@@ -23,6 +25,8 @@ export const FailedView = ({ onRetry, isList }: Props & { isList?: boolean }) =>
   const { global } = useTheme();
   const { t } = useTranslation();
   const online = useOnline();
+  // While the phone is offline, a banner has said so.
+  useSpoken(online ? `${t('common:sorry')} ${t('common:listFailedHint')}` : undefined);
   return (
     <View style={styles.whole}>
       <EmptyListView online={online} emptyText={{ title: t('common:sorry'), icon: warning }} />
@@ -38,7 +42,7 @@ export const FailedPage = ({ onRetry }: Props) => {
   const { t } = useTranslation();
   return (
     <View style={styles.row}>
-      <Text style={[global.textMeta, styles.text]}>{t('common:sorry')}</Text>
+      <ErrorText style={[global.textMeta, styles.text]}>{t('common:sorry')}</ErrorText>
       <RetryButton onRetry={onRetry} />
     </View>
   );

@@ -5,6 +5,7 @@ import { formatMinutesSeconds } from '@/lib/clockTimes';
 import { Video, type VideoHandle, type VideoProps } from '@/platform/video';
 import { useWhen } from '@/ui/react/useWhen';
 import { Icon } from '../icons';
+import { ErrorText } from '../labels/ErrorText';
 import { useTheme } from '../theme';
 import { Slider } from './Slider';
 
@@ -107,7 +108,7 @@ export function SeekableVideo({ ref, source, poster, style, color, controls = tr
           </View>
         )}
         {!paused && status === 'loading' && <ActivityIndicator size="large" color="#fff" />}
-        {status === 'failed' && <Text style={[global.text, styles.failure]}>{t('player:failed')}</Text>}
+        {status === 'failed' && <ErrorText style={[global.text, styles.failure]}>{t('player:failed')}</ErrorText>}
       </Pressable>
       {paused && currentTime === 0 && status !== 'failed' && props.cover}
       {controls && status !== 'failed' && (

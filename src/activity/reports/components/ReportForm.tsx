@@ -8,6 +8,7 @@ import { useActions } from '@/store/react/useActions';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { AppButton, CloseButton } from '@/ui/buttons';
 import { useKeyboard } from '@/ui/device/useKeyboard';
+import { ErrorText } from '@/ui/labels/ErrorText';
 import { SheetScrollView, type Scroller } from '@/ui/modals/SheetScrollView';
 import { correctBottomSafeArea, GUTTER, textRTLStyleFix } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
@@ -69,9 +70,7 @@ export function ReportForm({ reportParams, closeReportModal }: ReportFormProps) 
         <>
           <SheetScrollView ref={list} keyboardDismissMode="on-drag" contentContainerStyle={styles.list}>
             {error ? (
-              <Text role="alert" style={[global.text, styles.error, { color: colors.warningColor }]}>
-                {error}
-              </Text>
+              <ErrorText style={[global.text, styles.error, { color: colors.warningColor }]}>{error}</ErrorText>
             ) : null}
             <ReportRadioList radios={radios} callback={(_, pressed) => setCategory(radios[pressed]?.value)} />
             {category === OTHER && (

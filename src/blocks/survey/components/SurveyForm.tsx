@@ -9,6 +9,7 @@ import { AppButton } from '@/ui/buttons';
 import { KeyboardAwareScrollContainer } from '@/ui/forms/KeyboardAwareScrollContainer';
 import { Icon } from '@/ui/icons';
 import { AppAlert } from '@/ui/overlays/AppAlert';
+import { useSpoken } from '@/ui/react/useSpoken';
 import { useWhen } from '@/ui/react/useWhen';
 import { correctBottomSafeArea, GUTTER } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
@@ -24,6 +25,9 @@ export function SurveyForm({ id, form }: { id: number; form: SurveyRecord }) {
 
   const [status, setStatus] = useState<'sending' | 'sent' | 'failed'>();
   useWhen(status === 'failed', () => AppAlert.alert(t('home:somethingWrong'), t('survey:errorMessage')));
+
+  const thanks = t('survey:successMessage', { title: titleTrim(form.title) });
+  useSpoken(status === 'sent' ? thanks : undefined);
 
   const submit = async () => {
     const send = () => dispatch(SurveyActions.entryRequest(id, { ...answers.current, form_id: id }));
@@ -43,9 +47,7 @@ export function SurveyForm({ id, form }: { id: number; form: SurveyRecord }) {
     return (
       <View role="alert" style={styles.done}>
         <Icon fontIconName="check" weight={400} size={56} tintColor={colors.primaryColor} rtlStyleFix="handled" />
-        <Text style={[global.itemTitle, styles.message]}>
-          {t('survey:successMessage', { title: titleTrim(form.title) })}
-        </Text>
+        <Text style={[global.itemTitle, styles.message]}>{thanks}</Text>
       </View>
     );
   }

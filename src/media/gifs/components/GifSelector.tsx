@@ -7,6 +7,7 @@ import { select } from '@/platform/os';
 import { AnimatedSearchBar } from '@/ui/header';
 import { Icon } from '@/ui/icons';
 import { AppImage } from '@/ui/images';
+import { ErrorText } from '@/ui/labels/ErrorText';
 import { SpinnerRow } from '@/ui/loaders';
 import { PortalScrollableModal, ScrollableModal, type SheetControls } from '@/ui/modals';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, LIGHT_GREY_COLOR, STATUS_BAR_HEIGHT } from '@/ui/theme';
@@ -40,7 +41,11 @@ function NoGifs({ hasFailed, ...look }: Look & { hasFailed: boolean }) {
   return (
     <View style={styles.empty}>
       <Icon fontIconName={hasFailed ? 'cloud-slash' : 'image-slash'} size={30} tintColor={colors.textColor} />
-      <Text style={global.errorGiphy}>{t(hasFailed ? 'gifs:error' : 'empty:resultsTitle')}</Text>
+      {hasFailed ? (
+        <ErrorText style={global.errorGiphy}>{t('gifs:error')}</ErrorText>
+      ) : (
+        <Text style={global.errorGiphy}>{t('empty:resultsTitle')}</Text>
+      )}
     </View>
   );
 }

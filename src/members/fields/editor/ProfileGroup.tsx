@@ -5,6 +5,7 @@ import { ActivityPrivacyPicker } from '@/activity/item/components/ActivityPrivac
 import type { ProfileFieldErrors, ProfileField } from '@/api/records';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { encodeEnt, shortContent } from '@/lib/text';
+import { ErrorText } from '@/ui/labels/ErrorText';
 import { useLook, type Look } from '@/ui/theme/look';
 import { labelOf, ProfileItemField, type ProfileItemFieldProps } from './controls';
 import type { HandleVisibility } from './useDraft';
@@ -50,9 +51,9 @@ export const ProfileItemError = (props: Look & { error: NonNullable<ProfileField
   const { message } = props.error;
   const { global, colors } = useLook(props);
   return (
-    <Text role="alert" style={[global.profileInputDesc, { color: colors.warningColor }]}>
+    <ErrorText style={[global.profileInputDesc, { color: colors.warningColor }]}>
       {shortContent(typeof message === 'object' ? Object.values(message ?? {})[0] : message)}
-    </Text>
+    </ErrorText>
   );
 };
 

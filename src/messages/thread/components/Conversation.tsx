@@ -1,5 +1,5 @@
 import { useRef, type ReactNode, type RefObject } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, { interpolate, useAnimatedStyle, useSharedValue, type SharedValue } from 'react-native-reanimated';
 import type { MessageThread } from '@/api/records';
 import { ComposerContainer } from '@/content/composer/ComposerContainer';
@@ -8,6 +8,7 @@ import type { EnabledKinds } from '@/content/composer/types';
 import type { DraftSlot } from '@/content/composer/useDraft';
 import type { EditorHandle } from '@/content/editor/connection';
 import type { Id } from '@/lib/id';
+import { ErrorText } from '@/ui/labels/ErrorText';
 import { SpinnerRow } from '@/ui/loaders';
 import { useIsDue } from '@/ui/react/useIsDue';
 import { GUTTER, WHITE_COLOR } from '@/ui/theme';
@@ -121,9 +122,9 @@ export function Conversation({
           <>
             {header}
             {createErrorShown && (
-              <Text role="alert" style={[global.text, styles.failure, { backgroundColor: colors.warningColor }]}>
+              <ErrorText style={[global.text, styles.failure, { backgroundColor: colors.warningColor }]}>
                 {typeof createError === 'string' && createError ? createError : t('messages:createError')}
-              </Text>
+              </ErrorText>
             )}
             <PageAboveBar>
               <View style={[styles.fill, { marginBottom: bottomOffset }]}>

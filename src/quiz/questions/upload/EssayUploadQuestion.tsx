@@ -3,6 +3,7 @@ import { StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle 
 import { pickFile } from '@/content/composer/attachments/pickers';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { useTranslation, type Translate } from '@/i18n';
+import { ErrorText } from '@/ui/labels/ErrorText';
 import { useTheme, type ThemeColors } from '@/ui/theme';
 import { fileToUpload } from '../../answers/states';
 import { outline } from '../choiceLook';
@@ -21,11 +22,7 @@ interface BoxProps extends UploadFileButtonProps {
 const UploadBox = ({ styles, error, t, colors, ...button }: BoxProps) => (
   <View style={styles.container}>
     <View style={styles.innerContainer}>
-      {!!error && (
-        <Text role="alert" style={styles.errorText}>
-          {error}
-        </Text>
-      )}
+      {!!error && <ErrorText style={styles.errorText}>{error}</ErrorText>}
       <Text style={styles.title}>{t('quiz:uploadFile')}</Text>
       <UploadFileButton {...button} tintColor={colors.secondaryButtonColor} />
     </View>
