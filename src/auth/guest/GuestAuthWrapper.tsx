@@ -5,6 +5,7 @@ import { useAppSelector } from '@/store/react/useAppSelector';
 import type { RootState } from '@/store/state';
 import type { GuestAuthWrapperProps } from '@/ui/featureParts';
 import { IconButton } from '@/ui/icons';
+import { CardContext } from '@/ui/react/cardActions';
 import { useTheme } from '@/ui/theme';
 import { useAuthModal } from '@/ui/session/useAuthModal';
 
@@ -41,7 +42,8 @@ const Gate = ({ onPress, children }: GateProps) => {
       onPress={() => void onPress?.()}
       style={roomOf(children)}
     >
-      {children}
+      {/* A card around it must not offer what a guest can't press. */}
+      <CardContext value={undefined}>{children}</CardContext>
     </Pressable>
   );
 };

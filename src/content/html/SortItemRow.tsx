@@ -1,10 +1,11 @@
-import { useEffect, type ComponentType } from 'react';
+import { useEffect, type ComponentProps, type ComponentType } from 'react';
 import { StyleSheet, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { isIos } from '@/platform/os';
 import { Icon, type IconRecord } from '@/ui/icons';
 import { FontWeights, useTheme, type ThemeColors } from '@/ui/theme';
+import { useRowMoves } from '@/ui/widgets/SortableList';
 import { deadLinks, isFallbackLink } from './fallbackLinks';
 import { HtmlRenderer } from './HtmlRenderer';
 import { imgRendererSvg, sourceRenderer } from './renderers';
@@ -72,6 +73,8 @@ function useLift(active: boolean) {
   });
 }
 
+const MovableRow = (props: ComponentProps<typeof Animated.View>) => <Animated.View {...useRowMoves()} {...props} />;
+
 const grip: IconRecord = { fontIconName: 'grip-v', weight: 400 };
 
 export function SortItemRow({
@@ -99,7 +102,7 @@ export function SortItemRow({
     <HookComponent
       Default={Content}
       Custom={hookApi && getExternalCodeSetup()[hookApi].QuestionSortItemComponent}
-      Component={disableSort ? View : Animated.View}
+      Component={disableSort ? View : MovableRow}
       navigation={look.navigation}
       icon={grip}
       {...{ colors, styles, data, active, disableSort }}

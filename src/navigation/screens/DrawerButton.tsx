@@ -5,7 +5,7 @@ import { t } from '@/i18n';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { Icon } from '@/ui/icons';
 import type { ThemeColors } from '@/ui/theme';
-import { useUnreadCount } from '@/ui/tabBar/unread';
+import { useUnreadCount, useUnreadText } from '@/ui/tabBar/unread';
 import { CornerCount } from '../tabs/TabBarIcon';
 
 interface Props {
@@ -19,6 +19,7 @@ const BuiltInButton = ({ navigation, colors, iconColor, ...props }: Props & { ne
     activeOpacity={1}
     accessibilityRole="button"
     accessibilityLabel={t('drawer:yourSites')}
+    aria-valuetext={useUnreadText('notifications')}
     onPress={navigation.openDrawer}
     style={styles.button}
   >

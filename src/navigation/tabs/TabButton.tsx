@@ -4,12 +4,21 @@ import type { MenuItem } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
 import { Icon } from '@/ui/icons';
 import { FontWeights, textRTLStyleFix, useTheme } from '@/ui/theme';
-import { hasUnreadCount } from '@/ui/tabBar/unread';
+import { hasUnreadCount, useUnreadText } from '@/ui/tabBar/unread';
 import { isMenuIconTinted, menuIconSource } from './menuIcon';
 import { TabBarIcon } from './TabBarIcon';
 
-export const TabButton = ({ style, children, href: _href, ref: _ref, ...props }: BottomTabBarButtonProps) => (
-  <Pressable {...props} hitSlop={{ top: 5, bottom: 5 }} style={[style, styles.button]}>
+interface ButtonProps extends BottomTabBarButtonProps {
+  item?: MenuItem;
+}
+
+export const TabButton = ({ item, style, children, href: _href, ref: _ref, ...props }: ButtonProps) => (
+  <Pressable
+    {...props}
+    aria-valuetext={useUnreadText(hasUnreadCount(item?.object) ? item.object : undefined)}
+    hitSlop={{ top: 5, bottom: 5 }}
+    style={[style, styles.button]}
+  >
     {children}
   </Pressable>
 );
@@ -65,7 +74,7 @@ export const tabButtonOptions = (item?: MenuItem) => ({
   tabBarLabelPosition: 'below-icon' as const,
   tabBarItemStyle: styles.tab,
   tabBarIconStyle: styles.icon,
-  tabBarButton: (props: BottomTabBarButtonProps) => <TabButton {...props} />,
+  tabBarButton: (props: BottomTabBarButtonProps) => <TabButton {...props} item={item} />,
   tabBarLabel: (look: Omit<TabProps, 'item'>) => <Label {...look} item={item} />,
   tabBarIcon: (look: Omit<TabProps, 'item'>) => <TabIcon {...look} item={item} />,
 });

@@ -93,6 +93,41 @@ test('a sort row that is put back confirms the order, and custom code may hold b
   expect(stored.at(-1)).toMatchObject({ questionCompleted: true, questionInternalState: { order: [2, 0, 1, 3] } });
 });
 
+test('a screen reader sorts rows and places values without a drag', async () => {
+  const choose = (element: ReturnType<typeof screen.getByText>, actionName: string) =>
+    fireEvent(element, 'accessibilityAction', { nativeEvent: { actionName } });
+  const actionsOf = (element: ReturnType<typeof screen.getByText>) =>
+    element.props.accessibilityActions.map(({ label }: { label: string }) => label);
+  const movable = () => screen.getByTestId('sortable-rows').queryAll(({ props }) => props.accessibilityActions);
+  await show('sort');
+  await screen.findByTestId('sortable-rows');
+  expect(movable().map(actionsOf)).toEqual([
+    ['Move down'],
+    ['Move up', 'Move down'],
+    ['Move up', 'Move down'],
+    ['Move up'],
+  ]);
+  await choose(movable()[0]!, 'Move down');
+  await choose(movable()[3]!, 'Move up');
+  expect(stored.at(-1)).toMatchObject({ questionCompleted: true, questionInternalState: { order: [1, 0, 3, 2] } });
+
+  stored = [];
+  await render(
+    <GestureHandlerRootView>
+      <Card name="matrix" stored={stored} />
+    </GestureHandlerRootView>,
+    { wrapper },
+  );
+  const value = (index: number) => screen.getByTestId(`matrix-value-${index}`);
+  const [cell, other] = actionsOf(value(1));
+  await choose(value(1), other);
+  await choose(value(0), other);
+  await choose(value(0), cell);
+  expect(stored.at(-1)?.questionInternalState).toEqual({ answerIndexes: { 0: 0 } });
+  await choose(value(0), 'Reset');
+  expect(stored.at(-1)?.questionInternalState).toEqual({ answerIndexes: {} });
+});
+
 test('custom code is asked before each step of a matrix drag', async () => {
   const card = { onDragStart: jest.fn(), onDragging: jest.fn(), onDragEnd: jest.fn() };
   const { quizAnswersApi } = getExternalCodeSetup();

@@ -1,3 +1,4 @@
+import { useTranslation } from '@/i18n';
 import type { BadgeNumbers } from '@/store/lists';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { currentSiteId } from '@/store/slices/sites';
@@ -16,6 +17,13 @@ export const getUnreadCount = (state: RootState, type: UnreadType): number =>
   (state as WithCounters)[slices[type]]?.badgeNumbers?.[currentSiteId(state)]?.value ?? 0;
 
 export const useUnreadCount = (type: UnreadType) => useAppSelector((state) => getUnreadCount(state, type));
+
+/** What a screen reader adds to the name of a button with such a count. */
+export const useUnreadText = (type?: UnreadType): string | undefined => {
+  const { t } = useTranslation();
+  const count = useAppSelector((state) => (type ? getUnreadCount(state, type) : 0));
+  return type && count > 0 ? `${count} ${t(`${type}:unread`)}` : undefined;
+};
 
 /** What a badge says of a count; an empty text means that there is no badge. */
 export const badgeText = (count: number): string => {

@@ -1,6 +1,9 @@
-import { Fragment, lazy, Suspense, useState, type ReactNode } from 'react';
+import { createContext, lazy, Suspense, use, useState, type ReactNode } from 'react';
 import { View, type StyleProp, type ViewStyle } from 'react-native';
 import Animated, { useAnimatedRef, type AnimatedRef } from 'react-native-reanimated';
+import { useTranslation } from '@/i18n';
+import { announce } from '@/platform/screenReader';
+import { readerActions } from '../react/readerActions';
 
 const SortableRows = lazy(() => import('./SortableRows'));
 
@@ -30,17 +33,41 @@ export interface SortableListProps<Row> {
   contentContainerStyle?: StyleProp<ViewStyle>;
 }
 
+const RowMoves = createContext<ReturnType<typeof readerActions> | undefined>(undefined);
+
+/** Lets a screen reader, which can't drag, move a row up and down: props of the part of the row that it reads. */
+export const useRowMoves = () => {
+  const moves = use(RowMoves);
+  return moves && { ...moves, accessible: true };
+};
+
 /** Rows that are held and dragged into another order. */
 export const SortableList = <Row,>(props: SortableListProps<Row>) => {
   const { data, order = [...data.keys()], keyExtractor, renderRow, onRowMove, style, contentContainerStyle } = props;
   const { sortingEnabled = true, scrollEnabled = true, activeScale = 1.05 } = props;
   const ownScrollRef = useAnimatedRef<Animated.ScrollView>();
   const [activeKey, setActiveKey] = useState<string>();
+  const { t } = useTranslation();
+  const movesOf = (at: number) => {
+    const moveTo = (to: number) => () => {
+      const others = order.filter((_, place) => place !== at);
+      props.onChangeOrder?.([...others.slice(0, to), order[at]!, ...others.slice(to)]);
+      announce(t('common:position', { current: to + 1, total: order.length }));
+    };
+    return readerActions([
+      ...(at > 0 ? [{ label: t('common:moveUp'), onPress: moveTo(at - 1) }] : []),
+      ...(at < order.length - 1 ? [{ label: t('common:moveDown'), onPress: moveTo(at + 1) }] : []),
+    ]);
+  };
   const keys = data.map((row, index) => String(keyExtractor?.(row) ?? index));
-  const rows = order.flatMap((index) => {
+  const rows = order.flatMap((index, at) => {
     const [row, key] = [data[index], keys[index]];
     if (row === undefined) return [];
-    return [<Fragment key={key}>{renderRow({ data: row, index, active: key === activeKey })}</Fragment>];
+    return [
+      <RowMoves key={key} value={sortingEnabled ? movesOf(at) : undefined}>
+        {renderRow({ data: row, index, active: key === activeKey })}
+      </RowMoves>,
+    ];
   });
 
   const content = (

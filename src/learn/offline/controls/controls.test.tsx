@@ -62,6 +62,21 @@ test('the ring cancels, and the red cloud starts again', async () => {
   await control('Downloaded');
 });
 
+test('a screen reader, which finds no button inside a card, is offered what the control does now', async () => {
+  await open('MyLibraryScreen');
+  const held = app.site.hold(`GET ${learndash}/lessons/:id`, 1);
+  const actions = async () => (await row()).props.accessibilityActions.map(({ label }: { label: string }) => label);
+  const choose = async (actionName: string) =>
+    fireEvent(await row(), 'accessibilityAction', { nativeEvent: { actionName } });
+  expect(await actions()).toEqual(['Download course']);
+  await choose('Download course');
+  await held.arrived;
+  expect(await actions()).toEqual(['Stop download']);
+  await choose('Stop download');
+  await control('Download course');
+  await waitFor(async () => expect(await getSqliteQuery().fetchDownloads()).toEqual([]));
+});
+
 test('stopping the update of a complete course asks first, and keeps the course', async () => {
   await open('MyLibraryScreen');
   await row();

@@ -3,6 +3,7 @@ import { useTranslation } from '@/i18n';
 import { isColorDark } from '@/lib/colors';
 import { Icon, IconButton, type IconButtonProps } from '@/ui/icons';
 import { ProgressRing } from '@/ui/playback/ProgressRing';
+import { useActionOfCard } from '@/ui/react/cardActions';
 import type { ThemeColors } from '@/ui/theme';
 import { DownloadStatus, type Status } from '../downloads/kinds';
 
@@ -39,6 +40,7 @@ export function DownloadStatusIcon(props: StatusProps) {
   const { size, lightStyle, colors, idleIconColor, withUnderlay, underlayTheme, hitSlop } = props;
   const { t } = useTranslation();
   const { name, tint, press, label } = faceOf(props);
+  useActionOfCard(t(label), press);
   const isOnPicture = lightStyle && withUnderlay === undefined;
   return (
     <IconButton
@@ -70,6 +72,7 @@ export function DownloadProgressRing({
   hitSlop,
 }: RingProps) {
   const { t } = useTranslation();
+  useActionOfCard(t('library:stopDownload'), onPress);
   const color = lightStyle ? '#fff' : colors.highlightColor;
   const unfilledColor = lightStyle ? 'rgba(255, 255, 255, 0.24)' : 'rgba(0, 0, 0, 0.24)';
   return (

@@ -8,6 +8,7 @@ import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { Icon } from '@/ui/icons';
 import { WHITE_COLOR } from '@/ui/theme';
 import { useLook, type Look } from '@/ui/theme/look';
+import { useRowMoves } from '@/ui/widgets/SortableList';
 import type { RepeaterSet } from './repeaters';
 
 const UNCOVERED_WIDTH = 37;
@@ -47,6 +48,7 @@ export const RepeaterSetRow = (props: Props) => {
   const { data, active, editing, onSelect, onDelete } = props;
   const { t, global, colors } = useLook(props);
   const [isAsking, setAsking] = useState(false);
+  const moves = useRowMoves();
   const title = data.title || t('profile:newField');
   const isRemovable = editing && data.canDelete;
   const uncovered = useProgress(isRemovable);
@@ -82,8 +84,13 @@ export const RepeaterSetRow = (props: Props) => {
         </Pressable>
       )}
       <Animated.View pointerEvents="none" style={gap} />
-      <Animated.View style={[styles.card, { backgroundColor: colors.bodyFrontBg }, shadow]}>
-        <DebouncedTouchable disabled={editing} onPress={() => onSelect(data)} style={styles.content}>
+      <Animated.View {...moves} style={[styles.card, { backgroundColor: colors.bodyFrontBg }, shadow]}>
+        <DebouncedTouchable
+          accessible={!moves}
+          disabled={editing}
+          onPress={() => onSelect(data)}
+          style={styles.content}
+        >
           <HtmlRenderer source={{ html: title }} baseStyle={global.xProfileItemValue} containerStyle={styles.title} />
           <Icon
             icon={{ fontIconName: editing ? 'grip-v' : 'angle-right', weight: 400 }}

@@ -5,6 +5,7 @@ import type { Id } from '@/lib/id';
 import { openScreen, type Target } from '@/navigation';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { AppImage } from '@/ui/images';
+import { useActionOfCard } from '@/ui/react/cardActions';
 import { useLook, type Look } from '@/ui/theme/look';
 import { badgesOfAchievements, badgesOfRank, nameOfAmount, type GamipressBadgeData, type ShownBadge } from '../badges';
 
@@ -48,6 +49,22 @@ export const Ranks = ({ data, ...look }: ChipLook & { data: EarnedRank[] }) =>
 export const Achievements = ({ data, ...look }: ChipLook & { data: EarnedAchievements[] }) =>
   data.map((record, at) => <Chips key={at} {...look} isLink badges={badgesOfAchievements(record)} />);
 
+interface LinkProps {
+  badges: ShownBadge[];
+  onPress: () => void;
+  children: ReactNode;
+}
+
+const BadgesLink = ({ badges, onPress, children }: LinkProps) => {
+  useActionOfCard(badges.map(({ title }) => title).join(', '), onPress);
+  return (
+    // A link, since it stands inside rows that are buttons.
+    <DebouncedTouchable accessibilityRole="link" onPress={onPress} style={styles.link}>
+      {children}
+    </DebouncedTouchable>
+  );
+};
+
 interface Props extends Omit<ChipLook, 'itemStyle'> {
   user: { id?: Id };
   navigation: Target;
@@ -57,27 +74,27 @@ interface Props extends Omit<ChipLook, 'itemStyle'> {
 /** What a member has earned, in small: beside their posts and in lists of members. */
 export const GamipressBadges = ({ user, navigation, badges = {}, containerStyle, ...look }: Props) => {
   const { points = [], ranks = [], achievements = [] } = badges;
-  const hasRanks = ranks.flatMap(badgesOfRank).length > 0;
-  const hasAchievements = achievements.flatMap(badgesOfAchievements).length > 0;
-  if (!points.length && !hasRanks && !hasAchievements) return null;
+  const earnedRanks = ranks.flatMap(badgesOfRank);
+  const earnedAchievements = achievements.flatMap(badgesOfAchievements);
+  if (!points.length && !earnedRanks.length && !earnedAchievements.length) return null;
 
-  const linkTo = (tab: 'ProfileGamipress_achievements' | 'ProfileGamipress_ranks', chips: ReactNode) => (
-    // A link, since it stands inside rows that are buttons.
-    <DebouncedTouchable
-      accessibilityRole="link"
-      onPress={() => openScreen(navigation, tab, { user })}
-      style={styles.link}
-    >
-      {chips}
-    </DebouncedTouchable>
-  );
+  const open = (tab: 'ProfileGamipress_achievements' | 'ProfileGamipress_ranks') => () =>
+    openScreen(navigation, tab, { user });
   return (
     <View style={[styles.column, containerStyle]}>
       <Points {...look} data={points} />
-      {(hasAchievements || hasRanks) && (
+      {earnedAchievements.length + earnedRanks.length > 0 && (
         <View style={styles.row}>
-          {hasAchievements && linkTo('ProfileGamipress_achievements', <Achievements {...look} data={achievements} />)}
-          {hasRanks && linkTo('ProfileGamipress_ranks', <Ranks {...look} data={ranks} />)}
+          {earnedAchievements.length > 0 && (
+            <BadgesLink badges={earnedAchievements} onPress={open('ProfileGamipress_achievements')}>
+              <Achievements {...look} data={achievements} />
+            </BadgesLink>
+          )}
+          {earnedRanks.length > 0 && (
+            <BadgesLink badges={earnedRanks} onPress={open('ProfileGamipress_ranks')}>
+              <Ranks {...look} data={ranks} />
+            </BadgesLink>
+          )}
         </View>
       )}
     </View>

@@ -20,7 +20,7 @@ export interface DragHandlers {
   onDragEnd: (isDropped: boolean) => void;
 }
 
-interface Props extends DragHandlers, Pick<MeasureViewProps, 'getMeasureComponentNode' | 'style' | 'testID'> {
+interface Props extends DragHandlers, Omit<MeasureViewProps, 'ref' | 'children'> {
   /** With it, only the part's grip, which ends there, starts a drag; the rest of it scrolls. */
   xDragLocation?: number;
   children: ReactNode;

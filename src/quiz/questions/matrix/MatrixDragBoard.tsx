@@ -1,5 +1,5 @@
 import { useState, type ReactNode } from 'react';
-import { ScrollView, StyleSheet, View, type ViewStyle } from 'react-native';
+import { ScrollView, StyleSheet, View, type AccessibilityProps, type ViewStyle } from 'react-native';
 import Animated, { useAnimatedStyle, type SharedValue } from 'react-native-reanimated';
 import { DelayedLoader } from '@/ui/loaders';
 import type { AnswerIndexes } from '../../answers/types';
@@ -26,6 +26,8 @@ interface Props
   cells: Option[];
   answerIndexes: AnswerIndexes;
   rowStyle: ViewStyle;
+  /** What a screen reader gets to know of a value, and can do with it in place of a drag. */
+  readerPropsOf: (value: number) => AccessibilityProps;
   renderCellTitle: (inputs: { cell: Option; index: number; backgroundColor: string }) => ReactNode;
   renderFreeOption: (inputs: OptionInputs) => ReactNode;
   renderBoundOption: (inputs: OptionInputs) => ReactNode;
@@ -80,6 +82,7 @@ export function MatrixDragBoard(props: Props) {
         key={value}
         testID={`matrix-value-${value}`}
         {...handlersOf(value)}
+        {...props.readerPropsOf(value)}
         getMeasureComponentNode={() => board.current?.getNode()}
         xDragLocation={trayScrolls && !isBound(value) ? xDragLocationForFreeOption : undefined}
         style={styles.value}

@@ -1,3 +1,7 @@
+import { useTranslation } from '@/i18n';
+import { plainTitle } from '@/lib/text';
+import { announce } from '@/platform/screenReader';
+import { readerActions } from '@/ui/react/readerActions';
 import type { AnswerIndexes } from '../../answers/types';
 import { rowStyle } from '../choiceLook';
 import type { QuestionProps } from '../types';
@@ -13,6 +17,27 @@ export function MatrixSortQuestion(props: QuestionProps) {
   const [{ answerIndexes = {} }, changeAnswer] = useAnswer(props);
   const place = (change: (placed: AnswerIndexes) => AnswerIndexes) =>
     changeAnswer((now) => ({ answerIndexes: change(now.answerIndexes ?? {}) }));
+
+  const { t } = useTranslation();
+  const readerPropsOf = (value: number) => {
+    const name = plainTitle(object.matrixValues[value]?.title);
+    const cells = object.options.map(({ title }, cell) => {
+      // The number tells cells apart whose titles are equal, or pictures.
+      const label = `${cell + 1}. ${plainTitle(title)}`;
+      const choose = () => {
+        place((placed) => bindValue(placed, cell, value));
+        announce(`${name}: ${label}`);
+      };
+      return { label, onPress: choose };
+    });
+    const back = { label: t('common:reset'), onPress: () => place((placed) => freeValue(placed, value)) };
+    const isPlaced = cellOf(answerIndexes, value) !== undefined;
+    return {
+      accessible: true,
+      accessibilityLabel: name || undefined,
+      ...(!isLocked(props) && readerActions(isPlaced ? [...cells, back] : cells)),
+    };
+  };
   return (
     <MatrixDragBoard
       cells={object.options}
@@ -24,6 +49,7 @@ export function MatrixSortQuestion(props: QuestionProps) {
       }
       isLocked={isLocked(props)}
       renderFooter={props.renderFooter}
+      readerPropsOf={readerPropsOf}
       rowStyle={rowStyle}
       renderCellTitle={({ cell, backgroundColor }) => (
         <MatrixCellTitle title={cell.title} backgroundColor={backgroundColor} />
