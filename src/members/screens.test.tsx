@@ -1,5 +1,6 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { Text } from 'react-native';
+import { Provider } from 'react-redux';
 import type { MemberRecord, ProfileTab } from '@/api/records';
 import { setUpApp } from '@/app/testing';
 import { openApp, setUpOpening } from '@/app/testing/openApp';
@@ -9,6 +10,7 @@ import { navigateToProfile } from '@/navigation';
 import { playPhone, pressAlert, shownAlert } from '@/platform/testing';
 import { memberToViewModel } from '@/store/viewModels';
 import { profileActionButtons } from './actionButtons';
+import { MemberItem } from './directory/components/MemberItem';
 import { getGamipressBadgeData, nameOfAmount } from './gamification/badges';
 import { filteredProfileTabs } from './profile/useProfileLinks';
 import { inverted, updateProfileTabsWithPermalinks } from './tabs/permalinks';
@@ -70,6 +72,23 @@ test('badges show where the site places them, and only the number 1 has the sing
 });
 
 const app = setUpApp();
+
+test('a member’s badges, which are links inside the row, are actions of the row for screen readers', async () => {
+  await app.launch();
+  const navigation = { dispatch: jest.fn() };
+  const gamipressBadges = { points: [], ranks: [], achievements: [{ achievement: [{ title: 'Green thumb' }] }] };
+  const member = { ...memberToViewModel({ id: 3, name: 'Ada' }), gamipressBadges };
+  await render(
+    <Provider store={app.store}>
+      <MemberItem item={member} navigation={navigation} />
+    </Provider>,
+  );
+  const actionName = 'Green thumb';
+  await fireEvent(screen.getByRole('button', { name: /Ada/ }), 'accessibilityAction', {
+    nativeEvent: { actionName },
+  });
+  expect(JSON.stringify(navigation.dispatch.mock.calls)).toContain('ProfileGamipress_achievements');
+});
 
 describe('in the app', () => {
   const openProfile = (id: number) =>

@@ -127,6 +127,14 @@ describe('what the app opens on', () => {
 describe('the site’s menu', () => {
   const opened = () => navigationService.getCurrentRoute()?.name;
 
+  test('has tabs that say how much they hold unread', async () => {
+    app.site.signals['tqp-unread-notifications'] = '12';
+    await openApp();
+    const tab = (name: string) => screen.getByRole(isIos ? 'button' : 'tab', { name });
+    await waitFor(() => expect(tab('Notifications')).toHaveAccessibilityValue({ text: '12 Unread' }));
+    expect(tab('Home').props.accessibilityValue?.text).toBeUndefined();
+  });
+
   test('gives tabs in its order, but for what this app doesn’t know, and says which opens first', async () => {
     const [home, forums, courses] = app.site.db.menu.tabbar;
     app.site.db.menu.tabbar = [forums!, { ...home!, object: 'weather', label: 'Weather' }, courses!];
