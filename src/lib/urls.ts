@@ -79,3 +79,19 @@ export const getFormattedUrl = (text?: string | null): string => (text ?? '').re
 /** The origin that a generated page is given, so that it may load what lies at the address. */
 export const getBaseUrl = (url: string): string =>
   `https://${/^(?:[a-z]+:)?\/\/(?:[^/?#]*@)?([^/?#]*)/i.exec(url)?.[1] ?? ''}`;
+
+const decode = (text: string) => {
+  try {
+    return decodeURIComponent(text);
+  } catch {
+    return text;
+  }
+};
+
+/** What a reader would call the page or file that an address leads to. */
+export function nameOfAddress(href: string) {
+  if (!URL.canParse(href, 'https://site')) return '';
+  const { hostname, pathname } = new URL(href, 'https://site');
+  const last = decode(pathname.split('/').findLast(Boolean) ?? '');
+  return last.replace(/\.\w{2,5}$/, '').replace(/[-_]+/g, ' ') || hostname;
+}

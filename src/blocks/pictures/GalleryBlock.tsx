@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import type { BlockStyle, GalleryItem } from '@/api/records';
 import { shadeColor } from '@/lib/colors';
 import { shortContent } from '@/lib/text';
+import { nameOfAddress } from '@/lib/urls';
 import { calculateBorderRadius, calculateResponsiveImageWidth } from '@/ui/blockStyles';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { isTabletOrIPad } from '@/ui/device';
@@ -49,12 +50,14 @@ function GalleryPicture({ of: props, cell, rowHeight }: { of: BlockRenderProps; 
   const corners = calculateBorderRadius(border?.radius, { base: cell.width });
   const height = block.style?.cropped && !cell.isRound ? rowHeight : cell.height;
   const link = linkSrc === 'none' ? undefined : linkSrc;
+  const name = shortContent(caption) || (link && nameOfAddress(link)) || undefined;
 
   return (
     <>
       <DebouncedTouchable
         accessibilityRole={link ? 'link' : 'image'}
-        accessibilityLabel={shortContent(caption) || undefined}
+        accessible={Boolean(name)}
+        accessibilityLabel={name}
         disabled={!link}
         onPress={() => link && handleLinkClicks(undefined, link)}
       >

@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 import type { BlockStyle } from '@/api/records';
+import { nameOfAddress } from '@/lib/urls';
 import { calculateBorderRadius, getSizeWithUnit } from '@/ui/blockStyles';
 import { useImageSize } from '@/ui/images';
 import { Caption } from '../frame/BlockHtml';
@@ -36,7 +37,8 @@ export function ImageBlock(props: BlockRenderProps) {
         <View style={{ alignItems: alignOf(parentStyle?.align || style.alignSelf) }}>
           <BlockPicture
             uri={src}
-            label={alt}
+            // A link that shows nothing else is read by where it leads.
+            label={alt || (linkSrc && !caption ? nameOfAddress(linkSrc) : undefined)}
             resizeMode="contain"
             duotone={duotone}
             style={{

@@ -34,6 +34,12 @@ test.each([
   expect(styleOf(screen.getByLabelText('A jar'))).toMatchObject(drawn);
 });
 
+test('a picture that is a link without words has a name', async () => {
+  await app.launch();
+  await showBlocks(app.store, [image('jar-1', { linkSrc: 'https://site.example/clay-jars/' })]);
+  expect(screen.getByRole('link')).toHaveAccessibleName('clay jars');
+});
+
 test('a phone shows a gallery in at most two columns, and the last picture takes its row', () => {
   const five = Array.from({ length: 5 }, () => ({ attribute: { sizes: { width: 800, height: 600 } } }));
   const widths = (columns?: number) => galleryRows(five, { columns }, 345).map((row) => row.map(({ width }) => width));

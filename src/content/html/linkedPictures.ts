@@ -1,21 +1,6 @@
 import type { Element } from '@native-html/render';
 import { DomUtils } from 'htmlparser2';
-
-const decode = (text: string) => {
-  try {
-    return decodeURIComponent(text);
-  } catch {
-    return text;
-  }
-};
-
-/** What a reader would call the page or file that an address leads to. */
-function nameOfAddress(href: string) {
-  if (!URL.canParse(href, 'https://site')) return '';
-  const { hostname, pathname } = new URL(href, 'https://site');
-  const last = decode(pathname.split('/').findLast(Boolean) ?? '');
-  return last.replace(/\.\w{2,5}$/, '').replace(/[-_]+/g, ' ') || hostname;
-}
+import { nameOfAddress } from '@/lib/urls';
 
 /** A link around nothing but a picture is read by the picture's description, which authors leave out. */
 export function nameLinkedPicture(link: Element): void {
