@@ -19,11 +19,11 @@ export function MatrixSortQuestion(props: QuestionProps) {
     changeAnswer((now) => ({ answerIndexes: change(now.answerIndexes ?? {}) }));
 
   const { t } = useTranslation();
+  // The number tells cells apart whose titles are equal, or pictures.
+  const cellLabels = object.options.map(({ title }, cell) => `${cell + 1}. ${plainTitle(title)}`);
   const readerPropsOf = (value: number) => {
     const name = plainTitle(object.matrixValues[value]?.title);
-    const cells = object.options.map(({ title }, cell) => {
-      // The number tells cells apart whose titles are equal, or pictures.
-      const label = `${cell + 1}. ${plainTitle(title)}`;
+    const cells = cellLabels.map((label, cell) => {
       const choose = () => {
         place((placed) => bindValue(placed, cell, value));
         announce(`${name}: ${label}`);
