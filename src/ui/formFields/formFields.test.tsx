@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor, within } from '@testing-library/react-native';
 import { AccessibilityInfo } from 'react-native';
 import { t } from '@/i18n';
 import { loadDateLocale } from '@/lib/dates';
@@ -116,7 +116,7 @@ test.each(filledIn)('the field %j keeps what is filled in', async (site, fillIn,
 });
 
 test('a mistake is read aloud, after what the reader is saying, and once more when it is submitted again', async () => {
-  const announce = jest.mocked(AccessibilityInfo.announceForAccessibilityWithOptions);
+  const announce = jest.spyOn(AccessibilityInfo, 'announceForAccessibilityWithOptions');
   const control = createForm();
   const names = ['City', 'Street'];
   names.forEach((name) => control.register(name, (value) => (value ? undefined : `${name} is required`)));
@@ -133,14 +133,13 @@ test('a mistake is read aloud, after what the reader is saying, and once more wh
     </>,
   );
   const submit = () => act(async () => control.submit(() => {}));
-  const said = () => announce.mock.calls.splice(0);
-  said();
+  announce.mockClear();
   await submit();
   const aloud = (name: string) => [`${name} is required`, { queue: true }];
-  expect(said()).toEqual(names.map(aloud));
+  await waitFor(() => expect(announce.mock.calls).toEqual(names.map(aloud)));
   await fireEvent.changeText(screen.getByLabelText('City'), 'Hull');
   await submit();
-  expect(said()).toEqual([aloud('Street')]);
+  await waitFor(() => expect(announce.mock.calls).toEqual([...names, 'Street'].map(aloud)));
 });
 
 test('the keyboard leads from one line of text to the next', async () => {

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, type ComponentType, type ReactNode } from 'react';
 import { ActivityIndicator, Button, StyleSheet, Text, View } from 'react-native';
+import { ErrorText } from '../labels/ErrorText';
 import { useTheme } from '../theme';
 
 const usualProps = {
@@ -14,7 +15,11 @@ export const LoadFailure = ({ text, retry }: { text?: string | null; retry: () =
   const { colors, global } = useTheme();
   return (
     <View style={[styles.page, { backgroundColor: colors.bodyFrontBg }]}>
-      <Text style={[global.text, styles.text]}>{text || 'No data'}</Text>
+      {text ? (
+        <ErrorText style={[global.text, styles.text]}>{text}</ErrorText>
+      ) : (
+        <Text style={[global.text, styles.text]}>No data</Text>
+      )}
       <Button title="Retry" color={colors.primaryColor} onPress={retry} />
     </View>
   );
