@@ -1,7 +1,7 @@
 import { SortableHtmlList } from '@/content/html/SortableHtmlList';
 import { rowStyle } from './choiceLook';
 import type { QuestionProps } from './types';
-import { useAnswer } from './useAnswer';
+import { isLocked, useAnswer } from './useAnswer';
 
 export function SortAnswerQuestion(props: QuestionProps) {
   const { object, onDragStart, onDragging, onDragEnd, scrollRef, navigation } = props;
@@ -10,7 +10,8 @@ export function SortAnswerQuestion(props: QuestionProps) {
     <SortableHtmlList
       data={object.options}
       order={answer.order}
-      callback={(order) => changeAnswer(() => ({ order }))}
+      // A locked card stops fingers, but not what a screen reader does.
+      callback={isLocked(props) ? undefined : (order) => changeAnswer(() => ({ order }))}
       onActivateRow={onDragStart}
       onRowMove={({ moveY }) => onDragging?.(moveY)}
       onReleaseRow={onDragEnd}

@@ -1,5 +1,5 @@
 import { Children, createContext, use, useState, type ReactNode } from 'react';
-import { StyleSheet, Text, useWindowDimensions, View, type AccessibilityActionEvent } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import ReanimatedSwipeable from 'react-native-gesture-handler/ReanimatedSwipeable';
 import Animated, { useAnimatedStyle, type SharedValue } from 'react-native-reanimated';
 import { isRtl } from '@/platform/layoutDirection';
@@ -61,21 +61,6 @@ export const SwipeRow = ({
     </OpenContext>
   );
 };
-
-export interface RowAction {
-  label: string;
-  onPress: () => unknown;
-}
-
-/**
- * Has a screen reader offer the buttons behind a row, which it can't swipe, in its own menu. These are the props of the
- * element that it reads as the row.
- */
-export const readerActions = (actions: RowAction[]) => ({
-  accessibilityActions: actions.map(({ label }) => ({ name: label, label })),
-  onAccessibilityAction: ({ nativeEvent }: AccessibilityActionEvent) =>
-    void actions.find(({ label }) => label === nativeEvent.actionName)?.onPress(),
-});
 
 interface SlideProps {
   progress: SwipeProgress;

@@ -64,7 +64,7 @@ export const SortableList = <Row,>(props: SortableListProps<Row>) => {
     const [row, key] = [data[index], keys[index]];
     if (row === undefined) return [];
     return [
-      <RowMoves key={key} value={sortingEnabled ? movesOf(at) : undefined}>
+      <RowMoves key={key} value={sortingEnabled && props.onChangeOrder ? movesOf(at) : undefined}>
         {renderRow({ data: row, index, active: key === activeKey })}
       </RowMoves>,
     ];
