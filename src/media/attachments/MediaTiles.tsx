@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View, type ImageStyle, type StyleProp, type ViewStyle } from 'react-native';
 import type { MediaRecord } from '@/api/records';
 import { useTranslation } from '@/i18n';
+import { titleTrim } from '@/lib/text';
 import { isEmptyObject } from '@/ui/records';
 import { tileLayout } from './tileLayout';
 import { VideoThumbnail } from './VideoThumbnail';
@@ -39,6 +40,7 @@ export const MediaTiles = ({ items, isVideo, renderPhoto, onPress, mostTiles = 4
         key={`${item.id}-${index}`}
         role="button"
         aria-label={`${t(isVideo ? 'videos:videos' : 'photos:photos')} ${index + 1}/${items.length}`}
+        aria-valuetext={titleTrim(item.description) || undefined}
         disabled={!onPress || isEmptyObject(item)}
         onPress={() => void onPress?.(index)}
         style={box}

@@ -90,6 +90,11 @@ describe('in a post', () => {
     await waitFor(() => expect(isPaused()).toBe(true));
   });
 
+  test('a tile says which photo it is, and what that shows', async () => {
+    await renderWithViewer(app.store, <PostMediaGrid item={{ media: [{ id: 1, description: 'A clay jar' }] }} />);
+    expect(screen.getByRole('button', { name: 'Photos 1/1' })).toHaveAccessibilityValue({ text: 'A clay jar' });
+  });
+
   test('a changed privacy can be changed back', async () => {
     const [photo] = await ownMedia('getPhotos');
     const privacy = () => app.site.db.media.find(({ id }) => id === photo?.id)?.privacy;
