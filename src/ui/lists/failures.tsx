@@ -26,7 +26,7 @@ export const FailedView = ({ onRetry, isList }: Props & { isList?: boolean }) =>
   const { t } = useTranslation();
   const online = useOnline();
   // While the phone is offline, a banner has said so.
-  useSpoken(online ? `${t('common:sorry')} ${t('common:listFailedHint')}` : undefined);
+  useSpoken(online ? `${t('common:sorry')} ${isList ? t('common:listFailedHint') : ''}` : undefined);
   return (
     <View style={styles.whole}>
       <EmptyListView online={online} emptyText={{ title: t('common:sorry'), icon: warning }} />
