@@ -40,12 +40,11 @@ onBothPhones('Rows and values are dragged, and the card scrolls at its edge', as
   let wiggle = 2;
   await eventually(async () => {
     await pointer.moveTo(edge + (wiggle = -wiggle));
-    const [october, november, december] = await Promise.all(
-      ['October', 'November', 'December'].map((name) => middleOf(page.getByText(name, { exact: true }))),
-    );
-    assert.ok(december! < Math.min(edge - 100, await middleOf(january)));
-    // While there is still a gap above the last row, the held one would drop into it.
-    assert.ok(december! - november! < 1.5 * (november! - october!));
+    const others = await Promise.all(months.slice(1).map((name) => middleOf(page.getByText(name, { exact: true }))));
+    assert.ok(others.at(-1)! < Math.min(edge - 100, await middleOf(january)));
+    // While there is still a gap between the other rows, the held one would drop into it.
+    const steps = others.slice(1).map((middle, at) => middle - others[at]!);
+    assert.ok(Math.max(...steps) < 1.5 * Math.min(...steps));
   });
   await pointer.release();
   await eventually(async () => {
