@@ -239,6 +239,12 @@ test('a refusal with the status 200 is no success, even where any answer is take
   await expect(client.deleteAlbum(72).promise).rejects.toEqual(refusal);
 });
 
+test('a deletion is not done when a machine before the site answers with a page, even with the status 200', async () => {
+  site.fail((request) => request.method === 'DELETE', { page: 200 }, 3);
+  for (const deletion of [client.deleteAlbum(72), client.deleteComment(1), client.deleteAssignment(1, 2)])
+    await expect(deletion.promise).rejects.toMatch(/^<!doctype html>/);
+});
+
 test('a failed request says why, in the form that callers read', async () => {
   site.fail(forums, { status: 400, code: 'bad', message: 'No.' }, 1);
   await expect(client.fetchForums().promise).rejects.toMatchObject({ code: 'bad', message: 'No.' });

@@ -52,9 +52,14 @@ const bind =
     return toCancelable(cancel, result);
   };
 
-/** Some sites refuse with the status 200, and a deletion that they refused would pass for one that they carried out. */
+const isWebPage = (body: unknown) => typeof body === 'string' && /^\s*<(!doctype|html)\b/i.test(body);
+
+/**
+ * Some sites refuse with the status 200, and a deletion that they refused would pass for one that they carried out. So
+ * would one that never reached the site, since a machine before it answered with a page of its own.
+ */
 const throwRefusal = (body: any) => {
-  if (isRefusal(body) && Number(body.data?.status) >= 400) throw body;
+  if (isWebPage(body) || (isRefusal(body) && Number(body.data?.status) >= 400)) throw body;
 };
 
 const resultOf = ({ returns, read }: Call, response: SiteResponse<any>) => {
