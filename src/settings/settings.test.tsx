@@ -174,6 +174,22 @@ test('invitations speak as the site lays down', async () => {
   expect(app.site.sent('GET tessarine/v1/invites/profile-type')).toEqual([]);
 });
 
+test('a site may say in any of PHP’s ways that invitations have no words of its own or that nobody may change them', async () => {
+  const platform = app.site.db.settings._embedded.tq_settings[0]!.platform!;
+  Object.assign(platform, {
+    'bp-disable-invite-member-email-subject': '1',
+    'bp-disable-invite-member-type': '0',
+    'bp-email-subject': false,
+    'bp-email-content': '<h2>{{site.name}}</h2><ul><li>Gloves</li><li>Hat</li></ul>',
+  });
+  await open('EmailInvitesSendScreen');
+  await press('Customize Message');
+  expect(await screen.findByLabelText('Subject')).toHaveDisplayValue('');
+  expect(screen.getByLabelText('Message')).toHaveDisplayValue('{{site.name}}\nGloves\nHat');
+  await press('Done');
+  expect(app.site.sent('GET tessarine/v1/invites/profile-type')).toEqual([]);
+});
+
 test('invitations are sent with their message, listed and revoked; who was skipped stays in the form', async () => {
   const taken = app.site.db.members[1]!.email;
   await open('EmailInvitesSendScreen');

@@ -13,11 +13,10 @@ import { createForm, type Form } from '@/ui/formFields';
 import { AppAlert } from '@/ui/overlays/AppAlert';
 import { ToastContext } from '@/ui/toasts';
 
-/** The site's text may hold tags, while members write plain lines. */
-const asLines = (html?: string | null): string => {
-  const lines = String(html ?? '')
-    .replace(/<br\s*\/?>\s*/gi, '\n')
-    .replace(/<\/p>\s*/gi, '\n\n');
+/** The site's text may hold tags, while members write plain lines. Without a text of its own, the site sends false. */
+const asLines = (html: unknown): string => {
+  if (typeof html !== 'string') return '';
+  const lines = html.replace(/<(br\s*\/?|\/(li|div|h\d))>\s*/gi, '\n').replace(/<\/p>\s*/gi, '\n\n');
   return encodeEnt(stripHTMLTags(lines)).trim();
 };
 
@@ -25,7 +24,7 @@ const asLines = (html?: string | null): string => {
 export const useInviteRules = () => {
   const options = useAppSelector(getPlatformSettings);
   // In spite of the keys' names, what is on is allowed. A site that doesn't say allows it.
-  const isAllowed = (key: string) => Boolean(options[key] ?? true);
+  const isAllowed = (key: string) => ![false, 0, '0', ''].includes(options[key] ?? true);
   return {
     ownSubject: asLines(options[Settings.EMAIL_INVITE_SUBJECT]),
     ownContent: asLines(options[Settings.EMAIL_INVITE_CONTENT]),
