@@ -6,6 +6,7 @@ import { setUpOpening } from '@/app/testing/openApp';
 import { go } from '@/app/testing/person';
 import { getExternalCodeSetup } from '@/hooks';
 import { getNavigationService } from '@/navigation';
+import { menuSettingsLoadingSuccess } from '@/navigation/menuSettings';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 
@@ -31,13 +32,22 @@ const forms: [what: string, openForm: () => Promise<unknown>, find: () => Promis
   ['the note of a report', openReport, () => screen.findByPlaceholderText('Write your report content')],
 ];
 test.each(forms)(
-  '%s that the session ended over is there when the same member logs in',
+  '%s that a new menu or the end of the session took away is there when the same member comes back',
   async (_what, openForm, find) => {
     getExternalCodeSetup().navigationApi.replaceScreenComponent('SettingsAboutScreen', Topic);
     await open();
     await openForm();
     if (openForm === openReport) await fireEvent.press(await screen.findByText('Other'));
     await fireEvent.changeText((await find()) as any, 'Half written');
+
+    // The site's new menu takes all screens away. The sheet of a report lies over them.
+    const { menu } = app.store.getState().menuSettings;
+    await act(async () => void app.store.dispatch(menuSettingsLoadingSuccess({ ...menu, more: [] })));
+    if (openForm !== openReport) {
+      await waitFor(() => screen.getAllByLabelText('Forums'));
+      await openForm();
+    }
+    expect((await find()).props.value).toBe('Half written');
 
     await act(async () => void app.store.dispatch(makeAction(ActionTypes.LOGOUT)));
     await screen.findByPlaceholderText('Username or email');

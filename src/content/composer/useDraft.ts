@@ -1,3 +1,4 @@
+import { NavigationContext } from '@react-navigation/native';
 import { use, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useStore } from 'react-redux';
 import { getCurrentUserId } from '@/members/users/selectors';
@@ -99,17 +100,20 @@ export function useKeptDraft<More>({ draft: opened, keep }: DraftSlot<More>, clo
 }
 
 /**
- * The same for a form of plain fields: what it holds unsaved when the session ends is there when the same member opens it
- * next. Whoever leaves it themselves finds it as the site has it.
+ * The same for a form of plain fields: what it holds unsaved when the session ends, or when the site's new menu takes its
+ * screen away, is there when the same member opens it next. Whoever leaves it themselves finds it as the site has it.
  */
 export function useFormDraft<Fields>({ keep }: DraftSlot<Fields>, unsaved: Fields | undefined) {
   const store = useStore<RootState>();
   const [owner] = useState(() => ownerIn(store.getState()));
+  const navigation = use(NavigationContext);
+  const isLeft = useRef(!navigation);
+  useEffect(() => navigation?.addListener('beforeRemove', () => (isLeft.current = true)), [navigation]);
   // The form has taken over what it opened with.
   const open = useEffectEvent(() => keep());
   const close = useEffectEvent(() => {
     const hasSessionEnded = ownerIn(store.getState()) !== owner;
-    if (hasSessionEnded && unsaved) keep({ ...unsaved, text: '' });
+    if (unsaved && (hasSessionEnded || !isLeft.current)) keep({ ...unsaved, text: '' });
   });
   useEffect(() => {
     open();

@@ -1,6 +1,7 @@
 import type { NavigationContainerRef, ParamListBase } from '@react-navigation/native';
 import { createContext, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
+import { rememberAsker } from '@/api';
 import { makeListeners } from '@/lib/listeners';
 
 type Screens = Pick<NavigationContainerRef<ParamListBase>, 'getRootState' | 'getCurrentRoute'>;
@@ -55,16 +56,19 @@ export const useAside = (isThere: boolean, opening: unknown, { onAside, onLeft }
     if (next) Keyboard.dismiss();
     onAside?.(next);
   });
-  const follow = useEffectEvent((own: string) => {
+  const follow = useEffectEvent((own: string, isSameMember: () => boolean) => {
     const open = screens?.getRootState();
-    // At the end of a session all screens go at once, and what lies over them belongs to nobody.
-    if (!screens || (last.current && !isIn(open, own))) onLeft?.();
+    // All screens go at once when a session ends, and what lies over them belongs to nobody. They also go when the site
+    // changes its menu: what somebody writes in a sheet outlasts that.
+    const isOver = !screens && !isSameMember();
+    if (isOver || (last.current && !isIn(open, own))) onLeft?.();
     else change(isBehind(open, own));
   });
   useEffect(() => {
     const own = isThere && screens?.getCurrentRoute()?.key;
     if (!own) return undefined;
-    const stop = changes.add(() => follow(own));
+    const isSameMember = rememberAsker();
+    const stop = changes.add(() => follow(own, isSameMember));
     return () => {
       stop();
       change(false);

@@ -3,6 +3,7 @@ import { use, type ReactNode } from 'react';
 import { DeviceEventEmitter, Text, TextInput, View } from 'react-native';
 import { Provider } from 'react-redux';
 import { legacy_createStore } from 'redux';
+import { setAsker } from '@/api';
 import { isIos } from '@/platform/os';
 import { defaultAppConfig } from '@/store/config';
 import {
@@ -179,10 +180,15 @@ describe('a sheet whose screen is covered by another', () => {
     expect(screen.queryByPlaceholderText('Comment')).toBeNull();
   });
 
-  test('closes when all screens go, as at the end of a session', async () => {
+  test('closes when all screens go with the session, and outlasts it when the site changes its menu', async () => {
     const close = jest.fn();
+    setAsker(1);
     await show('Feed');
     await render(modal(1, close));
+    await act(async () => screensChanged(null));
+    await show('Groups');
+    expect(close).not.toHaveBeenCalled();
+    setAsker(undefined);
     await act(async () => screensChanged(null));
     expect(close).toHaveBeenCalledTimes(1);
   });
