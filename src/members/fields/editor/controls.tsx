@@ -13,6 +13,7 @@ import {
   getInputPlaceholder,
   getMinMaxDateSelection,
   getSocialPlaceholder,
+  textToDate,
 } from '@/ui/formFields';
 import { cleanInput } from '@/ui/forms';
 import { LabeledPicker, PickerModal } from '@/ui/pickers';
@@ -149,7 +150,9 @@ const Radios = ({ field, value, onChange, global, colors }: ControlProps) => {
 };
 
 const DateField = ({ field: { options }, label, value, onChange, config, global }: ControlProps) => {
-  const date = readDate(asText(value), true);
+  const held = asText(value);
+  // Custom code may set it as forms write it.
+  const date = textToDate(held) ?? readDate(held, true);
   return (
     <DateInput
       {...getMinMaxDateSelection(Array.isArray(options) ? undefined : options)}

@@ -155,6 +155,14 @@ describe('a group of fields', () => {
     expect(await save()).toEqual([{ field_id: '31', group_id: '1', value: 'Lund' }]);
   });
 
+  test('shows a date in whichever way it is written', async () => {
+    const texts = ['1990-03-05 00:00:00', '05/03/1990', '05 March 1990'];
+    const fields = texts.map((raw, at) => ({ id: at + 1, type: 'datebox', name: 'Born', data: { value: { raw } } }));
+    app.site.fail(GROUPS, { body: [{ id: 1, fields }] });
+    await openEditor();
+    expect(screen.getAllByRole('button', { name: 'Born, 05 March 1990' })).toHaveLength(3);
+  });
+
   test('shows no spinner once the site has said that there are no groups', async () => {
     app.site.fail(GROUPS, { body: [] });
     await open('EditXprofile');
