@@ -22,6 +22,13 @@ const openReport = async () => {
   await fireEvent.press(await screen.findByText('Flag'));
 };
 
+const logInAgain = async () => {
+  await act(async () => void app.store.dispatch(makeAction(ActionTypes.LOGOUT)));
+  await screen.findByPlaceholderText('Username or email');
+  await app.logIn();
+  await waitFor(() => screen.getAllByLabelText('Forums'));
+};
+
 const forms: [what: string, openForm: () => Promise<unknown>, find: () => Promise<{ props: any }>][] = [
   [
     'a group’s description',
@@ -49,10 +56,7 @@ test.each(forms)(
     }
     expect((await find()).props.value).toBe('Half written');
 
-    await act(async () => void app.store.dispatch(makeAction(ActionTypes.LOGOUT)));
-    await screen.findByPlaceholderText('Username or email');
-    await app.logIn();
-    await waitFor(() => screen.getAllByLabelText('Forums'));
+    await logInAgain();
     await openForm();
     expect((await find()).props.value).toBe('Half written');
 
@@ -63,3 +67,24 @@ test.each(forms)(
     expect((await find()).props.value).not.toBe('Half written');
   },
 );
+
+test('what somebody has saved elsewhere meanwhile is newer than what the session ended over', async () => {
+  await open();
+  await go('EditXprofile');
+  await fireEvent.changeText(await screen.findByLabelText('Location'), 'Half written');
+  await fireEvent.changeText(screen.getByLabelText('Last Name'), 'Berg');
+  await logInAgain();
+  app.site.db.members[0]!.city = 'Lund';
+  await go('EditXprofile');
+  expect(await screen.findByLabelText('Location')).toHaveDisplayValue('Lund');
+  expect(screen.getByLabelText('Last Name')).toHaveDisplayValue('Berg');
+
+  await go('GroupManageDetails', { groupId: 13 });
+  await fireEvent.changeText(await screen.findByLabelText('Group Description'), 'Half written');
+  await fireEvent.changeText(screen.getByLabelText('Group Name'), 'Tomatoes');
+  await logInAgain();
+  app.site.db.groups.find(({ id }) => id === 13)!.description = 'Newer';
+  await go('GroupManageDetails', { groupId: 13 });
+  expect(await screen.findByLabelText('Group Description')).toHaveDisplayValue('Newer');
+  expect(screen.getByLabelText('Group Name')).toHaveDisplayValue('Tomatoes');
+});

@@ -30,6 +30,12 @@ interface Typed {
   ticks?: boolean[];
 }
 
+interface Unsaved {
+  typed: Typed;
+  /** What the site had then. */
+  stored: Required<Pick<Typed, 'name' | 'description'>>;
+}
+
 /** One box is sent as its value, several by their positions. */
 const notifyValue = (ticks: boolean[]) => {
   const values = ticks.map((isTicked) => (isTicked ? '1' : '0'));
@@ -57,18 +63,29 @@ export default function GroupManageDetailsScreen({ route, navigation }: ScreenIn
   const isMissing = editedId !== null && !details;
 
   // What was typed lies over what the site sent.
-  const kept = useDraft<{ typed: Typed }>(`details of ${editedId === null ? 'a new group' : `group ${editedId}`}`);
-  const [typed, setTyped] = useState<Typed>(kept.draft?.typed ?? {});
+  const kept = useDraft<Unsaved>(`details of ${editedId === null ? 'a new group' : `group ${editedId}`}`);
+  const [left, setLeft] = useState<Unsaved | undefined>(kept.draft);
+  const [typed, setTyped] = useState<Typed>({});
+  const stored = { name: String(details?.name?.value ?? ''), description: String(details?.desc?.value ?? '') };
+  if (left && !isMissing) {
+    setLeft(undefined);
+    // What another organizer has saved since is newer.
+    setTyped({
+      ...left.typed,
+      ...(left.stored.name !== stored.name && { name: undefined }),
+      ...(left.stored.description !== stored.description && { description: undefined }),
+    });
+  }
   const options = details?.notifyMembers?.options ?? [];
   const {
-    name = String(details?.name?.value ?? ''),
-    description = String(details?.desc?.value ?? ''),
+    name = stored.name,
+    description = stored.description,
     ticks = options.map(({ value, is_default_option }) => String(value) === String(is_default_option)),
   } = typed;
 
-  const isChanged = name !== String(details?.name?.value ?? '') || description !== String(details?.desc?.value ?? '');
+  const isChanged = name !== stored.name || description !== stored.description;
   // The wizard's first step stays below the others, with a group that there is by then.
-  useFormDraft(kept, isChanged && groupId === editedId ? { typed } : undefined);
+  useFormDraft(kept, isChanged && groupId === editedId ? { typed, stored } : left);
 
   const descriptionInput = useRef<TextInputInstance>(null);
   const [isTapped, setIsTapped] = useState(false);

@@ -40,6 +40,20 @@ const mapValues = <From, To>(record: Record<string, From>, next: (value: From, k
 
 const isSameValue = (one: FieldValue = '', other: FieldValue = '') => JSON.stringify(one) === JSON.stringify(other);
 
+interface Unsaved {
+  updates: ByGroup<HeldValues>;
+  /** What the site had then. */
+  stored: ByGroup<HeldValues>;
+}
+
+/** What somebody has saved elsewhere since is newer than what was typed over the old value. */
+const withoutOutdated = ({ updates, stored }: Unsaved, now: ByGroup<HeldValues>): ByGroup<HeldValues> =>
+  mapValues(updates, (changes = {}, groupId) => {
+    const valueIn = (all: ByGroup<HeldValues>, id: string) => all[groupId]?.[id]?.value;
+    const isOverSame = ([id]: [string, unknown]) => isSameValue(valueIn(stored, id), valueIn(now, id));
+    return Object.fromEntries(Object.entries(changes).filter(isOverSame));
+  });
+
 /**
  * What a member has entered and not yet saved. The controls show the stored values with these changes laid over them,
  * so nothing that was typed is lost when the groups come back from the site.
@@ -52,10 +66,9 @@ export function useDraft(
 ) {
   const { textForm, formOf, sendsEmptyForm } = kinds[kind];
   const dispatch = useDispatch();
-  const kept = useTextDraft<{ updates: ByGroup<HeldValues> }>(
-    `profile ${kind} ${kind === 'set' ? groups[0]?.id : ''} of ${userId}`,
-  );
-  const [updates, setUpdates] = useState<ByGroup<HeldValues>>(kept.draft?.updates ?? {});
+  const kept = useTextDraft<Unsaved>(`profile ${kind} ${kind === 'set' ? groups[0]?.id : ''} of ${userId}`);
+  const [left, setLeft] = useState<Unsaved | undefined>(kept.draft);
+  const [updates, setUpdates] = useState<ByGroup<HeldValues>>({});
   const [errors, setErrors] = useState<ByGroup<ProfileFieldErrors>>({});
   const sent = useRef<{ groupId: Id; changes: HeldValues }>(undefined);
 
@@ -63,6 +76,11 @@ export function useDraft(
     () => Object.fromEntries(groups.map(({ id, fields }) => [id, initValues(fields, textForm)])),
     [groups, textForm],
   );
+  // Before the first field shows, since an editor keeps the text that it begins with.
+  if (left && groups.length > 0) {
+    setLeft(undefined);
+    setUpdates(withoutOutdated(left, stored));
+  }
   const values: ByGroup<HeldValues> = useMemo(
     () =>
       mapValues(stored, (held, groupId) => ({
@@ -102,7 +120,7 @@ export function useDraft(
       return now?.visibility !== before?.visibility || !isSameValue(now?.value, before?.value);
     });
 
-  useFormDraft(kept, Object.keys(updates).some(isChanged) ? { updates } : undefined);
+  useFormDraft(kept, Object.keys(updates).some(isChanged) ? { updates, stored } : left);
 
   const saveHandler = ({ id: groupId, fields }: ProfileFieldGroup) => {
     const changes = updates[groupId] ?? {};
