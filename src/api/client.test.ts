@@ -240,9 +240,11 @@ test('a refusal with the status 200 is no success, even where any answer is take
 });
 
 test('a deletion is not done when a machine before the site answers with a page, even with the status 200', async () => {
-  site.fail((request) => request.method === 'DELETE', { page: 200 }, 3);
+  site.fail(() => true, { page: 200 }, 4);
   for (const deletion of [client.deleteAlbum(72), client.deleteComment(1), client.deleteAssignment(1, 2)])
     await expect(deletion.promise).rejects.toMatch(/^<!doctype html>/);
+  // Many sites lead on to their home page.
+  await expect(client.logout({}).promise).resolves.toMatchObject({ status: 200 });
 });
 
 test('a failed request says why, in the form that callers read', async () => {

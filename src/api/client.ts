@@ -56,14 +56,17 @@ const isWebPage = (body: unknown) => typeof body === 'string' && /^\s*<(!doctype
 
 /**
  * Some sites refuse with the status 200, and a deletion that they refused would pass for one that they carried out. So
- * would one that never reached the site, since a machine before it answered with a page of its own.
+ * would one that never reached the site, since a machine before it answered with a page of its own. A logout may be
+ * answered with a page: many sites lead on to their home page then.
  */
-const throwRefusal = (body: any) => {
-  if (isWebPage(body) || (isRefusal(body) && Number(body.data?.status) >= 400)) throw body;
+const throwRefusal = ({ path }: Call, body: any) => {
+  const isStopped = isWebPage(body) && !path.endsWith('/logout');
+  if (isStopped || (isRefusal(body) && Number(body.data?.status) >= 400)) throw body;
 };
 
-const resultOf = ({ returns, read }: Call, response: SiteResponse<any>) => {
-  throwRefusal(response.data);
+const resultOf = (call: Call, response: SiteResponse<any>) => {
+  const { returns, read } = call;
+  throwRefusal(call, response.data);
   const sent: unknown = returns === 'bodyData' ? response.data?.data : response.data;
   const data = read ? read(sent) : sent;
   return returns === 'response' ? { ...response, data } : data;
