@@ -180,12 +180,13 @@ test('a site may say in any of PHP’s ways that invitations have no words of it
     'bp-disable-invite-member-email-subject': '1',
     'bp-disable-invite-member-type': '0',
     'bp-email-subject': false,
-    'bp-email-content': '<h2>{{site.name}}</h2><ul><li>Gloves</li><li>Hat</li></ul>',
+    'bp-email-content':
+      '<h2>{{site.name}}</h2><ul><li>Gloves</li><li>Hat</li></ul><a class="b" href="{{invitee.url}}">Join</a>',
   });
   await open('EmailInvitesSendScreen');
   await press('Customize Message');
   expect(await screen.findByLabelText('Subject')).toHaveDisplayValue('');
-  expect(screen.getByLabelText('Message')).toHaveDisplayValue('{{site.name}}\nGloves\nHat');
+  expect(screen.getByLabelText('Message')).toHaveDisplayValue('{{site.name}}\nGloves\nHat\nJoin {{invitee.url}}');
   await press('Done');
   expect(app.site.sent('GET tessarine/v1/invites/profile-type')).toEqual([]);
 });

@@ -16,7 +16,13 @@ import { ToastContext } from '@/ui/toasts';
 /** The site's text may hold tags, while members write plain lines. Without a text of its own, the site sends false. */
 const asLines = (html: unknown): string => {
   if (typeof html !== 'string') return '';
-  const lines = html.replace(/<(br\s*\/?|\/(li|div|h\d))>\s*/gi, '\n').replace(/<\/p>\s*/gi, '\n\n');
+  const lines = html
+    // Whoever changes the text must not lose the link by which the invitation is accepted.
+    .replace(/<a\s[^>]*?href=["']([^"'<>]+)["'][^>]*>([^<]*)<\/a>/gi, (_, href: string, text: string) =>
+      text.includes(href) ? text : `${text} ${href}`,
+    )
+    .replace(/<(br\s*\/?|\/(li|div|h\d))>\s*/gi, '\n')
+    .replace(/<\/p>\s*/gi, '\n\n');
   return encodeEnt(stripHTMLTags(lines)).trim();
 };
 
