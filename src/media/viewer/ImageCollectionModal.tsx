@@ -98,10 +98,9 @@ const Viewer = (props: ViewerInputs) => {
       />
     ) : null;
 
-  const reach = maxNeighborsToLoad || isActivityComponentEnabled ? 2 : 4;
   const renderPage = (page: number) => {
     const record = images[page];
-    if (!record || Math.abs(page - index) > reach) return null;
+    if (!record) return null;
     if ((mediaType ?? record.type) === 'video') {
       return (
         <>
@@ -156,6 +155,7 @@ const Viewer = (props: ViewerInputs) => {
         index={index}
         onIndexChange={turnTo}
         scrollEnabled={viewPagerScrollEnabled && !isReacting}
+        reach={maxNeighborsToLoad || isActivityComponentEnabled ? 2 : 4}
         renderPage={renderPage}
       />
       {props.showPageIndicator !== false && (

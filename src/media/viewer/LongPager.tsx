@@ -15,11 +15,13 @@ interface Props {
   onIndexChange: (index: number) => void;
   scrollEnabled?: boolean;
   peek?: number;
+  /** How many pages before and after the current one are drawn. Phones have no room for all pictures of a long list. */
+  reach?: number;
   renderPage: (index: number) => ReactNode;
 }
 
 /** A pager whose cost doesn't grow with its list: it holds a stretch of the pages, and moves on near its end. */
-export const LongPager = ({ count, index, onIndexChange, renderPage, ...pager }: Props) => {
+export const LongPager = ({ count, index, onIndexChange, reach = 2, renderPage, ...pager }: Props) => {
   const [middle, setMiddle] = useState(index);
   const first = Math.max(0, middle - REACH);
   const last = Math.min(count - 1, middle + REACH);
@@ -39,7 +41,7 @@ export const LongPager = ({ count, index, onIndexChange, renderPage, ...pager }:
     <Pager {...pager} key={middle} initialPage={middle - first} onPageSelected={select}>
       {Array.from({ length: last - first + 1 }, (_, at) => first + at).map((page) => (
         <View key={`view-pager-${page}`} collapsable={false} aria-hidden={page !== index} style={styles.page}>
-          {renderPage(page)}
+          {Math.abs(page - index) <= reach && renderPage(page)}
         </View>
       ))}
     </Pager>

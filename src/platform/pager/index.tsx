@@ -1,8 +1,9 @@
-import { Children, type ComponentRef, type ReactNode, type Ref, useImperativeHandle, useRef } from 'react';
+import { Children, type ComponentRef, type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react';
 import {
+  Dimensions,
   ScrollView,
-  useWindowDimensions,
   View,
+  type LayoutChangeEvent,
   type NativeScrollEvent,
   type NativeSyntheticEvent,
   type StyleProp,
@@ -19,7 +20,7 @@ export type PagerProps = {
   initialPage?: number;
   onPageSelected?: (page: number) => void;
   scrollEnabled?: boolean;
-  /** How much of the pages before and after shows at the edges, for a pager as wide as the window. */
+  /** How much of the pages before and after shows at the edges. */
   peek?: number;
   style?: StyleProp<ViewStyle>;
   ref?: Ref<PagerRef>;
@@ -28,26 +29,36 @@ export type PagerProps = {
 /** The native pager cuts its pages off at its own edges. */
 function PeekingPager({ ref, children, initialPage = 0, onPageSelected, scrollEnabled, peek = 0, style }: PagerProps) {
   const row = useRef<ComponentRef<typeof ScrollView>>(null);
-  const pageWidth = useWindowDimensions().width - 2 * peek;
+  const [width, setWidth] = useState(() => Dimensions.get('window').width);
+  const pageWidth = width - 2 * peek;
+  // Here iOS counts from the row's start in every language. Where Android doesn't, the first layout mends it.
+  const [start] = useState({ x: initialPage * pageWidth, y: 0 });
   const selected = useRef(initialPage);
-  /** Laying the row out scrolls it too. */
-  const isTurned = useRef(false);
+  /** Laying the row out scrolls it too, also after the phone was turned or unfolded. Nobody has turned a page then. */
+  const isAtPage = useRef(false);
   const pages = Children.toArray(children);
-  const placeOf = (page: number) => ({
-    x: sideScroll.toOffset(page * pageWidth, (pages.length - 1) * pageWidth),
-    y: 0,
-  });
+  const scrollTo = (page: number, animated: boolean) => {
+    const x = sideScroll.toOffset(page * pageWidth, (pages.length - 1) * pageWidth);
+    row.current?.scrollTo({ x, animated });
+  };
   useImperativeHandle(ref, () => ({
     setPage(page, animated = true) {
-      isTurned.current = true;
-      row.current?.scrollTo({ ...placeOf(page), animated });
+      isAtPage.current = true;
+      scrollTo(page, animated);
     },
   }));
+  const fitPages = ({ nativeEvent }: LayoutChangeEvent) => {
+    if (Math.abs(nativeEvent.layout.width - width) < 1) return;
+    isAtPage.current = false;
+    setWidth(nativeEvent.layout.width);
+  };
   const tellPage = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const page = Math.round(sideScroll.fromStart(nativeEvent) / pageWidth);
-    if (!isTurned.current || page === selected.current || !pages[page]) return;
-    selected.current = page;
-    onPageSelected?.(page);
+    if (page === selected.current) isAtPage.current = true;
+    else if (isAtPage.current && pages[page]) {
+      selected.current = page;
+      onPageSelected?.(page);
+    }
   };
   return (
     <ScrollView
@@ -56,14 +67,15 @@ function PeekingPager({ ref, children, initialPage = 0, onPageSelected, scrollEn
       horizontal
       showsHorizontalScrollIndicator={false}
       scrollEnabled={scrollEnabled}
-      snapToInterval={pageWidth}
+      // Android cuts off what is left of a pixel, and would stray from the pages bit by bit.
+      snapToInterval={pageWidth + 0.01}
       disableIntervalMomentum
       decelerationRate="fast"
-      contentOffset={placeOf(initialPage)}
-      // Also after the phone was turned, and on Android, which begins at the first page in some languages.
-      onContentSizeChange={() => row.current?.scrollTo({ ...placeOf(selected.current), animated: false })}
+      contentOffset={start}
+      onContentSizeChange={() => scrollTo(selected.current, false)}
+      onLayout={fitPages}
       scrollEventThrottle={16}
-      onScrollBeginDrag={() => void (isTurned.current = true)}
+      onScrollBeginDrag={() => void (isAtPage.current = true)}
       onScroll={tellPage}
       style={[{ flex: 1 }, style]}
       contentContainerStyle={{ paddingHorizontal: peek }}

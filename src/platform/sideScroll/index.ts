@@ -1,9 +1,8 @@
 import type { NativeScrollEvent } from 'react-native';
 import { isRtl } from '../layoutDirection';
-import { isAndroid } from '../os';
 
-/** In a language written from right to left a row starts at its right; Android still counts from the left. */
-const countsFromEnd = isAndroid && isRtl();
+/** In a language written from right to left a row starts at its right, while both phones count from its left. */
+const countsFromEnd = isRtl();
 
 /** Rows that scroll sideways, told by the way from their start, whichever side that is on. */
 export const sideScroll = {

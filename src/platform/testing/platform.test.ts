@@ -72,6 +72,17 @@ test('the layout turns at the next start', () => {
   expect(isRtl()).toBe(true);
 });
 
+test('a row that is read from right to left is told by the way from its right end', () => {
+  playPhone.turnLayout(true);
+  jest.isolateModules(() => {
+    jest.doMock('../layoutDirection', () => ({ isRtl }));
+    const { sideScroll } = require('../sideScroll') as typeof import('../sideScroll');
+    const sizes = { contentSize: { width: 900, height: 0 }, layoutMeasurement: { width: 300, height: 0 } };
+    expect(sideScroll.fromStart({ ...sizes, contentOffset: { x: 600, y: 0 } })).toBe(0);
+    expect(sideScroll.toOffset(100, 600)).toBe(500);
+  });
+});
+
 test('errors that nobody caught reach the crash reporter once it was started', async () => {
   setScriptExceptionHandler((error, isFatal) => isFatal && reportError(error, { place: 'somewhere' }));
   playPhone.throwError(new Error('too early'));
