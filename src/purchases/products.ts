@@ -30,9 +30,8 @@ const kindOf = (product: SiteProduct): StoreProductKind => (isSubscription(produ
 
 const onSale = { ios: 'approved', android: 'active' }[os];
 
-/** It is on sale, but the phone's store has nothing to charge for. */
-const isFree = ({ [os]: entry }: SiteProduct) =>
-  entry?.store_product_type === 'free' || (entry?.status === onSale && !entry.store_product_id);
+/** Only if the site says so: what it sells may have lost its id in the store. */
+const isFree = (product: SiteProduct) => findProductType(product) === 'free';
 
 /** What the store doesn't list can only be bought as a test. */
 export const isAvailable = ([{ placeholder }]: StoreProductPair, testMode: boolean) =>

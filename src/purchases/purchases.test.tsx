@@ -298,6 +298,29 @@ describe('a course whose product the phone’s store doesn’t list', () => {
     expect(app.site.sent(ORDER)).toMatchObject([{ body: { test_mode: 1 } }]);
   });
 
+  test('is bought by another one that the store does list', async () => {
+    const [product] = app.site.db.products.filter(({ courses }) => courses.includes(3004));
+    const entry = { status: 'approved', store_product_id: 'orvane.gone', store_product_type: 'non_consumable' };
+    const gone = { ...product!, id: 9, product_id: 9, ios: entry, android: { ...entry, status: 'active' } };
+    app.site.db.products.unshift(gone);
+    const getProducts = purchaseClient.getProducts.bind(purchaseClient);
+    jest
+      .spyOn(purchaseClient, 'getProducts')
+      .mockImplementation(async (ids, kind) =>
+        (await getProducts(ids, kind)).filter((one) => one.productId !== 'orvane.gone'),
+      );
+    await open('CoursesSingleScreen', { id: 3004 });
+    await press('Buy Now');
+    expect(await screen.findByText('Purchase')).toBeTruthy();
+  });
+
+  test('costs something though the site lost its id in the store', async () => {
+    const [product] = app.site.db.products.filter(({ courses }) => courses.includes(3004));
+    for (const entry of [product!.ios, product!.android]) entry.store_product_id = '';
+    await open('CoursesSingleScreen', { id: 3004 });
+    expect(await screen.findByRole('button', { name: 'Closed' })).toBeTruthy();
+  });
+
   test('stays closed for all others', async () => {
     await openCourse('non_consumable');
     expect(await screen.findByRole('button', { name: 'Closed' })).toBeTruthy();

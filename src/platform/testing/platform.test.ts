@@ -5,6 +5,7 @@ import { restartApp, setScriptExceptionHandler } from '../exceptions';
 import { allowRtl, forceRtl, isRtl } from '../layoutDirection';
 import { getNetworkState, onNetworkChange } from '../network';
 import { onShake } from '../shake';
+import type * as SideScroll from '../sideScroll';
 import { openStorage } from '../storage';
 import { playPhone } from './index';
 
@@ -76,7 +77,7 @@ test('a row that is read from right to left is told by the way from its right en
   playPhone.turnLayout(true);
   jest.isolateModules(() => {
     jest.doMock('../layoutDirection', () => ({ isRtl }));
-    const { sideScroll } = require('../sideScroll') as typeof import('../sideScroll');
+    const { sideScroll } = require('../sideScroll') as typeof SideScroll;
     const sizes = { contentSize: { width: 900, height: 0 }, layoutMeasurement: { width: 300, height: 0 } };
     expect(sideScroll.fromStart({ ...sizes, contentOffset: { x: 600, y: 0 } })).toBe(0);
     expect(sideScroll.toOffset(100, 600)).toBe(500);

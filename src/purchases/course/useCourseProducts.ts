@@ -14,17 +14,17 @@ export function useCourseProducts(course: { id: Id }) {
   const testMode = useAppSelector(iapTestModeEnabled);
   const appVersion = useAppSelector(({ config }) => config.app_version);
   const iapReviewVersion = useAppSelector((state) => getIapSettings(state).review_version);
-  const products = useMemo(
+  const released = useMemo(
     () => filterReleaseProducts(pairs ?? [], user, testMode, appVersion, iapReviewVersion),
     [pairs, user, testMode, appVersion, iapReviewVersion],
   );
+  const products = useMemo(() => released.filter((pair) => isAvailable(pair, testMode)), [released, testMode]);
   return {
     products,
     testMode,
     /** The first answer is still on its way. */
     isAwaited: isLoading && !pairs,
     possibleToBuy:
-      products.some((pair) => isAvailable(pair, testMode)) &&
-      products.every(([, product]) => product[os]?.status !== false && !product.has_access),
+      products.length > 0 && released.every(([, product]) => product[os]?.status !== false && !product.has_access),
   };
 }
