@@ -43,14 +43,11 @@ export function StoreProductsDropDownConnectCourse({
   if (!products.length) return null;
 
   const [cheapest] = products.reduce((best, pair) => (priceOf(pair) < priceOf(best) ? pair : best));
+  const price = testMode ? t('inAppPurchases:priceLabel') : !cheapest.placeholder && cheapest.localizedPrice;
   const seats = seatsOf(course.course_status);
   return (
     <View style={[styles.fill, styles.row]}>
-      {seats.areOnOffer && (
-        <Text style={global.courseFooterPriceText}>
-          {testMode ? t('inAppPurchases:priceLabel') : !cheapest.placeholder && cheapest.localizedPrice}
-        </Text>
-      )}
+      {seats.areOnOffer && price ? <Text style={global.courseFooterPriceText}>{price}</Text> : null}
       <PrimaryButton
         title={seats.labelFor(t('course:buyNow'))}
         debounce={500}
