@@ -66,6 +66,20 @@ test('an account is bought with the form, once, however often the way there is i
   ]);
 });
 
+test('an account comes with a free product too, which is ordered once though the form was refused', async () => {
+  for (const entry of [site.db.products[0]!.ios, site.db.products[0]!.android]) entry.store_product_type = 'free';
+  await fillIn();
+  await fireEvent.press(await screen.findByText('Friend of the garden'));
+  await press('Continue');
+  site.fail(SIGNUP, { status: 500, message: 'Not now.' }, 1);
+  await press('Confirm and Sign Up');
+  await waitForAlert();
+  await answer('Ok');
+  await press('Create Account');
+  expect((await waitForAlert()).title).toBe('Check Your Email To Activate Your Account.');
+  expect(site.sent(ORDER)).toMatchObject([{ body: { email: 'rosa@garden.example', iap_receipt_token: '' } }]);
+});
+
 test('an account can be had for a payment that went through later, or while the app was closed', async () => {
   const proof = { transactionReceipt: 'paid', purchaseToken: 'paid' };
   keep('purchases', [{ productId: 'orvane.friend.month', transactionId: 'late', transactionDate: 1, ...proof }]);
