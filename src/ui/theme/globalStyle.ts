@@ -15,9 +15,14 @@ export interface SiteStyles {
   typography: TypographyRecord;
 }
 
-/** Custom code adds to a style by a second one. Made one again, it can be spread, and each of its fields be read. */
+/**
+ * Custom code adds to a style by a second one. Made one again, it can be spread, and each of its fields be read. The
+ * others stay the records that the sheet has made: in browsers, a copy would win against the styles of a single view.
+ */
 const flattened = (sheet: Record<string, any>) =>
-  Object.fromEntries(Object.entries(sheet).map(([name, style]) => [name, StyleSheet.flatten(style)])) as GlobalStyles;
+  Object.fromEntries(
+    Object.entries(sheet).map(([name, style]) => [name, Array.isArray(style) ? StyleSheet.flatten(style) : style]),
+  ) as GlobalStyles;
 
 const buildTheme = ({ colors, typography }: SiteStyles) => {
   const baseColors = buildBaseColors(colors);
