@@ -1,12 +1,14 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, Text } from 'react-native';
+import { PixelRatio, StyleSheet, Text } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { backButton, type BackButtonProps } from '@/ui/buttons/backButton';
 import { FakeHeader } from '@/ui/header/FakeHeader';
-import { DEVICE_WIDTH, GUTTER, useTheme } from '@/ui/theme';
+import { DEVICE_WIDTH, GUTTER, MAX_SCALE_IN_BARS, useTheme } from '@/ui/theme';
 
 /** Enough for the arrow and "Back". */
 const SIDE_WIDTH = 88;
+/** The same where the system's text size makes "Back" wider. */
+const BACK_WIDTH = SIDE_WIDTH + 48 * (Math.min(MAX_SCALE_IN_BARS, Math.max(1, PixelRatio.getFontScale())) - 1);
 
 interface Props {
   navigation: BackButtonProps['navigation'];
@@ -54,10 +56,10 @@ export const BackHeader = ({ title, navigation, backText, headerLeft, headerRigh
 };
 
 const styles = StyleSheet.create({
-  left: { minWidth: SIDE_WIDTH },
+  left: { minWidth: BACK_WIDTH },
   title: { maxWidth: DEVICE_WIDTH - 2 * SIDE_WIDTH, paddingHorizontal: 4 },
   // With nothing after it, a long title leaves the middle before it is cut.
-  wideTitle: { maxWidth: DEVICE_WIDTH - SIDE_WIDTH - GUTTER },
+  wideTitle: { maxWidth: DEVICE_WIDTH - BACK_WIDTH - GUTTER },
   // A long text beside the arrow ends where the title begins.
   label: { flexShrink: 1 },
   name: { textAlign: 'auto' },

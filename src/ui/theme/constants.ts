@@ -65,3 +65,6 @@ export const SHADOW_TEXT = 'rgba(0, 0, 0, 0.4)';
 export const SHADOW = 'rgba(0, 0, 0, 0.05)';
 export const TQ_DARK_COLOR = '#333659';
 export const TQ_SIGNATURE_ORANGE_COLOR = '#df613c';
+
+/** A bar keeps its height and holds three texts side by side, so they grow only so far with the system's text size. */
+export const MAX_SCALE_IN_BARS = 1.2;

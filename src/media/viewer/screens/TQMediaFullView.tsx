@@ -15,6 +15,7 @@ export default function TQMediaFullView({ navigation, route }: ScreenInputs<'TQM
   const { bottom } = useSafeAreaInsets();
   const [index, setIndex] = useState(currentIndex);
   useWithoutTabBar(navigation);
+  const hasNeighbours = tqMedia.length > 1;
   return (
     <View style={styles.screen}>
       <FakeHeader
@@ -25,9 +26,13 @@ export default function TQMediaFullView({ navigation, route }: ScreenInputs<'TQM
         count={tqMedia.length}
         index={index}
         onIndexChange={setIndex}
-        peek={24}
+        peek={hasNeighbours ? 24 : 0}
         renderPage={(page) => (
-          <AppImage source={{ uri: tqMedia[page]?.url }} resizeMode="contain" style={styles.image} />
+          <AppImage
+            source={{ uri: tqMedia[page]?.url }}
+            resizeMode="contain"
+            style={[styles.image, hasNeighbours && styles.apart]}
+          />
         )}
       />
       <LongPagerDots count={tqMedia.length} index={index} bottom={bottom + 16} />
@@ -37,5 +42,6 @@ export default function TQMediaFullView({ navigation, route }: ScreenInputs<'TQM
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: '#000' },
-  image: { flex: 1, marginHorizontal: 6 },
+  image: { flex: 1 },
+  apart: { marginHorizontal: 6 },
 });

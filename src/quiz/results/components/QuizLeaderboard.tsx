@@ -47,7 +47,10 @@ function Row({ textOf, textStyle }: RowProps) {
           key={column.field}
           style={{ flex: column.flex, alignItems: 'isFigure' in column ? column.alignItems : 'flex-start' }}
         >
-          <Text style={[textStyle, styles.cell, 'isFigure' in column && { color: colors.descLightTextColor }]}>
+          <Text
+            maxFontSizeMultiplier={1.2}
+            style={[textStyle, styles.cell, 'isFigure' in column && { color: colors.descLightTextColor }]}
+          >
             {textOf(column)}
           </Text>
         </View>

@@ -1,11 +1,9 @@
 import { PixelRatio, StyleSheet } from 'react-native';
 import { isAndroid } from '@/platform/os';
-import { BARHEIGHT, DEVICE_WIDTH, GUTTER, HEADERHEIGHT, NAV_HEIGHT } from '../constants';
+import { BARHEIGHT, DEVICE_WIDTH, GUTTER, HEADERHEIGHT, MAX_SCALE_IN_BARS, NAV_HEIGHT } from '../constants';
 import { acrossTop, centred, clear, inRow, type Ink } from './ink';
 
 const TOUCH_TARGET = 44;
-/** A bar keeps its height and holds three texts side by side, so they grow only so far with the system's text size. */
-const MAX_SCALE_IN_BARS = 1.2;
 
 export const headers = ({ colors, text, headerTitle, typography, makeTextStyle, weights, borderBelow }: Ink) => {
   const belowHeader = { marginTop: HEADERHEIGHT + BARHEIGHT };
