@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { act, render, screen } from '@testing-library/react-native';
 import { memo } from 'react';
-import { Text } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 import { Provider } from 'react-redux';
 import { createStore } from 'redux';
 import { getExternalCodeSetup, resetExternalCodeSetup } from '@/hooks';
@@ -136,6 +136,20 @@ test('custom code adds to the styles, replaces them and brings its own', () => {
   expect(global).toHaveProperty('mine', { color: '#007ad7' });
   expect(htmlContentCss).toContain('em { color: red; }');
   expect(htmlStylesCss).not.toContain('em { color: red; }');
+});
+
+test('styles to which custom code adds nothing stay the records that browsers know', () => {
+  const create = jest.spyOn(StyleSheet, 'create');
+  // Browsers copy a single style too, and draw a copy over the styles that come after it.
+  const flatten = jest.spyOn(StyleSheet, 'flatten').mockImplementation((style) => Object.assign({}, ...[style].flat()));
+  getExternalCodeSetup().cssApi.addGlobalStyle('text', { color: 'red' });
+
+  const { global } = globalStyle(site());
+  const known = create.mock.results.flatMap(({ value }) => Object.values(value));
+  expect(known).toContain(global.button);
+  expect({ ...global.text }).toMatchObject({ fontSize: 16, color: 'red' });
+  create.mockRestore();
+  flatten.mockRestore();
 });
 
 test('the gradients of the site are read as they are written', () => {
