@@ -10,6 +10,8 @@ import { initTranslations, staticTranslations } from '@/i18n';
 import { defaultAppConfig } from '@/store/config';
 import { AnimatedScreenHeader, ListHeader, type AnimatedNumber, type AnimatedScreenHeaderProps } from '.';
 import { wait } from '../testing';
+import { globalStyle } from '../theme';
+import { headerIconOnPage } from './headerIconOnPage';
 
 beforeAll(() => initTranslations('en_US', staticTranslations));
 beforeEach(() => {
@@ -120,4 +122,19 @@ describe('the bar of a screen', () => {
     await show({}, { isMainNavigator: true });
     expect(screen.queryByRole('button', { name: 'Back' })).toBeNull();
   });
+});
+
+test.each([
+  ['a light icon made for a dark header', '#ffffff', '#7a1f4b', '#ffffff', '#7a1f4b'],
+  ['a pale one', '#ffe3a8', '#7a1f4b', '#ffffff', '#7a1f4b'],
+  ['one that is seen on the page too', '#2f7d4f', '#ffffff', '#ffffff', '#2f7d4f'],
+  ['one that the header would hide as well', '#fff6d8', '#ffffff', '#ffffff', '#fff6d8'],
+  ['one of a dark site', '#6fcf97', '#1c231c', '#1c231c', '#6fcf97'],
+])('on the page, %s is drawn to be seen', (_icon, headerIconColor, headerBg, bodyFrontBg, expected) => {
+  const { colors } = defaultAppConfig.styles;
+  const theme = globalStyle({
+    ...defaultAppConfig.styles,
+    colors: { ...colors, headerIconColor, headerBg, bodyFrontBg },
+  });
+  expect(headerIconOnPage(theme.colors)).toBe(expected);
 });

@@ -19,7 +19,7 @@ const InviteFilterTabs = ({ filters, filter, onChoose }: TabsProps) => {
   const { t, colors } = useLook();
   const options = filters.map((value) => ({ value, label: t(builtKey(`members:${value}`)) }));
   return (
-    <View style={styles.tabs}>
+    <View style={[styles.tabs, { backgroundColor: colors.headerBg }]}>
       <SegmentedFilter
         filters={options}
         selectedFilter={filter}

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { FakeHeader, type FakeHeaderProps } from '@/ui/header/FakeHeader';
+import { headerIconOnPage } from '@/ui/header/headerIconOnPage';
 import { IconButton } from '@/ui/icons';
 import { useTheme } from '@/ui/theme';
 import { backToCourseButton } from '../../components/backToCourseButton';
@@ -12,11 +13,8 @@ import type { StepContext } from '../useStepContext';
 
 const forGuestsToo = { actionOnGuestLogin: 'showAlways' } as const;
 
-/** The bar has the page's background, on which the usual icon colour may be lost. */
-export function useHeaderColor() {
-  const { headerIconColor, bodyFrontBg, headerBg } = useTheme().colors;
-  return headerIconColor === bodyFrontBg ? headerBg : headerIconColor;
-}
+/** The bar has the page's background. */
+export const useHeaderColor = () => headerIconOnPage(useTheme().colors);
 
 interface BarProps extends Pick<FakeHeaderProps, 'headerLeftStyle' | 'style' | 'headerRightAuthWrapperProps'> {
   backToCourse?: ReactNode;

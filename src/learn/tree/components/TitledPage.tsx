@@ -14,7 +14,7 @@ const Page = withHeader()(function Page({ title, children }: Props) {
   const { global, colors } = useTheme();
   return (
     <ScrollView style={{ backgroundColor: colors.coursesBg }} contentContainerStyle={styles.content}>
-      <Text role="heading" style={global.iosStyleScreenTitle}>
+      <Text role="heading" style={[global.iosStyleScreenTitle, { color: colors.headingsColor }]}>
         {title}
       </Text>
       {children}
