@@ -73,16 +73,25 @@ test('badges show where the site places them, and only the number 1 has the sing
 
 const app = setUpApp();
 
-test('a member’s badges, which are links inside the row, are actions of the row for screen readers', async () => {
+test('a member’s badges, which are links inside the row, are actions of the row for screen readers, which is drawn once', async () => {
   await app.launch();
   const navigation = { dispatch: jest.fn() };
   const gamipressBadges = { points: [], ranks: [], achievements: [{ achievement: [{ title: 'Green thumb' }] }] };
-  const member = { ...memberToViewModel({ id: 3, name: 'Ada' }), gamipressBadges };
+  const drawn = jest.fn();
+  const member = {
+    ...memberToViewModel({ id: 3, name: 'Ada' }),
+    gamipressBadges,
+    get avatar_urls() {
+      drawn();
+      return {};
+    },
+  };
   await render(
     <Provider store={app.store}>
       <MemberItem item={member} navigation={navigation} />
     </Provider>,
   );
+  expect(drawn).toHaveBeenCalledTimes(1);
   const actionName = 'Green thumb';
   await fireEvent(screen.getByRole('button', { name: /Ada/ }), 'accessibilityAction', {
     nativeEvent: { actionName },

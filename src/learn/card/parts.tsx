@@ -1,10 +1,9 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { AccessAuthWrapper } from '@/navigation';
-import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
+import { CardButton } from '@/ui/buttons/CardButton';
 import { GuestAuthWrapper } from '@/ui/featureParts';
 import { Icon } from '@/ui/icons';
-import { CardContext, useCardActions } from '@/ui/react/cardActions';
 import { WHITE_COLOR } from '@/ui/theme';
 import { BackgroundImageView, ProgressBar } from '@/ui/widgets';
 import { CourseDownloadButton } from '../offline/controls/CourseDownloadButton';
@@ -17,22 +16,14 @@ interface Props {
 }
 
 /** Opens the course, where it can be read now. */
-export const CardTouchable = ({ card: { viewModel, isAvailable }, style, children }: Props) => {
-  const { offer, readerProps } = useCardActions();
-  return (
-    <AccessAuthWrapper item={viewModel}>
-      {/* No button for browsers: it holds the download control, which is one. */}
-      <DebouncedTouchable
-        {...readerProps}
-        accessibilityRole="link"
-        onPress={isAvailable ? viewModel.onClick : undefined}
-        style={style}
-      >
-        <CardContext value={offer}>{children}</CardContext>
-      </DebouncedTouchable>
-    </AccessAuthWrapper>
-  );
-};
+export const CardTouchable = ({ card: { viewModel, isAvailable }, style, children }: Props) => (
+  <AccessAuthWrapper item={viewModel}>
+    {/* No button for browsers: it holds the download control, which is one. */}
+    <CardButton accessibilityRole="link" onPress={isAvailable ? viewModel.onClick : undefined} style={style}>
+      {children}
+    </CardButton>
+  </AccessAuthWrapper>
+);
 
 const cropped = { preserveAspectRatio: 'xMinYMin slice' };
 

@@ -1,23 +1,10 @@
-import { createContext, use, useCallback, useEffect, useId, useRef, useState } from 'react';
-import { readerActions, type ReaderAction } from './readerActions';
+import { createContext, use, useEffect, useId, useRef } from 'react';
+import type { ReaderAction } from './readerActions';
 
-type Offer = (id: string, action?: ReaderAction) => void;
+export type OfferAction = (id: string, action?: ReaderAction) => void;
 
-/** Leads from a button to the card that it stands in. */
-export const CardContext = createContext<Offer | undefined>(undefined);
-
-/**
- * For a card that is a button and holds others: on iPhones a screen reader finds nothing inside a button, so the card
- * offers them as actions. `offer` is the value of the `CardContext` around its content.
- */
-export const useCardActions = () => {
-  const [actions, setActions] = useState<Record<string, ReaderAction>>({});
-  const offer = useCallback<Offer>(
-    (id, action) => setActions(({ [id]: _last, ...others }) => (action ? { ...others, [id]: action } : others)),
-    [],
-  );
-  return { offer, readerProps: readerActions(Object.values(actions)) };
-};
+/** Leads from a button to the `CardButton` that it stands in. */
+export const CardContext = createContext<OfferAction | undefined>(undefined);
 
 /** Has the card around a button, if there is one, offer it to screen readers. */
 export const useActionOfCard = (label: string, onPress: () => unknown) => {

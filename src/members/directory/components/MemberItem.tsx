@@ -8,10 +8,9 @@ import { getPlatformSettings, Settings } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import type { MemberViewModel } from '@/store/viewModels';
 import { MoreActionsButton } from '@/ui/actionSheet';
-import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
+import { CardButton } from '@/ui/buttons/CardButton';
 import { GuestAuthWrapper } from '@/ui/featureParts';
 import { Avatar, useProfileImageSource } from '@/ui/images';
-import { CardContext, useCardActions } from '@/ui/react/cardActions';
 import { GUTTER } from '@/ui/theme';
 import { useLook, type Look } from '@/ui/theme/look';
 import type { GamipressBadgeData } from '../../gamification/badges';
@@ -47,26 +46,23 @@ export const MemberItem = (props: MemberItemProps) => {
     Boolean(getPlatformSettings(state)[Settings.ENABLE_MEMBER_TYPE_DISPLAY]),
   );
   const source = useProfileImageSource({ avatar_urls: item.avatar_urls || { full: item.avatarUrl } });
-  const { offer, readerProps } = useCardActions();
   const meta = metaLineOf(props, showsTypes, t);
   return (
     <View>
-      <DebouncedTouchable {...readerProps} onPress={item.onClick} activeOpacity={0.6} style={styles.row}>
+      <CardButton onPress={item.onClick} activeOpacity={0.6} style={styles.row}>
         <Avatar size={64} source={source} onlineStatusId={item.id} style={styles.avatar} />
         <View style={[!lastItem && global.bottomBorder, styles.texts]}>
           <Text numberOfLines={2} style={global.itemTitle}>
             {item.fullname}
           </Text>
-          <CardContext value={offer}>
-            <GamipressBadges user={item} navigation={navigation} badges={item.gamipressBadges} />
-          </CardContext>
+          <GamipressBadges user={item} navigation={navigation} badges={item.gamipressBadges} />
           {meta ? (
             <Text numberOfLines={1} style={global.itemMeta}>
               {meta}
             </Text>
           ) : null}
         </View>
-      </DebouncedTouchable>
+      </CardButton>
       <View pointerEvents="box-none" style={styles.end}>
         {showLoader ? (
           <ActivityIndicator size="small" color={colors.highlightColor} style={styles.dots} />
