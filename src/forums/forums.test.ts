@@ -40,6 +40,17 @@ test.each<[what: string, route: string, press: Action]>([
   pressAlert('OK');
 });
 
+test('a forum no longer counts as loading once another one was pressed', async () => {
+  const [first, second] = app.site.db.forums;
+  const held = app.site.hold('GET tessarine/v1/forums/:id');
+  app.store.dispatch(forumsActions.navigateToForum(first!.id));
+  await held.arrived;
+  app.store.dispatch(forumsActions.navigateToForum(second!.id));
+  held.release();
+  await waitFor(() => expect(getForumsMap(state()).has(String(second!.id))).toBe(true));
+  expect(state().singleForum.loadingForum.toArray()).toEqual([]);
+});
+
 describe('the forum list', () => {
   test('comes page by page to its end, and anew on a refresh', async () => {
     app.site.db.settings._embedded.tq_settings[0]!.platform!.bbp_forums_per_page = 6;

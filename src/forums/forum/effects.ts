@@ -74,7 +74,7 @@ export const forumLoader = createRecordLoader({
   withNews: keepNewerStates,
   success: singleForumActions.singleForumLoadingSuccess,
   failure: singleForumActions.singleForumLoadingFailure,
-  loading: singleForumActions.singleForumLoading,
+  hasToast: true,
 });
 
 export const singleForumRequestObservable = forumLoader.load;

@@ -75,6 +75,9 @@ const countUp = (forum: Forum, field: 'total_topic_count' | 'total_reply_count')
 export const singleForum = slice<SingleForumState>(initialState, {
   ...on([ActionTypes.CHANGE_URL, ActionTypes.LOGOUT], () => initialState),
   [ActionTypes.SINGLE_FORUM_STARTED]: started,
+  // Each press has its toast, also if the forum fails as it did before. It doesn't count as loading, since a press on
+  // another forum ends that without an answer.
+  [ActionTypes.NAVIGATE_TO_FORUM]: (state) => ({ ...state, errorCode: null }),
   [ActionTypes.SINGLE_FORUM_LOADING]: (state, { forumId }) => ({
     ...state,
     errorCode: null,

@@ -1,4 +1,4 @@
-import { concat, defer, EMPTY, of, throwError, type Observable } from 'rxjs';
+import { defer, EMPTY, of, throwError, type Observable } from 'rxjs';
 import { catchError, filter, map, mergeMap, tap } from 'rxjs/operators';
 import { rememberAsker, type CancelableRequest, type SiteApiClient } from '@/api';
 import { t } from '@/i18n';
@@ -17,8 +17,8 @@ interface RecordRules<Item> {
   withNews?: WithNews<NoInfer<Item>>;
   success: (item: Item) => Action;
   failure: (message: string, id: Id) => Action;
-  /** Where a toast tells of the failure: what makes the same failure news again. */
-  loading?: (id: Id) => Action;
+  /** A toast tells of the failure, wherever the record was asked for. */
+  hasToast?: boolean;
 }
 
 interface Opening<Item> {
@@ -33,7 +33,7 @@ export const tellOpeningFailed = (error: unknown) => alert(t('home:somethingWron
 
 /** Loads one record by its id, for use inside effect handlers. */
 export const createRecordLoader = <Item>(rules: RecordRules<Item>) => {
-  const { cached, send, withNews, success, failure, loading } = rules;
+  const { cached, send, withNews, success, failure, hasToast } = rules;
   type GetState = () => RootState;
   /** Somebody who has logged in meanwhile gets neither the record nor its failure. */
   const request = (getState: GetState, id: Id, io: IoOptions) =>
@@ -64,10 +64,10 @@ export const createRecordLoader = <Item>(rules: RecordRules<Item>) => {
         const opened$ = request(getState, id, io).pipe(
           tap({
             next: (item) => isStillThere() && show(item),
-            error: (error) => !loading && isStillThere() && tellOpeningFailed(error),
+            error: (error) => !hasToast && isStillThere() && tellOpeningFailed(error),
           }),
         );
-        return concat(loading ? of(loading(id)) : EMPTY, toAction(opened$, id));
+        return toAction(opened$, id);
       }
       show(known);
       return whenCached ? of(whenCached(known)) : EMPTY;
