@@ -6,7 +6,8 @@ import { legacy_createStore } from 'redux';
 import { getExternalCodeSetup } from '@/hooks';
 import { isIos } from '@/platform/os';
 import { getFeatureParts, installFeatureParts } from '../featureParts';
-import { AppImage, Avatar, ProgressiveImage } from '.';
+import { AppImage, Avatar, ProgressiveImage, useImageSize } from '.';
+import { noteImageSize } from './useImageSize';
 
 const site = 'https://site.example';
 const store = legacy_createStore(() => ({ config: { server_url: site }, auth: { token: 'secret' } }));
@@ -99,6 +100,16 @@ test('a row that shows another picture forgets that the last one failed', async 
   expect(kind()).not.toBe(cached);
   await screen.rerender(row(`${site}/b.png`));
   expect(kind()).toBe(cached);
+});
+
+test('a photo far up in a list has its size at once, though many faces and thumbnails were drawn since', async () => {
+  const Size = () => <Text>{JSON.stringify(useImageSize(`${site}/photo.png`))}</Text>;
+  await draw(<AppImage source={{ uri: `${site}/photo.png` }} testID="picture" />);
+  const size = { width: 300, height: 200 };
+  await fireEvent(screen.getByTestId('picture'), 'load', { nativeEvent: { source: size } });
+  for (let face = 0; face < 1000; face++) noteImageSize(`${site}/face-${face}.png`, { width: 50, height: 50 });
+  await draw(<Size />);
+  expect(screen.getByText(JSON.stringify(size))).toBeOnTheScreen();
 });
 
 test('a picture over its thumbnail sends the token once', async () => {

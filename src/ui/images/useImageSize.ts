@@ -5,7 +5,8 @@ import { measureImage, type ImageSize } from '@/platform/images';
 import { siteHeaders, useSession } from './siteHeaders';
 import { useLocalAsset } from './useLocalAsset';
 
-const MOST_KNOWN = 500;
+/** Every face and thumbnail counts too: some eight for a post with photos. */
+const MOST_KNOWN = 4000;
 /** A row that scrolls back into view has its height at once. */
 const known = makeLruCache<string, ImageSize>(MOST_KNOWN);
 const news = makeListeners();
