@@ -88,3 +88,19 @@ test('what somebody has saved elsewhere meanwhile is newer than what the session
   expect(await screen.findByLabelText('Group Description')).toHaveDisplayValue('Newer');
   expect(screen.getByLabelText('Group Name')).toHaveDisplayValue('Tomatoes');
 });
+
+test.each([
+  [...forms[0]!, 'GET tessarine/v1/groups/:id/settings'],
+  [...forms[1]!, 'GET tessarine/v1/xprofile/groups'],
+] as const)('%s outlasts a visit to its form while that does not load', async (_what, openForm, find, route) => {
+  await open();
+  await openForm();
+  await fireEvent.changeText((await find()) as any, 'Half written');
+  await logInAgain();
+  app.site.fail(route, { status: 500 }, 1);
+  await openForm();
+  await screen.findByText('Sorry, something went wrong.');
+  await act(async () => getNavigationService().getNavigator()?.goBack());
+  await openForm();
+  expect((await find()).props.value).toBe('Half written');
+});

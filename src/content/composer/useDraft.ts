@@ -102,23 +102,24 @@ export function useKeptDraft<More>({ draft: opened, keep }: DraftSlot<More>, clo
 /**
  * The same for a form of plain fields: what it holds unsaved when the session ends, or when the site's new menu takes its
  * screen away, is there when the same member opens it next. Whoever leaves it themselves finds it as the site has it.
+ * A form that hasn't loaded yet gives the draft itself as unsaved, and so leaves it where it is.
  */
-export function useFormDraft<Fields>({ keep }: DraftSlot<Fields>, unsaved: Fields | undefined) {
+export function useFormDraft<Fields>({ draft, keep }: DraftSlot<Fields>, unsaved: Fields | undefined) {
   const store = useStore<RootState>();
   const [owner] = useState(() => ownerIn(store.getState()));
   const navigation = use(NavigationContext);
   const isLeft = useRef(!navigation);
   useEffect(() => navigation?.addListener('beforeRemove', () => (isLeft.current = true)), [navigation]);
-  // The form has taken over what it opened with.
-  const open = useEffectEvent(() => keep());
+  const isTaken = unsaved !== draft;
+  const take = useEffectEvent(() => keep());
+  useEffect(() => {
+    if (isTaken) take();
+  }, [isTaken]);
   const close = useEffectEvent(() => {
     const hasSessionEnded = ownerIn(store.getState()) !== owner;
     if (unsaved && (hasSessionEnded || !isLeft.current)) keep({ ...unsaved, text: '' });
   });
-  useEffect(() => {
-    open();
-    return () => close();
-  }, []);
+  useEffect(() => () => close(), []);
 }
 
 export const hasAttachment = ({ tqMedia, tqVideos, tqFiles, gifParam }: AttachmentsApi) =>
