@@ -46,7 +46,7 @@ test('a forum no longer counts as loading once another one was pressed', async (
   app.store.dispatch(forumsActions.navigateToForum(first!.id));
   await held.arrived;
   app.store.dispatch(forumsActions.navigateToForum(second!.id));
-  held.release();
+  await held.release();
   await waitFor(() => expect(getForumsMap(state()).has(String(second!.id))).toBe(true));
   expect(state().singleForum.loadingForum.toArray()).toEqual([]);
 });

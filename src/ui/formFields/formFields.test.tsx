@@ -1,8 +1,10 @@
+import { NavigationContext } from '@react-navigation/native';
 import { act, fireEvent, render, screen, waitFor, within } from '@testing-library/react-native';
 import { AccessibilityInfo } from 'react-native';
 import { t } from '@/i18n';
 import { loadDateLocale } from '@/lib/dates';
 import { isAndroid } from '@/platform/os';
+import { ErrorText } from '@/ui/labels/ErrorText';
 import {
   createForm,
   DateInput,
@@ -140,6 +142,23 @@ test('a mistake is read aloud, after what the reader is saying, and once more wh
   await fireEvent.changeText(screen.getByLabelText('City'), 'Hull');
   await submit();
   await waitFor(() => expect(announce.mock.calls).toEqual([...names, 'Street'].map(aloud)));
+});
+
+test('what fails on a screen that somebody has left is not read aloud over what they have gone on to', async () => {
+  const announce = jest.spyOn(AccessibilityInfo, 'announceForAccessibilityWithOptions').mockClear();
+  const on = (isFocused: boolean, text: string) => (
+    <NavigationContext value={{ isFocused: () => isFocused } as never}>
+      <ErrorText>{text}</ErrorText>
+    </NavigationContext>
+  );
+  await render(
+    <>
+      {on(false, 'No groups')}
+      {on(true, 'No members')}
+    </>,
+  );
+  await waitFor(() => expect(announce).toHaveBeenCalled());
+  expect(announce.mock.calls.map(([text]) => text)).toEqual(['No members']);
 });
 
 test('the keyboard leads from one line of text to the next', async () => {
