@@ -8,11 +8,11 @@ export const requestFileUploadPermission = async () => ({
   camera: await requestPermission('camera'),
 });
 
-/** On iOS the messaging service asks, which answers in numbers. */
+/** On iOS the messaging service asks, which answers in numbers. A build without that service asks by itself. */
 export type NotificationPermission = PermissionAnswer | PushPermission;
 
 export const requestNotificationPermission = (): Promise<NotificationPermission> =>
-  isIos ? requestPushPermission() : requestPermission('notifications');
+  isIos ? requestPushPermission().catch(() => requestPermission('notifications')) : requestPermission('notifications');
 
 /** Android before version 10 asks for what goes into its folder of downloads. */
 export const requestFileWritePermission = (): Promise<PermissionAnswer> => requestPermission('writeStorage');
