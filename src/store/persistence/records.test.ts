@@ -37,6 +37,26 @@ test('the newest thousand records outlast the app, with older ones that have jus
   expect(write).not.toHaveBeenCalled();
 });
 
+test('whoever scrolls far back still finds the newest records at the next start', async () => {
+  const storage = memory();
+  const first = createRecordStore('posts', storage);
+  await first.read();
+  const seen: Record<string, { id: number }> = {};
+  for (let id = 5000; id > 3500; id--) {
+    seen[id] = { id };
+    if (id % 20 === 1) await first.write({ ...seen });
+  }
+  const idsOf = (records: object) => Object.keys(records).map(Number);
+  const kept = idsOf(await createRecordStore('posts', storage).read());
+  expect([kept.length, kept[0], kept.at(-1)]).toEqual([1000, 4001, 5000]);
+
+  // What is seen next time takes the place of what was there before, whatever its number.
+  const next = createRecordStore('posts', storage);
+  const held = await next.read();
+  await next.write({ ...held, 12: { id: 12 } });
+  expect(idsOf(await createRecordStore('posts', storage).read()).slice(0, 2)).toEqual([12, 4002]);
+});
+
 test('a slice that is a text comes back as that, whatever it says and was before', async () => {
   const config = { key: 'v5', storage: memory(), whitelist: ['order'], transforms: [] };
   const slices = createSliceStore(config);

@@ -8,11 +8,11 @@ type Records = Record<string, unknown>;
 
 /**
  * Keeps thousands of records so that a change costs what changed: they lie in chunks, and only a chunk with a new,
- * changed or removed record is written again. The entry `name` holds the chunks' number. Beyond a thousand, those that
- * have stayed the same for longest are left out.
+ * changed or removed record is written again. The entry `name` holds the chunks' number. Beyond a thousand, the older
+ * ones are left out.
  */
 export const createRecordStore = (name: string, storage: StateStorage) => {
-  /** All records of the last write. Those that changed last stand last. */
+  /** All records of the last write. */
   const known = new Map<string, unknown>();
   /** Of those that are stored. */
   const chunkOf = new Map<string, number>();
@@ -21,11 +21,24 @@ export const createRecordStore = (name: string, storage: StateStorage) => {
   const changed = new Set<number>();
   let stored: number | undefined;
 
+  // The ids of what is stored, in the order in which it is left out.
+  const fromEarlierRuns = new Set<string>();
+  /** Somebody who scrolls through a feed sees ever older posts, which must not push out its first page. */
+  const scrolledTo = new Set<string>();
+  const recent = new Set<string>();
+  let newest = 0;
+
   const countStored = async () => Number((await storage.getItem(name)) ?? 0);
 
   const place = (id: string, chunk: number) => {
     (chunks[chunk] ??= new Set()).add(id);
     chunkOf.set(id, chunk);
+  };
+
+  const rank = (id: string, as?: Set<string>) => {
+    for (const ids of [fromEarlierRuns, scrolledTo, recent]) ids.delete(id);
+    as?.add(id);
+    if (Number(id) > newest) newest = Number(id);
   };
 
   const roomyChunk = () => {
@@ -38,6 +51,7 @@ export const createRecordStore = (name: string, storage: StateStorage) => {
     if (chunk === undefined) return;
     chunks[chunk]!.delete(id);
     chunkOf.delete(id);
+    rank(id);
     changed.add(chunk);
   };
 
@@ -47,15 +61,19 @@ export const createRecordStore = (name: string, storage: StateStorage) => {
       if (known.get(id) === records[id]) continue;
       if (!chunkOf.has(id)) place(id, roomyChunk());
       changed.add(chunkOf.get(id)!);
-      known.delete(id);
+      rank(id, known.has(id) || Number(id) > newest ? recent : scrolledTo);
       known.set(id, records[id]);
     }
-    if (ids.length === known.size && chunkOf.size <= MOST) return;
-    for (const id of known.keys()) {
-      const isGone = !Object.hasOwn(records, id);
-      if (isGone) known.delete(id);
-      if (isGone || chunkOf.size > MOST) leaveOut(id);
+    if (ids.length !== known.size) {
+      for (const id of known.keys()) {
+        if (Object.hasOwn(records, id)) continue;
+        known.delete(id);
+        leaveOut(id);
+      }
     }
+    if (chunkOf.size <= MOST) return;
+    const oldestFirst = [...scrolledTo].sort((one, other) => Number(one) - Number(other));
+    [...fromEarlierRuns, ...oldestFirst, ...recent].slice(0, chunkOf.size - MOST).forEach(leaveOut);
   };
 
   return {
@@ -76,7 +94,10 @@ export const createRecordStore = (name: string, storage: StateStorage) => {
         }
       }
       // Its numbered keys come in their order, and newer records have higher ids.
-      for (const [id, record] of Object.entries(records)) known.set(id, record);
+      for (const [id, record] of Object.entries(records)) {
+        known.set(id, record);
+        rank(id, fromEarlierRuns);
+      }
       return records;
     },
 
