@@ -11,7 +11,7 @@ import { t } from '@/i18n';
 import { bulkRecourcesByUrlRequest, getNavigationService, toGroup } from '@/navigation';
 import { isAndroid } from '@/platform/os';
 import { SoftInputMode } from '@/platform/softInput';
-import { pressAlert, shownAlert } from '@/platform/testing';
+import { playPhone, pressAlert, shownAlert } from '@/platform/testing';
 import type { Action } from '@/store/action';
 import { groupToViewModel } from '@/store/viewModels';
 import { groupActionButtons } from './actionButtons';
@@ -121,6 +121,18 @@ describe('in the app', () => {
     await openGroup(5);
     await waitFor(() => expect(shownAlert()?.message).toBe('Members only.'));
     await act(async () => pressAlert('OK'));
+  });
+
+  test('a group that is opened without a network comes with it', async () => {
+    await start();
+    await act(async () => playPhone.setOffline());
+    const mend = app.site.fail(({ path }) => path.includes('/groups/'), 'dropped connection');
+    await openGroup(2);
+    await waitFor(() => expect(shownAlert()).toBeDefined());
+    await act(async () => pressAlert('OK'));
+    mend();
+    await act(async () => playPhone.setOnline());
+    expect(await screen.findByText(/ [1-9]\d* members$/)).toBeOnTheScreen();
   });
 
   test('the page about a group that did not load can try again', async () => {

@@ -6,8 +6,10 @@ import { getForumsMap } from '@/forums/forum/selectors';
 import { isSameId } from '@/lib/id';
 import { openForumSingleScreen, type Target } from '@/navigation';
 import type { RootState } from '@/store/state';
+import { useOnline } from '@/ui/lists';
 import { AppAlert } from '@/ui/overlays/AppAlert';
 import { useFocusedSelector } from '@/ui/react/useFocusedSelector';
+import { useWhenSet } from '@/ui/react/useWhenSet';
 import { t } from '@/i18n';
 import { getGroup } from '../cache/selectors';
 import { useGroupViewModel } from '../useGroupViewModel';
@@ -27,11 +29,11 @@ const useGroupRequests = (given: Group, record: Group) => {
   const store = useStore<RootState>();
   const dispatch = useDispatch();
 
-  const loadForum = useEffectEvent(() => {
+  const loadForum = () => {
     if (record.forum && !getForum(store.getState(), record))
       dispatch(singleForumActions.singleForumRequest(record.forum));
-  });
-  const open = useEffectEvent(() => {
+  };
+  const start = () => {
     const known = getGroup(store.getState(), given.id);
     // A link brings a whole record, but maybe an old one. In the cache, it takes part in later changes.
     if (isComplete(given) && !known) dispatch(groupActions.socialGroupRequestSuccess(given));
@@ -39,8 +41,10 @@ const useGroupRequests = (given: Group, record: Group) => {
     loadForum();
     dispatch(groupActions.socialGroupTabRequest(given.id));
     dispatch(groupActions.groupSettingsRequest(given.id));
-  });
+  };
+  const open = useEffectEvent(start);
   useLayoutEffect(() => open(), []);
+  useWhenSet(useOnline(), start);
 
   const parentId = record.parent_id;
   useEffect(() => {
