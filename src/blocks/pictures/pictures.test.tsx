@@ -2,8 +2,7 @@ import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { setUpApp } from '@/app/testing';
 import * as images from '@/platform/images';
 import { isAndroid } from '@/platform/os';
-import { image } from '../../../site/data/blocks';
-import { coveringPicture } from '../layout/CoverBlock';
+import { block, image } from '../../../site/data/blocks';
 import { showBlocks, styleOf } from '../testing';
 import { duotoneMatrix } from './BlockPicture';
 import { galleryRows } from './GalleryBlock';
@@ -60,19 +59,19 @@ test('a picture with a width alone takes its proportions from what is drawn, and
   expect(measure).not.toHaveBeenCalled();
 });
 
-test('a cover’s picture fills its box around the focal point', () => {
-  const box = { width: 345, height: 500 };
-  expect(coveringPicture({ width: 1000, height: 500 }, box, { x: '50%', y: '50%' })).toEqual({
-    width: 1000,
-    height: 500,
-    marginLeft: -327.5,
-    marginTop: 0,
-  });
-  expect(coveringPicture({ width: 400, height: 1000 }, box, { y: 0.5 })).toMatchObject({
-    width: 345,
-    height: 862.5,
-    marginTop: expect.closeTo(0),
-  });
+test.each([
+  [{ x: '25%', y: '80%' }, '25%', '80%'],
+  [{ y: 0.5 }, '0%', '0%'],
+  [undefined, '0%', '0%'],
+])('a cover’s picture is in its place at once, held at its focal point: %j', async (focalPoint, left, top) => {
+  await app.launch();
+  const url = `${app.site.url}/pictures/jar-1.png`;
+  await showBlocks(app.store, [block('core/cover', { data: { url }, coverData: [], style: { focalPoint } })]);
+  const [picture] = screen.root!.queryAll(({ props }) => props.contentFit === 'cover');
+  expect(picture!.props.contentPosition).toEqual({ left, top });
+  const before = styleOf(picture!);
+  await fireEvent(picture!, 'load', { nativeEvent: { source: { width: 300, height: 200 } } });
+  expect(styleOf(picture!)).toEqual(before);
 });
 
 test('a duotone picture comes with the member’s token, on Android by way of the cache', async () => {

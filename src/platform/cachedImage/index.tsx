@@ -1,4 +1,4 @@
-import { Image, type ImageContentFit } from 'expo-image';
+import { Image, type ImageContentFit, type ImageContentPosition } from 'expo-image';
 import type { ComponentType } from 'react';
 import type { ImageProps, ImageResizeMode } from 'react-native';
 import type { ImageSize } from '../images';
@@ -6,6 +6,8 @@ import type { ImageSize } from '../images';
 interface CachedImageProps extends Omit<ImageProps, 'onLoad' | 'onError'> {
   /** While it stays the same the last picture is shown until the next is there. */
   recyclingKey?: string;
+  /** What stays in view of a picture that is larger than its place; its middle unless said. */
+  contentPosition?: ImageContentPosition;
   onLoad?: (drawn: ImageSize) => void;
   onError?: () => void;
 }

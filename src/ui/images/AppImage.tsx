@@ -21,7 +21,10 @@ export interface RemoteImage {
   headers?: Headers;
 }
 
-export interface AppImageProps extends Omit<ImageProps, 'source' | 'src' | 'onError' | 'onLoad'> {
+export interface AppImageProps
+  extends
+    Omit<ImageProps, 'source' | 'src' | 'onError' | 'onLoad'>,
+    Pick<ComponentProps<typeof CachedImage>, 'contentPosition'> {
   source?: ImageSourcePropType | RemoteImage | null;
   svgProps?: Partial<ComponentProps<typeof SvgUri>>;
   onLoad?: () => void;
