@@ -27,6 +27,9 @@ test('a photo that is taken while Android ends the app is in the gallery after t
     });
     void takeMedia();
   });
-  expect([await rescueLostMedia(), await rescueLostMedia()]).toEqual([isAndroid, false]);
-  expect(jest.mocked(saveToGallery).mock.calls).toEqual(isAndroid ? [[taken('photo.jpeg')]] : []);
+  // A full phone keeps it for the start after.
+  jest.mocked(saveToGallery).mockRejectedValueOnce('No space left');
+  const start = () => rescueLostMedia().catch((error: unknown) => error);
+  expect([await start(), await start(), await start()]).toEqual([isAndroid && 'No space left', isAndroid, false]);
+  expect(jest.mocked(saveToGallery).mock.calls.at(-1)).toEqual(isAndroid ? [taken('photo.jpeg')] : undefined);
 });

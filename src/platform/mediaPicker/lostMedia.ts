@@ -23,14 +23,16 @@ export async function withMarkedCamera<Result>(openCamera: () => Promise<Result>
 export async function rescueLostMedia(): Promise<boolean> {
   const { exists, modifiedAt: openedAt } = await getFileInfo(marker);
   if (!exists) return false;
-  await deleteFile(marker);
   const taken: string[] = [];
   for (const name of await listDirectory(takenMedia)) {
     const { size, modifiedAt } = await getFileInfo(takenMedia + name);
     if (size && modifiedAt >= openedAt) taken.push(takenMedia + name);
   }
-  if (!taken.length) return false;
-  const { saveToGallery } = await import('../gallery');
-  for (const uri of taken) await saveToGallery(uri);
-  return true;
+  if (taken.length) {
+    const { saveToGallery } = await import('../gallery');
+    for (const uri of taken) await saveToGallery(uri);
+  }
+  // Only now: a photo that can't be saved waits for the next start, and would otherwise be deleted there as a used copy.
+  await deleteFile(marker);
+  return taken.length > 0;
 }
