@@ -1,5 +1,7 @@
+import { utimes } from 'node:fs/promises';
 import { createServer, type RequestListener, type Server, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
+import { fileURLToPath } from 'node:url';
 import { resetAppData } from '@/app/failures/resetAppData';
 import { getExternalCodeSetup } from '@/hooks';
 import { t } from '@/i18n';
@@ -88,6 +90,14 @@ describe('a file of the site', () => {
     expect(await areThere()).toEqual([true, true, true]);
     await resetAppData();
     expect(await areThere()).toEqual([false, false, true]);
+  });
+
+  test('that somebody reads again and again stays, however long ago it was fetched', async () => {
+    const [read, forgotten] = ['plan', 'bill'].map((name) => ({ url: `${host}/${name}.pdf`, name: `${name}.pdf` }));
+    for (const file of [read!, forgotten!]) await utimes(fileURLToPath(await downloadSiteFile(file)), 0, 0);
+    const saved = await findSiteFile(read!);
+    await deleteOpenedFiles(Date.now() - 60_000);
+    expect([await findSiteFile(read!), await findSiteFile(forgotten!)]).toEqual([saved, undefined]);
   });
 
   test('costs the member’s token on the site only', async () => {

@@ -4,7 +4,15 @@ import { fetchAsMember, isForGuest } from '@/api';
 import type { Id } from '@/lib/id';
 import { download, type DownloadOptions } from '@/platform/downloads';
 import { fileIn } from '@/platform/files/names';
-import { cacheDirectory, deleteFile, documentDirectory, getFileInfo, listDirectory, moveFile } from '@/platform/files';
+import {
+  cacheDirectory,
+  deleteFile,
+  documentDirectory,
+  getFileInfo,
+  listDirectory,
+  moveFile,
+  writeFile,
+} from '@/platform/files';
 import { siteAddress } from '@/platform/siteAddress';
 import { globalStore } from '@/store/lifecycle/globalStore';
 import { ownSiteHeaders, type Session } from '../images/siteHeaders';
@@ -53,7 +61,9 @@ const shortened = (name: string) => {
 };
 
 const hasExtension = (name: string) => name.includes('.');
-const isUnfinished = (name: string) => /\.(part|download)$/.test(name);
+/** Lies beside a file that was opened again. Its date is that of the last use; the file's own is that of its download. */
+const LAST_USE = 'last-use';
+const isFile = (name: string) => name !== LAST_USE && !/\.(part|download)$/.test(name);
 
 /** A file that was downloaded from an address, under whatever name unless one is asked for: a course's unless said. */
 export const findAnySiteFile = async (
@@ -62,7 +72,7 @@ export const findAnySiteFile = async (
   directory = documentDirectory,
 ) => {
   const folder = folderOf(url, directory);
-  const found = (await listDirectory(folder)).find((held) => isIt(held) && !isUnfinished(held));
+  const found = (await listDirectory(folder)).find((held) => isIt(held) && isFile(held));
   return found && fileIn(folder, found);
 };
 
@@ -72,7 +82,11 @@ export async function findSiteFile({ url, name: given, directory }: SiteFile): P
   const isIt = (held: string) => held === name || (!hasExtension(name) && held.startsWith(`${name}.`));
   if (directory) return findAnySiteFile(url, isIt, directory);
   // What was opened comes first: it may stand in for a course's copy that is damaged.
-  return (await findAnySiteFile(url, isIt, openedDirectory)) ?? findAnySiteFile(url, isIt);
+  const opened = await findAnySiteFile(url, isIt, openedDirectory);
+  if (!opened) return findAnySiteFile(url, isIt);
+  // A full phone still shows what it has.
+  await writeFile(folderOf(url, openedDirectory) + LAST_USE, 'now').catch(() => {});
+  return opened;
 }
 
 interface MemberDownload extends DownloadOptions, Session {
@@ -124,13 +138,13 @@ export const downloadSiteFile = (wanted: SiteFile): Promise<string> => {
   return running;
 };
 
-/** Deletes what was opened or passed on: all, or what was fetched before a time. Downloaded courses keep their files. */
-export const deleteOpenedFiles = async (fetchedBefore = Infinity): Promise<void> => {
+/** Deletes what was opened or passed on: all, or what was last used before a time. Downloaded courses keep their files. */
+export const deleteOpenedFiles = async (usedBefore = Infinity): Promise<void> => {
   for (const shelf of [openedDirectory + FOLDER, passedOnDirectory + FOLDER]) {
     for (const name of await listDirectory(shelf)) {
       const folder = `${shelf}${name}/`;
       const files = await Promise.all((await listDirectory(folder)).map((file) => getFileInfo(fileIn(folder, file))));
-      if (files.every(({ modifiedAt }) => modifiedAt < fetchedBefore)) await deleteFile(folder);
+      if (files.every(({ modifiedAt }) => modifiedAt < usedBefore)) await deleteFile(folder);
     }
   }
 };
