@@ -12,16 +12,13 @@ const matches = (text: string | undefined, words: Words) =>
 const nameOf = (view: View): string | undefined =>
   view.props['accessibilityLabel'] ?? view.props['aria-label'] ?? (isParagraph(view) ? textOf(view) : undefined);
 
+const hasWords = (text?: string) => /[\p{L}\p{N}]/u.test(text ?? '');
+
 /** Uses a phone as a person does, who waits for each touch to take effect. Screens beneath stay in the tree, so the last match is the one on top. */
 export function useScreen(phone: Phone) {
   const { views } = phone;
   /** Without those that are icons. */
-  const texts = () =>
-    views
-      .shown()
-      .filter(isParagraph)
-      .map(textOf)
-      .filter((text) => /[\p{L}\p{N}]/u.test(text));
+  const texts = () => views.shown().filter(isParagraph).map(textOf).filter(hasWords);
 
   /** Looks again whenever something is drawn, until there is what it looks for. */
   async function until<Found>(what: string, look: () => Found | undefined | false) {
@@ -45,6 +42,24 @@ export function useScreen(phone: Phone) {
     send('topTouchStart', [touch]);
     send('topTouchEnd', []);
     await phone.rest();
+  }
+
+  /** As Android's screen reader does, which needs no touch for it. */
+  async function pressUntouched(words: Words) {
+    views.send(await until(`${words} to press`, () => find(words)), 'topClick');
+    await phone.rest();
+  }
+
+  /** Where a screen reader stops and has nothing to say. Android's also stops at whatever can be pressed. */
+  function findNameless() {
+    const isStop = ({ props }: View) =>
+      props['importantForAccessibility'] !== 'no' &&
+      props['role'] !== 'progressbar' &&
+      (props['accessible'] === true || (phone.os === 'android' && props['focusable'] === true));
+    return views
+      .shown()
+      .filter((view) => isStop(view) && !isParagraph(view) && !isInput(view))
+      .filter((view) => !views.shownIn(view).some((one) => hasWords(nameOf(one)) || isInput(one)));
   }
 
   async function type(placeholder: string, text: string) {
@@ -73,7 +88,7 @@ export function useScreen(phone: Phone) {
     return phone.rest();
   }
 
-  return { texts, until, find, see, gone, press, type, write, goBack };
+  return { texts, until, find, findNameless, see, gone, press, pressUntouched, type, write, goBack };
 }
 
 export type Screen = ReturnType<typeof useScreen>;

@@ -94,6 +94,14 @@ async function followLinks(scene: Scene) {
   await opens();
 }
 
+async function readAsGuest({ screen }: Scene) {
+  await screen.press('Continue without logging in');
+  await screen.see(/^The heroic tomato/);
+  await screen.gone('login_button');
+  await screen.pressUntouched('Like');
+  await screen.see('login_button');
+}
+
 async function openEveryScreen(scene: Scene) {
   const { site, phone, screen } = scene;
   const faults: string[] = [];
@@ -115,6 +123,8 @@ async function openEveryScreen(scene: Scene) {
       await open(stop).catch((error: Error) => phone.faults.push(error.message));
       // The first one brings the others about. Some leave nothing on the screen without a word.
       const [fault = phone.views.all().length === 0 && 'left nothing on the screen'] = phone.faults.splice(0);
+      const nameless = screen.findNameless().map(({ name, props }) => `${name} ${JSON.stringify(props).slice(0, 300)}`);
+      if (nameless.length) faults.push(`${stop.route} has for screen readers no name on ${nameless.join('\n')}`);
       if (fault) faults.push(`${stop.route} ${fault}`);
       if (!isOver()) navigator.resetRoot(home);
     }
@@ -157,6 +167,7 @@ export function playOn(os: Os) {
   play('a member reads, writes, takes a course along and leaves', readAndWrite);
   play('an app that a push has started unseen opens when somebody looks', openUnseenApp, { appState: 'background' });
   if (os === 'android') play('a link opens its post, also in a new window', followLinks);
+  if (os === 'android') play("a guest's screen reader presses nothing that needs an account", readAsGuest);
   play('a member logs in from right to left', logIn, { isRtl: true });
   play('every screen opens', openEveryScreen);
   void test(`Hermes can compile the bundle (${os})`, options, async () => {

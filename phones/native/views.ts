@@ -158,7 +158,7 @@ export function installViews(hermes: Hermes, installed: Set<string>, onDrawn: ()
   /** React asks for the views around a touched one. */
   const parentOf = ({ tag }: View) => all().find(({ children }) => children.some((child) => child.tag === tag));
 
-  return { all, shown, parentOf, send, boxOf };
+  return { all, shown, shownIn: withShown, parentOf, send, boxOf };
 }
 
 export type Views = ReturnType<typeof installViews>;

@@ -1,6 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useTranslation, type TextKey } from '@/i18n';
 import { Switch } from '@/platform/switch';
+import { passedByReaders } from '@/ui/react/passedByReaders';
 import { useTheme } from '@/ui/theme';
 
 interface Props {
@@ -15,8 +16,10 @@ export function SwitchRow({ label, value, onChange }: Props) {
   const { global, colors } = useTheme();
   return (
     <View style={[global.row, global.bottomBorder]}>
-      <Pressable accessible={false} onPress={() => onChange(!value)} style={styles.label}>
-        <Text style={global.itemText}>{t(label)}</Text>
+      <Pressable {...passedByReaders} onPress={() => onChange(!value)} style={styles.label}>
+        <Text accessible={false} importantForAccessibility="no" style={global.itemText}>
+          {t(label)}
+        </Text>
       </Pressable>
       <Switch
         aria-label={t(label)}

@@ -9,7 +9,12 @@ import { playPhone } from '@/platform/testing';
 import { makeAction } from '@/store/action';
 import { ago } from '../../site/data/time';
 import { messagesRequested, messagesSetThread, newMessageRequest, threadRequested } from './actions';
-import { threadLiveMessageAfterAjaxReceived, threadLiveMessageReceived } from './realtime/actions';
+import {
+  threadLiveMessageAfterAjaxReceived,
+  threadLiveMessageAjaxFailed,
+  threadLiveMessageReceived,
+  threadMessageTypingStarted,
+} from './realtime/actions';
 
 const { app, open, start, routeName } = setUpScreens();
 
@@ -36,8 +41,9 @@ test('a reply that fails stays in the editor; a live message is drawn without it
   expect(screen.container.queryAll(({ props }) => JSON.stringify(props.source)?.includes('elsewhere'))).toEqual([]);
 });
 
-test('a screen reader hears once what somebody else writes into the open conversation', async () => {
-  const announce = jest.spyOn(AccessibilityInfo, 'announceForAccessibility').mockClear();
+test('a screen reader hears once what happens in the open conversation: typing, messages and failures', async () => {
+  const announce = jest.spyOn(AccessibilityInfo, 'announceForAccessibilityWithOptions').mockClear();
+  const heard = () => announce.mock.calls.map(([text]) => text);
   await openThread(2);
   await waitFor(() => expect(app.types).toContain('THREAD_SUCCESS'));
   await fireEvent.changeText(await screen.findByPlaceholderText('Write a message...'), 'Mine');
@@ -51,7 +57,18 @@ test('a screen reader hears once what somebody else writes into the open convers
   await act(async () =>
     app.store.dispatch(threadLiveMessageAfterAjaxReceived(2, { thread_id: 2, hash: live.hash, message })),
   );
-  expect(announce.mock.calls).toEqual([['Jonas Weber: Tea & cake?']]);
+  expect(heard()).toEqual(['Jonas Weber: Tea & cake?']);
+
+  const own = { id: 77, hash: '77', sender_id: 1, sender_is_you: true, content: 'Lost' };
+  await act(async () => app.store.dispatch(threadLiveMessageReceived(2, own)));
+  await act(async () => app.store.dispatch(threadLiveMessageAjaxFailed(2, '77', { sender_is_you: true })));
+  expect(heard().slice(1)).toEqual(['Not delivered']);
+  // Its row is drawn anew, as after scrolling.
+  await act(async () => getNavigationService().dispatch({ type: 'GO_BACK' }));
+  await open('MessagesCreatePostScreen', {});
+  await screen.findByText('Not delivered');
+  await act(async () => app.store.dispatch(threadMessageTypingStarted(2, { id: 2, name: 'Jonas' }, false, Date.now())));
+  await waitFor(() => expect(heard().slice(2)).toEqual(['Jonas is typing...']), { timeout: 5000 });
 });
 
 test('the banner of a thread that needs a connection asks for one', async () => {

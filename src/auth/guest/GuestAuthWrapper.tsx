@@ -30,7 +30,10 @@ const roomOf = (control: ReactNode): ViewStyle | undefined => {
   return { flex, flexGrow, flexShrink, alignSelf };
 };
 
-/** Shows a control and takes the touches that are meant for it. */
+/**
+ * Shows a control and takes the touches that are meant for it. Android's screen reader still finds the buttons inside,
+ * each by its own name, and presses them without a touch: it is led here too.
+ */
 const Gate = ({ onPress, children }: GateProps) => {
   const { t } = useTranslation();
   return (
@@ -38,6 +41,11 @@ const Gate = ({ onPress, children }: GateProps) => {
       accessibilityRole="button"
       accessibilityLabel={nameOf(children)}
       accessibilityHint={t('login:login')}
+      importantForAccessibility="no"
+      onClickCapture={(event) => {
+        event.stopPropagation();
+        onPress?.();
+      }}
       pointerEvents="box-only"
       onPress={() => void onPress?.()}
       style={roomOf(children)}

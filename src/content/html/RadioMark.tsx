@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { HookComponent } from '@/hooks';
 import { Icon, type IconRecord, type IconStyle } from '@/ui/icons';
 import { useTheme } from '@/ui/theme';
+import { SpokenVerdict } from './SpokenVerdict';
 
 export interface MarkLook {
   uncheckedColor?: string;
@@ -82,10 +83,16 @@ function Mark({
   );
 }
 
-/** A ring for one choice, a check for several. */
-export const RadioMark = (props: Props) => (
-  <HookComponent Default={Mark} Custom={props.Custom} {...useMarkProps(props)} />
-);
+/** A ring for one choice, a check for several. Its colour says what was right, and so does a screen reader. */
+export const RadioMark = (props: Props) => {
+  const mark = useMarkProps(props);
+  return (
+    <>
+      <HookComponent Default={Mark} Custom={props.Custom} {...mark} />
+      <SpokenVerdict isRight={mark.isRight} isWrong={mark.isWrong} />
+    </>
+  );
+};
 
 const looks = StyleSheet.create({
   ring: { width: 25, height: 25, borderRadius: 12.5, borderWidth: 1.5 },

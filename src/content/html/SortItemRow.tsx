@@ -1,5 +1,5 @@
 import { useEffect, type ComponentProps, type ComponentType } from 'react';
-import { StyleSheet, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import { StyleSheet, View, type StyleProp, type TextStyle, type ViewProps, type ViewStyle } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { isIos } from '@/platform/os';
@@ -10,6 +10,7 @@ import { deadLinks, isFallbackLink } from './fallbackLinks';
 import { HtmlRenderer } from './HtmlRenderer';
 import { imgRendererSvg, sourceRenderer } from './renderers';
 import type { FocusSource } from './renderers/source';
+import { SpokenVerdict } from './SpokenVerdict';
 
 export interface SortItem {
   /** HTML. */
@@ -53,7 +54,11 @@ const Content = ({ Component, data, icon, disableSort, colors, navigation, style
         source: sourceRenderer(navigation, colors, { backgroundColor: 'transparent', width: '98%' }),
       }}
     />
-    {!disableSort && <Icon icon={icon} styles={styles.icon} tintColor={styles.iconTintColor?.tintColor ?? '#C6C6C8'} />}
+    {disableSort ? (
+      <SpokenVerdict {...data} />
+    ) : (
+      <Icon icon={icon} styles={styles.icon} tintColor={styles.iconTintColor?.tintColor ?? '#C6C6C8'} />
+    )}
   </Component>
 );
 
@@ -74,6 +79,8 @@ function useLift(active: boolean) {
 }
 
 const MovableRow = (props: ComponentProps<typeof Animated.View>) => <Animated.View {...useRowMoves()} {...props} />;
+
+const FixedRow = (props: ViewProps) => <View accessible {...props} />;
 
 const grip: IconRecord = { fontIconName: 'grip-v', weight: 400 };
 
@@ -102,7 +109,7 @@ export function SortItemRow({
     <HookComponent
       Default={Content}
       Custom={hookApi && getExternalCodeSetup()[hookApi].QuestionSortItemComponent}
-      Component={disableSort ? View : MovableRow}
+      Component={disableSort ? FixedRow : MovableRow}
       navigation={look.navigation}
       icon={grip}
       {...{ colors, styles, data, active, disableSort }}

@@ -9,6 +9,7 @@ import type { ElementRenderer } from '@/content/html/types';
 import { encodeEnt } from '@/lib/text';
 import { isRefused } from '@/navigation';
 import { Icon } from '@/ui/icons';
+import { passedByReaders } from '@/ui/react/passedByReaders';
 import type { ThemeRecord } from '@/ui/theme';
 import { useLook, type Look } from '@/ui/theme/look';
 
@@ -36,7 +37,7 @@ function RenderListPrefix({ parent, tnode, index, onLinkPress, children }: ItemP
   const link = leadingLink(tnode);
   return (
     <Pressable
-      accessible={false}
+      {...passedByReaders}
       disabled={!link}
       onPress={(event) => link && !isRefused(link) && onLinkPress(event, link)}
       style={styles.item}

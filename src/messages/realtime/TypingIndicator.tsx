@@ -5,6 +5,7 @@ import type { Id } from '@/lib/id';
 import { titleTrim } from '@/lib/text';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { defaultLayoutAnimation } from '@/ui/device/layoutAnimation';
+import { useSpoken } from '@/ui/react/useSpoken';
 import { getTypingListByThreadId } from './selectors';
 
 /** How long a typing signal counts, in milliseconds. */
@@ -44,13 +45,18 @@ interface Props {
 export function TypingIndicator({ threadId, children, style, labelStyle, hideTypingIndicator }: Props) {
   const { t } = useTranslation();
   const typists = useTypists(threadId);
-  if (typists.length === 0 || hideTypingIndicator) return children;
+  const isShown = typists.length > 0 && !hideTypingIndicator;
+  const text =
+    typists.length > 1
+      ? t('messages:membersTyping', { count: typists.length })
+      : t('messages:memberTyping', { name: titleTrim(typists[0]?.username) });
+  // Among all conversations, where it takes the place of other words, it would interrupt.
+  useSpoken(isShown && !children ? text : undefined);
+  if (!isShown) return children;
   return (
     <View style={style}>
       <Text numberOfLines={1} aria-live="polite" style={labelStyle}>
-        {typists.length > 1
-          ? t('messages:membersTyping', { count: typists.length })
-          : t('messages:memberTyping', { name: titleTrim(typists[0]?.username) })}
+        {text}
       </Text>
     </View>
   );

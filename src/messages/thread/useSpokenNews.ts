@@ -1,10 +1,10 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
-import { AccessibilityInfo } from 'react-native';
 import { useStore } from 'react-redux';
 import { useTranslation } from '@/i18n';
 import { isSameId, type Id } from '@/lib/id';
 import { plainTitle } from '@/lib/text';
 import { getNavigationService } from '@/navigation';
+import { announce } from '@/platform/screenReader';
 import type { RootState } from '@/store/state';
 import type { ListedMessage } from '../types';
 import type { ThreadMessageViewModel } from '../viewModels';
@@ -13,13 +13,26 @@ import { isSeen } from './onScreen';
 /** A message that came live has its hash alone until the site has saved it, and a reloaded one only its id. */
 const keysOf = ({ hash, id }: ListedMessage) => (hash ? [String(hash), String(id)] : [String(id)]);
 
-/** Has a screen reader say what others write into the open conversation. The newest entry comes first. */
+/** Has a screen reader say that a message wasn't delivered: when that happens, not whenever its row scrolls into view. */
+function useSpokenFailures(entries: readonly ListedMessage[]) {
+  const { t } = useTranslation();
+  const speak = useEffectEvent(() => announce(t('messages:notDelivered')));
+  const known = useRef<Set<string>>(undefined);
+  useEffect(() => {
+    const before = known.current;
+    known.current = new Set(entries.filter(({ ajaxFailed }) => ajaxFailed).map(({ id }) => String(id)));
+    if (before && [...known.current].some((id) => !before.has(id))) speak();
+  }, [entries]);
+}
+
+/** Has a screen reader say what happens in the open conversation, above all what others write. The newest entry comes first. */
 export function useSpokenNews(
   threadId: Id,
   entries: readonly ListedMessage[],
   isLoaded: boolean,
   viewModelOf: (message: ListedMessage) => ThreadMessageViewModel,
 ) {
+  useSpokenFailures(entries);
   const { t } = useTranslation();
   const store = useStore<RootState>();
   const lineOf = (entry: ListedMessage) => {
@@ -32,7 +45,7 @@ export function useSpokenNews(
     const own = state.user.userObject?.id;
     const others = news.filter((entry) => !isSameId(entry.sender_id, own) && !entry.group_member_action_type);
     if (others.length === 0 || !isSeen(state, threadId, getNavigationService())) return;
-    AccessibilityInfo.announceForAccessibility(others.map(lineOf).reverse().join('\n'));
+    announce(others.map(lineOf).reverse().join('\n'));
   });
 
   const known = useRef<Set<string>>(undefined);

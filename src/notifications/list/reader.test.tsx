@@ -7,6 +7,7 @@ test('a screen reader reads a row’s text as one button with the actions behind
   await start();
   await open('HomeNotificationsScreen', {});
   const row = await screen.findByRole('button', { name: /Frost tonight/ });
+  expect(within(row).getByLabelText('Unread')).toBeTruthy();
   expect(screen.queryByRole('button', { name: 'Read' })).toBeNull();
   expect(screen.getByRole('button', { name: 'ACCEPT' })).toBeTruthy();
   const choose = (actionName: string) => fireEvent(row, 'accessibilityAction', { nativeEvent: { actionName } });

@@ -5,6 +5,7 @@ import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import type { Id } from '@/lib/id';
 import type { Navigation } from '@/navigation';
 import { KeyboardAwareScrollContainer } from '@/ui/forms';
+import { passedByReaders } from '@/ui/react/passedByReaders';
 import { useTheme } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import type { Attempt } from '../attempt/useAttempt';
@@ -63,7 +64,7 @@ export function QuestionCard({ question, attempt, steps, navigation }: Props) {
   // The blanks are in a web view, which keeps its keyboard at a tap beside it.
   const around = (part: ReactNode) =>
     object.questionType === 'cloze_answer' ? (
-      <Pressable accessible={false} tabIndex={-1} onPress={steps.putKeyboardAway}>
+      <Pressable {...passedByReaders} onPress={steps.putKeyboardAway}>
         {part}
       </Pressable>
     ) : (

@@ -4,6 +4,7 @@ import type { StyleProp, TextStyle, ViewStyle } from 'react-native';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { useTranslation, type Translate } from '@/i18n';
 import { growingInput } from '@/platform/growingInput';
+import { passedByReaders } from '@/ui/react/passedByReaders';
 import { useTheme } from '@/ui/theme';
 import type { QuestionProps } from './types';
 import { isLocked, useAnswer } from './useAnswer';
@@ -25,7 +26,7 @@ interface InputProps {
 
 const Input = ({ Wrapper, wrapperOnPress, styles, defaultValue, onChangeText, editable, t }: InputProps) => (
   <View style={styles.wrapperStyle}>
-    <Wrapper accessible={false} onPress={wrapperOnPress}>
+    <Wrapper {...passedByReaders} onPress={wrapperOnPress}>
       <View style={StyleSheet.absoluteFill} />
     </Wrapper>
     <View style={styles.containerStyle}>

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { LightHtml } from '@/content/html/LightHtml';
 import { imgRendererSvg } from '@/content/html/renderers';
+import { SpokenVerdict } from '@/content/html/SpokenVerdict';
 import { DARK_BLUE_COLOR, FontWeights, WHITE_COLOR } from '@/ui/theme';
 import { matrixRows } from './marks';
 import { ReviewHtml } from './ReviewHtml';
@@ -21,7 +22,7 @@ export function MatrixSortAnswerReview(props: ReviewProps) {
       {matrixRows(props).map(({ criterion, placed, isRight, isWrong }, place) => {
         const color = isRight ? colors.successColor : isWrong ? colors.warningColor : DARK_BLUE_COLOR;
         return (
-          <View key={place} style={styles.row}>
+          <View key={place} accessible style={styles.row}>
             <ReviewHtml
               html={criterion.title}
               baseStyle={{ ...global.text, ...medium, color }}
@@ -43,6 +44,7 @@ export function MatrixSortAnswerReview(props: ReviewProps) {
                 </View>
               )}
             </View>
+            <SpokenVerdict isRight={isRight} isWrong={isWrong} />
           </View>
         );
       })}

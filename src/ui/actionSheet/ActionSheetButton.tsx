@@ -69,6 +69,7 @@ export const ActionSheetButton = (props: ActionSheetButtonProps) => {
   return (
     <TouchableOpacity
       accessibilityRole="button"
+      accessibilityLabel={isRunning ? label : undefined}
       aria-busy={isRunning}
       disabled={button.isInactive && !button.onInactivePress}
       onPress={press}

@@ -51,7 +51,13 @@ export const AppButton = ({
   const { global = theme.global, ...touchable } = pressed;
   const look = [isSecondary ? global.buttonSecondary : global.button, style];
   return (
-    <DebouncedTouchable {...touchable} aria-busy={loading} style={look}>
+    // Android's screen reader says "busy" in place of the text, unless that is the button's name.
+    <DebouncedTouchable
+      accessibilityLabel={loading ? label : undefined}
+      {...touchable}
+      aria-busy={loading}
+      style={look}
+    >
       <View style={global.buttonInner}>
         {/* As wide as the spinner, so that the label stays in the middle. */}
         {loading && <View style={styles.spinner} />}

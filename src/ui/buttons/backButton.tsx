@@ -6,6 +6,7 @@ import { t } from '@/i18n';
 import { titleTrim } from '@/lib/text';
 import { useDebouncedPress } from './DebouncedTouchable';
 import { IconButton, type GlyphName, type IconStyle } from '../icons';
+import { passedByReaders } from '../react/passedByReaders';
 import { useTheme, type GlobalStyles } from '../theme';
 
 const GO_BACK_DELAY = 100;
@@ -57,7 +58,7 @@ const FittingText = ({ text, shortText, maxWidth, style, onPress }: FittingTextP
   return (
     <View style={[looks.room, { maxWidth }]} onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.width)}>
       <View style={looks.ample}>
-        <TouchableWithoutFeedback onPress={onPress} accessible={false}>
+        <TouchableWithoutFeedback {...passedByReaders} onPress={onPress}>
           <Text
             numberOfLines={1}
             onLayout={({ nativeEvent }) => fits && setWanted(nativeEvent.layout.width)}
@@ -92,7 +93,7 @@ const BackButton = (props: BackButtonProps) => {
     if (shortText)
       return <FittingText key={text} {...{ text, shortText, maxWidth }} style={[style, textStyle]} onPress={press} />;
     return (
-      <TouchableWithoutFeedback onPress={press} accessible={false}>
+      <TouchableWithoutFeedback {...passedByReaders} onPress={press}>
         <Text numberOfLines={1} style={[style, { maxWidth }, textStyle]}>
           {text}
         </Text>

@@ -11,7 +11,12 @@ interface Props extends Required<Look> {
 /** Brings the next page where a list doesn't load it by itself. */
 export const LoadMoreButton = ({ global, colors, t, loading, isRenderedInMainNavigator, onPress }: Props) => (
   <SafeAreaView edges={['left', 'right', 'bottom']}>
-    <TouchableWithoutFeedback accessibilityRole="button" aria-busy={loading} onPress={() => void onPress?.()}>
+    <TouchableWithoutFeedback
+      accessibilityRole="button"
+      accessibilityLabel={t('list:loadMore')}
+      aria-busy={loading}
+      onPress={() => void onPress?.()}
+    >
       <View style={[global.loadMoreButton, isRenderedInMainNavigator && styles.aboveTabBar]}>
         <Text style={global.loadMoreButtonText}>{t('list:loadMore')}</Text>
         {loading && <ActivityIndicator size="small" color={colors.primaryButtonColor} style={styles.spinner} />}

@@ -13,6 +13,7 @@ import type { Translate } from '@/i18n';
 import { titleTrim } from '@/lib/text';
 import type { Navigation } from '@/navigation';
 import { Icon } from '@/ui/icons';
+import { passedByReaders } from '@/ui/react/passedByReaders';
 import { GUTTER } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import type { CreatePostParams } from '../params';
@@ -104,7 +105,7 @@ export function CreatePostPage({ api, form, params, navigation, editor, isUpdate
           <AttachmentStrip api={api} gutter={GUTTER} />
           {api.defaultPreviewRenderer()}
           <Pressable
-            accessible={false}
+            {...passedByReaders}
             onPress={() => editor.current && focusSoon(editor.current)}
             style={styles.page}
           />

@@ -8,6 +8,7 @@ import type { RenderersProps } from '@/content/html/types';
 import type { commentToViewModel } from '@/store/viewModels';
 import { MoreActionsButton } from '@/ui/actionSheet';
 import { Avatar } from '@/ui/images/Avatar';
+import { passedByReaders } from '@/ui/react/passedByReaders';
 import { useTheme } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { blogCommentActionButton, courseCommentActionButton } from '../actionButtons';
@@ -20,7 +21,7 @@ interface Author {
 
 export const CommentAvatar = (props: Author & { avatarUrl: string; size: number }) => (
   // The name beside it is the button for screen readers.
-  <Pressable accessible={false} onPress={props.navigateToUserProfile}>
+  <Pressable {...passedByReaders} onPress={props.navigateToUserProfile}>
     <Avatar size={props.size} source={{ uri: props.avatarUrl }} />
   </Pressable>
 );

@@ -7,6 +7,7 @@ import { useCaretInView } from '@/content/composer/useCaretInView';
 import type { EditorHandle } from '@/content/editor/connection';
 import { RichTextEditor } from '@/content/editor/RichTextEditor';
 import { useKeyboard } from '@/ui/device/useKeyboard';
+import { passedByReaders } from '@/ui/react/passedByReaders';
 import { GUTTER } from '@/ui/theme';
 
 interface Props {
@@ -54,7 +55,7 @@ export function EditorPage({ api, editor, onFocusChange, children, ...text }: Pr
         />
         {api.defaultPreviewRenderer()}
         <AttachmentStrip api={api} gutter={GUTTER} />
-        <Pressable accessible={false} onPress={() => editor.current?.focus()} style={styles.page} />
+        <Pressable {...passedByReaders} onPress={() => editor.current?.focus()} style={styles.page} />
       </ScrollView>
     </PageAboveBar>
   );

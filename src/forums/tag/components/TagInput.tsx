@@ -3,6 +3,7 @@ import { Pressable, ScrollView, StyleSheet, Text, TextInput, View } from 'react-
 import type { StyleProp, TextInputInstance, TextInputProps, TextStyle, ViewStyle } from 'react-native';
 import { shadeColor } from '@/lib/colors';
 import { Icon } from '@/ui/icons';
+import { passedByReaders } from '@/ui/react/passedByReaders';
 import { textRTLStyleFix } from '@/ui/theme';
 import { useLook, type Look } from '@/ui/theme/look';
 
@@ -71,7 +72,7 @@ export function TagInput<Tag extends string | Record<string, unknown>>(props: Pr
   };
 
   return (
-    <Pressable accessible={false} onPress={() => input.current?.focus()}>
+    <Pressable {...passedByReaders} onPress={() => input.current?.focus()}>
       <View style={global.row}>
         {props.renderIcon?.()}
         <TextInput

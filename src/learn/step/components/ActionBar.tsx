@@ -47,12 +47,16 @@ export function ActionBar({ kind, completed, markIncomplete, completing, complet
   const isActionable = !completed || markIncomplete;
   const onPage = inkOn(colors.bodyFrontBg);
   const color = isActionable ? colors.primaryButtonColor : onPage;
+  const label = t(completed ? (markIncomplete ? texts.undo : texts.done) : texts.open, {
+    label: lower(props.labels[kind]),
+  });
   return (
     <GuestAuthWrapper actionOnGuestLogin="hide">
       <View style={global[bar]}>
         {props.hint ? <Text style={[global.courseHeaderSubTitle, styles.hint]}>{props.hint}</Text> : null}
         <DebouncedTouchable
           disabled={!isActionable || completeDisabled}
+          accessibilityLabel={label}
           aria-busy={completing}
           onPress={props.onPress}
           style={[
@@ -67,11 +71,7 @@ export function ActionBar({ kind, completed, markIncomplete, completing, complet
           {!isActionable && (
             <Icon fontIconName="check" weight={200} tintColor={colors.successColor} styles={global[check]} />
           )}
-          <Text style={[global.primaryButtonColorText, global.primaryButtonColor, { color }]}>
-            {t(completed ? (markIncomplete ? texts.undo : texts.done) : texts.open, {
-              label: lower(props.labels[kind]),
-            })}
-          </Text>
+          <Text style={[global.primaryButtonColorText, global.primaryButtonColor, { color }]}>{label}</Text>
         </DebouncedTouchable>
       </View>
     </GuestAuthWrapper>

@@ -43,14 +43,18 @@ export const DocumentListItem = ({ viewModel, navigation, formatDateFunc, isGrou
         <DocumentIcon document={viewModel} size={34} />
         <View style={[styles.body, global.bottomBorder]}>
           <View style={styles.texts}>
-            <Text numberOfLines={2} style={[global.text, styles.name]}>
+            <Text numberOfLines={2} aria-label={name} style={[global.text, styles.name]}>
               {isFolder ? name : truncate(name, LONGEST_NAME)}
             </Text>
             {groupId && groupName && !isGroup ? <Text style={global.itemMeta}>{titleTrim(groupName)}</Text> : null}
             {/* Apart, or a Latin name would draw the day out of an Arabic date. */}
             <View style={styles.meta}>
               <Text style={global.itemMeta}>{titleTrim(displayName)}</Text>
-              {displayName && dateModified ? <Text style={global.itemMeta}>·</Text> : null}
+              {displayName && dateModified ? (
+                <Text aria-hidden style={global.itemMeta}>
+                  ·
+                </Text>
+              ) : null}
               <Text style={global.itemMeta}>{formatDateFunc(dateModified)}</Text>
             </View>
           </View>

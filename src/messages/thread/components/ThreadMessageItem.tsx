@@ -11,7 +11,6 @@ import { getReferer } from '@/store/config';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { Icon } from '@/ui/icons';
 import { Avatar } from '@/ui/images';
-import { ErrorText } from '@/ui/labels/ErrorText';
 import { DEVICE_WIDTH, FontWeights } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { newMessageRequest } from '../../actions';
@@ -60,7 +59,9 @@ function Delivery({ item, thread }: Pick<Props, 'item' | 'thread'>) {
     return (
       <View style={styles.delivery}>
         <Icon fontIconName="exclamation" size={16} tintColor={colors.warningColor} />
-        <ErrorText style={global.messageErrorMessage}>{t('messages:notDelivered')}</ErrorText>
+        <Text role="alert" style={global.messageErrorMessage}>
+          {t('messages:notDelivered')}
+        </Text>
         {button(t('messages:tryAgain'), () => item.params && dispatch(newMessageRequest(item.params, item.id, true)))}
         <View style={global.messageActionButtonSeparator} />
         {button(t('messages:cancel'), () => dispatch(threadLiveMessageRemoveAjaxFailed(thread.id, String(item.id))))}

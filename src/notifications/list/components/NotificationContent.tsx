@@ -3,10 +3,12 @@ import { StyleSheet, Text, View, type StyleProp, type TextProps, type TextStyle 
 import type { NotificationRecord } from '@/api/records';
 import { RichHtmlText } from '@/content/html/RichHtmlText';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
+import { useTranslation } from '@/i18n';
 import { filterContentCss } from '@/lib/html';
 import { capitalizeString, encodeEnt, titleTrim } from '@/lib/text';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { Avatar } from '@/ui/images';
+import { SpokenLabel } from '@/ui/labels/SpokenLabel';
 import type { readerActions } from '@/ui/swipeRow';
 import { useTheme, type GlobalStyles } from '@/ui/theme';
 import { useLook, type Look } from '@/ui/theme/look';
@@ -112,8 +114,10 @@ const DefaultRow = ({
   formatDateFunc,
 }: DateProps & { renderContent: () => ReactNode }) => {
   const actions = use(ReaderActionsContext);
+  const { t } = useTranslation();
   return (
     <View {...(actions && { accessible: true, role: 'button', ...actions })} style={styles.texts}>
+      {actions && item.is_new ? <SpokenLabel>{t('messages:unread')}</SpokenLabel> : null}
       {renderContent()}
       <HookComponent
         Default={DateLine}
