@@ -14,9 +14,12 @@ import { isSeen } from './onScreen';
 const keysOf = ({ hash, id }: ListedMessage) => (hash ? [String(hash), String(id)] : [String(id)]);
 
 /** Has a screen reader say that a message wasn't delivered: when that happens, not whenever its row scrolls into view. */
-function useSpokenFailures(entries: readonly ListedMessage[]) {
+function useSpokenFailures(threadId: Id, entries: readonly ListedMessage[]) {
   const { t } = useTranslation();
-  const speak = useEffectEvent(() => announce(t('messages:notDelivered')));
+  const store = useStore<RootState>();
+  const speak = useEffectEvent(() => {
+    if (isSeen(store.getState(), threadId, getNavigationService())) announce(t('messages:notDelivered'));
+  });
   const known = useRef<Set<string>>(undefined);
   useEffect(() => {
     const before = known.current;
@@ -32,7 +35,7 @@ export function useSpokenNews(
   isLoaded: boolean,
   viewModelOf: (message: ListedMessage) => ThreadMessageViewModel,
 ) {
-  useSpokenFailures(entries);
+  useSpokenFailures(threadId, entries);
   const { t } = useTranslation();
   const store = useStore<RootState>();
   const lineOf = (entry: ListedMessage) => {
