@@ -127,6 +127,14 @@ export const navigateToProfile = (
   skipCache = false,
 ) => makeAction(ActionTypes.NAVIGATE_TO_PROFILE, { navigation, selectedTabId, user, params, skipCache });
 
+/** For a link, whose member's record is as old as the look-up that brought it: the site is asked for a newer one. */
+export const navigateToLinkedProfile = (
+  navigation: unknown,
+  tab: string | null | undefined,
+  member: object | undefined,
+  params?: object,
+) => navigateToProfile(navigation, tab, member, params, Object.keys(member ?? {}).length > 1);
+
 /** What a link in a mail of the site is for, as in "myapp://activation/mara@example.org:1234". */
 export const readAccountLink = (url: string | null | undefined) => {
   const path = url?.split('://').at(-1) ?? '';

@@ -4,8 +4,8 @@ import { useStore } from 'react-redux';
 import { isFeatureEnabled, selectLinkHandlingSetting } from '@/store/config';
 import type { RootState } from '@/store/state';
 import { useAuthModal } from '@/ui/session/useAuthModal';
+import { navigateToLinkedProfile } from '../openScreens';
 import type { ScreenInputs } from '../screens/screenOptions';
-import { useToUserBasedOnSettings } from '../screens/withNavigation';
 import type { NavigationService } from '../service';
 import type { OpenProfile } from './deepLinking';
 import { htmlHandleClicksWithDeep } from './openExternal';
@@ -24,15 +24,13 @@ export const useLinkOpener = (navigation: ScreenInputs['navigation'] | Navigatio
   const store = useStore<RootState>();
   // None around all screens, where the service opens links.
   const route = use(NavigationRouteContext);
-  const openMember = useToUserBasedOnSettings(route && navigation);
   const { showModal } = useAuthModal();
 
   return useCallback(
     ({ event, url, noExternal = false, forceRefresh = false }: Tap, links?: UrlsState['byUrl']): boolean => {
       const state = store.getState();
-      // A member's record is as old as the look-up that brought it, so the site is asked for a newer one.
-      const openProfile: OpenProfile = (tab, member, params) =>
-        openMember(tab, member, params, Object.keys(member ?? {}).length > 1);
+      const openProfile: OpenProfile = (...profile) =>
+        store.dispatch(navigateToLinkedProfile(route && navigation, ...profile));
       const open = htmlHandleClicksWithDeep(
         route ? Object.assign({}, navigation, { state: route }) : navigation,
         openProfile,
@@ -47,6 +45,6 @@ export const useLinkOpener = (navigation: ScreenInputs['navigation'] | Navigatio
       );
       return open(event, url);
     },
-    [store, navigation, route, openMember, showModal],
+    [store, navigation, route, showModal],
   );
 };

@@ -1,6 +1,8 @@
 import { waitFor } from '@testing-library/react-native';
 import { DeviceEventEmitter } from 'react-native';
 import { logout } from '@/auth/session/logout';
+import { membersActions } from '@/members/directory/actions';
+import { getCachedUser } from '@/members/users/selectors';
 import { getNavigationService } from '@/navigation';
 import { createContainer } from '@/navigation/testing';
 import * as messaging from '@/platform/push';
@@ -142,6 +144,20 @@ describe('messages', () => {
     playPhone.pressNotification('Hello');
     await waitFor(() => expect(opened.at(-1)?.name).toBe('PageScreen'));
     getNavigationService().setNavigator(null);
+  });
+
+  test('a tap opens a member in a copy that follows what is done there', async () => {
+    const { opened, container } = createContainer();
+    getNavigationService().setNavigator(container);
+    playPhone.setAppState('background');
+    await playPhone.push(message({ link: `${app.site.url}/members/rosa/` }));
+    playPhone.pressNotification('Hello');
+    await waitFor(() => expect(opened.at(-1)?.name).toBe('ProfileScreen'));
+    getNavigationService().setNavigator(null);
+
+    const { id } = app.site.db.members.find(({ username }) => username === 'rosa')!;
+    app.store.dispatch(membersActions.memberFollowRequest(id, 'follow'));
+    await waitFor(() => expect(getCachedUser(state(), id)?.is_following).toBe(true));
   });
 
   test('an access-control message is only passed on, and a broken one harms nothing', async () => {

@@ -1,12 +1,12 @@
 import { concat, EMPTY, from, of, type Observable } from 'rxjs';
 import { catchError, ignoreElements, mergeMap } from 'rxjs/operators';
 import { isSameId } from '@/lib/id';
-import { bulkRecourcesByUrlSuccess, deepLinking, openExternal, toUserBasedOnSettings } from '@/navigation';
+import { bulkRecourcesByUrlSuccess, deepLinking, navigateToLinkedProfile, openExternal } from '@/navigation';
 import { isKnownLink } from '@/navigation/links/siteLinks';
 import type { Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { Features, isFeatureEnabled, selectLinkHandlingSetting } from '@/store/config';
-import { asObservable, ofType, type Epic } from '@/store/effects';
+import { asObservable, ofType, type Epic, type StoreAccess } from '@/store/effects';
 import { changeMultiSiteSite } from '@/store/lifecycle/restart';
 import type { ReceivedNotification } from '@/store/lists';
 import type { IoOptions, RootState } from '@/store/state';
@@ -52,16 +52,17 @@ export const openNotification = (notification: ReceivedNotification, state: Root
 
 const routeNotificationTap = async (
   { data }: ReceivedNotification,
-  state: RootState,
+  { dispatch, getState }: StoreAccess,
   { navigationService: service }: IoOptions,
 ) => {
+  const state = getState();
   const link = data?.link ?? '';
   const record = state.urls.byUrl.get(link);
   if (
     record &&
     deepLinking(
       record,
-      (...profile) => toUserBasedOnSettings(service, ...profile),
+      (...profile) => dispatch(navigateToLinkedProfile(service, ...profile)),
       service,
       () => true,
       true,
@@ -84,6 +85,6 @@ export const notificationClickHandler: Epic = (action$, store, io) =>
   action$.pipe(
     ofType(ActionTypes.ON_LOAD_NOTIFICATION_AFTER_CLICK),
     whileLoggedIn(store),
-    mergeMap(({ notification }) => routeNotificationTap(notification, store.getState(), io).catch(() => undefined)),
+    mergeMap(({ notification }) => routeNotificationTap(notification, store, io).catch(() => undefined)),
     ignoreElements(),
   );
