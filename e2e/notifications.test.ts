@@ -99,6 +99,8 @@ onBothPhones(
     });
     if (phone.phone === 'ios') return;
 
+    // The list of notifications takes banners away soon after it has opened.
+    await page.getByRole('tab', { name: 'Home' }).click();
     const { origin } = new URL(page.url());
     const push = (link: string) =>
       JSON.stringify({ notification: { body: 'Come and see' }, data: { link: origin + link } });
