@@ -65,10 +65,15 @@ export const useAside = (isThere: boolean, opening: unknown, { onAside, onLeft }
     else change(isBehind(open, own));
   });
   useEffect(() => {
-    const own = isThere && screens?.getCurrentRoute()?.key;
+    let own = (isThere && screens?.getCurrentRoute()?.key) || '';
     if (!own) return undefined;
     const isSameMember = rememberAsker();
-    const stop = changes.add(() => follow(own, isSameMember));
+    const stop = changes.add(() => {
+      own ||= screens?.getCurrentRoute()?.key ?? '';
+      follow(own, isSameMember);
+      // A sheet that outlasts a change of menu lies over whichever screen is open next.
+      if (!screens && !last.current) own = '';
+    });
     return () => {
       stop();
       change(false);

@@ -187,6 +187,12 @@ describe('a sheet whose screen is covered by another', () => {
     await render(modal(1, close));
     await act(async () => screensChanged(null));
     await show('Groups');
+    expect(screen.getByPlaceholderText('Comment')).toBeOnTheScreen();
+    // What is opened from the sheet, or by a notification, shows here too.
+    await show('Groups', 'Members');
+    expect(screen.queryByPlaceholderText('Comment')).toBeNull();
+    await show('Groups');
+    expect(screen.getByPlaceholderText('Comment')).toBeOnTheScreen();
     expect(close).not.toHaveBeenCalled();
     setAsker(undefined);
     await act(async () => screensChanged(null));
