@@ -4,6 +4,7 @@ import { StyleSheet, Text } from 'react-native';
 import { Provider } from 'react-redux';
 import { setUpApp } from '@/app/testing';
 import { getExternalCodeSetup } from '@/hooks';
+import { isIos } from '@/platform/os';
 import { playPhone } from '@/platform/testing';
 import { richText } from '../../../site/data/richText';
 import { HtmlRenderer } from './HtmlRenderer';
@@ -138,6 +139,14 @@ describe('site HTML', () => {
     const tree = () => JSON.stringify(screen.toJSON());
     await waitFor(() => expect(tree()).toContain('/a.png'));
     expect(tree().match(/"accessibilityLabel":"([^"]*)"/)?.[1]).toBe(name);
+  });
+
+  test('no attribute of a drawing reaches the phone as it was written', async () => {
+    const fetched = jest.spyOn(globalThis, 'fetch').mockResolvedValue(new Response('<svg></svg>'));
+    const text = '<img src="/files/leaf.svg" alt="A leaf" accessible="yes">';
+    await show(html(text, { renderers: { img: renderers.imgRendererSvg() } }));
+    expect((await screen.findByLabelText('A leaf')).props.accessible).toBe(isIos);
+    fetched.mockRestore();
   });
 
   test.each([

@@ -38,14 +38,16 @@ export const imgRendererSvg: typeof imgRenderer = (extraStyle, ...look) => {
   return (element) => {
     const uri = addressOf(element);
     if (!uri || !isSvgUrl(uri)) return raster(element);
-    const width = Number(element.tnode.attributes.width);
-    const height = Number(element.tnode.attributes.height);
+    const { alt, 'aria-label': label, ...attributes } = element.tnode.attributes;
+    const width = Number(attributes.width);
+    const height = Number(attributes.height);
     const size = { ...(width > 0 && { width }), ...(height > 0 && { height }) };
     return (
       <SvgUri
         uri={uri}
         {...size}
-        {...describePicture(element.tnode.attributes)}
+        // Authors may write any attribute, and `accessible` as a string would crash Android: only these two pass.
+        {...describePicture({ alt, 'aria-label': label })}
         style={{ maxWidth: '100%', ...element.style, ...extraStyle, ...size }}
         onError={ignore}
       />
