@@ -214,6 +214,7 @@ describe('back online', () => {
     ['without an answer', 'dropped connection'],
     ['at a site that is being updated', { status: 503 }],
     ['answered with the page of a gateway', { page: 502 }],
+    ['answered with the login of a hotel’s network', { page: 200 }],
     ['whose session is refused', { status: 401, code: 'rest_not_logged_in' }],
   ])('tries %s never use a request up', async (_, trouble) => {
     await completeTopic(pond.liner);
