@@ -9,7 +9,7 @@ import {
   type TextStyle,
   type ViewStyle,
 } from 'react-native';
-import { SvgUri } from 'react-native-svg';
+import { RemoteSvg } from '../images/RemoteSvg';
 import { viewRTLStyleFix } from '../theme';
 import { FontIcon, type GlyphName } from './FontIcon';
 import { variantOfWeight, type IconVariant } from './variants';
@@ -94,7 +94,7 @@ export const Icon = ({ rtlStyleFix = 'notHandled', ...props }: IconProps) => {
   if (svg) {
     return (
       <View style={[styles as StyleProp<ViewStyle>, direction]}>
-        <SvgUri uri={svg} width="100%" height="100%" color={tintColor} fill={tintColor} onError={showNothing} />
+        <RemoteSvg uri={svg} width="100%" height="100%" color={tintColor} fill={tintColor} onError={showNothing} />
       </View>
     );
   }

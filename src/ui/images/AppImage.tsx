@@ -8,11 +8,11 @@ import {
   type StyleProp,
   type ViewStyle,
 } from 'react-native';
-import { SvgUri } from 'react-native-svg';
 import { CachedImage } from '@/platform/cachedImage';
 import { isIos } from '@/platform/os';
 import { UnlessBroken } from '../widgets/UnlessBroken';
 import { siteHeaders, useSession, type Headers } from './siteHeaders';
+import { RemoteSvg } from './RemoteSvg';
 import { noteImageSize } from './useImageSize';
 import { useLocalAsset } from './useLocalAsset';
 
@@ -26,7 +26,7 @@ export interface AppImageProps
     Omit<ImageProps, 'source' | 'src' | 'onError' | 'onLoad'>,
     Pick<ComponentProps<typeof CachedImage>, 'contentPosition'> {
   source?: ImageSourcePropType | RemoteImage | null;
-  svgProps?: Partial<ComponentProps<typeof SvgUri>>;
+  svgProps?: Partial<ComponentProps<typeof RemoteSvg>>;
   onLoad?: () => void;
 }
 
@@ -76,7 +76,14 @@ export const AppImage = ({ source, svgProps, ...props }: AppImageProps) => {
     return (
       <View {...describePicture(props)} style={others.style as StyleProp<ViewStyle>}>
         <UnlessBroken content={remote.uri} type="svg_rendering">
-          <SvgUri uri={remote.uri} width="100%" height="100%" onLoad={others.onLoad} onError={ignore} {...svgProps} />
+          <RemoteSvg
+            uri={remote.uri}
+            width="100%"
+            height="100%"
+            onLoad={others.onLoad}
+            onError={ignore}
+            {...svgProps}
+          />
         </UnlessBroken>
       </View>
     );

@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 import { Text } from 'react-native';
 import { Provider } from 'react-redux';
@@ -52,6 +52,18 @@ test('a vector picture that can’t be drawn leaves the rest of the screen alone
   await act(async () => {});
   expect(fetching).toHaveBeenCalled();
   expect(screen.getByText('beside')).toBeOnTheScreen();
+});
+
+test('what an author writes into a drawing reaches nothing but the drawing', async () => {
+  const svg = (content: string) =>
+    `<svg viewBox="0 0 9 9" removeClippedSubviews="trap" style="elevation:trap;fill:red">${content}</svg>`;
+  const path = '<path d="M1 1h2" fill="blue" pointer-events="trap" onPress="trap"/>';
+  const drawing = { ok: true, text: async () => svg(svg(path)) };
+  jest.spyOn(globalThis, 'fetch').mockResolvedValue(drawing as Response);
+  await draw(<AppImage source={{ uri: 'https://else.example/b.svg' }} />);
+  await waitFor(() => expect(tree()).toContain('M1 1h2'));
+  expect(tree()).toContain('"vbWidth":9');
+  expect(tree()).not.toContain('trap');
 });
 
 test.each([

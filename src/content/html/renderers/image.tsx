@@ -1,6 +1,6 @@
 import type { ImageResizeMode, ImageStyle } from 'react-native';
-import { SvgUri } from 'react-native-svg';
 import { describePicture } from '@/ui/images';
+import { RemoteSvg } from '@/ui/images/RemoteSvg';
 import { isSvgUrl } from '@/ui/sharing/fileTypes';
 import { AutoSizeImage } from '@/ui/widgets/AutoSizeImage';
 import type { ElementProps, ElementRenderer } from '../types';
@@ -43,7 +43,7 @@ export const imgRendererSvg: typeof imgRenderer = (extraStyle, ...look) => {
     const height = Number(attributes.height);
     const size = { ...(width > 0 && { width }), ...(height > 0 && { height }) };
     return (
-      <SvgUri
+      <RemoteSvg
         uri={uri}
         {...size}
         // Authors may write any attribute, and `accessible` as a string would crash Android: only these two pass.
