@@ -108,6 +108,9 @@ export const settingsReply = objectWith(
   'A settings record',
   (body) => Object.keys(body).length > 0 && !isRefusal(body),
 );
+export const quizResultReply = withHeaders(
+  objectWith('QuizResult', 'The result of a quiz', (body) => !isRefusal(body)),
+);
 export const menuReply = objectWith('Menu', 'A menu', ({ tabbar, more }) => isArray(tabbar) || isArray(more));
 export const loginReply = objectWith('Login', 'A session', (body) =>
   Boolean(body.user_id && (body.access_token || body.token)),

@@ -13,9 +13,9 @@ import {
   takeUntil,
   throttleTime,
 } from 'rxjs/operators';
-import { rememberAsker } from '@/api';
+import { httpStatusOf, rememberAsker } from '@/api';
 import { getCourseAssociatedCookie } from '@/learn/course/cookies';
-import { httpStatusOf, isSessionOver, isUnanswered } from '@/learn/offline/failures';
+import { isSessionOver, isUnanswered } from '@/learn/offline/failures';
 import { getLessonAssociatedCookie } from '@/learn/step/cookies';
 import type { Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';

@@ -2,7 +2,7 @@ import type { Id } from '@/lib/id';
 import { del, get, post, type Token } from '../call';
 import { formOf, multipart, nestedForm } from '../forms';
 import { mimeType } from '../mimeTypes';
-import { done, list, listResponse, object, objectResponse, objects, record } from '../replies';
+import { done, list, listResponse, object, objectResponse, objects, quizResultReply, record } from '../replies';
 import type { Fields, Headers, LocalFile, OnProgress, Query } from '../types';
 
 const learndash = 'wp-json/tessarine-app/learndash/v1';
@@ -86,7 +86,7 @@ export const quizEndpoints = {
     ),
   completeQuiz: (quizId: Id, answers: unknown, form: unknown, associatedIds?: Fields, guestInfo?: Fields) =>
     post(`${quizzes}/${quizId}/save`, nestedForm({ answer: answers, form, ...associatedIds, ...guestInfo }), {
-      ...objectResponse('QuizResult'),
+      ...quizResultReply,
       ...asForm,
     }),
   /** Keeps an unfinished quiz. */

@@ -1,8 +1,7 @@
 import { from, of } from 'rxjs';
 import { catchError, filter, map, mergeMap, switchMap } from 'rxjs/operators';
-import { toCancelable, type CancelableRequest, type SiteApiClient } from '@/api';
+import { httpStatusOf, toCancelable, type CancelableRequest, type SiteApiClient } from '@/api';
 import type { BlogPost, Bookmark } from '@/api/records';
-import { httpStatusOf } from '@/learn/offline/failures';
 import { ActionTypes as Types } from '@/store/actionTypes';
 import { createRequestEpic, ofType, untilLogout, untilRepeated, type Epic } from '@/store/effects';
 import { errorToAction, getErrorMessage } from '@/store/effects/errors';

@@ -1,5 +1,5 @@
 import { isAxiosError } from 'axios';
-import { isObject, sessionCodes, statusOfFailure } from '@/api';
+import { httpStatusOf, isObject, sessionCodes } from '@/api';
 
 /** By these the site, or a machine before it, says that it can't answer now. */
 const isForLater = (status: number) => [408, 429, 502, 503, 504].includes(status) || (status >= 520 && status <= 527);
@@ -17,9 +17,3 @@ export const isUnanswered = (failure: unknown) => {
 
 /** The site refused the session, which says nothing about the request. */
 export const isSessionOver = (failure: unknown) => isObject(failure) && sessionCodes.has(failure.code);
-
-/** The client fails with what the site has sent, or with its own error where the answer was empty. */
-export function httpStatusOf(failure: unknown): unknown {
-  if (isAxiosError(failure)) return failure.response?.status;
-  return (isObject(failure) && isObject(failure.data) && failure.data.status) || statusOfFailure(failure);
-}

@@ -1,4 +1,4 @@
-import { getApi, type SiteApiClient } from '@/api';
+import { getApi, httpStatusOf, type SiteApiClient } from '@/api';
 import { t } from '@/i18n';
 import { uuid } from '@/lib/functions';
 import { isSameId, type Id } from '@/lib/id';
@@ -7,7 +7,7 @@ import { titleTrim } from '@/lib/text';
 import { alert } from '@/platform/alert';
 import { followGlobalStore, globalStore } from '@/store/lifecycle/globalStore';
 import { courseActions } from '../../course/actions';
-import { httpStatusOf, isSessionOver, isUnanswered } from '../failures';
+import { isSessionOver, isUnanswered } from '../failures';
 import { getOwner, isSameOwner, type Owner } from '../owner';
 import { getSqliteQuery } from '../queries/SqliteQuery';
 import { singleton } from '../singleton';

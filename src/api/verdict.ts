@@ -1,0 +1,24 @@
+import { isAxiosError } from 'axios';
+import { statusOfFailure } from './decorators';
+import { sessionCodes } from './session';
+import { isObject } from './validators';
+
+/** The client fails with what the site has sent, or with its own error where the answer was empty. */
+export function httpStatusOf(failure: unknown): unknown {
+  if (isAxiosError(failure)) return failure.response?.status;
+  return (isObject(failure) && isObject(failure.data) && failure.data.status) || statusOfFailure(failure);
+}
+
+/** The site is busy, or has a fault of its own. */
+const isSitesTrouble = (status: number) => [401, 408, 425, 429].includes(status) || status >= 500;
+
+/**
+ * What became of a completed step or quiz that was sent and failed: the site refused it, in its own words about this one.
+ * Anything else is no answer, such as a lost network, a fault of the site, a web page or a session that has ended. What
+ * had no answer is kept and sent again, however often that takes. A request that doesn't fail is done.
+ */
+export function isRefused(failure: unknown): boolean {
+  if (!isObject(failure) || failure instanceof Error || !failure.code) return false;
+  const isOfOthers = failure.code === 'rest_no_route' || sessionCodes.has(failure.code as string);
+  return !isOfOthers && !isSitesTrouble(Number(httpStatusOf(failure)));
+}
