@@ -1,7 +1,7 @@
 import type { Navigation } from '@/navigation';
 import { ActionTypes } from '@/store/actionTypes';
-import { useOwnRequest } from '../outcomes';
+import { useFormRequest } from '@/content/composer/useFormRequest';
 
 /** For a screen that posts or moves media: goes back on success, and shows a failure. */
 export const useCreation = (navigation: Navigation) =>
-  useOwnRequest([ActionTypes.PHOTO_NEW_SUCCESS], [ActionTypes.PHOTO_NEW_FAIL], () => navigation.goBack());
+  useFormRequest([ActionTypes.PHOTO_NEW_SUCCESS], [ActionTypes.PHOTO_NEW_FAIL], () => navigation.goBack());

@@ -3,14 +3,14 @@ import { useDispatch } from 'react-redux';
 import { useTranslation } from '@/i18n';
 import { ActionTypes } from '@/store/actionTypes';
 import { AppAlert } from '@/ui/overlays/AppAlert';
-import { useOwnRequest } from '../outcomes';
+import { useFormRequest } from '@/content/composer/useFormRequest';
 import { documentsActions, type DocumentRef, type NewDocument } from './actions';
 
 /** Sends a new document or folder, and tells of a failure. */
 export const useCreateForm = (kind: DocumentRef['type'], onSuccess: () => void) => {
   const { t } = useTranslation();
   const dispatch = useDispatch();
-  const { send, isSending: createLoading } = useOwnRequest(
+  const { send, isSending: createLoading } = useFormRequest(
     [ActionTypes.DOCUMENT_NEW_SUCCESS],
     [ActionTypes.DOCUMENT_NEW_FAIL],
     onSuccess,

@@ -9,7 +9,7 @@ import { PortalScrollableModal, type ScrollableModalProps } from '@/ui/modals';
 import { GUTTER, textRTLStyleFix } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import type { AlbumViewModel } from '../../records/viewModels';
-import { useOwnRequest } from '../../outcomes';
+import { useFormRequest } from '@/content/composer/useFormRequest';
 import { albumActions } from '../actions';
 import type { Sheet } from './sheets';
 
@@ -74,7 +74,7 @@ export function EditAlbumNameSheet({ sheet: { modalRef, closeModal }, album, ...
   /** A name that the site did not take is still there for the next try. */
   const [sent, setSent] = useState<string>();
 
-  const request = useOwnRequest([ActionTypes.ALBUM_EDIT_SUCCESS], [ActionTypes.ALBUM_EDIT_FAILURE], closeModal, {
+  const request = useFormRequest([ActionTypes.ALBUM_EDIT_SUCCESS], [ActionTypes.ALBUM_EDIT_FAILURE], closeModal, {
     errorTitle: t('common:errorAlertTitle'),
     onRefusal: closeModal,
   });

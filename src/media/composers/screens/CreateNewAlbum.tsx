@@ -4,14 +4,14 @@ import type { ParamsOf, ScreenInputs } from '@/navigation';
 import { ActionTypes } from '@/store/actionTypes';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { defaultAlbumFilter, groupPhotoActions, profilePhotoActions } from '../../owners/actions';
-import { useOwnRequest } from '../../outcomes';
+import { useFormRequest } from '@/content/composer/useFormRequest';
 import { AlbumForm } from '../AlbumForm';
 
 export default function CreateNewAlbum({ navigation, route }: ScreenInputs<'CreateNewAlbum'>) {
   const { groupId, showMediaUpload } = route.params ?? {};
   const userId = useAppSelector(getCurrentUserId) ?? 0;
   // A refusal is told where the request is sent.
-  const { send, isSending } = useOwnRequest(
+  const { send, isSending } = useFormRequest(
     [ActionTypes.CREATE_ALBUM_REQUEST_SUCCESS, ActionTypes.CREATE_GROUP_ALBUM_REQUEST_SUCCESS],
     [],
     ({ album: { id: albumId, title: screenTitle } }) => {

@@ -1,0 +1,69 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { isOfType, type Action, type ActionOf } from '../action';
+import { follow, followLate } from '../effects';
+
+interface Outcomes<Success extends string, Refusal extends string> {
+  onSuccess?: (success: ActionOf<Success>) => void;
+  onRefusal?: (refusal: ActionOf<Refusal>) => void;
+  /** In place of both, if the component has gone meanwhile. */
+  onLate?: (answer: Action) => void;
+}
+
+/**
+ * Sends a request and hears how that very one ends, by the types of the actions that report its success and its refusal.
+ * A slice can't tell: it holds the state of everybody's last request. One that is given up, as when the session ends,
+ * has no outcome. `send` does nothing while an earlier request of this component is under way.
+ */
+export function useRequest<Success extends string, Refusal extends string = never>(
+  successes: readonly Success[],
+  refusals: readonly Refusal[] = [],
+  outcomes: Outcomes<Success, Refusal> = {},
+) {
+  const [isSending, setSending] = useState(false);
+  const [answer, setAnswer] = useState<Action>();
+  const pending = useRef<Promise<boolean>>(undefined);
+  const isOpen = useRef(false);
+  const { onLate } = outcomes;
+  const late = useRef(onLate);
+  useEffect(() => {
+    isOpen.current = true;
+    return () => void (isOpen.current = false);
+  }, []);
+  useEffect(() => void (late.current = onLate));
+
+  const tell = useEffectEvent((ended: Action) => {
+    if (isOfType(ended, ...successes)) outcomes.onSuccess?.(ended);
+    else if (isOfType(ended, ...refusals)) outcomes.onRefusal?.(ended);
+  });
+  // After the render in which `isSending` has fallen back.
+  useEffect(() => {
+    if (answer) tell(answer);
+  }, [answer]);
+
+  const hear = (ended: Action | undefined) => {
+    if (isOpen.current) setAnswer(ended);
+    else if (ended) late.current?.(ended);
+  };
+
+  function send(request: () => unknown) {
+    if (pending.current) return;
+    const outcome = follow<Success | Refusal>(request, ...successes, ...refusals);
+    if (!outcome) return followLate<Success | Refusal>(hear, [...successes, ...refusals]);
+    setSending(true);
+    pending.current = outcome.then((ended: Action | undefined) => {
+      pending.current = undefined;
+      setSending(false);
+      hear(ended);
+      return ended !== undefined && isOfType(ended, ...successes);
+    });
+  }
+
+  return {
+    send,
+    isSending,
+    /** Of the last request, if it was one. */
+    success: answer && isOfType(answer, ...successes) ? answer : undefined,
+    /** Whether the request that is under way succeeds. */
+    getPending: () => pending.current,
+  };
+}
