@@ -1,4 +1,4 @@
-import { exec, spawn } from 'node:child_process';
+import { exec, spawn, spawnSync } from 'node:child_process';
 import { cpSync, existsSync, mkdtempSync, rmSync, symlinkSync } from 'node:fs';
 import { availableParallelism, tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -130,7 +130,15 @@ async function all() {
 
 for (const signal of ['SIGINT', 'SIGTERM'] as const) process.on(signal, () => stop());
 
-await (process.argv.includes('--quick') ? quickChecks() : all());
+const [, , ...given] = process.argv;
+const isQuick = given[0] === '--quick';
+// A path or one of jest's options: the unit tests alone, with jest's own output.
+if (given.length > 0 && !isQuick)
+  process.exit(
+    spawnSync(process.execPath, ['node_modules/jest/bin/jest.js', ...given], { stdio: 'inherit' }).status ?? 1,
+  );
+
+await (isQuick ? quickChecks() : all());
 
 const sum = (which: keyof Result) => results.reduce((total, result) => total + result[which], 0);
 process.exitCode = sum('failed') ? 1 : 0;
