@@ -7,13 +7,14 @@ import RenderHtml, {
   type RenderHTMLProps,
   type TNode,
 } from '@native-html/render';
-import { createContext, memo, use } from 'react';
+import { createContext, memo, use, useMemo, useState } from 'react';
 import { useWindowDimensions, type GestureResponderEvent } from 'react-native';
 import { isRefused, openLinkUrl } from '@/navigation/links/outside';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { useTheme } from '@/ui/theme';
 import { AppWebView } from '../webView/AppWebView';
 import { nameLinkedPicture } from './linkedPictures';
+import { createMeasureCheck } from './measures';
 import {
   addMissingSource,
   displacingStyles,
@@ -23,7 +24,8 @@ import {
   modelsFor,
   shortenUnseen,
 } from './models';
-import { htmlParserOptions } from './parsing';
+import { firstElements, htmlParserOptions, MOST_ELEMENTS } from './parsing';
+import { ReadMore } from './ReadMore';
 import { tableRenderer } from './renderers/table';
 import { audioRenderer, videoRenderer } from './renderers/text';
 import { sanitizeHtml } from './sanitize';
@@ -58,8 +60,10 @@ const Tree = memo(({ source, allowedAllTags, renderedTags, fonts, ...props }: Tr
     if (renderersProps?.a?.onPress) renderersProps.a.onPress(event, url, ...more);
     else openLinkUrl(url);
   };
+  const checkMeasures = createMeasureCheck();
   const onElement = (element: Element) => {
     shortenUnseen(element);
+    checkMeasures(element);
     growWithContent(element);
     addMissingSource(element);
     nameLinkedPicture(element);
@@ -101,11 +105,16 @@ export default function NativeHtml({ source, renderers: own = {}, ...props }: Ht
   const fonts = useAppSelector(({ config }) => config.styles.fonts) as SiteFonts;
   const baseUrl = useAppSelector(({ config }) => config.server_url);
   const { contentWidth = width, renderersProps = {} } = props;
+  const all = source.html ?? '';
+  // Lists hand a row's components on to the next row, whose text starts at its beginning.
+  const [{ text, most }, setShown] = useState({ text: all, most: MOST_ELEMENTS });
+  const limit = text === all ? most : MOST_ELEMENTS;
+  const html = useMemo(() => firstElements(all, limit), [all, limit]);
   const renderers = { table: tableRenderer, ...(own.source && { video: videoRenderer, audio: audioRenderer }), ...own };
 
   const tree = useSettled({
     ...props,
-    source: { html: source.html ?? '', baseUrl },
+    source: { html, baseUrl },
     baseStyle: { color: colors.textColor, ...props.baseStyle },
     contentWidth,
     renderedTags: Object.keys(renderers),
@@ -113,6 +122,7 @@ export default function NativeHtml({ source, renderers: own = {}, ...props }: Ht
   return (
     <NewestProps value={{ renderers, renderersProps, contentWidth, baseUrl }}>
       <Tree {...tree} fonts={fonts} />
+      {html.length < all.length && <ReadMore onPress={() => setShown({ text: all, most: limit + MOST_ELEMENTS })} />}
     </NewestProps>
   );
 }

@@ -1,10 +1,12 @@
 import { useEffect, useMemo, useState, type ComponentType, type ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import { StyleSheet, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import { stripHTMLTags } from '@/lib/text';
 import { ActionBottomSheet } from '@/ui/actionSheet';
 import { defaultLayoutAnimation } from '@/ui/device/layoutAnimation';
 import { AppActivityIndicator } from '@/ui/loaders';
 import { useLook, type Look } from '@/ui/theme/look';
+import { firstElements } from './parsing';
+import { ReadMore } from './ReadMore';
 import { truncateHtml } from './sanitize';
 
 export interface TruncatedHtmlProps extends Look {
@@ -28,6 +30,8 @@ export interface TruncatedHtmlProps extends Look {
 
 const END_TAG = '</div>';
 const noButtons: [] = [];
+/** Lists show many texts at a time. */
+const MOST_ELEMENTS_IN_LIST = 250;
 
 /** A link preview isn't cut, so content that holds one may be as long as it takes to reach the end of its excerpt. */
 function isLong(content: string, size: number): boolean {
@@ -52,18 +56,20 @@ export function TruncatedHtml(props: TruncatedHtmlProps) {
   const { size, children, renderFullContent, showModalOnMore, showMoreButton = true, onPress } = props;
   const { WrapperComponent = View, shouldShowLoadingIndicator = true } = props;
   const content = props.content ?? '';
-  const { t, global, colors } = useLook(props);
+  const look = useLook(props);
   const isWaiting = useFirstFrame(props.skipLoading ?? false);
   // Lists hand a row's components on to the next row, whose content starts collapsed.
   const [expandedContent, setExpandedContent] = useState<string>();
   const isExpanded = expandedContent === content;
-  const shortened = useMemo(
-    () => (!renderFullContent && isLong(content, size) ? truncateHtml(content, size) : undefined),
-    [content, size, renderFullContent],
-  );
+  const shortened = useMemo(() => {
+    if (renderFullContent) return undefined;
+    const beginning = firstElements(content, MOST_ELEMENTS_IN_LIST);
+    if (isLong(content, size)) return truncateHtml(beginning, size);
+    return beginning.length < content.length ? beginning : undefined;
+  }, [content, size, renderFullContent]);
 
   const show = (html: string) =>
-    isWaiting ? shouldShowLoadingIndicator && <AppActivityIndicator colors={colors} /> : children(html);
+    isWaiting ? shouldShowLoadingIndicator && <AppActivityIndicator colors={look.colors} /> : children(html);
   const container = { style: props.containerStyle, ...(onPress && { onPress }) };
   if (renderFullContent) return <WrapperComponent {...container}>{show(content)}</WrapperComponent>;
   if (!content) return null;
@@ -73,9 +79,6 @@ export function TruncatedHtml(props: TruncatedHtmlProps) {
     defaultLayoutAnimation();
     setExpandedContent(isExpanded ? undefined : content);
   };
-  const label = (
-    <Text style={[global.readMore, props.style]}>{t(isExpanded ? 'common:readLess' : 'common:readMore')}</Text>
-  );
   return (
     <WrapperComponent {...container}>
       {show(isExpanded ? content : shortened)}
@@ -86,19 +89,14 @@ export function TruncatedHtml(props: TruncatedHtmlProps) {
           touchableStyle={styles.opener}
           renderInnerContent={() => children(content, true)}
         >
-          {label}
+          <ReadMore {...look} style={props.style} />
         </ActionBottomSheet>
       )}
       {!showModalOnMore && showMoreButton && (
-        <Pressable accessibilityRole="button" onPress={toggle} hitSlop={12} style={styles.toggle}>
-          {label}
-        </Pressable>
+        <ReadMore {...look} isExpanded={isExpanded} onPress={toggle} style={props.style} />
       )}
     </WrapperComponent>
   );
 }
 
-const styles = StyleSheet.create({
-  opener: { width: 100, zIndex: 10 },
-  toggle: { alignSelf: 'flex-start', paddingVertical: 2 },
-});
+const styles = StyleSheet.create({ opener: { width: 100, zIndex: 10 } });

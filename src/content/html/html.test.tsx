@@ -62,7 +62,7 @@ describe('HTML that nests without end', () => {
   });
 
   test.each([true, false])('is drawn, with all tags allowed: %s', async (allowedAllTags) => {
-    await show(html(nested(2000), { allowedAllTags }));
+    await show(html(nested(900), { allowedAllTags }));
     expect(screen.getByText('end')).toBeOnTheScreen();
   });
 });
@@ -92,6 +92,25 @@ test('an author’s styles draw nothing over what lies around the text', async (
     html('<iframe src="/a" style="height: 99px"> </iframe>', { renderers: { iframe: renderers.iframeRender() } }),
   );
   expect(screen.getByTestId('web-view').props.style).toContainEqual(expect.objectContaining({ height: 99 }));
+});
+
+test('an author’s empty space stays within a few screens, and leaves that of a long text alone', async () => {
+  const spaceOf = async (text: string) => {
+    await show(html(text));
+    return screen
+      .getAllByTestId('div')
+      .reduce((sum, { props }) => sum + (StyleSheet.flatten(props.style).marginTop ?? 0), 0);
+  };
+  const spaced = (words: string) => `<div style="margin-top: 100px">${words}</div>`.repeat(50);
+  expect(await spaceOf(spaced('a'))).toBeLessThan(3100);
+  expect(await spaceOf(spaced('a long text '.repeat(9)))).toBe(5000);
+});
+
+test('a text of endless elements goes on after "Read More"', async () => {
+  await show(html('<b>a</b><hr>'.repeat(10_000)));
+  expect(screen.getAllByTestId('b')).toHaveLength(500);
+  await fireEvent.press(screen.getByText('Read More'));
+  expect(screen.getAllByTestId('b')).toHaveLength(1000);
 });
 
 describe('site HTML', () => {
@@ -280,6 +299,13 @@ describe('long HTML', () => {
     await show(long(content));
     await screen.findByTestId('shown');
     expect(screen.queryByText('Read More') !== null).toBe(hasSwitch);
+  });
+
+  test('a short text of too many elements is cut too', async () => {
+    await show(long('<b></b>'.repeat(300)));
+    expect(await screen.findByText('<b></b>'.repeat(250))).toBeOnTheScreen();
+    await fireEvent.press(screen.getByText('Read More'));
+    expect(screen.getByText('<b></b>'.repeat(300))).toBeOnTheScreen();
   });
 
   test('expands and collapses, and other content starts collapsed', async () => {

@@ -111,7 +111,7 @@ export const displacingStyles = ['transform', 'zIndex', 'top', 'right', 'bottom'
 export function growWithContent({ name, attribs, children }: Element): void {
   // What stands within a frame or a player isn't drawn.
   if (!attribs.style || !children.length || ['iframe', 'video', 'audio'].includes(name)) return;
-  attribs.style = attribs.style.replace(/(^|;)\s*(max-)?height\s*:/g, (_, end: string, max?: string) =>
+  attribs.style = attribs.style.replace(/(^|;)\s*(max-?)?height\s*:/gi, (_, end: string, max?: string) =>
     max ? `${end}ignored:` : `${end}min-height:`,
   );
 }

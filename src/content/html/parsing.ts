@@ -29,3 +29,24 @@ class ShallowTokenizer extends Tokenizer {
 
 /** For whatever parses HTML that others wrote. */
 export const htmlParserOptions = { Tokenizer: ShallowTokenizer };
+
+/** What costs a phone as much as many other elements. */
+const weights = new Map([
+  ['iframe', 50],
+  ['video', 50],
+  ['audio', 50],
+  ['img', 5],
+]);
+
+/** As many elements as one text draws at once. Each becomes some six native views. */
+export const MOST_ELEMENTS = 1000;
+
+/** The HTML up to the element that would be one too many. */
+export function firstElements(html: string, most: number): string {
+  let room = most;
+  for (const { 1: tag = '', index } of html.matchAll(/<([a-z][^\s/>]*)/gi)) {
+    room -= weights.get(tag.toLowerCase()) ?? 1;
+    if (room < 0) return html.slice(0, index);
+  }
+  return html;
+}
