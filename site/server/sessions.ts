@@ -7,6 +7,7 @@ interface Claims {
   /** Shared by all tokens that follow from one login. */
   session: string;
   generation: number;
+  jti: string;
   iat: number;
   exp: number;
 }
@@ -28,6 +29,7 @@ export class Sessions {
   readonly lastSeen = new Map<number, number>();
   readonly #secret = randomBytes(32);
   readonly #ended = new Set<string>();
+  readonly #spent = new Set<string>();
   readonly #generation: Record<Kind, number> = { access: 0, refresh: 0 };
 
   open(user: number, session: string = randomUUID()) {
@@ -45,13 +47,15 @@ export class Sessions {
       claims.kind === kind &&
       claims.exp > this.#now() &&
       claims.generation === this.#generation[kind] &&
-      !this.#ended.has(claims.session);
+      !this.#ended.has(claims.session) &&
+      !this.#spent.has(claims.jti);
     return accepted ? claims : undefined;
   }
 
-  /** A new pair of tokens; the old ones stay good until they expire, since a phone may renew twice at once. */
+  /** A new pair of tokens for a refresh token, which serves once. The old access token stays good until it expires. */
   renew(refreshToken: string) {
     const claims = this.read(refreshToken, 'refresh');
+    if (claims) this.#spent.add(claims.jti);
     return claims && this.open(claims.user, claims.session);
   }
 
@@ -76,6 +80,7 @@ export class Sessions {
       user,
       session,
       generation: this.#generation[kind],
+      jti: randomUUID(),
       iat: now,
       exp: now + this.life[kind],
     };

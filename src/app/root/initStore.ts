@@ -1,6 +1,8 @@
+import { logoutSuccess } from '@/auth/session/logout';
 import { getExternalCodeSetup } from '@/hooks';
 import { initI18n } from '@/i18n';
 import { clearCookies } from '@/platform/cookies';
+import { reportError } from '@/platform/crash';
 import { configChanged, defaultAppConfig, transformState, type AppConfig, type BuildConfig } from '@/store/config';
 import type { AppStore } from '@/store/lifecycle/createStore';
 import type { Persistor } from '@/store/persistence';
@@ -85,9 +87,13 @@ export const initStore = async (launch: InitStore): Promise<{ store: AppStore; p
   const { buildConfig, configCache, userAgent } = launch;
   // The texts of another site end with its store.
   initI18n();
-  await clearCookies();
+  // The phone may be replacing its web view right now.
+  await clearCookies().catch((error: unknown) => reportError(error));
   const built = await buildStore(launch);
   const { store } = built;
+  // Where the session was damaged in the storage, its member's data go as they do with a logout.
+  const { auth, user } = store.getState();
+  if (user.userObject && !auth.isLoggedIn) store.dispatch(logoutSuccess());
   store.dispatch(configChanged(configCache ?? configFromBuild(buildConfig)));
   chooseSite(store, launch);
 

@@ -25,7 +25,8 @@ export type LegacyStorage = {
 
 /** The key has at most 16 characters. */
 export async function openStorage(id: string, encryptionKey: string): Promise<EncryptedStorage> {
-  const entries = createMMKV({ id, encryptionKey });
+  // After a sudden power-off it keeps what is whole. By itself it would discard everything.
+  const entries = createMMKV({ id, encryptionKey, recoveryStrategy: 'recover-on-error' });
   return {
     getString: (key) => entries.getString(key),
     getBoolean: (key) => entries.getBoolean(key),

@@ -195,6 +195,49 @@ describe('what outlives the app', () => {
     expect(third.store.getState().usersCache.byId.size).toBe(0);
   });
 
+  test('is whole but for the entry that was damaged, whichever it is', async () => {
+    const first = await start({
+      initialState: {
+        usersCache: { byId: Map(Array.from({ length: 50 }, (_, id) => [String(id), member(id)])) },
+        urls: { loading: false, errorMessage: '', byUrl: Map({ '/about': { ids: [1] } }) },
+        blockLoadableDataCache: Map({ widget: { type: 'forums', ids: List([4]) } }),
+      },
+    });
+    first.store.dispatch(activitiesLoaded);
+    first.store.dispatch(login(member(1, 'Ada')));
+    await first.end();
+
+    const entries = [...playPhone.storages.values()].find((stored) => stored.has('v5:auth'))!;
+    const sound = new globalThis.Map(entries);
+    const restoredBy = async () => {
+      const { store, persistor } = await start();
+      persistor.pause();
+      return Object.entries(store.getState()).map(([slice, state]) => [slice, JSON.stringify(state)] as const);
+    };
+    const whole = await restoredBy();
+    for (const damaged of [...sound.keys()].filter((key) => key.startsWith('v5:'))) {
+      for (const [key, value] of sound) entries.set(key, value);
+      entries.set(damaged, '{"half of i');
+      const restored = new globalThis.Map(await restoredBy());
+      const lost = whole.filter(([slice, state]) => restored.get(slice) !== state).map(([slice]) => slice);
+      const [, slice] = damaged.split(':');
+      expect([damaged, lost.filter((name) => name !== slice)]).toEqual([damaged, []]);
+    }
+  });
+
+  test('is whole but for the slice that a customer’s code fails to read', async () => {
+    const first = await start();
+    first.store.dispatch(login(member(1, 'Ada')));
+    await first.end();
+    const afterRead = (kept: unknown, slice: string) => (slice === 'user' ? fail() : kept);
+    storeApi.addPersistorConfigChanger((config) => ({
+      ...config,
+      transforms: [...config.transforms, { beforeWrite: (live: unknown) => live, afterRead }],
+    }));
+    const { auth, user } = (await start()).store.getState();
+    expect([auth.isLoggedIn, user.userObject]).toEqual([true, undefined]);
+  });
+
   test('goes with the logout', async () => {
     const first = await start({ initialState: { usersCache: { byId: Map({ 2: member(2, 'Ada') }) } } });
     first.store.dispatch(login(member(1, 'Ada')));
@@ -256,12 +299,18 @@ describe('what outlives the app', () => {
     playPhone.setAppState('background');
     await persistor.flush();
     expect(Object.keys(written())).toEqual(['v5:activities']);
+    // No timer runs there.
+    jest.useFakeTimers({ doNotFake: ['setImmediate'] });
+    store.dispatch(makeAction(ActionTypes.SAVE_DEVICE, { device_token: 'phone', secret_key: 's', uuid: 'u' }));
+    await new Promise(setImmediate);
+    jest.useRealTimers();
+    expect(Object.keys(written())).toEqual(['v5:activities', 'v5:firebase']);
 
     store.dispatch(login(member(1)));
     const lastWrite = persistor.flush();
     persistor.pause();
     await lastWrite;
-    expect(Object.keys(written())).toEqual(['v5:activities']);
+    expect(Object.keys(written())).toEqual(['v5:activities', 'v5:firebase']);
   });
 
   test('is written later when the storage refused it', async () => {
@@ -297,11 +346,5 @@ describe('what outlives the app', () => {
     const state = (await start()).store.getState();
     expect(state).toMatchObject({ singleLesson: { videoWatched }, verses: { byId: { 1: 'In the beginning' } } });
     expect(state.topics.all.ids).toEqual(Map({ 3: List([9]) }));
-  });
-
-  test('that cannot be read is told to whoever starts the app', async () => {
-    await (await start()).end();
-    await AppStorage.setItem('v5:forums', '{"all":');
-    await expect(start()).rejects.toThrow(SyntaxError);
   });
 });

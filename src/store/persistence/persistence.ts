@@ -1,4 +1,5 @@
 import type { ExternalCodeSetup } from '@/hooks';
+import { reportError } from '@/platform/crash';
 import type { AppStore } from '../lifecycle/createStore';
 import type { RootState } from '../state';
 import { AppStorage } from './storage';
@@ -64,7 +65,8 @@ export const createPersistedStore = async ({
   const restored: Slices = {};
   if ((await isValid(config.key)) && restore) {
     for (const slice of config.whitelist) {
-      const kept = await slices.read(slice);
+      // One that can't be read starts anew, and costs none of the others.
+      const kept = await slices.read(slice).catch((error: unknown) => reportError(error, { slice }));
       if (kept !== undefined) restored[slice] = kept;
     }
   }

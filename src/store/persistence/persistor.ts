@@ -1,4 +1,4 @@
-import { onAppStateChange } from '@/platform/appState';
+import { getAppState, onAppStateChange } from '@/platform/appState';
 import type { AppStore } from '../lifecycle/createStore';
 import type { createSliceStore } from './sliceStore';
 
@@ -14,7 +14,10 @@ interface Writer {
   stopWriting: () => void;
 }
 
-/** Writes the slices that changed, a moment after a change or at once when the app goes to the background. */
+/**
+ * Writes the slices that changed, a moment after a change. In the background at once: Android's timers stand still there,
+ * and the phone may end the app.
+ */
 export const createPersistor = ({ store, whitelist, slices, isStored, stopWriting }: Writer) => {
   const stateOf = () => store.getState() as unknown as Record<string, unknown>;
   const written = new Map(Object.entries(stateOf()).filter(([slice]) => isStored(slice)));
@@ -41,7 +44,8 @@ export const createPersistor = ({ store, whitelist, slices, isStored, stopWritin
 
   const stopListening = [
     store.subscribe(() => {
-      timer ??= setTimeout(() => void flush(), GATHER_WRITES);
+      if (getAppState() === 'background') void flush();
+      else timer ??= setTimeout(() => void flush(), GATHER_WRITES);
     }),
     onAppStateChange((appState) => {
       if (appState !== 'active' && timer) void flush();

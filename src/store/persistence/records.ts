@@ -6,6 +6,15 @@ const MOST = 1000;
 
 type Records = Record<string, unknown>;
 
+/** A damaged chunk costs its own records alone. The site sends them again. */
+function readChunk(text: string | undefined): Records {
+  try {
+    return text ? (JSON.parse(text) as Records) : {};
+  } catch {
+    return {};
+  }
+}
+
 /**
  * Keeps thousands of records so that a change costs what changed: they lie in chunks, and only a chunk with a new,
  * changed or removed record is written again. The entry `name` holds the chunks' number. Beyond a thousand, the older
@@ -83,7 +92,7 @@ export const createRecordStore = (name: string, storage: StateStorage) => {
       for (let chunk = 0; chunk < stored; chunk++) {
         const text = await storage.getItem(`${name}:${chunk}`);
         chunks[chunk] = new Set();
-        for (const [id, record] of Object.entries(text ? (JSON.parse(text) as Records) : {})) {
+        for (const [id, record] of Object.entries(readChunk(text))) {
           if (chunkOf.has(id)) {
             // Left over from a write that was cut short.
             changed.add(chunk);
