@@ -29,10 +29,12 @@ const renderLoading = () => <ActivityIndicator style={styles.spinner} />;
 export function BlockPage({ of: props, source }: { of: BlockRenderProps; source: AutoHeightWebViewProps['source'] }) {
   const { onShouldStartLoadWithRequest } = useDeeplinkClickHandler(props.navigation);
   const mayLoad = (request: ShouldStartLoadRequest) => {
-    const isToDrive = request.navigationType === 'click' && request.url.includes(CLOUD_DRIVE);
+    // A button's script leads there too. What a frame loads by itself stays in it.
+    const isPress = request.navigationType === 'click' || (request.isAfterPress && request.isTopFrame !== false);
+    const isToDrive = isPress && request.url.includes(CLOUD_DRIVE);
     return onShouldStartLoadWithRequest({
       ...request,
-      loading: request.loading && !isToDrive,
+      ...(isToDrive && { navigationType: 'click', loading: false }),
       // The page itself tells of pressed links, and goes on to the next part of a long post here.
       isAfterPress: false,
     });

@@ -83,6 +83,22 @@ describe('interactive content', () => {
   });
 });
 
+const drive = 'https://drive.google.com/file/d/1/view';
+test.each([
+  ['a pressed link', drive, { navigationType: 'click' }, true],
+  ['the script of a pressed button', drive, { navigationType: 'other' }, true],
+  ['a frame that loads after a press', drive, { navigationType: 'other', isTopFrame: false }, false],
+  ['a script that nobody pressed', drive, { navigationType: 'other', isAfterPress: false }, false],
+  ['a button for the next part of the page', 'https://other.example/2', { navigationType: 'other' }, false],
+])('%s leaves the page in its place for a file service: %s %j', async (_what, url, more, leaves) => {
+  await showBlocks(app.store, [block('core/html', { render: '<button>Files</button>' })]);
+  const [page] = await pages();
+  const isPressed = !('isAfterPress' in more);
+  if (isPressed) await fireEvent(page!, 'click');
+  const request = { url, isTopFrame: true, loading: true, ...more };
+  await act(async () => expect(page!.props.onShouldStartLoadWithRequest(request)).toBe(!leaves));
+});
+
 describe('of what a member wrote', () => {
   const code = '<b>Hi</b><script>steal()</script>';
   test.each([

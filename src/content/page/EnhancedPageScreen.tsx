@@ -78,7 +78,8 @@ export function EnhancedPageScreen(props: Props) {
   const ofStore = useStoreInputs();
   const siteUrl = ofStore.config.server_url;
   const deepLinks = useDeeplinkClickHandler(navigation);
-  const { pages, current, push, pop, goBack } = usePageStack([props.url, item?.data?.link, url], navigation);
+  const first = [{ url: props.url }, { url: item?.data?.link, isOfMenu: true }, { url }];
+  const { pages, current, push, pop, goBack } = usePageStack(first, navigation);
   const { link, ...access } = usePageAccess(item, deepLinks.loadDeepLink);
   const [postedTitle, setPostedTitle] = useState<string>();
   useSteadySheet();

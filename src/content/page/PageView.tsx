@@ -67,7 +67,8 @@ export function PageView(props: Props) {
   const { siteUrl, token } = useSession();
   const isViewingAs = useAppSelector((state) => Boolean(isViewingAsUserIdSelector(state)));
   const online = useAppSelector(({ network }) => network.online);
-  const session = useMemo(() => ({ siteUrl, token, isViewingAs }), [siteUrl, token, isViewingAs]);
+  const { isOfMenu } = page;
+  const session = useMemo(() => ({ siteUrl, token, isViewingAs, isOfMenu }), [siteUrl, token, isViewingAs, isOfMenu]);
   const source = useMemo(() => pageSource(page.url, session), [page.url, session]);
   const downloads = useDownloads(source.uri, session, props.onPop);
 

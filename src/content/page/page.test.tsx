@@ -22,6 +22,16 @@ describe('the request of a page', () => {
     expect(pageSource('https://site.example/wp-json/a?_method=POST', session).headers).toBeUndefined();
   });
 
+  test.each([
+    ['/wp-admin/admin.php?page=reports', true],
+    ['/wp-admin/admin-ajax.php?action=leave', true],
+    ['/wp-json/wp/v2/users/7?_method=DELETE', false],
+  ])("%s knows the member from the site's own menu: %s, and from no text", (path, isKnown) => {
+    const headersOf = (isOfMenu: boolean) =>
+      pageSource(`https://site.example${path}`, { ...session, isOfMenu }).headers;
+    expect([headersOf(true)?.accessToken, headersOf(false)]).toEqual([isKnown ? 'secret' : undefined, undefined]);
+  });
+
   test('never sends the session of a secure site in the clear', () => {
     expect(pageSource('http://site.example/a/', session).uri).toBe('https://site.example/a/?mobile-page-mode=1');
     // Phones load nothing that isn't encrypted.
@@ -81,6 +91,12 @@ describe('the page screen', () => {
     await waitFor(() => expect(routeName()).toBe('ForumsSingleScreen'));
     await act(async () => void playPhone.pressBack());
     expect(paths()).toEqual(['/handbook/']);
+  });
+
+  test("has the session in the administration only for the menu's own entry", async () => {
+    await open({ item: { label: 'Reports', data: { link: at('/wp-admin/?a') } }, url: at('/wp-admin/?b') });
+    const { token } = app.store.getState().auth;
+    expect(views().map(({ props }) => props.source.headers?.accessToken)).toEqual([token, undefined]);
   });
 
   test("keeps a menu entry's label, and sends its links outside where it says so", async () => {

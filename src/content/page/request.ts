@@ -1,7 +1,7 @@
 /** How the page screen asks for a page, and what it puts into it. */
 import { escapeHtml } from '@/lib/escape';
-import { isSameSite, mayCarryToken, securedAddress } from '@/lib/urls';
-import { isRefusedByPhone } from '@/navigation';
+import { isSameSite, mayCarryOwnToken, mayCarryToken } from '@/lib/urls';
+import { loadableAddress } from '@/store/config';
 import { getUrlFileFormat } from '@/ui/sharing/fileTypes';
 import { mediaPage } from '../webView/mediaPages';
 import { sendMessageToApp } from '../webView/scripts';
@@ -11,20 +11,27 @@ export interface PageSession {
   token?: string;
   /** An administrator sees the site as another member. */
   isViewingAs: boolean;
+  /** The site's own menu leads to the page, perhaps into the administration, where no link of a text has the session. */
+  isOfMenu?: boolean;
 }
+
+/** Whether the site may know the member there. */
+export const knowsMember = (url: string, { siteUrl, isOfMenu }: PageSession): boolean =>
+  (isOfMenu ? mayCarryOwnToken : mayCarryToken)(url, siteUrl);
 
 /** The site shows a page of its own without its header and menus. */
 export function requestAddress(url: string, siteUrl: string): string {
-  // Most other sites have a secure address too.
-  if (!isSameSite(url, siteUrl)) return isRefusedByPhone(url) ? url.replace(/^\s*http:/i, 'https:') : url;
-  const address = new URL(securedAddress(url, siteUrl));
+  const loadable = loadableAddress(url, siteUrl);
+  if (!isSameSite(url, siteUrl)) return loadable;
+  const address = new URL(loadable);
   address.searchParams.set('mobile-page-mode', '1');
   return address.href;
 }
 
-export function pageSource(url: string, { siteUrl, token, isViewingAs }: PageSession) {
+export function pageSource(url: string, session: PageSession) {
+  const { siteUrl, token, isViewingAs } = session;
   const uri = requestAddress(url, siteUrl);
-  const headers = mayCarryToken(uri, siteUrl)
+  const headers = knowsMember(uri, session)
     ? { accessToken: token ?? '', pagemode: 'template', ...(isViewingAs && { switchuser: 'true' }) }
     : undefined;
   if (!url.endsWith('.mp3')) return { uri, headers };

@@ -1,15 +1,15 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { t } from '@/i18n';
-import { mayCarryToken, securedAddress } from '@/lib/urls';
+import { securedAddress } from '@/lib/urls';
 import { isAndroid, isIos } from '@/platform/os';
 import { openUrl, type Answer } from '@/platform/transfer';
 import { canShowFile } from '@/platform/webView/fileKinds';
 import { useDebouncedPress } from '@/ui/buttons/DebouncedTouchable';
-import { siteHeaders } from '@/ui/images';
+import { ownSiteHeaders, siteHeaders } from '@/ui/images';
 import { getUrlFileFormat, isInExtensionList } from '@/ui/sharing/fileTypes';
 import { previewDocument } from '@/ui/sharing/previewDocument';
 import { shareToFiles } from '@/ui/sharing/shareToFiles';
-import type { PageSession } from './request';
+import { knowsMember, type PageSession } from './request';
 
 interface Download {
   downloadUrl: string;
@@ -51,7 +51,8 @@ const fileAt = (downloadUrl: string, canShowMIMEType: boolean): Download => ({
 });
 
 /** The files of one page: the one that its address is, and those that it starts to download. */
-export function useDownloads(uri: string | undefined, { siteUrl, token }: PageSession, pop: () => void) {
+export function useDownloads(uri: string | undefined, session: PageSession, pop: () => void) {
+  const { siteUrl, token } = session;
   const canShow = uri === undefined ? undefined : canShowFile(uri);
   // Known by its address, so the web view isn't asked for it at all.
   const [unshowable] = useState(() => (uri && canShow === false ? fileAt(uri, false) : undefined));
@@ -59,7 +60,9 @@ export function useDownloads(uri: string | undefined, { siteUrl, token }: PageSe
   const [onShareLoading, setShareLoading] = useState(Boolean(unshowable));
   const [hasBegun, setHasBegun] = useState(false);
   const [hasContent, setHasContent] = useState(false);
-  const tokenFor = (url: string) => (mayCarryToken(url, siteUrl) ? token : undefined);
+  // What the page leads to is no longer the menu's.
+  const isOfMenu = (url: string) => session.isOfMenu && url === uri;
+  const tokenFor = (url: string) => (knowsMember(url, { ...session, isOfMenu: isOfMenu(url) }) ? token : undefined);
 
   const fetchAndShare = ({ downloadUrl, filename, canShowMIMEType }: Download) =>
     new Promise<void>((end) => {
@@ -86,7 +89,8 @@ export function useDownloads(uri: string | undefined, { siteUrl, token }: PageSe
 
   // Android's web views don't tell that an address was a file's after all: they just stay blank.
   const isWaiting = isAndroid && uri !== undefined && canShow === undefined && !hasBegun;
-  const isFile = useEffectEvent(async () => isWaiting && leadsToDownload(uri, siteHeaders(uri, { siteUrl, token })));
+  const headersOf = session.isOfMenu ? ownSiteHeaders : siteHeaders;
+  const isFile = useEffectEvent(async () => isWaiting && leadsToDownload(uri, headersOf(uri, session)));
   // It may have begun after all.
   const takeAsFile = useEffectEvent(() => isWaiting && add(uri, false));
   useEffect(() => {

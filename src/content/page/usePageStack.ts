@@ -7,6 +7,8 @@ export interface StackedPage {
   /** The same address may be in the stack twice. */
   key: number;
   url: string;
+  /** See `PageSession`. */
+  isOfMenu?: boolean;
   /** It slides out, and is then removed. */
   isLeaving?: boolean;
 }
@@ -15,11 +17,11 @@ export const TRANSITION_TIME = 300;
 const BACK_LOCK = 500;
 
 /** The pages of the screen, bottom first, and the way back through them. */
-export function usePageStack(firstUrls: (string | undefined)[], navigation: Navigation) {
+export function usePageStack(first: { url?: string; isOfMenu?: boolean }[], navigation: Navigation) {
   const [pages, setPages] = useState<StackedPage[]>(() =>
-    firstUrls.flatMap((url, key) => (url && !isRefused(url) ? [{ key, url }] : [])),
+    first.flatMap(({ url, isOfMenu }, key) => (url && !isRefused(url) ? [{ key, url, isOfMenu }] : [])),
   );
-  const nextKey = useRef(firstUrls.length);
+  const nextKey = useRef(first.length);
   const current = pages.filter(({ isLeaving }) => !isLeaving).at(-1);
 
   const push = (url: string) => {

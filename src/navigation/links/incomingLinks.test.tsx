@@ -191,6 +191,15 @@ describe('a link that is followed while nobody is logged in', () => {
     await close();
   });
 
+  test('opens at once where it belongs in the browser', async () => {
+    const { store, close } = await openOn(page('/shop/seeds/'));
+    await waitFor(() => expect(playPhone.openedUrls).toEqual([page('/shop/seeds/')]));
+    await logIn(store);
+    await screen.findAllByLabelText('Forums');
+    expect(playPhone.openedUrls).toHaveLength(1);
+    await close();
+  });
+
   test('opens after a social login, whose menu comes later and makes all screens anew', async () => {
     const { store, close } = await openOn(page('/journal/journal-7/'));
     const held = app.site.hold('GET tessarine-app/core/v1/menu/:app', 1);

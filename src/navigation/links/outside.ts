@@ -3,7 +3,7 @@ import { t } from '@/i18n';
 import { securedAddress } from '@/lib/urls';
 import { canOpenUrl, ExternalLinker, openUrl } from '@/platform/links';
 import { isAndroid, select } from '@/platform/os';
-import { buildConfig, isTestApp } from '@/store/config';
+import { buildConfig, loadableAddress } from '@/store/config';
 import { globalStore } from '@/store/lifecycle/globalStore';
 import { AppAlert } from '@/ui/overlays/AppAlert';
 import { openPageScreen, type Target } from '../openScreens';
@@ -26,9 +26,8 @@ const mailAddress = /[a-z\d._%+-]@[a-z\d.-]+\.[a-z]{2,}$/i;
 
 /** Whether both phones refuse to load a page inside the app, since it isn't encrypted. Their browsers show it. */
 export const isRefusedByPhone = (url: string): boolean => {
-  if (isTestApp() || buildConfig.security.cleartext_traffic_enabled) return false;
   const siteUrl = globalStore?.getState().config.server_url ?? buildConfig.server_url;
-  return /^https:/i.test(siteUrl) && /^\s*http:/i.test(securedAddress(url, siteUrl));
+  return loadableAddress(url, siteUrl) !== securedAddress(url, siteUrl);
 };
 
 /** Whether a link is of no use inside the app: calls, mails, calendars, meetings and the phone's store. */

@@ -19,7 +19,9 @@ import { useTheme } from '@/ui/theme';
 import { getUrlPathName } from '@/lib/urls';
 import { getTQAccessFromDeepLink } from '../access/access';
 import { authDeeplinkNavigate } from '../openScreens';
+import { linkActions } from './deepLinking';
 import { followed } from './followed';
+import { shouldOpenInExternalBrowser } from './outside';
 import { isKnownLink, isOfSite } from './siteLinks';
 import { bulkRecourcesByUrlSuccess } from './urls';
 import { useLinkOpener } from './useLinkOpener';
@@ -41,6 +43,13 @@ export const readQuery = (url: string): Record<string, string> => {
       return [key, decode(value.join('='))];
     }),
   );
+};
+
+/** Whether the browser or another app opens a link, which needs no screen and so no login. */
+const leavesApp = (url: string, { action, namespace }: DeepLinkRecord): boolean => {
+  if (action === 'outapp') return true;
+  if (action === 'inapp') return shouldOpenInExternalBrowser(url);
+  return !linkActions.has(action) && (namespace === 'external_url' || shouldOpenInExternalBrowser(url));
 };
 
 /** A guest's link to what only members see: it opens after the login, for which a network builds a new store. */
@@ -81,8 +90,9 @@ const useSiteLinks = ({ navigationService, buildConfig, getApi }: IoOptions) => 
     const record = known ?? (await find(url));
     if (!auth.isLoggedIn) {
       const isGivenUp = awaitsLogin !== url;
-      if (isGivenUp || (isAtLogin() && record?.action !== 'open_reset_password')) return false;
-      if (record && getTQAccessFromDeepLink(record).can_access !== false) awaitsLogin = undefined;
+      const isForGuests = record && (record.action === 'open_reset_password' || leavesApp(url, record));
+      if (isGivenUp || (isAtLogin() && !isForGuests)) return false;
+      if (isForGuests || (record && getTQAccessFromDeepLink(record).can_access !== false)) awaitsLogin = undefined;
     }
     if (!record) return false;
     if (!known) store.dispatch(bulkRecourcesByUrlSuccess([record]));

@@ -7,6 +7,7 @@ export * from './defaultAppConfig';
 export * from './features';
 export * from './images';
 export * from './platformKeys';
+export * from './plainHttp';
 export * from './selectors';
 export * from './settings';
 export * from './settingsChange';

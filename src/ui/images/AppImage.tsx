@@ -10,6 +10,7 @@ import {
 } from 'react-native';
 import { CachedImage } from '@/platform/cachedImage';
 import { isIos } from '@/platform/os';
+import { loadableAddress } from '@/store/config';
 import { UnlessBroken } from '../widgets/UnlessBroken';
 import { siteHeaders, useSession, type Headers } from './siteHeaders';
 import { RemoteSvg } from './RemoteSvg';
@@ -42,7 +43,8 @@ const useRemote = ({ uri, headers }: RemoteImage): ImageURISource | undefined =>
   return useMemo(() => {
     if (!url) return undefined;
     if (copy) return { uri: copy };
-    return { uri: url.replace(/\/$/, ''), headers: siteHeaders(url, { token, siteUrl }, headers) };
+    const address = loadableAddress(url, siteUrl);
+    return { uri: address.replace(/\/$/, ''), headers: siteHeaders(address, { token, siteUrl }, headers) };
   }, [url, copy, token, siteUrl, headers]);
 };
 

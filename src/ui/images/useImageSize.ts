@@ -2,6 +2,7 @@ import { useEffect, useSyncExternalStore } from 'react';
 import { makeListeners } from '@/lib/listeners';
 import { makeLruCache } from '@/lib/lruCache';
 import { measureImage, type ImageSize } from '@/platform/images';
+import { loadableAddress } from '@/store/config';
 import { siteHeaders, useSession } from './siteHeaders';
 import { useLocalAsset } from './useLocalAsset';
 
@@ -30,7 +31,7 @@ export const useImageSize = (uri: string | undefined, isDrawnByAppImage = true):
 
   useEffect(() => {
     if (!unknown) return;
-    const source = copy ?? unknown;
+    const source = copy ?? loadableAddress(unknown, siteUrl);
     void measureImage(source, siteHeaders(source, { siteUrl, token })).then(
       (found) => found && noteImageSize(unknown, found),
     );

@@ -8,6 +8,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { measureImage, type ImageSize } from '@/platform/images';
+import { loadableAddress } from '@/store/config';
 import { AppImage, siteHeaders, useSession } from '../images';
 
 interface Props {
@@ -28,7 +29,9 @@ const useImageSize = (url: string | undefined) => {
   useEffect(() => {
     if (!url) return undefined;
     let isWanted = true;
-    void measureImage(url, siteHeaders(url, { token, siteUrl })).then((size) => isWanted && setFound({ url, size }));
+    const address = loadableAddress(url, siteUrl);
+    const headers = siteHeaders(address, { token, siteUrl });
+    void measureImage(address, headers).then((size) => isWanted && setFound({ url, size }));
     return () => {
       isWanted = false;
     };
