@@ -5,6 +5,7 @@ import { logout } from '@/auth/session/logout';
 import { messagesRequested } from '@/messages/actions';
 import { openStorage } from '@/platform/storage';
 import { buildConfig, defaultAppConfig } from '@/store/config';
+import { AppStorage } from '@/store/persistence/storage';
 
 const app = setUpApp();
 
@@ -44,4 +45,15 @@ test('nothing that only the member may read stays in the store or on the phone a
 
   await app.store.dispatch(logout()).request;
   expect([hersIn(JSON.stringify(app.store.getState())), hersIn(await stored())]).toEqual([[], []]);
+});
+
+test('a session that was damaged in the storage takes the rest of its member with it', async () => {
+  await app.launch();
+  await app.logIn();
+  await app.start();
+  await app.launch();
+  await AppStorage.setItem('v5:auth', '{"isLog');
+  await app.launch();
+  const { auth, user, usersCache } = app.store.getState();
+  expect([auth.isLoggedIn, user.userObject, usersCache.byId.size]).toEqual([false, undefined, 0]);
 });
