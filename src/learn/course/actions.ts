@@ -3,6 +3,7 @@ import type { Id } from '@/lib/id';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { coursesSchema, normalize } from '@/store/records/schemas';
+import type { DoneStep } from '../tree/progress';
 
 /** A course of which only the id need be known. */
 export type CourseRef = Omit<Course, 'id'> & { id: Id };
@@ -18,6 +19,9 @@ export const courseActions = {
   detailsLoading: (id: Id) => makeAction('SINGLE_COURSE_DETAILS_LOADING', { id }),
   detailsLoaded: (id: Id, courseTree: CourseTree) => makeAction('SINGLE_COURSE_DETAILS_SUCCESS', { id, courseTree }),
   detailsFailed: (id: Id, errorCode: string) => makeAction('SINGLE_COURSE_DETAILS_FAIL', { id, errorCode }),
+
+  /** Without an answer of the site: one that was lost, or refused. */
+  stepChanged: (courseId: Id, step: DoneStep) => makeAction('COURSE_STEP_CHANGED', { courseId, step }),
 
   membersLoading: (id: Id) => makeAction('SINGLE_COURSE_MEMBERS_LOADING', { id }),
   membersLoaded: (id: Id, members: MemberRecord[]) => makeAction('SINGLE_COURSE_MEMBERS_SUCCESS', { id, members }),

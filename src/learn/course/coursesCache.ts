@@ -33,8 +33,10 @@ export const coursesCache = createByIdCache<Course>({
   ),
   [ActionTypes.COURSE_CATEGORIES_REQUEST_SUCCESS]: (byId, { coursesNormalized }) => withPage(byId, coursesNormalized),
 
-  ...on(['SINGLE_LESSON_LOAD_SUCCESS', 'SINGLE_TOPIC_COMPLETE_SUCCESS'], (byId: Courses, { course }) =>
-    course?.progression === undefined ? byId : withFields(byId, course.id, { progression: course.progression }),
+  ...on(
+    ['SINGLE_LESSON_LOAD_SUCCESS', 'LESSON_COMPLETE_REQUEST_SUCCESS', 'SINGLE_TOPIC_COMPLETE_SUCCESS'],
+    (byId: Courses, { course }) =>
+      course?.progression === undefined ? byId : withFields(byId, course.id, { progression: course.progression }),
   ),
   SINGLE_COURSE_MEMBERS_SUCCESS: (byId, { id, members }) => withFields(byId, id, { members }),
   ...on(['SINGLE_COURSE_LOAD_SUCCESS', 'SINGLE_COURSE_ENROLL_SUCCESS'], (byId: Courses, { course }) => {

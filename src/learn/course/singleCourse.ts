@@ -1,7 +1,9 @@
 import { Map, Set } from 'immutable';
 import type { CourseTree } from '@/api/records';
+import type { Id } from '@/lib/id';
 import { createFieldsTransform } from '@/store/lists';
 import { on, slice } from '@/store/slice';
+import { completeStep, layOver, newsIn } from '../tree/progress';
 
 /** Courses are kept by their id as a number, also where a link named one in a text. */
 const initialState = {
@@ -36,6 +38,13 @@ function withoutGaps(tree: CourseTree): CourseTree {
   return { ...tree, lessons };
 }
 
+/** The course's screens go by its tree, also where the site's next one doesn't arrive. */
+const withTree = (state: State, courseId: Id | undefined, change: (tree: CourseTree) => CourseTree) => {
+  const tree = state.courseTree.get(Number(courseId));
+  const changed = tree && change(tree);
+  return changed === tree ? state : { ...state, courseTree: state.courseTree.set(Number(courseId), changed!) };
+};
+
 export const singleCourse = slice(initialState, {
   SINGLE_COURSE_DETAILS_REQUEST: (state) => ({ ...state, errorDetailsCode: null }),
   SINGLE_COURSE_DETAILS_LOADING: (state, { id }) => ({
@@ -52,6 +61,34 @@ export const singleCourse = slice(initialState, {
     errorDetailsCode: errorCode,
     loadingDetails: state.loadingDetails.remove(Number(id)),
   }),
+
+  COURSE_STEP_CHANGED: (state, { courseId, step }) => withTree(state, courseId, (tree) => completeStep(tree, step)),
+  QUIZ_COMPLETE_REQUEST_SUCCESS: (state, { quizId: id, results, course }) =>
+    results.is_pass
+      ? withTree(state, course.id, (tree) => completeStep(tree, { type: 'quiz', id, completed: true }))
+      : state,
+  LESSON_COMPLETE_REQUEST_SUCCESS: (state, { lesson, course, nextLesson }) =>
+    withTree(state, course.id, (tree) => {
+      const step = { type: 'lesson', id: lesson.id, completed: Boolean(lesson.completed) } as const;
+      return layOver(
+        completeStep(tree, step),
+        [lesson, nextLesson].flatMap((one) => (one ? newsIn('lesson', one) : [])),
+      );
+    }),
+  SINGLE_TOPIC_COMPLETE_SUCCESS: (state, { topic, course, nextTopic }) =>
+    withTree(state, course.id, (tree) => {
+      const step = { type: 'topic', id: topic.id, completed: Boolean(topic.completed) } as const;
+      return layOver(
+        completeStep(tree, step),
+        [topic, nextTopic].flatMap((one) => (one ? newsIn('topic', one) : [])),
+      );
+    }),
+  SINGLE_LESSON_LOAD_SUCCESS: (state, { lesson, topics }) =>
+    withTree(state, lesson.course, (tree) =>
+      layOver(tree, [...newsIn('lesson', lesson), ...topics.flatMap((topic) => newsIn('topic', topic))]),
+    ),
+  SINGLE_TOPIC_LOAD_SUCCESS: (state, { topic }) =>
+    withTree(state, topic.course, (tree) => layOver(tree, newsIn('topic', topic))),
 
   SINGLE_COURSE_LOAD_REQUEST: (state) => ({ ...state, errorCode: null }),
   SINGLE_COURSE_LOAD_LOADING: (state, { id }) => ({ ...state, loading: state.loading.add(Number(id)) }),

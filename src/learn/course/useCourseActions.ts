@@ -9,16 +9,11 @@ import { Features, isFeatureEnabled } from '@/store/config';
 import { getErrorMessage } from '@/store/effects/errors';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { useLearndashLabels } from '../labels';
+import { unauthorizedCodes } from '../tree/lockCodes';
 import { onObjectClick, type StepClicks } from '../tree/stepClicks';
 import { getSingleNav } from '../tree/studyOrder';
 import { courseActions } from './actions';
 import type { FullCourse } from './fullViewModel';
-
-// Sites send the code in either spelling.
-const unauthorizedCodes: unknown[] = [
-  'learndash_json_memberpress_course_access_invaild',
-  'learndash_json_memberpress_course_access_invalid',
-];
 
 /** Gives the press that takes a course, and tells when the site refuses that. */
 export function useStartCourse(course: FullCourse, updateCourse: () => void) {

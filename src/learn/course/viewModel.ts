@@ -1,12 +1,10 @@
 import type { Course } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
 import { titleTrim } from '@/lib/text';
+import { prerequisiteCodes } from '../tree/lockCodes';
 import { isOpenToViewer } from '../tree/studyOrder';
 
 export const canUserEnroll = (course: Course) => Boolean(course.can_enroll) || isOpenToViewer(course);
-
-// The first code is spelt as the site spells it.
-const prerequisiteCodes: unknown[] = ['learndash_json_course_prerequities', 'learndash_json_course_points_access'];
 
 export const getIncompletePrerequisiteMessage = ({ error_message: error }: Course) =>
   prerequisiteCodes.includes(error?.code) ? (error?.message ?? null) : null;

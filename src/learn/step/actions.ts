@@ -20,8 +20,10 @@ export const lessonActions = {
   complete: (action: Completion, lessonId: number, courseId: Id) =>
     makeAction('LESSON_COMPLETE_REQUEST', { action, lessonId, courseId }),
   completing: (id: number) => makeAction('LESSON_COMPLETE_REQUEST_LOADING', { id }),
-  completed: (lesson: Lesson, courseId: Id, nextLesson?: Lesson) =>
-    makeAction('LESSON_COMPLETE_REQUEST_SUCCESS', { lesson, course: { id: courseId }, nextLesson }),
+  completed: (lesson: Lesson, courseId: Id, nextLesson?: Lesson) => {
+    const course = { id: courseId, progression: lesson._embedded?.course?.[0]?.progression };
+    return makeAction('LESSON_COMPLETE_REQUEST_SUCCESS', { lesson, course, nextLesson });
+  },
   completeFailed: (errorCode: string) => makeAction('LESSON_COMPLETE_REQUEST_FAILURE', { errorCode }),
 
   videoWatched: (id: number) => makeAction('VIDEO_WATCHED', { id }),

@@ -136,21 +136,17 @@ test('a lesson that has not arrived says so, cannot be completed, and is asked f
   await close();
 });
 
-test('a lesson that was just completed is not called incomplete while the next one opens', async () => {
+test('a completed lesson opens the next one, also where the course’s new tree is lost', async () => {
   const close = await openLoggedIn();
-  const next = () => screen.getByRole('button', { name: 'Next' });
   await act(async () => getNavigationService().navigate('LessonSingleScreen', { courseId: 3003, lessonId: 4013 }));
   await waitFor(() => expect(screen.getByRole('button', { name: 'Mark Complete' })).toBeEnabled());
   await waitFor(() => expect(state().singleCourse.loadingDetails.size).toBe(0));
-  const tree = app.site.hold(`GET ${lms}/courses/:id/details`);
+  app.site.fail(`GET ${lms}/courses/:id/details`, 'dropped connection');
   await fireEvent.press(screen.getByRole('button', { name: 'Mark Complete' }));
   await screen.findByRole('button', { name: 'Mark Incomplete' });
-  await fireEvent.press(next());
-  expect(shownAlert()).toBeUndefined();
-  await act(tree.release);
-  await waitFor(() => expect(next()).toBeEnabled());
-  await fireEvent.press(next());
+  await fireEvent.press(screen.getByRole('button', { name: 'Next' }));
   expect(await screen.findByText('Lesson 2 of 2')).toBeTruthy();
+  expect(shownAlert()).toBeUndefined();
   await close();
 });
 

@@ -3,7 +3,7 @@ import { openDatabase } from '@/platform/database';
 import { damageDatabase } from '@/platform/database/index.fake';
 import { playPhone } from '@/platform/testing';
 import { AppStorage } from '@/store/persistence/storage';
-import { calculateCourseProgression } from '../queries/progress';
+import { calculateCourseProgression } from '../../tree/progress';
 import { getSqliteQuery } from '../queries/SqliteQuery';
 import type { QueuedRequest } from '../queue/queuedRequest';
 import { forgetSingletons } from '../singleton';

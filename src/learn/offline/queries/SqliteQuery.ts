@@ -14,24 +14,22 @@ import {
   TopicModel,
   type Model,
 } from '../database/tables';
+import { areCompleted, completeStep, courseBy, layOver, newsIn, readBy, type DoneStep } from '../../tree/progress';
+import { makeLookUpTable } from '../../tree/studyOrder';
 import type { DownloadRow, DownloadType } from '../downloads/kinds';
 import type { Owner } from '../owner';
 import type { QueuedRequest } from '../queue/queuedRequest';
 import { singleton } from '../singleton';
-import {
-  areCompleted,
-  calculateCourseProgression,
-  changedSteps,
-  completeCourseDetailsLesson,
-  completeCourseDetailsTopic,
-  firstQuizOf,
-  setAccess,
-  updateCourseProgression,
-} from './progress';
+
+export class NotStored extends Error {
+  constructor() {
+    super(t('common:contentOfflineMessage'));
+  }
+}
 
 /** Fails for what was never downloaded. */
 export function stored<Found>(found: Found | null): Found {
-  if (!found) throw new Error(t('common:contentOfflineMessage'));
+  if (!found) throw new NotStored();
   return found;
 }
 
@@ -103,19 +101,35 @@ export class SqliteQuery {
   saveCourseDetails = (owner: Owner, id: Id, data: CourseTree) => this.trees.save(owner, { id: Number(id), data });
   updateCourseDetails = (owner: Owner, id: Id, data: CourseTree) => this.trees.update(owner, { id: Number(id), data });
   deleteCourseDetails = this.trees.delete;
-  getCourseDetails = async (owner: Owner, id: Id) => (await this.trees.get(owner, id))?.data ?? null;
+  getCourseDetails = async (owner: Owner, id: Id | undefined) =>
+    id === undefined ? null : ((await this.trees.get(owner, id))?.data ?? null);
 
   saveLesson = this.lessons.save;
   updateLesson = this.lessons.update;
   deleteLesson = this.lessons.delete;
-  getLesson = async (owner: Owner, id: Id) => stored(await this.lessons.get(owner, id));
+  getLesson = async (owner: Owner, id: Id) => {
+    const lesson = stored(await this.lessons.get(owner, id));
+    const tree = await this.getCourseDetails(owner, lesson.course);
+    return tree ? readBy(tree).lesson(lesson) : lesson;
+  };
   getLessonsOfCourse = (owner: Owner, course: Id) => this.lessons.find(owner, { course });
 
   saveTopic = this.topics.save;
   updateTopic = this.topics.update;
   deleteTopic = this.topics.delete;
-  getSingleTopic = async (owner: Owner, id: Id) => stored(await this.topics.get(owner, id));
-  loadTopicsOfLesson = (owner: Owner, lesson: Id) => this.topics.find(owner, { lesson });
+  getSingleTopic = async (owner: Owner, id: Id) => {
+    const topic = stored(await this.topics.get(owner, id));
+    const tree = await this.getCourseDetails(owner, topic.course);
+    return tree ? readBy(tree).topic(topic) : topic;
+  };
+  /** Without those that the teacher has taken out since their download. */
+  loadTopicsOfLesson = async (owner: Owner, lesson: Id) => {
+    const topics = await this.topics.find(owner, { lesson });
+    const tree = await this.getCourseDetails(owner, topics[0]?.course);
+    const node = tree && makeLookUpTable(tree).lesson[Number(lesson)];
+    if (!node) return topics;
+    return topics.filter((topic) => node.topics?.some(({ id }) => id === topic.id)).map(readBy(tree).topic);
+  };
 
   updateMember = this.members.update;
   getCourseMembers = async (owner: Owner, ids: Id[]) => among(await this.members.find(owner), ids);
@@ -129,72 +143,44 @@ export class SqliteQuery {
     );
   }
 
-  /** Runs a change of a course and its tree, and stores both with the progress that follows. All of it, or nothing. */
-  private changeCourse<Step>(
-    owner: Owner,
-    courseId: Id,
-    change: (query: SqliteQuery, course: Course, tree: CourseTree) => Promise<Step>,
-  ) {
+  /** Changes the tree of a stored course. Its lessons and topics are read by it. */
+  private changeTree(owner: Owner, courseId: Id | undefined, change: (tree: CourseTree) => CourseTree) {
     return this.inTransaction(async (query) => {
+      const tree = await query.getCourseDetails(owner, courseId);
+      const changed = tree && change(tree);
+      if (changed && changed !== tree) await query.updateCourseDetails(owner, courseId!, changed);
+    });
+  }
+
+  /** Writes what the site has just said of a lesson or topic over the downloaded course, where there is one. */
+  async refreshStep(owner: Owner, type: 'lesson' | 'topic', step: Lesson | LearnTopic) {
+    await (type === 'lesson' ? this.updateLesson(owner, step) : this.updateTopic(owner, step));
+    await this.changeTree(owner, step.course, (tree) => layOver(tree, newsIn(type, step)));
+  }
+
+  /** Lays a completed step over a stored course, with the percent that follows. All of it, or nothing. */
+  completeStep = (owner: Owner, courseId: Id, step: DoneStep) =>
+    this.inTransaction(async (query) => {
       const course = stored(await query.getSingleCourse(owner, courseId));
-      const tree = stored(await query.getCourseDetails(owner, courseId));
-      const step = await change(query, course, tree);
-      await query.updateCourse(owner, updateCourseProgression(course, calculateCourseProgression(tree)));
+      const tree = completeStep(stored(await query.getCourseDetails(owner, courseId)), step);
+      await query.updateCourse(owner, courseBy(tree, course));
       await query.updateCourseDetails(owner, courseId, tree);
-      return step;
     });
+
+  async completeLesson(owner: Owner, lessonId: Id, courseId: Id, action: Completion): Promise<Lesson> {
+    const { id } = await this.getLesson(owner, lessonId);
+    if (!areCompleted(await this.loadTopicsOfLesson(owner, lessonId))) {
+      throw new Error('learndash_json_lesson_topics_not_completed');
+    }
+    await this.completeStep(owner, courseId, { type: 'lesson', id, completed: action === 'complete' });
+    return this.getLesson(owner, lessonId);
   }
 
-  /** The site's newer tree also tells of steps that were not opened since their download. */
-  async refreshCourseDetails(owner: Owner, courseId: Id, tree: CourseTree) {
-    const before = await this.getCourseDetails(owner, courseId);
-    if (!before) return;
-    await this.inTransaction(async (query) => {
-      await query.updateCourseDetails(owner, courseId, tree);
-      for (const lesson of changedSteps(before, tree, 'lesson')) await query.updateLesson(owner, lesson);
-      for (const topic of changedSteps(before, tree, 'topic')) await query.updateTopic(owner, topic);
-    });
+  async completeTopic(owner: Owner, topicId: Id, _lessonId: Id, courseId: Id, action: Completion): Promise<LearnTopic> {
+    const { id } = await this.getSingleTopic(owner, topicId);
+    await this.completeStep(owner, courseId, { type: 'topic', id, completed: action === 'complete' });
+    return this.getSingleTopic(owner, topicId);
   }
-
-  async setTopicAccess(owner: Owner, id: Id, isOpen: boolean) {
-    const topic = await this.getSingleTopic(owner, id);
-    setAccess(topic, isOpen);
-    await this.updateTopic(owner, topic);
-  }
-
-  completeLesson = (owner: Owner, lessonId: Id, courseId: Id, action: Completion) =>
-    this.changeCourse(owner, courseId, async (query, course, tree): Promise<Lesson> => {
-      const completed = action === 'complete';
-      const lesson = { ...(await query.getLesson(owner, lessonId)), completed };
-      if (!areCompleted(await query.loadTopicsOfLesson(owner, lessonId))) {
-        throw new Error('learndash_json_lesson_topics_not_completed');
-      }
-      // The lesson itself still counts as it was.
-      if (areCompleted(await query.getLessonsOfCourse(owner, courseId))) setAccess(firstQuizOf(course), completed);
-      if (lesson.next_lesson) {
-        const next = await query.getLesson(owner, lesson.next_lesson);
-        setAccess(next, completed);
-        await query.updateLesson(owner, next);
-        if (next.topics?.[0]) await query.setTopicAccess(owner, next.topics[0], completed);
-      }
-      completeCourseDetailsLesson(tree, course, lessonId, completed);
-      await query.updateLesson(owner, lesson);
-      return lesson;
-    });
-
-  completeTopic = (owner: Owner, topicId: Id, lessonId: Id, courseId: Id, action: Completion) =>
-    this.changeCourse(owner, courseId, async (query, _course, tree): Promise<LearnTopic> => {
-      const completed = action === 'complete';
-      const lesson = await query.getLesson(owner, lessonId);
-      const topic = { ...(await query.getSingleTopic(owner, topicId)), completed };
-      // The topic itself still counts as it was.
-      if (areCompleted(await query.loadTopicsOfLesson(owner, lessonId))) setAccess(firstQuizOf(lesson), completed);
-      if (topic.next_topic) await query.setTopicAccess(owner, topic.next_topic, completed);
-      completeCourseDetailsTopic(tree, lessonId, topicId, completed);
-      await query.updateLesson(owner, lesson);
-      await query.updateTopic(owner, topic);
-      return topic;
-    });
 }
 
 export const getSqliteQuery = singleton(() => new SqliteQuery());

@@ -1,4 +1,4 @@
-import { getApi, httpStatusOf, type SiteApiClient } from '@/api';
+import { getApi, isRefused, type SiteApiClient } from '@/api';
 import { t } from '@/i18n';
 import { uuid } from '@/lib/functions';
 import { isSameId, type Id } from '@/lib/id';
@@ -7,18 +7,18 @@ import { titleTrim } from '@/lib/text';
 import { alert } from '@/platform/alert';
 import { followGlobalStore, globalStore } from '@/store/lifecycle/globalStore';
 import { courseActions } from '../../course/actions';
-import { isSessionOver, isUnanswered } from '../failures';
+import { getCourseById, getCourseTree } from '../../course/selectors';
+import { makeLookUpTable } from '../../tree/studyOrder';
 import { getOwner, isSameOwner, type Owner } from '../owner';
 import { getSqliteQuery } from '../queries/SqliteQuery';
 import { singleton } from '../singleton';
-import { QueuedRequestStatus as Status, type QueuedCall, type QueuedRequest } from './queuedRequest';
+import { QueuedRequestStatus as Status, stepOf, type QueuedCall, type QueuedRequest } from './queuedRequest';
 
 const RETRY_DELAY = 1000;
 const LONGEST_DELAY = 60_000;
-/** Both a try and its failure add one, so this is reached by the second try. */
+/** Both a try and its refusal add one, so this is reached by the second try. */
 const GIVE_UP_AT = 3;
 
-const isWaiting = ({ status }: QueuedRequest) => status === Status.pending || status === Status.paused;
 const currentSiteAndUserIds = () => getOwner(globalStore?.getState());
 const ignore = () => {};
 
@@ -27,27 +27,31 @@ const send = (api: SiteApiClient, call: QueuedCall) =>
 
 /** Whether the site already shows what a request asks for. */
 async function hasArrived(api: SiteApiClient, request: QueuedRequest) {
-  const [id] = request.args;
+  const { id, completed } = stepOf(request);
   const query = { course_id: request.courseId };
   const step = await (request.api === 'completeLesson' ? api.getLesson(id, query) : api.getSingleTopic(id, query));
-  return Boolean(step.completed) === request.args.includes('complete');
+  return Boolean(step.completed) === completed;
 }
 
-/** Sends what was completed offline to the site: one request at a time, oldest first. */
+/**
+ * Sends what was completed without the site: one request at a time, oldest first. What has no answer is sent again until
+ * it has one. Meanwhile the later steps of its course wait too, and those of other courses go on.
+ */
 export class QueuedRequestManager {
   private readonly query = getSqliteQuery();
   /** Of every member and site, as in the table. */
   private readonly queuedRequests = new Map<string, QueuedRequest>();
   /** Those that may have arrived although no answer was seen, as when the app ended during a try. */
   private readonly interrupted = new Set<string>();
-  /** The courses of requests that were given up, until the member is told. */
-  private readonly errors = new Set<number>();
+  /** The titles of the steps that the site refused, by their course, until the member is told. */
+  private readonly errors = new Map<number, string[]>();
   private readonly listeners = makeListeners<number | null>();
   private online = false;
   private owner = currentSiteAndUserIds();
   private activeRequest?: QueuedRequest;
-  private retry?: ReturnType<typeof setTimeout>;
-  private unansweredTries = 0;
+  /** The courses that wait before their next try. */
+  private readonly retries = new Map<number, ReturnType<typeof setTimeout>>();
+  private readonly unansweredTries = new Map<number, number>();
   courseIdUpdating: number | null = null;
   private stopFollowing?: () => void;
 
@@ -56,12 +60,12 @@ export class QueuedRequestManager {
     if (this.stopFollowing) return;
     const rows = await this.query.fetchQueuedRequests();
     for (const row of rows.sort((one, other) => one.dateAdded - other.dateAdded)) {
+      const isInterrupted = row.status === Status.started;
       if (row.status === Status.complete) await this.query.deleteQueuedRequest(row.id).catch(ignore);
-      else if (row.status !== Status.started) this.updateQueuedRequestState(row);
-      else {
-        this.updateQueuedRequestState({ ...row, status: Status.pending, attempts: row.attempts - 1 });
-        this.interrupted.add(row.id);
-      }
+      // Earlier versions of the app shelved a step as failed when the site had a fault.
+      else if (row.status === Status.failed) this.updateQueuedRequestState({ ...row, attempts: 0 });
+      else this.updateQueuedRequestState(isInterrupted ? { ...row, attempts: row.attempts - 1 } : row);
+      if (isInterrupted) this.interrupted.add(row.id);
     }
     this.stopFollowing ??= followGlobalStore(() => this.onStoreUpdate());
   }
@@ -70,13 +74,14 @@ export class QueuedRequestManager {
     this.stopFollowing?.();
     this.stopFollowing = undefined;
     this.online = false;
-    clearTimeout(this.retry);
+    this.endWaits();
   }
 
   /** Never fails. */
-  async queue(courseId: Id, call: QueuedCall, owner = currentSiteAndUserIds()) {
+  async queue(courseId: Id, call: QueuedCall, owner = currentSiteAndUserIds(), mayHaveArrived = false) {
     let id = uuid();
     while (this.queuedRequests.has(id)) id = uuid();
+    if (mayHaveArrived) this.interrupted.add(id);
     // A clock that was set back must not change the order.
     const dateAdded = Math.max(Date.now(), [...this.queuedRequests.values()].at(-1)?.dateAdded ?? 0);
     await this.save({
@@ -92,14 +97,29 @@ export class QueuedRequestManager {
     this.next();
   }
 
-  /** Whether the phone knows of progress, of this course if one is given, that the site doesn't have yet. */
-  hasUnsent = (owner: Owner, courseId?: Id) =>
-    [...this.queuedRequests.values()].some(
-      (one) =>
-        isSameOwner(one, owner) &&
-        one.status !== Status.failed &&
-        (courseId === undefined || isSameId(one.courseId, courseId)),
+  /** What the site doesn't know of yet, of one course if that is given, in its order. */
+  unsentRequests = (owner: Owner, courseId?: Id) =>
+    [...this.queuedRequests.values()].filter(
+      (one) => isSameOwner(one, owner) && (courseId === undefined || isSameId(one.courseId, courseId)),
     );
+
+  hasUnsent = (owner: Owner, courseId: Id) => this.unsentRequests(owner, courseId).length > 0;
+
+  /** Settles once the site has all steps of a course, or can't be told of them now. */
+  whenSent = (courseId: Id) =>
+    new Promise<void>((resolve) => {
+      const isOnItsWay = () =>
+        this.online && this.hasUnsent(this.owner, courseId) && !this.retries.has(Number(courseId));
+      const stop = this.listeners.add(() => {
+        if (isOnItsWay()) return;
+        stop();
+        resolve();
+      });
+      if (!isOnItsWay()) {
+        stop();
+        resolve();
+      }
+    });
 
   /** The listener gets the course whose request is being sent, or null. */
   subscribeCourseUpdating = (listener: (courseId: number | null) => void) => {
@@ -123,28 +143,38 @@ export class QueuedRequestManager {
     if (isNewOwner) this.errors.clear();
     this.online = online;
     this.owner = currentSiteAndUserIds();
-    this.unansweredTries = 0;
-    this.tryAgain();
-  }
-
-  private tryAgain() {
-    clearTimeout(this.retry);
-    this.retry = undefined;
+    this.endWaits();
     this.next();
   }
 
+  private endWaits() {
+    for (const timer of this.retries.values()) clearTimeout(timer);
+    this.retries.clear();
+    this.unansweredTries.clear();
+  }
+
   private next() {
-    if (this.activeRequest || this.retry) return;
-    const request = [...this.queuedRequests.values()].find((one) => isWaiting(one) && this.maySend(one));
+    if (this.activeRequest) return;
+    const request = [...this.queuedRequests.values()].find(
+      (one) => this.maySend(one) && !this.retries.has(one.courseId),
+    );
     this.updateListeners(request?.courseId ?? null);
     if (!request) return void (this.online && this.handleErrors());
 
     this.activeRequest = request;
     void this.start(request).then((delay) => {
       this.activeRequest = undefined;
-      if (delay && this.maySend(request)) this.retry = setTimeout(() => this.tryAgain(), delay);
-      else this.next();
+      if (delay && this.maySend(request)) this.tryLater(request.courseId, delay);
+      this.next();
     });
+  }
+
+  private tryLater(courseId: number, delay: number) {
+    const tryAgain = () => {
+      this.retries.delete(courseId);
+      this.next();
+    };
+    this.retries.set(courseId, setTimeout(tryAgain, delay));
   }
 
   private maySend = (request: QueuedRequest) => this.online && isSameOwner(request, this.owner);
@@ -163,24 +193,37 @@ export class QueuedRequestManager {
       await send(api, request);
       return this.complete(request);
     } catch (failure) {
-      // A session may run out during a long time offline. The progress then waits for the next login.
-      if (!isUnanswered(failure) && !isSessionOver(failure)) return this.onRefused(started, failure);
+      if (isRefused(failure)) return this.onRefused(started);
       this.interrupted.add(request.id);
-      await this.save(request);
-      this.updateListeners(null);
-      return Math.min(RETRY_DELAY * 2 ** this.unansweredTries++, LONGEST_DELAY);
+      await this.save({ ...request, status: Status.pending });
+      const tries = this.unansweredTries.get(request.courseId) ?? 0;
+      this.unansweredTries.set(request.courseId, tries + 1);
+      return Math.min(RETRY_DELAY * 2 ** tries, LONGEST_DELAY);
     }
   }
 
-  private async onRefused(request: QueuedRequest, failure: unknown): Promise<number | void> {
+  private async onRefused(request: QueuedRequest): Promise<number | void> {
     this.interrupted.delete(request.id);
     if (request.attempts < GIVE_UP_AT) {
       await this.save({ ...request, status: Status.pending, attempts: request.attempts + 1 });
       return RETRY_DELAY;
     }
-    if (httpStatusOf(failure) === 500) return this.save({ ...request, status: Status.failed });
-    if (isSameOwner(request, this.owner)) this.errors.add(request.courseId);
+    await this.takeBack(request);
     return this.complete(request);
+  }
+
+  /** The phone shows the step as it was before. */
+  private async takeBack(request: QueuedRequest) {
+    const { courseId } = request;
+    const asked = stepOf(request);
+    const before = { ...asked, completed: !asked.completed };
+    const stored = await this.query.getCourseDetails(request, courseId).catch(() => null);
+    if (stored) await this.query.completeStep(request, courseId, before).catch(ignore);
+    if (!globalStore || !isSameOwner(request, this.owner)) return;
+    const tree = getCourseTree(globalStore.getState(), courseId) ?? stored;
+    const title = tree && makeLookUpTable(tree)[asked.type][asked.id]?.title;
+    this.errors.set(courseId, [...(this.errors.get(courseId) ?? []), ...(title ? [titleTrim(title)] : [])]);
+    globalStore.dispatch(courseActions.stepChanged(courseId, before));
   }
 
   /** A request that is already queued keeps its place. */
@@ -201,7 +244,7 @@ export class QueuedRequestManager {
 
   private async complete(request: QueuedRequest) {
     this.deleteRequestFromState(request);
-    this.unansweredTries = 0;
+    this.unansweredTries.delete(request.courseId);
     await this.query
       .deleteQueuedRequest(request.id)
       .catch(() => this.query.saveQueuedRequest({ ...request, status: Status.complete }))
@@ -212,20 +255,20 @@ export class QueuedRequestManager {
   /** Lists that were loaded before the queue was through have put the site's older progress into the cache. */
   private reloadWhenSent(request: QueuedRequest) {
     const { courseId } = request;
-    const hasMore = [...this.queuedRequests.values()].some(
-      (one) => one.courseId === courseId && isWaiting(one) && this.maySend(one),
-    );
-    if (!hasMore && this.maySend(request)) globalStore?.dispatch(courseActions.requestSingleCourse({ id: courseId }));
+    if (this.maySend(request) && !this.hasUnsent(request, courseId))
+      globalStore?.dispatch(courseActions.requestSingleCourse({ id: courseId }));
   }
 
   private async handleErrors() {
-    const ids = [...this.errors];
-    if (!ids.length) return;
+    const refused = new Map(this.errors);
+    if (!refused.size) return;
     this.errors.clear();
-    const courses = await this.query.fetchCourses(this.owner, ids).catch(() => []);
-    const titles = ids.map(
-      (id) => titleTrim(courses.find((course) => course.id === id)?.title?.rendered) || t('course:oneOfYourCourse'),
-    );
+    const courses = await this.query.fetchCourses(this.owner, [...refused.keys()]).catch(() => []);
+    const nameOf = (id: number) => {
+      const course = courses.find((one) => one.id === id) ?? (globalStore && getCourseById(globalStore.getState())(id));
+      return titleTrim(course?.title?.rendered) || t('course:oneOfYourCourse');
+    };
+    const titles = [...refused].map(([id, steps]) => nameOf(id) + (steps.length ? ` (${steps.join(', ')})` : ''));
     const several = titles.length > 1 ? 'The following courses: ' : '';
     alert('Course Update Failed', `There was a problem updating ${several}${titles.join(', ')}`);
   }

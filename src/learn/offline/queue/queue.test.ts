@@ -6,8 +6,8 @@ import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { insecureChangeUrl } from '@/store/config';
 import { startSite, type Trouble } from '../../../../site/server';
-import { getCourseById } from '../../course/selectors';
-import { lessonActions } from '../../step/actions';
+import { getCourseById, getCourseTree } from '../../course/selectors';
+import { lessonActions, topicActions } from '../../step/actions';
 import { getSqliteQuery } from '../queries/SqliteQuery';
 import { learndash, learnerOf, pond, skipRetryDelays } from '../testing';
 import { getQueuedRequestManager } from './QueuedRequestManager';
@@ -52,7 +52,7 @@ describe('offline', () => {
   });
 
   test.each([
-    ['until a date stays so', 'learndash_json_lesson_not_available', false],
+    ['until another course is taken stays so', 'learndash_json_course_prerequities', false],
     ['for a reason that the app does not know opens after the one before it', 'learndash_json_lesson_locked', true],
   ])('a lesson that is locked %s', async (_, code, isOpen) => {
     const query = getSqliteQuery();
@@ -212,6 +212,8 @@ describe('back online', () => {
 
   test.each<[string, Trouble]>([
     ['without an answer', 'dropped connection'],
+    ['that meet a fault of the site', 'HTML page'],
+    ['while the courses are switched off', { status: 404, code: 'rest_no_route' }],
     ['at a site that is being updated', { status: 503 }],
     ['answered with the page of a gateway', { page: 502 }],
     ['answered with the login of a hotel’s network', { page: 200 }],
@@ -231,28 +233,48 @@ describe('back online', () => {
     await allSent();
   });
 
-  test.each<Trouble>([{ status: 403 }, { page: 403 }])(
-    'twice %j gives the request up, with one alert',
-    async (trouble) => {
-      skipRetryDelays();
-      app.site.fail(topicRoute, trouble);
-      await completeTopic(pond.liner);
-      learner.connect();
-      expect(await waitForAlert()).toMatchObject({
-        title: 'Course Update Failed',
-        message: 'There was a problem updating A pond in one weekend',
-      });
-      expect([sentCompletions().length, await rows()]).toEqual([2, []]);
+  test('a step that is refused twice is named, and open again', async () => {
+    skipRetryDelays();
+    await tree();
+    app.site.fail(topicRoute, { status: 403 }, 2);
+    app.store.dispatch(topicActions.complete('complete', pond.liner, pond.plan, pond.course));
+    const shown = () => {
+      const [liner, plants] = getCourseTree(app.store.getState(), pond.course)?.lessons?.[0]?.topics ?? [];
+      return [liner?.completed, plants?.has_content_access];
+    };
+    await waitFor(() => expect(shown()).toEqual([true, true]));
+    // Its reload is lost.
+    app.site.fail(`GET ${learndash}/courses/:id`, 'dropped connection');
+    learner.connect();
+    expect(await waitForAlert()).toMatchObject({
+      title: 'Course Update Failed',
+      message: 'There was a problem updating A pond in one weekend (Liner or clay?)',
+    });
+    expect([sentCompletions().length, await rows(), shown()]).toEqual([2, [], [false, false]]);
+    learner.connect('none');
+    expect((await topic(pond.liner)).completed).toBe(false);
 
-      closeAlerts();
-      learner.connect('none');
-      await completeTopic(pond.liner, 'incomplete');
-      learner.connect();
-      await allSent();
-      await course();
-      expect(shownAlert()).toBeUndefined();
-    },
-  );
+    closeAlerts();
+    await completeTopic(pond.liner);
+    learner.connect();
+    await allSent();
+    await course().catch(() => {});
+    expect(shownAlert()).toBeUndefined();
+  });
+
+  test('a step that never gets an answer keeps back its own course only', async () => {
+    skipRetryDelays();
+    app.site.db.progress[1]![3003] = [];
+    app.site.fail(topicRoute, { page: 502 });
+    await completeTopic(pond.liner);
+    await completeLesson(pond.fill);
+    await completeLesson(4013, 'complete', 3003);
+    learner.connect();
+    await waitFor(() => expect(app.site.db.progress[1]![3003]).toEqual([4013]));
+    await waitFor(() => expect(sentCompletions().length).toBeGreaterThan(2));
+    expect(sentCompletions()).not.toContain(`${pond.fill}/complete`);
+    learner.connect('none');
+  });
 
   test('the alert names all courses, also one that is not stored', async () => {
     skipRetryDelays();
@@ -260,23 +282,17 @@ describe('back online', () => {
     await completeLesson(4014, 'complete', 3003).catch(() => {});
     learner.connect();
     expect((await waitForAlert()).message).toBe(
-      'There was a problem updating The following courses: A pond in one weekend, one of your downloaded courses',
+      'There was a problem updating The following courses: A pond in one weekend (Fill and wait), one of your downloaded courses',
     );
   });
 
-  test('twice a 500 keeps the request as failed, without an alert, and the next is sent', async () => {
-    skipRetryDelays();
-    app.site.fail(topicRoute, 'HTML page', 2);
+  test('a step that an earlier version shelved is sent', async () => {
     await completeTopic(pond.liner);
-    await completeTopic(pond.liner, 'incomplete');
-    learner.connect();
-    await waitFor(async () => expect(await rows()).toMatchObject([{ status: 'Failed', attempts: 3 }]));
+    const [row] = await rows();
+    await getSqliteQuery().saveQueuedRequest({ ...row!, status: 'Failed', attempts: 3 });
     await learner.open();
-    await course();
-    expect([sentCompletions(), shownAlert()]).toEqual([
-      ['4036/complete', '4036/complete', '4036/incomplete'],
-      undefined,
-    ]);
+    await allSent();
+    expect(app.site.db.progress[1]![pond.course]).toEqual([pond.liner]);
   });
 
   test('a request whose row could not be deleted is not sent again', async () => {

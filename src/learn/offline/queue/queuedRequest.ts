@@ -1,6 +1,7 @@
 import type { Completion } from '@/api';
 import type { Headers } from '@/api/types';
 import type { Id } from '@/lib/id';
+import type { DoneStep } from '../../tree/progress';
 import type { Owner } from '../owner';
 
 export const QueuedRequestStatus = Object.freeze({
@@ -29,3 +30,10 @@ export type QueuedRequest = QueuedCall &
     dateAdded: number;
     attempts: number;
   };
+
+/** What a request asks the site to book. */
+export const stepOf = ({ api, args }: QueuedCall): DoneStep => ({
+  type: api === 'completeLesson' ? 'lesson' : 'topic',
+  id: Number(args[0]),
+  completed: (args as unknown[]).includes('complete'),
+});
