@@ -315,7 +315,7 @@ function writeTopic(call: Call, topic: Topic) {
   });
   if (isModerator(viewer)) {
     topic.status = body.status ?? topic.status;
-    if (body.type) topic.sticky = body.type === 'stick' ? 'forum' : body.type === 'super' ? 'site' : '';
+    topic.sticky = body.type === 'stick' ? 'forum' : body.type === 'super' ? 'site' : '';
   }
   return showTopic(topic, call);
 }

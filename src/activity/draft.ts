@@ -13,7 +13,7 @@ export interface ActivityDraft {
   files?: readonly UploadedFile[] | null;
   gif?: DraftGif | null;
   privacy?: string | null;
-  /** When a scheduled post goes out, with its zone, as in "2026-12-20T14:16:00Z". */
+  /** When a scheduled post goes out: see `formatSchedule`. */
   date?: string | null;
   component?: string;
   [field: string]: unknown;

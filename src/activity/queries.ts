@@ -6,6 +6,7 @@ import type { Id } from '@/lib/id';
 import type { ListRequest } from '@/store/lists';
 import { ActivityStatus, ActivityTypes, BuddyPressComponents, defaultFilter } from './constants';
 import type { ActivityDraft } from './draft';
+import { readSchedule } from './scheduleText';
 
 type FeedRequest = Omit<ListRequest, 'type'> & { subfilters?: object; groupId?: Id; userId?: Id };
 
@@ -26,11 +27,11 @@ export const getActivitiesParamFactory = (
     ...(context ? { context } : {}),
   });
 
-function scheduleFields({ date, component }: ActivityDraft) {
+function scheduleFields({ date, component }: ActivityDraft, language: string) {
   if (!date) return {};
-  const time = new Date(date);
+  const time = readSchedule(language, date);
   // Sent without its time, the post would go out at once.
-  if (Number.isNaN(time.getTime())) throw new Error(t('common:failDefaultMessage'));
+  if (!time) throw new Error(t('common:failDefaultMessage'));
   return {
     activity_status: ActivityStatus.scheduled,
     date: getUTCDateTime(time).replace('T', ' '),
@@ -46,19 +47,19 @@ const attachmentFields = ({ medias, videos, files }: ActivityDraft) => ({
 });
 
 /** The body of a new post or comment. */
-export function toActivityPostParams(draft: ActivityDraft) {
+export function toActivityPostParams(draft: ActivityDraft, language: string) {
   const { medias, videos, files, gif, date: _, ...fields } = draft;
   const body = {
     ...fields,
     ...attachmentFields({ medias: medias ?? [], videos: videos ?? [], files: files ?? [] }),
-    ...scheduleFields(draft),
+    ...scheduleFields(draft, language),
     ...(gif?.url && { media_gif: gif }),
   };
   return Object.fromEntries(Object.entries(body).filter(([, value]) => value !== undefined && value !== null));
 }
 
 /** The body of an edit. Attachments that it doesn't name stay as they are. */
-export function toActivityUpdateParams(updates: ActivityDraft) {
+export function toActivityUpdateParams(updates: ActivityDraft, language: string) {
   const { date: _, ...fields } = updates;
-  return { ...fields, ...attachmentFields(updates), ...scheduleFields(updates) };
+  return { ...fields, ...attachmentFields(updates), ...scheduleFields(updates, language) };
 }

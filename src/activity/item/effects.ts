@@ -49,9 +49,11 @@ const fetchActivityComments = createRequestEpic({
 const newActivity = createRequestEpic({
   ofType: ActionTypes.ACTIVITY_NEW_REQUESTED,
   loadingActionBuilder: actions.newActivityLoading,
-  requestPromiseBuilder: ({ params }, _state, api) =>
+  requestPromiseBuilder: ({ params }, { config }, api) =>
     api.newActivity(
-      getExternalCodeSetup().addActivityScreenApi.createActivityParamsFilter(toActivityPostParams(params)),
+      getExternalCodeSetup().addActivityScreenApi.createActivityParamsFilter(
+        toActivityPostParams(params, config.language),
+      ),
     ),
   successActionBuilder: (_, record) => actions.newActivitySuccess(record),
   errorActionBuilder: (error) => errorToAction(error, actions.newActivityFail),
@@ -67,9 +69,9 @@ const newActivity = createRequestEpic({
 const updateActivity = createRequestEpic({
   ofType: ActionTypes.ACTIVITY_UPDATE_REQUEST,
   loadingActionBuilder: ({ activity, updates }) => actions.activityUpdateLoading(activity, updates),
-  requestPromiseBuilder: ({ activity: { id, parentId, isEditComment }, updates }, _state, api) => {
+  requestPromiseBuilder: ({ activity: { id, parentId, isEditComment }, updates }, { config }, api) => {
     const { updateActivityParamsFilter } = getExternalCodeSetup().addActivityScreenApi;
-    const body = updateActivityParamsFilter(toActivityUpdateParams(updates));
+    const body = updateActivityParamsFilter(toActivityUpdateParams(updates, config.language));
     return isEditComment && parentId ? api.updateActivityComment(parentId, id, body) : api.updateActivity(id, body);
   },
   successActionBuilder: (_, record) => actions.activityUpdateRequestSuccess(record),
@@ -101,9 +103,9 @@ const everyComment = (comments: Activity['comments']): Activity[] =>
 const replyToActivity = createRequestEpic({
   ofType: ActionTypes.ACTIVITY_REPLY_REQUESTED,
   loadingActionBuilder: ({ id }) => actions.activityReplyLoading(id),
-  requestPromiseBuilder: ({ id, parentId, content, medias, videos, files, gif, preview }, _state, api) =>
+  requestPromiseBuilder: ({ id, parentId, content, medias, videos, files, gif, preview }, { config }, api) =>
     api.replyToActivity(parentId, {
-      ...toActivityPostParams({ parent_id: id, content, medias, videos, files, gif }),
+      ...toActivityPostParams({ parent_id: id, content, medias, videos, files, gif }, config.language),
       ...preview,
     }),
   successActionBuilder: ({ id, blogId }, { created, comments }) => {

@@ -319,9 +319,10 @@ test('an edit starts with the whole text of its post, also where only a short re
   expect((await screen.findByPlaceholderText(/^Write here/)).props.value).toContain('The heroic tomato');
 });
 
-test('an edit that was refused, or changed when its session ended, comes back; one that was only left does not', async () => {
+test('an edit comes back after a step back, a refusal and the end of the session, until it is cancelled', async () => {
   await start();
-  const { id } = postWith('The heroic tomato');
+  const stored = postWith('The heroic tomato');
+  const { id } = stored;
   const toViewModel = activityToViewModel({ config: app.store.getState().config, actions: activityActions });
   const post = toViewModel(getActivityById(app.store.getState())(id)!);
   const edit = async () => {
@@ -336,6 +337,8 @@ test('an edit that was refused, or changed when its session ended, comes back; o
   await edit();
   await type('Only a thought');
   await goBack();
+  expect(await edit()).toContain('Only a thought');
+  await press('Cancel');
   expect(await edit()).toContain('The heroic tomato');
   await type('The modest tomato');
   app.site.fail('PATCH tessarine/v1/activity/:id', { status: 500 }, 1);
@@ -357,7 +360,7 @@ test('an edit that was refused, or changed when its session ended, comes back; o
   await edit();
   await comeBack();
   // It was changed elsewhere meanwhile.
-  post.raw = 'The newest tomato';
+  stored.content = '<p>The newest tomato</p>';
   expect(await edit()).toContain('The newest tomato');
   await type('My own tomato');
   await comeBack();

@@ -1,8 +1,11 @@
-import { useRef, useState } from 'react';
+import { useMemo, useRef, useState } from 'react';
 import { shallowEqual } from 'react-redux';
 import type { Group } from '@/api/records';
+import { convertToPlatformMedia, getInitialGif, withAttachments } from '@/content/composer/attachments/stored';
+import { formatTextForDisplay } from '@/content/composer/text';
 import type { ComposerSubmission } from '@/content/composer/types';
-import { useDraft } from '@/content/composer/useDraft';
+import { useDraft, type ChangesDraft } from '@/content/composer/useDraft';
+import { useOwnChanges } from '@/content/composer/useEditedRecord';
 import { useSending } from '@/content/composer/useSending';
 import { withoutTags } from '@/content/editor/html';
 import { getGroup } from '@/groups/cache/selectors';
@@ -17,6 +20,8 @@ import { ActionTypes } from '@/store/actionTypes';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import type { SheetControls } from '@/ui/modals';
 import { AppAlert } from '@/ui/overlays/AppAlert';
+import { writeSchedule } from '../scheduleText';
+import type { ActivityViewModel } from '../viewModel';
 import type { CreatePostParams } from './params';
 import type { PostInTarget } from './postIn/PostInSelector';
 import { getGroupKinds, getProfileKinds, maySchedule } from './selectors';
@@ -29,16 +34,40 @@ function useInitialGroup({ editingActivity, groupId }: CreatePostParams): Group 
   return group;
 }
 
+/** What is attached to an edited post, as the composer takes it. */
+const attachedOf = (edited?: ActivityViewModel) =>
+  withAttachments({
+    initialMediaState: convertToPlatformMedia(edited?.media),
+    initialVideosState: convertToPlatformMedia(edited?.videos),
+    initialFilesState: edited?.documents.map(({ id, attachment_id = id, title, download_url }) => ({
+      id: attachment_id,
+      name: title,
+      uri: download_url,
+    })),
+    initialGifValue: getInitialGif(edited?.gif),
+    previewData: edited?.preview,
+    linkEmbedUrl: edited?.linkEmbedUrl,
+  });
+
 const hasContent = ({ text, tqMedia, tqVideos, tqFiles, gifParam, previewParams }: ComposerSubmission) =>
   Boolean(withoutTags(text) || gifParam?.url) ||
   [tqMedia, tqVideos, tqFiles, Object.keys(previewParams)].some(({ length }) => length > 0);
 
-/** What is chosen for a post, beside what is written in it. */
-interface Choices {
-  group: Group | null;
-  postIn?: PostInTarget;
-  privacy?: string | null;
-  schedule: Date | null;
+/** What a post starts with. */
+const fieldsOf = (edited: ActivityViewModel | undefined, group: Group | null) => ({
+  text: formatTextForDisplay(edited?.raw ?? ''),
+  attached: attachedOf(edited),
+  group,
+  postIn: group ? ('group' as PostInTarget) : undefined,
+  privacy: edited?.privacy as string | null | undefined,
+  schedule: edited?.isSchedulePost ? readDate(edited.date) : null,
+});
+type Fields = ReturnType<typeof fieldsOf>;
+
+/** A time that has passed since is chosen anew. */
+function withoutPastSchedule(draft?: ChangesDraft<Fields>): ChangesDraft<Fields> | undefined {
+  const { schedule, ...own } = draft?.own ?? {};
+  return draft && schedule && schedule.getTime() < siteNow() ? { ...draft, own } : draft;
 }
 
 /** What reports that the site has what was written here: a post, an edit or a comment. */
@@ -52,24 +81,21 @@ const saved = [
 export function usePostForm(navigation: Navigation, params: CreatePostParams) {
   const { editingActivity, profileUser, isComment, isEditComment } = params;
   const { t } = useTranslation();
+  const language = useAppSelector(({ config }) => config.language);
   const addressee = useAppSelector(({ user }) => (isSameId(profileUser?.id, user.userObject?.id) ? null : profileUser));
 
   const isPost = !isComment && !isEditComment;
   // Its opener alone knows which comment a reply is for.
   const newPlace = isPost ? `post to ${profileUser?.id} in group ${params.groupId}` : undefined;
-  const kept = useDraft<Choices>(editingActivity ? `edit of post ${editingActivity.id}` : newPlace);
-  const { draft } = kept;
-
+  const kept = useDraft<ChangesDraft<Fields>>(editingActivity ? `edit of post ${editingActivity.id}` : newPlace);
   const initialGroup = useInitialGroup(params);
-  const [group, setGroup] = useState(initialGroup ?? draft?.group ?? null);
+  const [left] = useState(() => withoutPastSchedule(kept.draft));
+  const changes = useOwnChanges(
+    useMemo(() => fieldsOf(editingActivity, initialGroup), [editingActivity, initialGroup]),
+    left,
+  );
+  const { group, postIn, privacy, schedule } = changes.fields;
   const groupPicker = useRef<SheetControls>(null);
-  const [postIn, setPostIn] = useState(initialGroup ? 'group' : draft?.postIn);
-  const [privacy, setPrivacy] = useState(draft ? draft.privacy : editingActivity?.privacy);
-  const [schedule, setSchedule] = useState(() => {
-    const own = editingActivity?.isSchedulePost ? readDate(editingActivity.date) : null;
-    const hasPassed = draft?.schedule && draft.schedule.getTime() < siteNow();
-    return draft && !hasPassed ? draft.schedule : own;
-  });
 
   const isInGroup = params.parent === 'Group' || postIn === 'group';
   const kinds = useAppSelector(
@@ -88,13 +114,8 @@ export function usePostForm(navigation: Navigation, params: CreatePostParams) {
       { text: t('common:cancel'), style: 'cancel' },
     ]);
   });
-  // Another editor's request holds this one's back.
-  const isBusy = useAppSelector(({ activities: { reply, editPost, createPost } }) =>
-    [reply, editPost, createPost].some(({ loading }) => loading),
-  );
 
   function submit(submission: ComposerSubmission) {
-    if (isBusy) return;
     if (!hasContent(submission))
       return AppAlert.alert(t('activities:emptyPostTitle'), t('activities:emptyPostMessage'));
     // Without its group, the post would appear on the member's own profile.
@@ -115,7 +136,7 @@ export function usePostForm(navigation: Navigation, params: CreatePostParams) {
         previewParams,
         postIn === 'group' ? group?.id : undefined,
         privacy,
-        schedule && schedule.toISOString(),
+        schedule && writeSchedule(language, schedule),
       ),
     );
   }
@@ -124,21 +145,14 @@ export function usePostForm(navigation: Navigation, params: CreatePostParams) {
     addressee,
     isPost,
     kept,
-    choices: { group, postIn, privacy, schedule } satisfies Choices,
+    changes,
     kinds,
     canSchedule,
-    schedule,
-    setSchedule,
-    isBusy,
     sending,
     submit,
     initialGroup,
-    group,
-    setGroup,
     groupPicker,
     isInGroup,
-    setPostIn,
-    setPrivacy,
   };
 }
 

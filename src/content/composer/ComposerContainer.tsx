@@ -10,7 +10,7 @@ import { OptionsBar } from './OptionsBar';
 import { renderPreview } from './preview/LinkPreviewCard';
 import { useLinkPreview } from './preview/useLinkPreview';
 import { formatTextToPost, isBlank } from './text';
-import type { ComposerProps } from './types';
+import type { ComposerProps, Unfinished } from './types';
 import { useGifSheet } from './useGifSheet';
 import { useOneAtATime } from './useOneAtATime';
 
@@ -24,6 +24,22 @@ function useEditTracking({ textInputRef, isEditComment, isUpdated, setIsUpdated 
   useEffect(() => {
     if (isEditComment && isChanged) mark();
   }, [isEditComment, isChanged]);
+}
+
+/** Whoever comes back to what they had begun learns which files they have to add again. */
+function useLossTold(unfinished: ComposerProps['unfinished']) {
+  const { t } = useTranslation();
+  const tell = useEffectEvent(({ photos, videos, documents }: Unfinished) => {
+    const files = [
+      ...(photos ? [t('photos:photoCount', { count: photos })] : []),
+      ...(videos ? [t('videos:videoCount', { count: videos })] : []),
+      ...documents,
+    ];
+    alert(t('editor:notKeptTitle'), t('editor:notKept', { files: files.join(', ') }));
+  });
+  useEffect(() => {
+    if (unfinished) tell(unfinished);
+  }, [unfinished]);
 }
 
 /** A success that stands already when the composer opens was somebody else's. */
@@ -49,6 +65,7 @@ export function ComposerContainer(props: ComposerProps) {
   const [bottomOffset, setBottomOffset] = useState(0);
 
   useEditTracking(props, attachments.isChanged);
+  useLossTold(props.unfinished);
   useOnSuccess(props.createSuccess, () => {
     if (!props.keepsText) writeText(textInputRef, '');
     attachments.clear();

@@ -1,3 +1,4 @@
+import { stripHTMLTags } from '@/lib/text';
 import { withoutTags } from '../editor/html';
 import { editorIn, type InputRef } from '../editor/inputRef';
 
@@ -52,6 +53,9 @@ export async function addMention(textInputRef: InputRef | undefined, value: stri
   editor.insertText(start + 1, ' ');
   editor.setSelection(start + 2, 0);
 }
+
+/** To compare texts in spite of their markup, which the site and the editor write apart. */
+export const wordsIn = (html: string) => stripHTMLTags(html).replace(/&nbsp;|\s/g, '');
 
 /** Whether there is nothing but white space and empty lines. */
 export const isBlank = (html: string): boolean =>

@@ -79,6 +79,9 @@ export type Removal = (
   kind: 'uri' | 'file' | 'media',
 ) => void;
 
+/** Local files by their addresses. */
+export type Preparing = Record<'photos' | 'videos', string[]>;
+
 /** What both the page and the bar get. */
 export interface AttachmentsApi extends Pickers, AttachmentRenderers, KindFlags {
   tqMedia: UploadedMedia[];
@@ -88,6 +91,8 @@ export interface AttachmentsApi extends Pickers, AttachmentRenderers, KindFlags 
   tqMediaLocal: string[];
   tqVideosLocal: string[];
   tqFilesLocal: PickedDocument[];
+  /** What was picked a moment ago and the phone is still making ready. It counts as uploading. */
+  preparing: Preparing;
   /** Whoever sends without `handleSubmit` waits while this holds, or a file or the link's preview would be left behind. */
   isUploading: boolean;
   gifParam: GifParam;
@@ -123,7 +128,28 @@ export interface KeyboardOptionsApi extends AttachmentsApi, EnabledKinds {
 /** The hook objects whose slots replace parts of the bar. */
 export type ComposerHookApi = 'addActivityScreenApi' | 'newReplyScreenHooksApi';
 
-export interface ComposerProps extends EnabledKinds, MentionSettings {
+/** The attachments with which a composer opens. It takes others over when they are given later. */
+export interface InitialAttachments {
+  /** What an edited post has already. */
+  initialMediaState?: UploadedMedia[];
+  initialVideosState?: UploadedMedia[];
+  initialFilesState?: UploadedFile[];
+  initialGifValue?: SelectedGif;
+  /** The HTML of an edited post's preview, and its link where that HTML has none. */
+  previewData?: string | null;
+  linkEmbedUrl?: string;
+  /** What a draft has lost: photos, videos and documents that had not finished uploading. The member is told. */
+  unfinished?: Unfinished;
+}
+
+/** How many, and the names of documents. */
+export interface Unfinished {
+  photos: number;
+  videos: number;
+  documents: string[];
+}
+
+export interface ComposerProps extends EnabledKinds, InitialAttachments, MentionSettings {
   renderPage: (api: ComposerPageApi) => ReactNode;
   onSubmit?: (submission: ComposerSubmission) => void;
   /** The composer empties itself whenever this changes to something true. */
@@ -138,20 +164,12 @@ export interface ComposerProps extends EnabledKinds, MentionSettings {
   componentType?: string;
   group_id?: Id;
 
-  /** What an edited post has already. */
-  initialMediaState?: UploadedMedia[];
-  initialVideosState?: UploadedMedia[];
-  initialFilesState?: UploadedFile[];
-  initialGifValue?: SelectedGif;
   isEditComment?: boolean;
   isUpdated?: boolean;
   setIsUpdated?: (isUpdated: true) => void;
 
   previewEnabled?: boolean;
   previewComponent?: 'activity' | 'forums';
-  /** The HTML of an edited post's preview, and its link where that HTML has none. */
-  previewData?: string | null;
-  linkEmbedUrl?: string;
   /** For frames in a preview. */
   referer?: string;
 

@@ -38,35 +38,31 @@ const forms: [what: string, openForm: () => Promise<unknown>, find: () => Promis
   ['a profile field', () => go('EditXprofile'), () => screen.findByLabelText('Location')],
   ['the note of a report', openReport, () => screen.findByPlaceholderText('Write your report content')],
 ];
-test.each(forms)(
-  '%s that a new menu or the end of the session took away is there when the same member comes back',
-  async (_what, openForm, find) => {
-    getExternalCodeSetup().navigationApi.replaceScreenComponent('SettingsAboutScreen', Topic);
-    await open();
-    await openForm();
-    if (openForm === openReport) await fireEvent.press(await screen.findByText('Other'));
-    await fireEvent.changeText((await find()) as any, 'Half written');
+test.each(forms)('%s outlasts a new menu, the end of the session and a step back', async (_what, openForm, find) => {
+  getExternalCodeSetup().navigationApi.replaceScreenComponent('SettingsAboutScreen', Topic);
+  await open();
+  await openForm();
+  if (openForm === openReport) await fireEvent.press(await screen.findByText('Other'));
+  await fireEvent.changeText((await find()) as any, 'Half written');
 
-    // The site's new menu takes all screens away. The sheet of a report lies over them.
-    const { menu } = app.store.getState().menuSettings;
-    await act(async () => void app.store.dispatch(menuSettingsLoadingSuccess({ ...menu, more: [] })));
-    if (openForm !== openReport) {
-      await waitFor(() => screen.getAllByLabelText('Forums'));
-      await openForm();
-    }
-    expect((await find()).props.value).toBe('Half written');
-
-    await logInAgain();
+  // The site's new menu takes all screens away. The sheet of a report lies over them.
+  const { menu } = app.store.getState().menuSettings;
+  await act(async () => void app.store.dispatch(menuSettingsLoadingSuccess({ ...menu, more: [] })));
+  if (openForm !== openReport) {
+    await waitFor(() => screen.getAllByLabelText('Forums'));
     await openForm();
-    expect((await find()).props.value).toBe('Half written');
+  }
+  expect((await find()).props.value).toBe('Half written');
 
-    // Whoever leaves it finds it next as the site has it.
-    if (openForm === openReport) return;
-    await act(async () => getNavigationService().getNavigator()?.goBack());
-    await openForm();
-    expect((await find()).props.value).not.toBe('Half written');
-  },
-);
+  await logInAgain();
+  await openForm();
+  expect((await find()).props.value).toBe('Half written');
+
+  if (openForm === openReport) return;
+  await act(async () => getNavigationService().getNavigator()?.goBack());
+  await openForm();
+  expect((await find()).props.value).toBe('Half written');
+});
 
 test('what somebody has saved elsewhere meanwhile is newer than what the session ended over', async () => {
   await open();

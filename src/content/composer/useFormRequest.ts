@@ -9,39 +9,44 @@ import { useRequest } from '@/store/react/useRequest';
 interface Options {
   /** Of the alert that tells of a refusal. */
   errorTitle?: string;
-  /** Somebody who has left the form hears of a refusal without it, as by a toast. */
-  isToldAnyway?: boolean;
+  /** A toast tells of a refusal: the store's slice has a row in `toastRows`. */
+  hasToast?: boolean;
   /** What the form does beside telling of a refusal. */
   onRefusal?: () => void;
 }
 
 /**
- * A form's request, whose refusal is told by an alert. An answer that comes while another screen covers the form is acted
- * on when the form is shown again, and a refusal is told to somebody who has left it, too.
+ * A form's request. A refusal is told once and at once, also to somebody who has left the form or opened something over
+ * it. A success that comes while the form is covered is acted on when it is shown again.
  */
 export function useFormRequest<Success extends string, Refusal extends string>(
   successes: readonly Success[],
   refusals: readonly Refusal[],
   onSuccess: (answer: ActionOf<Success>) => void,
-  { errorTitle, isToldAnyway, onRefusal }: Options = {},
+  { errorTitle, hasToast, onRefusal }: Options = {},
 ) {
   const dispatch = useDispatch();
   const navigation = useNavigation<Navigation>();
-  const { send, isSending } = useRequest(successes, refusals, {
-    onSuccess: (success) => whenInView(navigation, () => onSuccess(success)),
-    onRefusal: (refusal) =>
-      whenInView(navigation, () => {
-        onRefusal?.();
-        return errorTitle ? alert(errorTitle, messageOf(refusal)) : alert(messageOf(refusal));
-      }),
+  const tell = (refusal: Action) => {
+    if (hasToast) return;
+    const message = messageOf(refusal);
+    if (errorTitle) alert(errorTitle, message);
+    else alert(message);
+  };
+  const { send, success, ...request } = useRequest(successes, refusals, {
+    onSuccess: (answer) => whenInView(navigation, () => onSuccess(answer)),
+    onRefusal: (refusal) => {
+      onRefusal?.();
+      tell(refusal);
+    },
     onLate: (answer) => {
-      if (!isToldAnyway && isOfType(answer, ...refusals)) alert(t('common:errorAlertTitle'), messageOf(answer));
+      if (isOfType(answer, ...refusals)) tell(answer);
     },
   });
-  return { send: (request: Action) => send(() => dispatch(request)), isSending };
+  return { ...request, send: (start: Action) => send(() => dispatch(start)), isSent: Boolean(success) };
 }
 
 function messageOf(refusal: Action) {
   const { error, errorMessage }: Action & { error?: string; errorMessage?: string } = refusal;
-  return error ?? errorMessage ?? '';
+  return error || errorMessage || t('common:failDefaultMessage');
 }

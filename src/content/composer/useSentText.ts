@@ -1,8 +1,6 @@
 import { use, useRef } from 'react';
-import { stripHTMLTags } from '@/lib/text';
 import { RichTextContext } from '../editor/context';
-
-const wordsIn = (html: string) => stripHTMLTags(html).replace(/&nbsp;|\s/g, '');
+import { wordsIn } from './text';
 
 /** What a member writes while an earlier text is being sent is not emptied with that one. */
 export function useSentText() {

@@ -9,6 +9,11 @@ const { app, start, open, openTopic, seedReplies } = setUpForums();
 const type = async (placeholder: string, text: string) =>
   fireEvent.changeText(await screen.findByPlaceholderText(placeholder), text);
 const bodyOf = (route: string) => waitFor(() => app.site.sent(route).at(-1)!.body);
+const returnToApp = () =>
+  act(async () => {
+    playPhone.setAppState('background');
+    playPhone.setAppState('active');
+  });
 const NEW_TOPIC = 'POST tessarine/v1/topics';
 
 test('a new discussion needs content, a title and a forum, and waits for its document', async () => {
@@ -180,14 +185,16 @@ test('an edit starts with what others have written since, and changes nothing el
   await pressLast('Edit');
   await pressLast(/Retry|Try Again/i);
   expect((await screen.findByPlaceholderText('Content')).props.value).toContain('Newer');
-  // Meanwhile somebody else goes on.
-  Object.assign(topic, { status: 'publish', sticky: 'site' });
   await type('Discussion title', 'Late frost');
+  // Meanwhile somebody else goes on.
+  Object.assign(topic, { content: '<p>Newest</p>', status: 'publish', sticky: 'site' });
+  await returnToApp();
+  await screen.findByText('Select Type');
   await pressLast('Submit');
   await waitFor(() => expect(routeName()).toBe('TopicsSingleScreen'));
   expect(topic).toMatchObject({
     title: 'Late frost',
-    content: expect.stringContaining('Newer'),
+    content: expect.stringContaining('Newest'),
     status: 'publish',
     sticky: 'site',
     tags: ['frost'],
@@ -202,8 +209,10 @@ test("a reply leaves the discussion's tags and the subscription as they are by n
   Object.assign(topic, { tags: ['frost'], subscribers: [1] });
   await pressFirst('Reply');
   await screen.findByRole('button', { name: 'frost' });
-  topic.tags = ['frost', 'beans'];
   await type('Message', 'Two');
+  topic.tags = ['frost', 'beans'];
+  await returnToApp();
+  await screen.findByRole('button', { name: 'beans' });
   await pressLast('Submit');
   await screen.findByText('Two');
   expect(topic).toMatchObject({ tags: ['frost', 'beans'], subscribers: [1] });

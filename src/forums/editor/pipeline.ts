@@ -6,6 +6,7 @@ import {
   convertToPlatformMedia,
   convertToPlatfromDocument,
   getInitialGif,
+  withAttachments,
 } from '@/content/composer/attachments/stored';
 import type { ComposerSubmission, UploadedMedia } from '@/content/composer/types';
 import { fixNBSP } from '@/lib/text';
@@ -19,15 +20,16 @@ const named = ({ id, attachment_id = id, filename, title, download_url }: Docume
   attachment_data: { full: filename || title, thumb: download_url },
 });
 
-/** What an edited topic or reply has already, as the composer takes it. */
-export const contentsOf = (edited?: ForumTopic | ForumReply) => ({
-  initialMediaState: convertToPlatformMedia(edited?.bbp_media),
-  initialVideosState: convertToPlatformMedia(edited?.bbp_videos),
-  initialFilesState: convertToPlatfromDocument(edited?.bbp_documents?.map(named)),
-  initialGifValue: getInitialGif(edited?.bbp_media_gif),
-  previewData: edited?.preview_data,
-  linkEmbedUrl: edited?.link_embed_url,
-});
+/** What is attached to an edited topic or reply, as the composer takes it. */
+export const attachedOf = (edited?: ForumTopic | ForumReply) =>
+  withAttachments({
+    initialMediaState: convertToPlatformMedia(edited?.bbp_media),
+    initialVideosState: convertToPlatformMedia(edited?.bbp_videos),
+    initialFilesState: convertToPlatfromDocument(edited?.bbp_documents?.map(named)),
+    initialGifValue: getInitialGif(edited?.bbp_media_gif),
+    previewData: edited?.preview_data,
+    linkEmbedUrl: edited?.link_embed_url,
+  });
 
 const uploadIds = (uploads: (UploadedMedia & { id?: number })[]) =>
   uploads.map(({ upload_id, id }) => upload_id || id).join(',');

@@ -119,7 +119,6 @@ const navigateToForum: Epic = (action$, store, io) =>
 
 const newTopicEpic = createRequestEpic({
   ofType: ActionTypes.NEW_TOPIC_REQUESTED,
-  trigger: (_action, { singleForum }) => !singleForum.newTopicLoading,
   loadingActionBuilder: singleForumActions.newTopicLoading,
   requestPromiseBuilder: ({ args }, _state, api) =>
     args.action === 'edit' ? api.updateTopic(args) : api.newTopic(args),

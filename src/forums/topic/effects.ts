@@ -226,7 +226,6 @@ const loadRelatedTopicsForTopic = createRequestEpic({
 
 const newReply = createRequestEpic({
   ofType: ActionTypes.NEW_REPLY_REQUESTED,
-  trigger: (_action, { singleTopic }) => !singleTopic.newReplyLoading,
   loadingActionBuilder: singleTopicActions.newReplyLoading,
   requestPromiseBuilder: ({ args }, _state, api) => (args.edit === true ? api.updateReply(args) : api.newReply(args)),
   successActionBuilder: ({ args }, reply) => singleTopicActions.newReplySuccess(reply, args),

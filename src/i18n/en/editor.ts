@@ -26,5 +26,12 @@ export const editor = {
     expand: 'Expand editor',
     collapse: 'Collapse editor',
     send: 'Send',
+    notKeptTitle: 'Some files couldn’t be kept',
+    notKept: 'They had not finished uploading. Please add them again: {{files}}',
+    changedTitle: 'Changed in the meantime',
+    changed: 'This was also changed elsewhere since you began. Which version do you want to go on with?',
+    changedTo: 'The new version: “{{text}}”',
+    takeMine: 'My version',
+    takeTheirs: 'The new version',
   },
 };

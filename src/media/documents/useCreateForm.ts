@@ -14,8 +14,7 @@ export const useCreateForm = (kind: DocumentRef['type'], onSuccess: () => void) 
     [ActionTypes.DOCUMENT_NEW_SUCCESS],
     [ActionTypes.DOCUMENT_NEW_FAIL],
     onSuccess,
-    // By a toast.
-    { isToldAnyway: true },
+    { hasToast: true },
   );
   useEffect(() => () => void dispatch(documentsActions.documentCreateExit()), [dispatch]);
 

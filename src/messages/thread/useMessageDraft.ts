@@ -1,5 +1,5 @@
 import { useRef } from 'react';
-import { useDraft, type DraftSlot } from '@/content/composer/useDraft';
+import { useDraft, type Begun, type DraftSlot } from '@/content/composer/useDraft';
 import type { ChosenRecipient } from '../types';
 
 /** What is kept of a message beside its text and attachments. */
@@ -10,9 +10,9 @@ export interface BegunMessage {
 
 /** Keeps what was written at this place, unless `drop` was called before the screen closes. */
 export function useMessageDraft(place: string) {
-  const { draft, keep } = useDraft<BegunMessage>(place);
+  const { draft, keep } = useDraft<Begun<BegunMessage>>(place);
   const isDropped = useRef(false);
-  const kept: DraftSlot<BegunMessage> = {
+  const kept: DraftSlot<Begun<BegunMessage>> = {
     draft,
     keep: (next) => {
       keep(isDropped.current ? undefined : next);

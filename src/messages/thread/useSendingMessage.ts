@@ -3,7 +3,7 @@ import { use, useEffect, useRef, useState } from 'react';
 import { useStore } from 'react-redux';
 import { formatTextToPost, isBlank } from '@/content/composer/text';
 import type { AttachmentsApi } from '@/content/composer/types';
-import { hasAttachment } from '@/content/composer/useDraft';
+import { hasAttachment } from '@/content/composer/attachments/stored';
 import { useSending } from '@/content/composer/useSending';
 import { RichTextContext } from '@/content/editor/context';
 import { useTranslation } from '@/i18n';

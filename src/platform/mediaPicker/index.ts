@@ -35,6 +35,8 @@ export type PickOptions = {
   cropperChooseText?: string;
   cropperCancelText?: string;
   loadingLabelText?: string;
+  /** Hears of the files that the person has chosen. Making big photos smaller then takes a while. */
+  onPicked?: (uris: string[]) => void;
 };
 
 export type GalleryOptions = PickOptions & {
@@ -67,6 +69,7 @@ async function toPicked(asset: ImagePickerAsset): Promise<PickedMedia> {
 /** One after the other: several big photos at once could ask too much of the phone's memory. */
 async function prepare(assets: ImagePickerAsset[] | null, options: PickOptions): Promise<PickedMedia[]> {
   if (!assets?.length) throw new PickerError('E_PICKER_CANCELLED');
+  options.onPicked?.(assets.map(({ uri }) => uri));
   const prepared: PickedMedia[] = [];
   for (const asset of assets) prepared.push(await fitPhoto(await toPicked(asset), options));
   return prepared;

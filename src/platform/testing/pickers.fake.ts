@@ -8,13 +8,16 @@ import { openTab } from '../standIns/tabs';
 type Media = PickedMedia[] | PickerErrorCode;
 
 let nextMedia: Media = 'E_PICKER_CANCELLED';
+let prepared: Promise<unknown> | undefined;
 let nextDocuments: PickedDocument[] = [];
 
 /** What each picker was asked for, and what was put into the photo library. */
 export const asked: { picks: GalleryOptions[] } = { picks: [] };
 
-export const willPick = (media: Media) => {
+/** Big photos take the phone a while: they are handed over when `until` has resolved. */
+export const willPick = (media: Media, until?: Promise<unknown>) => {
   nextMedia = media;
+  prepared = until;
 };
 export const willPickDocuments = (documents: PickedDocument[]) => {
   nextDocuments = documents;
@@ -28,9 +31,11 @@ export function resetPickers() {
 
 async function pickMedia(options: GalleryOptions = {}): Promise<PickedMedia[]> {
   asked.picks.push(options);
-  const picked = nextMedia;
+  const [picked, until] = [nextMedia, prepared];
   willPick('E_PICKER_CANCELLED');
   if (typeof picked === 'string') throw new PickerError(picked);
+  options.onPicked?.(picked.map(({ path }) => path));
+  await until;
   return picked;
 }
 

@@ -2,10 +2,10 @@ import { type RefObject } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { AttachmentStrip } from '@/content/composer/attachments/AttachmentStrip';
 import { PageAboveBar } from '@/content/composer/PageAboveBar';
-import { formatTextForDisplay } from '@/content/composer/text';
 import type { ComposerPageApi } from '@/content/composer/types';
 import { useCaretInView } from '@/content/composer/useCaretInView';
-import { hasAttachment, useKeptDraft } from '@/content/composer/useDraft';
+import { hasAttachment } from '@/content/composer/attachments/stored';
+import { useKeptChanges } from '@/content/composer/useDraft';
 import type { EditorHandle } from '@/content/editor/connection';
 import { focusSoon } from '@/content/editor/focus';
 import { RichTextEditor } from '@/content/editor/RichTextEditor';
@@ -51,16 +51,16 @@ function ScheduleLine({ date }: { date: Date }) {
 
 export function CreatePostPage({ api, form, params, navigation, editor, isUpdated }: Props) {
   const { editingActivity, isComment, isEditComment } = params;
-  const { schedule, setSchedule, group, kept } = form;
+  const { kept, changes, sending } = form;
+  const { group, schedule, text } = changes.fields;
   const { t } = useLook();
   const { page, revealCaret } = useCaretInView(editor, api);
-  const discard = useKeptDraft(kept, {
+  const discard = useKeptChanges(kept, {
     api,
-    more: form.choices,
+    changes,
     isEdit: Boolean(editingActivity),
-    getPending: form.sending.getPending,
-    isSent: Boolean(form.sending.answer),
-    navigation,
+    getPending: sending.getPending,
+    isSent: Boolean(sending.answer),
   });
   const cancel = () => {
     discard();
@@ -73,14 +73,18 @@ export function CreatePostPage({ api, form, params, navigation, editor, isUpdate
         {...{ editingActivity, isComment, isEditComment, isUpdated }}
         navigation={{ goBack: cancel }}
         handleSubmit={api.handleSubmit}
-        submitLoading={form.isBusy}
+        submitLoading={sending.isSending}
         isUploading={api.isUploading}
         isFormValid={hasAttachment(api)}
         isSchedulePost={Boolean(schedule)}
         // A time that was set before the group changed can still be taken back.
         headerRightOptions={() =>
           (form.canSchedule || schedule) && (
-            <SchedulePostButton schedule={schedule} onChange={setSchedule} groupId={group?.id} />
+            <SchedulePostButton
+              schedule={schedule}
+              onChange={(next) => changes.change({ schedule: next })}
+              groupId={group?.id}
+            />
           )
         }
       />
@@ -95,7 +99,7 @@ export function CreatePostPage({ api, form, params, navigation, editor, isUpdate
             textInputRef={editor}
             autoFocus
             placeholder={placeholderOf(form, params, t)}
-            initialHtml={kept.draft?.text ?? formatTextForDisplay(editingActivity?.raw ?? '')}
+            initialHtml={text}
             minHeight={88}
             style={styles.editor}
             onFocus={api.onInputFocus}

@@ -1,18 +1,22 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { convertToPlatformMedia, getInitialGif } from '@/content/composer/attachments/stored';
+import { useDispatch } from 'react-redux';
 import { ComposerContainer } from '@/content/composer/ComposerContainer';
+import { useEditedRecord } from '@/content/composer/useEditedRecord';
 import { KeyboardOptions } from '@/content/composer/toolbar/KeyboardOptions';
 import type { EditorHandle } from '@/content/editor/connection';
 import { withRichText } from '@/content/editor/context';
+import type { Id } from '@/lib/id';
 import type { Navigation, ScreenInputs } from '@/navigation';
 import { getPlatformSettings, isPlatformComponentEnabled, PlatformComponents, Settings } from '@/store/config';
+import type { Dispatch } from '@/store/effects';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { FailedView } from '@/ui/lists/failures';
 import { SpinnerRow } from '@/ui/loaders';
 import { ModalScaleView, useModalBg } from '@/ui/modals';
 import { BLACK_COLOR, useTheme } from '@/ui/theme';
 import { getPrivacyOptions } from '../../feed/selectors';
+import { useActivityViewModel } from '../../useActivityViewModel';
 import { usePostExit } from '../../usePostExit';
 import type { ActivityViewModel } from '../../viewModel';
 import { CreatePostHeader } from '../components/CreatePostHeader';
@@ -20,42 +24,29 @@ import { CreatePostPage } from '../components/CreatePostPage';
 import { ActivityCreatePostModalBgContext } from '../modalBg';
 import type { CreatePostParams } from '../params';
 import { PostInSelector } from '../postIn/PostInSelector';
+import { loadPost } from '../loadPost';
 import { usePostForm, type PostForm } from '../usePostForm';
-import { useWholePost } from '../useWholePost';
 
 const hookApi = 'addActivityScreenApi';
-
-/** What an edited post has already, as the composer takes it. */
-const contentsOf = (edited?: ActivityViewModel) => ({
-  initialMediaState: convertToPlatformMedia(edited?.media),
-  initialVideosState: convertToPlatformMedia(edited?.videos),
-  initialFilesState: edited?.documents.map(({ id, attachment_id = id, title, download_url }) => ({
-    id: attachment_id,
-    name: title,
-    uri: download_url,
-  })),
-  initialGifValue: getInitialGif(edited?.gif),
-  previewData: edited?.preview,
-  linkEmbedUrl: edited?.linkEmbedUrl,
-});
 
 function PostIn({ form, edited }: { form: PostForm; edited?: ActivityViewModel }) {
   const labels = useAppSelector(getPrivacyOptions);
   const hasGroups = useAppSelector((state) => isPlatformComponentEnabled(state)(PlatformComponents.GROUPS));
-  const value = form.choices.privacy ?? Object.keys(labels)[0] ?? 'public';
+  const { change, fields } = form.changes;
+  const value = fields.privacy ?? Object.keys(labels)[0] ?? 'public';
   return (
     <PostInSelector
       hookApi={hookApi}
       initialPrivacy={{ value, text: labels[value] ?? (value === 'public' ? 'Public' : '') }}
-      initialPostIn={form.choices.postIn}
+      initialPostIn={fields.postIn}
       initialGroup={form.initialGroup}
-      group={form.group}
+      group={fields.group}
       disableSelection={Boolean(edited?.isMine || form.initialGroup)}
       groupComponentEnabled={hasGroups}
       groupPickerRef={form.groupPicker}
-      onSelectPostIn={form.setPostIn}
-      onSelectPrivacy={form.setPrivacy}
-      onGroupSelected={form.setGroup}
+      onSelectPostIn={(postIn) => change({ postIn })}
+      onSelectPrivacy={(privacy) => change({ privacy })}
+      onGroupSelected={(group) => change({ group })}
     />
   );
 }
@@ -79,13 +70,13 @@ function CreatePostForm({ navigation, params }: { navigation: Navigation; params
         <ModalScaleView modalState={modalBg.cardModalBgState} style={{ backgroundColor: colors.bodyFrontBg }}>
           <ComposerContainer
             {...form.kinds}
-            {...contentsOf(editingActivity)}
-            {...form.kept.draft?.attached}
+            {...form.changes.fields.attached}
+            unfinished={form.kept.draft?.unfinished}
             {...{ navigation, hookApi, isEditComment, isUpdated, setIsUpdated, previewEnabled }}
             textInputRef={editor}
             mentionsEnabled
             previewComponent="activity"
-            groupInfo={form.isInGroup ? form.group : null}
+            groupInfo={form.isInGroup ? form.changes.fields.group : null}
             gifModalProps={{ onOpen: modalBg.openCardModalBg, onClose: modalBg.closeCardModalBg }}
             onSubmit={form.submit}
             renderPage={(api) => <CreatePostPage {...{ api, form, params, navigation, editor, isUpdated }} />}
@@ -109,16 +100,26 @@ function CreatePostForm({ navigation, params }: { navigation: Navigation; params
   );
 }
 
-function CreatePostScreen({ navigation, route }: ScreenInputs<'ActivitiesCreatePostScreen'>) {
-  const params = route.params ?? {};
-  const { edited, isMissing, hasFailed, retry } = useWholePost(params.editingActivity);
+function EditedPostForm({ navigation, params, id }: { navigation: Navigation; params: CreatePostParams; id: Id }) {
+  const dispatch: Dispatch = useDispatch();
+  const { record, hasFailed, retry } = useEditedRecord(() => dispatch(loadPost(id)));
+  const editingActivity = useActivityViewModel(record);
   const { colors } = useTheme();
-  if (!isMissing) return <CreatePostForm navigation={navigation} params={{ ...params, editingActivity: edited }} />;
+  if (editingActivity) return <CreatePostForm navigation={navigation} params={{ ...params, editingActivity }} />;
   return (
     <View style={[styles.missing, { backgroundColor: colors.bodyFrontBg }]}>
       <CreatePostHeader {...params} navigation={navigation} handleSubmit={() => {}} isUploading />
       {hasFailed ? <FailedView onRetry={retry} /> : <SpinnerRow />}
     </View>
+  );
+}
+
+function CreatePostScreen({ navigation, route: { params = {} } }: ScreenInputs<'ActivitiesCreatePostScreen'>) {
+  const id = params.editingActivity?.id;
+  return id === undefined ? (
+    <CreatePostForm {...{ navigation, params }} />
+  ) : (
+    <EditedPostForm {...{ navigation, params, id }} />
   );
 }
 

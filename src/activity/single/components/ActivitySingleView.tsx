@@ -5,7 +5,7 @@ import Animated from 'react-native-reanimated';
 import { ComposerContainer } from '@/content/composer/ComposerContainer';
 import { PageAboveBar } from '@/content/composer/PageAboveBar';
 import type { ComposerPageApi } from '@/content/composer/types';
-import { useDraft } from '@/content/composer/useDraft';
+import { useDraft, type Begun } from '@/content/composer/useDraft';
 import { withRichText } from '@/content/editor/context';
 import type { Id } from '@/lib/id';
 import { useDeeplinkClickHandler, whenInView, type Navigation } from '@/navigation';
@@ -40,7 +40,7 @@ function Single({ id, activity, autoFocus, isInsideModal = false, onLeave }: Pro
   const { attemptDeepLink, onShouldStartLoadWithRequest } = useDeeplinkClickHandler(navigation);
   const leave = onLeave ?? (() => whenInView(navigation, navigation.goBack));
   const { item, loadAtEnd } = useSingleActivity(Number(id), activity, leave);
-  const kept = useDraft<BegunComment>(`comment on post ${id}`);
+  const kept = useDraft<Begun<BegunComment>>(`comment on post ${id}`);
   const commenting = useCommenting(item, kept.draft?.replyTo);
   const { editor, page, content, keyboard, replyingItem, setReplyTo, createSuccess, keepsText } = commenting;
   const { onChangePrivacy, picker, changingId } = usePrivacyChange();

@@ -1,4 +1,3 @@
-import { useNavigation } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import Animated from 'react-native-reanimated';
@@ -7,11 +6,10 @@ import { ExpandableEditor } from '@/content/composer/ExpandableEditor';
 import { BAR_PADDING } from '@/content/composer/sizes';
 import { KeyboardOptions } from '@/content/composer/toolbar/KeyboardOptions';
 import type { KeyboardOptionsApi } from '@/content/composer/types';
-import { useKeptDraft, type DraftSlot } from '@/content/composer/useDraft';
+import { useKeptDraft, type Begun, type DraftSlot } from '@/content/composer/useDraft';
 import { useRichTextIsActive } from '@/content/editor/context';
 import { RichTextEditor } from '@/content/editor/RichTextEditor';
 import { shadeColor } from '@/lib/colors';
-import type { Navigation } from '@/navigation';
 import { isKeyboardShown, onKeyboardMove } from '@/platform/keyboard';
 import { GuestAuthWrapper } from '@/ui/featureParts';
 import { IconButton } from '@/ui/icons';
@@ -87,7 +85,7 @@ interface Props {
   /** The keyboard is about to come. */
   autoFocus?: boolean;
   expansion: Expansion;
-  kept: DraftSlot<BegunComment>;
+  kept: DraftSlot<Begun<BegunComment>>;
 }
 
 /** One line with its buttons beside it; while something is written, the buttons move into a row below. */
@@ -97,12 +95,10 @@ export function CommentBar({ api, commenting, isInsideModal, autoFocus, expansio
   const [isExpanded, setExpanded] = useState(false);
   const [isTyping, setTyping] = useState(() => autoFocus || isKeyboardShown());
   useEffect(() => onKeyboardMove(({ isShown }) => setTyping(isShown)), []);
-  const navigation = useNavigation<Navigation>();
   useKeptDraft(kept, {
     api,
     more: { replyTo: replyingItem?.item },
     getPending,
-    navigation: isInsideModal ? undefined : navigation,
   });
   const isFormValid = useRichTextIsActive() || api.mediaViewHeight > 0;
   const isFull = isTyping || isFormValid || isExpanded || Boolean(replyingItem);

@@ -6,7 +6,7 @@ import { ComposerContainer } from '@/content/composer/ComposerContainer';
 import { PageAboveBar } from '@/content/composer/PageAboveBar';
 import { submitForm } from '@/content/composer/submitForm';
 import type { ComposerPageApi } from '@/content/composer/types';
-import { useDraft, useKeptDraft } from '@/content/composer/useDraft';
+import { useDraft, type Begun, useKeptDraft } from '@/content/composer/useDraft';
 import { useSending } from '@/content/composer/useSending';
 import { useInitialText, useSetText, withRichText } from '@/content/editor/context';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
@@ -47,7 +47,7 @@ function Sheet({ component, modalBgState, closeCommentsModal, comments, paging, 
   const { lastLoadedPage, isLastPage, loadingState } = paging;
   const deletingCommentId = requests.deleteState.loading;
   const hash = useAppSelector(({ config }) => config.hash);
-  const kept = useDraft<Pick<ReplyTarget, 'item'> | undefined>(`comment on ${component} ${post}`);
+  const kept = useDraft<Begun<Partial<Pick<ReplyTarget, 'item'>>>>(`comment on ${component} ${post}`);
   useInitialText(kept.draft?.text);
   const { list, listArea, input, target, setFreeHeight, replyTo, cancel, showPosted } = useReplying(
     deletingCommentId,
@@ -61,7 +61,7 @@ function Sheet({ component, modalBgState, closeCommentsModal, comments, paging, 
     cancel();
   });
   useKeptDraft(kept, {
-    more: target && { item: target.item },
+    more: { item: target?.item },
     getPending: sending.getPending,
   });
 

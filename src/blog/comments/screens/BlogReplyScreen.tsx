@@ -24,7 +24,7 @@ function BlogReplyScreen({ navigation, route }: ScreenInputs<'BlogReplyScreen'>)
   const { isSending, send, getPending, answer } = useSending(commentPosted, () =>
     whenInView(navigation, navigation.goBack),
   );
-  useKeptDraft(kept, { more: {}, getPending, isSent: Boolean(answer), navigation });
+  useKeptDraft(kept, { more: {}, getPending, isSent: Boolean(answer) });
   useWithoutTabBar(navigation);
 
   const submit = () => send(() => dispatch(blogComment({ post, content, parent })));

@@ -14,6 +14,8 @@ interface Picking {
   uploadedImagesCount?: number;
   /** Called when the picker is done, however it went. */
   doneCallback?: () => void;
+  /** Hears what the phone is still making ready, and at the end of nothing. */
+  onPreparing?: (uris: string[]) => void;
   /** Laid over the picker's own options. */
   config?: GalleryOptions;
 }
@@ -25,8 +27,9 @@ const optionsByType = {
 } as const;
 type MediaType = keyof typeof optionsByType;
 
-const pickerOptions = (type: MediaType, { t, config }: Picking): GalleryOptions => ({
+const pickerOptions = (type: MediaType, { t, config, onPreparing }: Picking): GalleryOptions => ({
   ...optionsByType[type],
+  onPicked: onPreparing,
   ...(config?.cropping && {
     cropperToolbarTitle: t('common:tqMediaCropTitle'),
     loadingLabelText: t('common:tqMediaLoadingLabel'),
@@ -51,6 +54,8 @@ async function run(pick: Picking, source: 'camera' | 'photos', work: () => Promi
     await work().finally(pick.doneCallback);
   } catch (error) {
     await handlePickerErrors(error, pick.t, pick.maxSize, source, pick.uploadLimit);
+  } finally {
+    pick.onPreparing?.([]);
   }
 }
 

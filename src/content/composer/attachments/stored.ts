@@ -1,6 +1,15 @@
-import type { SelectedGif, UploadedFile, UploadedMedia } from '../types';
+import { encodeEnt } from '@/lib/htmlCharacters';
+import { returnHrefUrl } from '../text';
+import type {
+  AttachmentsApi,
+  InitialAttachments,
+  SelectedGif,
+  Unfinished,
+  UploadedFile,
+  UploadedMedia,
+} from '../types';
 
-// The attachments of something that is edited, as the composer keeps them.
+// The attachments of something that is edited or was begun, as the composer opens with them.
 
 interface StoredAttachment {
   attachment_id?: number;
@@ -28,3 +37,40 @@ export const getInitialGif = (stored?: { preview_url?: string; video_url?: strin
   stored?.preview_url
     ? { gif: { mp4: stored.video_url, url: stored.preview_url }, image: { url: stored.preview_url } }
     : NO_GIF;
+
+export const storedLink = ({ previewData, linkEmbedUrl }: InitialAttachments) =>
+  previewData === undefined ? undefined : encodeEnt(returnHrefUrl(previewData, linkEmbedUrl)) || undefined;
+
+const withLink = (link?: string) => link && { previewData: '', linkEmbedUrl: link };
+
+/** A record's attachments as `attachedTo` gives them, so that the two can be compared. */
+export const withAttachments = (stored: InitialAttachments): InitialAttachments => ({
+  initialMediaState: stored.initialMediaState ?? [],
+  initialVideosState: stored.initialVideosState ?? [],
+  initialFilesState: stored.initialFilesState ?? [],
+  initialGifValue: stored.initialGifValue ?? NO_GIF,
+  ...withLink(storedLink(stored)),
+});
+
+/** All that is attached now, for a composer that opens with it. */
+export function attachedTo({ tqMedia, tqVideos, tqFiles, gifParam, getPreviewUrl }: AttachmentsApi) {
+  return {
+    initialMediaState: tqMedia,
+    initialVideosState: tqVideos,
+    initialFilesState: tqFiles,
+    initialGifValue: getInitialGif(gifParam && { preview_url: gifParam.url, video_url: gifParam.mp4 }),
+    ...withLink(getPreviewUrl()),
+  };
+}
+
+export const hasAttachment = ({ tqMedia, tqVideos, tqFiles, gifParam }: AttachmentsApi) =>
+  tqMedia.length + tqVideos.length + tqFiles.length > 0 || Boolean(gifParam?.url);
+
+/** What would be lost if the composer closed now. */
+export function unfinishedOf(api: AttachmentsApi): Unfinished | undefined {
+  const { preparing, tqMediaLocal, tqVideosLocal, tqFilesLocal } = api;
+  const photos = preparing.photos.length + tqMediaLocal.length;
+  const videos = preparing.videos.length + tqVideosLocal.length;
+  const documents = tqFilesLocal.map(({ name }) => name);
+  return photos + videos + documents.length ? { photos, videos, documents } : undefined;
+}

@@ -6,7 +6,7 @@ import type { PickedDocument } from '@/platform/documents';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { useWhen } from '@/ui/react/useWhen';
 import { IMAGE_PREVIEW_HEIGHT, VIDEO_PREVIEW_HEIGHT } from '../sizes';
-import type { AttachmentsApi, ComposerProps, GifParam, Removal, SelectedGif, UploadedFile } from '../types';
+import type { AttachmentsApi, ComposerProps, GifParam, Preparing, Removal, SelectedGif, UploadedFile } from '../types';
 import { confirmRemoval, documentKind, photoKind, videoKind } from './kinds';
 import { NO_GIF } from './stored';
 import * as tiles from './tiles';
@@ -32,10 +32,18 @@ export function useAttachments(props: ComposerProps) {
   const photos = useUploads(photoKind, props.initialMediaState);
   const videos = useUploads(videoKind, props.initialVideosState);
   const files = useUploads(documentKind, props.initialFilesState);
-  const [initial] = useState({ photos, videos, files, gif: props.initialGifValue ?? NO_GIF });
-  const [selectedGif, setSelectedGif] = useState(initial.gif);
+  const { initialGifValue = NO_GIF } = props;
+  const [initialGif, setInitialGif] = useState(initialGifValue);
+  const [selectedGif, setSelectedGif] = useState(initialGif);
+  if (initialGif.gif?.url !== initialGifValue.gif?.url) {
+    setInitialGif(initialGifValue);
+    setSelectedGif(initialGifValue);
+  }
+  const [preparing, setPreparing] = useState<Preparing>({ photos: [], videos: [] });
   const gifParam = useMemo(() => toGifParam(selectedGif), [selectedGif]);
-  const sent = useRef<typeof initial>(undefined);
+  const sent = useRef<{ photos: typeof photos; videos: typeof videos; files: typeof files; gif: SelectedGif }>(
+    undefined,
+  );
   useWhen(props.isSending, () => (sent.current = { photos, videos, files, gif: selectedGif }));
 
   const removal =
@@ -60,12 +68,15 @@ export function useAttachments(props: ComposerProps) {
     });
   const handleGifRemove = () => confirmRemoval(t, 'gif', () => setSelectedGif(NO_GIF));
 
-  const [mediaActive, videoActive, fileActive] = [isUsed(photos), isUsed(videos), isUsed(files)];
+  const mediaActive = isUsed(photos) || preparing.photos.length > 0;
+  const videoActive = isUsed(videos) || preparing.videos.length > 0;
+  const fileActive = isUsed(files);
   const hasGif = Boolean(selectedGif.gif && selectedGif.image);
   const videoHeight = videoActive ? VIDEO_PREVIEW_HEIGHT : 0;
 
   const api: Omit<AttachmentsApi, 'onUploadImagePress' | 'getPreviewUrl'> = {
-    ...usePickers(props, photos, videos, files),
+    ...usePickers(props, photos, videos, files, (picked) => setPreparing((all) => ({ ...all, ...picked }))),
+    preparing,
     tqMedia: photos.uploaded,
     tqMediaLocal: photos.local,
     tqVideos: videos.uploaded,
@@ -73,7 +84,9 @@ export function useAttachments(props: ComposerProps) {
     tqFiles: files.uploaded,
     tqFilesLocal: files.local,
     gifParam,
-    isUploading: [photos, videos, files].some(({ local }) => local.length > 0),
+    isUploading: [photos.local, videos.local, files.local, ...Object.values(preparing)].some(
+      ({ length }) => length > 0,
+    ),
 
     mediaActive,
     videoActive,
@@ -85,7 +98,10 @@ export function useAttachments(props: ComposerProps) {
     mediaViewHeight: mediaActive || fileActive || hasGif ? IMAGE_PREVIEW_HEIGHT : videoHeight,
 
     defaultGifRenderer: () => tiles.renderSelectedGif(selectedGif, handleGifRemove),
-    defaultLocalMediaRenderer: () => tiles.renderLocalMedia(photos.local, handleImageRemove),
+    defaultLocalMediaRenderer: () => [
+      ...tiles.renderLocalMedia(photos.local, handleImageRemove),
+      ...tiles.renderLocalMedia(preparing.photos),
+    ],
     defaultUploadedMediaRenderer: () => tiles.renderUploadedMedia(photos.uploaded, handleImageRemove),
     defaultLocalVideoRenderer: () => <UploadingVideos paths={videos.local} onRemove={handleVideoRemove} />,
     defaultUploadedVideoRenderer: () => tiles.renderUploadedVideo(videos.uploaded, handleVideoRemove),
@@ -99,17 +115,13 @@ export function useAttachments(props: ComposerProps) {
     selectedGif,
     setSelectedGif,
     /** Against what the composer was opened with. */
-    isChanged:
-      photos.uploaded !== initial.photos.uploaded ||
-      videos.uploaded !== initial.videos.uploaded ||
-      files.uploaded !== initial.files.uploaded ||
-      selectedGif !== initial.gif,
+    isChanged: photos.isChanged || videos.isChanged || files.isChanged || selectedGif !== initialGif,
     /** After a success. What was attached while that was being sent goes with the next one. */
     clear() {
       photos.clear(sent.current?.photos.uploaded);
       videos.clear(sent.current?.videos.uploaded);
       files.clear(sent.current?.files.uploaded);
-      if (!sent.current) setSelectedGif(initial.gif);
+      if (!sent.current) setSelectedGif(initialGif);
       else if (sent.current.gif === selectedGif) setSelectedGif(NO_GIF);
     },
   };

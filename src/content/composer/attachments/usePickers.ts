@@ -6,7 +6,7 @@ import { takeVideoFrame } from '@/platform/videoFrame';
 import type { Action } from '@/store/action';
 import { getPlatformSettings, Settings } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
-import type { ComposerProps, Pickers } from '../types';
+import type { ComposerProps, Pickers, Preparing } from '../types';
 import { showGeneralError } from './pickerErrors';
 import { pickFile, pickImage, takePicture } from './pickers';
 
@@ -40,6 +40,7 @@ export function usePickers(
   photos: List<string>,
   videos: List<string>,
   files: List<PickedDocument>,
+  setPreparing: (picked: Partial<Preparing>) => void,
 ): Pickers {
   const { t } = useTranslation();
   const maxMediaSize = useLimit(Settings.MAX_SIZE_ALLOWED_MEDIA);
@@ -63,8 +64,14 @@ export function usePickers(
     void files.add(file, () => documentUploadRequested(file, componentType, group_id));
 
   const uploadedImagesCount = photos.local.length + photos.uploaded.length;
-  const photo = { t, maxSize: maxMediaSize, uploadLimit: maxMediaUploadLimit, uploadedImagesCount };
-  const video = { t, maxSize: maxVideoSize };
+  const photo = {
+    t,
+    maxSize: maxMediaSize,
+    uploadLimit: maxMediaUploadLimit,
+    uploadedImagesCount,
+    onPreparing: (uris: string[]) => setPreparing({ photos: uris }),
+  };
+  const video = { t, maxSize: maxVideoSize, onPreparing: (uris: string[]) => setPreparing({ videos: uris }) };
   const each = (add: (item: PickedMedia) => void) => (items: PickedMedia[]) => items.forEach(add);
 
   return {

@@ -1,5 +1,5 @@
 import type { Set } from 'immutable';
-import { useEffect, useState, useSyncExternalStore } from 'react';
+import { useEffect, useEffectEvent, useRef, useState, useSyncExternalStore } from 'react';
 import { useStore } from 'react-redux';
 import { makeListeners } from '@/lib/listeners';
 import type { Action } from '@/store/action';
@@ -45,6 +45,8 @@ function createUploads<Local, Uploaded, Result extends { path: string }>(
   const picks = new Map<string, Pick<Local>>();
   const listeners = makeListeners();
   let lists = { local: [] as Local[], uploaded: initial };
+  let begun = initial;
+  let isOpen = false;
   let seen = kind.results(store.getState());
 
   function publish(uploaded = lists.uploaded) {
@@ -100,8 +102,10 @@ function createUploads<Local, Uploaded, Result extends { path: string }>(
     /** Returns what ends it, and with it the uploads that nothing will carry now. */
     watch() {
       const stop = store.subscribe(takeResults);
+      isOpen = true;
       return () => {
         stop();
+        isOpen = false;
         for (const path of picks.keys()) if (kind.isLoading(store.getState(), path)) store.dispatch(kind.cancel(path));
         picks.clear();
       };
@@ -109,6 +113,8 @@ function createUploads<Local, Uploaded, Result extends { path: string }>(
     /** The file counts as uploading while its request is still being prepared. Rejects when that fails. */
     add: async (picked: Local, request: () => Action | Promise<Action>) => {
       const path = kind.pathOf(picked);
+      // A big photo may be ready only after the composer has closed.
+      if (!isOpen) return;
       if (lists.local.some((other) => kind.pathOf(other) === path)) return;
       const pick: Pick<Local> = { picked };
       picks.set(path, pick);
@@ -124,6 +130,13 @@ function createUploads<Local, Uploaded, Result extends { path: string }>(
       }
     },
     drop,
+    /** Whether something was attached or removed here. */
+    isChanged: () => lists.uploaded !== begun,
+    /** The record has others by now, or a draft has. */
+    restart(next: Uploaded[]) {
+      begun = next;
+      publish(next);
+    },
     remove: (gone: Uploaded) => publish(lists.uploaded.filter((other) => kind.idOf(other) !== kind.idOf(gone))),
     /** What has come in since `sent` was sent stays. */
     clear: (sent?: Uploaded[]) => {
@@ -141,6 +154,13 @@ export function useUploads<Local, Uploaded, Result extends { path: string }>(
   const store = useStore<RootState>();
   const [uploads] = useState(() => createUploads(kind, store, initial));
   useEffect(() => uploads.watch(), [uploads]);
-  const { add, drop, remove, clear } = uploads;
-  return { ...useSyncExternalStore(uploads.subscribe, uploads.get), add, drop, remove, clear };
+  const ids = initial.map(kind.idOf).join();
+  const begunWith = useRef(ids);
+  const restart = useEffectEvent(() => uploads.restart(initial));
+  useEffect(() => {
+    if (begunWith.current !== ids) restart();
+    begunWith.current = ids;
+  }, [ids]);
+  const { add, drop, remove, clear, isChanged } = uploads;
+  return { ...useSyncExternalStore(uploads.subscribe, uploads.get), add, drop, remove, clear, isChanged: isChanged() };
 }

@@ -2,18 +2,14 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useDispatch } from 'react-redux';
 import { previewDataRequest, previewRemove } from '@/activity/preview/actions';
 import type { LinkPreview } from '@/api/records';
-import { encodeEnt } from '@/lib/htmlCharacters';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { useEditor } from '../../editor/inputRef';
-import { returnHrefUrl } from '../text';
+import { storedLink } from '../attachments/stored';
 import type { ComposerProps, PreviewParams } from '../types';
 import { findLink } from './findLink';
 
 /** Links are looked for when typing has paused this long. */
 const PAUSE = 1000;
-
-const storedLink = ({ previewData, linkEmbedUrl }: ComposerProps) =>
-  previewData === undefined ? undefined : encodeEnt(returnHrefUrl(previewData, linkEmbedUrl)) || undefined;
 
 function toParams(link_url?: string, record?: LinkPreview): PreviewParams {
   if (!link_url || !record) return {};
@@ -28,7 +24,13 @@ export function useLinkPreview(props: ComposerProps) {
   const dispatch = useDispatch();
   const editor = useEditor(props.textInputRef);
   const siteUrl = useAppSelector(({ config }) => config.server_url);
-  const [previewUrl, setPreviewUrl] = useState(() => storedLink(props));
+  const begun = storedLink(props);
+  const [previewUrl, setPreviewUrl] = useState(begun);
+  const [lastBegun, setLastBegun] = useState(begun);
+  if (lastBegun !== begun) {
+    setLastBegun(begun);
+    setPreviewUrl(begun);
+  }
   const stored = useAppSelector(({ preview }) => (previewUrl ? preview.previewResult.get(previewUrl) : undefined));
   // Another composer that closes above this one empties the store.
   const [taken, setTaken] = useState<{ url?: string; record?: LinkPreview }>({});

@@ -1,39 +1,38 @@
 import { PreviewComponent } from '@/activity/preview/actions';
-import type { ForumReply, ForumTopic } from '@/api/records';
 import { ComposerContainer } from '@/content/composer/ComposerContainer';
 import { Header } from '@/content/composer/Header';
 import type { ComposerPageApi, ComposerProps } from '@/content/composer/types';
-import { useKeptDraft, type DraftSlot } from '@/content/composer/useDraft';
+import { useKeptChanges, type ChangesDraft, type Composed, type DraftSlot } from '@/content/composer/useDraft';
+import type { Changing } from '@/content/composer/useEditedRecord';
 import type { Sending } from '@/content/composer/useSending';
 import type { TextKey } from '@/i18n';
 import type { Navigation } from '@/navigation';
 import { useLook } from '@/ui/theme/look';
-import { contentsOf } from '../pipeline';
 
-interface HeaderProps<More> {
+interface HeaderProps<Fields extends Composed> {
   navigation: Navigation;
   title: TextKey;
   submitLabel: TextKey;
   sending: Pick<Sending, 'isSending' | 'getPending'>;
   /** Whether the site has what was written. */
   isDone: boolean;
-  kept: DraftSlot<More>;
-  /** What the form holds beside the composer. */
-  more: More;
-  /** Whether `more` alone is worth keeping. */
+  kept: DraftSlot<ChangesDraft<Fields>>;
+  changes: Changing<Fields>;
+  isEdit: boolean;
+  /** Whether what stands beside the composer is worth keeping alone. */
   isBegun?: boolean;
 }
 
-function EditorHeader<More>({
+function EditorHeader<Fields extends Composed>({
   api,
   navigation,
   kept,
   ...props
-}: HeaderProps<More> & { api: ComposerPageApi; isEdit: boolean }) {
+}: HeaderProps<Fields> & { api: ComposerPageApi }) {
   const { t } = useLook();
-  const { more, isBegun, isEdit, isDone: isSent, sending } = props;
+  const { changes, isBegun, isEdit, isDone: isSent, sending } = props;
   const { getPending } = sending;
-  const discard = useKeptDraft(kept, { api, more, isBegun, isEdit, isSent, getPending, navigation });
+  const discard = useKeptChanges(kept, { api, changes, isBegun, isEdit, isSent, getPending });
   const cancel = () => {
     discard();
     navigation.goBack();
@@ -51,27 +50,25 @@ function EditorHeader<More>({
   );
 }
 
-interface Props<More> extends ComposerProps {
-  header: HeaderProps<More>;
-  /** The composer starts with its attachments and link preview. */
-  edited?: ForumTopic | ForumReply;
+interface Props<Fields extends Composed> extends ComposerProps {
+  header: HeaderProps<Fields>;
 }
 
 /** The composer of topics and of replies, with its header above the screen's page. */
-export function ForumComposer<More>({ header, edited, renderPage, ...composer }: Props<More>) {
+export function ForumComposer<Fields extends Composed>({ header, renderPage, ...composer }: Props<Fields>) {
   const { colors } = useLook();
   return (
     <ComposerContainer
       {...composer}
-      {...contentsOf(edited)}
-      {...header.kept.draft?.attached}
+      {...header.changes.fields.attached}
+      unfinished={header.kept.draft?.unfinished}
       navigation={header.navigation}
       mentionsEnabled
       previewComponent={PreviewComponent.forums}
       containerStyle={{ backgroundColor: colors.bodyFrontBg }}
       renderPage={(api) => (
         <>
-          <EditorHeader {...header} api={api} isEdit={Boolean(edited)} />
+          <EditorHeader {...header} api={api} />
           {renderPage(api)}
         </>
       )}

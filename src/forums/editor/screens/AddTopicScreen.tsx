@@ -1,10 +1,10 @@
-import { useCallback, useEffect, useRef, useState } from 'react';
-import { StyleSheet, TextInput, View } from 'react-native';
+import { useMemo, useRef, useState } from 'react';
+import { StyleSheet, TextInput } from 'react-native';
 import { shallowEqual, useDispatch } from 'react-redux';
-import type { ForumTopic } from '@/api/records';
-import { Header } from '@/content/composer/Header';
+import type { Forum, ForumTopic } from '@/api/records';
 import type { ComposerSubmission } from '@/content/composer/types';
-import { useDraft } from '@/content/composer/useDraft';
+import { useDraft, type ChangesDraft } from '@/content/composer/useDraft';
+import { useEditedRecord, useOwnChanges } from '@/content/composer/useEditedRecord';
 import { useSending } from '@/content/composer/useSending';
 import type { EditorHandle } from '@/content/editor/connection';
 import { withRichText } from '@/content/editor/context';
@@ -14,8 +14,6 @@ import { ActionTypes } from '@/store/actionTypes';
 import type { Dispatch } from '@/store/effects';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { useKeyboard } from '@/ui/device/useKeyboard';
-import { FailedView } from '@/ui/lists/failures';
-import { SpinnerRow } from '@/ui/loaders';
 import { GUTTER, textRTLStyleFix } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { IntercomButton } from '@/ui/widgets';
@@ -26,23 +24,34 @@ import { EditorBar } from '../components/EditorBar';
 import { EditorPage } from '../components/EditorPage';
 import { ForumComposer } from '../components/ForumComposer';
 import { forumNameOf, ForumPicker } from '../components/ForumPicker';
+import { LoadingEditor } from '../components/LoadingEditor';
 import { ModeratorPills } from '../components/ModeratorPills';
-import { submissionToArgs, useEditorVisits } from '../pipeline';
+import { attachedOf, submissionToArgs, useEditorVisits } from '../pipeline';
 import { topicSwitches } from '../switches';
 
-const fieldsOf = (edited?: ForumTopic) => ({
-  id: edited?.id ?? 0,
+function typeOf({ sticky, super_sticky }: NonNullable<ForumTopic['action_states']> = {}) {
+  // On top of every forum. The member can't choose that here, but doesn't take it back either.
+  if (super_sticky) return 'super';
+  return sticky ? 'stick' : 'unstick';
+}
+
+/** Somebody may have moved the topic to another forum than the one from which it was opened. */
+function forumOf(edited?: ForumTopic, opener?: Forum) {
+  const forum = edited?._embedded?.forum?.[0] ?? opener;
+  return { forumId: forum?.id ?? 0, forumName: forumNameOf(forum) };
+}
+
+const fieldsOf = (edited?: ForumTopic, forum?: Forum) => ({
   title: edited?.title?.raw ?? '',
+  text: edited?.content?.rendered ?? '',
+  attached: attachedOf(edited),
+  chosenForum: forumOf(edited, forum),
   topic_tags: edited?.topic_tags ?? '',
-  topicType: edited?.action_states?.sticky ? 'stick' : 'unstick',
+  topicType: typeOf(edited?.action_states),
   topicStatus: edited?.topic_status ?? 'publish',
   subscribe: Boolean(edited?.action_states?.subscribed),
 });
-
-interface BegunTopic {
-  fields: ReturnType<typeof fieldsOf>;
-  chosenForum: { forumId: number; forumName: string };
-}
+type Fields = ReturnType<typeof fieldsOf>;
 
 interface FormProps {
   navigation: Navigation;
@@ -56,14 +65,15 @@ function TopicForm({ navigation, params, edited }: FormProps) {
   const dispatch = useDispatch();
   const editor = useRef<EditorHandle>(null);
   const { keyboardShown: intercomHide } = useKeyboard();
-  const kept = useDraft<BegunTopic>(edited ? `edit of topic ${edited.id}` : `topic in ${forum?.id ?? 'any forum'}`);
-  const { draft } = kept;
-  const [fields, setFields] = useState(draft?.fields ?? fieldsOf(edited));
-  const change = (changed: Partial<typeof fields>) => setFields((last) => ({ ...last, ...changed }));
-  const [chosenForum, chooseForum] = useState(
-    draft?.chosenForum ?? { forumId: forum?.id ?? 0, forumName: forumNameOf(forum) },
+  const kept = useDraft<ChangesDraft<Fields>>(
+    edited ? `edit of topic ${edited.id}` : `topic in ${forum?.id ?? 'any forum'}`,
   );
-  const { forumId } = chosenForum;
+  const changes = useOwnChanges(
+    useMemo(() => fieldsOf(edited, forum), [edited, forum]),
+    kept.draft,
+  );
+  const { fields, change } = changes;
+  const { forumId } = fields.chosenForum;
   const [showRichTextOption, setShowRichTextOption] = useState(false);
 
   const { tagsEnabled, richTextEnabled, ...switches } = useAppSelector(
@@ -80,18 +90,18 @@ function TopicForm({ navigation, params, edited }: FormProps) {
   const isDone = useHandBack(navigation, sending.answer?.topic, handBack, CLOSE_DELAY);
 
   function _stateToRequest(submission: ComposerSubmission): NewTopicArgs {
-    const args = { ...fields, ...submissionToArgs(submission), forumId };
-    if (edited) {
-      // What a moderator has set meanwhile stays. A topic that is sticky on the whole site has no type of its own here.
-      const { topicType, topicStatus } = fieldsOf(edited);
-      return {
-        ...args,
-        action: 'edit',
-        topicType: fields.topicType === topicType ? undefined : fields.topicType,
-        topicStatus: fields.topicStatus === topicStatus ? undefined : fields.topicStatus,
-      };
-    }
-    return { ...args, action: action === 'newForum' ? action : 'newTopics' };
+    const { title, topic_tags, topicType, topicStatus, subscribe } = fields;
+    return {
+      id: edited?.id ?? 0,
+      action: edited ? 'edit' : action === 'newForum' ? action : 'newTopics',
+      title,
+      forumId,
+      topic_tags,
+      topicType,
+      topicStatus,
+      subscribe,
+      ...submissionToArgs(submission),
+    };
   }
 
   function submit(submission: ComposerSubmission) {
@@ -110,15 +120,14 @@ function TopicForm({ navigation, params, edited }: FormProps) {
   return (
     <ForumComposer
       {...switches}
-      edited={edited}
       header={{
         navigation,
         sending,
         isDone,
         kept,
-        title: 'addTopic:headerTitle',
-        submitLabel: 'addTopic:submit',
-        more: { fields, chosenForum },
+        changes,
+        isEdit: Boolean(edited),
+        ...labels,
         isBegun: Boolean(fields.title.trim()),
       }}
       textInputRef={editor}
@@ -128,11 +137,11 @@ function TopicForm({ navigation, params, edited }: FormProps) {
           <EditorPage
             api={api}
             editor={editor}
-            initialHtml={draft?.text ?? edited?.content?.rendered ?? ''}
+            initialHtml={fields.text}
             placeholder={t('addTopic:description')}
             onFocusChange={setShowRichTextOption}
           >
-            <ForumPicker {...chosenForum} onSelect={chooseForum} />
+            <ForumPicker {...fields.chosenForum} onSelect={(chosenForum) => change({ chosenForum })} />
             <TextInput
               autoFocus
               autoCapitalize="sentences"
@@ -167,39 +176,13 @@ function TopicForm({ navigation, params, edited }: FormProps) {
   );
 }
 
-/** An edit starts with the topic as it is on the site: others may have changed it since it was loaded. */
-function EditedTopicForm({ topic, ...form }: Omit<FormProps, 'edited'> & { topic: ForumTopic }) {
-  const { id } = topic;
-  const { t, colors } = useLook();
-  const dispatch: Dispatch = useDispatch();
-  const [edited, setEdited] = useState<ForumTopic>();
-  const [hasFailed, setFailed] = useState(false);
-  const load = useCallback(() => {
-    void dispatch(loadTopic(id)).then((loaded) => {
-      setEdited(loaded);
-      setFailed(!loaded);
-    });
-  }, [dispatch, id]);
-  const retry = () => {
-    setFailed(false);
-    load();
-  };
-  useEffect(load, [load]);
+const labels = { title: 'addTopic:headerTitle', submitLabel: 'addTopic:submit' } as const;
 
-  if (edited) return <TopicForm {...form} edited={edited} />;
-  return (
-    <View style={[styles.missing, { backgroundColor: colors.bodyFrontBg }]}>
-      <Header
-        navigation={form.navigation}
-        title={t('addTopic:headerTitle')}
-        cancelLabel={t('addTopic:cancel')}
-        postLabel={t('addTopic:submit')}
-        handleSubmit={() => {}}
-        isUploading
-      />
-      {hasFailed ? <FailedView onRetry={retry} /> : <SpinnerRow />}
-    </View>
-  );
+function EditedTopicForm({ topic: { id }, ...form }: Omit<FormProps, 'edited'> & { topic: ForumTopic }) {
+  const dispatch: Dispatch = useDispatch();
+  const { record, ...loading } = useEditedRecord(() => dispatch(loadTopic(id)));
+  if (record) return <TopicForm {...form} edited={record} />;
+  return <LoadingEditor {...labels} {...loading} navigation={form.navigation} />;
 }
 
 /** Where a discussion is started or edited. */
@@ -214,7 +197,4 @@ function AddTopicScreen({ navigation, route: { params = {} } }: ScreenInputs<'Ad
 
 export default withRichText(AddTopicScreen);
 
-const styles = StyleSheet.create({
-  missing: { flex: 1 },
-  title: { minHeight: 52, paddingHorizontal: GUTTER },
-});
+const styles = StyleSheet.create({ title: { minHeight: 52, paddingHorizontal: GUTTER } });

@@ -1,18 +1,21 @@
-import { useEffect, useRef, useState } from 'react';
+import { useMemo, useRef, useState } from 'react';
 import { shallowEqual, useDispatch } from 'react-redux';
+import type { ForumReply, ForumTopic } from '@/api/records';
 import { formatTextForDisplay } from '@/content/composer/text';
 import type { ComposerSubmission, KeyboardOptionsApi } from '@/content/composer/types';
-import { useDraft } from '@/content/composer/useDraft';
+import { useDraft, type ChangesDraft } from '@/content/composer/useDraft';
+import { useEditedRecord, useOwnChanges } from '@/content/composer/useEditedRecord';
 import { useSending } from '@/content/composer/useSending';
 import type { EditorHandle } from '@/content/editor/connection';
 import { withRichText } from '@/content/editor/context';
 import { useTranslation } from '@/i18n';
 import { stripHTMLTags, titleTrim } from '@/lib/text';
-import { useWithoutTabBar, type ScreenInputs } from '@/navigation';
+import { useWithoutTabBar, type Navigation, type ParamsOf, type ScreenInputs } from '@/navigation';
 import { alert } from '@/platform/alert';
 import { ActionTypes } from '@/store/actionTypes';
 import type { Dispatch } from '@/store/effects';
 import { useAppSelector } from '@/store/react/useAppSelector';
+import { loadReply } from '../../reply/loadReply';
 import { singleTopicActions } from '../../topic/actions';
 import { loadTopic } from '../../topic/loadTopic';
 import { getTopicsMap } from '../../topic/selectors';
@@ -20,8 +23,9 @@ import { useHandBack } from '../../useHandBack';
 import { Banner } from '../components/Banner';
 import { EditorBar } from '../components/EditorBar';
 import { EditorPage } from '../components/EditorPage';
+import { LoadingEditor } from '../components/LoadingEditor';
 import { ForumComposer } from '../components/ForumComposer';
-import { submissionToArgs, useEditorVisits } from '../pipeline';
+import { attachedOf, submissionToArgs, useEditorVisits } from '../pipeline';
 import { replySwitches } from '../switches';
 
 const hookApi = 'newReplyScreenHooksApi';
@@ -36,29 +40,42 @@ const hasContent = ({ text, tqMedia, tqVideos, tqFiles, previewParams, gifParam 
     gifParam?.url,
   );
 
-/** Where a reply to a discussion or to another reply is written or edited. */
-function NewReplyScreen({ navigation, route }: ScreenInputs<'NewReplyScreen'>) {
-  const { topic, reply, edit, previewEnabled, onActionComplete } = route.params ?? {};
-  const [edited, answered] = edit ? [reply, undefined] : [undefined, reply];
+const fieldsOf = (topic?: ForumTopic, edited?: ForumReply) => ({
+  text: formatTextForDisplay(edited?.content?.rendered ?? ''),
+  attached: attachedOf(edited),
+  // The topic's own.
+  tags: topic?.topic_tags ?? '',
+  subscribe: !topic || Boolean(topic.action_states?.subscribed),
+});
+
+const labels = { title: 'newReply:headerTitle', submitLabel: 'newReply:submit' } as const;
+
+interface FormProps {
+  navigation: Navigation;
+  params: ParamsOf<'NewReplyScreen'>;
+  answered?: ForumReply;
+  edited?: ForumReply;
+}
+
+function ReplyForm({ navigation, params, answered, edited }: FormProps) {
+  const { topic, previewEnabled, onActionComplete } = params;
   const topicName = titleTrim(
     answered ? stripHTMLTags(answered.content?.raw ?? '') : (topic?.title?.raw ?? topic?.title?.rendered),
   );
   const { t } = useTranslation();
   const dispatch: Dispatch = useDispatch();
   const editor = useRef<EditorHandle>(null);
-  const kept = useDraft<{ tags?: string; subscribe?: boolean }>(
+  const kept = useDraft<ChangesDraft<ReturnType<typeof fieldsOf>>>(
     edited ? `edit of reply ${edited.id}` : `reply to ${answered?.id ?? 'all'} of ${topic?.id}`,
   );
-  const { draft } = kept;
-  // The topic's own tags and subscription show, as the site has them by now, until the member changes them.
-  const [tags, setTags] = useState(draft?.tags);
-  const [chosen, setSubscribe] = useState(draft?.subscribe);
   const current = useAppSelector((state) => getTopicsMap(state).get(String(topic?.id))) ?? topic;
-  const subscribe = chosen ?? (!current || Boolean(current.action_states?.subscribed));
-  const topicId = topic?.id;
-  useEffect(() => {
-    if (topicId) void dispatch(loadTopic(topicId));
-  }, [dispatch, topicId]);
+  useEditedRecord(() => (topic ? dispatch(loadTopic(topic.id)) : undefined));
+  const changes = useOwnChanges(
+    useMemo(() => fieldsOf(current, edited), [current, edited]),
+    kept.draft,
+  );
+  const { fields, change } = changes;
+  const { tags, subscribe } = fields;
   const [showRichTextOption, setShowRichTextOption] = useState(true);
 
   const { tagsEnabled, richTextEnabled, ...switches } = useAppSelector(
@@ -86,12 +103,12 @@ function NewReplyScreen({ navigation, route }: ScreenInputs<'NewReplyScreen'>) {
     <EditorBar
       {...api}
       {...{ navigation, tagsEnabled, richTextEnabled, subscribe }}
-      tags={tags ?? current?.topic_tags ?? ''}
+      tags={tags}
       hooks={hookApi}
       hookApi={hookApi}
-      onTags={setTags}
+      onTags={(next) => change({ tags: next })}
       notifyLabel="newReply:notify"
-      onSubscribe={setSubscribe}
+      onSubscribe={(next) => change({ subscribe: next })}
       isRichTextToolbarEnabled={showRichTextOption}
     />
   );
@@ -99,15 +116,15 @@ function NewReplyScreen({ navigation, route }: ScreenInputs<'NewReplyScreen'>) {
   return (
     <ForumComposer
       {...switches}
-      {...{ edited, previewEnabled }}
+      previewEnabled={previewEnabled}
       header={{
         navigation,
         sending,
         isDone,
         kept,
-        title: 'newReply:headerTitle',
-        submitLabel: 'newReply:submit',
-        more: { tags, subscribe: chosen },
+        changes,
+        isEdit: Boolean(edited),
+        ...labels,
       }}
       textInputRef={editor}
       onSubmit={submit}
@@ -118,7 +135,7 @@ function NewReplyScreen({ navigation, route }: ScreenInputs<'NewReplyScreen'>) {
             api={api}
             editor={editor}
             autoFocus
-            initialHtml={draft?.text ?? formatTextForDisplay(edited?.content?.rendered ?? '')}
+            initialHtml={fields.text}
             placeholder={t('newReply:messagePlaceholder')}
             onFocusChange={setShowRichTextOption}
           />
@@ -126,6 +143,24 @@ function NewReplyScreen({ navigation, route }: ScreenInputs<'NewReplyScreen'>) {
       )}
       renderKeybordOptions={renderKeyboardOptions}
     />
+  );
+}
+
+function EditedReplyForm({ edited, ...form }: FormProps & { edited: ForumReply }) {
+  const dispatch: Dispatch = useDispatch();
+  const topicId = form.params.topic?.id ?? edited.parent ?? 0;
+  const { record, ...loading } = useEditedRecord(() => dispatch(loadReply(topicId, edited)));
+  if (record) return <ReplyForm {...form} edited={record} />;
+  return <LoadingEditor {...labels} {...loading} navigation={form.navigation} />;
+}
+
+/** Where a reply to a discussion or to another reply is written or edited. */
+function NewReplyScreen({ navigation, route: { params = {} } }: ScreenInputs<'NewReplyScreen'>) {
+  const { reply, edit } = params;
+  return edit && reply ? (
+    <EditedReplyForm {...{ navigation, params }} edited={reply} />
+  ) : (
+    <ReplyForm {...{ navigation, params }} answered={reply} />
   );
 }
 

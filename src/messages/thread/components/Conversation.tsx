@@ -5,7 +5,7 @@ import type { MessageThread } from '@/api/records';
 import { ComposerContainer } from '@/content/composer/ComposerContainer';
 import { PageAboveBar } from '@/content/composer/PageAboveBar';
 import type { EnabledKinds } from '@/content/composer/types';
-import type { DraftSlot } from '@/content/composer/useDraft';
+import type { Begun, DraftSlot } from '@/content/composer/useDraft';
 import type { EditorHandle } from '@/content/editor/connection';
 import type { Id } from '@/lib/id';
 import { ErrorText } from '@/ui/labels/ErrorText';
@@ -45,7 +45,7 @@ interface Props extends EnabledKinds {
   address?: Address;
   isNewMessage: boolean;
   /** Where a message that was begun is kept, and what besides its text and attachments. */
-  kept: DraftSlot<BegunMessage>;
+  kept: DraftSlot<Begun<BegunMessage>>;
   begun?: BegunMessage;
   showsPanel: boolean;
   onSent?: (threadId?: Id) => void;

@@ -1,4 +1,3 @@
-import { useNavigation } from '@react-navigation/native';
 import { useRef, useState, type RefObject } from 'react';
 import { ActivityIndicator, StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated, { interpolate, useAnimatedStyle, type SharedValue } from 'react-native-reanimated';
@@ -8,11 +7,11 @@ import { ExpandableEditor } from '@/content/composer/ExpandableEditor';
 import { BAR_PADDING } from '@/content/composer/sizes';
 import { KeyboardOptions } from '@/content/composer/toolbar/KeyboardOptions';
 import type { AttachmentsApi, KeyboardOptionsApi } from '@/content/composer/types';
-import { hasAttachment, useKeptDraft, type DraftSlot } from '@/content/composer/useDraft';
+import { hasAttachment } from '@/content/composer/attachments/stored';
+import { useKeptDraft, type Begun, type DraftSlot } from '@/content/composer/useDraft';
 import type { EditorHandle } from '@/content/editor/connection';
 import { useRichTextIsActive } from '@/content/editor/context';
 import { RichTextEditor } from '@/content/editor/RichTextEditor';
-import type { Navigation } from '@/navigation';
 import { isAndroid, isIos, select } from '@/platform/os';
 import { useKeyboard } from '@/ui/device/useKeyboard';
 import { IconButton } from '@/ui/icons';
@@ -72,7 +71,7 @@ interface Props extends SendProps {
   editor: RefObject<EditorHandle | null>;
   /** Receives the editor's height, by which the page is dimmed. */
   editorHeight: SharedValue<number>;
-  kept: DraftSlot<BegunMessage>;
+  kept: DraftSlot<Begun<BegunMessage>>;
   begun: BegunMessage;
   getPending: () => Promise<boolean> | undefined;
 }
@@ -94,12 +93,7 @@ export function ConversationComposerPanel({
 }: Props) {
   const { api, isBusy } = send;
   const { t, global, colors } = useLook();
-  useKeptDraft(kept, {
-    api,
-    more: begun,
-    getPending,
-    navigation: useNavigation<Navigation>(),
-  });
+  useKeptDraft(kept, { api, more: begun, getPending });
   const [isExpanded, setExpanded] = useState(false);
   const maxExpandedHeight = useMaxExpandedHeight(api.mediaViewHeight, Boolean(thread));
   const maxEditorHeight = isExpanded ? maxExpandedHeight - 25 : COLLAPSED_LIMIT;

@@ -1,0 +1,100 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { t } from '@/i18n';
+import { shortContent } from '@/lib/text';
+import { alert } from '@/platform/alert';
+import { onAppStateChange } from '@/platform/appState';
+import { wordsIn } from './text';
+
+/**
+ * What is edited, as the site has it: others may have changed it since it was last loaded. It is asked for when the form
+ * opens, and again when the app comes back to it. `load` resolves to nothing if the record doesn't come.
+ */
+export function useEditedRecord<Item>(load: () => Promise<Item | undefined> | undefined) {
+  const [record, setRecord] = useState<Item>();
+  const [hasFailed, setFailed] = useState(false);
+  const [attempt, setAttempt] = useState(0);
+  const ask = useEffectEvent(async () => load());
+  useEffect(() => {
+    let isLatest = true;
+    void ask().then((loaded) => {
+      if (!isLatest) return;
+      if (loaded) setRecord(loaded);
+      setFailed(!loaded);
+    });
+    return () => void (isLatest = false);
+  }, [attempt]);
+  useEffect(() => onAppStateChange((state) => state === 'active' && setAttempt((last) => last + 1)), []);
+  const retry = () => {
+    setFailed(false);
+    setAttempt((last) => last + 1);
+  };
+  // Without a network the form goes on with what it has.
+  return { record, hasFailed: hasFailed && !record, retry };
+}
+
+/** What a member has changed in a record, and what the site had in those fields then. It can be kept as a draft. */
+export interface OwnChanges<Fields> {
+  own: Partial<Fields>;
+  base: Partial<Fields>;
+}
+
+/** The site may sign the addresses of the same files anew with each answer. */
+const withoutAddress = (key: string, value: unknown) =>
+  ['upload', 'upload_thumb', 'uri'].includes(key) ? undefined : value;
+const isSame = (one: unknown, other: unknown) =>
+  JSON.stringify(one, withoutAddress) === JSON.stringify(other, withoutAddress);
+const readsSame = (one: unknown, other: unknown) =>
+  typeof one === 'string' && typeof other === 'string' ? wordsIn(one) === wordsIn(other) : isSame(one, other);
+const pick = <Fields extends object>(fields: Fields, wanted: (key: keyof Fields) => boolean) =>
+  Object.fromEntries(Object.entries(fields).filter(([key]) => wanted(key as keyof Fields))) as Partial<Fields>;
+
+/**
+ * A form's fields: as the site has them, with the member's own changes laid over. Fields that the member hasn't touched
+ * follow the site. Where both have changed one, the member is asked which to take.
+ */
+export function useOwnChanges<Fields extends object>(present: Fields, left?: OwnChanges<Fields>) {
+  const [{ base, own }, setAll] = useState({ base: { ...present, ...left?.base }, own: left?.own ?? {} });
+  const readElsewhere = useRef<() => Partial<Fields>>(() => ({}));
+
+  const changedNow = () => {
+    const all: Partial<Fields> = { ...own, ...readElsewhere.current() };
+    return pick(all, (key) => !isSame(all[key], base[key]));
+  };
+
+  const follow = useEffectEvent(() => {
+    const isNew = (key: keyof Fields) => !isSame(present[key], base[key]);
+    const news = pick(present, isNew);
+    if (!Object.keys(news).length) return;
+    const mine = changedNow();
+    setAll({ base: present, own: { ...pick(own, (key) => key in mine), ...pick(mine, isNew) } });
+    const both = pick(mine, (key) => isNew(key) && !readsSame(mine[key], present[key]));
+    if (!Object.keys(both).length) return;
+    const text = Object.keys(both)
+      .map((key) => present[key as keyof Fields])
+      .find((value) => typeof value === 'string');
+    const message = [t('editor:changed'), text && t('editor:changedTo', { text: shortContent(text) })];
+    alert(t('editor:changedTitle'), message.filter(Boolean).join('\n\n'), [
+      { text: t('editor:takeMine'), style: 'cancel' },
+      {
+        text: t('editor:takeTheirs'),
+        onPress: () => setAll((all) => ({ ...all, own: pick(all.own, (key) => !(key in both)) })),
+      },
+    ]);
+  });
+  // oxlint-disable-next-line react/set-state-in-effect -- what an editor holds can't be read while the form is drawn
+  useEffect(() => follow(), [present]);
+
+  return {
+    fields: { ...base, ...own } as Fields,
+    change: (changed: Partial<Fields>) => setAll((all) => ({ ...all, own: { ...all.own, ...changed } })),
+    /** For the draft; nothing if all is as the site has it. */
+    getChanges: (): OwnChanges<Fields> | undefined => {
+      const mine = changedNow();
+      return Object.keys(mine).length ? { own: mine, base: pick(base, (key) => key in mine) } : undefined;
+    },
+    /** For what the form holds elsewhere, as an editor does its text. `read` gives the fields that have changed there. */
+    holdElsewhere: (read: () => Partial<Fields>) => void (readElsewhere.current = read),
+  };
+}
+
+export type Changing<Fields extends object> = ReturnType<typeof useOwnChanges<Fields>>;
