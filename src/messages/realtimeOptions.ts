@@ -45,3 +45,13 @@ export const noteRealtimeOptions = (options: RealtimeOptions | undefined) => {
 
 /** Whether the state asks for another connection than the live one. Always so while there is none. */
 export const hasPusherConfigChanged = (state: RootState) => !isEqual(realtimeOptionsOf(state), latestConfig);
+
+/** Whether the live connection is that of the same member at the same service. */
+export const isSameListener = (state: RootState) => {
+  const { key, cluster, auth } = realtimeOptionsOf(state);
+  const { tq_pusher_user_id: id } = auth.params ?? {};
+  return isEqual(
+    [key, cluster, id],
+    [latestConfig?.key, latestConfig?.cluster, latestConfig?.auth.params?.tq_pusher_user_id],
+  );
+};

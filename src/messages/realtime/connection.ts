@@ -1,5 +1,6 @@
-import { concat, EMPTY, Observable, of } from 'rxjs';
-import { catchError, filter, ignoreElements, map, mergeMap, take, tap } from 'rxjs/operators';
+import { concat, EMPTY, Observable, timer } from 'rxjs';
+import { catchError, filter, ignoreElements, map, mergeMap, take, takeUntil, tap } from 'rxjs/operators';
+import { isRefused } from '@/api';
 import { createBackoff } from '@/lib/backoff';
 import { isOfType, type Action } from '@/store/action';
 import { ActionTypes as Types } from '@/store/actionTypes';
@@ -20,6 +21,8 @@ import { disconnectPusher, getPusherManager, reconnnectPusher } from './manager'
 export const getPusherSettingsFetchObservable = (
   { settings, config }: RootState,
   getApi: IoOptions['getApi'],
+  /** What follows a failure, instead of nothing. */
+  afterFailure: (error: unknown, again$: Observable<Action>) => Observable<Action> = () => EMPTY,
 ): Observable<Action> =>
   isPlatformDisabled(settings.settings)
     ? EMPTY
@@ -27,7 +30,9 @@ export const getPusherSettingsFetchObservable = (
         [pusherSettingsFetchLoading()],
         createColdObservable(() => asObservable(getApi(config).getPusherSettings())).pipe(
           map(pusherSettingsFetchSuccess),
-          catchError((error: unknown) => of(errorToAction(error, pusherSettingsFetchError))),
+          catchError((error: unknown, again$) =>
+            concat([errorToAction(error, pusherSettingsFetchError)], afterFailure(error, again$)),
+          ),
         ),
       );
 
@@ -41,10 +46,23 @@ function wantsSettings(action: Action, state: RootState) {
   return isDue && hasPusherConfigChanged(state);
 }
 
+/** Without them there are no live messages, so a request that was lost is sent again. */
 const loadPusherSettings: Epic = (action$, { getState }, { getApi }) =>
   action$.pipe(
     filter((action) => wantsSettings(action, getState())),
-    mergeMap(() => untilLogout(getPusherSettingsFetchObservable(getState(), getApi), action$)),
+    mergeMap(() => {
+      const backoff = createBackoff();
+      const isLoadedElsewhere$ = action$.pipe(ofType(Types.PUSHER_SETTINGS_LOADING, Types.PUSHER_SETTINGS_SUCCESS));
+      const settings$ = getPusherSettingsFetchObservable(getState(), getApi, (error, again$) =>
+        isRefused(error)
+          ? EMPTY
+          : timer(backoff.getPause()).pipe(
+              takeUntil(isLoadedElsewhere$),
+              mergeMap(() => again$),
+            ),
+      );
+      return untilLogout(settings$, action$);
+    }),
   );
 
 const PUSHER_CONNECTED = 'connected';

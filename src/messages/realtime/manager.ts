@@ -7,7 +7,7 @@ import { siteAddress } from '@/platform/siteAddress';
 import { buildConfig } from '@/store/config/buildConfig';
 import { runOrDefault } from '@/store/effects/errors';
 import type { RootState } from '@/store/state';
-import { hasPusherConfigChanged, noteRealtimeOptions, realtimeOptionsOf } from '../realtimeOptions';
+import { hasPusherConfigChanged, isSameListener, noteRealtimeOptions, realtimeOptionsOf } from '../realtimeOptions';
 import {
   Events,
   getPrivateThreadChannelName,
@@ -21,17 +21,24 @@ type Handler = (payload: unknown) => void;
 
 /** The realtime client and its channels. An event of a channel has one handler at most, so it is delivered once. */
 class PusherManager {
-  readonly channels = new Map<string, Map<string, Handler>>();
+  readonly channels: Map<string, Map<string, Handler>>;
   readonly client: RealtimeClient;
 
-  constructor(options: RealtimeOptions) {
+  /** The channels of an earlier client stay, with their handlers. */
+  constructor(options: RealtimeOptions, channels: typeof this.channels = new Map()) {
+    this.channels = channels;
     this.client = createRealtimeClient(options);
+    for (const name of channels.keys()) this.join(name);
+  }
+
+  private join(name: string) {
+    this.client.subscribe(name, (event, payload) => this.channels.get(name)?.get(event)?.(payload));
   }
 
   subscribeToChannel(name: string) {
     if (this.channels.has(name)) return;
     this.channels.set(name, new Map());
-    this.client.subscribe(name, (event, payload) => this.channels.get(name)?.get(event)?.(payload));
+    this.join(name);
   }
 
   isChannelSubscribed = (name: string) => this.channels.has(name) && this.client.isSubscribed(name);
@@ -88,7 +95,7 @@ export function getPusherConfig(state: RootState): RealtimeOptions | undefined {
     cluster,
     auth,
     authEndpoint: `${routes}/auth`,
-    userAuthentication: { endpoint: `${routes}/user-auth`, transport: 'ajax', headers: getHeaders(state) },
+    userAuthentication: { endpoint: `${routes}/user-auth`, headers: getHeaders(state) },
     host: isEmbedded(site) ? site : undefined,
   };
 }
@@ -99,12 +106,17 @@ export function disconnectPusher() {
   noteRealtimeOptions(undefined);
 }
 
-/** Builds the client when it is first needed, and anew, without channels, once the member or the service differ. */
+/**
+ * Builds the client when it is first needed, and anew once the member or the service differ. The same member, with a new
+ * name or picture, keeps their channels.
+ */
 export function getPusherManager(state: RootState) {
-  if (manager && (hasPusherConfigChanged(state) || manager.client.isBroken())) disconnectPusher();
-  const options = manager ? undefined : getPusherConfig(state);
+  if (manager && !hasPusherConfigChanged(state) && !manager.client.isBroken()) return manager;
+  const channels = isSameListener(state) ? manager?.channels : undefined;
+  disconnectPusher();
+  const options = getPusherConfig(state);
   if (options) {
-    manager = new PusherManager(options);
+    manager = new PusherManager(options, channels);
     noteRealtimeOptions(realtimeOptionsOf(state));
   }
   return manager;
