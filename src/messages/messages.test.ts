@@ -9,7 +9,7 @@ import { getUserOnlineStatus } from './presence/selectors';
 import { getMessageById } from './selectors';
 import { messagesOf } from './testing';
 import { dayLabelOf } from './thread/dayLabels';
-import { insertByHash } from './threads';
+import { insertByHash, withNewestPage } from './threads';
 import { getMessageTextForMedia, messageToViewModel } from './viewModels';
 
 const app = setUpApp();
@@ -106,6 +106,23 @@ describe('the inbox', () => {
     expect([read?.unread_count, written?.messages?.at(-1)?.message?.raw]).toEqual([0, 'Gladly']);
   });
 
+  test('stands in the order of the dates when more was written than the member knows of', async () => {
+    const late = app.site.hold(LIST, 1);
+    app.store.dispatch(actions.messagesRequested('all', {}, true));
+    await late.arrived;
+    await after('MESSAGE_NEW_SUCCESS', actions.newMessageRequest({ id: 5, message: 'Gladly' }));
+    const { messages } = app.site.db.threads[5]!;
+    messages.push({ ...messages.at(-1)!, id: 990, created: '2030-01-01T00:00:00' });
+    await after('MESSAGES_FETCH_SUCCESS', late.release);
+    expect(inbox().slice(0, 3)).toEqual([6, 5, 1]);
+  });
+
+  test('holds a conversation again that was taken out of the archive', async () => {
+    expect(inbox()).not.toContain(11);
+    await after('MESSAGES_FETCH_SUCCESS', actions.actionThreadRequested(11, 'hide_thread', 0));
+    expect(inbox()).toContain(11);
+  });
+
   test('keeps its rows when the site changes its features while it is answering', async () => {
     const rows = inbox();
     const late = app.site.hold(LIST, 1);
@@ -167,7 +184,16 @@ describe('a conversation', () => {
         files: [],
       }),
     );
-    expect(app.site.sent(SEND)[0]?.body).toEqual({ id: 1, message: '<p>Yes</p>', bp_media_ids: [301], sender_id: 1 });
+    const [first] = app.site.sent(SEND);
+    expect(first?.body).toEqual({
+      id: 1,
+      message: '<p>Yes</p>',
+      bp_media_ids: [301],
+      sender_id: 1,
+      // The channel may be back by the time that the site tells others of it.
+      hash: expect.stringMatching(/^\d{13}$/),
+      send_at: expect.stringMatching(/^\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d$/),
+    });
     expect(shown().data.last()).toMatchObject({ message: { raw: '<p>Yes</p>' }, bp_media_ids: [{ id: 301 }] });
   });
 
@@ -273,15 +299,26 @@ describe('presence', () => {
 });
 
 test.each([
-  ['into an empty thread', [], [9]],
-  ['after the site’s messages', [{ id: 1 }], [1, 9]],
-  ['before a later one', [{ id: 1 }, { id: 2, hash: '70' }], [1, 9, 2]],
-  ['as the oldest', [{ id: 2, hash: '70' }], [9, 2]],
-  ['once only', [{ id: 9 }], [9]],
-])('a message is put %s', (_, held, ids) => {
-  expect(insertByHash<{ id: number; hash?: string }>(held, { id: 9, hash: '50' }, 'id').map(({ id }) => id)).toEqual(
-    ids,
-  );
+  ['into an empty thread', [], '50', [9]],
+  ['after the site’s messages', [{ id: 1 }], '50', [1, 9]],
+  ['before a later one', [{ id: 1 }, { id: 2, hash: '70' }], '50', [1, 9, 2]],
+  ['as the oldest', [{ id: 2, hash: '70' }], '50', [9, 2]],
+  ['at the end when nobody knows when it was sent', [{ id: 1 }, { id: 2, hash: '70' }], '', [1, 2, 9]],
+  ['once only', [{ id: 9 }], '50', [9]],
+])('a message is put %s', (_, held, hash, ids) => {
+  expect(insertByHash<{ id: number; hash?: string }>(held, { id: 9, hash }, 'id').map(({ id }) => id)).toEqual(ids);
+});
+
+test.each([
+  ['one that was missed', [1, 2, 4], [1, 2, 3, 4], [], [1, 2, 3, 4]],
+  ['one that was missed, and another that came since', [1, 2, 4], [1, 2, 3], [4], [1, 2, 3, 4]],
+  ['one that it has just before it came live', [1, 2], [1, 2, 3], [3], [1, 2, 3]],
+  ['the newest and an older one deleted', [1, 2, 3, 4], [1, 3], [], [1, 3]],
+  ['older pages left out', [1, 2, 3, 4], [3, 4, 5], [], [1, 2, 3, 4, 5]],
+  ['all deleted, but one that came since', [1, 2], [], [3], [3]],
+])('the site’s newest page is the truth with %s', (_, held, page, since, ids) => {
+  const messages = [held, page, since].map((some) => some.map((id) => ({ id })));
+  expect(withNewestPage(messages[0]!, messages[1]!, messages[2]).map(({ id }) => id)).toEqual(ids);
 });
 
 test('a day begins at the phone’s midnight', () => {

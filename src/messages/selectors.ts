@@ -14,6 +14,8 @@ export const getIds = ({ messages }: RootState, key: string) => {
   const list = lists.find((name) => name === key);
   return list ? messages[list].ids : noIds;
 };
+/** Its list then shows only what was found. */
+export const isSearched = ({ messages }: RootState) => messages.searchTerm !== '';
 export const getMessagesCache = ({ messagesCache }: RootState) => messagesCache.byId;
 export const getMessages = createSelector([getIds, getMessagesCache], entitiesFromCache);
 export const getMessageById = (state: RootState) => (id: Id | null | undefined) =>

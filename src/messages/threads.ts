@@ -1,4 +1,5 @@
 import type { MessageThread, ThreadMessage } from '@/api/records';
+import { isEqual } from '@/lib/equality';
 import type { Id } from '@/lib/id';
 import { isSameId } from '@/lib/id';
 import type { ThreadAction } from './types';
@@ -46,7 +47,8 @@ export const hashOf = (message?: Pick<ThreadMessage, 'hash'>) => Number(message?
 
 /**
  * Puts a message after the last one that was sent before it, in a list with the oldest first. Messages from the site's
- * pages have no hash and count as older. One that is there already, by `sameBy`, leaves the very same list.
+ * pages have no hash and count as older; a new one without a hash is the newest. One that is there already, by `sameBy`,
+ * leaves the very same list.
  */
 export function insertByHash<Message extends ThreadMessage>(
   messages: readonly Message[],
@@ -54,27 +56,42 @@ export function insertByHash<Message extends ThreadMessage>(
   sameBy: 'id' | 'hash',
 ) {
   if (messages.some((other) => other[sameBy] === message[sameBy])) return messages;
-  const place = messages.findLastIndex((other) => hashOf(other) < hashOf(message)) + 1;
+  const sentAt = hashOf(message) || Infinity;
+  const place = messages.findLastIndex((other) => hashOf(other) < sentAt) + 1;
   return [...messages.slice(0, place), message, ...messages.slice(place)];
 }
 
-/** Adds what follows in the other list after the last message that both hold; if they share none, all of it. */
-export function withNewer<Message extends ThreadMessage>(held: readonly Message[], others: readonly Message[]) {
-  const ids = new Set(held.map(({ id }) => id));
-  return [...held, ...others.slice(others.findLastIndex(({ id }) => ids.has(id)) + 1)];
+/**
+ * A conversation's messages, the oldest first, as the site's newest page has them: what that page leaves out has been
+ * deleted. What is older than the page stays, and of what has come `since` it was asked for, all that is newer.
+ */
+export function withNewestPage<Message extends ThreadMessage>(
+  held: readonly Message[],
+  page: readonly Message[],
+  since: readonly Message[] = [],
+) {
+  const [oldest = 0, newest = 0] = [page[0]?.id, page.at(-1)?.id];
+  const current = page.map((message) => {
+    const before = held.find(({ id }) => id === message.id);
+    // Messages are ordered by it, and known by it in the list on the screen.
+    const next = before?.hash ? { ...message, hash: before.hash } : message;
+    return before && isEqual(before, next) ? before : next;
+  });
+  return [...held.filter(({ id }) => id < oldest), ...current, ...since.filter(({ id }) => id > newest)];
 }
 
-/**
- * Brings a list up to date with the site's newest page. What that page leaves out between its first and its last message
- * has been deleted; what is newer came after it was asked for.
- */
-export function withNewestPage<Message extends ThreadMessage>(held: readonly Message[], page: readonly Message[]) {
-  const ids = new Set(page.map(({ id }) => id));
-  const [oldest = 0, newest = 0] = [page[0]?.id, page.at(-1)?.id];
-  return withNewer(
-    held.filter(({ id }) => ids.has(id) || id < oldest || id > newest),
-    page,
-  );
+/** The site answers as of when it was asked: what has come into the thread since then, or has been read, stays so. */
+export function withNews(answered: MessageThread, asked?: MessageThread, now?: MessageThread): MessageThread {
+  if (!now || now === asked) return answered;
+  const { messages: page = [], unread_count: told } = answered;
+  const before = new Set(asked?.messages?.map(({ id }) => id));
+  const since = now.messages?.filter(({ id }) => !before.has(id)) ?? [];
+  const messages = withNewestPage([], page, since);
+  const isCounted = now.messages?.some(({ id }) => id === page.at(-1)?.id);
+  const unread_count = isCounted && now.unread_count !== asked?.unread_count ? now.unread_count : told;
+  if (messages.length === page.length) return unread_count === told ? answered : { ...answered, unread_count };
+  const { date, excerpt, last_sender_id, liveMessage } = now;
+  return { ...answered, date, excerpt, last_sender_id, liveMessage, messages, unread_count };
 }
 
 export const restrictionsTypes = Object.freeze({

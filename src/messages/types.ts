@@ -38,7 +38,7 @@ export interface ListedMessage extends ThreadMessage {
 
 export interface LiveMessage extends ListedMessage {
   hash: string;
-  /** The id of the newest message that the site had when the member sent this one. */
+  /** The id of the newest message that the site had when this one was written. */
   after?: number;
 }
 

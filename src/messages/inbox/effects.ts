@@ -2,6 +2,7 @@ import { concat, EMPTY, of } from 'rxjs';
 import { catchError, mergeMap, takeUntil } from 'rxjs/operators';
 import type { MessageThread } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
+import { readDate } from '@/lib/dates';
 import { isSameId } from '@/lib/id';
 import { isOfType, type Action, type ActionOf } from '@/store/action';
 import { ActionTypes as Types } from '@/store/actionTypes';
@@ -19,8 +20,8 @@ import { errorToAction, getCountFromHeaders } from '@/store/effects/errors';
 import { getLastLoadedPage, listLoadCancelled } from '@/store/lists';
 import type { RootState } from '@/store/state';
 import { messagesFail, messagesLoading, messagesLocalSearch, messagesSuccess } from '../actions';
-import { getIds, getMessages, getMessagesCache } from '../selectors';
-import { searchContentOf } from '../threads';
+import { getIds, getMessages, getMessagesCache, isSearched } from '../selectors';
+import { searchContentOf, withNews } from '../threads';
 
 const PER_PAGE = 20;
 
@@ -34,8 +35,8 @@ interface Wanted {
 }
 
 /** A live event refreshes the list without a search term. Its rows must not replace those of an open search. */
-const isBehindSearch = ({ messages }: RootState, { searchTerm }: ActionOf<'MESSAGES_FETCH_REQUESTED'>) =>
-  searchTerm === undefined && messages.searchTerm !== '';
+const isBehindSearch = (state: RootState, { searchTerm }: ActionOf<'MESSAGES_FETCH_REQUESTED'>) =>
+  searchTerm === undefined && isSearched(state);
 
 function wantedBy(action: Action, getState: () => RootState): Wanted[] {
   if (isOfType(action, Types.MESSAGES_FETCH_REQUESTED) && listRequestFilter(getState, 'messages', action)) {
@@ -45,7 +46,10 @@ function wantedBy(action: Action, getState: () => RootState): Wanted[] {
   if (isOfType(action, Types.ON_RECEIVE_NOTIFICATION) && action.notification.data?.component_name === 'messages')
     return [{ refresh: true, is_hidden: 0 }];
   if (isOfType(action, Types.ACTION_THREAD_SUCCESS) && action.action === 'hide_thread')
-    return [{ refresh: true, is_hidden: action.value }];
+    // Whoever takes a thread out of the archive looks for it in the inbox.
+    return [
+      { refresh: true, is_hidden: action.value, filter: action.value || isSearched(getState()) ? undefined : 'all' },
+    ];
   return [];
 }
 
@@ -54,21 +58,16 @@ const foundOnPhone = (state: RootState, searchTerm = '') =>
     .filter((thread) => (thread.search_content ?? searchContentOf(thread)).includes(searchTerm.toLowerCase()))
     .map(({ id }) => id);
 
-const newestIn = ({ messages }: Partial<MessageThread> = {}) => messages?.at(-1)?.id;
-const holdsNewestOf = ({ messages }: MessageThread, other: MessageThread) =>
-  messages?.some(({ id }) => id === newestIn(other)) ?? false;
+const newestIn = ({ messages }: Partial<MessageThread> = {}) => messages?.at(-1)?.id ?? 0;
+const timeOf = ({ date }: MessageThread) => readDate(date ?? 0).getTime();
 
 /**
  * The site answers as of when it was asked. What was written, read, archived or deleted meanwhile stays so, and a thread
- * with a new message stays in front.
+ * with a new message moves up.
  */
-function withNews(answered: MessageThread[], asked: RootState, now: RootState, filter?: string): MessageThread[] {
+function withNewsInAll(answered: MessageThread[], asked: RootState, now: RootState, filter?: string): MessageThread[] {
   const [before, current] = [getMessagesCache(asked), getMessagesCache(now)];
   if (before === current) return answered;
-  const news = current.filter((thread, id) => {
-    const old = before.get(id);
-    return thread !== old && (thread.liveMessage !== old?.liveMessage || newestIn(thread) !== newestIn(old));
-  });
   // A change of the site's features empties the cache.
   const isReset = current.isEmpty() || shouldSettingsResetState(asked.settings.settings, now.settings.settings);
   const isGone = ({ id }: MessageThread) => {
@@ -79,22 +78,14 @@ function withNews(answered: MessageThread[], asked: RootState, now: RootState, f
 
   const threads = answered
     .filter((thread) => !filter || !isGone(thread))
-    .map((thread) => {
-      const key = String(thread.id);
-      const known = current.get(key);
-      if (!known || known === before.get(key)) return thread;
-      const { messages, liveMessage, date, excerpt, last_sender_id, unread_count } = known;
-      if (news.has(key) && !holdsNewestOf(thread, known))
-        return { ...thread, messages, liveMessage, date, excerpt, last_sender_id, unread_count };
-      const isMarked = unread_count !== before.get(key)?.unread_count && holdsNewestOf(known, thread);
-      return isMarked ? { ...thread, unread_count } : thread;
-    });
-  const inFront = getIds(now, filter ?? '')
+    .map((thread) => withNews(thread, before.get(String(thread.id)), current.get(String(thread.id))));
+  if (!filter) return threads;
+  const added = getIds(now, filter)
     .toArray()
-    .flatMap((id) =>
-      news.has(String(id)) ? [threads.find((thread) => isSameId(thread.id, id)) ?? news.get(String(id))] : [],
-    );
-  return [...new Set([...inFront, ...threads])].filter((thread) => thread !== undefined);
+    .flatMap((id) => current.get(String(id)) ?? [])
+    .filter((thread) => newestIn(thread) > newestIn(before.get(String(thread.id))))
+    .filter(({ id }) => !answered.some((thread) => isSameId(thread.id, id)));
+  return [...added, ...threads].sort((a, b) => timeOf(b) - timeOf(a));
 }
 
 /** A search shows what the phone holds at once, and asks the site only for the rest. */
@@ -125,7 +116,7 @@ export const loadMessagesToList: Epic = (action$, { getState }, io) => {
         ),
       ).pipe(
         mergeMap(({ data, headers }) => {
-          const threads = withNews(data, state, getState(), refresh && !exclude ? filter : undefined);
+          const threads = withNewsInAll(data, state, getState(), refresh && !exclude ? filter : undefined);
           const goneCount = data.filter(({ id }) => !threads.some((thread) => isSameId(thread.id, id))).length;
           const success = messagesSuccess(
             threads.map((thread) => ({ ...thread, search_content: searchContentOf(thread) })),

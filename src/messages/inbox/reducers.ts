@@ -36,8 +36,8 @@ const listOf = (name: (typeof filters)[number]) =>
         name === 'all' && response && isNewMessage && !isLiveMessagingEnabled ? toFront(ids, response.id) : ids,
       [Types.DELETE_THREAD_SUCCESS]: (ids, { response }) => without(ids, response.id),
       [Types.REPORT_CONTENT_SUCCESS]: () => List(),
-      [Types.LIVE_MESSAGE_RECEIVED_AFTER_AJAX]: (ids, { threadId }) =>
-        ids.includes(Number(threadId)) ? toFront(ids, Number(threadId)) : ids,
+      [Types.LIVE_MESSAGE_RECEIVED_AFTER_AJAX]: (ids, { threadId, filter }) =>
+        filter === name || ids.includes(Number(threadId)) ? toFront(ids, Number(threadId)) : ids,
     }),
     ...createListReducers(
       name,
@@ -101,7 +101,7 @@ function withSavedMessage(thread: MessageThread, { hash, message }: LiveMessageA
   const all = insertByHash(held, { ...message, hash }, 'id');
   if (all === held) return thread;
   const next = { ...thread, messages: all.slice(all.length > CACHED_MESSAGES ? 1 : 0) };
-  if (Number(hash) <= hashOf(thread.liveMessage)) return next;
+  if (hash && Number(hash) <= hashOf(thread.liveMessage)) return next;
   const { date, unread_count, content, excerpt, gif, sender_id } = message;
   const liveMessage = {
     hash,

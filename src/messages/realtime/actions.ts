@@ -61,8 +61,12 @@ export const threadLiveMessageReceived = (threadId: Id, message: LiveMessage, cl
   makeAction(Types.LIVE_MESSAGE_RECEIVED_BEFORE_AJAX, { threadId, message, clearMessageChunkId });
 export const threadLiveMessageAfterAjaxStage = (payload: LiveMessageAfterAjax, clearMessageChunkId?: number) =>
   makeAction(Types.LIVE_MESSAGE_RECEIVED_AFTER_AJAX_STAGE, { payload, clearMessageChunkId });
-export const threadLiveMessageAfterAjaxReceived = (threadId: Id, afterAjaxResponse: LiveMessageAfterAjax) =>
-  makeAction(Types.LIVE_MESSAGE_RECEIVED_AFTER_AJAX, { threadId, afterAjaxResponse });
+/** `filter` is the list that the thread stands in from now on. */
+export const threadLiveMessageAfterAjaxReceived = (
+  threadId: Id,
+  afterAjaxResponse: LiveMessageAfterAjax,
+  filter?: 'all' | 'archive',
+) => makeAction(Types.LIVE_MESSAGE_RECEIVED_AFTER_AJAX, { threadId, afterAjaxResponse, filter });
 export const threadLiveMessageAjaxFailed = (
   threadId: Id,
   hash: string,

@@ -1,8 +1,7 @@
 import { EMPTY, merge, of, type Observable } from 'rxjs';
-import { catchError, filter, ignoreElements, map, mergeMap, take, tap } from 'rxjs/operators';
+import { catchError, exhaustMap, filter, ignoreElements, map, mergeMap, take, tap } from 'rxjs/operators';
 import type { SiteApiClient } from '@/api';
 import type { MessageThread, ThreadMessage } from '@/api/records';
-import { sanitizeHtml } from '@/content/html/sanitize';
 import { isSameId, type Id } from '@/lib/id';
 import type { Action } from '@/store/action';
 import { ActionTypes as Types } from '@/store/actionTypes';
@@ -10,16 +9,16 @@ import { asObservable, ofType, untilLogout, type Epic } from '@/store/effects';
 import { currentSiteId } from '@/store/slices/sites';
 import type { RootState } from '@/store/state';
 import { messagesCountUpdateForLiveMessage, threadRequested } from '../actions';
-import { getMessageById } from '../selectors';
+import { getMessageById, isSearched } from '../selectors';
 import { isSeen } from '../thread/onScreen';
-import { isOneToOne, participantOf } from '../threads';
+import { isOneToOne } from '../threads';
 import type { LiveMessageAfterAjax } from '../types';
 import { threadLiveMessageAfterAjaxReceived, threadLiveMessageAjaxFailed, threadLiveMessageReceived } from './actions';
 import { getPrivateThreadChannelName, type EventName } from './events';
-import { asLive, constructLiveMessage, findSaved, readLiveMessage } from './liveMessage';
+import { asHeard, asLive, constructLiveMessage, findSaved, readLiveMessage } from './liveMessage';
 import { getSubscribedChannel, isSentLive } from './manager';
 import { inPieces } from './pieces';
-import { refreshList } from './reactions';
+import { anyTimeWithin, refreshList } from './reactions';
 import { getLiveMessagesByThreadId, getOwnCopy, isUnderWay } from './selectors';
 
 const say = (state: RootState, threadId: Id, event: EventName, data: unknown) => {
@@ -92,31 +91,24 @@ function attachmentsOf(
   return of({});
 }
 
-const markupIn = (html: string) => html.match(/<\w|\sstyle=/g)?.length;
-
-/**
- * Any participant can send what looks like the site's notice. It is believed only where it says what that participant
- * could have written anyway: in a conversation of two, as the other one, and without an embedded player or the like.
- */
-function readBelievable(message: ThreadMessage, thread: MessageThread, userId?: Id): ThreadMessage | undefined {
-  const { content = '', group_text } = message;
-  const safe = sanitizeHtml(content);
-  const isByOther = isOneToOne(thread) && participantOf(thread, message.sender_id, userId) && !group_text;
-  return isByOther && markupIn(safe) === markupIn(content) ? { ...message, content: safe } : undefined;
-}
-
 const loadStagedLiveMessageAfterAjax: Epic = (action$, { getState }, io) => {
+  const isReader = ({ sender_id }: ThreadMessage) => isSameId(sender_id, getState().user.userObject?.id);
+
   const show = (payload: LiveMessageAfterAjax, message: ThreadMessage, more$: Observable<Partial<ThreadMessage>>) => {
     const state = getState();
     const { thread_id: threadId } = payload;
     const thread = getMessageById(state)(threadId);
-    const isOwn = isSameId(message.sender_id, state.user.userObject?.id);
+    const isOwn = isReader(payload.message);
     const counts = !isOwn && !thread?.is_hidden && !isSeen(state, threadId, io.navigationService);
     const unread_count = Number(thread?.unread_count ?? 0) + Number(counts);
     return merge(
       more$.pipe(
         map((more) =>
-          threadLiveMessageAfterAjaxReceived(threadId, { ...payload, message: { ...message, ...more, unread_count } }),
+          threadLiveMessageAfterAjaxReceived(
+            threadId,
+            { ...payload, message: { ...message, ...more, unread_count } },
+            isSearched(state) ? undefined : thread?.is_hidden ? 'archive' : 'all',
+          ),
         ),
       ),
       // The badge doesn't wait for a request.
@@ -124,25 +116,28 @@ const loadStagedLiveMessageAfterAjax: Epic = (action$, { getState }, io) => {
     );
   };
 
-  const complete = (payload: LiveMessageAfterAjax): Observable<Action> => {
+  /** Only a conversation that is open asks the site for anything, and among many participants not for each message. */
+  const complete = (payload: LiveMessageAfterAjax, thread: MessageThread, isFromSite: boolean): Observable<Action> => {
     const state = getState();
     const { thread_id: threadId, hash, message } = payload;
-    const thread = getMessageById(state)(threadId);
-    if (!thread) return of(refreshList(state));
     const own = getOwnCopy(state, threadId, hash);
-    const isShownLive = getLiveMessagesByThreadId(state, threadId)?.has(hash);
-    if (!isShownLive && thread.messages?.some(({ id }) => id === message.id)) return EMPTY;
+    const copy = getLiveMessagesByThreadId(state, threadId)?.get(hash);
+    if (!copy && thread.messages?.some(({ id }) => id === message.id)) return EMPTY;
+    const isOpen = isSameId(state.thread.currentId, threadId);
     const api = io.getApi(state.config);
-    const believable = own ? undefined : readBelievable(message, thread, state.user.userObject?.id);
-    if (believable) return show(payload, believable, attachmentsOf(message, api).pipe(catchError(() => of({}))));
-    return asObservable(api.fetchThread(threadId)).pipe(
-      mergeMap(({ messages }) => {
-        // What the member wrote is theirs until the site has that very message.
-        const saved = own ? findSaved(messages, own) : messages?.find(({ id }) => id === message.id);
-        return saved ? show(payload, asLive(saved), of({})) : EMPTY;
-      }),
-      catchError(() => of(refreshList(getState()))),
-    );
+    if (own || (isOpen && isReader(message)))
+      return asObservable(api.fetchThread(threadId)).pipe(
+        mergeMap(({ messages }) => {
+          // What the member wrote is theirs until the site has that very message.
+          const saved = own ? findSaved(messages, own) : messages?.find(({ id }) => id === message.id);
+          return saved ? show(payload, asLive(saved), of({})) : EMPTY;
+        }),
+        catchError(() => of(refreshList(getState()))),
+      );
+    const heard = isFromSite ? message : asHeard(message, thread, state.user.userObject?.id);
+    const shown = copy && { media: copy.media, video: copy.video, document: copy.document };
+    const attachments$ = isOpen && isOneToOne(thread) ? attachmentsOf(message, api) : of({ ...shown });
+    return show(payload, heard, attachments$.pipe(catchError(() => of({}))));
   };
 
   /** The site's answer to the member's own request says more than a notice, unless it is lost. */
@@ -156,9 +151,26 @@ const loadStagedLiveMessageAfterAjax: Epic = (action$, { getState }, io) => {
         )
       : of(undefined);
 
-  return action$.pipe(
-    ofType(Types.LIVE_MESSAGE_RECEIVED_AFTER_AJAX_STAGE),
-    mergeMap(({ payload }) => untilLogout(lostAnswerTo(payload).pipe(mergeMap(() => complete(payload))), action$)),
+  const staged$ = action$.pipe(ofType(Types.LIVE_MESSAGE_RECEIVED_AFTER_AJAX_STAGE));
+  const threadOf = ({ thread_id }: LiveMessageAfterAjax) => getMessageById(getState())(thread_id);
+  return merge(
+    staged$.pipe(
+      mergeMap(({ payload, clearMessageChunkId }) =>
+        untilLogout(
+          lostAnswerTo(payload).pipe(
+            mergeMap(() => [threadOf(payload) ?? []].flat()),
+            // The service lets no phone send the event that brings pieces.
+            mergeMap((thread) => complete(payload, thread, clearMessageChunkId !== undefined)),
+          ),
+          action$,
+        ),
+      ),
+    ),
+    // Groups have threads that were never listed here.
+    staged$.pipe(
+      filter(({ payload }) => !threadOf(payload)),
+      exhaustMap(() => untilLogout(anyTimeWithin(10_000).pipe(map(() => refreshList(getState()))), action$)),
+    ),
   );
 };
 

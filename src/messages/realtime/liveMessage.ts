@@ -1,9 +1,11 @@
-import type { ThreadMessage } from '@/api/records';
+import type { MessageThread, ThreadMessage } from '@/api/records';
 import { isObject } from '@/api/validators';
+import { sanitizeHtml } from '@/content/html/sanitize';
 import { formatDate, getUTCDateTime } from '@/lib/dates';
 import { isSameId, type Id } from '@/lib/id';
 import { stripHTMLTags } from '@/lib/text';
 import type { RootState } from '@/store/state';
+import { isOneToOne, participantOf } from '../threads';
 import type { LiveMessage, LiveMessageAfterAjax, SendParams } from '../types';
 import type { Payload } from './events';
 
@@ -137,8 +139,28 @@ export const readLiveMessage = (payload: Payload): LiveMessage => ({
 export function readSavedMessage({ thread_id, hash, message }: Payload): LiveMessageAfterAjax | undefined {
   if (!isObject(message)) return undefined;
   const group_text = textOf(message.group_text);
-  return { thread_id: Number(thread_id), hash: String(hash), message: { ...readMessage(message), group_text } };
+  // Of a message that was sent without live messages, the site knows no hash.
+  const sentAs = textOf(hash) ?? String(Number(hash) || '');
+  return { thread_id: Number(thread_id), hash: sentAs, message: { ...readMessage(message), group_text } };
 }
+
+/**
+ * Any participant's phone can say anything on the channel, also in the site's name. In a conversation of two the other one
+ * must have written it. Among more it is shown without a name, until an answer of the site tells whose it is.
+ */
+export const asHeard = <Message extends ThreadMessage>(
+  message: Message,
+  thread: MessageThread,
+  userId?: Id,
+): Message => ({
+  ...message,
+  content: message.content && sanitizeHtml(message.content),
+  group_text: undefined,
+  ...(!(isOneToOne(thread) && participantOf(thread, message.sender_id, userId)) && {
+    sender_id: 0,
+    sender_data: { sender_name: '', user_link: '' },
+  }),
+});
 
 /** A message of the site's pages, with the fields of one that came live. */
 export function asLive(saved: ThreadMessage): ThreadMessage {
@@ -165,14 +187,14 @@ const gistOf = (message: ThreadMessage) => {
 };
 
 /**
- * The site's record of a message that the member has sent, for when the answer was lost on its way. The site doesn't
- * keep the hash, so it is found by what it says, among those that came after the member wrote it.
+ * The site's record of a message that was shown before, for when the answer or the notice was lost on its way. The site
+ * doesn't keep the hash, so it is found by what it says, among those that came after it was written.
  */
 export const findSaved = (messages: readonly ThreadMessage[] = [], sent: LiveMessage) =>
   messages.find(
     (message) =>
       sent.after !== undefined &&
       message.id > sent.after &&
-      isSameId(message.sender_id, sent.sender_id) &&
+      (!sent.sender_id || isSameId(message.sender_id, sent.sender_id)) &&
       gistOf(message) === gistOf(sent),
   );

@@ -1,4 +1,4 @@
-import { concat, defer, type ObservableInput } from 'rxjs';
+import { concat, defer, timer, type ObservableInput } from 'rxjs';
 import { tap } from 'rxjs/operators';
 import { isObject } from '@/api/validators';
 import { isSameId } from '@/lib/id';
@@ -35,6 +35,9 @@ export const ThreadDeleteCause = Object.freeze({
   groupMessagingDisabled: 'disabledGroupsMessages',
 });
 
+/** For what all phones hear of at the same moment: each asks the site when it likes, within so many milliseconds. */
+export const anyTimeWithin = (longest: number) => timer(Math.random() * longest);
+
 export const namesUser = (state: RootState, ...fields: unknown[]) =>
   fields.some(
     (field) => field !== undefined && (field === state.user.userObject?.id || field === getCurrentUserIdHash(state)),
@@ -42,7 +45,7 @@ export const namesUser = (state: RootState, ...fields: unknown[]) =>
 
 export const refreshList = ({ messages }: RootState) => messagesRequested(messages.currentFilter, undefined, true);
 
-const refreshOpenThread = ({ thread }: RootState) =>
+export const refreshOpenThread = ({ thread }: RootState) =>
   thread.currentId === null ? [] : [threadRequested(thread.currentId)];
 
 /**

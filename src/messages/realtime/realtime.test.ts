@@ -1,9 +1,12 @@
 import { waitFor } from '@testing-library/react-native';
-import { setUpApp } from '@/app/testing';
+import { io, setUpApp } from '@/app/testing';
+import { profilePictureActions } from '@/members/photo/actions';
 import { getAnyUserRequested } from '@/members/users/actions';
 import { getCachedUser } from '@/members/users/selectors';
 import { makeAction } from '@/store/action';
+import { playPhone } from '@/platform/testing';
 import { storeClosed } from '@/store/lifecycle/closing';
+import type { Trouble } from '../../../site/server';
 import { messagesRequested, messagesSetThread, newMessageRequest, threadRequested } from '../actions';
 import { getMessageById } from '../selectors';
 import { messagesOf } from '../testing';
@@ -24,6 +27,12 @@ const LIVE = 'before-message-ajax-send';
 
 const live = (id: number) => [...(getLiveMessagesByThreadId(state(), id)?.values() ?? [])];
 const newest = () => state().thread.currentMessages.data.last();
+/** As if its conversation screen were open before the member. */
+async function look(id: number) {
+  jest.spyOn(io.navigationService, 'getCurrentRoute').mockReturnValue({ key: 'x', name: 'MessagesCreatePostScreen' });
+  app.store.dispatch(messagesSetThread(id));
+  await after('THREAD_SUCCESS', threadRequested(id));
+}
 const fromRosa = (more: object = {}) => ({ thread_id: 1, id: 77, hash: '77', sender_id: 5, content: 'Hi', ...more });
 
 beforeEach(async () => {
@@ -135,13 +144,12 @@ describe('any participant’s phone can send what the site sends, but it shows',
     ['for the reader', 1, NOTICE, notice({ sender_id: 1, content: 'False' })],
   ])('no message %s', async (_what, id, event, data) => {
     const writer = id === 9 ? 3 : 5;
-    app.store.dispatch(messagesSetThread(id));
-    await after('THREAD_SUCCESS', threadRequested(id));
+    await look(id);
     say(id, event, data);
-    await after(SAVED, () => asMember(writer, 'POST messages', { id, message: 'True' }));
+    await after('ACTION_THREAD_SUCCESS', () => asMember(writer, 'POST messages', { id, message: 'True' }));
     const shown = [...state().thread.currentMessages.data, ...live(id)];
-    expect(shown.filter(({ content }) => content === 'False')).toEqual([]);
-    expect(newest()).toMatchObject({ content: '<p>True</p>', sender_id: writer });
+    expect(shown.filter(({ content, sender_id }) => content === 'False' && sender_id)).toEqual([]);
+    expect(newest()).toMatchObject({ message: { raw: 'True' }, sender_id: writer });
   });
 
   test('no end of a conversation', async () => {
@@ -154,11 +162,41 @@ describe('any participant’s phone can send what the site sends, but it shows',
 
   test('an embedded player only if the site has saved one', async () => {
     const content = '<p>Look</p><iframe src="https://elsewhere.example/"></iframe>';
-    say(1, NOTICE, notice({ sender_id: 5, content }));
-    await after(SAVED, () => asMember(5, 'POST messages', { id: 1, message: content, hash: '77' }));
-    expect(newest()?.content).toContain('<iframe');
+    await look(1);
+    await after(SAVED, () => say(1, NOTICE, notice({ sender_id: 5, content })));
+    expect(JSON.stringify(newest())).not.toContain('iframe');
+    await asMember(5, 'POST messages', { id: 1, message: content, hash: '77' });
+    await waitFor(() => expect(newest()?.message?.rendered).toContain('<iframe'));
     expect(state().thread.currentMessages.data.some(({ id }) => id === 999)).toBe(false);
   });
+});
+
+test('a group’s message shows at once; one request names the writers of several, and a closed thread asks for nothing', async () => {
+  await look(10);
+  const before = app.site.requests.length;
+  await after(BEFORE, () => say(10, LIVE, fromRosa({ thread_id: 10, sender_id: 13, content: 'Who has seeds?' })));
+  expect(live(10)).toMatchObject([{ content: 'Who has seeds?', sender_id: 0 }]);
+  await after(SAVED, () => asMember(3, 'POST messages', { id: 9, message: 'Compost is here' }));
+  expect(inbox()[0]).toBe(9);
+  expect(getMessageById(state())(9)).toMatchObject({ unread_count: 1, liveMessage: { excerpt: 'Compost is here' } });
+
+  const { messages } = app.site.db.threads.find(({ id }) => id === 10)!;
+  const writers = [13, 16, 19];
+  for (const [at, sender] of writers.entries())
+    messages.push({ id: 990 + at, sender, text: 'Me', created: `2030-01-01T00:00:0${at}` });
+  for (const [at, sender_id] of writers.entries())
+    say(10, 'after-message-ajax-complete', {
+      thread_id: 10,
+      hash: String(77 + at),
+      message: { id: 990 + at, sender_id, content: 'Me' },
+    });
+  await waitFor(() => expect(newest()).toMatchObject({ id: 992, sender_id: 19 }));
+  const shown = state().thread.currentMessages.data.takeLast(3);
+  expect([shown.map(({ sender_id }) => sender_id).toArray(), live(10)]).toEqual([writers, []]);
+  const asked = app.site.requests.slice(before).filter(({ headers }) => headers['appid']);
+  expect(asked.map(({ path }) => path).filter((path) => path.includes('messages'))).toEqual([
+    expect.stringContaining('messages/action/10'),
+  ]);
 });
 
 test('a message for another thread counts as unread and moves it up, though it was stored live', async () => {
@@ -182,6 +220,24 @@ test('of two replies that say the same, the one that the site never got can stil
   await after(SAVED, first.release);
   await after('THREAD_SUCCESS', threadRequested(1));
   expect(live(1)).toMatchObject([{ hash: '60', ajaxFailed: true }]);
+});
+
+test('what came while the socket was lost stands in its place, though more came before the inbox has loaded', async () => {
+  const { messages } = app.site.db.threads[0]!;
+  const list = app.site.hold('GET tessarine/v1/messages', 1);
+  messages.push({ id: 990, sender: 5, text: 'Missed', created: '2030-01-01T00:00:00' });
+  app.site.live.stop();
+  await list.arrived;
+  await waitFor(() => expect(isSentLive(state(), 1)).toBe(true));
+  await after(SAVED, () => asMember(5, 'POST messages', { id: 1, message: 'Late' }));
+  await after(SAVED, newMessageRequest({ id: 1, message: 'Mine' }));
+  await after('MESSAGES_FETCH_SUCCESS', list.release);
+  const shown = () =>
+    state()
+      .thread.currentMessages.data.takeLast(3)
+      .map(({ id }) => id)
+      .toArray();
+  expect(shown()).toEqual([990, 991, 992]);
 });
 
 test('what came while the socket was lost is there once it is back, and only once', async () => {
@@ -232,11 +288,85 @@ test('what others do changes the inbox, also after the socket was lost', async (
   expect(isLiveMessagingOn(state())).toBe(true);
 });
 
-test('a thread channel that is refused switches live messaging off', async () => {
-  app.site.db.threads.push({ ...app.site.db.threads[0]!, id: 13 });
-  app.site.fail(AUTH, { status: 500 });
+test('a conversation beyond the first page comes back to the top when it is written in, also one that was never listed', async () => {
+  const { threads } = app.site.db;
+  const messages = [{ id: 1000, sender: 2, text: 'So', created: '2029-01-01T00:00:00' }];
+  for (let id = 100; id < 120; id++)
+    threads.push({ id, members: [1, 2, id], group: 0, messages, unread: {}, hiddenBy: [] });
+  threads.push({ ...threads[0]!, id: 99, members: [1, 7, 8], messages: threads[0]!.messages.slice(0, 1), unread: {} });
   await loadInbox();
-  await waitFor(() => expect(isLiveMessagingOn(state())).toBe(false));
+  expect(inbox()).not.toContain(4);
+  await after(SAVED, () => asMember(7, 'POST messages', { id: 4, message: 'Hallo' }));
+  expect(inbox()[0]).toBe(4);
+  threads.at(-1)!.messages = [{ id: 2000, sender: 7, text: 'Hallo', created: '2031-01-01T00:00:00' }];
+  threads.at(-1)!.unread = { 1: 1 };
+  await after('MESSAGES_FETCH_SUCCESS', threadRequested(1));
+  expect(inbox()[0]).toBe(99);
+});
+
+describe('live messages', () => {
+  const channel = 'private-tq-message-thread-13';
+  const listeners = () => app.site.live.listeners(channel);
+  beforeEach(() => app.site.db.threads.push({ ...app.site.db.threads[0]!, id: 13 }));
+
+  test('go off when the site refuses a thread’s channel', async () => {
+    app.site.fail(AUTH, { body: { [channel]: { status: 403 } } });
+    await loadInbox();
+    await waitFor(() => expect(isLiveMessagingOn(state())).toBe(false));
+  });
+
+  const lost: Trouble[] = [
+    'dropped connection',
+    'broken JSON',
+    { status: 500 },
+    { page: 200 },
+    { page: 403 },
+    { body: { [channel]: { status: 503 } } },
+  ];
+  test.each(lost)('outlast a request for a channel that ends with %j', async (trouble) => {
+    jest.spyOn(Math, 'random').mockReturnValue(0);
+    app.site.fail(AUTH, trouble, 1);
+    await loadInbox();
+    await waitFor(() => expect(listeners()).toBe(1));
+    expect(isSentLive(state(), 13)).toBe(true);
+  });
+
+  test('outlast a new profile picture', async () => {
+    app.store.dispatch(profilePictureActions.profileImageSuccess('', { full: 'new.png', thumb: 'new.png' }, 1));
+    expect(isSentLive(state(), 4)).toBe(false);
+    await waitFor(() => expect(isSentLive(state(), 4)).toBe(true));
+    await after(SAVED, () => asMember(7, 'POST messages', { id: 4, message: 'Hallo' }));
+    expect([inbox()[0], app.site.live.listeners('private-tq-message-thread-4')]).toEqual([4, 1]);
+  });
+
+  test('outlast a start that doesn’t get their settings', async () => {
+    jest.spyOn(Math, 'random').mockReturnValue(0);
+    app.site.fail('GET tessarine/v1/pusher/data', { status: 503 }, 2);
+    await app.launch();
+    await after('PUSHER_SETTINGS_SUCCESS', app.start);
+    await waitFor(() => expect(isSentLive(state())).toBe(true));
+  });
+
+  test('ask for what was loaded once the service is back: not all phones at once, but one that was away at once', async () => {
+    const pauses: number[] = [];
+    const realTimeout = setTimeout;
+    jest.spyOn(globalThis, 'setTimeout').mockImplementation((act, pause = 0) => {
+      pauses.push(pause);
+      return realTimeout(act, pause / 100);
+    });
+    jest.spyOn(Math, 'random').mockReturnValue(0.9);
+    const restart = async () => {
+      pauses.length = 0;
+      await after('MESSAGES_FETCH_SUCCESS', () => app.site.live.stop());
+      return pauses.includes(9000);
+    };
+    const now = Date.now();
+    jest.spyOn(Date, 'now').mockReturnValue(now + 60_000);
+    expect(await restart()).toBe(true);
+    playPhone.setAppState('background');
+    playPhone.setAppState('active');
+    expect(await restart()).toBe(false);
+  });
 });
 
 test.each([makeAction('LOGOUT_SUCCESS'), storeClosed()])('the socket ends with $type', async (action) => {

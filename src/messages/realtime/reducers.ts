@@ -46,15 +46,19 @@ const remove = () => undefined;
 
 const isUnsaved = ({ sender_is_you, sending, ajaxFailed }: LiveMessage) => sender_is_you && (sending || ajaxFailed);
 
-/** A reloaded thread takes away what it holds now, but nothing that the member wrote and the site doesn't have. */
-const stillUnsaved = (copies: typeof none, saved: readonly ThreadMessage[] = []) => {
+/** What the site has, as one of its answers shows, is listed with that answer's messages. */
+const withoutSaved = (copies: typeof none, saved: readonly ThreadMessage[] = []) => {
   const unmatched = [...saved];
   return copies.filter((copy) => {
     const found = findSaved(unmatched, copy);
     if (found) unmatched.splice(unmatched.indexOf(found), 1);
-    return !found && isUnsaved(copy);
+    return !found;
   });
 };
+
+/** A reloaded thread takes away what it holds now, but nothing that the member wrote and the site doesn't have. */
+const stillUnsaved = (copies: typeof none, saved?: readonly ThreadMessage[]) =>
+  withoutSaved(copies, saved).filter(isUnsaved);
 
 /** Of two that say the same, the saved one is not the other. */
 const tellApart = (copies: typeof none, saved: ThreadMessage) =>
@@ -99,6 +103,8 @@ const messagesByThread = slice<Threads>(Map(), {
       : threads,
   MESSAGE_SHOW_NEWER: (threads, { response }) =>
     threads.update(String(response.id), none, (copies) => stillUnsaved(copies, response.messages)),
+  [Types.ACTION_THREAD_SUCCESS]: (threads, { response }) =>
+    threads.update(String(response.id), none, (copies) => withoutSaved(copies, response.messages)),
 });
 
 type Pieces = Map<string, List<LiveMessageChunk | undefined>>;

@@ -1,33 +1,31 @@
-import { concat, EMPTY, timer } from 'rxjs';
-import { filter, map, mergeMap, switchMap, takeUntil } from 'rxjs/operators';
+import { concat, EMPTY } from 'rxjs';
+import { filter, map, mergeMap, pairwise, switchMap, takeUntil } from 'rxjs/operators';
 import { isObject } from '@/api/validators';
 import { getAnyUserRequested, userOnlineStatusUpdate } from '@/members/users/actions';
 import { getCachedUser } from '@/members/users/selectors';
 import { isOfType, makeAction, type Action } from '@/store/action';
 import { ActionTypes as Types } from '@/store/actionTypes';
-import { ofType, type Epic, type StoreAccess } from '@/store/effects';
+import { ofType, type Epic } from '@/store/effects';
 import type { IoOptions, RootState } from '@/store/state';
 import { getUserIdsForOnlineStatus } from '../presence/selectors';
-import { getMessageById } from '../selectors';
+import { getIds, getMessageById } from '../selectors';
 import { leaveIfOnScreen } from '../thread/onScreen';
 import * as actions from './actions';
 import { getPusherSettingsFetchObservable } from './connection';
 import { listen, type Reactions } from './listen';
-import { getPusherManager } from './manager';
+import { getPusherManager, isSentLive } from './manager';
 import {
+  anyTimeWithin,
   groupActionObservable,
   namesUser,
   refreshList,
+  refreshOpenThread,
   messagesAndCurrentThreadRefreshObservable,
-  onceGone,
   removal,
   ThreadDeleteCause,
 } from './reactions';
 import { getCurrentUserIdHash } from './selectors';
 import { globalStreams, userStreams, type EventStream } from './streams';
-
-/** In milliseconds. */
-const MOST_SPREAD = 30_000;
 
 const refreshThreads = (state: RootState, threadIdHashes: unknown) =>
   messagesAndCurrentThreadRefreshObservable(state, 'userStatusUpdate', { threadIdHashes });
@@ -77,7 +75,7 @@ function userReactions(io: IoOptions): Reactions {
   ];
 }
 
-const globalReactions = (io: IoOptions, store: StoreAccess): Reactions => [
+const globalReactions = (io: IoOptions): Reactions => [
   [
     [
       globalStreams.memberSuspendedObservable,
@@ -94,21 +92,15 @@ const globalReactions = (io: IoOptions, store: StoreAccess): Reactions => [
     [globalStreams.messagingInGroupPermissionObservable],
     ({ updated }, state) => {
       const open = getMessageById(state)(state.thread.currentId);
-      const refreshes = messagesAndCurrentThreadRefreshObservable(state, 'settingUpdate');
-      if (updated || !open?.is_group_thread) return refreshes;
-      return concat(
-        refreshes,
-        onceGone(open.id, store, io, () => {
-          const isLeft = leaveIfOnScreen(store.getState(), open.id, io.navigationService);
-          return removal(open, isLeft ? { type: ThreadDeleteCause.groupMessagingDisabled } : undefined);
-        }),
-      );
+      if (updated || !open?.is_group_thread || !leaveIfOnScreen(state, open.id, io.navigationService))
+        return messagesAndCurrentThreadRefreshObservable(state, 'settingUpdate');
+      return [...removal(open, { type: ThreadDeleteCause.groupMessagingDisabled }), refreshList(state)];
     },
   ],
   [
     [globalStreams.privateMessagesComponentStatusObservable, globalStreams.pusherSettingsUpdateObservable],
-    // All phones hear of it at the same moment, and each loads all settings anew.
-    () => timer(Math.random() * MOST_SPREAD).pipe(map(() => makeAction(Types.APP_INITIALISATION_REQUESTED))),
+    // Each phone loads all settings anew.
+    () => anyTimeWithin(30_000).pipe(map(() => makeAction(Types.APP_INITIALISATION_REQUESTED))),
   ],
   [
     [globalStreams.threadNotifyEventObservable],
@@ -123,7 +115,7 @@ const getPrivateUserEventsChannelUnsubscriptionFinder = (action: Action) =>
 interface ChannelRules {
   confirmations: EventStream;
   subscribed: () => Action;
-  reactions: (io: IoOptions, store: StoreAccess) => Reactions;
+  reactions: (io: IoOptions) => Reactions;
   isEnd: (action: Action) => boolean;
 }
 
@@ -140,9 +132,7 @@ function channelEffects({ confirmations, subscribed, reactions, isEnd }: Channel
     (action$, store, io) =>
       action$.pipe(
         ofType(subscribed().type),
-        switchMap(() =>
-          listen(store.getState, reactions(io, store), undefined).pipe(takeUntil(action$.pipe(filter(isEnd)))),
-        ),
+        switchMap(() => listen(store.getState, reactions(io), undefined).pipe(takeUntil(action$.pipe(filter(isEnd))))),
       ),
   ];
 }
@@ -161,22 +151,48 @@ const [subscribeToGlobalChannel, setGlobalEventListeners] = channelEffects({
   isEnd: ({ type }) => type === Types.LOGOUT,
 });
 
-/** No event tells of what came while the connection was lost, as it is whenever a phone sleeps. */
+/**
+ * No event tells of what came while the connection was lost, as it is whenever a phone sleeps. What was never loaded can't
+ * lack anything.
+ */
 const catchUpAfterReconnection: Epic = (action$, { getState }) => {
-  let confirmed: ReturnType<typeof getPusherManager>;
+  let confirmed: unknown;
   return action$.pipe(
     ofType(Types.PUSHER_PRIVATE_USER_CHANNEL_SUBSCRIBED),
     mergeMap(() => {
       const state = getState();
-      const manager = getPusherManager(state);
-      const isReconnected = manager === confirmed;
-      confirmed = manager;
-      return isReconnected ? [refreshList(state)] : [];
+      const { channels } = getPusherManager(state) ?? {};
+      const isReconnected = channels === confirmed;
+      confirmed = channels;
+      if (!isReconnected) return [];
+      const { messages, thread } = state;
+      const isListed = getIds(state, messages.currentFilter).includes(Number(thread.currentId));
+      return [
+        ...(messages.all.lastLoadedPage + messages.archive.lastLoadedPage > 0 ? [refreshList(state)] : []),
+        ...(isListed ? [] : refreshOpenThread(state)),
+      ];
     }),
   );
 };
 
+/** Threads that were never listed have no channel here. Only the site's count tells that one of them was written in. */
+const listUntoldMessages: Epic = (action$, { getState }) =>
+  action$.pipe(
+    ofType(Types.MESSAGES_COUNT_CHANGE, Types.MESSAGES_COUNT_UPDATE_FOR_LIVE_MESSAGE),
+    map(({ type, siteId }) => ({ type, count: getState().messages.badgeNumbers[siteId]?.value ?? 0 })),
+    pairwise(),
+    filter(([before, { type, count }]) => type === Types.MESSAGES_COUNT_CHANGE && count > before.count),
+    map(() => getState()),
+    // The list's own answer may have brought the count.
+    filter(
+      (state) =>
+        isSentLive(state) && state.messages.all.lastLoadedPage > 0 && state.messages.all.loadingState === 'idle',
+    ),
+    map(refreshList),
+  );
+
 export const siteChannelEffects = {
+  listUntoldMessages,
   catchUpAfterReconnection,
   subscribeToUserEventsChannel,
   setUserEventsListeners,

@@ -6,12 +6,12 @@ import type { IoOptions, RootState } from '@/store/state';
 import { threadRequested } from '../actions';
 import { getUserOnlineStatus } from '../presence/selectors';
 import { getMessageById } from '../selectors';
-import { isOneToOne, participantOf } from '../threads';
+import { participantOf } from '../threads';
 import * as actions from './actions';
 import { getPusherSettingsFetchObservable } from './connection';
 import type { Payload } from './events';
 import type { Reaction, Reactions } from './listen';
-import { readLiveMessage, readSavedMessage } from './liveMessage';
+import { asHeard, readLiveMessage, readSavedMessage } from './liveMessage';
 import { isPiece, joinPieces } from './pieces';
 import {
   getThreadDeleteActionObservable,
@@ -35,11 +35,8 @@ export function threadReactions(threadId: number, store: StoreAccess, io: IoOpti
 
   const threadIn = (state: RootState) => getMessageById(state)(threadId);
   const speakerIn = (state: RootState, id: unknown) => participantOf(threadIn(state), id, state.user.userObject?.id);
-  /** In a group any participant can write in another one's name, so only what the site has saved is shown there. */
-  const showsUnsaved = (state: RootState) => {
-    const thread = threadIn(state);
-    return state.thread.currentId !== null && thread !== undefined && isOneToOne(thread);
-  };
+  /** As long as none is open, a message is shown only once the site has saved it. */
+  const showsUnsaved = ({ thread }: RootState) => thread.currentId !== null;
 
   const typing =
     (create: typeof actions.threadMessageTypingStarted | typeof actions.threadMessageTypingEnded): Reaction =>
@@ -50,11 +47,14 @@ export function threadReactions(threadId: number, store: StoreAccess, io: IoOpti
     };
 
   const arrived = (payload: Payload | undefined, state: RootState, pieceId?: number): Action[] => {
+    const thread = threadIn(state);
     const sender = speakerIn(state, payload?.sender_id);
-    if (!isOfThread(payload) || !sender) return [];
+    if (!isOfThread(payload) || !thread || !sender) return [];
+    const message = asHeard(readLiveMessage(payload), thread, state.user.userObject?.id);
+    const after = thread.messages?.at(-1)?.id;
     return [
       actions.threadMessageTypingEnded(threadId, sender, false),
-      ...(showsUnsaved(state) ? [actions.threadLiveMessageReceived(threadId, readLiveMessage(payload), pieceId)] : []),
+      ...(showsUnsaved(state) ? [actions.threadLiveMessageReceived(threadId, { ...message, after }, pieceId)] : []),
       ...markOnline(state, sender.user_id),
     ];
   };

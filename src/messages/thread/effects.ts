@@ -1,8 +1,7 @@
-import { concat, EMPTY, of, type Observable } from 'rxjs';
-import { catchError, mergeMap } from 'rxjs/operators';
+import { concat, EMPTY, merge, of, type Observable } from 'rxjs';
+import { catchError, exhaustMap, filter, groupBy, map, mergeMap } from 'rxjs/operators';
 import { getUTCDateTime } from '@/lib/dates';
 import { isSameId, type Id } from '@/lib/id';
-import type { MessageThread } from '@/api/records';
 import type { NavigationService, ParamsOf } from '@/navigation';
 import { isOfType, type Action } from '@/store/action';
 import { ActionTypes as Types } from '@/store/actionTypes';
@@ -12,23 +11,15 @@ import type { RootState } from '@/store/state';
 import * as actions from '../actions';
 import { findSaved } from '../realtime/liveMessage';
 import { isSentLive } from '../realtime/manager';
-import { getOwnCopy } from '../realtime/selectors';
+import { anyTimeWithin } from '../realtime/reactions';
+import { getOwnCopy, isLiveMessagingOn } from '../realtime/selectors';
 import { getMessageById } from '../selectors';
-import { CONVERSATION_ROUTE, isEmptied, recipientsOf, withNewer, withNewestPage } from '../threads';
+import { CONVERSATION_ROUTE, isEmptied, recipientsOf, withNewestPage, withNews } from '../threads';
 import type { SendParams, ThreadAction } from '../types';
 import { isSeen, leaveIfOnScreen } from './onScreen';
 
 const orFailure = (failure: (message: string) => Action) =>
   catchError<Action, Observable<Action>>((error: unknown) => of(errorToAction(error, failure)));
-
-/** The site answers as of when it was asked: what has come into the thread since then is kept. */
-function withNews(answered: MessageThread, heldIds: Set<number>, now?: MessageThread): MessageThread {
-  const news = now?.messages?.filter(({ id }) => !heldIds.has(id)) ?? [];
-  const messages = withNewer(answered.messages ?? [], news);
-  if (!now || messages.length === answered.messages?.length) return answered;
-  const { date, excerpt, last_sender_id, liveMessage } = now;
-  return { ...answered, date, excerpt, last_sender_id, liveMessage, messages };
-}
 
 /** The member may have left the screen meanwhile, or be writing to somebody else. */
 function isStillWanted(recipientId: Id, navigationService: NavigationService) {
@@ -50,7 +41,7 @@ const loadThread: Epic = (action$, { getState }, io) =>
       const threadId = isLookup ? undefined : id;
       const held = refresh ? 0 : currentMessages.data.size;
       const cached = () => getMessageById(getState())(threadId);
-      const heldIds = new Set(cached()?.messages?.map((message) => message.id));
+      const known = cached();
       const request = isLookup
         ? api.searchThread(id)
         : api.fetchThread(id, refresh ? undefined : { before: currentMessages.lastLoadedTimestamp });
@@ -60,7 +51,7 @@ const loadThread: Epic = (action$, { getState }, io) =>
           const { messages = [], messages_count, messages_per_page = 10, next_messages_timestamp = '' } = thread;
           const isLast = messages_count === held + messages.length || messages.length < messages_per_page;
           const success = actions.threadSuccess(
-            refresh ? withNews(thread, heldIds, cached()) : thread,
+            refresh ? withNews(thread, known, cached()) : thread,
             isLast,
             next_messages_timestamp,
             refresh,
@@ -103,10 +94,8 @@ const refreshThreadIfBehind: Epic = (action$, { getState }, { navigationService 
       const current = withNewestPage(held.toArray(), thread.messages);
       if (current.length === held.size && current.every((message, at) => message === held.get(at))) return [];
       const isRead = Number(thread.unread_count) > 0 && isSeen(state, thread.id, navigationService);
-      // Loaded anew, the thread would lose its older pages, and somebody who reads them their place.
-      const isNextPage = thread.messages?.some((message) => held.some(({ id }) => id === message.id));
       return [
-        isNextPage ? actions.messagesShowNewer(thread) : actions.threadRequested(thread.id),
+        actions.messagesShowNewer(thread),
         ...(isRead ? [actions.actionThreadRequested(thread.id, 'unread', 0)] : []),
       ];
     }),
@@ -160,7 +149,7 @@ const newMessage = createRequestEpic({
   loadingActionBuilder: ({ hash, isNewMessage }) => actions.newMessageLoading(hash, isNewMessage),
   requestPromiseBuilder: ({ params, hash, loading, isNewMessage }, state, api) => {
     const isLive = isSentLive(state, params.id);
-    const body = bodyOf(params, state, isLive ? hash : undefined);
+    const body = bodyOf(params, state, isLiveMessagingOn(state) ? hash : undefined);
     if (!params.group_id) {
       const failed = loading && params.id ? getOwnCopy(state, params.id, hash) : undefined;
       // The site may have it since the first try, and only the answer was lost.
@@ -183,12 +172,17 @@ const newMessage = createRequestEpic({
   afterModifications: untilLogout,
 });
 
+/** In milliseconds. */
+const PAUSE_PER_READER = 25;
+
 /** Besides what is asked for: a thread is read once it is opened, and so is a message that arrives before one's eyes. */
 const actionThread: Epic = (action$, { getState }, { getApi, navigationService }) => {
   const send = (id: Id, action: ThreadAction, value = 1) => {
+    const cached = () => getMessageById(getState())(id);
+    const known = cached();
     const answer$ = asObservable(getApi(getState().config).threadAction(id, action, value)).pipe(
       mergeMap((thread): Action[] => {
-        const success = actions.actionThreadSuccess(thread, action, value);
+        const success = actions.actionThreadSuccess(withNews(thread, known, cached()), action, value);
         if (isEmptied(thread, action)) leaveIfOnScreen(getState(), id, navigationService);
         const reloads =
           action === 'delete_messages' && Number(thread.message_id) > 0 && isSameId(getState().thread.currentId, id);
@@ -198,20 +192,31 @@ const actionThread: Epic = (action$, { getState }, { getApi, navigationService }
     );
     return untilLogout(concat([actions.actionThreadLoading(id, action)], answer$), action$);
   };
-  return action$.pipe(
+  const asked$ = action$.pipe(
     mergeMap((action) => {
       if (isOfType(action, Types.ACTION_THREAD_REQUESTED) && action.action)
         return send(action.id, action.action, action.value);
       if (isOfType(action, Types.MESSAGE_SET_THREAD) && action.id && action.isUnread)
         return send(action.id, 'unread', 0);
-      if (
-        isOfType(action, Types.LIVE_MESSAGE_RECEIVED_AFTER_AJAX) &&
-        isSeen(getState(), action.threadId, navigationService)
-      )
-        return send(action.threadId, 'unread', 0);
       return EMPTY;
     }),
   );
+  // The answer also tells who wrote it. The more read along, the longer they take, so that they don't all ask at once.
+  const arrivals$ = action$.pipe(
+    ofType(Types.LIVE_MESSAGE_RECEIVED_AFTER_AJAX),
+    filter(({ threadId }) => isSeen(getState(), threadId, navigationService)),
+    groupBy(({ threadId }) => Number(threadId)),
+    mergeMap((sameThread$) =>
+      sameThread$.pipe(
+        exhaustMap(({ threadId }) => {
+          const { recipients_count: count = 0 } = getMessageById(getState())(threadId) ?? {};
+          return anyTimeWithin(Math.min(count * PAUSE_PER_READER, 10_000)).pipe(map(() => threadId));
+        }),
+        mergeMap((threadId) => send(threadId, 'unread', 0)),
+      ),
+    ),
+  );
+  return merge(asked$, arrivals$);
 };
 
 const deleteThread: Epic = (action$, { getState }, { getApi, navigationService }) =>

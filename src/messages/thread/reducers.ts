@@ -21,19 +21,40 @@ const loadingStateOf = (refresh?: boolean): LoadingState => (refresh ? 'refreshi
 const startOver = <State extends Pages<unknown>>(initial: State) =>
   on(openings, (state: State, { id }) => (isSameId(id, state.threadId) ? state : { ...initial, threadId: id }));
 
-type Messages = Pages<ThreadMessage> & { lastLoadedTimestamp: string; isLastTimestamp: boolean };
-const noMessages: Messages = { ...noPages, data: List(), lastLoadedTimestamp: '', isLastTimestamp: false };
+type Messages = Pages<ThreadMessage> & {
+  lastLoadedTimestamp: string;
+  isLastTimestamp: boolean;
+  /** The id of the newest message that a page of the site has brought. Between later ones, which came live, some may lack. */
+  listedUpTo: number;
+};
+const noMessages: Messages = {
+  ...noPages,
+  data: List(),
+  lastLoadedTimestamp: '',
+  isLastTimestamp: false,
+  listedUpTo: 0,
+};
 
 /** What concerns another thread leaves the open one alone. */
 const ifOpen = (state: Messages, id: Id | undefined, changes: () => Partial<Messages>) =>
   isSameId(state.threadId, id) ? { ...state, ...changes() } : state;
 
-/** Adds the newest page, as the site answers a message with it: others may have written since the last one. */
-function withAnswer({ data }: Messages, { messages = [], next_messages_timestamp }: MessageThread): Partial<Messages> {
-  const isPageMissing = !data.isEmpty() && !messages.some(({ id }) => data.some((held) => held.id === id));
-  return isPageMissing && next_messages_timestamp
-    ? { data: List(messages), lastLoadedTimestamp: next_messages_timestamp, isLastTimestamp: false }
-    : { data: List(withNewestPage(data.toArray(), messages)) };
+const newestOf = ({ messages }: MessageThread) => messages?.at(-1)?.id ?? 0;
+
+/** Brings the messages up to date with the site's newest page. `since` has come after that page was asked for. */
+function withAnswer(
+  { data, listedUpTo }: Messages,
+  thread: MessageThread,
+  since?: List<ThreadMessage>,
+): Partial<Messages> {
+  const { messages = [], messages_count, next_messages_timestamp: lastLoadedTimestamp = '' } = thread;
+  if (messages.length === 0) return {};
+  const isPageMissing = messages[0]!.id > listedUpTo;
+  return {
+    data: List(withNewestPage(isPageMissing ? [] : data.toArray(), messages, since?.toArray())),
+    listedUpTo: newestOf(thread),
+    ...(isPageMissing && { lastLoadedTimestamp, isLastTimestamp: messages_count === messages.length }),
+  };
 }
 
 const currentMessages = slice(noMessages, {
@@ -43,6 +64,7 @@ const currentMessages = slice(noMessages, {
   [Types.THREAD_SUCCESS]: (state, { response, refresh, isLastTimestamp, lastLoadedTimestamp }) =>
     ifOpen(state, response.id, () => ({
       data: List(response.messages).concat(refresh ? [] : state.data),
+      listedUpTo: refresh ? newestOf(response) : state.listedUpTo,
       isLastTimestamp,
       lastLoadedTimestamp,
       loadingState: 'idle',
@@ -51,7 +73,10 @@ const currentMessages = slice(noMessages, {
   [Types.THREAD_FAIL]: (state, { error, threadId }) =>
     ifOpen(state, threadId, () => ({ loadingState: 'idle', errorMessage: error })),
   [Types.MESSAGE_NEW_SUCCESS]: (state, { response, isLiveMessagingEnabled }) =>
-    response && !isLiveMessagingEnabled ? ifOpen(state, response.id, () => withAnswer(state, response)) : state,
+    response && !isLiveMessagingEnabled
+      ? ifOpen(state, response.id, () => withAnswer(state, response, state.data))
+      : state,
+  [Types.ACTION_THREAD_SUCCESS]: (state, { response }) => ifOpen(state, response.id, () => withAnswer(state, response)),
   MESSAGE_SHOW_NEWER: (state, { response }) => ifOpen(state, response.id, () => withAnswer(state, response)),
   [Types.LIVE_MESSAGE_RECEIVED_AFTER_AJAX]: (state, { threadId, afterAjaxResponse: { message, hash } }) =>
     ifOpen(state, threadId, () => ({ data: List(insertByHash(state.data.toArray(), { ...message, hash }, 'id')) })),

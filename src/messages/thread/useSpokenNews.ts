@@ -41,6 +41,7 @@ export function useSpokenNews(
   const lineOf = (entry: ListedMessage) => {
     const { name, message } = viewModelOf(entry);
     const text = plainTitle(message);
+    if (text && !name) return text;
     return text ? t('messages:by', { name }) + text : t('messages:sentMessage', { name });
   };
   const speak = useEffectEvent((news: readonly ListedMessage[]) => {
