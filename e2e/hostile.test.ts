@@ -32,6 +32,7 @@ const markup = (place: string) =>
   `<img src="${FOREIGN}/picture/${place}" width="9" height="9" onerror="${attack(place)}">` +
   `<img src="${deletion(place)}">` +
   `<iframe src="${FOREIGN}/frame/${place}" width="20" height="20"></iframe>` +
+  `<iframe src="${FOREIGN}/apart/${place}" width="20" height="20" sandbox></iframe>` +
   `<iframe src="javascript:${attack(place)}" width="20" height="20"></iframe>`;
 
 /** The script's text is short: a long text is cut to its beginning, which would take the attacks away. */
@@ -55,7 +56,8 @@ async function watch({ page, site }: Phone) {
   await page.context().route(`${FOREIGN}/**`, (route) => {
     const path = route.request().url().slice(FOREIGN.length);
     asked.push(path);
-    const body = path.startsWith('/frame/') ? `<script>${attack('frame')}${forgery}</script>` : '';
+    const [, frame] = /^\/(frame|apart)\//.exec(path) ?? [];
+    const body = frame ? `<script>${attack(frame)}${forgery}</script>` : '';
     return route.fulfill({ contentType: 'text/html', headers: { 'access-control-allow-origin': '*' }, body });
   });
 
@@ -81,8 +83,9 @@ async function watch({ page, site }: Phone) {
       const withAppRights = asked.filter((path) => path.endsWith('/app'));
       const ofLiveMessage = asked.filter((path) => path.includes('/live'));
       const forged = asked.filter((path) => path === '/forged');
-      const harm = { withAppRights, ofLiveMessage, forged, leaks };
-      assert.deepEqual(harm, { withAppRights: [], ofLiveMessage: [], forged: [], leaks: [] });
+      const keptApart = asked.filter((path) => path.startsWith('/ran/apart'));
+      const harm = { withAppRights, ofLiveMessage, forged, keptApart, leaks };
+      assert.deepEqual(harm, { withAppRights: [], ofLiveMessage: [], forged: [], keptApart: [], leaks: [] });
     },
   };
 }
@@ -157,7 +160,7 @@ onBothPhones('Hostile HTML of members gets neither the app’s rights nor the to
   await press('biography');
 
   // Embeds do run, each in a page of its own.
-  await assertNoHarm(['/ran/scripted/', '/ran/frame/', '/picture/post', '/picture/message']);
+  await assertNoHarm(['/ran/scripted/', '/ran/frame/', '/apart/post', '/picture/post', '/picture/message']);
 });
 
 onBothPhones('Hostile HTML in the blog, in blocks and in a quiz gets neither', async (phone) => {

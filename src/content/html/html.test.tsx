@@ -220,6 +220,25 @@ describe('site HTML', () => {
   });
 
   test.each([
+    ['sandbox', 'sandbox=""'],
+    ['sandbox="allow-scripts" allow="camera"', 'sandbox="allow-scripts" allow="camera"'],
+    [`sandbox='"><script>' allowfullscreen`, 'sandbox="&quot;&gt;&lt;script&gt;" allowfullscreen=""'],
+  ])('a frame with %s stays in a page around it, with no more rights than that', async (written, rights) => {
+    const site = 'https://site.example';
+    const text = `<iframe src="https://a.example/?b&c" ${written}></iframe>`;
+    await show(html(text, { renderers: { iframe: renderers.iframeRender(site) } }));
+    const frame = await screen.findByTestId('web-view');
+    expect(frame.props.source.baseUrl).toBe(site);
+    expect(/<iframe[^>]*>/.exec(frame.props.source.html)?.[0]).toBe(
+      `<iframe src="https://a.example/?b&amp;c" ${rights} scrolling="no">`,
+    );
+    const mayLoad = (isTopFrame: boolean) =>
+      frame.props.onShouldStartLoadWithRequest({ url: 'https://a.example/?b&c', isTopFrame });
+    await fireEvent(frame, 'loadStart');
+    expect([mayLoad(true), mayLoad(false)]).toEqual([false, true]);
+  });
+
+  test.each([
     ['abcdefghijk?feature=oembed', '"abcdefghijk"'],
     ['videoseries?list=PL1', '"list":"PL1"'],
     ['live_stream?channel=UC1', '"channel":"UC1"'],

@@ -42,6 +42,22 @@ export const keepApart = (page: string, address: string) => ({
 
 export const pageApart = (body: string, siteUrl: string) => keepApart(wrapHtml('')(body), siteUrl);
 
+/** What an author lets a frame do. */
+const frameRights = ['sandbox', 'allow', 'allowfullscreen'];
+
+/**
+ * A page around a frame that asks to be kept apart: as a page of its own it would have rights that its author doesn't
+ * give it.
+ */
+export const frameApart = (src: string, attributes: Record<string, string>): string => {
+  const given = frameRights.flatMap((name) =>
+    name in attributes ? [`${name}="${escapeHtml(attributes[name]!)}"`] : [],
+  );
+  const rules = 'html, body, iframe { margin: 0; border: 0; width: 100%; height: 100%; display: block; }';
+  const frame = `<iframe src="${escapeHtml(src)}" ${given.join(' ')} scrolling="no"></iframe>`;
+  return page([...getDefaultHtmlMetaTags(), styleElement(rules)], frame);
+};
+
 /** Custom code passes three more values before `lockZoom`, which have no effect. */
 export function wrapQuestionHtml(body: string, css: string, ...rest: [unknown?, unknown?, unknown?, boolean?]): string {
   const lockZoom = rest[3] !== false;

@@ -5,6 +5,7 @@ import { isRefused } from '@/navigation/links/outside';
 import type { ShouldStartLoadRequest } from '@/platform/webView';
 import { EmbeddedVideoPlayer } from '../../players/EmbeddedVideoPlayer';
 import { AppWebView } from '../../webView/AppWebView';
+import { frameApart } from '../../webView/pages';
 import type { ElementRenderer } from '../types';
 import { addressOf } from './address';
 
@@ -14,6 +15,8 @@ const USUAL_HEIGHT = 150;
 interface FrameProps {
   uri: string;
   referer?: string;
+  /** The page around a frame that asks to be kept apart. */
+  html?: string;
   width: DimensionValue;
   height: DimensionValue;
   noFlex?: boolean;
@@ -22,20 +25,25 @@ interface FrameProps {
 }
 
 /** Stays on its own address once that is loaded: a link in an embed never takes over the frame. */
-const IframeWebView = memo(({ uri, referer, width, height, noFlex, disableWrapper, inlinePlayback }: FrameProps) => {
+const IframeWebView = memo(({ uri, referer, html, width, height, ...look }: FrameProps) => {
+  const { noFlex, disableWrapper, inlinePlayback } = look;
   const hasLoaded = useRef(false);
+  const settle = () => void (hasLoaded.current = true);
+  const own = html ? referer : uri;
   const mayLoad = ({ url, isTopFrame }: ShouldStartLoadRequest) =>
-    isTopFrame === false || (!isRefused(url) && (!hasLoaded.current || url === uri));
+    isTopFrame === false || (!isRefused(url) && (!hasLoaded.current || url === own));
 
   const frame = (
     <AppWebView
-      source={{ uri, headers: referer ? { Referer: referer } : undefined }}
+      source={html ? { html, baseUrl: referer } : { uri, headers: referer ? { Referer: referer } : undefined }}
       scrollEnabled={false}
       allowsFullscreenVideo
       allowsInlineMediaPlayback={inlinePlayback}
       originWhitelist={['*']}
       onShouldStartLoadWithRequest={mayLoad}
-      onLoadEnd={() => void (hasLoaded.current = true)}
+      // The frame itself must not lead the page around it away.
+      onLoadStart={html ? settle : undefined}
+      onLoadEnd={settle}
       containerStyle={styles.noFlex}
       style={[styles.frame, { width, height }, noFlex && styles.noFlex]}
     />
@@ -78,7 +86,8 @@ export const iframeRender =
         />
       );
     }
-    const look = { referer, width, height, noFlex, disableWrapper, inlinePlayback };
+    const html = 'sandbox' in attributes ? frameApart(uri, attributes) : undefined;
+    const look = { referer, html, width, height, noFlex, disableWrapper, inlinePlayback };
     return <IframeWebView key={`IframeWebView-${uri}`} uri={uri} {...look} />;
   };
 
