@@ -6,6 +6,7 @@ import {
   withFacebookVersion,
   withFirebaseFiles,
   withFirebaseStart,
+  withGuardedWebViews,
   withNewestIntent,
   withoutAppleSignIn,
   withoutBackup,
@@ -163,6 +164,7 @@ const config: ExpoConfig = {
 const edits = [
   withRootComponent,
   withNewestIntent,
+  withGuardedWebViews,
   withDirectionOfSite,
   withoutBackup,
   withQueriedSchemes,

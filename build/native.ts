@@ -7,6 +7,7 @@ import {
   withEntitlementsPlist,
   withInfoPlist,
   withMainActivity,
+  withMainApplication,
   withPodfile,
   withProjectBuildGradle,
   withStringsXml,
@@ -69,6 +70,16 @@ ${create}
     ],
   );
 }
+
+/** Puts our own web view in the place of the library's, which gives any page what it asks for. */
+export const withGuardedWebViews = (config: ExpoConfig): ExpoConfig =>
+  withMainApplication(config, ({ modResults, ...rest }) => {
+    const edits: Edit[] = [['// add(MyReactNativePackage())', 'add(phone.GuardedWebViewPackage())']];
+    return {
+      ...rest,
+      modResults: { ...modResults, contents: applyEdits('MainApplication.kt', modResults.contents, edits) },
+    };
+  });
 
 /**
  * The site decides the layout's direction. React Native would also turn the app on a phone whose own language runs from

@@ -111,6 +111,10 @@ void test('a link or notification opens once, also in an app that Android had en
   assert.match(activity, /override fun onNewIntent\(intent: Intent\) \{\n {4}setIntent\(intent\)/);
 });
 
+void test('on Android our web view takes the place of the one that gives pages camera, microphone and downloads', () => {
+  assert.match(read('android/app/src/main/java/**/MainApplication.kt'), /^ +add\(phone\.GuardedWebViewPackage\(\)\)$/m);
+});
+
 void test("the phone's own language doesn't turn the layout", () => {
   assert.match(read('android/app/src/main/res/values/strings.xml'), /"ExpoLocalization_supportsRTL"[^>]*>false</);
   assert.match(infoPlist(), /ExpoLocalization_supportsRTL<\/key>\s*<false/);

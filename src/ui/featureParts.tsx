@@ -65,6 +65,8 @@ interface WebPageProps {
   scrollEnabled?: boolean;
   nestedScrollEnabled?: boolean;
   fixAndroid?: boolean;
+  /** Somebody pressed something to see it. */
+  isOpenedByPress?: boolean;
   /** Shown while the page loads. */
   renderLoading?: () => ReactElement;
 }

@@ -4,7 +4,7 @@ import type { GestureResponderEvent, NativeSyntheticEvent } from 'react-native';
 import { WebView as LibraryWebView, type WebViewProps as LibraryProps } from 'react-native-webview';
 import type { ShouldStartLoadRequest as LoadRequest, WebViewMessage } from 'react-native-webview/lib/WebViewTypes';
 import { openUrl } from '../links';
-import { isIos } from '../os';
+import { isAndroid, isIos } from '../os';
 import { pageScript, pageScriptElement, putFirst, readPageMessage } from './pageScript';
 import { watchPresses } from './presses';
 import { useLife } from './useLife';
@@ -19,7 +19,10 @@ export type ShouldStartLoadRequest = LoadRequest & Cause;
 export type WebViewMessageEvent = NativeSyntheticEvent<WebViewMessage & Cause>;
 
 export interface WebViewProps extends LibraryProps {
-  /** Somebody pressed something to see this page. Until it is there it may lead on to another app, as redirects do. */
+  /**
+   * Somebody pressed something to see this page, which may also turn out to be a file. Until it is there it may lead on
+   * to another app, as redirects do.
+   */
   isOpenedByPress?: boolean;
 }
 
@@ -55,14 +58,15 @@ function useGuarded(given: Source) {
 }
 
 /**
- * A web view that hears its own page, not the frames in it, that leaves for another app only after a press, and that
- * opens its page again when the phone has ended it. The library's one hears them all, takes what a script does for a
- * press, and stays blank.
+ * A web view that hears its own page, not the frames in it, that leaves for another app or downloads a file only after a
+ * press, and that opens its page again when the phone has ended it. The library's one hears them all, takes what a
+ * script does for a press, and stays blank.
  */
 export function WebView({ ref, isOpenedByPress, ...props }: WebViewProps & { ref?: Ref<LibraryWebView<{}>> }) {
   const { source, originWhitelist, onShouldStartLoadWithRequest: mayLoad, onOpenWindow } = props;
   const { secret, laterSecret, isLate, ...guarded } = useGuarded(source);
-  const [presses] = useState(watchPresses);
+  const [isPressed, setPressed] = useState(Boolean(isOpenedByPress));
+  const [presses] = useState(() => watchPresses(() => setPressed(true)));
   const hasBegun = useRef(false);
   const { life, end } = useLife();
   const script = pageScript(isLate ? laterSecret : secret);
@@ -130,6 +134,8 @@ export function WebView({ ref, isOpenedByPress, ...props }: WebViewProps & { ref
       onTouchStart={withTouch('onTouchStart')}
       onTouchEnd={withTouch('onTouchEnd')}
       onTouchCancel={withTouch('onTouchCancel')}
+      // Until then our native code holds back what the page wants to put into the phone's downloads.
+      {...(isAndroid && { hasOnFileDownload: isPressed })}
     />
   );
 }

@@ -10,7 +10,7 @@ const DELAY = 200;
 const STILL = 10;
 
 /** Knows whether somebody has just pressed something in a page, which no script can pretend to it. */
-export function watchPresses() {
+export function watchPresses(onPress?: () => void) {
   let start: Touch['nativeEvent'] | undefined;
   let pressedAt = -Infinity;
   let waiting: { act: () => unknown; since: number } | undefined;
@@ -18,6 +18,7 @@ export function watchPresses() {
   const isFresh = () => Date.now() - pressedAt < REACTION_TIME;
   const note = () => {
     pressedAt = Date.now();
+    onPress?.();
     const last = waiting;
     waiting = undefined;
     if (last && pressedAt - last.since < DELAY) last.act();

@@ -130,6 +130,16 @@ test('a page can read the object that custom code gives it', () => {
   expect(runInNewContext(script, { window })).toBe('{}');
 });
 
+test('on Android a page fills the phone’s downloads only once it was pressed, or opened by a press', async () => {
+  const mayDownload = () => view().props.hasOnFileDownload;
+  const { rerender } = await render(<WebView key="frame" source={{ uri: 'https://a.example/' }} />);
+  expect(mayDownload()).toBe(select({ ios: undefined, android: false }));
+  await send('click');
+  expect(mayDownload()).toBe(select({ ios: undefined, android: true }));
+  await rerender(<WebView key="page" source={{ uri: 'https://a.example/' }} isOpenedByPress />);
+  expect(mayDownload()).toBe(select({ ios: undefined, android: true }));
+});
+
 describe('another app opens', () => {
   const at = (pageY: number) => ({ nativeEvent: { pageX: 0, pageY } });
   const ask = (more = {}) =>

@@ -53,6 +53,7 @@ export const WebViewBottomSheet = ({ visible, page, closeCallback, topOffset, mo
     >
       <ResizingWebView
         source={source}
+        isOpenedByPress
         autoHeight={false}
         defaultHeight={height - BOTTOM_SHEET_HEADER_HEIGHT}
         scrollEnabled

@@ -1,0 +1,73 @@
+package phone
+
+import android.annotation.SuppressLint
+import android.webkit.DownloadListener
+import android.webkit.WebChromeClient
+import com.facebook.react.ReactPackage
+import com.facebook.react.ViewManagerOnDemandReactPackage
+import com.facebook.react.bridge.ReactApplicationContext
+import com.facebook.react.uimanager.ThemedReactContext
+import com.facebook.react.uimanager.ViewManager
+import com.reactnativecommunity.webview.RNCWebView
+import com.reactnativecommunity.webview.RNCWebViewManager
+import com.reactnativecommunity.webview.RNCWebViewManagerImpl
+import com.reactnativecommunity.webview.RNCWebViewWrapper
+
+/**
+ * Puts our web view in the place of the library's, which lets any page use camera and microphone and fill the phone's
+ * downloads. React Native asks packages that make their views on demand before all others.
+ */
+class GuardedWebViewPackage : ReactPackage, ViewManagerOnDemandReactPackage {
+  override fun createViewManagers(reactContext: ReactApplicationContext): List<ViewManager<in Nothing, in Nothing>> =
+    emptyList()
+
+  override fun getViewManagerNames(reactContext: ReactApplicationContext) = listOf(RNCWebViewManagerImpl.NAME)
+
+  override fun createViewManager(
+    reactContext: ReactApplicationContext,
+    viewManagerName: String,
+  ): ViewManager<in Nothing, in Nothing>? =
+    if (viewManagerName == RNCWebViewManagerImpl.NAME) GuardedWebViewManager() else null
+}
+
+private class GuardedWebViewManager : RNCWebViewManager() {
+  private val library = RNCWebViewManagerImpl(true)
+
+  override fun createViewInstance(context: ThemedReactContext): RNCWebViewWrapper =
+    library.createViewInstance(context, GuardedWebView(context))
+
+  /** The library reads this only on iOS. Here the script says by it that somebody has pressed something for the page. */
+  override fun setHasOnFileDownload(view: RNCWebViewWrapper, value: Boolean) {
+    (view.webView as GuardedWebView).mayDownload = value
+  }
+}
+
+@SuppressLint("ViewConstructor")
+private class GuardedWebView(context: ThemedReactContext) : RNCWebView(context) {
+  private var given: WebChromeClient? = null
+  private var waitingDownload: (() -> Unit)? = null
+
+  var mayDownload = false
+    set(value) {
+      field = value
+      if (value) waitingDownload?.invoke()
+      waitingDownload = null
+    }
+
+  override fun setDownloadListener(listener: DownloadListener?) =
+    super.setDownloadListener { url, userAgent, contentDisposition, mimetype, contentLength ->
+      val download = { listener?.onDownloadStart(url, userAgent, contentDisposition, mimetype, contentLength) ?: Unit }
+      // The script may tell of the press a moment later.
+      if (mayDownload) download() else waitingDownload = download
+    }
+
+  override fun setWebChromeClient(client: WebChromeClient?) {
+    given = client
+    // Prepares the library's own.
+    super.setWebChromeClient(client)
+    if (client != null) super.setWebChromeClient(askingChromeClient(this, client))
+  }
+
+  /** The library changes the one that it has set. */
+  override fun getWebChromeClient(): WebChromeClient? = given
+}
