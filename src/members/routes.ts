@@ -15,7 +15,8 @@ declare module '@/navigation/routeParams' {
     ViewXprofile: Partial<ViewXprofileProps>;
     PhotoXprofile: NoParams;
     CoverXprofile: NoParams;
-    ProfileGroupSingleScreen: { group: RepeaterSet };
+    /** After a save it goes back, unless `onSaved` is given. */
+    ProfileGroupSingleScreen: { group: RepeaterSet; onSaved?: () => unknown };
     ProfileFriends: ProfileParams;
     BlockedUsers: ProfileParams;
     ProfileGamipress_achievements: ProfileParams;

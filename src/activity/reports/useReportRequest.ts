@@ -1,8 +1,11 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useTranslation } from '@/i18n';
 import type { Id } from '@/lib/id';
+import { alert } from '@/platform/alert';
+import { isOfType } from '@/store/action';
+import { ActionTypes } from '@/store/actionTypes';
 import { useActions } from '@/store/react/useActions';
-import { useAppSelector } from '@/store/react/useAppSelector';
+import { useRequest } from '@/store/react/useRequest';
 import { reportActions } from './actions';
 import { MEMBER, type ReportParams } from './context';
 
@@ -11,32 +14,37 @@ export const OTHER = 'other';
 
 const CLOSE_DELAY = 400;
 
-/** Checks and sends a report. The outcome of an earlier one, which the store still holds, doesn't count. */
+const successes = [ActionTypes.REPORT_USER_SUCCESS, ActionTypes.REPORT_CONTENT_SUCCESS];
+const refusals = [ActionTypes.REPORT_USER_FAILURE, ActionTypes.REPORT_CONTENT_FAILURE];
+
+/** Checks and sends a report. */
 export function useReportRequest({ itemType, itemId }: ReportParams, close: () => void) {
   const { t } = useTranslation();
   const { reportUser, reportContent } = useActions(reportActions);
-  const request = useAppSelector((state) => (itemType === MEMBER ? state.reportUser : state.reportContentRequest));
-  const [problem, setProblem] = useState<string>();
-  const [isSent, setSent] = useState(false);
+  const [error, setError] = useState<string>();
+  const { send, isSending, success } = useRequest(successes, refusals, {
+    onRefusal: ({ errorMessage }) => setError(errorMessage || t('common:failDefaultMessage')),
+    onLate: (answer) => {
+      if (isOfType(answer, ...refusals)) alert(t('common:errorAlertTitle'), answer.errorMessage);
+    },
+  });
 
-  const isDone = isSent && Boolean(request.successReportResponse);
   const onDone = useEffectEvent(close);
   useEffect(() => {
-    const timer = isDone ? setTimeout(() => onDone(), CLOSE_DELAY) : undefined;
+    const timer = success && setTimeout(() => onDone(), CLOSE_DELAY);
     return () => clearTimeout(timer);
-  }, [isDone]);
+  }, [success]);
 
   function submit(category: Id | undefined, note: string) {
-    if (category === undefined) return setProblem(t('report:noCategorySelectedError'));
-    if (category === OTHER && !note) return setProblem(t('report:noteNotProvidedError'));
+    if (category === undefined) return setError(t('report:noCategorySelectedError'));
+    if (category === OTHER && !note) return setError(t('report:noteNotProvidedError'));
     const body = { note, report_category: category, item_id: itemId };
-    if (itemType === MEMBER) reportUser({ ...body, user_report: 1, item_type: 'user_report' });
-    else reportContent({ ...body, item_type: itemType });
-    setProblem(undefined);
-    setSent(true);
+    setError(undefined);
+    send(() =>
+      itemType === MEMBER
+        ? reportUser({ ...body, user_report: 1, item_type: 'user_report' })
+        : reportContent({ ...body, item_type: itemType }),
+    );
   }
-
-  const hasFailed = isSent && !request.isLoading && !isDone;
-  const failure = hasFailed ? request.errorMessage || t('common:failDefaultMessage') : undefined;
-  return { submit, isLoading: request.isLoading, error: problem ?? failure };
+  return { submit, isLoading: isSending, error };
 }

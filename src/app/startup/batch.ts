@@ -34,6 +34,7 @@ import {
 } from '@/store/effects';
 import { isEqual } from '@/lib/equality';
 import { getErrorMessage, isTechnical } from '@/store/effects/errors';
+import { reportToSender } from '@/store/effects/follow';
 import type { IoOptions, RootState } from '@/store/state';
 import { isInitialisationError, startFailed } from './appInitialisation';
 import { loadFontsDynamic } from './fonts';
@@ -261,5 +262,5 @@ export const loadLoggendinByBatchRequest: Epic = (action$, store, io) => {
 export const manualySyncPurchases: Epic = (action$, store, io) =>
   action$.pipe(
     ofType(ActionTypes.IAP_SYNC_REQUEST),
-    mergeMap(() => syncInAppPurchases(clientOf(store, io), store, io, true)),
+    mergeMap(() => reportToSender(syncInAppPurchases(clientOf(store, io), store, io, true))),
   );

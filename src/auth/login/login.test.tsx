@@ -127,15 +127,37 @@ test('a member whom the site lets nowhere is told so, and logged out', async () 
   expect(await screen.findByText("You don't have permission to login to the app.")).toBeTruthy();
 });
 
-test('what is being typed survives a menu that the site sends meanwhile', async () => {
-  await open();
-  await type('mara', 'gar');
+const getNewMenu = async () => {
   site.db.menu.tabbar.pop();
   const { menu } = app.store.getState().menuSettings;
   await act(async () => void app.store.dispatch(menuSettingsRequested()));
   await waitFor(() => expect(app.store.getState().menuSettings.menu).not.toBe(menu));
+};
+
+test('what is being typed survives a menu that the site sends meanwhile', async () => {
+  await open();
+  await type('mara', 'gar');
+  await getNewMenu();
   expect((await screen.findByLabelText('login_username_input')).props.value).toBe('mara');
   expect(screen.getByLabelText('login_password_input').props.value).toBe('gar');
+});
+
+test('so does a login that is under way, and one that is never answered keeps nobody out', async () => {
+  const held = site.hold(LOGIN, 1);
+  await open();
+  await type('mara', 'garden');
+  await submit();
+  await held.arrived;
+  await getNewMenu();
+  await screen.findByLabelText('login_username_input');
+  expect(app.store.getState().auth.isFetching).toBe(true);
+
+  await submit();
+  expect(site.sent(LOGIN)).toHaveLength(1);
+  jest.spyOn(performance, 'now').mockReturnValue(performance.now() + 20_000);
+  await submit();
+  await isIn();
+  await act(held.release);
 });
 
 test('a guest for whom no tab can be shown gets back to the login', async () => {

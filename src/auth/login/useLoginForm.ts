@@ -7,7 +7,7 @@ import type { RootState } from '@/store/state';
 import type { FloatingLabelInputHandle } from '../components/FloatingLabelInput';
 import { useAuthFailure, useFailureAlert } from '../components/useAuthFailure';
 import { isActivationByCode } from '../session/activationByCode';
-import { login, type Credentials } from '../session/login';
+import { giveUpLogin, login, type Credentials } from '../session/login';
 import { keepTypedPassword } from '../session/typedPassword';
 
 /** The field that a refusal of the site is about. */
@@ -30,18 +30,25 @@ const selectStart = ({ settings }: RootState): Credentials => {
 
 let draft: Credentials | undefined;
 
-/** The site's answers may make all screens anew, as after a logout. What is typed is handed on then, and soon forgotten. */
-const useDraft = () => {
+/**
+ * The site's answers may make all screens anew, as after a logout. What is typed is handed on then, and soon forgotten;
+ * a login that is under way goes on. Whoever leaves the form gives both up.
+ */
+const useDraft = (navigation: ScreenInputs['navigation']) => {
+  const dispatch = useDispatch<Dispatch>();
   const start = useAppSelector(selectStart, shallowEqual);
   const [credentials, setCredentials] = useState(() => ({ ...(draft ?? start) }));
   useEffect(() => {
     draft = credentials;
     return () => {
       setTimeout(() => {
-        if (draft === credentials) draft = undefined;
+        if (draft !== credentials) return;
+        draft = undefined;
+        dispatch(giveUpLogin());
       }, 1000);
     };
-  }, [credentials]);
+  }, [credentials, dispatch]);
+  useEffect(() => navigation.addListener('beforeRemove', () => dispatch(giveUpLogin())), [navigation, dispatch]);
   return [credentials, setCredentials] as const;
 };
 
@@ -50,7 +57,7 @@ export const useLoginForm = (navigation: ScreenInputs['navigation'], mayLogIn: (
   const dispatch = useDispatch<Dispatch>();
   const { alertFailure } = useFailureAlert();
   const isByCode = useAppSelector(isActivationByCode);
-  const [credentials, setCredentials] = useDraft();
+  const [credentials, setCredentials] = useDraft(navigation);
   const { errorCode = '', errorMessage } = useAppSelector(({ auth }) => auth);
   /** What was wrong with them says nothing of others. */
   const [sent, setSent] = useState<Credentials>();
@@ -61,12 +68,6 @@ export const useLoginForm = (navigation: ScreenInputs['navigation'], mayLogIn: (
     password.current = input;
   }, []);
 
-  const pending = useRef(new Set<() => void>());
-  useEffect(() => {
-    const cancels = pending.current;
-    return () => cancels.forEach((cancel) => cancel());
-  }, []);
-
   const type = (field: keyof Credentials) => (text: string) => setCredentials((held) => ({ ...held, [field]: text }));
 
   const doLogin = () => {
@@ -74,8 +75,7 @@ export const useLoginForm = (navigation: ScreenInputs['navigation'], mayLogIn: (
     username.current?.blur();
     password.current?.blur();
     setSent(credentials);
-    const handle = dispatch(login(credentials));
-    if (handle) pending.current.add(handle.cancel);
+    dispatch(login(credentials));
   };
 
   useAuthFailure(({ code, message }) => {

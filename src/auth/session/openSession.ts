@@ -62,10 +62,10 @@ const askBatch = ({ api, data, config, appVersion, site }: Asking) => {
 
 /**
  * Opens the session that a login was granted. The tabs appear with the member's own settings and menu, so it opens with
- * all three or fails with what the site refused.
+ * all three or fails with what the site refused, unless somebody has given the login up meanwhile.
  */
 export const openSession =
-  (response: LoginResponse, site?: Site): Thunk<Promise<void>> =>
+  (response: LoginResponse, site?: Site, isWanted = () => true): Thunk<Promise<void>> =>
   async (dispatch, getState, { getApi, buildConfig }) => {
     const { config } = getState();
     const { data } = response;
@@ -76,6 +76,7 @@ export const openSession =
       appVersion: buildConfig.app_version,
       site,
     });
+    if (!isWanted()) return;
     let parts: ReturnType<typeof readParts>;
     try {
       parts = readParts(reply);

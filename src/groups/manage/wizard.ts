@@ -1,16 +1,17 @@
 /** The way through the steps that create a group. */
 import { useDispatch } from 'react-redux';
 import type { Group } from '@/api/records';
+import { useFormRequest } from '@/content/composer/useFormRequest';
 import { getExternalCodeSetup } from '@/hooks';
 import { jsUcfirst } from '@/lib/text';
-import { openScreen, resetCommand, routeOf, unlistedRoute, whenInView, type Navigation } from '@/navigation';
+import { openScreen, resetCommand, routeOf, unlistedRoute, type Navigation } from '@/navigation';
 import type { Action } from '@/store/action';
+import { ActionTypes } from '@/store/actionTypes';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { getFeatureParts } from '@/ui/featureParts';
 import { groupsActions } from '../directory/actions';
 import { getAdminTabs } from '../group/selectors';
 import { groupRouteKey } from '../openScreens';
-import { useAfterChange } from './useAfterChange';
 import { isDescribedBySite, offered, sections, tabs, titleOf, type Labels, type SectionName } from './sections';
 
 /** The menu gives the directory's route a name of its own. */
@@ -70,22 +71,19 @@ export function navigateToTabOnCreate(
 
 export const useCourseLabels = (): Labels => useAppSelector(getFeatureParts().getLearndashLabels);
 
-/** What a step's button "Next" does. */
+/** What a step's button "Next" does. The first step has just made the group. */
 export const useNextStep = (current: SectionName, group: Group | undefined, navigation: Navigation) => {
   const dispatch = useDispatch();
   const labels = useCourseLabels();
   const adminTabs = useAppSelector((state) => getAdminTabs(state, group?.id ?? 0));
   // The new group's tabs are still on their way when the first step ends.
   const serverTabs = current === 'details' ? ['group-settings'] : adminTabs;
-  return () => {
-    if (group) navigateToTabOnCreate(current, group, navigation, labels, serverTabs, dispatch);
+  return (made = group) => {
+    if (made) navigateToTabOnCreate(current, made, navigation, labels, serverTabs, dispatch);
   };
 };
 
-/**
- * Moves on when a form is saved: to the wizard's next step, or back to the list of settings. Gives a function to call
- * when the save is sent.
- */
+/** Saves a form and moves on: to the wizard's next step, or back to the list of settings. A toast tells of a failure. */
 export const useTabCompleted = (
   group: Group | undefined,
   navigation: Navigation,
@@ -93,10 +91,8 @@ export const useTabCompleted = (
   { createForm, backToSettings }: { createForm?: boolean; backToSettings?: boolean },
 ) => {
   const goOn = useNextStep(current, group, navigation);
-  return useAfterChange(() =>
-    whenInView(navigation, () => {
-      if (createForm) goOn();
-      else if (backToSettings) navigation.goBack();
-    }),
-  );
+  return useFormRequest([ActionTypes.GROUP_UPDATE_SUCCESS], [], () => {
+    if (createForm) goOn();
+    else if (backToSettings) navigation.goBack();
+  });
 };

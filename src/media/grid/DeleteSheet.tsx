@@ -1,39 +1,45 @@
-import { useNavigation } from '@react-navigation/native';
-import { useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { whenInView, type Navigation } from '@/navigation';
 import { alert } from '@/platform/alert';
+import { isOfType, type Action } from '@/store/action';
+import { ActionTypes } from '@/store/actionTypes';
+import { useRequest } from '@/store/react/useRequest';
 import { AppButton } from '@/ui/buttons';
 import { BottomSheetHeader, PortalScrollableModal, type useScrollableModal } from '@/ui/modals';
-import { useWhenSet } from '@/ui/react/useWhenSet';
 import { GUTTER } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 
 interface Props {
   sheet: ReturnType<typeof useScrollableModal>;
   onDelete: () => void;
-  deleteLoading?: boolean;
-  deleteError?: unknown;
 }
 
+const successes = [
+  ActionTypes.PROFILE_PHOTOS_DELETE_SUCCESS,
+  ActionTypes.GROUP_PHOTOS_DELETE_SUCCESS,
+  ActionTypes.PROFILE_ALBUM_DELETE_PHOTO_SUCCESS,
+];
+const refusals = [
+  ActionTypes.PROFILE_PHOTOS_DELETE_FAILURE,
+  ActionTypes.GROUP_PHOTOS_DELETE_FAILURE,
+  ActionTypes.PROFILE_ALBUM_DELETE_PHOTO_FAILURE,
+];
+
+/** Without a message, it was told where the request was sent. */
+const tell = (answer: Action) => {
+  if (isOfType(answer, ...refusals) && answer.errorMessage) alert(answer.errorMessage);
+};
+
 /** Asks before the selected items are deleted, and stays until the site has answered. */
-export function DeleteSheet({ sheet: { modalRef, closeModal }, onDelete, deleteLoading, deleteError }: Props) {
+export function DeleteSheet({ sheet: { modalRef, closeModal }, onDelete }: Props) {
   const { t, colors } = useLook();
-  const navigation = useNavigation<Navigation>();
-  // Several grids may be open, so only what follows the press counts. Some items may be gone although others were refused.
-  const [isSent, setSent] = useState(false);
-  const answered = (act: () => void) => {
-    if (!isSent) return;
-    setSent(false);
-    whenInView(navigation, act);
-  };
-  useWhenSet(!deleteLoading, () => answered(closeModal));
-  useWhenSet(typeof deleteError === 'string' ? deleteError : '', (message) => answered(() => alert(message)));
-  const isSending = isSent && deleteLoading;
-  const send = () => {
-    setSent(true);
-    onDelete();
-  };
+  const { send, isSending } = useRequest(successes, refusals, {
+    onSuccess: closeModal,
+    onRefusal: (refusal) => {
+      closeModal();
+      tell(refusal);
+    },
+    onLate: tell,
+  });
   return (
     <PortalScrollableModal
       ref={modalRef}
@@ -43,7 +49,7 @@ export function DeleteSheet({ sheet: { modalRef, closeModal }, onDelete, deleteL
     >
       <AppButton
         label={t('photos:delete')}
-        onPress={send}
+        onPress={() => send(onDelete)}
         loading={isSending}
         disabled={isSending}
         spinnerColor={colors.warningColor}

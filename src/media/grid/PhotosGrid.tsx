@@ -42,8 +42,6 @@ export interface PhotosGridProps extends Omit<ListBodyProps<MediaRecord>, 'data'
   renderListHeader?: (state: GridHeaderState) => ReactNode;
   /** Without it there is no delete sheet. */
   onDeletePhoto?: (keys: string[]) => unknown;
-  deleteLoading?: boolean;
-  deleteError?: unknown;
   ListComponent?: ComponentType<ListBodyProps<MediaRecord>>;
   listProps?: AppListProps<MediaRecord>;
 }
@@ -119,8 +117,6 @@ export function PhotosGrid(props: PhotosGridProps) {
       {onDeletePhoto && (
         <DeleteSheet
           sheet={deleteSheet}
-          deleteLoading={props.deleteLoading}
-          deleteError={props.deleteError}
           onDelete={() => {
             onDeletePhoto(selectedPhotos);
             stopEditing();

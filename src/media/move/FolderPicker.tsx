@@ -5,13 +5,14 @@ import type { FolderEntry } from '@/api/records';
 import type { TextKey } from '@/i18n';
 import type { Id } from '@/lib/id';
 import { titleTrim } from '@/lib/text';
+import { ActionTypes } from '@/store/actionTypes';
+import { useRequest } from '@/store/react/useRequest';
 import { AppButton } from '@/ui/buttons';
 import { Icon } from '@/ui/icons';
 import { useOnline } from '@/ui/lists';
 import { SpinnerRow } from '@/ui/loaders/AppActivityIndicator';
 import { SheetScrollView } from '@/ui/modals';
 import { TimedNotice, type TimedNoticeHandle } from '@/ui/overlays/TimedNotice';
-import { useWhenSet } from '@/ui/react/useWhenSet';
 import { GUTTER } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { CreateFolderButton } from './CreateFolderButton';
@@ -41,9 +42,6 @@ interface Props {
   /** The item to move; `parent` holds it now. */
   document: { id: Id; parent?: Id; groupId?: Id; userId?: Id; groupName?: string };
   folderTree?: { tree?: readonly FolderEntry[] | null; loading?: boolean } | null;
-  updateSuccess: unknown;
-  updateLoading: boolean;
-  createSuccess: unknown;
   texts: PickerTexts;
   screen: 'documents' | 'photos';
   isFolder?: boolean;
@@ -57,29 +55,29 @@ interface Props {
 
 const CLOSE_DELAY = 2000;
 
-/** Tells of a finished move, then closes. */
-const useSuccessNotice = ({ updateSuccess, closeMoveModal }: Props) => {
+/** Sends a move, tells of its success, then closes. A toast tells of a failure. */
+const useMove = (closeMoveModal: () => void, onMoved: () => void) => {
   const notice = useRef<TimedNoticeHandle>(null);
-  // The success may also be that of a new name or description, which was still on its way when the picker opened.
-  const isSent = useRef(false);
-  const [moves, setMoves] = useState(0);
-  useWhenSet(updateSuccess, () => isSent.current && setMoves(moves + 1));
+  const { success, ...request } = useRequest(
+    [ActionTypes.DOCUMENT_UPDATE_SUCCESS, ActionTypes.MEDIA_UPDATE_SUCCESS],
+    [],
+    { onSuccess: onMoved },
+  );
   const close = useEffectEvent(closeMoveModal);
   useEffect(() => {
-    if (!moves) return undefined;
+    if (!success) return undefined;
     notice.current?.present();
     const timer = setTimeout(() => close(), CLOSE_DELAY);
     return () => clearTimeout(timer);
-  }, [moves]);
-  return { notice, noteMove: () => void (isSent.current = true) };
+  }, [success]);
+  return { notice, ...request };
 };
 
 /** Walks a tree of folders or albums level by level, and moves an item to the level that is shown. */
 export const FolderPicker = (props: Props) => {
-  const { document, folderTree, texts, screen, isFolder, updateLoading } = props;
+  const { document, folderTree, texts, screen, isFolder } = props;
   const { t, global, colors } = useLook();
   const online = useOnline();
-  const { notice, noteMove } = useSuccessNotice(props);
 
   const entries = folderTree?.tree;
   const { childrenOf, pathTo } = useMemo(() => hierarchyOf(entries ?? []), [entries]);
@@ -97,14 +95,11 @@ export const FolderPicker = (props: Props) => {
 
   const owner = { group_id: document.groupId, user_id: document.userId };
   const reloadTree = () => props.treeRequest({ hierarchical: false, ...owner });
-  useWhenSet(props.createSuccess, reloadTree);
-  useWhenSet(isFolder && props.updateSuccess, reloadTree);
+  const { notice, send, isSending } = useMove(props.closeMoveModal, () => isFolder && reloadTree());
 
   const move = () => {
     const movingPath = [...[0, ...itemPath.map(({ id }) => id)].slice(0, -1), targetId].map(String);
-    if (!online || updateLoading) return;
-    noteMove();
-    props.updateRequest(targetId, movingPath, parent);
+    if (online) send(() => props.updateRequest(targetId, movingPath, parent));
   };
 
   const titleOf = (entry: FolderEntry | undefined) => (entry ? titleTrim(entry.title) : t(texts.documentsTitle));
@@ -165,14 +160,14 @@ export const FolderPicker = (props: Props) => {
           <CreateFolderButton
             label={t(texts.createButton)}
             placeholder={t(texts.createPlaceholder)}
-            onCreate={(title) => props.newRequest({ title, parent: targetId, ...owner })}
-            createSuccess={props.createSuccess}
+            create={(title) => props.newRequest({ title, parent: targetId, ...owner })}
+            onCreated={reloadTree}
             style={styles.button}
           />
         )}
         <AppButton
           label={t(texts.moveButton)}
-          loading={updateLoading}
+          loading={isSending}
           disabled={!canMove}
           onPress={move}
           style={[styles.button, !canMove && styles.inactive]}

@@ -33,7 +33,7 @@ interface Props {
 export const MoveDocument = ({ cacheId, documentViewModel, ...picker }: Props) => {
   const dispatch = useDispatch();
   const document = useDocument(cacheId) ?? documentViewModel;
-  const { folderTree, createPost, updatePost } = useAppSelector(({ documents }) => documents);
+  const folderTree = useAppSelector(({ documents }) => documents.folderTree);
   if (!document) return null;
   const isFolder = document.type === 'folder';
   return (
@@ -44,9 +44,6 @@ export const MoveDocument = ({ cacheId, documentViewModel, ...picker }: Props) =
       isFolder={isFolder}
       texts={isFolder ? { ...texts, moveSuccess: 'toasts:moveFolderSuccess' } : texts}
       folderTree={folderTree}
-      createSuccess={createPost.success}
-      updateSuccess={updatePost.success}
-      updateLoading={updatePost.loading}
       newRequest={(params) => dispatch(documentsActions.newDocumentRequest('folder', params))}
       treeRequest={(params) => dispatch(documentsActions.foldersTreeRequest(params))}
       updateRequest={(target, movingPath, formerParent) => {

@@ -33,8 +33,7 @@ interface Props {
 export const MoveMediaToAlbum = ({ media, closeMoveModal }: Props) => {
   const dispatch = useDispatch();
   const record = useAppSelector((state) => getMediaById(state)(String(media.id))) ?? media;
-  const { albumTree, updatePhoto } = useAppSelector(({ photos }) => photos);
-  const createSuccess = useAppSelector(({ albums }) => albums.createAlbum.success);
+  const albumTree = useAppSelector(({ photos }) => photos.albumTree);
   const isGroupPhoto = Boolean(record.group_id);
   const create = isGroupPhoto ? groupPhotoActions.createGroupAlbumRequest : profilePhotoActions.createAlbumRequest;
   return (
@@ -43,9 +42,6 @@ export const MoveMediaToAlbum = ({ media, closeMoveModal }: Props) => {
       document={photoToMoveViewModel(record)}
       texts={textsOf(record.type === 'photo' ? 'photos' : 'videos')}
       folderTree={albumTree}
-      createSuccess={createSuccess}
-      updateSuccess={updatePhoto.success}
-      updateLoading={updatePhoto.loading}
       newRequest={({ title, user_id = 0, group_id = 0 }) =>
         dispatch(create(defaultAlbumFilter, true, isGroupPhoto ? group_id : user_id, [], title, 'public'))
       }

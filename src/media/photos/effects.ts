@@ -1,8 +1,10 @@
-import { catchError, concatMap, defer, groupBy, map, mergeMap, of, startWith } from 'rxjs';
+import { map } from 'rxjs';
 import { isRefusal } from '@/api/replies';
+import type { ActionOf } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import { asObservable, createRequestEpic, ofType, untilLogout, type Epic } from '@/store/effects';
+import { createRequestEpic, ofType, untilLogout, type Epic } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
+import type { RootState } from '@/store/state';
 import { hostedActions } from '../hosted/actions';
 import { getMediaById } from '../records/selectors';
 import { mediaIn } from '../requests';
@@ -44,30 +46,25 @@ const createNewPhotos = createRequestEpic({
   errorActionBuilder: (error) => errorToAction(error, photoActions.newPhotosFail),
 });
 
-/** The updates of one item wait for each other, so that a failure puts back a record that the site really has. */
-const updatePhoto: Epic = (action$, { getState }, { getApi }) =>
-  action$.pipe(
-    ofType(ActionTypes.MEDIA_UPDATE_REQUEST),
-    groupBy(({ photo }) => String(photo.id)),
-    mergeMap(
-      concatMap(({ photo, updates }) =>
-        defer(() => {
-          // Callers may hold a snapshot or a view model in place of the record.
-          const before = getMediaById(getState())(String(photo.id)) ?? photo;
-          const api = getApi(getState().config);
-          const request =
-            before.type === 'video' ? api.updateVideo(photo.id, updates) : api.updateMedia(photo.id, updates);
-          return asObservable(request).pipe(
-            map(photoActions.mediaUpdateRequestSuccess),
-            catchError((error: unknown) =>
-              of(errorToAction(error, (message) => photoActions.mediaUpdateFailure(message, before, updates))),
-            ),
-            startWith(photoActions.mediaUpdateLoading(before, updates)),
-          );
-        }),
-      ),
+/** Callers may hold a snapshot or a view model in place of the record. */
+const recordOf = (state: RootState, { photo }: ActionOf<'MEDIA_UPDATE_REQUEST'>) =>
+  getMediaById(state)(String(photo.id)) ?? photo;
+
+const updatePhoto = createRequestEpic({
+  ofType: ActionTypes.MEDIA_UPDATE_REQUEST,
+  // One after the other, so that a failure puts back a record that the site really has.
+  queue: ({ photo }) => `media ${photo.id}`,
+  loadingActionBuilder: (action, state) => photoActions.mediaUpdateLoading(recordOf(state, action), action.updates),
+  requestPromiseBuilder: (action, state, api) => {
+    const { id, type } = recordOf(state, action);
+    return type === 'video' ? api.updateVideo(id, action.updates) : api.updateMedia(id, action.updates);
+  },
+  successActionBuilder: (_action, photo) => photoActions.mediaUpdateRequestSuccess(photo),
+  errorActionBuilder: (error, _state, action, _io, asked) =>
+    errorToAction(error, (message) =>
+      photoActions.mediaUpdateFailure(message, recordOf(asked, action), action.updates),
     ),
-  );
+});
 
 const deletePhotos = createRequestEpic({
   ofType: ActionTypes.PHOTOS_DELETE_REQUEST,

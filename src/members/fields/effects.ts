@@ -1,10 +1,13 @@
+import { ignoreElements, tap } from 'rxjs/operators';
 import type { CancelableRequest, SiteApiClient } from '@/api';
 import type { ProfileFieldGroup } from '@/api/records';
 import { VALIDATION_ERROR } from '@/api/validators';
+import { t } from '@/i18n';
 import { isSameId, type Id } from '@/lib/id';
+import { alert } from '@/platform/alert';
 import type { Action, ActionOf } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import { createRequestEpic, untilRepeated } from '@/store/effects';
+import { createRequestEpic, ofType, untilRepeated, type Epic } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
 import { xProfileActions as actions } from './actions';
 
@@ -42,7 +45,21 @@ export const xProfileGetParamFactory = ({ userId }: { userId?: Id }) => ({
   ...(userId ? { user_id: userId } : {}),
 });
 
+/** Whoever has left the editor hears of it too. */
+const tellFieldFailures: Epic = (action$) =>
+  action$.pipe(
+    ofType(
+      ActionTypes.MEMBER_PROFILE_INFO_EDIT_REQUEST_FAILURE,
+      ActionTypes.ADD_REPEATER_FAILURE,
+      ActionTypes.DELETE_REPEATER_FAILURE,
+      ActionTypes.REORDER_REPEATERS_FAILURE,
+    ),
+    tap(({ error }) => alert(t('common:errorAlertTitle'), error)),
+    ignoreElements(),
+  );
+
 export const fieldEffects = {
+  tellFieldFailures,
   memberProfileFields: fieldsEpic(
     ActionTypes.MEMBER_PROFILE_INFO_REQUEST,
     (api, action) => api.xProfileFields(xProfileGetParamFactory(action)),

@@ -1,32 +1,19 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import type { ThreadRecipient } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { BlockMemberModal } from '@/members/blocking/components/BlockMemberModal';
 import { useBlockMember } from '@/members/blocking/useBlockMember';
 import { AppButton } from '@/ui/buttons';
-import { useWhen } from '@/ui/react/useWhen';
 import { useLook } from '@/ui/theme/look';
 import type { ThreadViewModel } from '../viewModels';
 import { ChatPeopleSheet } from './ChatPeopleSheet';
 
-/** Asks at once whether to block the member. Only a block that was confirmed here leads on. */
+/** Asks at once whether to block the member. */
 function BlockQuestion({ memberId, onBlocked }: { memberId: Id; onBlocked: () => unknown }) {
-  const { openBlockModal, sheet } = useBlockMember(memberId);
-  const { loading, success } = sheet.blocking;
-  const isConfirmed = useRef(false);
+  const { openBlockModal, sheet } = useBlockMember(memberId, onBlocked);
   useEffect(openBlockModal, [openBlockModal]);
-
-  useWhen(!loading, () => {
-    if (isConfirmed.current && success) onBlocked();
-    isConfirmed.current = false;
-  });
-
-  const confirm = () => {
-    isConfirmed.current = true;
-    sheet.onOk();
-  };
-  return <BlockMemberModal {...sheet} onOk={confirm} />;
+  return <BlockMemberModal {...sheet} />;
 }
 
 interface Props {

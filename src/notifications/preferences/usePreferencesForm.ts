@@ -1,7 +1,10 @@
-import { useCallback, useContext, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { use, useCallback, useEffect, useRef, useState } from 'react';
 import { useTranslation } from '@/i18n';
+import { isOfType, type Action } from '@/store/action';
+import { ActionTypes } from '@/store/actionTypes';
 import { useActions } from '@/store/react/useActions';
 import { useAppSelector } from '@/store/react/useAppSelector';
+import { useRequest } from '@/store/react/useRequest';
 import { ToastContext } from '@/ui/toasts';
 import { preferenceActions, type Choices } from './actions';
 import { withChoices } from './sections';
@@ -9,47 +12,49 @@ import { withChoices } from './sections';
 /** The site's form, and the changes that it hasn't accepted yet. */
 export const usePreferencesForm = (isLegacy: boolean) => {
   const { t } = useTranslation();
-  const { showToast } = useContext(ToastContext);
+  const { showToast } = use(ToastContext);
   const { requestNotificationPreferences: load, updateNotificationPreferences } = useActions(preferenceActions);
-  const { data, loading, error, updateInProgress, updateError } = useAppSelector(
-    (state) => state.accountSettings.notificationPreferences,
-  );
+  const { data, loading, error } = useAppSelector((state) => state.accountSettings.notificationPreferences);
   useEffect(() => void load(), [load]);
 
   const [pending, setPending] = useState<Choices>({});
-  const [sent, setSent] = useState<Choices>();
-  if (sent && !updateInProgress) {
-    setSent(undefined);
-    // What was changed while the site answered is still to be saved.
-    if (!updateError)
-      setPending(Object.fromEntries(Object.entries(pending).filter(([name, value]) => sent[name] !== value)));
-  }
+  const [sent, setSent] = useState<Choices>({});
+  const tellFailure = (answer: Action) => {
+    if (isOfType(answer, ActionTypes.NOTIFICATION_PREFERENCES_UPDATE_FAILURE)) showToast(answer.errorMessage);
+  };
+  const { send, isSending } = useRequest(
+    [ActionTypes.NOTIFICATION_PREFERENCES_UPDATE_SUCCESS],
+    [ActionTypes.NOTIFICATION_PREFERENCES_UPDATE_FAILURE],
+    {
+      onSuccess: () => {
+        // What was changed while the site answered is still to be saved.
+        setPending(Object.fromEntries(Object.entries(pending).filter(([name, value]) => sent[name] !== value)));
+        if (isLegacy) showToast(t('privacySettings:successTitle'));
+      },
+      onRefusal: tellFailure,
+      onLate: tellFailure,
+      takesOver: true,
+    },
+  );
 
-  const isAwaited = useRef(false);
-  const tellOutcome = useEffectEvent(() => {
-    if (updateError) showToast(updateError);
-    else if (isLegacy) showToast(t('privacySettings:successTitle'));
-  });
-  useEffect(() => {
-    if (isAwaited.current && !updateInProgress) tellOutcome();
-    isAwaited.current = updateInProgress;
-  }, [updateInProgress]);
-
-  const submit = useCallback(() => {
+  const submit = () => {
     if (Object.keys(pending).length === 0) return;
-    updateNotificationPreferences({ fields: pending });
+    send(() => updateNotificationPreferences({ fields: pending }));
     setSent(pending);
-  }, [pending, updateNotificationPreferences]);
+  };
+  // The header holds it among the route's parameters, which change with it.
+  const latest = useRef(submit);
+  useEffect(() => void (latest.current = submit));
 
   return {
-    entries: data && sent ? withChoices(data, sent) : data,
+    entries: data && isSending ? withChoices(data, sent) : data,
     pending,
     loading,
     hasFailed: !data && !loading && Boolean(error),
-    isSaving: updateInProgress,
+    isSaving: isSending,
     load,
     choose: (name: string, isOn: boolean) => setPending((last) => ({ ...last, [name]: isOn ? 'yes' : 'no' })),
-    submit,
+    submit: useCallback(() => latest.current(), []),
   };
 };
 

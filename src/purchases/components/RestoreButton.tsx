@@ -1,8 +1,9 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
 import { useDispatch } from 'react-redux';
 import { useTranslation } from '@/i18n';
 import { alert } from '@/platform/alert';
-import { useAppSelector } from '@/store/react/useAppSelector';
+import { isOfType, type Action } from '@/store/action';
+import { ActionTypes } from '@/store/actionTypes';
+import { useRequest } from '@/store/react/useRequest';
 import { AppButton } from '@/ui/buttons';
 import { restorePurchases } from '../actions';
 
@@ -10,27 +11,29 @@ import { restorePurchases } from '../actions';
 export function RestoreButton({ onRestored }: { onRestored: () => unknown }) {
   const dispatch = useDispatch();
   const { t } = useTranslation();
-  const sync = useAppSelector(({ inAppPurchases }) => inAppPurchases.sync);
-  const isAsked = useRef(false);
-
-  const tell = useEffectEvent((message: string) => {
-    if (message === 'syncErrorMessage') alert(t('inAppPurchases:generalErrorTitle'), t('toasts:syncErrorMessage'));
-    else if (message === 'syncSuccess') alert(t('toasts:syncSuccess'));
+  const tell = (answer: Action) => {
+    if (isOfType(answer, ActionTypes.IAP_SYNC_FAILED))
+      alert(t('inAppPurchases:generalErrorTitle'), t('toasts:syncErrorMessage'));
+    else if (isOfType(answer, ActionTypes.IAP_SYNCED) && answer.message === 'syncSuccess')
+      alert(t('toasts:syncSuccess'));
     else alert(t('toasts:syncNothingTitle'), t('toasts:syncNothingMessage'));
+  };
+  const tellAndShow = (answer: Action) => {
+    tell(answer);
     // Also after "nothing": the sync of the start may have told the site already.
     onRestored();
-  });
-  useEffect(() => {
-    if (!isAsked.current || sync.syncing || !sync.message) return;
-    isAsked.current = false;
-    tell(sync.message);
-  }, [sync]);
-
-  const restore = () => {
-    isAsked.current = true;
-    dispatch(restorePurchases());
   };
+  const { send, isSending } = useRequest([ActionTypes.IAP_SYNCED], [ActionTypes.IAP_SYNC_FAILED], {
+    onSuccess: tellAndShow,
+    onRefusal: tellAndShow,
+    onLate: tell,
+  });
   return (
-    <AppButton isSecondary label={t('inAppPurchases:restorePurchases')} loading={sync.syncing} onPress={restore} />
+    <AppButton
+      isSecondary
+      label={t('inAppPurchases:restorePurchases')}
+      loading={isSending}
+      onPress={() => send(() => dispatch(restorePurchases()))}
+    />
   );
 }

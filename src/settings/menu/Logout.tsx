@@ -1,13 +1,14 @@
 import { ActivityIndicator, Text, TouchableOpacity } from 'react-native';
+import { useDispatch, useStore } from 'react-redux';
 import { logout } from '@/auth/session/logout';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import type { Translate } from '@/i18n';
-import { useActions } from '@/store/react/useActions';
+import type { Dispatch } from '@/store/effects';
 import { useAppSelector } from '@/store/react/useAppSelector';
+import type { RootState } from '@/store/state';
 import { AppAlert } from '@/ui/overlays/AppAlert';
 import type { GlobalStyles } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
-import { useOwnRequest } from '../useOwnRequest';
 
 interface Props {
   _globalStyles: GlobalStyles;
@@ -30,26 +31,22 @@ const LogoutButton = ({ _globalStyles: global, t, isLoggingOut, logout: onPress 
   </TouchableOpacity>
 );
 
-const sessionActions = { logout };
-
 export const Logout = () => {
   const { t, global } = useLook();
-  const actions = useActions(sessionActions);
-  const { isLoggingOut, errorCode, errorMessage } = useAppSelector((state) => state.auth);
-  const request = useOwnRequest(isLoggingOut, () => {
-    if (errorCode) AppAlert.alert(t('settings:logout'), errorMessage || t('common:checkInternet'));
-  });
+  const dispatch = useDispatch<Dispatch>();
+  const store = useStore<RootState>();
+  const logOut = async () => {
+    if (await dispatch(logout()).request) return;
+    AppAlert.alert(t('settings:logout'), store.getState().auth.errorMessage || t('common:checkInternet'));
+  };
   return (
     <HookComponent
       Default={LogoutButton}
       Custom={getExternalCodeSetup().settingsScreenApi.LogoutComponent}
       _globalStyles={global}
       t={t}
-      isLoggingOut={isLoggingOut}
-      logout={() => {
-        actions.logout();
-        request.started();
-      }}
+      isLoggingOut={useAppSelector((state) => state.auth.isLoggingOut)}
+      logout={() => void logOut()}
     />
   );
 };

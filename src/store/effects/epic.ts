@@ -43,7 +43,13 @@ interface RequestEpic<Type extends string, Result> {
     appVersion: string,
   ) => CancelableRequest<Result>;
   successActionBuilder: (action: ActionOf<Type>, result: Result, state: RootState, asked: RootState) => Emitted;
-  errorActionBuilder: (error: unknown, state: RootState, action: ActionOf<Type>, io: IoOptions) => Emitted;
+  errorActionBuilder: (
+    error: unknown,
+    state: RootState,
+    action: ActionOf<Type>,
+    io: IoOptions,
+    asked: RootState,
+  ) => Emitted;
   /**
    * Requests for which it gives the same go one after the other, also those of other effect handlers. Whatever waits ends
    * with the session.
@@ -95,7 +101,7 @@ export const createRequestEpic =
         each(loading),
         result$.pipe(
           mergeMap((result) => each(rules.successActionBuilder(action, result, store.getState(), asked))),
-          catchError((error: unknown) => each(rules.errorActionBuilder(error, store.getState(), action, io))),
+          catchError((error: unknown) => each(rules.errorActionBuilder(error, store.getState(), action, io, asked))),
         ),
       );
       return (rules.afterModifications ?? untilLogout)(output$, action$, store, action);

@@ -40,8 +40,9 @@ export function reportToSender(output$: Observable<Action>): Observable<Action> 
 
 /**
  * Follows the very request that `send` dispatches: a slice's state is shared, and may tell of somebody else's. Resolves
- * to the action that reports its success, or to nothing if it was refused or given up, as when the session ends. Returns
- * nothing if no request has started, unless a handler of a customer's code has reported the success at once.
+ * to the action that reports its success, or to nothing if it was refused or given up, as when the session ends. If
+ * actions of several of the types came, that of the first type counts. Returns nothing if no request has started, unless
+ * a handler of a customer's code has reported the success at once.
  */
 export function follow<Success extends string>(
   send: () => unknown,
@@ -57,7 +58,10 @@ export function follow<Success extends string>(
   }
   const isSuccess = (action: Action): action is Action & ActionOf<Success> => isOfType(action, ...successes);
   if (own.length === 0 && !heard.some(isSuccess)) return undefined;
-  return Promise.all(own).then((outcomes) => [heard, ...outcomes].flat().find(isSuccess));
+  return Promise.all(own).then((outcomes) => {
+    const found = [heard, ...outcomes].flat().filter(isSuccess);
+    return successes.flatMap((wanted) => found.filter(({ type }) => type === wanted))[0];
+  });
 }
 
 /**

@@ -14,10 +14,11 @@ function startRequest() {
   };
 }
 
-async function openForm() {
+async function openForm(takesOver = false) {
   const told: string[] = [];
   const form = await renderHook(() =>
     useRequest(['SAVED'], ['REFUSED'], {
+      takesOver,
       onSuccess: () => told.push('saved'),
       onRefusal: () => told.push('refused'),
       onLate: ({ type }) => told.push(`late ${type}`),
@@ -60,4 +61,13 @@ test('a second press sends nothing, and an answer after the form has gone is tol
   await unmount();
   await end('REFUSED');
   expect(told).toEqual(['late REFUSED']);
+});
+
+test('where a later request takes over, the end of an earlier one says nothing', async () => {
+  const { told, send, result } = await openForm(true);
+  const [endFirst, endSecond] = [await send(), await send()];
+  await endFirst('REFUSED');
+  expect([told, result.current.isSending]).toEqual([[], true]);
+  await endSecond('SAVED');
+  expect([told, result.current.isSending]).toEqual([['saved'], false]);
 });

@@ -1,8 +1,9 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useFormRequest } from '@/content/composer/useFormRequest';
 import { isSameId, type Id } from '@/lib/id';
 import { resetCommand, routeOf, whenInView, type Navigation, type ScreenInputs } from '@/navigation';
-import { useActions } from '@/store/react/useActions';
+import { ActionTypes } from '@/store/actionTypes';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { AppButton, CheckBox } from '@/ui/buttons';
 import { warningInkOn } from '@/ui/buttons/AppButton';
@@ -11,7 +12,6 @@ import { useLook } from '@/ui/theme/look';
 import { getGroup } from '../../cache/selectors';
 import { manageActions } from '../actions';
 import { ManageScreen } from '../components/ManageScreen';
-import { useAfterChange } from '../useAfterChange';
 import { isDirectory } from '../wizard';
 
 const LEAVE_DELAY = 500;
@@ -31,15 +31,13 @@ export default function GroupManageDeleteScreen({ route, navigation }: ScreenInp
   const { groupId } = route.params;
   const { t, global, colors } = useLook();
   const ink = warningInkOn(colors);
-  const { groupDeleteRequested } = useActions(manageActions);
-  const updating = useAppSelector(({ singleGroup }) => singleGroup.updating);
   // Kept from the start, since the deletion takes the record away.
   const [hasForum] = useState(useAppSelector((state) => typeof getGroup(state, groupId)?.forum === 'number'));
   const [isUnderstood, setIsUnderstood] = useState(false);
   const [withForum, setWithForum] = useState(false);
   const [isDeleted, setIsDeleted] = useState(false);
 
-  const awaitDeletion = useAfterChange(() => setIsDeleted(true));
+  const { send, isSending } = useFormRequest([ActionTypes.GROUP_DELETE_SUCCESS], [], () => setIsDeleted(true));
   useEffect(() => {
     if (!isDeleted) return undefined;
     const leave = () => whenInView(navigation, () => leaveToDirectory(navigation, groupId));
@@ -48,9 +46,7 @@ export default function GroupManageDeleteScreen({ route, navigation }: ScreenInp
   }, [isDeleted, navigation, groupId]);
 
   const remove = () => {
-    if (!isUnderstood || updating || isDeleted) return;
-    awaitDeletion();
-    groupDeleteRequested(groupId, withForum);
+    if (isUnderstood && !isDeleted) send(manageActions.groupDeleteRequested(groupId, withForum));
   };
   const box = {
     align: 'right',
@@ -84,7 +80,7 @@ export default function GroupManageDeleteScreen({ route, navigation }: ScreenInp
         label={t('group:deleteGroup')}
         labelStyle={[styles.delete, { color: ink }]}
         spinnerColor={ink}
-        loading={updating}
+        loading={isSending}
         debounce={0}
         onPress={remove}
         style={styles.button}

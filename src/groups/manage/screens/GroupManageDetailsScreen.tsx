@@ -1,10 +1,12 @@
 import { useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { Pressable, StyleSheet, Text, TextInput, View, type TextInputInstance } from 'react-native';
 import { useDraft, useFormDraft } from '@/content/composer/useDraft';
+import { useFormRequest } from '@/content/composer/useFormRequest';
 import type { TextKey } from '@/i18n';
-import { isSameId } from '@/lib/id';
+import { isSameId, type Id } from '@/lib/id';
 import { titleTrim } from '@/lib/text';
-import { whenInView, type ScreenInputs } from '@/navigation';
+import type { ScreenInputs } from '@/navigation';
+import { ActionTypes } from '@/store/actionTypes';
 import { useActions } from '@/store/react/useActions';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { CheckBox } from '@/ui/buttons';
@@ -18,7 +20,6 @@ import { groupActions } from '../../group/actions';
 import { manageActions } from '../actions';
 import { ManageScreen } from '../components/ManageScreen';
 import { getSingleGroupDetails, GROUP_DETAIL_FIELDS } from '../selectors';
-import { useAfterChange } from '../useAfterChange';
 import { useNextStep } from '../wizard';
 
 /** A longer description takes no touches until it is tapped, so that a drag on it scrolls the page. */
@@ -46,9 +47,11 @@ const notifyValue = (ticks: boolean[]) => {
 export default function GroupManageDetailsScreen({ route, navigation }: ScreenInputs<'GroupManageDetails'>) {
   const { create = false, groupId: editedId = null } = route.params ?? {};
   const { t, global, colors } = useLook();
-  const { groupUpdateRequested, resetCreatedGroup } = useActions(manageActions);
+  const { resetCreatedGroup } = useActions(manageActions);
   const { groupSingleDetailsRequest } = useActions(groupActions);
-  const { updating, loading, created } = useAppSelector(({ singleGroup }) => singleGroup);
+  const loading = useAppSelector(({ singleGroup }) => singleGroup.loading);
+  // A group that an earlier visit asked for may come late, and isn't the one that is written now.
+  const [created, setCreated] = useState<Id | null>(null);
   const groupId = editedId ?? created;
   const group = useAppSelector((state) => getGroup(state, groupId));
   const details = useAppSelector((state) => getSingleGroupDetails(editedId, state));
@@ -96,13 +99,20 @@ export default function GroupManageDetailsScreen({ route, navigation }: ScreenIn
   }, [isTapped]);
 
   const goOn = useNextStep('details', group, navigation);
-  const awaitSave = useAfterChange(() => isWizard && whenInView(navigation, goOn));
+  const { send, isSending } = useFormRequest(
+    [ActionTypes.GROUP_UPDATE_SUCCESS, ActionTypes.GROUP_SINGLE_EDIT_DETAILS_SUCCESS],
+    [],
+    ({ data }) => {
+      // Only the answer to a creation is a group.
+      const made = data && 'id' in data ? data : undefined;
+      if (made) setCreated(made.id);
+      if (isWizard) goOn(made);
+    },
+  );
   const isNameless = name.trim() === '';
   const save = () => {
-    if (updating) return;
-    awaitSave();
     if (groupId === null) {
-      groupUpdateRequested('create', { name, description }, null, created);
+      send(manageActions.groupUpdateRequested('create', { name, description }, null, created));
       return;
     }
     const fields = {
@@ -110,7 +120,7 @@ export default function GroupManageDetailsScreen({ route, navigation }: ScreenIn
       [GROUP_DETAIL_FIELDS.description]: description,
       ...(details?.notifyMembers && { [GROUP_DETAIL_FIELDS.notifyMembers]: notifyValue(ticks) }),
     };
-    groupUpdateRequested('edit-details', fields, groupId, created);
+    send(manageActions.groupUpdateRequested('edit-details', fields, groupId, created));
   };
 
   const inputOf = (label: TextKey) => ({
@@ -127,7 +137,7 @@ export default function GroupManageDetailsScreen({ route, navigation }: ScreenIn
         label: t(isWizard ? 'group:next' : 'profile:save'),
         onPress: save,
         disabled: isNameless || isMissing,
-        isBusy: updating,
+        isBusy: isSending,
       }}
     >
       {isSameId(loading, editedId) ? (

@@ -4,7 +4,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { GroupSetting } from '@/api/records';
 import { useTranslation } from '@/i18n';
 import type { ScreenInputs } from '@/navigation';
-import { useActions } from '@/store/react/useActions';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { AppRefreshControl } from '@/ui/lists';
 import { GUTTER } from '@/ui/theme';
@@ -20,21 +19,20 @@ export default function GroupManageSettingsFormScreen({ route, navigation }: Scr
   const { groupId, nav, screenTitle = '', settingsData, createForm, backLabel } = route.params;
   const { t } = useTranslation();
   const { bottom } = useSafeAreaInsets();
-  const { groupUpdateRequested } = useActions(manageActions);
   const group = useAppSelector((state) => getGroup(state, groupId));
-  const { updating, created } = useAppSelector(({ singleGroup }) => singleGroup);
+  const created = useAppSelector(({ singleGroup }) => singleGroup.created);
   const { fields, setFields, refreshing, load } = useSettingsSection(groupId, nav, settingsData);
   useEffect(() => {
     if (!settingsData) load();
   }, [settingsData, load]);
-  const awaitSave = useTabCompleted(group, navigation, nav, route.params);
+  const { send, isSending } = useTabCompleted(group, navigation, nav, route.params);
 
   const change = (name: string, value: GroupSetting['value']) =>
     setFields((all) => all?.map((field) => (field.name === name ? { ...field, value } : field)));
   const save = () => {
-    if (!fields || updating) return;
-    awaitSave();
-    groupUpdateRequested(nav, Object.fromEntries(fields.map(({ name, value }) => [name, value])), groupId, created);
+    if (!fields) return;
+    const values = Object.fromEntries(fields.map(({ name, value }) => [name, value]));
+    send(manageActions.groupUpdateRequested(nav, values, groupId, created));
   };
   // A new group gets a new forum, so the wizard offers none to pick.
   const shown = fields?.filter(({ name }) => !createForm || name !== 'bbp_group_forum_id');
@@ -47,7 +45,7 @@ export default function GroupManageSettingsFormScreen({ route, navigation }: Scr
         label: t(createForm ? 'group:next' : 'profile:save'),
         onPress: save,
         disabled: !fields,
-        isBusy: updating,
+        isBusy: isSending,
       }}
     >
       <ScrollView

@@ -9,7 +9,7 @@ import { useGroupPicture } from '../useGroupPicture';
 export default function GroupManageCoverPhotoScreen(props: ScreenInputs<'GroupManageCoverPhoto'>) {
   const { t } = useTranslation();
   const { groupCoverRequested, deleteGroupCoverRequested } = useActions(pictureActions);
-  const { groupId, group, screen } = useGroupPicture(props, 'coverPhoto', 'group:itemCoverPhoto');
+  const { groupId, group, send, screen } = useGroupPicture(props, 'coverPhoto', 'group:itemCoverPhoto');
   const cover = getGroupCoverImage(group ?? {}, useGroupImageSettings());
   return (
     <PictureScreen
@@ -17,8 +17,8 @@ export default function GroupManageCoverPhotoScreen(props: ScreenInputs<'GroupMa
       kind="cover"
       sheetTitle={t('profile:coverPhotoOptionsTitle')}
       captions={[t('group:coverPhotoText'), t('group:coverPhotoDesc')]}
-      imageRequested={(path, mediaType) => groupCoverRequested(path, mediaType, groupId)}
-      onDelete={group?.cover_is_default ? undefined : () => deleteGroupCoverRequested(groupId)}
+      imageRequested={(path, mediaType) => send(() => groupCoverRequested(path, mediaType, groupId))}
+      onDelete={group?.cover_is_default ? undefined : () => send(() => deleteGroupCoverRequested(groupId))}
       spinner={{ size: 'small' }}
     >
       <CoverPicture source={typeof cover === 'string' ? { uri: cover } : cover} />

@@ -11,15 +11,15 @@ import { useGroupPicture } from '../useGroupPicture';
 export default function GroupManagePhotoScreen(props: ScreenInputs<'GroupManagePhoto'>) {
   const { t } = useTranslation();
   const { groupImageRequested, deleteGroupPhotoRequested } = useActions(pictureActions);
-  const { groupId, group, screen } = useGroupPicture(props, 'photo', 'group:groupPhoto');
+  const { groupId, group, send, screen } = useGroupPicture(props, 'photo', 'group:groupPhoto');
   return (
     <PictureScreen
       {...screen}
       kind="photo"
       sheetTitle={t('group:photoOptionsTitle')}
       imagePickerProps={{ cropping: true }}
-      imageRequested={(path, mediaType) => groupImageRequested(path, mediaType, groupId)}
-      onDelete={group?.avatar_urls?.is_default ? undefined : () => deleteGroupPhotoRequested(groupId)}
+      imageRequested={(path, mediaType) => send(() => groupImageRequested(path, mediaType, groupId))}
+      onDelete={group?.avatar_urls?.is_default ? undefined : () => send(() => deleteGroupPhotoRequested(groupId))}
       spinner={{ size: 'small', color: BLACK_COLOR }}
     >
       <GroupAvatar source={getGroupAvatarImage(group ?? {}, useGroupImageSettings())} size={150} radius={25} />

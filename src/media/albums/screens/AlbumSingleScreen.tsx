@@ -41,7 +41,6 @@ function AlbumSingleView({ navigation, route, album }: Props & { album: AlbumVie
   const { t } = useTranslation();
   const dispatch = useDispatch();
   const source = useListSource(albumPhotos, defaultFilter, albumId);
-  const deletion = useAppSelector(({ singleAlbumPhotos }) => singleAlbumPhotos.deleteState);
   const group = useAppSelector((state) => getGroup(state, groupId));
   const canUploadMedia = useAppSelector((state) =>
     groupId
@@ -91,8 +90,6 @@ function AlbumSingleView({ navigation, route, album }: Props & { album: AlbumVie
           {...source}
           isAlbum
           group={group}
-          deleteLoading={deletion.loading}
-          deleteError={deletion.error}
           onDeletePhoto={(photoIds) => dispatch(profilePhotoActions.deleteProfileAlbumPhoto(photoIds, albumId))}
           renderListHeader={(state) => (
             <AlbumHeader

@@ -65,14 +65,11 @@ export function MediaGridTab(props: Props) {
   const dispatch = useDispatch();
   const filter = onlyVideos ? defaultVideoFilter : defaultPhotoFilter;
   const source = useListSource<MediaRecord[]>(onlyVideos ? side.videos : side.photos, filter, id);
-  const { loading, error } = useAppSelector((state) => state[side.photos.slice].deleteState);
   return (
     <PhotosGrid
       {...source}
       onlyVideos={onlyVideos}
       group={useAppSelector((state) => getGroup(state, groupId))}
-      deleteLoading={loading}
-      deleteError={error}
       onDeletePhoto={(photoIds) => dispatch(side.actions.deletePhoto(photoIds, filter, true, id))}
       renderListHeader={(state) => <MediaTabHeader {...props} {...state} />}
     />

@@ -58,7 +58,7 @@ export interface BlockMemberModalProps extends Look {
   open: boolean;
   hideModal: () => unknown;
   onOk: () => unknown;
-  blocking: SimpleLoadingState;
+  blocking: Pick<SimpleLoadingState, 'loading' | 'error'>;
   settings: PlatformOptions;
 }
 

@@ -66,6 +66,7 @@ describe('a group of fields', () => {
       { field_id: '7', group_id: '2', value: ['Herbs', 'Fruit'] },
       { field_id: '11', group_id: '2', value: '' },
     ]);
+    await screen.findByRole('button', { name: 'About', selected: true });
     expect(await save()).toEqual([{ field_id: '5', group_id: '1', value: 'Lund' }]);
     await hasClosed();
   });

@@ -3,8 +3,8 @@ import { useDispatch } from 'react-redux';
 import type { FieldValue, ProfileFieldErrors, ProfileFieldGroup } from '@/api/records';
 import { useDraft as useTextDraft, useFormDraft } from '@/content/composer/useDraft';
 import type { Id } from '@/lib/id';
-import { useAppSelector } from '@/store/react/useAppSelector';
-import { useWhenSet } from '@/ui/react/useWhenSet';
+import { ActionTypes } from '@/store/actionTypes';
+import { useRequest } from '@/store/react/useRequest';
 import { isEmptyObject } from '@/ui/records';
 import { xProfileActions } from '../actions';
 import { assembleFormData, assembleSetFormData } from '../forms';
@@ -62,6 +62,7 @@ export function useDraft(
   kind: keyof typeof kinds,
   userId: Id,
   groups: readonly ProfileFieldGroup[],
+  onSaved: () => void,
   onInput?: (input: Input) => unknown,
 ) {
   const { textForm, formOf, sendsEmptyForm } = kinds[kind];
@@ -70,7 +71,7 @@ export function useDraft(
   const [left, setLeft] = useState<Unsaved | undefined>(kept.draft);
   const [updates, setUpdates] = useState<ByGroup<HeldValues>>({});
   const [errors, setErrors] = useState<ByGroup<ProfileFieldErrors>>({});
-  const sent = useRef<{ groupId: Id; changes: HeldValues }>(undefined);
+  const sent = useRef<{ groupId: Id; changes: HeldValues }>({ groupId: 0, changes: {} });
 
   const stored = useMemo(
     () => Object.fromEntries(groups.map(({ id, fields }) => [id, initValues(fields, textForm)])),
@@ -122,30 +123,29 @@ export function useDraft(
 
   useFormDraft(kept, Object.keys(updates).some(isChanged) ? { updates, stored } : left);
 
+  const { send, isSending } = useRequest([ActionTypes.MEMBER_PROFILE_INFO_EDIT_REQUEST_SUCCESS], [], {
+    onSuccess: ({ response: { updated } }) => {
+      const { groupId, changes } = sent.current;
+      if (typeof updated === 'object') return setErrors((all) => ({ ...all, [groupId]: updated }));
+      // A set's stored values are not read again, so its changes stay. So does what was typed during the save.
+      if (kind === 'group') {
+        const unsent = (pending: HeldValues = {}) => Object.entries(pending).filter(([id, one]) => one !== changes[id]);
+        setUpdates((all) => ({ ...all, [groupId]: Object.fromEntries(unsent(all[groupId])) }));
+      }
+      return onSaved();
+    },
+  });
+
   const saveHandler = ({ id: groupId, fields }: ProfileFieldGroup) => {
     const changes = updates[groupId] ?? {};
     const toSend = withRadioValues(fields, values[groupId] ?? {}, changes);
     setErrors((all) => ({ ...all, [groupId]: undefined }));
     if (!sendsEmptyForm && isEmptyObject(toSend)) return;
     sent.current = { groupId, changes };
-    dispatch(xProfileActions.saveRequest(userId, formOf(groupId, toSend)));
+    send(() => dispatch(xProfileActions.saveRequest(userId, formOf(groupId, toSend))));
   };
 
-  const { editSuccess, error } = useAppSelector(({ xProfile }) => xProfile);
-  useWhenSet(error, () => (sent.current = undefined));
-  useWhenSet(editSuccess, (result) => {
-    if (!sent.current) return;
-    const { groupId, changes } = sent.current;
-    sent.current = undefined;
-    if (typeof result === 'object') setErrors((all) => ({ ...all, [groupId]: result }));
-    // A set's stored values are not read again, so its changes stay. So does what was typed during the save.
-    else if (kind === 'group') {
-      const unsent = (pending: HeldValues = {}) => Object.entries(pending).filter(([id, one]) => one !== changes[id]);
-      setUpdates((all) => ({ ...all, [groupId]: Object.fromEntries(unsent(all[groupId])) }));
-    }
-  });
-
-  return { values, updates, errors, isChanged, saveHandler, ...handlers };
+  return { values, updates, errors, isChanged, saveHandler, isSending, ...handlers };
 }
 
 export type Draft = ReturnType<typeof useDraft>;

@@ -3,7 +3,7 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import type { ProfileFieldGroup as Group } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
-import { openScreen, useWithoutTabBar, type ScreenInputs } from '@/navigation';
+import { openScreen, useWithoutTabBar, whenInView, type ScreenInputs } from '@/navigation';
 import { alert } from '@/platform/alert';
 import type { PagerRef } from '@/platform/pager';
 import { useResizing } from '@/platform/softInput';
@@ -35,7 +35,7 @@ interface Props extends ScreenInputs<'EditXprofile'> {
 function useOwnFields() {
   const dispatch = useDispatch();
   const userId = String(useAppSelector(getCurrentUserId));
-  const { editSuccess, error: editError, addRepeaterLoading } = useAppSelector(({ xProfile }) => xProfile);
+  const { editSuccess, error: editError, addRepeaterLoading, failed } = useAppSelector(({ xProfile }) => xProfile);
   const load = useCallback(() => void dispatch(xProfileActions.loadRequest(userId)), [dispatch, userId]);
   useEffect(load, [load]);
   return {
@@ -46,6 +46,7 @@ function useOwnFields() {
     addRepeaterLoading: addRepeaterLoading.has(userKey(userId)),
     editSuccess,
     editError,
+    hasFailed: failed.has(userKey(userId)),
   };
 }
 
@@ -73,25 +74,23 @@ function EditXprofile(props: Props & AnimationProps) {
   const [selectedId, setSelectedId] = useState<number>();
   const selected = groups.find(({ id }) => id === selectedId) ?? groups[0];
   const repeating = Boolean(selected?.repeater_enabled);
-  const draft = useDraft('group', userId, xProfileGroups, hooks.handleInputFieldCallback);
+  const [isSaved, setSaved] = useState(false);
+  const draft = useDraft('group', userId, xProfileGroups, () => setSaved(true), hooks.handleInputFieldCallback);
   const sets = useSetEditing(userId, selected, loading);
   const { editing, deleted } = sets;
 
   const pager = useRef<PagerRef>(null);
-  const [isSaved, setSaved] = useState(false);
-  // This also closes the editor of a set, and reports its failures.
-  useWhenSet(own.editSuccess, (result) => setSaved(result === true));
   useWhen(isSaved, () => {
     setSaved(false);
+    if (editSuccessCallback) return editSuccessCallback();
     // A save takes one group. If another one was changed too, its page comes next, or its changes would be lost.
-    const unsaved = navigation.isFocused() ? groups.find(({ id }) => draft.isChanged(id)) : undefined;
-    if (editSuccessCallback) editSuccessCallback();
-    else if (unsaved) {
-      setSelectedId(unsaved.id);
-      pager.current?.setPage(groups.indexOf(unsaved));
-    } else navigation.goBack();
+    const unsaved = groups.find(({ id }) => draft.isChanged(id));
+    if (!unsaved) return whenInView(navigation, navigation.goBack);
+    setSelectedId(unsaved.id);
+    return pager.current?.setPage(groups.indexOf(unsaved));
   });
-  useWhenSet(own.editError, (error) => alert(t('common:errorAlertTitle'), error));
+  // All other failures are told wherever the member is by then.
+  useWhenSet(own.hasFailed, () => alert(t('common:errorAlertTitle'), own.editError ?? undefined));
 
   useWithoutTabBar(navigation);
   useEffect(() => updateFilterHeight(editing ? 0 : LIST_FILTER_HEIGHT), [editing, updateFilterHeight]);
@@ -101,7 +100,8 @@ function EditXprofile(props: Props & AnimationProps) {
   const state = { xProfileGroups, selectedFilter: selected?.id, values, updates, errors, repeating, editing, deleted };
   useDidUpdateHook({ ...props, ...own, config, isViewingAsUserId }, state, draft.updateStoreValues);
 
-  const navigateToRepeater = (group: RepeaterSet) => openScreen(navigation, 'ProfileGroupSingleScreen', { group });
+  const navigateToRepeater = (group: RepeaterSet) =>
+    openScreen(navigation, 'ProfileGroupSingleScreen', { group, onSaved: editSuccessCallback });
   const renderPage = (group: Group) =>
     group.repeater_enabled ? (
       <RepeaterSetList
@@ -128,7 +128,7 @@ function EditXprofile(props: Props & AnimationProps) {
         title={t('profile:editXprofile')}
         navigation={navigation}
         headerLeft={editing ? <HeaderButton label={t('common:cancel')} onPress={sets.cancelEdit} /> : undefined}
-        headerRight={(selected || loading) && <HeaderButton {...button} isBusy={loading} />}
+        headerRight={(selected || loading) && <HeaderButton {...button} isBusy={loading || draft.isSending} />}
       />
       {selected ? (
         <GroupPages
@@ -141,7 +141,7 @@ function EditXprofile(props: Props & AnimationProps) {
       ) : loading ? (
         <ActivityIndicator size="large" color={colors.textIconColor} style={styles.fill} />
       ) : (
-        Boolean(own.editError) && <FailedView onRetry={own.load} />
+        own.hasFailed && <FailedView onRetry={own.load} />
       )}
     </View>
   );

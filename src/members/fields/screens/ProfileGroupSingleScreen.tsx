@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useWithoutTabBar, type ScreenInputs } from '@/navigation';
+import { useWithoutTabBar, whenInView, type ScreenInputs } from '@/navigation';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { BackHeader } from '@/ui/header/BackHeader';
 import { useLook } from '@/ui/theme/look';
@@ -13,14 +13,15 @@ import type { RepeaterSet } from '../sets/repeaters';
 
 type Props = ScreenInputs<'ProfileGroupSingleScreen'> & { group?: RepeaterSet };
 
-/** Edits one set of a repeater group. The editor beneath closes it after a save. */
+/** Edits one set of a repeater group. */
 export default function ProfileGroupSingleScreen({ navigation, route, group }: Props) {
   const { t, colors } = useLook();
   const userId = String(useAppSelector(getCurrentUserId));
   const loading = useAppSelector((state) => isFetchingXProfileInfo(state, userId));
+  const { onSaved = navigation.goBack } = route.params ?? {};
   const [sets] = useState(() => [group ?? route.params.group] as const);
   const [set] = sets;
-  const draft = useDraft('set', userId, sets);
+  const draft = useDraft('set', userId, sets, () => whenInView(navigation, onSaved));
   useWithoutTabBar(navigation);
 
   return (
@@ -28,7 +29,13 @@ export default function ProfileGroupSingleScreen({ navigation, route, group }: P
       <BackHeader
         title={t('profile:editXprofile')}
         navigation={navigation}
-        headerRight={<HeaderButton label={t('profile:save')} isBusy={loading} onPress={() => draft.saveHandler(set)} />}
+        headerRight={
+          <HeaderButton
+            label={t('profile:save')}
+            isBusy={loading || draft.isSending}
+            onPress={() => draft.saveHandler(set)}
+          />
+        }
       />
       <FieldsPage group={set} draft={draft} paddingTop={30} />
     </View>

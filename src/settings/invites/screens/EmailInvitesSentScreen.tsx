@@ -3,8 +3,11 @@ import { ActivityIndicator, StyleSheet, Text, TouchableOpacity, View } from 'rea
 import type { EmailInvite } from '@/api/records';
 import type { Id } from '@/lib/id';
 import type { ScreenInputs } from '@/navigation';
+import { isOfType, type Action } from '@/store/action';
+import { ActionTypes } from '@/store/actionTypes';
 import { useActions } from '@/store/react/useActions';
 import { useAppSelector } from '@/store/react/useAppSelector';
+import { useRequest } from '@/store/react/useRequest';
 import { AppList, useOnline } from '@/ui/lists';
 import { SpinnerRow } from '@/ui/loaders';
 import { AppAlert } from '@/ui/overlays/AppAlert';
@@ -13,7 +16,6 @@ import { usePrevious } from '@/ui/react/usePrevious';
 import { useLook } from '@/ui/theme/look';
 import { ToastContext } from '@/ui/toasts';
 import { SettingsPage, usePageMargins } from '../../components/SettingsPage';
-import { useOwnRequest } from '../../useOwnRequest';
 import { inviteActions } from '../actions';
 
 interface RowProps {
@@ -58,7 +60,7 @@ export default function EmailInvitesSentScreen(props: ScreenInputs) {
   const { t, colors } = useLook();
   const { showToast } = use(ToastContext);
   const { load, revoke } = useActions(inviteActions);
-  const { data, loading, error, revoking, revokeError } = useAppSelector((state) => state.emailInvites);
+  const { data, loading, error } = useAppSelector((state) => state.emailInvites);
   const online = useOnline();
   useEffect(() => {
     if (online) load();
@@ -72,15 +74,23 @@ export default function EmailInvitesSentScreen(props: ScreenInputs) {
   useEffect(() => tellFailure(), [loading]);
 
   const [revokedId, setRevokedId] = useState<Id>();
-  const revocation = useOwnRequest(revoking, () => {
-    if (revokeError) AppAlert.alert(t('emailInvites:revokeInviteFailTitle'), revokeError);
-    else showToast(t('emailInvites:revokeSuccess'));
-  });
-  const busyId = revocation.isSending ? revokedId : undefined;
+  const tellRefusal = (answer: Action) => {
+    if (isOfType(answer, ActionTypes.EMAIL_INVITE_REVOKE_REQUEST_FAILURE))
+      AppAlert.alert(t('emailInvites:revokeInviteFailTitle'), answer.error);
+  };
+  const { send, isSending } = useRequest(
+    [ActionTypes.EMAIL_INVITE_REVOKE_REQUEST_SUCCESS],
+    [ActionTypes.EMAIL_INVITE_REVOKE_REQUEST_FAILURE],
+    {
+      onSuccess: () => showToast(t('emailInvites:revokeSuccess')),
+      onRefusal: tellRefusal,
+      onLate: tellRefusal,
+    },
+  );
+  const busyId = isSending ? revokedId : undefined;
   const onRevoke = (id: Id) => {
-    revoke(id);
+    send(() => revoke(id));
     setRevokedId(id);
-    revocation.started();
   };
 
   return (
