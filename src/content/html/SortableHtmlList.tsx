@@ -5,7 +5,7 @@ import { SortItemRow, type RowLook, type SortItem } from './SortItemRow';
 type Own = 'renderRow' | 'onActivateRow' | 'onReleaseRow' | 'onChangeOrder' | 'sortingEnabled' | 'keyExtractor';
 
 interface Props<Item> extends Omit<SortableListProps<Item>, Own>, RowLook {
-  /** Told the order after each drag, also of a row that was put back: so the learner confirms an order that is right. */
+  /** Told the order when it has changed, also if the row was then put back: so the learner confirms one that is right. */
   callback?: (order: number[]) => unknown;
   renderRow?: SortableListProps<Item>['renderRow'];
   onActivateRow?: () => unknown;

@@ -75,7 +75,7 @@ describe('blanks', () => {
   });
 });
 
-test('a sort row that is put back confirms the order, and custom code may hold back the start of a drag', async () => {
+test('a sort row that was moved and put back confirms the order, one that was only held does not; custom code may hold back a drag', async () => {
   const card = { onDragStart: jest.fn(), onDragging: jest.fn(), onDragEnd: jest.fn() };
   const slot = jest.fn();
   getExternalCodeSetup().quizAnswersApi.setSortItemOnDragStartCallback(slot);
@@ -83,10 +83,11 @@ test('a sort row that is put back confirms the order, and custom code may hold b
   const rows = await screen.findByTestId('sortable-rows');
   await fireEvent(rows, 'dragStart', '2');
   await fireEvent(rows, 'dragMove', 300);
+  await fireEvent(rows, 'dragEnd', undefined, '2');
   expect(stored.at(-1)).toMatchObject({ questionCompleted: false });
   await fireEvent(rows, 'dragEnd', ['0', '1', '2', '3'], '2');
   expect(slot).toHaveBeenCalledWith(expect.objectContaining({ index: 2, order: [0, 1, 2, 3] }));
-  expect(Object.values(card).map(({ mock }) => mock.calls)).toEqual([[], [[300]], [[]]]);
+  expect(Object.values(card).map(({ mock }) => mock.calls)).toEqual([[], [[300]], [[], []]]);
   expect(stored.at(-1)).toMatchObject({ questionCompleted: true, questionInternalState: { order: [0, 1, 2, 3] } });
 
   await fireEvent(rows, 'dragEnd', ['2', '0', '1', '3'], '2');

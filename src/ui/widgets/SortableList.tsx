@@ -23,7 +23,7 @@ export interface SortableListProps<Row> {
   scrollRef?: AnimatedRef<Animated.ScrollView>;
   /** Of the row that is being dragged. */
   activeScale?: number;
-  /** Told after a drag which rows of `data` now follow each other. */
+  /** Told after a drag that changed the order which rows of `data` now follow each other. */
   onChangeOrder?: (order: number[]) => unknown;
   onActivateRow?: (index: number) => unknown;
   /** `moveY` is the finger's distance from the top of the window. */
@@ -88,7 +88,7 @@ export const SortableList = <Row,>(props: SortableListProps<Row>) => {
           onDragEnd={(sorted, key) => {
             setActiveKey(undefined);
             props.onReleaseRow?.(keys.indexOf(key));
-            props.onChangeOrder?.(sorted.map((one) => keys.indexOf(one)));
+            if (sorted) props.onChangeOrder?.(sorted.map((one) => keys.indexOf(one)));
           }}
         />
       </Suspense>

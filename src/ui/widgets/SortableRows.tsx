@@ -1,4 +1,4 @@
-import type { JSX } from 'react';
+import { useRef, type JSX } from 'react';
 import type Animated from 'react-native-reanimated';
 import type { AnimatedRef } from 'react-native-reanimated';
 import Sortable from 'react-native-sortables';
@@ -14,7 +14,8 @@ interface Props {
   activeScale: number;
   onDragMove?: (moveY: number) => void;
   onDragStart: (key: string) => void;
-  onDragEnd: (keys: string[], draggedKey: string) => void;
+  /** `keys` only if the row took another place on its way, even if it was put back. */
+  onDragEnd: (keys: string[] | undefined, draggedKey: string) => void;
 }
 
 const keyOf = ({ key }: JSX.Element) => String(key);
@@ -22,6 +23,7 @@ const keyOf = ({ key }: JSX.Element) => String(key);
 /** The part of `SortableList` that needs the large library, which loads when a list is first shown. */
 export default function SortableRows(props: Props) {
   const { rows, isEnabled, scrollRef, autoScroll, activeScale, onDragStart, onDragMove, onDragEnd } = props;
+  const hasMoved = useRef(false);
   return (
     <Sortable.Grid
       columns={1}
@@ -36,9 +38,15 @@ export default function SortableRows(props: Props) {
       data={rows}
       keyExtractor={keyOf}
       renderItem={({ item }) => item}
-      onDragStart={({ key }) => onDragStart(key)}
+      onDragStart={({ key }) => {
+        hasMoved.current = false;
+        onDragStart(key);
+      }}
+      onOrderChange={() => {
+        hasMoved.current = true;
+      }}
       onDragMove={onDragMove && (({ touchData }) => onDragMove(touchData.absoluteY))}
-      onDragEnd={({ data, key }) => onDragEnd(data.map(keyOf), key)}
+      onDragEnd={({ data, key }) => onDragEnd(hasMoved.current ? data.map(keyOf) : undefined, key)}
     />
   );
 }
