@@ -9,7 +9,7 @@ import { startRealtime } from './realtime.ts';
 import { Content, Refusal, type Call, type Reply, type SiteRequest } from './route.ts';
 import { Sessions } from './sessions.ts';
 import { findRoute } from '../routes/index.ts';
-import { collectTroubles, dropped, halved, which, type Which } from './troubles.ts';
+import { collectTroubles, dropped, halved, unheard, which, type Which } from './troubles.ts';
 import { checkListQuery, understood } from './wordpress.ts';
 
 export type { Trouble, Which } from './troubles.ts';
@@ -92,6 +92,7 @@ export async function startSite({ seed = 'community', port = 0 }: { seed?: Seed;
       inBatch: false,
     });
     const reply = await answer(request, finished);
+    if (unheard.has(request)) throw dropped;
     const { type, data } = reply.body instanceof Content ? reply.body : asJson(reply.body, headers.host!);
     const isFile = reply.body instanceof Content && reply.status === 200;
     const sent = isFile ? partOf(data, headers.range) : { status: reply.status, headers: {}, data };

@@ -6,7 +6,7 @@ export type Which = string | ((request: SiteRequest) => boolean);
 
 /**
  * What goes wrong: it takes time, the site refuses, a machine before it answers with a page of this status, the site
- * answers nonsense, or hangs up.
+ * answers nonsense, or hangs up. A lost answer is one that the site gave, having done what was asked.
  */
 export type Trouble =
   | { late: number }
@@ -16,12 +16,15 @@ export type Trouble =
   | 'broken JSON'
   | 'HTML page'
   | 'dropped connection'
-  | 'half an answer';
+  | 'half an answer'
+  | 'lost answer';
 
 export const dropped = Symbol('dropped connection');
 
 /** The requests whose answer stops in the middle, with the connection left open. */
 export const halved = new WeakSet<SiteRequest>();
+/** Those whose answer never arrives. */
+export const unheard = new WeakSet<SiteRequest>();
 
 const errorPage = '<!doctype html><title>Error</title><p>There has been a critical error on this website.</p>';
 
@@ -35,6 +38,7 @@ export function which(what: Which): (request: SiteRequest) => boolean {
 async function meet(trouble: Trouble, request: SiteRequest): Promise<{ status: number; body: unknown } | undefined> {
   if (trouble === 'dropped connection') throw dropped;
   if (trouble === 'half an answer') return void halved.add(request);
+  if (trouble === 'lost answer') return void unheard.add(request);
   if (trouble === 'broken JSON') return { status: 200, body: new Content('application/json', '{"id":1,"title":') };
   if (trouble === 'HTML page') return { status: 500, body: new Content('text/html', errorPage) };
   if ('page' in trouble) return { status: trouble.page, body: new Content('text/html', errorPage) };

@@ -3,18 +3,16 @@ import type { Id } from '@/lib/id';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import type { QuestionAnswerState, QuizSaveRecord } from './answers/types';
+import type { Completion, FoundAttempt, Place, QuizAssociatedIds } from './attempt/types';
 import type { FormValues } from './form/values';
 
-export type { FormValues };
+export type { FormValues, QuizAssociatedIds };
 
 /** The step from which a quiz is opened. */
 export interface QuizPlace {
   lessonId?: Id;
   topicId?: Id;
 }
-
-/** Where in its course the site books an attempt. */
-export type QuizAssociatedIds = { course_id?: Id; lesson_id?: Id; topic_id?: Id };
 
 interface Start {
   id: number;
@@ -23,18 +21,6 @@ interface Start {
   quizAssociatedCookie?: string;
   /** The ids of the questions, in the order of the attempt that is taken up again. */
   random_order: Count[];
-}
-
-interface Completion {
-  quizId: number;
-  /** By the question's `index`. */
-  answers: Record<string, unknown>;
-  spentSeconds?: number;
-  form: FormValues | null;
-  quizAssociatedIds: QuizAssociatedIds;
-  course: { id: Id };
-  /** The time has run out, so nobody can hand these answers in again: they are sent until the site has them. */
-  isLastChance?: boolean;
 }
 
 export const requestSingleQuiz = (quiz: QuizRecord, courseId?: Id, place?: QuizPlace) =>
@@ -54,6 +40,10 @@ export const quizActions = {
   /** `questionId` is the question's `index`, not its id. */
   changeAnswer: (quizId: number, questionId: number, questionState: QuestionAnswerState, courseId?: Id) =>
     makeAction('QUIZ_ANSWER_STATE_CHANGE', { quizId, questionId, questionState, courseId }),
+  /** What an earlier run of the app, or an earlier session, has left on the phone. */
+  attemptsFound: (attempts: FoundAttempt[]) => makeAction('QUIZ_ATTEMPTS_FOUND', { attempts }),
+  changePlace: (quizId: number, place: Place, spentSeconds?: number) =>
+    makeAction('QUIZ_PLACE_CHANGE', { quizId, place, spentSeconds }),
   /** Forgets the attempt; without an id, all of them. */
   reset: (quizId?: number) => makeAction('QUIZ_RESET', { quizId }),
 
@@ -70,8 +60,12 @@ export const quizActions = {
   completing: (quizId: number) => makeAction('QUIZ_COMPLETE_REQUEST_LOADING', { quizId }),
   completed: (quizId: number, results: QuizResult, course: { id: Id }) =>
     makeAction('QUIZ_COMPLETE_REQUEST_SUCCESS', { quizId, results, course }),
-  completeFailed: (errorCode: string, quizId: number) =>
-    makeAction('QUIZ_COMPLETE_REQUEST_FAILURE', { errorCode, quizId }),
+  completeFailed: (errorCode: string, quizId: number, isRefused = false, isForMember = true) =>
+    makeAction('QUIZ_COMPLETE_REQUEST_FAILURE', { errorCode, quizId, isRefused, isForMember }),
+  /** `booked`: the dates of the member's attempts at this quiz, if the site tells them. */
+  bookedLoaded: (quizId: number, booked: string[] | undefined) => makeAction('QUIZ_BOOKED_LOADED', { quizId, booked }),
+  /** From now on the site may have the answers, whether it says so or not. */
+  answersSent: (quizId: number) => makeAction('QUIZ_ANSWERS_SENT', { quizId }),
 
   /** `time` is in seconds. */
   leave: (quizId: number, time: number | undefined, courseId?: Id) =>

@@ -1,32 +1,33 @@
-import { asyncScheduler, defer, merge, of, timer, type Observable } from 'rxjs';
+import { asyncScheduler, defer, of, timer, type Observable } from 'rxjs';
 import {
   catchError,
+  debounce,
   filter,
-  finalize,
-  first,
   groupBy,
+  ignoreElements,
   map,
   mergeMap,
   observeOn,
-  retry,
   startWith,
   takeUntil,
+  tap,
   throttleTime,
 } from 'rxjs/operators';
-import { httpStatusOf, rememberAsker } from '@/api';
 import { getCourseAssociatedCookie } from '@/learn/course/cookies';
-import { isSessionOver, isUnanswered } from '@/learn/offline/failures';
+import { getOwner } from '@/learn/offline/owner';
 import { getLessonAssociatedCookie } from '@/learn/step/cookies';
 import type { Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import { asObservable, createRequestEpic, ofType, untilLogout, type Epic, type StoreAccess } from '@/store/effects';
+import { asObservable, createRequestEpic, ofType, untilLogout, type Epic } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
-import { STORE_CLOSED } from '@/store/lifecycle/closing';
 import { quizActions } from './actions';
 import { asGuest } from './guest';
-import { findUnsentAnswers, trackAnswers } from './unsent';
+import { completeQuiz } from './handIn';
+import { getHeldAttempt } from './selectors';
+import { storeAttempt } from './storedAttempts';
 
 const REPEAT_WINDOW = 1000;
+const TYPING_PAUSE = 500;
 
 const failure = (error: unknown, creator: (errorCode: string) => Action) =>
   errorToAction(error, (message) => creator(message || 'default'));
@@ -95,83 +96,37 @@ const saveQuiz: Epic = (action$, { getState }, { getApi }) =>
     }),
   );
 
-/** Each of them may have booked the attempt, however it ended. */
-const MOST_ANSWERED_TRIES = 6;
-
-/** A site that is being updated, or has too much to do, has booked nothing. */
-const isPutOff = (status: number) => status === 429 || status === 503;
-
-/** Whether it is worth another try: the site has not said what it thinks of the answers. */
-const mayPass = (error: unknown, tries: number) => {
-  const status = Number(httpStatusOf(error));
-  if (!status || isPutOff(status)) return isUnanswered(error);
-  return (isUnanswered(error) || status >= 500) && tries < MOST_ANSWERED_TRIES;
-};
-
-const untilOnline = (action$: Observable<Action>, { getState }: StoreAccess) =>
-  merge(of(undefined), action$).pipe(first(() => getState().network.online));
-
-/**
- * Hands the answers in. Leaving the quiz doesn't end that: the site may have booked the attempt already. Once nobody can
- * press again, it goes on until the site has them.
- */
-const handIn: Epic = (action$, store, { getApi }) =>
+/** Keeps what the member answers on the phone: a text at each pause, all else at once. */
+const storeAttempts: Epic = (action$, { getState }) =>
   action$.pipe(
-    ofType('QUIZ_COMPLETE_REQUEST'),
-    // The time of two quizzes may run out at once.
-    groupBy(({ quizId }) => quizId),
-    mergeMap((ofQuiz$) => ofQuiz$.pipe(throttleTime(REPEAT_WINDOW))),
-    mergeMap(({ type: _type, ...completion }) => {
-      const { quizId, answers, form, quizAssociatedIds, course } = completion;
-      const kept = trackAnswers(store.getState(), completion);
-      let mayPressAgain = true;
-      const goOnAlone = () => {
-        mayPressAgain = false;
-        kept.keep();
-      };
-      if (completion.isLastChance) goOnAlone();
-      const closing = closingOf(action$, quizId).subscribe(goOnAlone);
-      const api = getApi(store.getState().config);
-      const isSameAsker = rememberAsker();
-      const send = () => {
-        if (!isSameAsker()) throw new Error('These are the answers of somebody else');
-        return asGuest((guest) => api.completeQuiz(quizId, answers, form ?? {}, quizAssociatedIds, guest));
-      };
-      const output$ = defer(() => untilOnline(action$, store)).pipe(
-        mergeMap(() => asObservable(send())),
-        retry({
-          delay: (error, tries) => {
-            if (mayPressAgain || !mayPass(error, tries)) throw error;
-            return timer(Math.min(500 * 2 ** tries, 60_000));
-          },
-        }),
-        map(({ data }) => {
-          kept.forget();
-          return quizActions.completed(quizId, data, course);
-        }),
-        catchError((error: unknown) => {
-          // Those of a session that has ended wait for its member.
-          if (isSameAsker() && !isSessionOver(error)) kept.forget();
-          return of(failure(error, (errorCode) => quizActions.completeFailed(errorCode, quizId)));
-        }),
-        startWith(quizActions.completing(quizId)),
-        finalize(() => {
-          closing.unsubscribe();
-          kept.end();
-        }),
-      );
-      return untilLogout(output$, action$).pipe(takeUntil(action$.pipe(ofType(STORE_CLOSED))));
+    ofType(
+      'QUIZ_START_SUCCESS',
+      'QUIZ_ANSWER_STATE_CHANGE',
+      'QUIZ_PLACE_CHANGE',
+      'QUIZ_SAVE_REQUEST_SUCCESS',
+      'QUIZ_LEAVE_SCREEN',
+      'QUIZ_BOOKED_LOADED',
+      'QUIZ_COMPLETE_REQUEST',
+      'QUIZ_COMPLETE_REQUEST_LOADING',
+      'QUIZ_ANSWERS_SENT',
+      'QUIZ_COMPLETE_REQUEST_FAILURE',
+      'QUIZ_COMPLETE_REQUEST_SUCCESS',
+      'QUIZ_RESET',
+    ),
+    // As it is now: a logout empties the store.
+    mergeMap((action) => {
+      const quizId = 'id' in action ? action.id : action.quizId;
+      const owner = getOwner(getState());
+      const attempt = quizId === undefined ? undefined : getHeldAttempt(getState(), quizId);
+      const isKnown = attempt !== undefined || action.type !== ActionTypes.QUIZ_LEAVE_SCREEN;
+      return quizId !== undefined && isKnown ? [{ type: action.type, owner, quizId, attempt }] : [];
     }),
+    groupBy(({ quizId }) => quizId),
+    mergeMap((ofQuiz$) =>
+      ofQuiz$.pipe(debounce(({ type }) => (type === 'QUIZ_ANSWER_STATE_CHANGE' ? timer(TYPING_PAUSE) : of(0)))),
+    ),
+    tap(({ owner, quizId, attempt }) => void storeAttempt(owner, quizId, attempt)),
+    ignoreElements(),
   );
 
-/** Goes on with the answers that the app was sending when the phone ended it, or at a logout. */
-const takeUp: Epic = (action$, { getState }) =>
-  action$.pipe(
-    ofType(ActionTypes.APP_INITIALISATION_FINISHED),
-    mergeMap(() => findUnsentAnswers(getState())),
-    mergeMap((completions) => completions.map((one) => quizActions.complete({ ...one, isLastChance: true }))),
-  );
-
-const completeQuiz: Epic = (...inputs) => merge(handIn(...inputs), takeUp(...inputs));
-
-export const effects = { loadSingleQuiz, startQuizEpic, saveQuiz, completeQuiz };
+export const effects = { loadSingleQuiz, startQuizEpic, saveQuiz, storeAttempts, completeQuiz };

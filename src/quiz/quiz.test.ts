@@ -104,7 +104,7 @@ describe('requests', () => {
       .spyOn(globalThis, 'setInterval')
       .mockImplementation(((run: () => void, delay: number) => real(run, delay >= 1000 ? 0 : delay)) as typeof real);
     app.site.fail(`POST ${path}/save`, { status: 503 }, 9);
-    app.store.dispatch(quizActions.complete({ ...complete(6007), isLastChance: true }));
+    app.store.dispatch(quizActions.complete({ ...complete(6007), isUnattended: true }));
     await waitFor(() => expect([...state().singleQuiz.completed.keys()]).toEqual([6007]));
     waits.mockRestore();
   });
@@ -126,7 +126,7 @@ test('answers that wait for a network outlast an app that the phone ends, and ar
   await app.logIn();
   app.store.dispatch(changeNetworkStatus(false, 'none'));
   const answers = { 1: ['a', undefined, true], 2: [] };
-  app.store.dispatch(quizActions.complete({ ...complete(6007), answers, isLastChance: true }));
+  app.store.dispatch(quizActions.complete({ ...complete(6007), answers, isUnattended: true }));
   await waitFor(async () => expect(await AppStorage.getItem('unsentQuizzes')).toContain('6007'));
 
   await app.launch();

@@ -1,4 +1,5 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { setTimeout } from 'node:timers/promises';
 import { Button, DeviceEventEmitter, StyleSheet } from 'react-native';
 import { setUpApp } from '@/app/testing';
 import { getExternalCodeSetup } from '@/hooks';
@@ -8,6 +9,7 @@ import { SoftInputMode } from '@/platform/softInput';
 import { playPhone, pressAlert, waitForAlert } from '@/platform/testing';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
+import type { Trouble } from '../../site/server';
 import { COURSE, press, quizPath, setUpQuizzes } from './testing';
 
 type Host = ReturnType<typeof screen.getByText> | null;
@@ -86,18 +88,115 @@ test.each([
   await waitFor(() => expect(app.site.db.savedQuizzes['1-6006']).toBeDefined());
 });
 
-test('answers are still saved after the site has refused to take them', async () => {
-  const saving = { quiz_resume: true, quiz_resume_cookie_send_timer: 600 };
-  quizOf(6006).settings = { _quiz_saving: saving, _quizSummaryHide: true };
-  app.site.db.savedQuizzes['1-6006'] = { items: { randomOrder: [6, 7, 8] }, main: { nextQuestion: 8 } };
-  app.site.fail(`POST ${quizPath}/save`, { status: 500 }, 1);
-  await open(6006);
-  await press('Continue Quiz');
-  await press('Complete');
-  await waitFor(() => expect(app.types).toContain('QUIZ_COMPLETE_REQUEST_FAILURE'));
-  await choose('Like soup');
+describe('after a failed "Complete"', () => {
+  const tryToComplete = async (trouble: Trouble) => {
+    const saving = { quiz_resume: true, quiz_resume_cookie_send_timer: 600 };
+    quizOf(6006).settings = { _quiz_saving: saving, _quizSummaryHide: true };
+    app.site.db.savedQuizzes['1-6006'] = { items: { randomOrder: [6, 7, 8] }, main: { nextQuestion: 8 } };
+    app.site.fail(`POST ${quizPath}/save`, trouble, 1);
+    await open(6006);
+    await press('Continue Quiz');
+    await choose('Like a biscuit');
+    await press('Complete');
+    await waitFor(() => expect(app.types).toContain('QUIZ_COMPLETE_REQUEST_FAILURE'));
+  };
+
+  test('answers are still saved where the site has refused them', async () => {
+    await tryToComplete({ status: 403, code: 'learndash_json_no_access' });
+    await choose('Like soup');
+    await leave();
+    await waitFor(() => expect(app.site.db.savedQuizzes['1-6006']?.items).toHaveProperty('8'));
+    await open(6006);
+    await screen.findByText('Continue Quiz');
+  });
+
+  test('a quiz that may be finished saves no progress again, and is offered to be handed in', async () => {
+    await tryToComplete('lost answer');
+    await leave();
+    await open(6006);
+    // A second request within a second is taken for a double tap.
+    await act(() => setTimeout(1000));
+    await press('Finish Quiz');
+    await screen.findByText('Take Again');
+    expect([sent('cookies'), sent('start'), sent('save')].map(({ length }) => length)).toEqual([0, 1, 1]);
+    expect(app.site.db.results.filter(({ quiz }) => quiz === 6006)).toHaveLength(1);
+
+    await press('Take Again');
+    await screen.findByText('Air');
+    expect(
+      state()
+        .singleQuizQuestions.questionsState.get(6006)
+        ?.some((one) => one.questionCompleted),
+    ).toBe(false);
+  });
+});
+
+describe('a quiz that is opened again', () => {
+  const answerOf = (index: number) => state().singleQuizQuestions.questionsState.get(6005)?.get(index);
+  const begin = async (questions: number[], quiz_resume: boolean) => {
+    const quiz = quizOf(6005);
+    quiz.questions = quiz.questions.filter(({ id }) => questions.includes(id));
+    quiz.settings = { _quiz_saving: { quiz_resume, quiz_resume_cookie_send_timer: 600 } };
+    await open(6005);
+    await press('Start Quiz');
+    return quiz;
+  };
+
+  test('has the answers of the phone where the site keeps none, also if it deals the options anew', async () => {
+    const quiz = await begin([11, 15], false);
+    await choose('Beans');
+    await press('Question 2');
+    await fireEvent(await screen.findByTestId('sortable-rows'), 'dragEnd', ['3', '2', '1', '0'], '0');
+    const given = [1, 2].map((index) => answerOf(index)?.apiAnswer);
+    await leave();
+    quiz.questions = quiz.questions.map((question) => ({ ...question, shown: undefined }));
+    await open(6005);
+    await press('Continue Quiz');
+    await screen.findByText('Question 2 of 2');
+    expect([1, 2].map((index) => answerOf(index)?.apiAnswer)).toEqual(given);
+    const rows = within(await screen.findByTestId('sortable-rows')).getAllByText(/^(Pod|Seed|Flower|Seedling)$/);
+    expect(rows.map(({ props }) => props.children)).toEqual(['Pod', 'Seed', 'Flower', 'Seedling']);
+  });
+
+  test('has what was answered on another phone since, except where this one knows better', async () => {
+    await begin([11, 13], true);
+    await choose('Beans');
+    await leave();
+    await waitFor(() => expect(app.types).toContain('QUIZ_SAVE_REQUEST_SUCCESS'));
+    const { items } = app.site.db.savedQuizzes['1-6005']!;
+    items[11].value = [false, true, false];
+    items[13] = { index: 1, type: 'free_answer', value: 'gulch' };
+    await open(6005);
+    await press('Continue Quiz');
+    await waitFor(() => expect(answerOf(2)?.apiAnswer).toEqual(['gulch']));
+    expect(answerOf(1)?.questionInternalState).toEqual({ selectedIndexes: [2] });
+
+    const mend = app.site.fail(`POST ${quizPath}/cookies`, 'dropped connection');
+    await choose('Tomatoes');
+    await leave();
+    mend();
+    await open(6005);
+    await press('Continue Quiz');
+    await waitFor(() => expect(answerOf(2)?.apiAnswer).toEqual(['gulch']));
+    expect(answerOf(1)?.questionInternalState).toEqual({ selectedIndexes: [0] });
+  });
+});
+
+test('a quiz whose time is over still asks for its form, also after it was closed', async () => {
+  Object.assign(quizOf(6009).settings!, { _timeLimit: 90 });
+  quizOf(6009).form = quizOf(6009).form!.slice(0, 1);
+  await open(6009);
+  await press('Start Quiz');
+  await choose('Little and often');
+  skipSeconds(91);
+  await screen.findByLabelText(/Your name/);
   await leave();
-  await waitFor(() => expect(app.site.db.savedQuizzes['1-6006']?.items).toHaveProperty('8'));
+  await open(6009);
+  await fireEvent.changeText(await screen.findByLabelText(/Your name/), 'Ada');
+  expect(sent('save')).toHaveLength(0);
+  await press('Complete');
+  await screen.findByText('Take Again');
+  expect(sent('save').map(({ body }) => [Object.keys(body.answer), body.form])).toEqual([[['1'], { 71: 'Ada' }]]);
 });
 
 test('the clock goes on after a return and without a network, hands in at zero, and leaves no time behind', async () => {

@@ -29,6 +29,14 @@ const initialState: SingleQuizState = {
 const without = (completing: number | null, quizId: number) => (completing === quizId ? null : completing);
 
 export const singleQuiz = slice(initialState, {
+  QUIZ_ATTEMPTS_FOUND: (state, { attempts }) => ({
+    ...state,
+    timer: state.timer.merge(
+      attempts.flatMap(({ quizId, progress: { spentSeconds } }): [number, number][] =>
+        spentSeconds === undefined ? [] : [[quizId, spentSeconds]],
+      ),
+    ),
+  }),
   SINGLE_QUIZ_LOAD_REQUEST: (state, { quiz }) => ({
     ...state,
     cache: state.cache.update(quiz.id, (cached) => ({ ...cached, ...quiz })),

@@ -1,15 +1,15 @@
 import { Map, Set } from 'immutable';
 import type { QuizQuestion } from '@/api/records';
 import { slice } from '@/store/slice';
-import { rebuildAnswerStates } from './answers/rebuild';
-import type { AnswerMap, QuizSaveRecord } from './answers/types';
+import { startAttempt } from './answers/held';
+import type { AnswerMap } from './answers/types';
+import type { HandIn, HeldAttempt, Progress } from './attempt/types';
 
 /** The attempts in progress, by the quiz's id. */
 interface QuestionsState {
   questions: Map<number, QuizQuestion[]>;
   questionsState: Map<number, AnswerMap>;
-  /** The last progress that the site has confirmed. */
-  saved: Map<number, QuizSaveRecord>;
+  progress: Map<number, Progress>;
   loading: Set<number>;
   errorCode: string | null;
 }
@@ -17,18 +17,42 @@ interface QuestionsState {
 const initialState: QuestionsState = {
   questions: Map(),
   questionsState: Map(),
-  saved: Map(),
+  progress: Map(),
   loading: Set(),
   errorCode: null,
 };
 
+export function heldAttempt(state: QuestionsState, id: number): HeldAttempt | undefined {
+  const [questionsState, progress = {}] = [state.questionsState.get(id), state.progress.get(id)];
+  if (!questionsState && !progress.handIn) return undefined;
+  return { questions: state.questions.get(id) ?? [], questionsState: questionsState ?? Map(), progress };
+}
+
+const withAttempt = (state: QuestionsState, id: number, { questions, questionsState, progress }: HeldAttempt) => ({
+  ...state,
+  questions: state.questions.set(id, questions),
+  questionsState: state.questionsState.set(id, questionsState),
+  progress: state.progress.set(id, progress),
+});
+
+/** Not for a quiz that was forgotten meanwhile, as by a logout. */
+const withProgress = (state: QuestionsState, id: number, changed: Progress) =>
+  heldAttempt(state, id)
+    ? { ...state, progress: state.progress.update(id, (progress) => ({ ...progress, ...changed })) }
+    : state;
+
+const withHandIn = (state: QuestionsState, id: number, changed: Partial<HandIn>) => {
+  const handIn = state.progress.get(id)?.handIn;
+  return handIn ? withProgress(state, id, { handIn: { ...handIn, ...changed } }) : state;
+};
+
 export const singleQuizQuestions = slice(initialState, {
+  QUIZ_ATTEMPTS_FOUND: (state, { attempts }) =>
+    attempts.reduce((all, { quizId, ...attempt }) => withAttempt(all, quizId, attempt), state),
+
   QUIZ_START_LOADING: (state, { id }) => ({ ...state, loading: state.loading.add(id), errorCode: null }),
   QUIZ_START_SUCCESS: (state, { id, questions }) => ({
-    ...state,
-    questions: state.questions.set(id, questions),
-    questionsState: state.questionsState.set(id, rebuildAnswerStates(questions)),
-    saved: state.saved.delete(id),
+    ...withAttempt(state, id, startAttempt(questions, heldAttempt(state, id))),
     loading: state.loading.delete(id),
   }),
   QUIZ_START_FAILURE: (state, { id, errorCode }) => ({ ...state, loading: state.loading.delete(id), errorCode }),
@@ -38,8 +62,35 @@ export const singleQuizQuestions = slice(initialState, {
     if (!answers) return state;
     return { ...state, questionsState: state.questionsState.set(quizId, answers.set(questionId, questionState)) };
   },
-  QUIZ_SAVE_REQUEST_SUCCESS: (state, { quizId, data }) => ({ ...state, saved: state.saved.set(quizId, data) }),
+  QUIZ_PLACE_CHANGE: (state, { quizId, place, spentSeconds }) => withProgress(state, quizId, { place, spentSeconds }),
+  QUIZ_LEAVE_SCREEN: (state, { quizId, time }) => withProgress(state, quizId, { spentSeconds: time }),
+  QUIZ_SAVE_REQUEST_SUCCESS: (state, { quizId, data }) => withProgress(state, quizId, { saved: data }),
   QUIZ_CLOSE_SCREEN: (state, { quizId }) => ({ ...state, loading: state.loading.delete(quizId) }),
+
+  // Once the answers were sent, the new attempt may be among those.
+  QUIZ_BOOKED_LOADED: (state, { quizId, booked }) =>
+    state.progress.get(quizId)?.handIn?.mayHaveArrived ? state : withProgress(state, quizId, { booked }),
+  QUIZ_COMPLETE_REQUEST: (state, { type: _type, ...completion }) => ({
+    ...state,
+    progress: state.progress.update(completion.quizId, (progress) => ({
+      ...progress,
+      handIn: { isUnderWay: false, mayHaveArrived: false, isForMember: true, ...progress?.handIn, completion },
+    })),
+  }),
+  QUIZ_COMPLETE_REQUEST_LOADING: (state, { quizId }) =>
+    withHandIn(state, quizId, { isUnderWay: true, isForMember: false }),
+  QUIZ_ANSWERS_SENT: (state, { quizId }) => withHandIn(state, quizId, { mayHaveArrived: true }),
+  QUIZ_COMPLETE_REQUEST_FAILURE: (state, { quizId, isRefused, isForMember }) =>
+    isRefused
+      ? withProgress(state, quizId, { handIn: undefined })
+      : withHandIn(state, quizId, { isUnderWay: false, isForMember }),
+  // The results still show the questions.
+  QUIZ_COMPLETE_REQUEST_SUCCESS: (state, { quizId }) => ({
+    ...state,
+    questionsState: state.questionsState.delete(quizId),
+    progress: state.progress.delete(quizId),
+  }),
+
   // Another quiz may be open below this one, with answers that only the phone has.
   QUIZ_RESET: (state, { quizId }) =>
     quizId === undefined
@@ -48,6 +99,6 @@ export const singleQuizQuestions = slice(initialState, {
           ...state,
           questions: state.questions.delete(quizId),
           questionsState: state.questionsState.delete(quizId),
-          saved: state.saved.delete(quizId),
+          progress: state.progress.delete(quizId),
         },
 });

@@ -29,7 +29,7 @@ export interface LeaderBoardEntry {
 
 /** One of a member's past attempts. */
 export interface QuizAttempt {
-  quiz?: { post_title?: string };
+  quiz?: { ID?: number; post_title?: string };
   Date?: string;
   /** In percent. */
   result?: number | string;

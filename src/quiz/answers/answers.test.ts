@@ -2,7 +2,7 @@ import { Map } from 'immutable';
 import { tidyJson } from '@/api';
 import type { QuizQuestion } from '@/api/records';
 import { judge } from '../../../site/routes/quizQuestions';
-import { ids, questionOf, seeded, type Name } from '../questions/testing';
+import { ids, questionOf, rightAnswers, seeded, type Name } from '../questions/testing';
 import { questionToViewModel } from '../questions/viewModel';
 import { buildProgressRecord } from './progress';
 import { rebuildAnswerStates } from './rebuild';
@@ -21,22 +21,15 @@ function resumed(name: Name, state: QuestionAnswerState) {
   return rebuilt(name, buildProgressRecord(attempt)[ids[name]]?.value);
 }
 
-test.each<[Name, QuestionInternalState]>([
-  ['single', { selectedIndexes: [1] }],
-  ['multiple', { selectedIndexes: [2, 1] }],
-  ['free', { input: 'mulch' }],
-  ['cloze', { inputs: ['full sun', 'morning'] }],
-  ['sort', { order: [2, 0, 1, 3] }],
-  ['matrix', { answerIndexes: { 0: 2, 1: 0, 2: 1 } }],
-  ['scales', { selectedItems: { 0: [0], 1: [2] } }],
-  ['essay', { input: 'Small' }],
-  ['upload', { uploadResult: { filelink: 'https://a.example/plan.pdf' } }],
-])('a right %s answer among shuffled options is the same after two restarts', (name, answer) => {
-  const state = changedState(modelOf(name), answer);
-  expect(judge(seeded(name), state.apiAnswer).isCorrect).toBe(true);
-  expect(judge(seeded(name), emptyState(modelOf(name)).apiAnswer).isCorrect).toBe(false);
-  expect(resumed(name, resumed(name, state))).toMatchObject({ apiAnswer: state.apiAnswer, questionCompleted: true });
-});
+test.each(Object.entries(rightAnswers) as [Name, QuestionInternalState][])(
+  'a right %s answer among shuffled options is the same after two restarts',
+  (name, answer) => {
+    const state = changedState(modelOf(name), answer);
+    expect(judge(seeded(name), state.apiAnswer).isCorrect).toBe(true);
+    expect(judge(seeded(name), emptyState(modelOf(name)).apiAnswer).isCorrect).toBe(false);
+    expect(resumed(name, resumed(name, state))).toMatchObject({ apiAnswer: state.apiAnswer, questionCompleted: true });
+  },
+);
 
 test.each<Name>(['cloze', 'scales'])('an untouched %s question is saved, and comes back unanswered', (name) => {
   const empty = emptyState(modelOf(name));

@@ -2,7 +2,7 @@
 import { useIsFocused, useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useDispatch, useStore } from 'react-redux';
-import type { QuizQuestion, QuizResumeData } from '@/api/records';
+import type { QuizQuestion } from '@/api/records';
 import { useTranslation } from '@/i18n';
 import { useCompleteLabels } from '@/learn/labels';
 import { lower } from '@/learn/step/rules';
@@ -16,9 +16,11 @@ import { useWhen } from '@/ui/react/useWhen';
 import { quizActions, type QuizAssociatedIds } from '../actions';
 import { answersOf } from '../answers/progress';
 import { fileToUpload } from '../answers/states';
-import { getIsUploading, getQuestions, getQuestionsState, getQuizResult } from '../selectors';
+import { getIsUploading, getProgress, getQuestions, getQuestionsState, getQuizResult } from '../selectors';
+import type { Place } from './types';
 import { useAutosave } from './useAutosave';
 import { useClock } from './useClock';
+import { useKeptPlace } from './useKeptPlace';
 import { useQuizForm } from './useQuizForm';
 import { useReviewBox } from './useReviewBox';
 
@@ -34,8 +36,8 @@ interface Inputs {
 
 const noQuestions: QuizQuestion[] = [];
 
-function firstCardOf(questions: QuizQuestion[], { main }: QuizResumeData) {
-  const wanted = main?.nextQuestion || main?.lastQuestion;
+function firstCardOf(questions: QuizQuestion[], place: Place | undefined) {
+  const wanted = place?.nextQuestion || place?.lastQuestion;
   return questions.findIndex(({ id }) => isSameId(id, wanted)) + 1 || 1;
 }
 
@@ -53,7 +55,8 @@ export function useAttempt({ quiz, courseId, quizAssociatedIds, quizAssociatedCo
 
   const questions = useAppSelector((state) => getQuestions(state, id)) ?? noQuestions;
   const quizStartLoading = useAppSelector(({ singleQuizQuestions }) => singleQuizQuestions.loading.has(id));
-  const isSending = useAppSelector(({ singleQuiz }) => singleQuiz.completing === id);
+  const handedIn = useAppSelector((state) => getProgress(state, id)?.handIn);
+  const isSending = handedIn?.isUnderWay === true;
   const isUploading = useAppSelector((state) => getIsUploading(state, id));
   const completed = useAppSelector((state) => getQuizResult(state, id));
   const [spentTime] = useState(() => (takeAgain ? 0 : Math.round(store.getState().singleQuiz.timer.get(id, 0))));
@@ -72,10 +75,15 @@ export function useAttempt({ quiz, courseId, quizAssociatedIds, quizAssociatedCo
 
   const clock = useClock(quiz.timeLimit, spentTime, isAnswering && !hasReachedEndForm);
   const progress = { quiz, courseId, questions, position, reviewBox: review.reviewBoxData };
-  // Answers that the site has refused are still being worked on.
-  const saveProgress = useAutosave(progress, isAnswering && !isSending);
+  // The site may have booked what it gave no answer to. What it refused is still being worked on.
+  const saveProgress = useAutosave(progress, isAnswering && !handedIn);
+  useKeptPlace(progress, clock, isAnswering);
 
   const startQuiz = () => {
+    if (handedIn) {
+      dispatch(quizActions.complete({ ...handedIn.completion, isUnattended: false }));
+      return setSubmitted(true);
+    }
     started.current = true;
     setSubmitted(false);
     const random_order = quiz.quizSavedQuestionOrder;
@@ -86,12 +94,14 @@ export function useAttempt({ quiz, courseId, quizAssociatedIds, quizAssociatedCo
     // The answers of an earlier visit may still be on their way.
     if (started.current || isSending) return;
     if (takeAgain) dispatch(quizActions.reset(id));
+    else if (handedIn) return;
     if (takeAgain || quiz.autoStart || spentTime > 0) startQuiz();
   });
 
   const showFirstCard = useEffectEvent(() => {
-    review.restore(quiz.quizSavedAnswers.main?.reviewBox);
-    goToCard(firstCardOf(questions, quiz.quizSavedAnswers));
+    const place = getProgress(store.getState(), id)?.place ?? quiz.quizSavedAnswers.main;
+    review.restore(place?.reviewBox);
+    goToCard(firstCardOf(questions, place));
   });
   // Questions that are in the store when the screen opens are left over from an earlier visit.
   const seenQuestions = useRef(questions);
@@ -100,28 +110,29 @@ export function useAttempt({ quiz, courseId, quizAssociatedIds, quizAssociatedCo
     seenQuestions.current = questions;
   }, [questions]);
 
-  const handIn = () => {
+  const handIn = (isUnattended: boolean) => {
     dispatch(
       quizActions.complete({
         quizId: id,
+        title: quiz.title,
         answers: answersOf(getQuestionsState(store.getState(), id)),
         spentSeconds: clock.getSpentSeconds(),
         form: form.getValues(),
         quizAssociatedIds,
         course: { id: courseId },
-        isLastChance: clock.isTimeOver,
+        isUnattended,
       }),
     );
     setSubmitted(true);
   };
 
-  const sendAnswers = () => {
+  const sendAnswers = (isUnattended = false) => {
     const state = store.getState();
-    if (state.singleQuiz.completing === id) return;
+    if (getProgress(state, id)?.handIn?.isUnderWay) return;
     // A file is an answer only once the site has it.
     const mustWait = getIsUploading(state, id);
     setAwaitsUploads(mustWait);
-    if (!mustWait) handIn();
+    if (!mustWait) handIn(isUnattended);
   };
 
   // After a failed upload the learner decides whether to hand in without it, while there is time.
@@ -129,43 +140,45 @@ export function useAttempt({ quiz, courseId, quizAssociatedIds, quizAssociatedCo
     const states = getQuestionsState(store.getState(), id);
     const hasFailed = states?.some(({ questionInternalState }) => !!questionInternalState.uploadError);
     if (hasFailed && !clock.isTimeOver) setAwaitsUploads(false);
-    else sendAnswers();
+    else sendAnswers(clock.isTimeOver);
   });
 
-  const submitQuiz = () => {
+  const submit = (isUnattended: boolean) => {
     if (form.isAfter) return setReachedEndForm(true);
     const states = getQuestionsState(store.getState(), id);
     const hasGaps = questions.some(({ index = 0 }) => {
       const state = states?.get(index);
       return !state || !(state.questionCompleted || fileToUpload(state.questionInternalState));
     });
-    if (!(quiz.showReviewQuestion && quiz.forcingQuestionSolve && hasGaps) || clock.isTimeOver) return sendAnswers();
+    if (!(quiz.showReviewQuestion && quiz.forcingQuestionSolve && hasGaps) || clock.isTimeOver)
+      return sendAnswers(isUnattended);
     const words = { questions: lower(labels.questions), quiz: lower(labels.quiz) };
     alert(t('quiz:forceQuestionAnswerInOverviewTitle', words), t('quiz:forceQuestionAnswerInOverviewMessage', words));
   };
 
-  useWhen(clock.isTimeOver && isAnswering, submitQuiz);
+  useWhen(clock.isTimeOver && isAnswering, () => submit(true));
 
   useWhen(isResultsVisible, () => dispatch(quizActions.reset(id)));
 
   // After the result no time is left to store, and the next attempt's screen may have requests under way already.
   const isClosed = useRef(false);
+  const awaitsForm = form.isAfter && !handedIn;
   const leave = useEffectEvent((isClosing: boolean) => {
     if (isResultsVisible || isClosed.current) return;
     isClosed.current = isClosing;
-    // With no time left, the next attempt would be handed in as soon as it has begun.
-    const time = clock.isTimeOver ? undefined : (clock.getSpentSeconds() ?? (spentTime || undefined));
+    // With no time left, the next attempt would end as soon as it has begun. So does this one, where its form is missing.
+    const time = clock.isTimeOver && !awaitsForm ? undefined : (clock.getSpentSeconds() ?? (spentTime || undefined));
     dispatch(quizActions.leave(id, time, courseId));
     if (isClosing) dispatch(quizActions.close(id));
   });
   useEffect(() => (isFocused ? () => leave(false) : undefined), [isFocused]);
   useEffect(() => () => leave(true), []);
   const close = useEffectEvent(() => {
-    // What still waits for an upload or for the form at the end, or was refused. A logout drops the answers first.
-    const isUnsent = clock.isTimeOver && isAnswering && !isSending && getQuestionsState(store.getState(), id);
+    // What still waits for an upload. A logout drops the answers first.
+    const isUnsent = clock.isTimeOver && isAnswering && !hasSubmitted && !awaitsForm;
     leave(true);
     // Leaving ends a save that is under way, so the last answers follow it.
-    if (isUnsent) handIn();
+    if (isUnsent && getQuestionsState(store.getState(), id)) handIn(true);
     else saveProgress();
   });
   // The screen is unmounted only after it has slid out, when the quiz may be open again.
@@ -185,10 +198,12 @@ export function useAttempt({ quiz, courseId, quizAssociatedIds, quizAssociatedCo
     isAnswering,
     isFormOnEndQuizVisible,
     isResultsVisible,
+    /** An attempt that has not reached the site: it is handed in, not started again. */
+    isUnsent: handedIn !== undefined,
     startQuiz,
     goToCard,
-    submitQuiz,
-    sendAnswers,
+    submitQuiz: () => submit(false),
+    sendAnswers: () => sendAnswers(),
   };
 }
 

@@ -8,7 +8,7 @@ import type { RootState } from '@/store/state';
 import type { QuizViewModel } from '@/store/viewModels';
 import { quizActions } from '../actions';
 import { buildProgressRecord, randomOrderRecord } from '../answers/progress';
-import { getQuestionsState } from '../selectors';
+import { getProgress, getQuestionsState } from '../selectors';
 
 interface Progress {
   quiz: QuizViewModel;
@@ -25,7 +25,7 @@ interface Progress {
 export function useAutosave({ quiz, courseId, ...progress }: Progress, isRunning: boolean) {
   const dispatch = useDispatch();
   const store = useStore<RootState>();
-  const getLastSaved = () => store.getState().singleQuizQuestions.saved.get(quiz.id);
+  const getLastSaved = () => getProgress(store.getState(), quiz.id)?.saved;
 
   // Marks and locks are saved by position, so they mean nothing until the site has the order.
   const owesOrder = () => quiz.questionRandom && !quiz.quizSavedQuestionRandom && !getLastSaved();

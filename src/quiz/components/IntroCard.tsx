@@ -18,6 +18,7 @@ import { GUTTER } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import type { Attempt } from '../attempt/useAttempt';
 import { QuizForm } from '../form/QuizForm';
+import { hasNewerAnswers } from '../selectors';
 import { useFieldAboveKeyboard } from './keyboard';
 
 const QuizPage = (props: ContentWebViewProps & { source: { uri: string } }) =>
@@ -61,18 +62,20 @@ interface StartProps {
   showStart: boolean;
   quizStartLoading: boolean;
   isResumeQuiz: boolean;
+  isUnsent: boolean;
   labels: Labels;
   checkForm: () => boolean;
   startQuiz: () => void;
 }
 
-function StartButton({ showStart, quizStartLoading, isResumeQuiz, labels, checkForm, startQuiz }: StartProps) {
+function StartButton({ showStart, quizStartLoading, labels, checkForm, startQuiz, ...attempt }: StartProps) {
   const { t, global } = useLook();
+  const goOn = attempt.isUnsent ? 'quiz:completeInReviewButtonTitle' : 'quiz:continue';
   if (!showStart) return null;
   return (
     <View style={[global.quizStartButtonContainer, styles.bar]}>
       <AppButton
-        label={t(isResumeQuiz ? 'quiz:continue' : 'quiz:start', { quiz: labels.quiz })}
+        label={t(attempt.isResumeQuiz ? goOn : 'quiz:start', { quiz: labels.quiz })}
         loading={quizStartLoading}
         onPress={() => checkForm() && !quizStartLoading && startQuiz()}
         style={global.quizStartButton}
@@ -92,11 +95,14 @@ interface Props {
 }
 
 export function IntroCard({ attempt, loading, materials, quizAssociatedCookie, ...props }: Props) {
-  const { quiz, form, quizStartLoading, startQuiz } = attempt;
+  const { quiz, form, quizStartLoading, startQuiz, isUnsent } = attempt;
   const { t, global, colors } = useLook();
   const labels = useCompleteLabels();
   const scrolling = useFieldAboveKeyboard({ returnsToTop: true });
-  const mayStart = props.isShowingOpenCourseForGuestUser || (quiz.autoStart !== null && Boolean(quiz.canTakeAgain));
+  const holdsAnswers = useAppSelector((state) => isUnsent || hasNewerAnswers(state, quiz.id));
+  const asksForm = form.isBefore && !isUnsent;
+  const mayStart =
+    isUnsent || props.isShowingOpenCourseForGuestUser || (quiz.autoStart !== null && Boolean(quiz.canTakeAgain));
 
   return (
     <>
@@ -106,7 +112,7 @@ export function IntroCard({ attempt, loading, materials, quizAssociatedCookie, .
         ) : (
           <QuizContent quiz={quiz} cookie={quizAssociatedCookie} />
         )}
-        {form.isBefore && (
+        {asksForm && (
           <View style={styles.form}>
             <QuizForm {...form.formProps} />
           </View>
@@ -126,8 +132,9 @@ export function IntroCard({ attempt, loading, materials, quizAssociatedCookie, .
         {...{ quiz, quizStartLoading, startQuiz, labels, t, global, styles }}
         // Until the record is there, the saved progress to start from isn't known.
         showStart={mayStart && !loading}
-        isResumeQuiz={quiz.quizSaving && Boolean(quiz.quizSavedAnswers.items)}
-        checkForm={() => !form.isBefore || form.checkForm()}
+        isResumeQuiz={holdsAnswers || (quiz.quizSaving && Boolean(quiz.quizSavedAnswers.items))}
+        isUnsent={isUnsent}
+        checkForm={() => !asksForm || form.checkForm()}
       />
     </>
   );

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import type { QuizQuestion } from '@/api/records';
 import { everyKind } from '../../../site/data/quizQuestions';
 import { showQuestion } from '../../../site/routes/quizQuestions';
-import type { QuestionAnswerState } from '../answers/types';
+import type { QuestionAnswerState, QuestionInternalState } from '../answers/types';
 import { QuestionAnswer } from './QuestionAnswer';
 import type { QuestionProps } from './types';
 import { EssayUploader } from './upload/EssayUploader';
@@ -20,6 +20,18 @@ export const ids = {
   upload: 19,
 };
 export type Name = keyof typeof ids;
+
+export const rightAnswers: Record<Name, QuestionInternalState> = {
+  single: { selectedIndexes: [1] },
+  multiple: { selectedIndexes: [2, 1] },
+  free: { input: 'mulch' },
+  cloze: { inputs: ['full sun', 'morning'] },
+  sort: { order: [2, 0, 1, 3] },
+  matrix: { answerIndexes: { 0: 2, 1: 0, 2: 1 } },
+  scales: { selectedItems: { 0: [0], 1: [2] } },
+  essay: { input: 'Small' },
+  upload: { uploadResult: { filelink: 'https://a.example/plan.pdf' } },
+};
 
 export const seeded = (name: Name) => everyKind.find(({ id }) => id === ids[name])!;
 

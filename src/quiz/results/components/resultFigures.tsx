@@ -12,7 +12,7 @@ interface CountProps extends ResultPartProps {
 }
 
 export function ResultCorrectCount({ quizVM, global, labels, correctAnswers, result, t }: CountProps) {
-  if (quizVM.hideResultCorrectQuestion) return null;
+  if (quizVM.hideResultCorrectQuestion || !result.answers) return null;
   const total = answersOf(result).length;
   return (
     <Text style={[global.resultsSubTitle, looks.count]}>
@@ -41,7 +41,7 @@ export function AverageResult(props: ResultPartProps & Styled & { progressColor:
 }
 
 export function ResultQuizTime({ quizVM, global, colors, t, result }: ResultPartProps) {
-  if (quizVM.hideResultQuizTime) return null;
+  if (quizVM.hideResultQuizTime || result.time === undefined) return null;
   return (
     <View accessible style={[looks.time, { borderTopColor: colors.borderColor }]}>
       <Text style={global.quizQuestionStatus}>{t('quiz:yourTime')}</Text>

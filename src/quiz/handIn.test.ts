@@ -1,0 +1,130 @@
+import { waitFor } from '@testing-library/react-native';
+import { setUpApp } from '@/app/testing';
+import { ActionTypes } from '@/store/actionTypes';
+import { makeAction } from '@/store/action';
+import type { Trouble } from '../../site/server';
+import { quizActions } from './actions';
+import type { QuestionAnswerState } from './answers/types';
+import { getHeldAttempt, getProgress, hasNewerAnswers } from './selectors';
+
+const app = setUpApp();
+const state = () => app.store.getState();
+const path = 'tessarine-app/learndash/v1/quiz/:id';
+const QUIZ = 6007;
+const save = `POST ${path}/save`;
+const quizAssociatedIds = { course_id: 3018 };
+const booked = () => app.site.db.results.filter(({ quiz }) => quiz === QUIZ).length;
+
+const answer: QuestionAnswerState = {
+  apiAnswer: ['a'],
+  questionCompleted: true,
+  questionInternalState: { selectedIndexes: [0] },
+};
+
+/** Pauses between two tries are over at once. */
+let restoreWaits: () => void;
+beforeEach(async () => {
+  const { setInterval: real } = globalThis;
+  const waits = jest
+    .spyOn(globalThis, 'setInterval')
+    .mockImplementation(((run: () => void, delay: number) => real(run, delay >= 1000 ? 0 : delay)) as typeof real);
+  restoreWaits = () => waits.mockRestore();
+  await app.launch();
+  await app.logIn();
+});
+afterEach(() => restoreWaits());
+
+async function answerOne() {
+  app.store.dispatch(quizActions.start({ id: QUIZ, form: null, quizAssociatedIds, random_order: [] }));
+  await waitFor(() => expect(getProgress(state(), QUIZ)?.booked).toBeDefined());
+  app.store.dispatch(quizActions.changeAnswer(QUIZ, 1, answer));
+}
+
+const complete = (isUnattended: boolean) =>
+  app.store.dispatch(
+    quizActions.complete({
+      quizId: QUIZ,
+      title: 'Before the kettle boils',
+      answers: { 1: ['a'] },
+      form: null,
+      quizAssociatedIds,
+      course: { id: 3018 },
+      isUnattended,
+    }),
+  );
+
+const unanswered: [what: string, trouble: Trouble][] = [
+  ['a lost connection', 'dropped connection'],
+  ['a fault of the site', { status: 500 }],
+  ['a site that is being updated', { status: 503 }],
+  ['a gateway', { page: 502 }],
+  ['the login page of a hotel', { page: 200 }],
+  ['quizzes that are switched off', { status: 404, code: 'rest_no_route' }],
+  ['an attempt that was booked, whose answer was lost', 'lost answer'],
+];
+
+describe.each(unanswered)('%s', (_what, trouble) => {
+  test('keeps what nobody can hand in again until the site has it, once', async () => {
+    await answerOne();
+    app.site.fail(save, trouble, 7);
+    complete(true);
+    await waitFor(() => expect(state().singleQuiz.completed.has(QUIZ)).toBe(true));
+    expect(booked()).toBe(1);
+    expect(getHeldAttempt(state(), QUIZ)).toBeUndefined();
+  });
+
+  test('leaves what was pressed to the member, also after the phone has ended the app', async () => {
+    await answerOne();
+    app.site.fail(save, trouble, 1);
+    complete(false);
+    await waitFor(() => expect(app.types).toContain('QUIZ_COMPLETE_REQUEST_FAILURE'));
+    await app.launch();
+    await app.start();
+    await waitFor(() => expect(getProgress(state(), QUIZ)?.handIn?.isForMember).toBe(true));
+    expect(app.site.sent(save)).toHaveLength(1);
+    complete(false);
+    await waitFor(() => expect(state().singleQuiz.completed.has(QUIZ)).toBe(true));
+    expect(booked()).toBe(1);
+  });
+});
+
+test.each([
+  ['a course that the member has not joined', { status: 403, code: 'learndash_json_no_access' }],
+  ['no attempts that are left', { status: 403, code: 'learndash_json_quiz_taken' }],
+])('%s: the refusal names the quiz, and the answers stay for the next visit', async (_what, trouble) => {
+  await answerOne();
+  app.site.fail(save, { ...trouble, message: 'Not you.' });
+  complete(true);
+  await waitFor(() => expect(state().singleQuiz.completeErrorCode).toBe('Before the kettle boils: Not you.'));
+  expect(getProgress(state(), QUIZ)?.handIn).toBeUndefined();
+  expect(hasNewerAnswers(state(), QUIZ)).toBe(true);
+  expect(app.site.sent(save)).toHaveLength(1);
+});
+
+test('where the site does not tell what it has booked, only a press sends the answers again', async () => {
+  app.site.fail('GET tessarine-app/learndash/v1/quiz/user_quizdata', { body: [{ quiz: { post_title: 'A quiz' } }] });
+  app.site.fail(save, { status: 502 }, 1);
+  complete(true);
+  await waitFor(() => expect(state().singleQuiz.completeErrorCode).toMatch(/^Before the kettle boils: /));
+  await app.launch();
+  await app.start();
+  await waitFor(() => expect(getProgress(state(), QUIZ)?.handIn?.isForMember).toBe(true));
+  expect(app.site.sent(save)).toHaveLength(1);
+  complete(false);
+  await waitFor(() => expect(state().singleQuiz.completed.has(QUIZ)).toBe(true));
+  expect(booked()).toBe(1);
+});
+
+test('what a member has begun waits for their next login, and nobody else gets it', async () => {
+  await answerOne();
+  app.store.dispatch(quizActions.changePlace(QUIZ, { nextQuestion: 7 }, 30));
+  app.store.dispatch(makeAction(ActionTypes.LOGOUT));
+  await app.logIn(app.site.logins.administrator);
+  await app.start();
+  expect(getHeldAttempt(state(), QUIZ)).toBeUndefined();
+  app.store.dispatch(makeAction(ActionTypes.LOGOUT));
+  await app.logIn();
+  await app.start();
+  await waitFor(() => expect(getHeldAttempt(state(), QUIZ)?.questionsState.get(1)).toEqual(answer));
+  expect(state().singleQuiz.timer.get(QUIZ)).toBe(30);
+});
