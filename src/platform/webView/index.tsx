@@ -4,9 +4,10 @@ import type { GestureResponderEvent, NativeSyntheticEvent } from 'react-native';
 import { WebView as LibraryWebView, type WebViewProps as LibraryProps } from 'react-native-webview';
 import type { ShouldStartLoadRequest as LoadRequest, WebViewMessage } from 'react-native-webview/lib/WebViewTypes';
 import { openUrl } from '../links';
-import { isAndroid, isIos } from '../os';
+import { isIos } from '../os';
 import { pageScript, pageScriptElement, putFirst, readPageMessage } from './pageScript';
 import { watchPresses } from './presses';
+import { useFileGuard } from './useFileGuard';
 import { useLife } from './useLife';
 
 export type { WebViewNavigation } from 'react-native-webview';
@@ -65,8 +66,8 @@ function useGuarded(given: Source) {
 export function WebView({ ref, isOpenedByPress, ...props }: WebViewProps & { ref?: Ref<LibraryWebView<{}>> }) {
   const { source, originWhitelist, onShouldStartLoadWithRequest: mayLoad, onOpenWindow } = props;
   const { secret, laterSecret, isLate, ...guarded } = useGuarded(source);
-  const [isPressed, setPressed] = useState(Boolean(isOpenedByPress));
-  const [presses] = useState(() => watchPresses(() => setPressed(true)));
+  const files = useFileGuard(Boolean(isOpenedByPress), props.onFileDownload);
+  const [presses] = useState(() => watchPresses(files.notePress));
   const hasBegun = useRef(false);
   const { life, end } = useLife();
   const script = pageScript(isLate ? laterSecret : secret);
@@ -89,7 +90,10 @@ export function WebView({ ref, isOpenedByPress, ...props }: WebViewProps & { ref
     const request: ShouldStartLoadRequest = { ...asked, isAfterPress: presses.isFresh() };
     // To iOS a script's click is one too.
     if (request.navigationType === 'click' && !request.isAfterPress) request.navigationType = 'other';
-    if (isOfWeb(request.url) || (isFile(request.url) && isLocal(source))) return mayLoad ? mayLoad(request) : true;
+    if (isOfWeb(request.url) || (isFile(request.url) && isLocal(source))) {
+      files.noteRequest(request);
+      return mayLoad ? mayLoad(request) : true;
+    }
     // Without a list of its own, the library hands such an address to the system.
     const leave = () => {
       if (originWhitelist) mayLoad?.(asked);
@@ -121,6 +125,7 @@ export function WebView({ ref, isOpenedByPress, ...props }: WebViewProps & { ref
       onOpenWindow={onOpenWindow && ((event) => presses.follow(() => onOpenWindow(event)))}
       onLoadStart={(event) => {
         hasBegun.current = true;
+        files.noteStart();
         props.onLoadStart?.(event);
       }}
       onContentProcessDidTerminate={(event) => {
@@ -134,8 +139,7 @@ export function WebView({ ref, isOpenedByPress, ...props }: WebViewProps & { ref
       onTouchStart={withTouch('onTouchStart')}
       onTouchEnd={withTouch('onTouchEnd')}
       onTouchCancel={withTouch('onTouchCancel')}
-      // Until then our native code holds back what the page wants to put into the phone's downloads.
-      {...(isAndroid && { hasOnFileDownload: isPressed })}
+      {...files.guarded}
     />
   );
 }

@@ -1,7 +1,7 @@
 import { runInNewContext } from 'node:vm';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { playPhone } from '../testing';
-import { select } from '../os';
+import { isIos, select } from '../os';
 import { WebView } from './index';
 import { pageScript } from './pageScript';
 
@@ -130,14 +130,40 @@ test('a page can read the object that custom code gives it', () => {
   expect(runInNewContext(script, { window })).toBe('{}');
 });
 
-test('on Android a page fills the phone’s downloads only once it was pressed, or opened by a press', async () => {
-  const mayDownload = () => view().props.hasOnFileDownload;
-  const { rerender } = await render(<WebView key="frame" source={{ uri: 'https://a.example/' }} />);
-  expect(mayDownload()).toBe(select({ ios: undefined, android: false }));
-  await send('click');
-  expect(mayDownload()).toBe(select({ ios: undefined, android: true }));
-  await rerender(<WebView key="page" source={{ uri: 'https://a.example/' }} isOpenedByPress />);
-  expect(mayDownload()).toBe(select({ ios: undefined, android: true }));
+describe('a file', () => {
+  const got = jest.fn();
+  const page = 'https://a.example/';
+  /** iOS asks the app what to do with a file. Android puts it into the downloads unless our native code holds it back. */
+  const arrives = async (url: string, isTopFrame: boolean) => {
+    if (isIos || isTopFrame) view().props.onShouldStartLoadWithRequest({ url, isTopFrame });
+    await act(async () => {});
+    got.mockClear();
+    if (isIos) await fireEvent(view(), 'fileDownload', { nativeEvent: { downloadUrl: url } });
+    return isIos ? got.mock.calls.length > 0 : view().props.hasOnFileDownload;
+  };
+  const open = (isOpenedByPress: boolean) =>
+    render(<WebView source={{ uri: page }} isOpenedByPress={isOpenedByPress} onFileDownload={got} />);
+
+  test('of a frame in a page waits for a press there', async () => {
+    await open(true);
+    await send('loadStart');
+    expect(await arrives(`${page}a.zip`, false)).toBe(false);
+    await send('click');
+    expect(await arrives(`${page}a.zip`, false)).toBe(true);
+  });
+
+  test('is what somebody may have pressed a link for, and what a page leads them to', async () => {
+    await open(true);
+    expect(await arrives(page, true)).toBe(true);
+    await send('loadStart');
+    expect(await arrives(`${page}soon.zip`, true)).toBe(true);
+  });
+
+  test('in the place of a page that a text shows by itself waits too', async () => {
+    if (isIos) return;
+    await open(false);
+    expect(await arrives(page, true)).toBe(false);
+  });
 });
 
 describe('another app opens', () => {

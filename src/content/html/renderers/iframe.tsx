@@ -29,7 +29,7 @@ const IframeWebView = memo(({ uri, referer, html, width, height, ...look }: Fram
   const { noFlex, disableWrapper, inlinePlayback } = look;
   const hasLoaded = useRef(false);
   const settle = () => void (hasLoaded.current = true);
-  const own = html ? referer : uri;
+  const own = html ? new URL(referer || 'about:blank').href : uri;
   const mayLoad = ({ url, isTopFrame }: ShouldStartLoadRequest) =>
     isTopFrame === false || (!isRefused(url) && (!hasLoaded.current || url === own));
 

@@ -30,13 +30,16 @@ class GuardedWebViewPackage : ReactPackage, ViewManagerOnDemandReactPackage {
     if (viewManagerName == RNCWebViewManagerImpl.NAME) GuardedWebViewManager() else null
 }
 
+/** In milliseconds. So much later than the file the script may tell of the press that it is for. */
+private const val DELAY = 1000L
+
 private class GuardedWebViewManager : RNCWebViewManager() {
   private val library = RNCWebViewManagerImpl(true)
 
   override fun createViewInstance(context: ThemedReactContext): RNCWebViewWrapper =
     library.createViewInstance(context, GuardedWebView(context))
 
-  /** The library reads this only on iOS. Here the script says by it that somebody has pressed something for the page. */
+  /** The library reads this only on iOS. Here the script says by it whether the page may fill the phone's downloads. */
   override fun setHasOnFileDownload(view: RNCWebViewWrapper, value: Boolean) {
     (view.webView as GuardedWebView).mayDownload = value
   }
@@ -57,8 +60,9 @@ private class GuardedWebView(context: ThemedReactContext) : RNCWebView(context) 
   override fun setDownloadListener(listener: DownloadListener?) =
     super.setDownloadListener { url, userAgent, contentDisposition, mimetype, contentLength ->
       val download = { listener?.onDownloadStart(url, userAgent, contentDisposition, mimetype, contentLength) ?: Unit }
-      // The script may tell of the press a moment later.
-      if (mayDownload) download() else waitingDownload = download
+      if (mayDownload) return@setDownloadListener download()
+      waitingDownload = download
+      postDelayed({ waitingDownload = null }, DELAY)
     }
 
   override fun setWebChromeClient(client: WebChromeClient?) {
