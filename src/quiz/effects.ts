@@ -15,6 +15,7 @@ import {
 } from 'rxjs/operators';
 import { getCourseAssociatedCookie } from '@/learn/course/cookies';
 import { getOwner } from '@/learn/offline/owner';
+import { getQueuedRequestManager } from '@/learn/offline/queue/QueuedRequestManager';
 import { getLessonAssociatedCookie } from '@/learn/step/cookies';
 import type { Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
@@ -56,11 +57,14 @@ const loadSingleQuiz: Epic = (action$, { getState }, { getApi }) =>
       const state = getState();
       const params = { _embed: true, course_id: courseId, lesson_id: lessonId, topic_id: topicId };
       const cookie = lessonId ? getLessonAssociatedCookie(state, lessonId) : getCourseAssociatedCookie(state, courseId);
-      const output$ = defer(() => asObservable(getApi(state.config).getQuiz(id, params, cookie))).pipe(
-        map(quizActions.loaded),
-        catchError((error: unknown) => of(failure(error, (errorCode) => quizActions.loadFailed(id, errorCode)))),
-        startWith(quizActions.loading(id)),
-      );
+      const output$ = getQueuedRequestManager()
+        .whenSent(courseId)
+        .pipe(
+          mergeMap(() => asObservable(getApi(state.config).getQuiz(id, params, cookie))),
+          map(quizActions.loaded),
+          catchError((error: unknown) => of(failure(error, (errorCode) => quizActions.loadFailed(id, errorCode)))),
+          startWith(quizActions.loading(id)),
+        );
       return untilClosed(output$, action$, id);
     }),
   );

@@ -1,6 +1,6 @@
 import { buildUrl, http } from '@/api';
 import { logoutSuccess } from '@/auth/session/logout';
-import { changeUrl, insecureChangeUrl } from '@/store/config';
+import { changeUrl, configChanged, insecureChangeUrl } from '@/store/config';
 import type { AppStore } from '@/store/lifecycle/createStore';
 import { AppStorage } from '@/store/persistence/storage';
 
@@ -16,6 +16,7 @@ export const followMovedSite = async (store: AppStore) => {
   ]);
   const told: { server_url?: string } = typeof data === 'string' ? JSON.parse(data) : data;
   const url = told.server_url || server_url;
+  store.dispatch(configChanged({ moved_site: { from: server_url, to: url } }));
 
   if (stored && stored !== url) {
     store.dispatch(logoutSuccess());

@@ -95,9 +95,4 @@ const uploadState = slice<Upload>(
   },
 );
 
-const deleteError = slice<string | null>(null, {
-  ASSIGNMENT_DELETE_LOADING: () => null,
-  ASSIGNMENT_DELETE_FAILURE: (_, { error }) => error,
-});
-
-export const assignments = combine({ assignmentsList, uploadState, deleteError });
+export const assignments = combine({ assignmentsList, uploadState });

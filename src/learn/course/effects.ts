@@ -1,10 +1,12 @@
-import { defer, of, type Observable } from 'rxjs';
-import { catchError, filter, groupBy, map, mergeMap, startWith, switchMap } from 'rxjs/operators';
+import { defer, merge, of, type Observable } from 'rxjs';
+import { catchError, filter, groupBy, ignoreElements, map, mergeMap, startWith, switchMap } from 'rxjs/operators';
 import type { Id } from '@/lib/id';
 import type { Action } from '@/store/action';
 import { asObservable, ofType, untilLogout, type Epic } from '@/store/effects';
 import { errorToAction, errorToActionWithMessage } from '@/store/effects/errors';
 import type { IoOptions, RootState } from '@/store/state';
+import { getOwner } from '../offline/owner';
+import { getSqliteQuery } from '../offline/queries/SqliteQuery';
 import { ObservableRequestSelector } from '../offline/requestSelector';
 import { courseActions as actions } from './actions';
 import { getCourseAssociatedCookie } from './cookies';
@@ -58,6 +60,19 @@ const loadSingleCourseMembers: Epic = (action$, { getState }, io) =>
     }),
   );
 
+/** For the tunnel that may begin before the course is loaded again. */
+const keepPassedQuiz = (action$: Observable<Action>, getState: () => RootState) =>
+  action$.pipe(
+    ofType('QUIZ_COMPLETE_REQUEST_SUCCESS'),
+    filter(({ results }) => Boolean(results.is_pass)),
+    mergeMap(({ quizId: id, course }) =>
+      getSqliteQuery()
+        .completeStep(getOwner(getState()), course.id, { type: 'quiz', id, completed: true })
+        .catch(() => undefined),
+    ),
+    ignoreElements(),
+  );
+
 /** Loads a course's tree whenever it may have changed. Of several loads of one course, the latest counts. */
 const coursesDetails: Epic = (action$, { getState }, io) => {
   const load = (id: Id) => {
@@ -69,7 +84,7 @@ const coursesDetails: Epic = (action$, { getState }, io) => {
       action$,
     );
   };
-  return action$.pipe(
+  const loads$ = action$.pipe(
     ofType(
       'QUIZ_COMPLETE_REQUEST_SUCCESS',
       'SINGLE_TOPIC_COMPLETE_SUCCESS',
@@ -83,6 +98,7 @@ const coursesDetails: Epic = (action$, { getState }, io) => {
     groupBy((id) => String(id)),
     mergeMap((id$) => id$.pipe(switchMap(load))),
   );
+  return merge(loads$, keepPassedQuiz(action$, getState));
 };
 
 const enrollCourse: Epic = (action$, { getState }, io) =>

@@ -5,7 +5,15 @@ import { createListTransform, listsOf, nestedListsOf } from '@/store/lists';
 import { combine, slice } from '@/store/slice';
 import { courseFilters, groupCourseFilters, profileCourseFilters } from './filters';
 
-export const courses = combine(listsOf(courseFilters, 'COURSES'));
+export const courses = combine(
+  listsOf(courseFilters, 'COURSES', {
+    // A course that was just joined is among one's own on the way back to them.
+    changeIds: (filter) => ({
+      SINGLE_COURSE_ENROLL_SUCCESS: (ids, { course }) =>
+        filter === 'my-courses' && !ids.includes(course.id) ? ids.unshift(course.id) : ids,
+    }),
+  }),
+);
 export const persistorTransform = createListTransform(courseFilters);
 
 export const profileCourses = combine(nestedListsOf(profileCourseFilters, 'PROFILE_COURSES', 'userId'));

@@ -17,9 +17,12 @@ const NOBODY = 0;
 
 const plain = (address = '') => address.toLowerCase().replace(/^https?:\/\/|\/+$/g, '');
 
+const addressOf = ({ config: { server_url, moved_site } }: RootState) =>
+  moved_site?.to === server_url ? moved_site.from : server_url;
+
 /** Far above any blog id, and still a safe integer. */
 const getAddressId = createSelector(
-  [({ config }: RootState) => config.server_url],
+  [addressOf],
   (address) => 2 ** 48 + Number.parseInt(bytesToHex(sha256(utf8ToBytes(plain(address)))).slice(0, 12), 16),
 );
 
@@ -28,7 +31,7 @@ const getAddressId = createSelector(
  * build's own is known by its address, or it would get the progress that was made on another.
  */
 function siteIdOf(state: RootState) {
-  const address = state.config.server_url;
+  const address = addressOf(state);
   const isBuildsOwn = state.sites.selectedSite
     ? isSameSite(address, buildConfig.server_url)
     : plain(address) === plain(buildConfig.server_url);

@@ -5,6 +5,7 @@ import { t } from '@/i18n';
 import { getNavigationService } from '@/navigation';
 import { playPhone, shownAlert, waitForAlert } from '@/platform/testing';
 import { lessonToViewModel, _topicToViewModel } from '@/store/viewModels';
+import { assignmentActions } from '../assignments/actions';
 import { courseActions } from '../course/actions';
 import { lessonActions, topicActions } from './actions';
 import { ElapsedTimer } from './components/ElapsedTimer';
@@ -194,6 +195,23 @@ test('a lesson has its own assignments again after a topic, and counts them in a
   await waitFor(() => expect(state().assignments.assignmentsList).toMatchObject({ lesson_topic_id: 4030, data: [] }));
   await act(async () => service.getNavigator()?.goBack());
   expect(await screen.findByText('1 of 1 approved')).toBeTruthy();
+  await close();
+});
+
+test('a lesson that was opened in a tunnel has its assignments once online', async () => {
+  const close = await openLoggedIn();
+  await act(async () => getNavigationService().navigate('LessonSingleScreen', { courseId: 3007, lessonId: 4029 }));
+  await screen.findByText('Assignments');
+  await act(async () => getNavigationService().getNavigator()?.goBack());
+  await act(async () => app.store.dispatch(assignmentActions.assignmentRequested(3007, 1, true)));
+  await act(async () => playPhone.setOffline());
+  const dead = app.site.fail(({ path }) => path.includes('/assignments/'), 'dropped connection');
+  await act(async () => getNavigationService().navigate('LessonSingleScreen', { courseId: 3007, lessonId: 4029 }));
+  await waitFor(() => expect(state().assignments.assignmentsList.error).toBeTruthy());
+  expect(screen.queryByText('Assignments')).toBeNull();
+  dead();
+  await act(async () => playPhone.setOnline());
+  await screen.findByText('Assignments');
   await close();
 });
 

@@ -19,6 +19,8 @@ export interface AppConfig extends Omit<DefaultAppConfig, FromBuild>, Record<Fro
   app_version_number?: string;
   /** Where a logout returns to from a sub-site. */
   root_server_url?: string | null;
+  /** The app follows its site to another address. What is stored on the phone stays with the first one. */
+  moved_site?: { from: string; to: string };
   splash_show_spinner?: boolean;
   splash_spinner_color?: string;
   vimeo?: AppSettings['vimeo'];

@@ -241,7 +241,6 @@ export const toastRows: { [Slice in keyof RootState]?: (slice: RootState[Slice])
   // The media viewer closes before the site has answered.
   globalPhotos: ({ deleteState }) => ({ delete: failed(deleteState?.error) }),
   blogSingleComments: ({ errorMessage }) => ({ load: failed(errorMessage) }),
-  assignments: ({ deleteError }) => ({ delete: failed(deleteError) }),
   courseSingleComments: ({ errorMessage }) => ({ load: failed(errorMessage) }),
   courseComments: ({ commentState, deleteState }) => ({
     post: failed(commentState?.error),

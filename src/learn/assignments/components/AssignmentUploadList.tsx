@@ -5,6 +5,9 @@ import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import type { Id } from '@/lib/id';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { AppButton } from '@/ui/buttons/AppButton';
+import { useOnline } from '@/ui/lists/withOnlineStatus';
+import { usePrevious } from '@/ui/react/usePrevious';
+import { useWhen } from '@/ui/react/useWhen';
 import { GUTTER } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { useOnFocus } from '../../step/lifecycle';
@@ -46,12 +49,16 @@ export function AssignmentUploadList({ courseId, lesson_topic_id, ...item }: Pro
   const isIdle = useAppSelector((state) => getAssignmentsListState(state).loadingState === 'idle');
   const isUploading = useAppSelector((state) => assignmentUploadState(state).loading);
 
+  const ask = () => void dispatch(actions.assignmentRequested(courseId, lesson_topic_id, true));
   const hasAsked = useRef(false);
   useOnFocus(() => {
     // Another step may have taken the list meanwhile.
-    if (!hasAsked.current || !assignments) dispatch(actions.assignmentRequested(courseId, lesson_topic_id, true));
+    if (!hasAsked.current || !assignments) ask();
     hasAsked.current = true;
   });
+  const online = useOnline();
+  const wasOffline = usePrevious(online) === false;
+  useWhen(wasOffline && online && !assignments, ask);
   if (!assignments) return null;
 
   const handleDocSelection = (file: PickedFile) =>

@@ -7,6 +7,8 @@ import { getExternalCodeSetup } from '@/hooks';
 import { WithDownloadStatus, WithLocalAssets } from '@/kit/screens';
 import { type RouteName } from '@/navigation';
 import { playPhone, pressAlert, waitForAlert } from '@/platform/testing';
+import { courseActions } from '../../course/actions';
+import { topicActions } from '../../step/actions';
 import { getDownloadManager } from '../downloads/DownloadManager';
 import { getSqliteQuery } from '../queries/SqliteQuery';
 import { learndash, learnerOf, pond } from '../testing';
@@ -147,6 +149,23 @@ test('the downloaded courses are those of the member, and a new one joins them',
   await getDownloadManager().init();
   await row();
   expect(screen.queryByRole('link', { name: /Saving your own seeds/ })).toBeNull();
+});
+
+test('a course that was just joined is in the library on the way back', async () => {
+  await open('MyLibraryScreen');
+  await row();
+  await act(async () => app.store.dispatch(courseActions.enrollCourse(3002)));
+  await row(/Compost without secrets/);
+});
+
+test('the downloaded courses show how far one has come meanwhile', async () => {
+  await open('MyLibraryScreen');
+  await row();
+  await learner.download();
+  await go('DownloadedCoursesScreen');
+  await within(await row()).findByText('Start Course');
+  await act(async () => app.store.dispatch(topicActions.complete('complete', pond.liner, pond.plan, pond.course)));
+  await within(await row()).findByText('In progress');
 });
 
 test.each([

@@ -206,8 +206,9 @@ export class DownloadQueue {
   /** Adds what a fetched child names, in the same write that completes it: an app that ends in between loses neither. */
   private queueChildDownloads(named: DownloadRequest[], fetched: ChildDownload, { server_url }: StoreDownloadParams) {
     const rows = constructChildDownloads(named, fetched, server_url);
-    // A file that many lessons name is tried for the first of them only.
-    const added = rows.filter((row) => row.type !== 'asset' || !this.rows.has(row));
+    // A file that many lessons name is tried for the first of them only. An update fetches what has changed or is new.
+    const isUpdate = Boolean(this.rows.parents.get(fetched.parentId)?.lastModified);
+    const added = rows.filter((row) => (row.type !== 'asset' && !isUpdate) || !this.rows.has(row));
     return this.rows.save({ ...fetched, status: complete }, ...added);
   }
 

@@ -348,8 +348,28 @@ describe('the check for changes', () => {
       message: expect.stringContaining('in A pond in one weekend.'),
     });
     await learner.reach('Complete');
-    expect(fetched().slice(before)).toEqual([expect.stringContaining('lessons/4035')]);
+    expect(fetched().slice(before)).toEqual([
+      expect.stringContaining('courses/3009?'),
+      expect.stringContaining('courses/3009/details'),
+      expect.stringContaining('lessons/4035'),
+    ]);
     expect((await getSqliteQuery().getLesson(learner.owner(), pond.plan)).content?.rendered).toBe('Dig deeper.');
+  });
+
+  test('brings a new lesson with its topics and files before it calls the course complete', async () => {
+    const url = onSite('/pictures/jar-7.png?width=20');
+    const modified = new Date(Date.now() + 5000).toISOString();
+    const topic = { id: 4998, title: 'Fish?', text: '', blocks: pictures(url), modified };
+    courseOnSite().lessons.push({ id: 4999, title: 'A year later', text: 'Look.', topics: [topic], modified });
+    await getDownloadManager().checkForUpdates();
+    await learner.reach('Complete');
+    learner.connect('none');
+    const { lessons } = await learner.ask((selector) => selector.getCourseDetails(pond.course));
+    expect(lessons?.at(-1)).toMatchObject({ id: 4999, topics: [{ id: 4998 }] });
+    const { lessons: sections } = await learner.ask((selector) => selector.getSingleCourse(pond.course));
+    expect(sections?.at(-1)?.lessons_list).toContain(4999);
+    const [opened] = await learner.ask((selector) => selector.loadTopicsOfLesson(4999, pond.course));
+    expect([opened?.id, Boolean(await findLocalAsset(url))]).toEqual([4998, true]);
   });
 
   test('brings the changes only once the site has the progress that was made offline', async () => {
@@ -364,7 +384,7 @@ describe('the check for changes', () => {
     await roundTrip();
     expect(fetched()).toHaveLength(before);
     await held.release();
-    await waitFor(() => expect(fetched().slice(before)).toEqual([expect.stringContaining('topics/4036')]));
+    await waitFor(() => expect(fetched().at(-1)).toContain('topics/4036'));
     await learner.reach('Complete');
     expect((await getSqliteQuery().getSingleTopic(learner.owner(), pond.liner)).completed).toBe(true);
   });

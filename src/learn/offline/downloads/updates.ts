@@ -4,6 +4,7 @@ import { titleTrim } from '@/lib/text';
 import { alert } from '@/platform/alert';
 import { getSqliteQuery } from '../queries/SqliteQuery';
 import type { DownloadRequest, ParentDownload } from './kinds';
+import { getDownloadUrl } from './paths';
 
 /** Asks the site which parts of a course have changed since its download. The request needs no session. */
 export async function fetchChanges(parent: ParentDownload, siteUrl: string): Promise<DownloadRequest[]> {
@@ -15,9 +16,14 @@ export async function fetchChanges(parent: ParentDownload, siteUrl: string): Pro
   if (!isObject(data)) return [];
 
   const children = isArray(data.child_updated) ? data.child_updated.filter(isObject) : [];
-  const changes: DownloadRequest[] = children.map(({ id, type }) => ({ type, parentId, postId: id }));
-  if (data.self_changed > timestamp) changes.unshift({ type: 'course', parentId, postId });
-  if (!(await getSqliteQuery().getCourseDetails(parent, postId))) {
+  // What they name may be new too.
+  const changes = children
+    .map(({ id, type }): DownloadRequest => ({ type, parentId, postId: id, recursive: true }))
+    .filter((change) => getDownloadUrl(change, siteUrl));
+  // The course's own record lists its lessons.
+  if (changes.length || data.self_changed > timestamp)
+    changes.unshift({ type: 'course', parentId, postId, recursive: true });
+  if (changes.length || !(await getSqliteQuery().getCourseDetails(parent, postId))) {
     changes.push({ type: 'courseDetails', parentId, postId });
   }
   return changes;

@@ -1,3 +1,5 @@
+import { Observable, of } from 'rxjs';
+import { timeout } from 'rxjs/operators';
 import { getApi, isRefused, type SiteApiClient } from '@/api';
 import { t } from '@/i18n';
 import { uuid } from '@/lib/functions';
@@ -16,6 +18,8 @@ import { QueuedRequestStatus as Status, stepOf, type QueuedCall, type QueuedRequ
 
 const RETRY_DELAY = 1000;
 const LONGEST_DELAY = 60_000;
+/** What waits for the queue doesn't hang with it on a connection that has died. */
+const PATIENCE = 10_000;
 /** Both a try and its refusal add one, so this is reached by the second try. */
 const GIVE_UP_AT = 3;
 
@@ -105,21 +109,18 @@ export class QueuedRequestManager {
 
   hasUnsent = (owner: Owner, courseId: Id) => this.unsentRequests(owner, courseId).length > 0;
 
-  /** Settles once the site has all steps of a course, or can't be told of them now. */
-  whenSent = (courseId: Id) =>
-    new Promise<void>((resolve) => {
-      const isOnItsWay = () =>
-        this.online && this.hasUnsent(this.owner, courseId) && !this.retries.has(Number(courseId));
-      const stop = this.listeners.add(() => {
-        if (isOnItsWay()) return;
-        stop();
-        resolve();
-      });
-      if (!isOnItsWay()) {
-        stop();
-        resolve();
-      }
-    });
+  /** Emits once the site has all steps of a course, or can't be told of them now. Until then, it refuses what follows. */
+  whenSent = (courseId: Id | undefined) =>
+    new Observable<void>((subscriber) => {
+      const check = () => {
+        const isOnItsWay = this.online && courseId !== undefined && this.hasUnsent(this.owner, courseId);
+        if (isOnItsWay && !this.retries.has(Number(courseId))) return;
+        subscriber.next();
+        subscriber.complete();
+      };
+      subscriber.add(this.listeners.add(check));
+      check();
+    }).pipe(timeout({ first: PATIENCE, with: () => of(undefined) }));
 
   /** The listener gets the course whose request is being sent, or null. */
   subscribeCourseUpdating = (listener: (courseId: number | null) => void) => {

@@ -1,7 +1,9 @@
 import { waitFor } from '@testing-library/react-native';
 import { setUpApp } from '@/app/testing';
+import { followMovedSite } from '@/app/root/remoteBuildConfig';
 import * as functions from '@/lib/functions';
 import { closeAlerts, shownAlert, waitForAlert } from '@/platform/testing';
+import { quizActions, requestSingleQuiz } from '@/quiz/actions';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { insecureChangeUrl } from '@/store/config';
@@ -98,6 +100,31 @@ describe('offline', () => {
       progression: 89,
       _embedded: { quizzes: [[{ has_content_access: true }]] },
     });
+  });
+
+  test('steps that the teacher has taken out or added since the download shut no other', async () => {
+    learner.connect();
+    const { lessons } = app.site.db.courses.find(({ id }) => id === pond.course)!;
+    lessons[0]!.topics.pop();
+    lessons.splice(1, 0, { id: 4999, title: 'Dig', text: '', topics: [] });
+    await Promise.all([tree(), lesson(pond.plan)]);
+    learner.connect('none');
+    await waitFor(async () => expect((await tree()).lessons).toHaveLength(4));
+    await completeTopic(pond.liner);
+    expect(await completeLesson(pond.plan)).toMatchObject({ completed: true });
+    expect((await tree()).lessons?.[1]).toMatchObject({ id: 4999, has_content_access: true });
+  });
+
+  test('a quiz that was passed counts, also where the course could not be loaded again', async () => {
+    learner.connect();
+    app.site.db.courses.find(({ id }) => id === pond.course)!.lessons[1]!.quiz = 6002;
+    await learner.download();
+    app.site.fail(`GET ${learndash}/courses/:id/details`, 'dropped connection');
+    expect((await lesson(pond.fill)).quiz_completed).toBe(false);
+    app.store.dispatch(quizActions.completed(6002, { is_pass: true }, { id: pond.course }));
+    learner.connect('none');
+    await waitFor(async () => expect((await lesson(pond.fill)).quiz_completed).toBe(true));
+    expect((await lesson(pond.fill))._embedded?.quizzes).toMatchObject([{ completed: true }]);
   });
 
   test('a lesson with an open topic is refused, and nothing changes but the queue', async () => {
@@ -324,6 +351,37 @@ describe('back online', () => {
     app.store.dispatch(insecureChangeUrl(own));
     await allSent();
     expect([sentCompletions(), learner.status()]).toEqual([['4036/complete'], 'Complete']);
+  });
+
+  test('a quiz waits for the steps before it', async () => {
+    const courseOnSite = (id: number) => app.site.db.courses.find((one) => one.id === id)!;
+    courseOnSite(pond.course).lessons[0]!.quiz = courseOnSite(3002).quiz;
+    courseOnSite(3002).quiz = undefined;
+    await completeTopic(pond.liner);
+    await completeTopic(pond.plants);
+    const held = app.site.hold(topicRoute, 1);
+    learner.connect();
+    await held.arrived;
+    app.store.dispatch(requestSingleQuiz({ id: 6002 }, pond.course, { lessonId: pond.plan }));
+    await held.release();
+    await waitFor(() => expect(app.store.getState().singleQuiz.cache.get(6002)?.title).toBeDefined());
+    expect(app.store.getState().singleQuiz.cache.get(6002)?.has_content_access).toBe(true);
+  });
+
+  test('a site that has moved takes the progress and the downloads along', async () => {
+    await completeTopic(pond.liner);
+    const moved = await startSite();
+    try {
+      app.site.fail(({ path }) => path.endsWith('/build_config.json'), { body: { server_url: moved.url } });
+      await followMovedSite(app.store);
+      expect([app.store.getState().config.server_url, learner.status()]).toEqual([moved.url, 'Complete']);
+      await app.logIn();
+      learner.connect();
+      await allSent();
+      expect(moved.db.progress[1]![pond.course]).toEqual([pond.liner]);
+    } finally {
+      await moved.stop();
+    }
   });
 
   test('a waiting retry ends with the logout, and goes on when its member is back', async () => {

@@ -9,15 +9,23 @@ import { EmptyListView } from '@/ui/lists/EmptyListView';
 import { AppActivityIndicator } from '@/ui/loaders';
 import { useLook } from '@/ui/theme/look';
 import { CourseListItem } from '../../../card/CourseListItem';
+import { getCourseById } from '../../../course/selectors';
 import { courseToViewModel } from '../../../course/viewModel';
 import { openCourseSoon } from '../../../lists/components/CourseList';
 import { useDownloadedCourses } from '../useDownloadedCourses';
 
 function Row({ course, navigation }: { course: Course; navigation: Navigation }) {
   const isLearndashDateVisible = useAppSelector((state) => isFeatureEnabled(state)(Features.COURSE_DATE_VISIBLE));
+  // The record was read when the list was opened.
+  const { progression = course.progression, completed = course.completed } =
+    useAppSelector((state) => getCourseById(state)(course.id)) ?? course;
   const viewModel = useMemo(
-    () => courseToViewModel(course, { isLearndashDateVisible, onClick: () => openCourseSoon(navigation, course) }),
-    [course, navigation, isLearndashDateVisible],
+    () =>
+      courseToViewModel(
+        { ...course, progression, completed },
+        { isLearndashDateVisible, onClick: () => openCourseSoon(navigation, course) },
+      ),
+    [course, progression, completed, navigation, isLearndashDateVisible],
   );
   return viewModel ? <CourseListItem viewModel={viewModel} /> : null;
 }
