@@ -9,6 +9,9 @@ export function httpStatusOf(failure: unknown): unknown {
   return (isObject(failure) && isObject(failure.data) && failure.data.status) || statusOfFailure(failure);
 }
 
+/** The site refused the session, which says nothing about the request. */
+export const isSessionOver = (failure: unknown) => isObject(failure) && sessionCodes.has(failure.code as string);
+
 /** The site is busy, or has a fault of its own. */
 const isSitesTrouble = (status: number) => [401, 408, 425, 429].includes(status) || status >= 500;
 
@@ -19,6 +22,6 @@ const isSitesTrouble = (status: number) => [401, 408, 425, 429].includes(status)
  */
 export function isRefused(failure: unknown): boolean {
   if (!isObject(failure) || failure instanceof Error || !failure.code) return false;
-  const isOfOthers = failure.code === 'rest_no_route' || sessionCodes.has(failure.code as string);
+  const isOfOthers = failure.code === 'rest_no_route' || isSessionOver(failure);
   return !isOfOthers && !isSitesTrouble(Number(httpStatusOf(failure)));
 }

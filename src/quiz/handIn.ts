@@ -12,10 +12,9 @@ import {
   takeUntil,
   throttleTime,
 } from 'rxjs/operators';
-import { httpStatusOf, isRefused, rememberAsker, type SiteApiClient } from '@/api';
+import { httpStatusOf, isRefused, isSessionOver, rememberAsker, type SiteApiClient } from '@/api';
 import type { QuizAttempt, QuizResult } from '@/api/records';
 import { t } from '@/i18n';
-import { isSessionOver } from '@/learn/offline/failures';
 import { isSameId } from '@/lib/id';
 import type { Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';

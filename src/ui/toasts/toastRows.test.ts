@@ -43,6 +43,7 @@ const exceptions = {
     'PHOTO_ACTIVITY_DELETE_FAILURE',
     'PHOTO_ACTIVITY_FAVORITE_FAILURE',
   ],
+  'leaves everything as it was, which says enough': ['ASSIGNMENT_DELETE_FAILURE'],
   'is done by the app itself': ['BOOKMARKS_BATCH_UPDATE_FAILURE', 'UPDATE_VIEW_AS_SESSION_FAILURE'],
   'only reads, in spite of its name': [
     'ACTIVITY_COMMENT_FAILURE',

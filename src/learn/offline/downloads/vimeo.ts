@@ -1,9 +1,9 @@
-import { getApi, isArray } from '@/api';
+import { isAxiosError } from 'axios';
+import { getApi, httpStatusOf, isArray } from '@/api';
 import type { VimeoDownload, VimeoVideo } from '@/api/records';
 import { getVimeoEmbedData } from '@/content/players/vimeoEmbed';
 import type { AppConfig } from '@/store/config';
 import { DEVICE_WIDTH } from '@/ui/theme';
-import { isUnanswered } from '../failures';
 
 export const getVimeoId = async (url: string) => (await getVimeoEmbedData(url))?.video_id ?? null;
 
@@ -14,6 +14,11 @@ export const findVimeoDownloadSize = (sizes: VimeoDownload[]): VimeoDownload =>
   sizes.reduce((best, size) => (misfit(size) < misfit(best) ? size : best), sizes[0] ?? {});
 
 export const findVimeoThumbnailDownloadSize = ({ pictures }: VimeoVideo) => pictures?.base_link;
+
+const isUnanswered = (failure: unknown) => {
+  const status = Number(httpStatusOf(failure));
+  return (isAxiosError(failure) && !failure.response) || status === 429 || status >= 500;
+};
 
 /** Where a video's file and poster are to be had. Only a lack of any answer fails, since that is worth another try. */
 export async function getVimeoDownloadUrl(url: string, config: AppConfig) {
