@@ -8,7 +8,7 @@ import type { SiteRequest } from '../../../site/server/route';
 import { courseActions } from '../course/actions';
 import { getCourseById, getCourseTree } from '../course/selectors';
 import { lessonActions, topicActions } from '../step/actions';
-import { getLesson } from '../step/selectors';
+import { getLesson, getTopic } from '../step/selectors';
 import { makeLookUpTable } from '../tree/studyOrder';
 import { getSqliteQuery } from './queries/SqliteQuery';
 import { learnerOf, pond, skipRetryDelays } from './testing';
@@ -53,8 +53,8 @@ async function complete({ type, id }: (typeof steps)[number]) {
       ? lessonActions.complete('complete', id, pond.course)
       : topicActions.complete('complete', id, pond.plan, pond.course),
   );
-  await waitFor(() => expect(node()?.completed).toBe(true));
-  if (type === 'lesson') expect(getLesson(state(), id)?.completed).toBe(true);
+  const record = () => (type === 'lesson' ? getLesson(state(), id) : getTopic(state(), id, pond.plan));
+  await waitFor(() => expect([node()?.completed, record()?.completed]).toEqual([true, true]));
 }
 
 /** On the site, on the screens and, where there is one, in the downloaded copy. */

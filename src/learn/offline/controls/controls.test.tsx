@@ -155,7 +155,7 @@ test('a course that was just joined is in the library on the way back', async ()
   await open('MyLibraryScreen');
   await row();
   await act(async () => app.store.dispatch(courseActions.enrollCourse(3002)));
-  await row(/Compost without secrets/);
+  expect(await row(/Compost without secrets/)).toBeOnTheScreen();
 });
 
 test('the downloaded courses show how far one has come meanwhile', async () => {
@@ -165,7 +165,7 @@ test('the downloaded courses show how far one has come meanwhile', async () => {
   await go('DownloadedCoursesScreen');
   await within(await row()).findByText('Start Course');
   await act(async () => app.store.dispatch(topicActions.complete('complete', pond.liner, pond.plan, pond.course)));
-  await within(await row()).findByText('In progress');
+  expect(await within(await row()).findByText('In progress')).toBeOnTheScreen();
 });
 
 test.each([
