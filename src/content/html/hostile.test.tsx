@@ -44,7 +44,9 @@ const textsOfStyles = Object.keys(registry.validators).map((name) => [
 ]);
 const textsOfAddresses = ['a', 'img', 'iframe', 'video', 'audio', 'blockquote'].map((tag) => [
   `an address in <${tag}>`,
-  addresses.split('|').map((address) => `<${tag} src='${address}' href='${address}' cite='${address}'>a</${tag}>`),
+  addresses
+    .split('|')
+    .map((address) => `<${tag} height="9" src='${address}' href='${address}' cite='${address}'>a</${tag}>`),
 ]);
 const cases = [...textsOfElements, ...textsOfStyles, ...textsOfAddresses] as [string, string[]][];
 
@@ -75,6 +77,8 @@ function uncheckedIn({ type, props: { style, ...props }, children }: NativeView)
     isTooMuch(value),
   );
   return [
+    // The views of drawings take no checked values: what others drew never gets there.
+    ...(type.startsWith('RNSVG') ? [type] : []),
     ...unchecked.map(([name, value]) => `${type} ${name}=${String(value)}`),
     ...(children ?? []).flatMap((child) => (typeof child === 'string' ? [] : uncheckedIn(child))),
   ];

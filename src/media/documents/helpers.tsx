@@ -1,9 +1,9 @@
-import { SvgXml } from 'react-native-svg';
 import type { Id } from '@/lib/id';
 import { cleanSvg, limitCharacterUpto } from '@/lib/text';
 import { openScreen, type Target } from '@/navigation';
 import type { DocumentViewModel } from '@/store/viewModels';
 import type { GlyphName } from '@/ui/icons';
+import { SvgText } from '@/ui/images/RemoteSvg';
 
 const extensionsOf: [GlyphName, string][] = [
   ['file-archive', '7z rar ace zip gzip tar'],
@@ -43,11 +43,9 @@ export const getIcon = (extension: string | undefined) => ({
 export const truncateString = (text: string, length: number, suffix = '') =>
   text.length <= length ? text : limitCharacterUpto(text, length) + suffix;
 
-const ignore = () => {};
-
 /** Draws the site's SVG markup of a file icon in one colour. */
 export const renderImageJSX = (svg: string, size: number, fill = '#A6ADB5') => (
-  <SvgXml xml={cleanSvg(svg)} width={size} height={size} fill={fill} onError={ignore} />
+  <SvgText svg={cleanSvg(svg)} size={size} fill={fill} />
 );
 
 /** Opens a folder's screen, or tells the row to open its document. Gives true for a document. */

@@ -43,8 +43,6 @@ export interface IconProps extends GlyphRecord {
 
 const USUAL_SIZE = 28;
 
-const showNothing = () => {};
-
 const isGlyph = (icon: IconProps['icon']): icon is GlyphRecord =>
   typeof icon === 'object' && icon !== null && 'fontIconName' in icon && Boolean(icon.fontIconName);
 
@@ -94,7 +92,7 @@ export const Icon = ({ rtlStyleFix = 'notHandled', ...props }: IconProps) => {
   if (svg) {
     return (
       <View style={[styles as StyleProp<ViewStyle>, direction]}>
-        <RemoteSvg uri={svg} width="100%" height="100%" color={tintColor} fill={tintColor} onError={showNothing} />
+        <RemoteSvg uri={svg} width="100%" height="100%" fill={tintColor} />
       </View>
     );
   }

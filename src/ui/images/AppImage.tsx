@@ -11,7 +11,6 @@ import {
 import { CachedImage } from '@/platform/cachedImage';
 import { isIos } from '@/platform/os';
 import { loadableAddress } from '@/store/config';
-import { UnlessBroken } from '../widgets/UnlessBroken';
 import { siteHeaders, useSession, type Headers } from './siteHeaders';
 import { RemoteSvg } from './RemoteSvg';
 import { noteImageSize } from './useImageSize';
@@ -48,8 +47,6 @@ const useRemote = ({ uri, headers }: RemoteImage): ImageURISource | undefined =>
   }, [url, copy, token, siteUrl, headers]);
 };
 
-const ignore = () => {};
-
 /**
  * VoiceOver reads only what is an element of its own. TalkBack reads whatever has a label, but leaves elements out of
  * the name of the link around them.
@@ -77,16 +74,7 @@ export const AppImage = ({ source, svgProps, ...props }: AppImageProps) => {
   if (remote?.uri?.endsWith('svg')) {
     return (
       <View {...describePicture(props)} style={others.style as StyleProp<ViewStyle>}>
-        <UnlessBroken content={remote.uri} type="svg_rendering">
-          <RemoteSvg
-            uri={remote.uri}
-            width="100%"
-            height="100%"
-            onLoad={others.onLoad}
-            onError={ignore}
-            {...svgProps}
-          />
-        </UnlessBroken>
+        <RemoteSvg uri={remote.uri} width="100%" height="100%" onLoad={others.onLoad} {...svgProps} />
       </View>
     );
   }

@@ -1,55 +1,58 @@
-import { useEffect, useEffectEvent, useState, type ComponentProps } from 'react';
-import { fetchText, parse, SvgAst, type JsxAST, type SvgUri, type XmlAST } from 'react-native-svg';
+import { useMemo } from 'react';
+import type { ImageProps } from 'react-native';
+import { btoa } from '@/lib/base64';
+import { CachedImage } from '@/platform/cachedImage';
 
-type Attributes = XmlAST['props'];
+type Side = number | `${number}%`;
 
-/** What an `svg` element may say of itself. */
-const OF_SVG =
-  /^(?:viewBox|preserveAspectRatio|width|height|x|y|color|opacity|transform|(?:fill|stroke|font|text|clip|letter|word)\w*)$/;
-const ofSvg = <Values extends object>(values: Values) =>
-  Object.fromEntries(Object.entries(values).filter(([name]) => OF_SVG.test(name))) as Values;
+interface Props extends Omit<ImageProps, 'source' | 'src' | 'width' | 'height' | 'onLoad' | 'onError'> {
+  uri: string;
+  width?: Side;
+  height?: Side;
+  /** The one colour that it is drawn in, else it has its own. */
+  fill?: string;
+  /** As in SVG: it shows whole and in the middle of its place unless this says otherwise. */
+  preserveAspectRatio?: string;
+  onLoad?: () => void;
+}
 
-/** Here the library would take a text from the file for a function, or for a word that React knows. */
-const TRAP = /^(?:pointerEvents|ref|key|children|on[A-Z]\w*)$/;
+const places = new Map([
+  ['Min', '0%'],
+  ['Max', '100%'],
+] as const);
 
 /**
- * The library hands the attributes of an `svg` element on to the phone's own view. Android ends the app where that
- * expects a yes or no and gets a text, and anybody may put a drawing into a post.
+ * A drawing from the site or elsewhere.
+ *
+ * Anybody may put one into a post. So it isn't built of native views, which is what react-native-svg does: there a path
+ * that begins with a line, a size of "2rem" or an element that uses itself ends the app, and one can't list all such
+ * cases. The phone's image library draws it like a photo: in the background, where whatever goes wrong only leaves the
+ * picture out. It already gets the drawings whose addresses don't end in "svg", keeps what it has loaded, and takes less
+ * than a web view for each icon.
  */
-function withoutTraps(element: XmlAST): XmlAST {
-  const { props, tag, children } = element;
-  const style = props['style'];
-  const safe: Attributes =
-    tag === 'svg'
-      ? { ...ofSvg(props), ...(typeof style === 'object' && { style: ofSvg(style) }) }
-      : Object.fromEntries(Object.entries(props).filter(([name]) => !TRAP.test(name)));
-  element.props = safe;
-  for (const child of children) if (typeof child === 'object') withoutTraps(child);
-  return element;
-}
+export const RemoteSvg = ({ uri, width, height, fill, preserveAspectRatio = '', style, ...image }: Props) => {
+  const [, x, y, isCut] = /^x(Min|Mid|Max)Y(Min|Mid|Max)(\s+slice)?/.exec(preserveAspectRatio) ?? [];
+  const placeOf = (side: string | undefined) => places.get(side as 'Min') ?? '50%';
+  return (
+    <CachedImage
+      resizeMode={isCut ? 'cover' : 'contain'}
+      contentPosition={{ left: placeOf(x), top: placeOf(y) }}
+      {...image}
+      source={{ uri }}
+      recyclingKey={uri}
+      tintColor={fill}
+      style={[{ width, height }, style]}
+    />
+  );
+};
 
-interface Props extends Omit<ComponentProps<typeof SvgUri>, 'uri' | 'override' | 'fallback'> {
-  uri: string;
-}
-
-/** A drawing from the site or elsewhere. */
-export const RemoteSvg = ({ uri, onLoad, onError, ...look }: Props) => {
-  const [drawing, setDrawing] = useState<{ uri: string; ast: JsxAST | null }>();
-  const tellLoaded = useEffectEvent(() => onLoad?.());
-  const tellFailed = useEffectEvent((error: Error) => onError?.(error));
-  useEffect(() => {
-    let isCurrent = true;
-    const load = async () => {
-      const xml = await fetchText(uri);
-      const ast = xml ? parse(xml, withoutTraps) : null;
-      if (!isCurrent) return;
-      setDrawing({ uri, ast });
-      tellLoaded();
-    };
-    load().catch((error: Error) => isCurrent && tellFailed(error));
-    return () => {
-      isCurrent = false;
-    };
-  }, [uri]);
-  return drawing?.uri === uri ? <SvgAst ast={drawing.ast} override={look} /> : null;
+/** A drawing that comes as text, in one colour. */
+export const SvgText = ({ svg, size, fill }: { svg: string; size: number; fill: string }) => {
+  const uri = useMemo(() => {
+    // Within a page a drawing needs no namespace, by itself it does.
+    const whole = /\sxmlns=/.test(svg) ? svg : svg.replace('<svg', '<svg xmlns="http://www.w3.org/2000/svg"');
+    const ascii = whole.replace(/[^\0-\x7f]/gu, (character) => `&#${character.codePointAt(0)};`);
+    return `data:image/svg+xml;base64,${btoa(ascii)}`;
+  }, [svg]);
+  return <RemoteSvg uri={uri} width={size} height={size} fill={fill} />;
 };

@@ -1,12 +1,14 @@
-import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 import { Text } from 'react-native';
 import { Provider } from 'react-redux';
 import { legacy_createStore } from 'redux';
 import { getExternalCodeSetup } from '@/hooks';
 import { isIos } from '@/platform/os';
+import { Icon } from '../icons';
 import { getFeatureParts, installFeatureParts } from '../featureParts';
 import { AppImage, Avatar, ProgressiveImage, useImageSize } from '.';
+import { SvgText } from './RemoteSvg';
 import { noteImageSize } from './useImageSize';
 
 const site = 'https://site.example';
@@ -48,25 +50,19 @@ test('a source that is no address draws nothing', async () => {
   expect(screen.toJSON()).toBeNull();
 });
 
-test('a vector picture that can’t be drawn leaves the rest of the screen alone', async () => {
-  const drawing = { ok: true, text: async () => '<svg><g ref="a"/>words</svg>' };
-  const fetching = jest.spyOn(globalThis, 'fetch').mockResolvedValue(drawing as Response);
-  await draw([<Text key="text">beside</Text>, <AppImage key="image" source={{ uri: 'https://else.example/a.svg' }} />]);
-  await act(async () => {});
-  expect(fetching).toHaveBeenCalled();
-  expect(screen.getByText('beside')).toBeOnTheScreen();
-});
-
-test('what an author writes into a drawing reaches nothing but the drawing', async () => {
-  const svg = (content: string) =>
-    `<svg viewBox="0 0 9 9" removeClippedSubviews="trap" style="elevation:trap;fill:red">${content}</svg>`;
-  const path = '<path d="M1 1h2" fill="blue" pointer-events="trap" onPress="trap"/>';
-  const drawing = { ok: true, text: async () => svg(svg(path)) };
-  jest.spyOn(globalThis, 'fetch').mockResolvedValue(drawing as Response);
-  await draw(<AppImage source={{ uri: 'https://else.example/b.svg' }} />);
-  await waitFor(() => expect(tree()).toContain('M1 1h2'));
-  expect(tree()).toContain('"vbWidth":9');
-  expect(tree()).not.toContain('trap');
+test('a drawing reaches the phone as one picture, whatever was written into it', async () => {
+  const use = '<svg viewBox="0 0 9 9"><g id="é"><use href="#é"/><path d="L1 1" stroke-width="2rem"/></g></svg>';
+  const uri = 'https://else.example/a.svg';
+  await draw([
+    <AppImage key="1" source={{ uri }} svgProps={{ preserveAspectRatio: 'xMinYMax slice' }} />,
+    <Icon key="2" icon={{ uri }} tintColor="red" />,
+    <SvgText key="3" svg={use} size={9} fill="red" />,
+  ]);
+  expect(tree()).not.toContain('RNSVG');
+  expect(tree()).toMatch(/"contentFit":"cover","contentPosition":{"left":"0%","top":"100%"}/);
+  const addresses = sources().map(([address]) => address);
+  expect(addresses.slice(0, 2)).toEqual([uri, uri]);
+  expect(atob(addresses[2].split(',')[1])).toMatch(/^<svg xmlns="[^"]*" viewBox="0 0 9 9"><g id="&#233;">/);
 });
 
 test.each([

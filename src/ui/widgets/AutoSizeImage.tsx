@@ -39,6 +39,9 @@ const useImageSize = (url: string | undefined) => {
   return found?.url === url ? found : undefined;
 };
 
+/** Strips of a comic are high. What is higher still only keeps people from what comes below it. */
+const HIGHEST = 5000;
+
 /** A picture at its own size, or at the full width where it is wider than its place. */
 export const AutoSizeImage = ({ url, alt, resizeMode = 'contain', style, wrapperStyle }: Props) => {
   const measured = useImageSize(url);
@@ -46,7 +49,7 @@ export const AutoSizeImage = ({ url, alt, resizeMode = 'contain', style, wrapper
 
   const { size } = measured;
   const shape = size
-    ? ({ width: size.width, maxWidth: '100%', aspectRatio: size.width / size.height } as const)
+    ? ({ width: size.width, maxWidth: '100%', maxHeight: HIGHEST, aspectRatio: size.width / size.height } as const)
     : usualShape;
   return (
     <View style={[{ marginVertical: 8 }, wrapperStyle]}>

@@ -44,10 +44,11 @@ function withParagraph(html: string) {
 }
 
 /** A script only runs in a web view. */
-const ScriptedContent = ({ itemContent, computedWidth: width, onShouldStartLoadWithRequest }: Props) => {
+const ScriptedContent = (props: Props) => {
+  const { itemContent, computedWidth: width, onShouldStartLoadWithRequest, showReadMoreFullContent: isWhole } = props;
   const source = useMemo(() => pageApart(itemContent, getReferer()), [itemContent]);
   return (
-    <View style={[styles.clipped, { width }]}>
+    <View style={[styles.clipped, { width }, !isWhole && styles.inList]}>
       <ResizingWebView
         source={source}
         autoHeight
@@ -105,5 +106,7 @@ export const ActivityContent = (props: Props) => {
 
 const styles = StyleSheet.create({
   clipped: { overflow: 'hidden', marginBottom: 10 },
+  // The page says itself how high it is.
+  inList: { maxHeight: 3000 },
   readMore: { marginBottom: 10 },
 });

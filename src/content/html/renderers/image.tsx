@@ -30,27 +30,18 @@ export const imgRenderer =
     );
   };
 
-const ignore = () => {};
-
 /** The same, and vector pictures too. */
 export const imgRendererSvg: typeof imgRenderer = (extraStyle, ...look) => {
   const raster = imgRenderer(extraStyle, ...look);
   return (element) => {
     const uri = addressOf(element);
-    if (!uri || !isSvgUrl(uri)) return raster(element);
     const { alt, 'aria-label': label, ...attributes } = element.tnode.attributes;
     const width = Number(attributes.width);
     const height = Number(attributes.height);
     const size = { ...(width > 0 && { width }), ...(height > 0 && { height }) };
-    return (
-      <RemoteSvg
-        uri={uri}
-        {...size}
-        // Authors may write any attribute, and `accessible` as a string would crash Android: only these two pass.
-        {...describePicture({ alt, 'aria-label': label })}
-        style={{ maxWidth: '100%', ...element.style, ...extraStyle, ...size }}
-        onError={ignore}
-      />
-    );
+    const style = { maxWidth: '100%', ...(element.style as ImageStyle), ...extraStyle, ...size } as const;
+    // One whose height isn't given gets it from its shape, as a photo does.
+    if (!uri || !isSvgUrl(uri) || style.height === undefined) return raster(element);
+    return <RemoteSvg uri={uri} {...describePicture({ alt, 'aria-label': label })} style={style} />;
   };
 };

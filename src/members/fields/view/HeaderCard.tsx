@@ -1,6 +1,5 @@
 import { useMemo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { SvgXml } from 'react-native-svg';
 import type { MemberRecord } from '@/api/records';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { formatDate } from '@/lib/dates';
@@ -8,6 +7,7 @@ import { cleanSvg, displayUserName } from '@/lib/text';
 import { getGamipressBadgesSettings, getPlatformSettings, Settings } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { memberToViewModel } from '@/store/viewModels';
+import { SvgText } from '@/ui/images/RemoteSvg';
 import { FontWeights, GUTTER, WHITE_COLOR } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { getGamipressBadgeData } from '../../gamification/badges';
@@ -32,7 +32,7 @@ const SocialIcons = ({ userId }: { userId: number }) => {
           onPress={() => void handleSocialLinkPress(platform, link)}
           style={styles.network}
         >
-          <SvgXml xml={cleanSvg(icon) || null} width={33} height={33} fill="#A6ADB5" />
+          <SvgText svg={cleanSvg(icon)} size={33} fill="#A6ADB5" />
         </Pressable>
       ))}
     </View>
