@@ -161,11 +161,9 @@ describe('site HTML', () => {
   });
 
   test('no attribute of a drawing reaches the phone as it was written', async () => {
-    const fetched = jest.spyOn(globalThis, 'fetch').mockResolvedValue(new Response('<svg></svg>'));
-    const text = '<img src="/files/leaf.svg" alt="A leaf" accessible="yes">';
+    const text = '<img src="/files/leaf.svg" height="9" alt="A leaf" accessible="yes">';
     await show(html(text, { renderers: { img: renderers.imgRendererSvg() } }));
     expect((await screen.findByLabelText('A leaf')).props.accessible).toBe(isIos);
-    fetched.mockRestore();
   });
 
   test.each([

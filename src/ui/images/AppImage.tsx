@@ -51,7 +51,7 @@ const useRemote = ({ uri, headers }: RemoteImage): ImageURISource | undefined =>
  * VoiceOver reads only what is an element of its own. TalkBack reads whatever has a label, but leaves elements out of
  * the name of the link around them.
  */
-export const describePicture = ({
+const describePicture = ({
   alt,
   'aria-label': label = alt,
   accessibilityLabel = label,

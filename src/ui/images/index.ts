@@ -1,5 +1,5 @@
 /** Pictures from the site and elsewhere. */
-export { AppImage, describePicture, type AppImageProps, type RemoteImage } from './AppImage';
+export { AppImage, type AppImageProps, type RemoteImage } from './AppImage';
 export { Avatar } from './Avatar';
 export * from './profileImages';
 export { ProgressiveImage } from './ProgressiveImage';

@@ -1,6 +1,5 @@
 import type { ImageResizeMode, ImageStyle } from 'react-native';
-import { describePicture } from '@/ui/images';
-import { RemoteSvg } from '@/ui/images/RemoteSvg';
+import { AppImage } from '@/ui/images';
 import { isSvgUrl } from '@/ui/sharing/fileTypes';
 import { AutoSizeImage } from '@/ui/widgets/AutoSizeImage';
 import type { ElementProps, ElementRenderer } from '../types';
@@ -42,6 +41,6 @@ export const imgRendererSvg: typeof imgRenderer = (extraStyle, ...look) => {
     const style = { maxWidth: '100%', ...(element.style as ImageStyle), ...extraStyle, ...size } as const;
     // One whose height isn't given gets it from its shape, as a photo does.
     if (!uri || !isSvgUrl(uri) || style.height === undefined) return raster(element);
-    return <RemoteSvg uri={uri} {...describePicture({ alt, 'aria-label': label })} style={style} />;
+    return <AppImage source={{ uri }} alt={alt} aria-label={label} resizeMode="contain" style={style} />;
   };
 };
