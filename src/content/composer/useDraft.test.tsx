@@ -74,15 +74,6 @@ test('what somebody has saved elsewhere meanwhile is newer than what the session
   await go('EditXprofile');
   expect(await screen.findByLabelText('Location')).toHaveDisplayValue('Lund');
   expect(screen.getByLabelText('Last Name')).toHaveDisplayValue('Berg');
-
-  await go('GroupManageDetails', { groupId: 13 });
-  await fireEvent.changeText(await screen.findByLabelText('Group Description'), 'Half written');
-  await fireEvent.changeText(screen.getByLabelText('Group Name'), 'Tomatoes');
-  await logInAgain();
-  app.site.db.groups.find(({ id }) => id === 13)!.description = 'Newer';
-  await go('GroupManageDetails', { groupId: 13 });
-  expect(await screen.findByLabelText('Group Description')).toHaveDisplayValue('Newer');
-  expect(screen.getByLabelText('Group Name')).toHaveDisplayValue('Tomatoes');
 });
 
 test.each([

@@ -103,6 +103,8 @@ interface Composition<More> extends Sending {
   api?: AttachmentsApi;
   /** All else that the form holds. */
   more: More;
+  /** Whether `more` alone is worth keeping. */
+  isBegun?: boolean;
   /** The text of a composer whose input isn't the rich-text editor. */
   getText?: () => string;
 }
@@ -110,13 +112,13 @@ interface Composition<More> extends Sending {
 /** For a composer, with its text and its finished uploads. Returns what throws the draft away. */
 export function useKeptDraft<More>(
   kept: DraftSlot<Begun<More>>,
-  { api, more, getText, ...sending }: Composition<More>,
+  { api, more, isBegun, getText, ...sending }: Composition<More>,
 ): () => void {
   const richText = use(RichTextContext);
   const getDraft = () => {
     const text = getText ? getText() : richText.get().text;
     const unfinished = api && unfinishedOf(api);
-    if (isBlank(text) && !unfinished && !(api && hasAttachment(api))) return undefined;
+    if (!isBegun && isBlank(text) && !unfinished && !(api && hasAttachment(api))) return undefined;
     return { ...more, text, attached: api && { ...attachedTo(api), unfinished } };
   };
   return useKeeping(kept, getDraft, sending);

@@ -28,8 +28,14 @@ export function useEditedRecord<Item>(load: () => Promise<Item | undefined> | un
     setFailed(false);
     setAttempt((last) => last + 1);
   };
-  // Without a network the form goes on with what it has.
-  return { record, hasFailed: hasFailed && !record, retry };
+  return {
+    record,
+    /** For the answer to a save, where the form stays open. */
+    setRecord,
+    // Without a network the form goes on with what it has.
+    hasFailed: hasFailed && !record,
+    retry,
+  };
 }
 
 /** What a member has changed in a record, and what the site had in those fields then. It can be kept as a draft. */
@@ -55,6 +61,7 @@ const pick = <Fields extends object>(fields: Fields, wanted: (key: keyof Fields)
 export function useOwnChanges<Fields extends object>(present: Fields, left?: OwnChanges<Fields>) {
   const [{ base, own }, setAll] = useState({ base: { ...present, ...left?.base }, own: left?.own ?? {} });
   const readElsewhere = useRef<() => Partial<Fields>>(() => ({}));
+  const sent = useRef<Partial<Fields>>({});
 
   const changedNow = () => {
     const all: Partial<Fields> = { ...own, ...readElsewhere.current() };
@@ -65,7 +72,10 @@ export function useOwnChanges<Fields extends object>(present: Fields, left?: Own
     const isNew = (key: keyof Fields) => !isSame(present[key], base[key]);
     const news = pick(present, isNew);
     if (!Object.keys(news).length) return;
-    const mine = changedNow();
+    const changed = changedNow();
+    // What was sent and comes back otherwise is what the site made of it.
+    const isTaken = (key: keyof Fields) => isNew(key) && key in sent.current && isSame(changed[key], sent.current[key]);
+    const mine = pick(changed, (key) => !isTaken(key));
     setAll({ base: present, own: { ...pick(own, (key) => key in mine), ...pick(mine, isNew) } });
     const both = pick(mine, (key) => isNew(key) && !readsSame(mine[key], present[key]));
     if (!Object.keys(both).length) return;
@@ -87,6 +97,8 @@ export function useOwnChanges<Fields extends object>(present: Fields, left?: Own
   return {
     fields: { ...base, ...own } as Fields,
     change: (changed: Partial<Fields>) => setAll((all) => ({ ...all, own: { ...all.own, ...changed } })),
+    /** Where the form stays open after a save. Without fields: the site has refused them. */
+    markSent: (fields: Partial<Fields> = {}) => void (sent.current = fields),
     /** For the draft; nothing if all is as the site has it. */
     getChanges: (): OwnChanges<Fields> | undefined => {
       const mine = changedNow();

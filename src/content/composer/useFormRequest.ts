@@ -1,16 +1,20 @@
-import { useNavigation } from '@react-navigation/native';
-import { useDispatch } from 'react-redux';
+import { NavigationContext } from '@react-navigation/native';
+import { use } from 'react';
+import { useStore } from 'react-redux';
 import { t } from '@/i18n';
-import { whenInView, type Navigation } from '@/navigation';
+import { whenInView } from '@/navigation';
 import { alert } from '@/platform/alert';
 import { isOfType, type Action, type ActionOf } from '@/store/action';
 import { useRequest } from '@/store/react/useRequest';
+import type { RootState } from '@/store/state';
 
 interface Options {
   /** Of the alert that tells of a refusal. */
   errorTitle?: string;
-  /** A toast tells of a refusal: the store's slice has a row in `toastRows`. */
+  /** While the phone is online, a toast tells of a refusal: the store's slice has a row in `toastRows`. */
   hasToast?: boolean;
+  /** The form shows a refusal itself as long as it is open. */
+  showRefusal?: (message: string) => void;
   /** What the form does beside telling of a refusal. */
   onRefusal?: () => void;
 }
@@ -23,27 +27,36 @@ export function useFormRequest<Success extends string, Refusal extends string>(
   successes: readonly Success[],
   refusals: readonly Refusal[],
   onSuccess: (answer: ActionOf<Success>) => void,
-  { errorTitle, hasToast, onRefusal }: Options = {},
+  { errorTitle, hasToast, showRefusal, onRefusal }: Options = {},
 ) {
-  const dispatch = useDispatch();
-  const navigation = useNavigation<Navigation>();
+  const store = useStore<RootState>();
+  // A sheet may lie over all screens.
+  const navigation = use(NavigationContext);
   const tell = (refusal: Action) => {
-    if (hasToast) return;
-    const message = messageOf(refusal);
+    const { online } = store.getState().network;
+    if (hasToast && online) return;
+    const message = online ? messageOf(refusal) : t('common:checkInternet');
     if (errorTitle) alert(errorTitle, message);
     else alert(message);
   };
   const { send, success, ...request } = useRequest(successes, refusals, {
-    onSuccess: (answer) => whenInView(navigation, () => onSuccess(answer)),
+    onSuccess: (answer) => (navigation ? whenInView(navigation, () => onSuccess(answer)) : onSuccess(answer)),
     onRefusal: (refusal) => {
       onRefusal?.();
-      tell(refusal);
+      if (showRefusal) showRefusal(messageOf(refusal));
+      else tell(refusal);
     },
     onLate: (answer) => {
       if (isOfType(answer, ...refusals)) tell(answer);
     },
   });
-  return { ...request, send: (start: Action) => send(() => dispatch(start)), isSent: Boolean(success) };
+  return {
+    ...request,
+    /** Takes the request, or what dispatches it. */
+    send: (start: Action | (() => unknown)) =>
+      send(() => (typeof start === 'function' ? start() : store.dispatch(start))),
+    isSent: Boolean(success),
+  };
 }
 
 function messageOf(refusal: Action) {

@@ -83,7 +83,7 @@ export const useNextStep = (current: SectionName, group: Group | undefined, navi
   };
 };
 
-/** Saves a form and moves on: to the wizard's next step, or back to the list of settings. A toast tells of a failure. */
+/** Saves a form and moves on: to the wizard's next step, or back to the list of settings. */
 export const useTabCompleted = (
   group: Group | undefined,
   navigation: Navigation,
@@ -91,8 +91,11 @@ export const useTabCompleted = (
   { createForm, backToSettings }: { createForm?: boolean; backToSettings?: boolean },
 ) => {
   const goOn = useNextStep(current, group, navigation);
-  return useFormRequest([ActionTypes.GROUP_UPDATE_SUCCESS], [], () => {
+  const moveOn = () => {
     if (createForm) goOn();
     else if (backToSettings) navigation.goBack();
+  };
+  return useFormRequest([ActionTypes.GROUP_UPDATE_SUCCESS], [ActionTypes.GROUP_UPDATE_FAILURE], moveOn, {
+    hasToast: true,
   });
 };

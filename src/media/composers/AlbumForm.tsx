@@ -3,6 +3,8 @@ import { Keyboard } from 'react-native';
 import { confirmRemoval } from '@/content/composer/attachments/kinds';
 import { renderUploadedMedia } from '@/content/composer/attachments/tiles';
 import type { ComposerPageApi, ComposerSubmission, Removal, UploadedMedia } from '@/content/composer/types';
+import { useDraft, type Begun } from '@/content/composer/useDraft';
+import type { useFormRequest } from '@/content/composer/useFormRequest';
 import { useTranslation } from '@/i18n';
 import type { Id } from '@/lib/id';
 import { openScreen, type Navigation } from '@/navigation';
@@ -10,7 +12,7 @@ import { alert } from '@/platform/alert';
 import { useScrollableModal } from '@/ui/modals';
 import { UploadOptionsSheet, uploadTexts } from '../albums/components/sheets';
 import type { PhotoViewModel } from '../records/viewModels';
-import { AddTile, MediaForm, pickFromPhone, publicPrivacy } from './MediaForm';
+import { AddTile, MediaForm, pickFromPhone, PUBLIC, type Chosen } from './MediaForm';
 
 const texts = {
   title: 'album:headerTitle',
@@ -27,20 +29,23 @@ const asUpload = ({ id, attachment_id = id, photo }: PhotoViewModel): UploadedMe
 
 interface Props {
   navigation: Navigation;
+  /** Where a draft belongs. */
+  place: string;
   groupId?: Id;
   showMediaUpload?: boolean;
   /** The form adds photos without an album, so it needs at least one. */
   isPhoto?: boolean;
-  createLoading?: boolean;
+  sending: ReturnType<typeof useFormRequest>;
   submit: (title: string, uploadIds: number[], privacy: string) => void;
 }
 
 /** A title, a privacy, and photos from the phone or from those that the member has on the site. */
-export function AlbumForm({ navigation, groupId, showMediaUpload = true, isPhoto, createLoading, submit }: Props) {
+export function AlbumForm({ navigation, place, groupId, showMediaUpload = true, isPhoto, sending, submit }: Props) {
   const { t } = useTranslation();
   const sheet = useScrollableModal();
-  const [privacy, setPrivacy] = useState(publicPrivacy.value);
-  const [selected, setSelected] = useState<UploadedMedia[]>([]);
+  const kept = useDraft<Begun<Chosen>>(place);
+  const [privacy, setPrivacy] = useState(kept.draft?.privacy ?? PUBLIC);
+  const [selected, setSelected] = useState(kept.draft?.selected ?? []);
 
   const check = ({ text, tqMedia }: ComposerSubmission) => {
     const uploadIds = [...tqMedia, ...selected].map(({ upload_id }) => upload_id);
@@ -83,9 +88,9 @@ export function AlbumForm({ navigation, groupId, showMediaUpload = true, isPhoto
     );
   return (
     <MediaForm
-      {...{ navigation, texts, renderMedia }}
-      isSending={createLoading}
-      initialPrivacy={publicPrivacy}
+      {...{ navigation, texts, kept, sending, renderMedia }}
+      chosen={{ privacy, selected }}
+      initialPrivacy={PUBLIC}
       onSelectPrivacy={setPrivacy}
       onSubmit={check}
     />

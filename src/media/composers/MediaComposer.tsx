@@ -1,13 +1,14 @@
 import { useState } from 'react';
 import { getPrivacyOptions } from '@/activity/feed/selectors';
 import type { ComposerPageApi, ComposerSubmission } from '@/content/composer/types';
+import { useDraft, type Begun } from '@/content/composer/useDraft';
 import { getGroup } from '@/groups/cache/selectors';
 import { useTranslation } from '@/i18n';
 import type { Navigation, ParamsOf } from '@/navigation';
 import { alert } from '@/platform/alert';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { photoActions, type MediaType } from '../photos/actions';
-import { AddTile, MediaForm, pickFromPhone, publicPrivacy } from './MediaForm';
+import { AddTile, MediaForm, pickFromPhone, PUBLIC, type Chosen } from './MediaForm';
 import { useCreation } from './useCreation';
 
 const textsOf = <Space extends 'photos' | 'videos'>(space: Space) =>
@@ -41,14 +42,14 @@ type Props = ParamsOf<'CreateNewPhotosScreen'> & { navigation: Navigation; type:
 export function MediaComposer({ navigation, type, groupId, albumId }: Props) {
   const kind = kinds[type];
   const { t } = useTranslation();
-  const { send, isSending } = useCreation(navigation);
+  const { send, ...sending } = useCreation(navigation);
+  const kept = useDraft<Begun<Chosen>>(`new ${type} in album ${albumId} of group ${groupId}`);
   const group = useAppSelector((state) => getGroup(state, groupId));
-  const [first] = Object.entries(useAppSelector(getPrivacyOptions));
+  const [first = PUBLIC] = Object.keys(useAppSelector(getPrivacyOptions));
   /** Until the member chooses, the site decides. */
-  const [privacy, setPrivacy] = useState<string>();
+  const [privacy, setPrivacy] = useState(kept.draft?.privacy);
 
   const submit = (submission: ComposerSubmission) => {
-    if (isSending) return;
     const uploadIds = submission[kind.uploads].map(({ upload_id }) => upload_id);
     if (!uploadIds.length) return alert(t('activities:emptyPostTitle'), t('activities:emptyPostMessage'));
     send(kind.request({ uploadIds, content: submission.text, privacy, albumId, groupId }));
@@ -62,9 +63,10 @@ export function MediaComposer({ navigation, type, groupId, albumId }: Props) {
   );
   return (
     <MediaForm
-      {...{ navigation, isSending, group, renderMedia }}
+      {...{ navigation, kept, sending, group, renderMedia }}
       texts={kind.texts}
-      initialPrivacy={first ? { value: first[0], text: first[1] } : publicPrivacy}
+      chosen={{ privacy }}
+      initialPrivacy={first}
       onSelectPrivacy={setPrivacy}
       onSubmit={submit}
     />

@@ -1,7 +1,11 @@
 import { reportAction, type Report } from '@/activity/reporting';
+import type { DocumentRecord } from '@/api/records';
+import { t } from '@/i18n';
 import type { Id } from '@/lib/id';
 import { openScreen, type Target } from '@/navigation';
+import { alert } from '@/platform/alert';
 import { copyText } from '@/platform/clipboard';
+import type { Thunk } from '@/store/effects';
 import type { DocumentViewModel } from '@/store/viewModels';
 import { filterActions, oneOf, type ActionConfig } from '@/ui/actionSheet';
 import {
@@ -14,6 +18,7 @@ import {
   privacyConfig,
   type PostPrivacyInputs,
 } from '../actionButtons';
+import { loadItem } from '../records/loadItem';
 import { documentsActions } from './actions';
 
 type Document = DocumentViewModel;
@@ -32,9 +37,25 @@ export const copyConfig = (presentToast: () => void) =>
     ),
   ]);
 
-/** Without its place: the document may have been moved since this copy came. */
-export const renameRequest = (document: Document, title?: string) =>
-  documentsActions.documentUpdateRequest(document, { title });
+/** A new name goes with the place that the item has now: it may have been moved since this copy came. */
+export const renamed = (
+  { groupId, folderId }: Document,
+  now: Pick<DocumentRecord, 'group_id' | 'folder_id'>,
+  title?: string,
+) => ({
+  title,
+  group_id: now.group_id ?? groupId,
+  folder_id: now.folder_id ?? folderId,
+});
+
+export const renameRequest =
+  (document: Document, title?: string): Thunk<Promise<void>> =>
+  async (dispatch) => {
+    if (title === document.title) return;
+    const now = await dispatch(loadItem(document));
+    if (now) dispatch(documentsActions.documentUpdateRequest(document, renamed(document, now, title)));
+    else alert(t('common:errorAlertTitle'), t('common:failDefaultMessage'));
+  };
 
 export const renameDocConfig = (openRenameModal: () => void) =>
   oneOf<Document>([may('rename'), callingButton('documents:rename', 'edit', openRenameModal)]);

@@ -96,7 +96,7 @@ describe('with the site', () => {
     const diary = seeded('Tomato diary');
     const known = documentToViewModel(cached(`d${diary.id}`)!);
     diary.folder = seeded('Plans').id;
-    app.store.dispatch(renameRequest(known, 'Diary'));
+    await app.store.dispatch(renameRequest(known, 'Diary'));
     await waitFor(() => expect(seeded('Diary').folder).toBe(seeded('Plans').id));
   });
 

@@ -131,5 +131,5 @@ test("a description is not edited from that of the folder with the document's nu
   await go('DocumentSingleScreen', { cacheId: `d${id}` });
   app.site.fail('GET tessarine/v1/document', { body: [found('folder'), found('document')] });
   await press('Edit description');
-  expect(await screen.findByDisplayValue(/^Of the/)).toHaveProp('defaultValue', 'Of the document');
+  expect(await screen.findByDisplayValue(/^Of the/)).toHaveDisplayValue('Of the document');
 });

@@ -10,7 +10,7 @@ import { documentsActions, type DocumentRef, type NewDocument } from './actions'
 export const useCreateForm = (kind: DocumentRef['type'], onSuccess: () => void) => {
   const { t } = useTranslation();
   const dispatch = useDispatch();
-  const { send, isSending: createLoading } = useFormRequest(
+  const { send, ...sending } = useFormRequest(
     [ActionTypes.DOCUMENT_NEW_SUCCESS],
     [ActionTypes.DOCUMENT_NEW_FAIL],
     onSuccess,
@@ -19,9 +19,8 @@ export const useCreateForm = (kind: DocumentRef['type'], onSuccess: () => void) 
   useEffect(() => () => void dispatch(documentsActions.documentCreateExit()), [dispatch]);
 
   const submit = (isFilled: boolean, params: NewDocument) => {
-    if (createLoading) return;
     if (isFilled) send(documentsActions.newDocumentRequest(kind, params));
     else AppAlert.alert(t('activities:emptyPostTitle'), t('activities:emptyPostMessage'));
   };
-  return { submit, createLoading };
+  return { submit, sending };
 };

@@ -1,17 +1,14 @@
-import { useRef, useState } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
 import { isColorDark } from '@/lib/colors';
 import type { Id } from '@/lib/id';
 import { titleTrim } from '@/lib/text';
-import { alert } from '@/platform/alert';
-import { getErrorMessage } from '@/store/effects/errors';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { GuestAuthWrapper } from '@/ui/featureParts';
 import { Icon, IconButton } from '@/ui/icons';
-import { SpinnerRow } from '@/ui/loaders/AppActivityIndicator';
 import { BottomSheetHeader, PortalScrollableModal, useScrollableModal } from '@/ui/modals';
 import { useLook } from '@/ui/theme/look';
 import { truncateString } from '../documents/helpers';
+import type { ItemRef } from '../records/loadItem';
 import type { ProfileOpener } from './context';
 import { DescriptionEditForm } from './DescriptionEditForm';
 
@@ -48,13 +45,11 @@ interface Props {
   lightMode?: boolean;
   user?: { id: Id; name?: string; profile_name?: string; link?: string };
   date: string;
-  description?: string;
+  item: ItemRef & { description?: string };
   userPermissions?: { edit_description?: unknown };
   showMuted?: boolean;
   toUserBasedOnSettings?: ProfileOpener;
   handleClose: () => unknown;
-  /** Asks the site for the text as it is now; nothing if it doesn't tell. */
-  loadDescription: () => Promise<string | undefined>;
   updateDescription: (text: string) => unknown;
 }
 
@@ -86,38 +81,12 @@ const OwnerLine = ({ user, date, lightMode, showMuted, toUserBasedOnSettings, ha
 
 /** The owner, date and description of a document, photo or video. */
 export const DocumentDescription = (props: Props) => {
-  const { lightMode, description, loadDescription, updateDescription } = props;
+  const { lightMode, item } = props;
+  const { description } = item;
   const { t, global, colors } = useLook();
   const { modalRef: fullText, openModal: openFullText, closeModal: closeFullText } = useScrollableModal();
   const { modalRef: editor, openModal: openEditor, closeModal: closeEditor } = useScrollableModal();
   const textStyle = [global.text, styles.text, lightMode && styles.white];
-
-  // The text that is shown may be old. Whoever edits it must not put it over a newer one.
-  const [edited, setEdited] = useState<{ now?: string }>();
-  const opening = useRef(0);
-  const edit = () => {
-    setEdited(undefined);
-    openEditor();
-    const own = (opening.current += 1);
-    const ifStillOpen = (act: () => void) => own === opening.current && act();
-    loadDescription().then(
-      (now = description) => ifStillOpen(() => setEdited({ now })),
-      (error: unknown) =>
-        ifStillOpen(() => {
-          closeEditor();
-          alert(getErrorMessage(error));
-        }),
-    );
-  };
-
-  // A text that the site did not take is there for the next try.
-  const [sent, setSent] = useState<{ text: string; replacing?: string }>();
-  const draft = sent && sent.replacing === edited?.now ? sent.text : edited?.now;
-  const send = (text: string) => {
-    if (text === (edited?.now ?? '')) return;
-    setSent({ text, replacing: edited?.now });
-    updateDescription(text);
-  };
 
   return (
     <View style={styles.block}>
@@ -129,7 +98,7 @@ export const DocumentDescription = (props: Props) => {
             {description ? null : (
               <Text
                 role="button"
-                onPress={edit}
+                onPress={openEditor}
                 style={[textStyle, { color: lightMode ? FAINT_WHITE : colors.descLightTextColor }]}
               >
                 {t('documents:addDescription')}
@@ -141,7 +110,7 @@ export const DocumentDescription = (props: Props) => {
               hitSlop={8}
               tintColor={lightMode ? FAINT_WHITE : colors.textIconColor}
               accessibilityLabel={t('documents:editDescription')}
-              pressHandler={edit}
+              pressHandler={openEditor}
             />
           </GuestAuthWrapper>
         ) : null}
@@ -166,11 +135,11 @@ export const DocumentDescription = (props: Props) => {
         modalStyle={[styles.sheet, !isColorDark(colors.bodyFrontBg) && styles.editor]}
         HeaderComponent={<BottomSheetHeader title={t('documents:editDescription')} onClose={closeEditor} />}
       >
-        {edited ? (
-          <DescriptionEditForm description={draft} updateDescription={send} closeEditDescriptionModal={closeEditor} />
-        ) : (
-          <SpinnerRow />
-        )}
+        <DescriptionEditForm
+          item={item}
+          updateDescription={props.updateDescription}
+          closeEditDescriptionModal={closeEditor}
+        />
       </PortalScrollableModal>
     </View>
   );

@@ -10,7 +10,7 @@ import { correctBottomSafeArea, GUTTER } from '@/ui/theme';
 import type { ProfileOpener } from './context';
 import { DocumentDescription } from './DocumentDescription';
 import { PhotoActivity } from './PhotoActivityPanel';
-import { useLoadDescription, useViewedItem } from './records';
+import { useViewedItem } from './records';
 
 interface Props {
   record: MediaRecord;
@@ -23,7 +23,6 @@ interface Props {
 /** Under a page: the item's owner and description, and the reactions and comments of its post. */
 export const ViewerFooter = ({ record, deviceIsPortrait, update, toUserBasedOnSettings, onClose }: Props) => {
   const { item, canMute, isMuted, isScheduled } = useViewedItem(record);
-  const loadDescription = useLoadDescription(item);
   const { bottom } = useSafeAreaInsets();
   const language = useAppSelector(({ config }) => config.language);
   const isLoggedIn = useAppSelector(({ auth }) => auth.isLoggedIn);
@@ -42,12 +41,11 @@ export const ViewerFooter = ({ record, deviceIsPortrait, update, toUserBasedOnSe
             lightMode
             user={item._embedded?.user?.[0] ?? { id: item.user_id ?? 0, name: item.display_name }}
             date={formatDate(language, false, 'LL')(item.date_created)}
-            description={item.description}
+            item={item}
             userPermissions={item.user_permissions}
             showMuted={canMute && isMuted}
             toUserBasedOnSettings={toUserBasedOnSettings}
             handleClose={onClose}
-            loadDescription={loadDescription}
             updateDescription={(content) => update(item, { content })}
           />
         </View>

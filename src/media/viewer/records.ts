@@ -1,9 +1,7 @@
 import { useMemo } from 'react';
 import { getActivityById } from '@/activity/cache/selectors';
 import { ActivityStatus } from '@/activity/constants';
-import { getApi } from '@/api';
 import type { MediaRecord } from '@/api/records';
-import { isSameId, type Id } from '@/lib/id';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { getMediaById } from '../records/selectors';
 
@@ -17,20 +15,6 @@ export const useViewedItem = (snapshot: MediaRecord) => {
     canMute: Boolean(activity?.can_toggle_notification),
     isMuted: activity?.is_receive_notification === false,
     isScheduled: activity?.activity_status === ActivityStatus.scheduled,
-  };
-};
-
-type Described = Pick<MediaRecord, 'id' | 'description'> & { type?: string };
-
-/** Gives the description that the site has now. */
-export const useLoadDescription = ({ id, type }: { id: Id; type?: string }) => {
-  const config = useAppSelector((state) => state.config);
-  return async () => {
-    const { fetchDocumentsFull, getPhotos, getVideos } = getApi(config);
-    const load = type === 'document' ? fetchDocumentsFull : type === 'video' ? getVideos : getPhotos;
-    const { data }: { data: Described[] } = await load({ include: [id] }).promise;
-    // Documents and folders count their ids apart.
-    return data.find((one) => isSameId(one.id, id) && one.type !== 'folder')?.description;
   };
 };
 

@@ -3,9 +3,12 @@ import { ScrollView, StyleSheet, TextInput, View } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch } from 'react-redux';
+import { useDraft, useFormDraft } from '@/content/composer/useDraft';
+import { useFormRequest } from '@/content/composer/useFormRequest';
 import { whenInView, type ScreenInputs } from '@/navigation';
 import { useAnimatedKeyboard } from '@/platform/keyboard';
 import { useResizing } from '@/platform/softInput';
+import { ActionTypes } from '@/store/actionTypes';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { AppButton } from '@/ui/buttons';
 import { GUTTER } from '@/ui/theme';
@@ -26,12 +29,16 @@ export default function SubmitInviteScreen({ route, navigation }: ScreenInputs<'
   const dispatch = useDispatch();
   const record = useAppSelector((state) => getGroup(state, groupId));
   const picked = [...useAppSelector((state) => getUsersToInvite(state, groupId)).values()];
-  const { loading, success } = useAppSelector(({ groupInvites }) => groupInvites.create);
-  const [message, setMessage] = useState('');
-
-  // An earlier visit's success stays in the store, so only one that follows a press here counts.
-  const [hasPressed, setHasPressed] = useState(false);
-  const isSent = hasPressed && Boolean(success);
+  const kept = useDraft<string>(`invitation to group ${groupId}`);
+  const [message, setMessage] = useState(kept.draft ?? '');
+  const { send, ...sending } = useFormRequest(
+    [ActionTypes.GROUP_INVITE_CREATE_SUCCESS],
+    [ActionTypes.GROUP_INVITE_CREATE_FAILURE],
+    () => {},
+    { hasToast: true },
+  );
+  useFormDraft(kept, message || undefined, sending);
+  const { isSending, isSent } = sending;
   const leave = useEffectEvent(() =>
     createForm ? openGroupAndResetStack(record ?? { id: Number(groupId) }, navigation, dispatch) : navigation.goBack(),
   );
@@ -41,16 +48,9 @@ export default function SubmitInviteScreen({ route, navigation }: ScreenInputs<'
     return () => clearTimeout(timer);
   }, [isSent, navigation]);
 
-  const send = () => {
-    if (loading || isSent) return;
-    dispatch(
-      inviteActions.groupInviteCreate(
-        groupId,
-        message,
-        picked.map(({ id }) => id),
-      ),
-    );
-    setHasPressed(true);
+  const invite = () => {
+    const ids = picked.map(({ id }) => id);
+    if (!isSent) send(inviteActions.groupInviteCreate(groupId, message, ids));
   };
 
   useResizing();
@@ -77,7 +77,7 @@ export default function SubmitInviteScreen({ route, navigation }: ScreenInputs<'
             placeholderTextColor={colors.descLightTextColor}
             style={[global.formInput, global.formInputText, global.formTextArea, styles.message]}
           />
-          <AppButton label={t('group:inviteSend')} loading={loading} debounce={0} onPress={send} />
+          <AppButton label={t('group:inviteSend')} loading={isSending} debounce={0} onPress={invite} />
         </View>
       </Animated.View>
     </ManageScreen>

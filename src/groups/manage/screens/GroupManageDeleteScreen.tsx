@@ -37,7 +37,12 @@ export default function GroupManageDeleteScreen({ route, navigation }: ScreenInp
   const [withForum, setWithForum] = useState(false);
   const [isDeleted, setIsDeleted] = useState(false);
 
-  const { send, isSending } = useFormRequest([ActionTypes.GROUP_DELETE_SUCCESS], [], () => setIsDeleted(true));
+  const { send, isSending } = useFormRequest(
+    [ActionTypes.GROUP_DELETE_SUCCESS],
+    [ActionTypes.GROUP_DELETE_FAILURE],
+    () => setIsDeleted(true),
+    { hasToast: true },
+  );
   useEffect(() => {
     if (!isDeleted) return undefined;
     const leave = () => whenInView(navigation, () => leaveToDirectory(navigation, groupId));

@@ -1,12 +1,16 @@
-import { useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { Pressable, StyleSheet, Text, TextInput, View, type TextInputInstance } from 'react-native';
+import { useDispatch } from 'react-redux';
+import type { GroupSetting } from '@/api/records';
 import { useDraft, useFormDraft } from '@/content/composer/useDraft';
+import { useEditedRecord, useOwnChanges, type OwnChanges } from '@/content/composer/useEditedRecord';
 import { useFormRequest } from '@/content/composer/useFormRequest';
 import type { TextKey } from '@/i18n';
-import { isSameId, type Id } from '@/lib/id';
+import type { Id } from '@/lib/id';
 import { titleTrim } from '@/lib/text';
 import type { ScreenInputs } from '@/navigation';
 import { ActionTypes } from '@/store/actionTypes';
+import { follow, type Dispatch, type Thunk } from '@/store/effects';
 import { useActions } from '@/store/react/useActions';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { CheckBox } from '@/ui/buttons';
@@ -19,23 +23,20 @@ import { getGroup } from '../../cache/selectors';
 import { groupActions } from '../../group/actions';
 import { manageActions } from '../actions';
 import { ManageScreen } from '../components/ManageScreen';
-import { getSingleGroupDetails, GROUP_DETAIL_FIELDS } from '../selectors';
+import { detailsIn, GROUP_DETAIL_FIELDS } from '../selectors';
 import { useNextStep } from '../wizard';
 
 /** A longer description takes no touches until it is tapped, so that a drag on it scrolls the page. */
 const LONG_DESCRIPTION = 500;
 
-interface Typed {
-  name?: string;
-  description?: string;
-  ticks?: boolean[];
-}
+type Typed = ReturnType<typeof fieldsOf>;
 
-interface Unsaved {
-  typed: Typed;
-  /** What the site had then. */
-  stored: Required<Pick<Typed, 'name' | 'description'>>;
-}
+/** What the form shows of a group; of a new one all is empty. */
+const fieldsOf = ({ name, desc, notifyMembers }: ReturnType<typeof detailsIn>) => ({
+  name: String(name?.value ?? ''),
+  description: String(desc?.value ?? ''),
+  ticks: notifyMembers?.options?.map(({ value, is_default_option }) => String(value) === String(is_default_option)),
+});
 
 /** One box is sent as its value, several by their positions. */
 const notifyValue = (ticks: boolean[]) => {
@@ -43,52 +44,37 @@ const notifyValue = (ticks: boolean[]) => {
   return values.length === 1 ? values[0] : Object.fromEntries(values.entries());
 };
 
-/** A group's name and description: the wizard's first step, and a section of "Manage". */
-export default function GroupManageDetailsScreen({ route, navigation }: ScreenInputs<'GroupManageDetails'>) {
+/** Asks the site for a group's name and description as they are now. */
+const loadDetails =
+  (groupId: Id): Thunk<Promise<GroupSetting[] | undefined>> =>
+  async (dispatch) => {
+    const request = groupActions.groupSingleDetailsRequest(groupId);
+    return (await follow(() => dispatch(request), ActionTypes.GROUP_SINGLE_DETAILS_SUCCESS))?.response;
+  };
+
+interface FormProps extends ScreenInputs<'GroupManageDetails'> {
+  /** Of a group that is there already. */
+  record?: GroupSetting[];
+  setRecord?: (saved: GroupSetting[]) => void;
+}
+
+function DetailsForm({ route, navigation, record, setRecord }: FormProps) {
   const { create = false, groupId: editedId = null } = route.params ?? {};
   const { t, global, colors } = useLook();
-  const { resetCreatedGroup } = useActions(manageActions);
-  const { groupSingleDetailsRequest } = useActions(groupActions);
-  const loading = useAppSelector(({ singleGroup }) => singleGroup.loading);
   // A group that an earlier visit asked for may come late, and isn't the one that is written now.
-  const [created, setCreated] = useState<Id | null>(null);
-  const groupId = editedId ?? created;
+  const [created, setCreated] = useState<{ id: Id; fields: Typed }>();
+  const groupId = editedId ?? created?.id ?? null;
   const group = useAppSelector((state) => getGroup(state, groupId));
-  const details = useAppSelector((state) => getSingleGroupDetails(editedId, state));
   const isWizard = create || editedId === null;
 
-  useLayoutEffect(() => void resetCreatedGroup(), [resetCreatedGroup]);
-  const load = useCallback(() => {
-    if (editedId !== null) groupSingleDetailsRequest(editedId);
-  }, [editedId, groupSingleDetailsRequest]);
-  useLayoutEffect(load, [load]);
-  // An empty form would erase the description that the group has.
-  const isMissing = editedId !== null && !details;
-
-  // What was typed lies over what the site sent.
-  const kept = useDraft<Unsaved>(`details of ${editedId === null ? 'a new group' : `group ${editedId}`}`);
-  const [left, setLeft] = useState<Unsaved | undefined>(kept.draft);
-  const [typed, setTyped] = useState<Typed>({});
-  const stored = { name: String(details?.name?.value ?? ''), description: String(details?.desc?.value ?? '') };
-  if (left && !isMissing) {
-    setLeft(undefined);
-    // What another organizer has saved since is newer.
-    setTyped({
-      ...left.typed,
-      ...(left.stored.name !== stored.name && { name: undefined }),
-      ...(left.stored.description !== stored.description && { description: undefined }),
-    });
-  }
-  const options = details?.notifyMembers?.options ?? [];
-  const {
-    name = stored.name,
-    description = stored.description,
-    ticks = options.map(({ value, is_default_option }) => String(value) === String(is_default_option)),
-  } = typed;
-
-  const isChanged = name !== stored.name || description !== stored.description;
-  // The wizard's first step stays below the others, with a group that there is by then.
-  useFormDraft(kept, isChanged && groupId === editedId ? { typed, stored } : left);
+  const details = useMemo(() => detailsIn(record ?? []), [record]);
+  const options = details.notifyMembers?.options ?? [];
+  const kept = useDraft<OwnChanges<Typed>>(`details of ${editedId === null ? 'a new group' : `group ${editedId}`}`);
+  const { fields, change, markSent, getChanges } = useOwnChanges(
+    useMemo(() => created?.fields ?? fieldsOf(details), [created, details]),
+    kept.draft,
+  );
+  const { name, description, ticks = [] } = fields;
 
   const descriptionInput = useRef<TextInputInstance>(null);
   const [isTapped, setIsTapped] = useState(false);
@@ -99,28 +85,30 @@ export default function GroupManageDetailsScreen({ route, navigation }: ScreenIn
   }, [isTapped]);
 
   const goOn = useNextStep('details', group, navigation);
-  const { send, isSending } = useFormRequest(
+  const { send, isSending, getPending } = useFormRequest(
     [ActionTypes.GROUP_UPDATE_SUCCESS, ActionTypes.GROUP_SINGLE_EDIT_DETAILS_SUCCESS],
-    [],
+    [ActionTypes.GROUP_UPDATE_FAILURE, ActionTypes.GROUP_SINGLE_EDIT_DETAILS_FAIL],
     ({ data }) => {
       // Only the answer to a creation is a group.
       const made = data && 'id' in data ? data : undefined;
-      if (made) setCreated(made.id);
+      if (made) setCreated({ id: made.id, fields });
+      else if (Array.isArray(data)) setRecord?.(data);
       if (isWizard) goOn(made);
     },
+    { hasToast: true, onRefusal: () => markSent() },
   );
-  const isNameless = name.trim() === '';
+  // The wizard's first step stays below the others, with a group that there is by then.
+  useFormDraft(kept, created ? undefined : getChanges(), { getPending });
+
   const save = () => {
-    if (groupId === null) {
-      send(manageActions.groupUpdateRequested('create', { name, description }, null, created));
-      return;
-    }
-    const fields = {
+    markSent(fields);
+    if (groupId === null) return send(manageActions.groupUpdateRequested('create', { name, description }, null, null));
+    const body = {
       [GROUP_DETAIL_FIELDS.name]: name,
       [GROUP_DETAIL_FIELDS.description]: description,
-      ...(details?.notifyMembers && { [GROUP_DETAIL_FIELDS.notifyMembers]: notifyValue(ticks) }),
+      ...(details.notifyMembers && { [GROUP_DETAIL_FIELDS.notifyMembers]: notifyValue(ticks) }),
     };
-    send(manageActions.groupUpdateRequested('edit-details', fields, groupId, created));
+    return send(manageActions.groupUpdateRequested('edit-details', body, groupId, created?.id ?? null));
   };
 
   const inputOf = (label: TextKey) => ({
@@ -136,64 +124,85 @@ export default function GroupManageDetailsScreen({ route, navigation }: ScreenIn
       action={{
         label: t(isWizard ? 'group:next' : 'profile:save'),
         onPress: save,
-        disabled: isNameless || isMissing,
+        disabled: name.trim() === '',
         isBusy: isSending,
       }}
     >
-      {isSameId(loading, editedId) ? (
-        <SpinnerRow />
-      ) : isMissing ? (
-        <FailedView onRetry={load} />
-      ) : (
-        <KeyboardAwareScrollContainer contentContainerStyle={styles.form}>
-          <Text style={global.groupManageSectionTitle}>
-            {`${t('group:groupName')} `}
-            <Text style={styles.required}>{`(${t('common:required')})`}</Text>
-          </Text>
-          <TextInput
-            {...inputOf('group:groupName')}
-            value={name}
-            onChangeText={(text) => setTyped((others) => ({ ...others, name: text }))}
-            autoCapitalize="none"
-            autoCorrect
-            returnKeyType="next"
-            submitBehavior="submit"
-            onSubmitEditing={editDescription}
-            style={[global.formInput, global.formInputText, styles.input]}
-          />
-          <Text style={global.groupManageSectionTitle}>{t('group:groupDescription')}</Text>
-          <Pressable accessible={isLocked} onPress={editDescription}>
-            <View pointerEvents={isLocked ? 'none' : 'auto'}>
-              <TextInput
-                {...inputOf('group:groupDescription')}
-                ref={descriptionInput}
-                value={description}
-                onChangeText={(text) => setTyped((others) => ({ ...others, description: text }))}
-                onFocus={() => setIsTapped(true)}
-                onBlur={() => setIsTapped(false)}
-                editable={!isLocked}
-                multiline
-                scrollEnabled={false}
-                style={[global.formInput, global.formInputText, global.formTextArea, styles.input, styles.description]}
-              />
-            </View>
-          </Pressable>
-          {options.map(({ label }, index) => (
-            <CheckBox
-              key={index}
-              align="right"
-              tintColor={colors.primaryColor}
-              label={titleTrim(label)}
-              labelStyle={global.radioBoxTitle}
-              isChecked={ticks[index] ?? false}
-              onPress={(isTicked) =>
-                setTyped((others) => ({ ...others, ticks: ticks.map((one, at) => (at === index ? isTicked : one)) }))
-              }
+      <KeyboardAwareScrollContainer contentContainerStyle={styles.form}>
+        <Text style={global.groupManageSectionTitle}>
+          {`${t('group:groupName')} `}
+          <Text style={styles.required}>{`(${t('common:required')})`}</Text>
+        </Text>
+        <TextInput
+          {...inputOf('group:groupName')}
+          value={name}
+          onChangeText={(text) => change({ name: text })}
+          autoCapitalize="none"
+          autoCorrect
+          returnKeyType="next"
+          submitBehavior="submit"
+          onSubmitEditing={editDescription}
+          style={[global.formInput, global.formInputText, styles.input]}
+        />
+        <Text style={global.groupManageSectionTitle}>{t('group:groupDescription')}</Text>
+        <Pressable accessible={isLocked} onPress={editDescription}>
+          <View pointerEvents={isLocked ? 'none' : 'auto'}>
+            <TextInput
+              {...inputOf('group:groupDescription')}
+              ref={descriptionInput}
+              value={description}
+              onChangeText={(text) => change({ description: text })}
+              onFocus={() => setIsTapped(true)}
+              onBlur={() => setIsTapped(false)}
+              editable={!isLocked}
+              multiline
+              scrollEnabled={false}
+              style={[global.formInput, global.formInputText, global.formTextArea, styles.input, styles.description]}
             />
-          ))}
-        </KeyboardAwareScrollContainer>
-      )}
+          </View>
+        </Pressable>
+        {options.map(({ label }, index) => (
+          <CheckBox
+            key={index}
+            align="right"
+            tintColor={colors.primaryColor}
+            label={titleTrim(label)}
+            labelStyle={global.radioBoxTitle}
+            isChecked={ticks[index] ?? false}
+            onPress={(isTicked) => change({ ticks: ticks.map((one, at) => (at === index ? isTicked : one)) })}
+          />
+        ))}
+      </KeyboardAwareScrollContainer>
     </ManageScreen>
+  );
+}
+
+function EditedDetails({ groupId, ...props }: FormProps & { groupId: Id }) {
+  const { t } = useLook();
+  const dispatch = useDispatch<Dispatch>();
+  const { record, setRecord, hasFailed, retry } = useEditedRecord(() => dispatch(loadDetails(groupId)));
+  if (record) return <DetailsForm {...props} {...{ record, setRecord }} />;
+  const label = t(props.route.params?.create ? 'group:next' : 'profile:save');
+  return (
+    <ManageScreen
+      navigation={props.navigation}
+      title="group:itemDetails"
+      action={{ label, onPress: () => {}, disabled: true }}
+    >
+      {hasFailed ? <FailedView onRetry={retry} /> : <SpinnerRow />}
+    </ManageScreen>
+  );
+}
+
+/** A group's name and description: the wizard's first step, and a section of "Manage". */
+export default function GroupManageDetailsScreen(props: ScreenInputs<'GroupManageDetails'>) {
+  const { resetCreatedGroup } = useActions(manageActions);
+  useLayoutEffect(() => void resetCreatedGroup(), [resetCreatedGroup]);
+  const { groupId } = props.route.params ?? {};
+  return groupId === undefined || groupId === null ? (
+    <DetailsForm {...props} />
+  ) : (
+    <EditedDetails {...props} groupId={groupId} />
   );
 }
 

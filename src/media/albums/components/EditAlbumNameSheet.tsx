@@ -1,15 +1,21 @@
-import { useState } from 'react';
+import { useMemo } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { useDraft, useFormDraft } from '@/content/composer/useDraft';
+import { useEditedRecord, useOwnChanges, type OwnChanges } from '@/content/composer/useEditedRecord';
+import { useFormRequest } from '@/content/composer/useFormRequest';
 import type { TextKey } from '@/i18n';
+import type { Id } from '@/lib/id';
 import { titleTrim } from '@/lib/text';
 import { alert } from '@/platform/alert';
 import { ActionTypes } from '@/store/actionTypes';
-import { useAppSelector } from '@/store/react/useAppSelector';
+import type { Dispatch } from '@/store/effects';
+import { FailedView } from '@/ui/lists/failures';
+import { SpinnerRow } from '@/ui/loaders/AppActivityIndicator';
 import { PortalScrollableModal, type ScrollableModalProps } from '@/ui/modals';
 import { GUTTER, textRTLStyleFix } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
-import type { AlbumViewModel } from '../../records/viewModels';
-import { useFormRequest } from '@/content/composer/useFormRequest';
+import { loadItem } from '../../records/loadItem';
 import { albumActions } from '../actions';
 import type { Sheet } from './sheets';
 
@@ -25,34 +31,50 @@ function TextButton({ label, onPress }: { label: TextKey; onPress: () => void })
 }
 
 interface FormProps {
-  initialTitle: string;
-  isSaving: boolean;
-  onSave: (title: string) => void;
-  onCancel: () => void;
+  id: Id;
+  /** As the site has it. */
+  title: string;
+  close: () => void;
 }
 
-/** Holds the text itself: state from outside the portal would reach the field a render late. */
-function NameForm({ initialTitle, isSaving, onSave, onCancel }: FormProps) {
+function NameForm({ id, title, close }: FormProps) {
   const { t, global, colors } = useLook();
-  const [title, setTitle] = useState(initialTitle);
+  const kept = useDraft<OwnChanges<{ title: string }>>(`name of album ${id}`);
+  const { fields, change, getChanges } = useOwnChanges(
+    useMemo(() => ({ title }), [title]),
+    kept.draft,
+  );
+  const { send, isSending, ...sending } = useFormRequest(
+    [ActionTypes.ALBUM_EDIT_SUCCESS],
+    [ActionTypes.ALBUM_EDIT_FAILURE],
+    close,
+    { errorTitle: t('common:errorAlertTitle'), onRefusal: close },
+  );
+  const discard = useFormDraft(kept, getChanges(), sending);
+
+  const cancel = () => {
+    discard();
+    close();
+  };
+  const save = () => {
+    if (!getChanges()) close();
+    else if (!fields.title.trim()) alert(t('common:errorAlertTitle'), t('album:cantBeEmpty'));
+    else send(albumActions.editAlbum(id, fields.title));
+  };
   return (
     <>
       <View style={[global.headerBorder, styles.header]}>
-        <TextButton label="common:cancel" onPress={onCancel} />
+        <TextButton label="common:cancel" onPress={cancel} />
         <Text role="heading" numberOfLines={1} style={[global.filterTitle, styles.title]}>
           {t('album:editTitle')}
         </Text>
-        {isSaving ? (
-          <ActivityIndicator color={colors.linkColor} />
-        ) : (
-          <TextButton label="common:save" onPress={() => onSave(title)} />
-        )}
+        {isSending ? <ActivityIndicator color={colors.linkColor} /> : <TextButton label="common:save" onPress={save} />}
       </View>
       <TextInput
         autoFocus
-        value={title}
-        onChangeText={setTitle}
-        onSubmitEditing={() => isSaving || onSave(title)}
+        value={fields.title}
+        onChangeText={(typed) => change({ title: typed })}
+        onSubmitEditing={save}
         returnKeyType="done"
         placeholder={t('album:editTitlePlaceholder')}
         placeholderTextColor={colors.placeholderColor}
@@ -62,45 +84,29 @@ function NameForm({ initialTitle, isSaving, onSave, onCancel }: FormProps) {
   );
 }
 
+/** Edits the name that an album has on the site now. */
+function AlbumName({ id, close }: Omit<FormProps, 'title'>) {
+  const dispatch = useDispatch<Dispatch>();
+  const { record, hasFailed, retry } = useEditedRecord(() => dispatch(loadItem({ id, type: 'album' })));
+  if (hasFailed) return <FailedView onRetry={retry} />;
+  return record ? <NameForm {...{ id, close }} title={titleTrim(record.title)} /> : <SpinnerRow />;
+}
+
 interface Props extends Pick<ScrollableModalProps, 'onOpen' | 'onClose' | 'onClosed'> {
   sheet: Sheet;
-  album: AlbumViewModel;
+  albumId: Id;
 }
 
-export function EditAlbumNameSheet({ sheet: { modalRef, closeModal }, album, ...events }: Props) {
-  const { t } = useLook();
-  const { error } = useAppSelector(({ albums }) => albums.editAlbum);
-  const current = titleTrim(album.title);
-  /** A name that the site did not take is still there for the next try. */
-  const [sent, setSent] = useState<string>();
-
-  const request = useFormRequest([ActionTypes.ALBUM_EDIT_SUCCESS], [ActionTypes.ALBUM_EDIT_FAILURE], closeModal, {
-    errorTitle: t('common:errorAlertTitle'),
-    onRefusal: closeModal,
-  });
-
-  const save = (title: string) => {
-    if (title === current) return closeModal();
-    if (!title.trim()) return alert(t('common:errorAlertTitle'), t('album:cantBeEmpty'));
-    setSent(title);
-    request.send(albumActions.editAlbum(album.id, title));
-  };
-  return (
-    <PortalScrollableModal
-      ref={modalRef}
-      adjustToContentHeight={false}
-      scrollViewProps={{ keyboardShouldPersistTaps: 'handled' }}
-      {...events}
-    >
-      <NameForm
-        initialTitle={error && sent ? sent : current}
-        isSaving={request.isSending}
-        onSave={save}
-        onCancel={closeModal}
-      />
-    </PortalScrollableModal>
-  );
-}
+export const EditAlbumNameSheet = ({ sheet: { modalRef, closeModal }, albumId, ...events }: Props) => (
+  <PortalScrollableModal
+    ref={modalRef}
+    adjustToContentHeight={false}
+    scrollViewProps={{ keyboardShouldPersistTaps: 'handled' }}
+    {...events}
+  >
+    <AlbumName id={albumId} close={closeModal} />
+  </PortalScrollableModal>
+);
 
 const styles = StyleSheet.create({
   header: { minHeight: 60, paddingHorizontal: GUTTER, flexDirection: 'row', alignItems: 'center', gap: 12 },

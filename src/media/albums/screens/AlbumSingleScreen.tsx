@@ -103,7 +103,7 @@ function AlbumSingleView({ navigation, route, album }: Props & { album: AlbumVie
       <AlbumOptionsSheet sheet={options} onEdit={rename.openModal} onDelete={askToDelete} />
       <EditAlbumNameSheet
         sheet={rename}
-        album={album}
+        albumId={albumId}
         onOpen={openCardModalBg}
         onClose={closeCardModalBg}
         onClosed={measureAgain}

@@ -11,7 +11,7 @@ export default function CreateNewAlbum({ navigation, route }: ScreenInputs<'Crea
   const { groupId, showMediaUpload } = route.params ?? {};
   const userId = useAppSelector(getCurrentUserId) ?? 0;
   // A refusal is told where the request is sent.
-  const { send, isSending } = useFormRequest(
+  const sending = useFormRequest(
     [ActionTypes.CREATE_ALBUM_REQUEST_SUCCESS, ActionTypes.CREATE_GROUP_ALBUM_REQUEST_SUCCESS],
     [],
     ({ album: { id: albumId, title: screenTitle } }) => {
@@ -24,9 +24,10 @@ export default function CreateNewAlbum({ navigation, route }: ScreenInputs<'Crea
   return (
     <AlbumForm
       {...{ navigation, groupId, showMediaUpload }}
-      createLoading={isSending}
+      place={`new album of group ${groupId}`}
+      sending={sending}
       submit={(title, uploadIds, privacy) =>
-        send(create(defaultAlbumFilter, true, groupId || userId, uploadIds, title, privacy))
+        sending.send(create(defaultAlbumFilter, true, groupId || userId, uploadIds, title, privacy))
       }
     />
   );

@@ -7,15 +7,18 @@ import { useLook } from '@/ui/theme/look';
 import { getDocumentPrivacyIcon } from '../../privacy/icons';
 import { DocumentPrivacyPicker } from './DocumentPrivacyPicker';
 
+interface Props {
+  /** Until the member chooses, the site decides. */
+  privacy?: SheetOption;
+  onSelectPrivacy: (option: SheetOption) => unknown;
+}
+
+const initial = { value: 'public', text: 'Public' };
+
 /** The chip that says who will see a new document or folder. */
-export const DocumentPrivacySelector = ({ onSelectPrivacy }: { onSelectPrivacy: (value: string) => unknown }) => {
+export const DocumentPrivacySelector = ({ privacy: chosen = initial, onSelectPrivacy }: Props) => {
   const { global, colors } = useLook();
-  const [chosen, setChosen] = useState<SheetOption>({ value: 'public', text: 'Public' });
   const [isOpen, setIsOpen] = useState(false);
-  const choose = (option: SheetOption) => {
-    setChosen(option);
-    onSelectPrivacy(option.value);
-  };
   return (
     <>
       <Pressable
@@ -30,7 +33,7 @@ export const DocumentPrivacySelector = ({ onSelectPrivacy }: { onSelectPrivacy: 
       <DocumentPrivacyPicker
         visible={isOpen}
         selectedPrivacy={chosen.value}
-        onPrivacySelect={choose}
+        onPrivacySelect={onSelectPrivacy}
         onRequestClose={() => setIsOpen(false)}
       />
     </>

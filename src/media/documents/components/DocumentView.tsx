@@ -14,16 +14,15 @@ import { CloseButton } from '@/ui/buttons';
 import { useWhenSet } from '@/ui/react/useWhenSet';
 import { BARHEIGHT, GUTTER, NAV_HEIGHT } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
-import { NativeModalTextInput, PromptModal } from '@/ui/widgets';
 import { DocumentDescription } from '../../viewer/DocumentDescription';
 import { DocumentActivityPanel } from '../../viewer/PhotoActivityPanel';
-import { useLoadDescription } from '../../viewer/records';
-import { documentActionButtons, renameRequest } from '../actionButtons';
+import { documentActionButtons } from '../actionButtons';
 import { documentsActions } from '../actions';
 import { nameOf } from '../helpers';
 import { useDocument } from '../useDocument';
 import { DocumentIcon } from './DocumentIcon';
 import { PreviewButton } from './PreviewButton';
+import { RenameDialog } from './RenameDialog';
 import { useDocumentMenu } from './useDocumentMenu';
 
 export interface DocumentViewProps {
@@ -37,40 +36,6 @@ export interface DocumentViewProps {
   handleClose: () => void;
 }
 
-interface RenameProps {
-  document: DocumentViewModel;
-  open: boolean;
-  close: () => void;
-}
-
-const RenameDialog = ({ document, open, close }: RenameProps) => {
-  const { t, global } = useLook();
-  const dispatch = useDispatch();
-  // A name that the site did not take is there for the next try.
-  const [typed, setTyped] = useState({ replacing: document.title, title: document.title });
-  const title = typed.replacing === document.title ? typed.title : document.title;
-  const rename = () => {
-    if (title !== document.title) dispatch(renameRequest(document, title));
-    close();
-  };
-  return (
-    <PromptModal open={open} title={t('documents:renameText')} hideModal={close} onOk={rename}>
-      <View style={styles.renameRow}>
-        <NativeModalTextInput
-          autoFocus
-          autoCapitalize="none"
-          aria-label={t('documents:renameText')}
-          height={30}
-          defaultValue={title}
-          onChangeText={(next) => setTyped({ replacing: document.title, title: next })}
-          style={styles.renameInput}
-        />
-        <Text style={global.text}>.{document.extension}</Text>
-      </View>
-    </PromptModal>
-  );
-};
-
 const Content = ({
   document,
   isGroup,
@@ -82,7 +47,6 @@ const Content = ({
   const language = useAppSelector(({ config }) => config.language);
   const hasActivity = useAppSelector(isActivityComponentEnabled);
   const [isRenaming, setIsRenaming] = useState(false);
-  const loadDescription = useLoadDescription(document);
   const { inputs, modals } = useDocumentMenu(document, isGroup);
   const toUserBasedOnSettings = useToUserBasedOnSettings(inputs.navigation);
   const actionButtons = documentActionButtons({
@@ -117,11 +81,10 @@ const Content = ({
         <DocumentDescription
           user={document.user}
           date={formatDate(language, false, 'll')(document.dateModified)}
-          description={document.description}
+          item={document}
           userPermissions={document.userPermissions}
           toUserBasedOnSettings={toUserBasedOnSettings}
           handleClose={handleClose}
-          loadDescription={loadDescription}
           updateDescription={(content) => dispatch(documentsActions.documentUpdateRequest(document, { content }))}
         />
       </View>
@@ -130,7 +93,7 @@ const Content = ({
           <DocumentActivityPanel item={document} closeModal={handleClose} />
         </View>
       )}
-      <RenameDialog document={document} open={isRenaming} close={() => setIsRenaming(false)} />
+      {isRenaming && <RenameDialog document={document} onClosed={() => setIsRenaming(false)} />}
       {modals}
     </>
   );
@@ -172,6 +135,4 @@ const styles = StyleSheet.create({
   name: { maxWidth: 246, marginTop: 20, marginBottom: 25, fontWeight: '600', textAlign: 'center' },
   description: { paddingHorizontal: GUTTER, paddingBottom: 16 },
   activity: { minHeight: 60, borderTopWidth: StyleSheet.hairlineWidth },
-  renameRow: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  renameInput: { flex: 1, minWidth: 0 },
 });

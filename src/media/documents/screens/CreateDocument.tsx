@@ -5,8 +5,10 @@ import { Header } from '@/content/composer/Header';
 import { IMAGE_PREVIEW_HEIGHT } from '@/content/composer/sizes';
 import { formatTextToPost } from '@/content/composer/text';
 import type { ComposerPageApi } from '@/content/composer/types';
+import { useDraft, useKeptDraft, type Begun, type DraftSlot } from '@/content/composer/useDraft';
 import { isColorDark } from '@/lib/colors';
 import type { ScreenInputs } from '@/navigation';
+import type { SheetOption } from '@/ui/filters';
 import { KeyboardAwareScrollContainer } from '@/ui/forms';
 import { Icon } from '@/ui/icons';
 import { GUTTER } from '@/ui/theme';
@@ -15,12 +17,26 @@ import { DocumentPrivacySelector } from '../components/DocumentPrivacySelector';
 import { FormInput } from '../components/FormInput';
 import { useCreateForm } from '../useCreateForm';
 
-export default function CreateDocument({ navigation, route }: ScreenInputs<'CreateDocument'>) {
+interface Chosen {
+  privacy?: SheetOption;
+}
+
+interface PageProps extends ScreenInputs<'CreateDocument'> {
+  api: ComposerPageApi;
+  kept: DraftSlot<Begun<Chosen>>;
+}
+
+function Page({ api, kept, navigation, route }: PageProps) {
   const { folderId, groupId } = route.params ?? {};
   const { t, colors } = useLook();
-  const description = useRef('');
-  const [privacy, setPrivacy] = useState<string>();
-  const { submit, createLoading } = useCreateForm('document', () => navigation.goBack());
+  const description = useRef(kept.draft?.text ?? '');
+  const [privacy, setPrivacy] = useState(kept.draft?.privacy);
+  const { submit, sending } = useCreateForm('document', () => navigation.goBack());
+  const discard = useKeptDraft(kept, { api, more: { privacy }, getText: () => description.current, ...sending });
+  const cancel = () => {
+    discard();
+    navigation.goBack();
+  };
 
   const send = (files: readonly { id: number }[]) =>
     submit(files.length > 0, {
@@ -28,17 +44,16 @@ export default function CreateDocument({ navigation, route }: ScreenInputs<'Crea
       document_ids: files.map(({ id }) => id),
       group_id: groupId,
       folder_id: folderId,
-      privacy,
+      privacy: privacy?.value,
     });
-
-  const renderPage = (api: ComposerPageApi) => (
+  return (
     <>
       <Header
-        navigation={navigation}
+        navigation={{ goBack: cancel }}
         title={t('documents:createNewTitle')}
         cancelLabel={t('documents:createNewHeaderLeft')}
         postLabel={t('documents:createNewHeaderRight')}
-        submitLoading={createLoading}
+        submitLoading={sending.isSending}
         isUploading={api.isUploading}
         handleSubmit={() => send(api.tqFiles)}
       />
@@ -46,6 +61,7 @@ export default function CreateDocument({ navigation, route }: ScreenInputs<'Crea
         <FormInput
           minHeight={80}
           placeholder={t('documents:createNewPlaceholder')}
+          defaultValue={kept.draft?.text}
           onChangeText={(text) => (description.current = text)}
         />
         <View style={styles.files}>
@@ -63,15 +79,22 @@ export default function CreateDocument({ navigation, route }: ScreenInputs<'Crea
             />
           </Pressable>
         </View>
-        <DocumentPrivacySelector onSelectPrivacy={setPrivacy} />
+        <DocumentPrivacySelector privacy={privacy} onSelectPrivacy={setPrivacy} />
       </KeyboardAwareScrollContainer>
     </>
   );
+}
+
+export default function CreateDocument(props: ScreenInputs<'CreateDocument'>) {
+  const { folderId, groupId } = props.route.params ?? {};
+  const { colors } = useLook();
+  const kept = useDraft<Begun<Chosen>>(`new document in ${folderId} of group ${groupId}`);
   return (
     <ComposerContainer
+      {...kept.draft?.attached}
       docsEnabled
       disableMedia
-      renderPage={renderPage}
+      renderPage={(api) => <Page {...props} {...{ api, kept }} />}
       containerStyle={{ backgroundColor: colors.bodyFrontBg }}
     />
   );

@@ -1,7 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Header } from '@/content/composer/Header';
+import { useDraft, useFormDraft } from '@/content/composer/useDraft';
 import type { ScreenInputs } from '@/navigation';
+import type { SheetOption } from '@/ui/filters';
 import { GUTTER } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { DocumentPrivacySelector } from '../components/DocumentPrivacySelector';
@@ -11,21 +13,29 @@ import { useCreateForm } from '../useCreateForm';
 export default function CreateFolder({ navigation, route }: ScreenInputs<'CreateFolder'>) {
   const { folderId, groupId, afterSuccess } = route.params ?? {};
   const { t, colors } = useLook();
-  const [title, setTitle] = useState('');
-  const [privacy, setPrivacy] = useState<string>();
-  const { submit, createLoading } = useCreateForm('folder', () => {
+  const kept = useDraft<{ title: string; privacy?: SheetOption }>(`new folder in ${folderId} of group ${groupId}`);
+  const [title, setTitle] = useState(kept.draft?.title ?? '');
+  const [privacy, setPrivacy] = useState(kept.draft?.privacy);
+  const { submit, sending } = useCreateForm('folder', () => {
     navigation.goBack();
     afterSuccess?.();
   });
+  const discard = useFormDraft(kept, title || privacy ? { title, privacy } : undefined, sending);
+  const cancel = () => {
+    discard();
+    navigation.goBack();
+  };
   return (
     <View style={[styles.screen, { backgroundColor: colors.bodyFrontBg }]}>
       <Header
-        navigation={navigation}
+        navigation={{ goBack: cancel }}
         title={t('documents:createNewFolderTitle')}
         cancelLabel={t('documents:createNewHeaderLeft')}
         postLabel={t('documents:createNewFolderHeaderRight')}
-        submitLoading={createLoading}
-        handleSubmit={() => submit(title.trim() !== '', { title, group_id: groupId, parent: folderId, privacy })}
+        submitLoading={sending.isSending}
+        handleSubmit={() =>
+          submit(title.trim() !== '', { title, group_id: groupId, parent: folderId, privacy: privacy?.value })
+        }
       />
       <View style={styles.form}>
         <FormInput
@@ -34,7 +44,7 @@ export default function CreateFolder({ navigation, route }: ScreenInputs<'Create
           value={title}
           onChangeText={setTitle}
         />
-        <DocumentPrivacySelector onSelectPrivacy={setPrivacy} />
+        <DocumentPrivacySelector privacy={privacy} onSelectPrivacy={setPrivacy} />
       </View>
     </View>
   );
