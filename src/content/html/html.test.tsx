@@ -101,9 +101,9 @@ test('an author’s empty space stays within a few screens, and leaves that of a
       .getAllByTestId('div')
       .reduce((sum, { props }) => sum + (StyleSheet.flatten(props.style).marginTop ?? 0), 0);
   };
-  const spaced = (words: string) => `<div style="margin-top: 100px">${words}</div>`.repeat(50);
-  expect(await spaceOf(spaced('a'))).toBeLessThan(3100);
-  expect(await spaceOf(spaced('a long text '.repeat(9)))).toBe(5000);
+  const spaced = (words: string) => `<div style="margin-top: 100px">${words}</div>`.repeat(100);
+  expect(await spaceOf(spaced('a'))).toBeLessThan(5200);
+  expect(await spaceOf(spaced('a long text '.repeat(9)))).toBe(10_000);
 });
 
 test('a text of endless elements goes on after "Read More"', async () => {

@@ -7,9 +7,9 @@ const attributeRanges = new Map<string, Range>([
   ['start', [-9999, 99_999]],
   ['colspan', [1, 100]],
   ['width', [0, 4000]],
-  ['height', [0, 2000]],
+  ['height', [0, 5000]],
   ['data-width', [0, 4000]],
-  ['data-height', [0, 2000]],
+  ['data-height', [0, 5000]],
 ]);
 
 /** Styles, by their names in lower case without hyphens: the library reads "marginTop" like "margin-top". */
@@ -21,7 +21,7 @@ const styleRanges: readonly (readonly [names: RegExp, Range])[] = [
   [/^border.*radius$/, [0, 9999]],
   [/^border/, [0, 50]],
   [/^(min|max)?width$|^flex/, [0, 4000]],
-  [/^(min|max)?height$/, [0, 2000]],
+  [/^(min|max)?height$/, [0, 5000]],
   [/^aspectratio$/, [0.2, 20]],
   [/^opacity$/, [0, 1]],
 ];
@@ -45,7 +45,7 @@ function measuresIn(name: string, value: string): number[] {
   const isFont = name.startsWith('font');
   // The weight of a font is no measure, and its line height counts in lines. Neither are the numbers in a colour.
   const plain = isFont
-    ? value.replace(/(?<!\/\s*)\b[1-9]00(?=\s)/g, '').replace(/\/\s*([\d.]+)(?=\s|$)/, ' $1em')
+    ? value.replace(/\/\s*([\d.]+)(?=\s|$)/, ' $1em').replace(/\b[1-9]00(?=\s)/g, '')
     : value.replace(/[\w-]+\([^)]*\)/g, '');
   const measures = plain
     .split(/[\s,/]+/)
@@ -61,8 +61,8 @@ const isBuiltIn = (word: string) => word in Object.prototype;
 /** What makes a text higher without showing anything. */
 const SPACING = /^((min)?height|(margin|padding)(?!left|right|horizontal).*)$/;
 
-/** How much empty space a text may have, in points, besides one for each character. */
-const MOST_SPACE = 3000;
+/** How much empty space and frames a text may have, in points, besides one for each character. */
+const MOST_SPACE = 5000;
 
 /**
  * Leaves out what others wrote into a text to count or measure something, where no phone could lay it out or no reader
@@ -70,6 +70,11 @@ const MOST_SPACE = 3000;
  */
 export function createMeasureCheck() {
   let space = MOST_SPACE;
+  const takeSpace = (measure: number) => {
+    if (measure > space) return false;
+    space -= measure;
+    return true;
+  };
 
   const isKept = (name: string, value: string): boolean => {
     const plainName = name.replaceAll('-', '').toLowerCase();
@@ -77,11 +82,7 @@ export function createMeasureCheck() {
     if (!range) return !isBuiltIn(name) && !isBuiltIn(value);
     const measures = measuresIn(plainName, value);
     if (isBuiltIn(value) || !measures.every((measure) => isWithin(range, measure))) return false;
-    if (!SPACING.test(plainName)) return true;
-    const taken = Math.max(0, ...measures);
-    if (taken > space) return false;
-    space -= taken;
-    return true;
+    return !SPACING.test(plainName) || takeSpace(Math.max(0, ...measures));
   };
 
   return (element: Element): void => {
@@ -91,7 +92,9 @@ export function createMeasureCheck() {
     for (const child of children) if (isDomText(child)) space += child.data.trim().length;
     for (const [name, value] of Object.entries(attribs)) {
       const range = attributeRanges.get(name);
-      if (range && !isWithin(range, pointsOf(value.trim()))) delete attribs[name];
+      const measure = pointsOf(value.trim());
+      const isFrameHeight = name === 'height' && element.name === 'iframe';
+      if (range && !(isWithin(range, measure) && (!isFrameHeight || takeSpace(measure)))) delete attribs[name];
     }
     if (attribs.style) {
       attribs.style = attribs.style
