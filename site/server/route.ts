@@ -135,8 +135,11 @@ export const listOf = (value: string | string[] | undefined): string[] =>
 /** Whether a flag came as true, "true", 1 or "1". */
 export const isOn = (value: unknown) => value === true || value === 1 || value === 'true' || value === '1';
 
+/** Texts as MySQL compares them: without accents and case. */
+const comparable = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase().replaceAll('ı', 'i');
+
 export const matches = (search: string | undefined, ...texts: (string | undefined)[]) =>
-  !search || texts.some((text) => text?.toLowerCase().includes(search.toLowerCase()));
+  !search || texts.some((text) => text !== undefined && comparable(text).includes(comparable(search)));
 
 export const nextId = (rows: { id: number }[]) => rows.reduce((highest, { id }) => Math.max(highest, id), 0) + 1;
 

@@ -58,6 +58,9 @@ describe('texts of the site', () => {
       de_AT: { 'common.hello': 'Servus' },
     });
     expect([t(builtKey('hello')), t(builtKey('back')), t('forums:title')]).toEqual(['Servus', 'Zurück', 'Title']);
+
+    initTranslations('de_DE_formal', { en_US: { 'common.back': 'Back' }, de_DE: { 'common.back': 'Zurück' } });
+    expect(t(builtKey('back'))).toBe('Zurück');
   });
 
   test('take the plural rule of the language that has the text', () => {
@@ -74,6 +77,10 @@ describe('texts of the site', () => {
 
     site('fr_FR', { 'forums.replies': '{{count}} réponse', 'forums.replies_plural': '{{count}} réponses' });
     expect([0, 2].map((count) => t('forums:replies', { count }))).toEqual(['0 réponse', '2 réponses']);
+
+    // Its translators know only the forms that the app itself has.
+    site('pl_PL', { 'forums.replies': '{{count}} odpowiedź', 'forums.replies_plural': '{{count}} odpowiedzi' });
+    expect([1, 5].map((count) => t('forums:replies', { count }))).toEqual(['1 odpowiedź', '5 odpowiedzi']);
 
     site('ja', { 'forums.replies': '返信{{count}}件', 'forums.topics_0': 'トピック{{count}}件' });
     expect([t('forums:replies', { count: 2 }), t('forums:topics', { count: 1 })]).toEqual(['返信2件', 'トピック1件']);

@@ -15,9 +15,20 @@ export type Translator = (
   defaultNamespaces?: readonly string[],
 ) => string;
 
-/** Searches the key's namespace and then "common", each in the language, its region-less form and English. */
+/** A site may translate only the two forms that the app itself has, whatever its language's rule. */
+function findPlural(group: Texts[string] | undefined, name: string, count: number, suffixFor: (n: number) => string) {
+  const isSingular = suffixFor(count) === suffixFor(1);
+  return group?.[name + suffixFor(count)] ?? (isSingular ? undefined : group?.[`${name}_plural`]);
+}
+
+/**
+ * Searches the key's namespace and then "common", each in the language, its region-less form, its other forms, as for
+ * Austrian or formal German, and English.
+ */
 export function createTranslator(language: string, textsOf: Record<string, Texts>): Translator {
-  const codes = new Set([language, language.split('-')[0]!, DEFAULT_LANGUAGE]);
+  const own = language.split('-')[0]!;
+  const others = Object.keys(textsOf).filter((code) => code.startsWith(`${own}-`));
+  const codes = new Set([language, own, ...others, DEFAULT_LANGUAGE]);
   const languages = [...codes]
     .filter((code) => textsOf[code])
     .map((code) => ({ texts: textsOf[code]!, suffixFor: pluralSuffix(code) }));
@@ -25,8 +36,7 @@ export function createTranslator(language: string, textsOf: Record<string, Texts
   function find(namespace: string, name: string, count?: number): string | undefined {
     for (const { texts, suffixFor } of languages) {
       const group = texts[namespace];
-      const plural = count === undefined ? undefined : group?.[name + suffixFor(count)];
-      const text = plural ?? group?.[name];
+      const text = (count === undefined ? undefined : findPlural(group, name, count, suffixFor)) ?? group?.[name];
       if (typeof text === 'string') return text;
     }
     return undefined;

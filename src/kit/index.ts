@@ -9,6 +9,7 @@ export { createTrack, TrackPlayer } from '@/content/audio/TrackPlayer';
 export { withGlobalStyles } from '@/content/html/withGlobalStyles';
 export { builtKey, useTranslation } from '@/i18n';
 export { siteNow } from '@/lib/siteClock';
+export { holdsText } from '@/lib/search';
 export { shortContent, titleTrim } from '@/lib/text';
 export { openLinkUrl } from '@/navigation/links/outside';
 export { useDeeplinkClickHandler, WithDeeplinkClickHandler } from '@/navigation/links/useDeeplinkClickHandler';

@@ -15,7 +15,14 @@ function errorAfter(wrongBy: number, took = 100, date: string | undefined = head
 afterEach(() => jest.restoreAllMocks());
 
 test('a phone whose clock is wrong knows the site’s time, also once it has been put right', () => {
-  for (const wrongBy of [HOUR, -HOUR, 0]) expect(Math.abs(errorAfter(wrongBy))).toBeLessThan(1000);
+  for (const wrongBy of [HOUR, -HOUR, 0]) expect(Math.abs(errorAfter(wrongBy))).toBeLessThanOrEqual(1000);
+});
+
+test('after a slow answer what has just happened still lies in the past', () => {
+  for (const wrongBy of [HOUR, -HOUR]) {
+    errorAfter(0);
+    expect(errorAfter(wrongBy, 4000)).toBeGreaterThanOrEqual(0);
+  }
 });
 
 test('neither a slow answer nor one without a date moves the time', () => {

@@ -1,13 +1,13 @@
 import type { MenuItem } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
+import { holdsText } from '@/lib/search';
 import { baseRouteName } from '@/ui/tabBar';
 import { LinkHandlingOptions } from '../links/openExternal';
 import type { MoreSection } from '../menuSettings';
 
 /** The entries whose label holds what is searched for; sections without one are left out. */
 export const searchSections = (sections: MoreSection[], searchTerm: string): MoreSection[] => {
-  const term = searchTerm.toLowerCase();
-  const isFound = ({ item }: { item: MenuItem }) => (item.label ?? '').toLowerCase().includes(term);
+  const isFound = ({ item }: { item: MenuItem }) => holdsText(item.label, searchTerm);
   return sections
     .map((section) => ({ ...section, screens: section.screens.filter(isFound) }))
     .filter(({ screens }) => screens.length > 0);

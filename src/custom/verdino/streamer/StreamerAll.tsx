@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { FlatList, StyleSheet, TextInput, View } from 'react-native';
-import { select } from '@/kit';
+import { holdsText, select } from '@/kit';
 import {
   isRestricted,
   withoutRestricted,
@@ -47,7 +47,7 @@ function AllMovies({ navigation, route, handleRestrictedAccess }: ScreenProps<Pa
   useStatusBar('dark');
 
   const base = asRecords(directoryVisibility === 'hide' ? withoutRestricted(listOf(movies)) : listOf(movies));
-  const shown = base.filter((item) => titleOf(item).toLowerCase().includes(search.toLowerCase()));
+  const shown = base.filter((item) => holdsText(titleOf(item), search));
   const accent = appStyle?.accent_color || '#FF7361';
   const open = (movie: StreamerRecord) =>
     isRestricted(movie)
