@@ -1,6 +1,7 @@
 import { waitFor } from '@testing-library/react-native';
 import { setUpApp } from '@/app/testing';
 import { t } from '@/i18n';
+import { documentDirectory, writeFile } from '@/platform/files';
 import { playPhone, pressAlert, shownAlert } from '@/platform/testing';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
@@ -47,6 +48,62 @@ test('an upload is done even if the site answers with nothing', async () => {
   app.store.dispatch(assignmentActions.assignmentUploadRequested(file, 4029));
   await waitFor(() => expect(app.store.getState().assignments.uploadState.success).toBe(true));
   expect(shownAlert()).toBeUndefined();
+});
+
+describe('a file that has no answer', () => {
+  const plan = () => app.site.db.assignments.filter(({ name }) => name === 'plan.pdf').length;
+  const picked = { ...file, uri: `${documentDirectory}plan.pdf` };
+  const pick = async () => {
+    await writeFile(picked.uri, 'Plan');
+    await app.launch();
+    await app.start();
+    await app.logIn();
+    app.store.dispatch(assignmentActions.assignmentRequested(3007, 4029, true));
+    await waitFor(() => expect(listOf(4029)).toHaveLength(1));
+    app.store.dispatch(assignmentActions.assignmentUploadRequested(picked, 4029));
+  };
+  const arrive = async () => {
+    await waitFor(() => expect(app.store.getState().assignments.uploadState.success).toBe(true));
+    expect([plan(), shownAlert()]).toEqual([1, undefined]);
+  };
+
+  test('is sent again', async () => {
+    app.site.fail(UPLOAD, { page: 502 }, 1);
+    await pick();
+    await arrive();
+    expect(listOf(4029)).toHaveLength(2);
+  });
+
+  test('is not handed in twice', async () => {
+    const held = app.site.holdAnswer(UPLOAD, 1);
+    await pick();
+    await held.arrived;
+    await app.launch();
+    await held.release();
+    await app.start();
+    await arrive();
+    expect(app.site.sent(UPLOAD)).toHaveLength(1);
+  });
+
+  test('waits for the next start', async () => {
+    const mend = app.site.fail(UPLOAD, 'dropped connection');
+    await pick();
+    await waitFor(() => expect(app.site.sent(UPLOAD)).not.toEqual([]));
+    await app.launch();
+    mend();
+    await app.start();
+    await arrive();
+  });
+
+  test('is no more sent after "Cancel"', async () => {
+    app.site.fail(UPLOAD, 'dropped connection', 1);
+    await pick();
+    await waitFor(() => expect(app.site.sent(UPLOAD)).toHaveLength(1));
+    app.store.dispatch(assignmentActions.assignmentUploadCancel());
+    await app.launch();
+    await app.start();
+    expect([plan(), app.store.getState().assignments.uploadState.loading]).toEqual([0, null]);
+  });
 });
 
 test('a cancelled upload ends without a word', async () => {

@@ -1,11 +1,11 @@
 import { isSameId } from '@/lib/id';
-import { alert } from '@/platform/alert';
 import { ActionTypes } from '@/store/actionTypes';
-import { createRequestEpic, stoppedBy, untilLogout, untilRepeated } from '@/store/effects';
+import { createRequestEpic, untilLogout, untilRepeated } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
 import type { RootState } from '@/store/state';
 import { assignmentActions as actions } from './actions';
 import { getAssignmentsListState } from './selectors';
+import { uploadAssignment } from './upload';
 
 const PER_PAGE = 10;
 
@@ -40,24 +40,6 @@ const loadAssignmentsRequest = createRequestEpic({
       ActionTypes.ASSIGNMENT_REQUEST,
       (later) => later.refresh || !isSameId(later.lesson_topic_id, lesson_topic_id),
     ),
-});
-
-const uploadAssignment = createRequestEpic({
-  ofType: ActionTypes.ASSIGNMENT_UPLOAD_REQUESTED,
-  loadingActionBuilder: ({ assignment }) => actions.assignmentUploadLoading(assignment),
-  requestPromiseBuilder: ({ assignment, lesson_topic_id, uploadCallback }, _state, api) =>
-    api.uploadAssignment(assignment, lesson_topic_id, ({ loaded, total }) => {
-      if (total) uploadCallback?.(Math.round((100 * loaded) / total));
-    }),
-  successActionBuilder: ({ assignment, lesson_topic_id }, { data }) =>
-    // Without a record in the answer, the file shows with the next load of the list.
-    actions.assignmentUploadSuccess(assignment, data?.id ? { ...data, id: data.id } : undefined, lesson_topic_id),
-  errorActionBuilder: (error, _state, { assignment }, { t }) => {
-    const failure = errorToAction(error, (message) => actions.assignmentUploadFailure(assignment, message));
-    alert(t('common:message'), failure.errorCode, [{ text: t('common:ok') }]);
-    return failure;
-  },
-  afterModifications: stoppedBy(ActionTypes.LOGOUT, ActionTypes.ASSIGNMENT_UPLOAD_CANCEL),
 });
 
 const deleteAssignment = createRequestEpic({

@@ -86,9 +86,8 @@ export class ObservableRequestSelector {
           const newest = async (result: Result) => {
             // A guest gets lessons without their content.
             if (wasAnsweredAsGuest()) return copyOr(result);
-            const all = new Map([...before, ...listUnsent()].map((one) => [one.id, one]));
-            const unsent: Unsent = (courseId) =>
-              [...all.values()].filter((one) => isSameId(one.courseId, courseId)).map(stepOf);
+            const all = [...before, ...listUnsent()];
+            const unsent: Unsent = (courseId) => all.filter((one) => isSameId(one.courseId, courseId)).map(stepOf);
             const laid = lay ? await lay(result, unsent, ...args) : result;
             refresh?.(laid, ...args).catch(ignore);
             return laid;

@@ -3,6 +3,7 @@ import { siteNow } from '@/lib/siteClock';
 import { oneByOne } from '@/platform/database/turns';
 import { letAppSleep } from '@/platform/transfer';
 import { isSameOwner } from '../owner';
+import { stepOf } from '../queue/queuedRequest';
 import { getQueuedRequestManager } from '../queue/QueuedRequestManager';
 import { ConnectionRule } from './ConnectionRule';
 import { DownloadRows } from './DownloadRows';
@@ -156,10 +157,10 @@ export class DownloadQueue {
   }
 
   private chooseParent(params: StoreDownloadParams) {
-    // The site's records would take back the progress that it doesn't have yet.
-    const { hasUnsent } = getQueuedRequestManager();
+    // The site's records are out of date until it has the progress that is being sent.
+    const { isOnItsWay } = getQueuedRequestManager();
     const waiting = [...this.rows.parents.values()].filter(
-      (row) => isSameOwner(row, params) && isUnfinished(row) && !hasUnsent(params, row.postId),
+      (row) => isSameOwner(row, params) && isUnfinished(row) && !isOnItsWay(row.postId),
     );
     const active = waiting.find(({ id }) => id === this.activeParentId);
     if (active) return active;
@@ -182,12 +183,15 @@ export class DownloadQueue {
     const saving = this.rows.save({ ...parent, status: started }, { ...child, status: started }).catch(ignore);
     this.onDownloadStateChange();
     await saving;
+    const listUnsent = () => getQueuedRequestManager().unsentRequests(child, child.postId);
+    const before = listUnsent();
     try {
       const isThere = child.type === 'asset' && (await fileExists(fileOf(child)));
       if (isThere) await this.changeChildDownloadStatus(child, complete);
-      else if (await fetchChild(child, params, signal))
-        await this.queueChildDownloads(await storeChild(child), child, params);
-      else await this.cancelChild(child);
+      else if (await fetchChild(child, params, signal)) {
+        const unsent = [...before, ...listUnsent()].map(stepOf);
+        await this.queueChildDownloads(await storeChild(child, unsent), child, params);
+      } else await this.cancelChild(child);
     } catch (error) {
       // A fetch that was stopped has not failed.
       if (!signal.aborted) await this.attemptRestart({ ...child, attempts: child.attempts + 1 }, error);

@@ -389,6 +389,20 @@ describe('the check for changes', () => {
     expect((await getSqliteQuery().getSingleTopic(learner.owner(), pond.liner)).completed).toBe(true);
   });
 
+  test('does not wait for a step that has no answer, and keeps it', async () => {
+    learner.connect('none');
+    await learner.completeTopic(pond.liner);
+    app.site.fail(`POST ${learndash}/topics/:id/complete`, { page: 502 });
+    changeLesson('Dig deeper.');
+    learner.connect();
+    await getDownloadManager().checkForUpdates();
+    const plan = () => getSqliteQuery().getLesson(learner.owner(), pond.plan);
+    await waitFor(async () => expect((await plan()).content?.rendered).toBe('Dig deeper.'));
+    await learner.reach('Complete');
+    expect((await getSqliteQuery().getSingleTopic(learner.owner(), pond.liner)).completed).toBe(true);
+    learner.connect('none');
+  });
+
   test('fetches anew what another member has downloaded since, and so took over', async () => {
     app.store.dispatch(makeAction(ActionTypes.LOGOUT));
     await app.logIn(app.site.logins.administrator);

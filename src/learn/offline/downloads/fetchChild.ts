@@ -4,6 +4,7 @@ import { download } from '@/platform/downloads';
 import { deleteFile } from '@/platform/files';
 import { ownSiteHeaders, siteHeaders } from '@/ui/images/siteHeaders';
 import { downloadAsMember } from '@/ui/sharing/siteFiles';
+import type { DoneStep } from '../../tree/progress';
 import { getSqliteQuery } from '../queries/SqliteQuery';
 import { requestsNamedBy } from './assets';
 import { fileToJSON, saveFile, temporaryFileOf } from './files';
@@ -56,8 +57,8 @@ export async function fetchChild(child: ChildDownload, params: StoreDownloadPara
   return true;
 }
 
-/** Puts what was fetched in its place, and gives what else it names. */
-type Completion = (child: ChildDownload) => Promise<DownloadRequest[]>;
+/** Puts what was fetched in its place, and gives what else it names. `unsent` is what the site doesn't know of yet. */
+type Completion = (child: ChildDownload, unsent: DoneStep[]) => Promise<DownloadRequest[]>;
 
 const completeRecord =
   (save: 'saveCourse' | 'saveLesson' | 'saveTopic', type: RecordName, missing: string): Completion =>
@@ -72,10 +73,12 @@ const completeCourse = completeRecord('saveCourse', 'Course', 'course_missing');
 const completeLessonDownload = completeRecord('saveLesson', 'Lesson', 'lesson_missing');
 const completeTopicDownload = completeRecord('saveTopic', 'LearnTopic', 'topic_missing');
 
-const completeCourseDetailsDownload: Completion = async (child) => {
+const completeCourseDetailsDownload: Completion = async (child, unsent) => {
   const record = await fileToJSON(temporaryFileOf(child), 'CourseTree');
   if (!isObject(record)) throw new Error('course_details_missing');
-  await getSqliteQuery().saveCourseDetails(child, child.postId, record);
+  const query = getSqliteQuery();
+  await query.saveCourseDetails(child, child.postId, record);
+  for (const step of unsent) await query.completeStep(child, child.postId, step);
   return [];
 };
 
@@ -92,9 +95,9 @@ const completions: Partial<Record<DownloadType, Completion>> = {
   asset: completeAssetDownload,
 };
 
-export async function storeChild(child: ChildDownload): Promise<DownloadRequest[]> {
+export async function storeChild(child: ChildDownload, unsent: DoneStep[]): Promise<DownloadRequest[]> {
   try {
-    return (await completions[child.type]?.(child)) ?? [];
+    return (await completions[child.type]?.(child, unsent)) ?? [];
   } finally {
     // A file that could not be moved need not be fetched again.
     if (child.type !== 'asset') await deleteFile(temporaryFileOf(child));

@@ -109,12 +109,15 @@ export class QueuedRequestManager {
 
   hasUnsent = (owner: Owner, courseId: Id) => this.unsentRequests(owner, courseId).length > 0;
 
+  /** Whether the site will soon know of the member's steps in a course. Those without an answer may take days. */
+  isOnItsWay = (courseId: Id) =>
+    this.online && !this.retries.has(Number(courseId)) && this.hasUnsent(this.owner, courseId);
+
   /** Emits once the site has all steps of a course, or can't be told of them now. Until then, it refuses what follows. */
   whenSent = (courseId: Id | undefined) =>
     new Observable<void>((subscriber) => {
       const check = () => {
-        const isOnItsWay = this.online && courseId !== undefined && this.hasUnsent(this.owner, courseId);
-        if (isOnItsWay && !this.retries.has(Number(courseId))) return;
+        if (courseId !== undefined && this.isOnItsWay(courseId)) return;
         subscriber.next();
         subscriber.complete();
       };
