@@ -329,7 +329,9 @@ describe('what outlives the app', () => {
       ...config,
       whitelist: [...config.whitelist, 'singleLesson', 'topics', 'verses'],
     }));
-    storeApi.addReducer('verses', (state = { byId: Map({ 1: 'In the beginning' }) }) => state);
+    // All of them: unlike the records of the site, nobody may have them but the phone.
+    const verses = Object.fromEntries(Array.from({ length: 1500 }, (_, at) => [at, `Verse ${at}`]));
+    storeApi.addReducer('verses', (state = { byId: Map(verses) }) => state);
     const videoWatched = Set([8]);
     const { store, end } = await start({
       initialState: { singleLesson: { cache: Map(), topicsCache: Map(), videoWatched } },
@@ -344,7 +346,7 @@ describe('what outlives the app', () => {
     );
     await end();
     const state = (await start()).store.getState();
-    expect(state).toMatchObject({ singleLesson: { videoWatched }, verses: { byId: { 1: 'In the beginning' } } });
+    expect(state).toMatchObject({ singleLesson: { videoWatched }, verses: { byId: verses } });
     expect(state.topics.all.ids).toEqual(Map({ 3: List([9]) }));
   });
 });

@@ -60,7 +60,7 @@ export const createPersistedStore = async ({
 }: PersistedStore) => {
   const config = configOf(setup, defaultConfig);
   const { storage, close } = closable(config.storage);
-  const slices = createSliceStore({ ...config, storage });
+  const slices = createSliceStore({ ...config, storage }, (slice) => defaultConfig.whitelist.includes(slice));
 
   const restored: Slices = {};
   if ((await isValid(config.key)) && restore) {

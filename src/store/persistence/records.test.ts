@@ -1,5 +1,8 @@
-import { createRecordStore } from './records';
+import { createRecordStore as createAnyRecordStore, MOST_OF_CACHE } from './records';
 import { createSliceStore } from './sliceStore';
+
+const createRecordStore = (name: string, storage: ReturnType<typeof memory>) =>
+  createAnyRecordStore(name, storage, MOST_OF_CACHE);
 
 const memory = () => {
   const entries = new Map<string, string>();

@@ -1,8 +1,8 @@
 import type { StateStorage } from './sliceStore';
 
 const CHUNK_SIZE = 20;
-/** As many outlast the app: enough for what it shows at its next start, and soon read. Older ones are asked for again. */
-const MOST = 1000;
+/** Enough for what the app shows at its next start, and soon read. Older ones are asked for again. */
+export const MOST_OF_CACHE = 1000;
 
 type Records = Record<string, unknown>;
 
@@ -17,10 +17,10 @@ function readChunk(text: string | undefined): Records {
 
 /**
  * Keeps thousands of records so that a change costs what changed: they lie in chunks, and only a chunk with a new,
- * changed or removed record is written again. The entry `name` holds the chunks' number. Beyond a thousand, the older
- * ones are left out.
+ * changed or removed record is written again. The entry `name` holds the chunks' number. Beyond `most`, the older ones are
+ * left out.
  */
-export const createRecordStore = (name: string, storage: StateStorage) => {
+export const createRecordStore = (name: string, storage: StateStorage, most = Infinity) => {
   /** All records of the last write. */
   const known = new Map<string, unknown>();
   /** Of those that are stored. */
@@ -80,9 +80,9 @@ export const createRecordStore = (name: string, storage: StateStorage) => {
         leaveOut(id);
       }
     }
-    if (chunkOf.size <= MOST) return;
+    if (chunkOf.size <= most) return;
     const oldestFirst = [...scrolledTo].sort((one, other) => Number(one) - Number(other));
-    [...fromEarlierRuns, ...oldestFirst, ...recent].slice(0, chunkOf.size - MOST).forEach(leaveOut);
+    [...fromEarlierRuns, ...oldestFirst, ...recent].slice(0, chunkOf.size - most).forEach(leaveOut);
   };
 
   return {

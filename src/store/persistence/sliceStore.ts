@@ -1,5 +1,5 @@
 import { isPlainRecord } from '@/lib/equality';
-import { createRecordStore } from './records';
+import { createRecordStore, MOST_OF_CACHE } from './records';
 import type { PersistTransform } from './transforms';
 
 export interface StateStorage {
@@ -37,8 +37,14 @@ const indexIn = (stored: unknown): string | undefined => {
   return INDEX.test(name) && others.length === 0 && isPlainRecord(stored[name]) ? name : undefined;
 };
 
-/** Slices in the storage, each under an entry of its own. */
-export const createSliceStore = ({ key, storage, transforms }: PersistConfig) => {
+/**
+ * Slices in the storage, each under an entry of its own. Of the app's own caches the newest records are kept, and of
+ * custom code's slices all: nobody else may have them.
+ */
+export const createSliceStore = (
+  { key, storage, transforms }: PersistConfig,
+  isOwnCache: (slice: string) => boolean = () => false,
+) => {
   const nameOf = (slice: string) => `${key}:${slice}`;
   /** The records of an index have entries of their own; the slice's entry holds its name alone. */
   const recordStores = new Map<string, ReturnType<typeof createRecordStore>>();
@@ -46,7 +52,9 @@ export const createSliceStore = ({ key, storage, transforms }: PersistConfig) =>
   const inRecords = new Set<string>();
 
   const recordsOf = (slice: string, index: string) => {
-    const records = recordStores.get(slice) ?? createRecordStore(`${nameOf(slice)}:${index}`, storage);
+    const records =
+      recordStores.get(slice) ??
+      createRecordStore(`${nameOf(slice)}:${index}`, storage, isOwnCache(slice) ? MOST_OF_CACHE : undefined);
     recordStores.set(slice, records);
     return records;
   };
