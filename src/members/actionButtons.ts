@@ -3,7 +3,7 @@ import { reportAction, type Report } from '@/activity/reporting';
 import type { PlatformOptions } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
 import { threadRequested } from '@/messages/actions';
-import { openScreen, type Target } from '@/navigation';
+import { openConversation, type Target } from '@/navigation';
 import { Settings } from '@/store/config';
 import type { MemberViewModel } from '@/store/viewModels';
 import { filterActions, oneOf, type ActionButtonSpec, type ActionConfig } from '@/ui/actionSheet';
@@ -82,9 +82,7 @@ export const messagesConfig = (navigation: Target): Config =>
       isNavigation: true,
       doFunction: ({ id, fullname }) => {
         const initialUsers = [{ id, text: fullname }];
-        // A screen of its own for each member: one that is open holds what is being written to somebody else.
-        const params = { initialUsers, isNewMessage: true, focusInput: true };
-        openScreen(navigation, 'MessagesCreatePostScreen', params, `message to ${id}`);
+        openConversation(navigation, { initialUsers, isNewMessage: true, focusInput: true });
         return threadRequested(id, 'recipientId');
       },
     },

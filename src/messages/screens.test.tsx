@@ -3,12 +3,12 @@ import { AccessibilityInfo } from 'react-native';
 import { press, pressButton, setUpScreens } from '@/activity/testing';
 import { getUserRequested } from '@/members/users/actions';
 import { blockingActions } from '@/members/blocking/actions';
-import { getNavigationService, openScreen } from '@/navigation';
+import { getNavigationService, openConversation } from '@/navigation';
 import { lookUpLink } from '@/navigation/links/siteLinks';
 import { playPhone } from '@/platform/testing';
 import { makeAction } from '@/store/action';
 import { ago } from '../../site/data/time';
-import { messagesRequested, messagesSetThread, newMessageRequest, threadRequested } from './actions';
+import { messagesRequested, newMessageRequest, threadRequested } from './actions';
 import {
   threadLiveMessageAfterAjaxReceived,
   threadLiveMessageAjaxFailed,
@@ -22,8 +22,7 @@ async function openThread(id: number) {
   await start();
   app.store.dispatch(getUserRequested(1));
   await waitFor(() => expect(app.store.getState().user.userObject?.name).toBeDefined());
-  await act(async () => app.store.dispatch(messagesSetThread(id)));
-  await open('MessagesCreatePostScreen', {});
+  await open('MessagesCreatePostScreen', { threadId: id });
 }
 
 test('a reply that fails stays in the editor; a live message is drawn without its frames', async () => {
@@ -65,7 +64,7 @@ test('a screen reader hears once what happens in the open conversation: typing, 
   expect(heard().slice(1)).toEqual(['Not delivered']);
   // Its row is drawn anew, as after scrolling.
   await act(async () => getNavigationService().dispatch({ type: 'GO_BACK' }));
-  await open('MessagesCreatePostScreen', {});
+  await open('MessagesCreatePostScreen', { threadId: 2 });
   await screen.findByText('Not delivered');
   await act(async () => app.store.dispatch(threadMessageTypingStarted(2, { id: 2, name: 'Jonas' }, false, Date.now())));
   await waitFor(() => expect(heard().slice(2)).toEqual(['Jonas is typing...']), { timeout: 5000 });
@@ -199,8 +198,7 @@ test('each of two messages that wait is kept or forgotten by its own answer', as
 /** As "Message" on their profile does. */
 const writeTo = (id: number, text: string) =>
   act(async () => {
-    const params = { initialUsers: [{ id, text }], isNewMessage: true };
-    openScreen(getNavigationService(), 'MessagesCreatePostScreen', params, `message to ${id}`);
+    openConversation(getNavigationService(), { initialUsers: [{ id, text }], isNewMessage: true });
     app.store.dispatch(threadRequested(id, 'recipientId'));
   });
 
@@ -278,7 +276,6 @@ test("the search for a recipient does not find every conversation by the member'
   app.store.dispatch(getUserRequested(1));
   await open('MessagesScreen', {});
   await screen.findByText('Rosa Oliveira');
-  await act(async () => app.store.dispatch(messagesSetThread(null)));
   await open('MessagesCreatePostScreen', { isNewMessage: true });
   await fireEvent.changeText(await screen.findByLabelText('Recipients'), 'mar');
   await screen.findByText('Chloé Martin');
@@ -324,7 +321,7 @@ test('of several conversations with the same people, a new message opens only th
 test('a conversation that is opened over another shows its own thread, and gives the first one back', async () => {
   await openThread(2);
   await screen.findByText('That one is a feature.');
-  await act(async () => openScreen(getNavigationService(), 'MessagesCreatePostScreen', { threadId: 4 }, 'above'));
+  await act(async () => openConversation(getNavigationService(), { threadId: 4 }));
   await screen.findByText(/Kommst du/);
   await act(async () => getNavigationService().dispatch({ type: 'GO_BACK' }));
   await screen.findByText('That one is a feature.');

@@ -1,5 +1,6 @@
 import { List } from 'immutable';
 import { createSelector } from 'reselect';
+import type { MessageThread } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { entitiesFromCache } from '@/store/lists';
 import type { RootState } from '@/store/state';
@@ -21,4 +22,8 @@ export const getMessages = createSelector([getIds, getMessagesCache], entitiesFr
 export const getMessageById = (state: RootState) => (id: Id | null | undefined) =>
   getMessagesCache(state).get(String(id));
 export const checkIsMessageThere = (state: RootState) => (id: Id) => getMessagesCache(state).has(String(id));
+/** Those that the phone doesn't hold: what it holds may be newer. */
+export const unknownAmong = (state: RootState, threads: readonly MessageThread[]) =>
+  threads.filter(({ id }) => !checkIsMessageThere(state)(id));
+
 export const getCurrentThreadRecipientsListState = ({ thread }: RootState) => thread.currentRecipients;

@@ -3,7 +3,7 @@ import { setUpScreens } from '@/activity/testing';
 import { tell } from '@/app/testing/bench';
 import { setUpApp } from '@/app/testing';
 import { getExternalCodeSetup } from '@/hooks';
-import { messagesSetThread, threadSuccess } from './actions';
+import { threadSuccess } from './actions';
 import { MessageThreadItem } from './inbox/components/MessageThreadItem';
 import {
   retryPusherConnectionAction,
@@ -82,8 +82,7 @@ describe('the screens', () => {
       return null;
     });
     await start();
-    await act(async () => app.store.dispatch(messagesSetThread(2)));
-    await open('MessagesCreatePostScreen', {});
+    await open('MessagesCreatePostScreen', { threadId: 2 });
     await screen.findByText('That one is a feature.');
     const messages = Array.from({ length: 1000 }, (_, id) => ({ id: 1000 + id, sender_id: 2, content: `No. ${id}` }));
     await act(async () => app.store.dispatch(threadSuccess({ id: 2, messages }, true, 'start', true, true)));

@@ -1,6 +1,7 @@
 export * from './access';
 export { installFeatures, type Features } from './features';
 export * from './links';
+export * from './openConversation';
 export * from './openScreens';
 export { unlistedRoute, type ParamsOf, type PlainRouteName, type RouteName, type RouteRows } from './routeParams';
 export { RootNavigator } from './root/RootNavigator';

@@ -163,6 +163,8 @@ export interface ComposerProps extends EnabledKinds, InitialAttachments, Mention
   /** Sent with every upload. */
   componentType?: string;
   group_id?: Id;
+  /** The conversation whose composer it is; null while it has none. */
+  thread_id?: Id | null;
 
   isEditComment?: boolean;
   isUpdated?: boolean;

@@ -18,29 +18,38 @@ export interface DraftSlot<Held> {
 /** What was begun in a composer: its text as HTML, its attachments, and all else that its form holds. */
 export type Begun<More = unknown> = More & { text?: string; attached?: InitialAttachments };
 
-/** By site, member and place: what was begun, then what was refused later. They last as long as the app runs. */
-const allDrafts = new Map<string, unknown[]>();
+interface KeptDraft {
+  draft: unknown;
+  /** Of one site and member. */
+  places: readonly string[];
+}
+
+/** What was begun, then what was refused later. They last as long as the app runs. */
+let allDrafts: KeptDraft[] = [];
 
 /** What an administrator writes while viewing as another member isn't that member's. */
 const ownerIn = (state: RootState) =>
   `${state.auth.user?.user_id} as ${getCurrentUserId(state)} of ${state.config.server_url}`;
 
-/** What the member began at this place, and where to keep it. Without a place nothing is kept. */
-export function useDraft<Held = Begun>(place: string | undefined): DraftSlot<Held> {
+/**
+ * What the member began at one of these places, and where to keep it: whoever comes to any of them finds it. Without a
+ * place nothing is kept.
+ */
+export function useDraft<Held = Begun>(...places: (string | undefined)[]): DraftSlot<Held> {
   const store = useStore<RootState>();
   // When a session ends, its text is kept after its member has gone.
   const [owner] = useState(() => ownerIn(store.getState()));
-  const key = place && `${place} by ${owner}`;
-  const [draft] = useState(() => (key ? (allDrafts.get(key)?.at(-1) as Held | undefined) : undefined));
-  const own = useRef(draft);
-  const keep = (next?: Held) => {
-    if (!key) return;
-    // Others may have come back to this place since the form was opened.
-    const drafts = (allDrafts.get(key) ?? []).filter((other) => other !== own.current);
-    own.current = next;
-    allDrafts.set(key, next ? [...drafts, next] : drafts);
+  const keys = places.flatMap((place) => (place ? [`${place} by ${owner}`] : []));
+  const [opened] = useState(() => allDrafts.findLast((kept) => kept.places.some((key) => keys.includes(key))));
+  const own = useRef(opened);
+  const keep = (draft?: Held) => {
+    if (keys.length === 0) return;
+    // Others may have come back to these places since the form was opened.
+    allDrafts = allDrafts.filter((other) => other !== own.current);
+    own.current = draft ? { draft, places: keys } : undefined;
+    if (own.current) allDrafts.push(own.current);
   };
-  return { draft, keep };
+  return { draft: opened?.draft as Held | undefined, keep };
 }
 
 const LONGEST_SENDING = 60_000;

@@ -45,7 +45,9 @@ export const mediaUploadRequested = (
   component?: string,
   group_id?: Id,
   dimensions?: Dimensions,
-) => makeAction(ActionTypes.MEDIA_UPLOAD_REQUESTED, { path, mimeType, name, component, group_id, dimensions });
+  thread_id?: Id | null,
+) =>
+  makeAction(ActionTypes.MEDIA_UPLOAD_REQUESTED, { path, mimeType, name, component, group_id, dimensions, thread_id });
 
 export const {
   loading: mediaUploadLoading,
@@ -68,7 +70,8 @@ export const videoUploadRequested = (
   _kind?: string,
   component?: string,
   group_id?: Id,
-) => makeAction(ActionTypes.VIDEO_UPLOAD_REQUESTED, { path, mimeType, name, preview, component, group_id });
+  thread_id?: Id | null,
+) => makeAction(ActionTypes.VIDEO_UPLOAD_REQUESTED, { path, mimeType, name, preview, component, group_id, thread_id });
 
 /** In percent, not rounded. */
 export const videoUploadProgress = (progress: number, path: string) =>
@@ -86,8 +89,12 @@ export const {
   ActionTypes.VIDEO_REMOVED,
 );
 
-export const documentUploadRequested = (document: LocalFile, component?: string, group_id?: Id) =>
-  makeAction(ActionTypes.FILE_UPLOAD_REQUESTED, { document, component, group_id });
+export const documentUploadRequested = (
+  document: LocalFile,
+  component?: string,
+  group_id?: Id,
+  thread_id?: Id | null,
+) => makeAction(ActionTypes.FILE_UPLOAD_REQUESTED, { document, component, group_id, thread_id });
 export const documentUploadLoading = (document: LocalFile) => makeAction(ActionTypes.FILE_UPLOADING, { document });
 export const documentUploadSuccess = (origDocument: LocalFile, document: DocumentUpload) =>
   makeAction(ActionTypes.FILE_UPLOAD_SUCCESS, { origDocument, document });

@@ -5,12 +5,16 @@ import { isOfType, type Action } from '@/store/action';
 import { ActionTypes as Types } from '@/store/actionTypes';
 import { createRequestEpic, type Epic } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
+import type { Id } from '@/lib/id';
 import type { RootState } from '@/store/state';
 import * as uploads from './actions';
 
-/** What is uploaded in a chat belongs to it. The chat stays open below other screens, whose uploads do not. */
-const openThread = ({ thread }: RootState, component?: string) =>
-  component === 'messages' ? (thread.currentId ?? undefined) : undefined;
+/**
+ * What is uploaded in a chat belongs to it. A customer's composer that doesn't say in which one it stands is taken for the
+ * open one's: that stays open below other screens, whose uploads are none of its own.
+ */
+const threadOf = ({ thread }: RootState, component?: string, threadId?: Id | null) =>
+  (threadId === undefined && component === 'messages' ? thread.currentId : threadId) ?? undefined;
 
 /** A reply without the id that a post needs is a failure, whatever its status. */
 function refuse(reply: unknown): never {
@@ -36,8 +40,8 @@ const removalOf =
 const uploadMedia = createRequestEpic({
   ofType: Types.MEDIA_UPLOAD_REQUESTED,
   loadingActionBuilder: ({ path, mimeType, name }) => uploads.mediaUploadLoading(path, mimeType, name),
-  requestPromiseBuilder: ({ path, mimeType, name, component, group_id }, state, api) =>
-    api.uploadTQPlatformMedia(path, mimeType, name, component, group_id, openThread(state, component)),
+  requestPromiseBuilder: ({ path, mimeType, name, component, group_id, thread_id }, state, api) =>
+    api.uploadTQPlatformMedia(path, mimeType, name, component, group_id, threadOf(state, component, thread_id)),
   successActionBuilder: ({ path, mimeType, name, dimensions }, reply) =>
     uploads.mediaUploadSuccess(path, mimeType, name, {
       ...reply,
@@ -53,7 +57,7 @@ const uploadVideos: Epic = (action$, store, io) =>
   createRequestEpic({
     ofType: Types.VIDEO_UPLOAD_REQUESTED,
     loadingActionBuilder: ({ path, mimeType, name }) => uploads.videoUploadLoading(path, mimeType, name),
-    requestPromiseBuilder: ({ path, mimeType, name, preview, component, group_id }, state, api) =>
+    requestPromiseBuilder: ({ path, mimeType, name, preview, component, group_id, thread_id }, state, api) =>
       api.uploadTQPlatformVideo(
         path,
         mimeType,
@@ -62,7 +66,7 @@ const uploadVideos: Epic = (action$, store, io) =>
         ({ loaded, total }) => total && store.dispatch(uploads.videoUploadProgress((loaded / total) * 100, path)),
         component,
         group_id,
-        openThread(state, component),
+        threadOf(state, component, thread_id),
       ),
     successActionBuilder: ({ path, mimeType, name, preview }, reply) =>
       uploads.videoUploadSuccess(path, mimeType, name, {
@@ -78,8 +82,8 @@ const uploadVideos: Epic = (action$, store, io) =>
 const uploadDocument = createRequestEpic({
   ofType: Types.FILE_UPLOAD_REQUESTED,
   loadingActionBuilder: ({ document }) => uploads.documentUploadLoading(document),
-  requestPromiseBuilder: ({ document, component, group_id }, state, api) =>
-    api.uploadDocument(document, component, group_id, openThread(state, component)),
+  requestPromiseBuilder: ({ document, component, group_id, thread_id }, state, api) =>
+    api.uploadDocument(document, component, group_id, threadOf(state, component, thread_id)),
   successActionBuilder: ({ document }, reply) =>
     uploads.documentUploadSuccess(document, { type: 'document', ...reply, id: reply?.id ?? refuse(reply) }),
   errorActionBuilder: (error, _state, { document }) =>

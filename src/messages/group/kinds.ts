@@ -1,3 +1,4 @@
+import { idsOf, type ParamsOf } from '@/navigation';
 import type { GroupMessagePrivacyOption } from '../types';
 
 export const privacyOptions = {
@@ -11,3 +12,9 @@ export const TO_ALL = 'allMembersGroupMessage';
 export const PRIVATELY = 'privateMessage';
 
 export const messageKinds = [TO_ALL, 'selectedMembersGroupMessage', PRIVATELY];
+
+/** Tells a message to some members of a group from one to others, by the parameters of its screen. */
+export const getGroupMessageId = ({ params = {} }: { params?: ParamsOf<'GroupMessageCreatePostScreen'> }) => {
+  const { group, groupId = group?.id, groupMessagePrivacy, isAllSelected, initialUsers } = params;
+  return `${groupMessagePrivacy?.value} message to ${isAllSelected ? 'all' : idsOf(initialUsers)} in group ${groupId}`;
+};

@@ -1,72 +1,69 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 import { useStore } from 'react-redux';
+import { createSelector } from 'reselect';
 import type { FoundRecipient, MessageThread } from '@/api/records';
 import { isSameId } from '@/lib/id';
 import type { RootState } from '@/store/state';
-import { messagesAddToCache, messagesSetThread } from '../actions';
-import { checkIsMessageThere, getMessageById } from '../selectors';
+import { messagesAddToCache } from '../actions';
+import { getMessageById, getMessagesCache, unknownAmong } from '../selectors';
 import { includes, isBetween, isOneToOne, othersIn } from '../threads';
 import type { ChosenRecipient } from '../types';
 import { useSuggestions } from './useSuggestions';
 
 export type Suggestion = { member: FoundRecipient; thread?: undefined } | { thread: MessageThread; member?: undefined };
 
+const newestIn = ({ messages }: MessageThread) => messages?.at(-1)?.id ?? 0;
+
+/**
+ * Finds the conversation that the member has with exactly these people, whenever the phone gets to know it. Of several
+ * with one person it is the one by which they were chosen, else the newest; of several with more people it is none.
+ */
+export const createThreadFinder = (people: ChosenRecipient[]) => {
+  const [only] = people.length === 1 ? people : [];
+  const findAmongAll = createSelector([getMessagesCache], (threads) => {
+    if (people.length === 0) return undefined;
+    const theirs = [...threads.values()].filter((thread) => isBetween(thread, people));
+    return only || theirs.length === 1 ? theirs.toSorted((a, b) => newestIn(b) - newestIn(a))[0] : undefined;
+  });
+  return (state: RootState) => getMessageById(state)(only?.threadId) ?? findAmongAll(state);
+};
+
 interface Options {
-  initialUsers?: ChosenRecipient[];
+  chosen: ChosenRecipient[];
+  onChange: (people: ChosenRecipient[]) => void;
   /** A conversation of several people was chosen, which ends the picking. */
-  onThreadChosen: () => void;
+  onThreadChosen: (threadId: number) => void;
 }
 
-/** Whom a new message is for. While these people have a conversation already, that one is the open thread. */
-export function useRecipients({ initialUsers, onThreadChosen }: Options) {
+/** Chooses whom a new message is for. */
+export function useRecipients({ chosen, onChange, onThreadChosen }: Options) {
   const store = useStore<RootState>();
-  const [picked, setPicked] = useState({ initialUsers, chosen: initialUsers ?? [] });
-  if (picked.initialUsers !== initialUsers) setPicked({ initialUsers, chosen: initialUsers ?? [] });
-  const { chosen } = picked;
   const [text, setText] = useState('');
   const [isAddingMore, setAddingMore] = useState(false);
   const found = useSuggestions(text);
 
-  function open(thread?: MessageThread) {
-    const state = store.getState();
-    const viewingThreadId = state.thread.currentId;
-    if (thread && !checkIsMessageThere(state)(thread.id)) store.dispatch(messagesAddToCache([thread]));
-    if (!isSameId(thread?.id ?? 0, viewingThreadId ?? 0)) store.dispatch(messagesSetThread(thread?.id ?? null));
-  }
+  const remember = (threads: MessageThread[]) =>
+    store.dispatch(messagesAddToCache(unknownAmong(store.getState(), threads)));
 
-  /** Of several threads that these people have, none but the one that was chosen. */
-  function threadOf(people: ChosenRecipient[]) {
-    const state = store.getState();
-    const cached = getMessageById(state);
-    const shown = cached(state.thread.currentId);
-    const known = new Map([...found.knownThreads, ...(shown ? [shown] : [])].map((thread) => [thread.id, thread]));
-    const threadId = people.length === 1 ? people[0]?.threadId : undefined;
-    if (threadId) return known.get(threadId) ?? cached(threadId);
-    const theirs = [...known.values()].filter((thread) => isBetween(thread, people));
-    return theirs.length === 1 ? theirs[0] : undefined;
-  }
-
-  function change(people: ChosenRecipient[], search: string) {
-    setPicked({ initialUsers, chosen: people });
-    setText(search);
+  function search(next: string) {
+    setText(next);
     setAddingMore(false);
-    open(search || people.length === 0 ? undefined : threadOf(people));
   }
 
-  // A message that was begun earlier goes on where it was begun.
-  const resume = useEffectEvent(() => {
-    if (chosen.some(({ threadId }) => threadId)) open(threadOf(chosen));
-  });
-  useEffect(() => resume(), []);
+  function add(person: ChosenRecipient) {
+    const people = [...chosen, person];
+    remember(found.knownThreads.filter((thread) => isBetween(thread, people)));
+    onChange(people);
+    search('');
+  }
 
   function choose({ member, thread }: Suggestion) {
-    if (member) return change([...chosen, member], '');
+    if (member) return add({ id: member.id, text: member.text });
+    remember([thread]);
     const [other] = othersIn(thread, store.getState().user.userObject?.id);
-    if (other && isOneToOne(thread))
-      return change([...chosen, { id: other.user_id, text: other.name, threadId: thread.id }], '');
-    setText('');
-    open(thread);
-    return onThreadChosen();
+    return other && isOneToOne(thread)
+      ? add({ id: other.user_id, text: other.name, threadId: thread.id })
+      : onThreadChosen(thread.id);
   }
 
   const candidates = text ? found.threads : chosen.length === 0 || isAddingMore ? found.initialThreads : [];
@@ -88,16 +85,12 @@ export function useRecipients({ initialUsers, onThreadChosen }: Options) {
     isLoading: found.isLoading,
     isUserSelected: chosen.length > 0 && !text && !isAddingMore,
     choose,
-    search: (next: string) => change(chosen, next),
-    remove: (gone: ChosenRecipient) =>
-      change(
-        chosen.filter((person) => person !== gone),
-        text,
-      ),
-    addMore: () => {
-      setAddingMore(true);
-      open();
+    search,
+    remove: (gone: ChosenRecipient) => {
+      onChange(chosen.filter((person) => person !== gone));
+      setAddingMore(false);
     },
+    addMore: () => setAddingMore(true),
   };
 }
 

@@ -27,7 +27,7 @@ type Messages = Pages<ThreadMessage> & {
   /** The id of the newest message that a page of the site has brought. Between later ones, which came live, some may lack. */
   listedUpTo: number;
 };
-const noMessages: Messages = {
+export const noMessages: Messages = {
   ...noPages,
   data: List(),
   lastLoadedTimestamp: '',

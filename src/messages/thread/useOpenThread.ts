@@ -1,76 +1,52 @@
 import { useIsFocused, useNavigation } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect } from 'react';
 import { useStore } from 'react-redux';
-import { isSameId, type Id } from '@/lib/id';
-import { getNavigationService, type ParamsOf } from '@/navigation';
+import type { Id } from '@/lib/id';
+import type { ParamsOf } from '@/navigation';
 import { onAppStateChange } from '@/platform/appState';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import type { RootState } from '@/store/state';
 import { messagesAddToCache, messagesSetThread, messagesShowThread, threadRequested } from '../actions';
 import { isLiveMessagingOn } from '../realtime/selectors';
-import { checkIsMessageThere, getMessageById } from '../selectors';
-import { CONVERSATION_ROUTE } from '../threads';
+import { checkIsMessageThere, getMessageById, unknownAmong } from '../selectors';
 
-type Opening = Pick<ParamsOf<'MessagesCreatePostScreen'>, 'threadId' | 'messages' | 'forceRefresh' | 'initialUsers'>;
+type Opening = Pick<ParamsOf<'MessagesCreatePostScreen'>, 'messages' | 'forceRefresh'>;
 
-/** The thread that the conversation screen shows. It is the store's open one for as long as the screen is there. */
-export function useOpenThread({ threadId, messages, forceRefresh, initialUsers }: Opening) {
+/**
+ * The record of the thread that a conversation's screen shows. While the screen is in view, the store names that thread,
+ * for effects and customers' code. The screen itself never goes by what the store names.
+ */
+export function useOpenThread(threadId: Id | null, { messages, forceRefresh }: Opening) {
   const store = useStore<RootState>();
   const navigation = useNavigation();
   const isFocused = useIsFocused();
-  const currentId = useAppSelector(({ thread }) => thread.currentId);
-  const thread = useAppSelector((state) => getMessageById(state)(currentId));
   const isLive = useAppSelector(isLiveMessagingOn);
-  const own = useRef<Id | null>(null);
+  const thread = useAppSelector((state) => getMessageById(state)(threadId));
+  const currentId = useAppSelector((state) => state.thread.currentId);
 
-  // The screen is opened, or opened anew for something else.
-  useLayoutEffect(() => {
-    own.current = null;
-    const fresh = messages?.filter(({ id }) => !checkIsMessageThere(store.getState())(id));
-    if (fresh?.length) store.dispatch(messagesAddToCache(fresh));
-    if (threadId) store.dispatch(messagesShowThread(threadId));
-    if (threadId && forceRefresh) store.dispatch(threadRequested(threadId));
-  }, [store, threadId, messages, forceRefresh, initialUsers]);
-
-  // A screen above this one may have opened another thread, or none.
-  useEffect(() => {
-    if (isFocused && own.current !== null && !isSameId(own.current, store.getState().thread.currentId))
-      store.dispatch(messagesSetThread(own.current));
-  }, [store, isFocused]);
-
-  const adopt = useEffectEvent(() => {
+  const tell = useEffectEvent(() => {
     // The hook hears only a moment later that another screen has come.
     if (!navigation.isFocused()) return;
-    own.current = store.getState().thread.currentId;
-    if (own.current !== null && !checkIsMessageThere(store.getState())(own.current))
-      store.dispatch(threadRequested(own.current));
+    // A thread without a record may not be the member's: it is neither marked read nor listened to.
+    if (threadId && !thread) store.dispatch(messagesShowThread(threadId));
+    else store.dispatch(messagesSetThread(threadId, Number(thread?.unread_count) > 0, thread?.is_group || undefined));
   });
-  useEffect(() => adopt(), [currentId, isFocused, threadId, initialUsers]);
-
-  // This marks it read, subscribes its channel and loads its group.
-  const announce = useEffectEvent(() => {
-    // In its first frame the screen still sees the thread that was open before.
-    if (thread && navigation.isFocused() && isSameId(thread.id, store.getState().thread.currentId))
-      store.dispatch(messagesSetThread(thread.id, Number(thread.unread_count) > 0, thread.is_group || undefined));
-  });
-  useEffect(() => announce(), [thread?.id, isLive, isFocused]);
+  useLayoutEffect(() => tell(), [threadId, thread?.id, isLive, isFocused]);
   // What came while the phone lay in a pocket is seen from here on.
-  useEffect(() => onAppStateChange((next) => next === 'active' && announce()), []);
+  useEffect(() => onAppStateChange((next) => next === 'active' && tell()), []);
 
-  useEffect(
-    () => () => {
-      // The screen below may show the same thread.
-      if (getNavigationService().getCurrentRoute()?.name === CONVERSATION_ROUTE) return;
-      if (isSameId(own.current, store.getState().thread.currentId)) store.dispatch(messagesSetThread(null));
-    },
-    [store],
-  );
+  const isNamed = () => String(store.getState().thread.currentId) === String(threadId);
+  // Others may name another thread meanwhile, as the search for the one with a member does.
+  const insist = useEffectEvent(() => !isNamed() && tell());
+  useEffect(() => void insist(), [currentId]);
+  const leave = useEffectEvent(() => threadId && isNamed() && store.dispatch(messagesSetThread(null)));
+  useEffect(() => () => void leave(), []);
 
-  /** Shows another thread from now on: at once, or when the screens above this one are gone. */
-  const show = (id: Id) => {
-    own.current = id;
-    if (navigation.isFocused()) store.dispatch(messagesSetThread(id));
-  };
+  useLayoutEffect(() => {
+    if (messages) store.dispatch(messagesAddToCache(unknownAmong(store.getState(), messages)));
+    if (threadId && (forceRefresh || !checkIsMessageThere(store.getState())(threadId)))
+      store.dispatch(threadRequested(threadId));
+  }, [store, threadId, messages, forceRefresh]);
 
-  return { currentId, thread, show };
+  return thread;
 }

@@ -23,12 +23,12 @@ export type Address = Omit<SendParams, 'message'>;
 
 /**
  * Sends what is in the composer. `sent` changes when the composer may be emptied: at once for a message that is shown
- * live, else when the site has it. `onSent` learns the thread of a message that the site has.
+ * live, else when the site has it. `onSent` learns whom that message was for, and in which thread it is now.
  */
 export function useSendingMessage(
   address: Address | undefined,
   isNewMessage: boolean,
-  onSent?: (threadId?: Id) => void,
+  onSent?: (to: Address, threadId?: Id) => void,
 ) {
   const store = useStore<RootState>();
   const navigation = useNavigation();
@@ -38,10 +38,11 @@ export function useSendingMessage(
   const [{ sent, keepsText }, setSent] = useState<{ sent?: string; keepsText?: boolean }>({});
   const [failure, setFailure] = useState<{ error: unknown }>();
   const lastPress = useRef(0);
+  const sentTo = useRef<Address>({});
 
-  const finish = (hash: unknown, isWritingOn: boolean, threadId?: Id) => {
+  const finish = (hash: unknown, isWritingOn: boolean, threadId = sentTo.current.id) => {
     setSent({ sent: String(hash), keepsText: isWritingOn });
-    onSent?.(threadId);
+    onSent?.(sentTo.current, threadId);
   };
   const sending = useSending(['MESSAGE_NEW_SUCCESS'], ({ hash, response }, isWritingOn) => {
     if (String(hash) !== sent) finish(hash, isWritingOn, response?.id);
@@ -61,6 +62,7 @@ export function useSendingMessage(
     if (!address || (isBlank(message) && !hasAttachment(attachments))) return;
     if (Date.now() - lastPress.current < REPEAT_PAUSE || sending.isSending) return;
     lastPress.current = Date.now();
+    sentTo.current = address;
 
     const { tqMedia: medias, tqVideos: videos, tqFiles: files, gifParam: gif } = attachments;
     const request = newMessageRequest(

@@ -39,7 +39,7 @@ export const renderScreens = (routes: Routes, screenProps?: ScreenProps) =>
       key={name}
       name={name}
       component={screen}
-      getId={getRouteId}
+      getId={screen.getId ?? getRouteId}
       initialParams={params ?? screen.initialRouteParams}
       options={screenProps && ((inputs) => screenOptions(options, inputs as unknown as ScreenInputs, screenProps))}
     />

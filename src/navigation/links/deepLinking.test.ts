@@ -123,7 +123,6 @@ const cases: Case[] = [
     [
       'MessagesCreatePostScreen',
       { threadId: 12, messages: [{ id: 12 }], forceRefresh: true, focusOnCreate: false, isNewMessage: false },
-      'Conversation-12',
     ],
   ],
   [
@@ -131,7 +130,6 @@ const cases: Case[] = [
     [
       'MessagesCreatePostScreen',
       { threadId: null, messages: undefined, forceRefresh: true, focusOnCreate: false, isNewMessage: false },
-      'Conversation-null',
     ],
   ],
   [{ action: 'open_member_profile', tab: 'archived' }, ['MessagesScreen', { isHidden: true, filter: 'archive' }]],

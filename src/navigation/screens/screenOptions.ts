@@ -27,6 +27,8 @@ export type ScreenComponent = ComponentType<any> & {
   /** Fetches a lazy screen's code before it is opened. */
   loadAhead?: () => Promise<void>;
   initialRouteParams?: object;
+  /** By what its parameters say, two screens of this route are told apart. Otherwise they are by the key of a command. */
+  getId?: (route: { params?: any }) => string;
 };
 
 /** A navigator's routes by their names. */

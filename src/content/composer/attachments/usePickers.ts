@@ -36,7 +36,7 @@ const useLimit = (setting: string) =>
 
 /** The pickers within the site's limits. What is picked starts to upload at once. */
 export function usePickers(
-  { componentType, group_id }: ComposerProps,
+  { componentType, group_id, thread_id }: ComposerProps,
   photos: List<string>,
   videos: List<string>,
   files: List<PickedDocument>,
@@ -51,17 +51,26 @@ export function usePickers(
   const addPhoto = (photo: PickedMedia) => {
     const { path, mime, height, width } = photo;
     void photos.add(path, () =>
-      mediaUploadRequested(path, mime, fileName(photo), 'uri', componentType, group_id, { height, width }),
+      mediaUploadRequested(path, mime, fileName(photo), 'uri', componentType, group_id, { height, width }, thread_id),
     );
   };
   const addVideo = (video: PickedMedia) => {
     const { path, mime } = video;
     const request = async () =>
-      videoUploadRequested(path, mime, fileName(video), await thumbnailOf(video), 'uri', componentType, group_id);
+      videoUploadRequested(
+        path,
+        mime,
+        fileName(video),
+        await thumbnailOf(video),
+        'uri',
+        componentType,
+        group_id,
+        thread_id,
+      );
     videos.add(path, request).catch(() => showGeneralError(t));
   };
   const addFile = (file: PickedDocument) =>
-    void files.add(file, () => documentUploadRequested(file, componentType, group_id));
+    void files.add(file, () => documentUploadRequested(file, componentType, group_id, thread_id));
 
   const uploadedImagesCount = photos.local.length + photos.uploaded.length;
   const photo = {

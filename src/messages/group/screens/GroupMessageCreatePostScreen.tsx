@@ -13,7 +13,7 @@ import { Conversation } from '../../thread/components/Conversation';
 import { HeaderButton } from '../../thread/components/ConversationHeader';
 import { useMessageDraft } from '../../thread/useMessageDraft';
 import { groupMessageUnselectAllMembers } from '../actions';
-import { PRIVATELY } from '../kinds';
+import { getGroupMessageId, PRIVATELY } from '../kinds';
 
 const sentTexts = {
   all: { open: 'group:messageSentAllMembers', private: 'group:messageSentAllMembersPrivate' },
@@ -88,7 +88,7 @@ function GroupMessageCreatePostScreen({ navigation, route, ...given }: Props) {
   const count = initialUsers.length;
   const displayRecipientsAsHeadcount = params.messageTypeKey === PRIVATELY;
   const address = { group_id: groupId, type, users: groupUsers, users_list: initialUsers.map(({ id }) => id) } as const;
-  const { kept, drop } = useMessageDraft(`message to ${JSON.stringify(address)}`);
+  const { kept, drop } = useMessageDraft(getGroupMessageId({ params }));
 
   return (
     <Conversation

@@ -4,8 +4,8 @@ import { useStore } from 'react-redux';
 import { useReport } from '@/activity/reporting';
 import type { MessageThread } from '@/api/records';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
-import { isSameId, type Id } from '@/lib/id';
-import { openScreen, useToUserBasedOnSettings, type Navigation } from '@/navigation';
+import type { Id } from '@/lib/id';
+import { openConversation, useToUserBasedOnSettings, type Navigation } from '@/navigation';
 import { Settings } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import type { RootState } from '@/store/state';
@@ -28,11 +28,7 @@ export function useThreadRows(isHidden: boolean) {
     () => ({
       toThread: (id: Id) => {
         store.dispatch(messagesSetThread(id));
-        requestAnimationFrame(() => {
-          // The screen that showed it a moment ago lets go of it when it has closed, which may be just now.
-          if (!isSameId(store.getState().thread.currentId, id)) store.dispatch(messagesSetThread(id));
-          openScreen(navigation, 'MessagesCreatePostScreen', { item_id: id });
-        });
+        requestAnimationFrame(() => openConversation(navigation, { threadId: id, item_id: id }));
       },
       archiveThread: (id: Id, value: number) => {
         if (!store.getState().thread.actionThread.loading)

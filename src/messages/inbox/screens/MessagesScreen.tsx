@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import type { MessageThread } from '@/api/records';
 import type { Id } from '@/lib/id';
-import { openScreen, type Navigation, type ScreenInputs } from '@/navigation';
+import { openConversation, openScreen, type Navigation, type ScreenInputs } from '@/navigation';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { GuestAuthWrapper } from '@/ui/featureParts';
@@ -33,7 +33,7 @@ function ComposeButton({ navigation, isLarge }: { navigation: Navigation; isLarg
   const { t, colors } = useLook();
   const compose = () => {
     dispatch(messagesSetThread(null, false));
-    openScreen(navigation, 'MessagesCreatePostScreen', { isNewMessage: true, focusOnCreate: isLarge });
+    openConversation(navigation, { isNewMessage: true, focusOnCreate: isLarge });
   };
   return (
     <GuestAuthWrapper>

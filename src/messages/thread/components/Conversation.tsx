@@ -48,7 +48,7 @@ interface Props extends EnabledKinds {
   kept: DraftSlot<Begun<BegunMessage>>;
   begun?: BegunMessage;
   showsPanel: boolean;
-  onSent?: (threadId?: Id) => void;
+  onSent?: (to: Address, threadId?: Id) => void;
   header: ReactNode;
   /** Stands above the messages. With `isPicking`, in their place. */
   picker?: ReactNode;
@@ -93,6 +93,7 @@ export function Conversation({
         textInputRef={editor}
         componentType="messages"
         group_id={address?.group_id}
+        thread_id={address?.id ?? null}
         createSuccess={sent}
         keepsText={keepsText}
         isSending={isBusy}

@@ -5,6 +5,7 @@ import { useDispatch } from 'react-redux';
 import type { MessageThread } from '@/api/records';
 import { getLocalizedDateFormatter } from '@/lib/dates';
 import { isEqual } from '@/lib/equality';
+import { isSameId, type Id } from '@/lib/id';
 import { rememberRecord } from '@/lib/remember';
 import { useToUserBasedOnSettings } from '@/navigation';
 import { isKeyboardShown, onKeyboardMove } from '@/platform/keyboard';
@@ -22,15 +23,28 @@ import { useThreadViewModel } from '../../useThreadViewModel';
 import { threadMessageToViewModel } from '../../viewModels';
 import { dayLabelOf } from '../dayLabels';
 import { ConversationKeyboard } from '../keyboard';
+import { noMessages } from '../reducers';
 import { useSpokenNews } from '../useSpokenNews';
 import type { AttemptDeepLink } from './MessageText';
 import { ThreadMessageItem } from './ThreadMessageItem';
 
 const FLING = 3;
 
+/**
+ * The thread's messages as far as they are loaded. The store holds those of the thread in view: below another conversation,
+ * which a swipe uncovers, they stay as they were.
+ */
+function usePages(threadId: Id) {
+  const held = useAppSelector(({ thread: { currentMessages: pages } }) =>
+    isSameId(pages.threadId, threadId) ? pages : undefined,
+  );
+  const [last, setLast] = useState(held);
+  if (held && last !== held) setLast(held);
+  return { isHeld: held !== undefined, pages: held ?? last ?? noMessages };
+}
+
 /** The newest first. Until the first page is there, the messages that came with the thread's record stand in. */
-function useEntries(thread: MessageThread) {
-  const { data, lastLoadedTimestamp } = useAppSelector((state) => state.thread.currentMessages);
+function useEntries(thread: MessageThread, { data, lastLoadedTimestamp }: typeof noMessages) {
   const live = useAppSelector((state) => getLiveMessagesByThreadId(state, thread.id));
   const standIns = lastLoadedTimestamp === '' ? thread.messages : undefined;
   return useMemo(() => {
@@ -62,16 +76,15 @@ interface Props {
   attemptDeepLink: AttemptDeepLink;
 }
 
-/** The messages of the open thread, from the bottom upwards. */
+/** The messages of a thread, from the bottom upwards. */
 export function ThreadMessageList({ thread, attemptDeepLink }: Props) {
   const dispatch = useDispatch();
   const { global } = useTheme();
   const { hideKeyboard } = use(ConversationKeyboard);
   const list = useRef<FlatList<ListedMessage>>(null);
-  const entries = useEntries(thread);
-  const { loadingState, isLastTimestamp, lastLoadedTimestamp, errorMessage } = useAppSelector(
-    (state) => state.thread.currentMessages,
-  );
+  const { isHeld, pages } = usePages(thread.id);
+  const { loadingState, isLastTimestamp, lastLoadedTimestamp, errorMessage } = pages;
+  const entries = useEntries(thread, pages);
   const language = useAppSelector(({ config }) => config.language);
   // After a night, "Today" is yesterday.
   const minute = useMinuteOfReturn();
@@ -91,7 +104,9 @@ export function ThreadMessageList({ thread, attemptDeepLink }: Props) {
   );
 
   useSpokenNews(thread.id, entries, isLastTimestamp || lastLoadedTimestamp !== '', viewModelOf);
-  useEffect(() => void dispatch(threadRequested(thread.id)), [dispatch, thread.id]);
+  useEffect(() => {
+    if (isHeld) dispatch(threadRequested(thread.id));
+  }, [dispatch, thread.id, isHeld]);
 
   useEffect(() => onKeyboardMove(({ isShown }) => isShown && list.current?.scrollToOffset({ offset: 0 })), []);
   const newest = entries[0];

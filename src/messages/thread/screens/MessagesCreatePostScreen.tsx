@@ -1,11 +1,20 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { shallowEqual, useStore } from 'react-redux';
 import type { MessageThread } from '@/api/records';
 import { withRichText } from '@/content/editor/context';
 import { getGroupsMap } from '@/groups/cache/selectors';
-import type { Id } from '@/lib/id';
+import { isSameId, type Id } from '@/lib/id';
 import { memberHasPermission, Permissions } from '@/members/permissions';
-import { useDeeplinkClickHandler, type ParamsOf, type ScreenInputs } from '@/navigation';
+import { getCurrentUserId } from '@/members/users/selectors';
+import {
+  getNavigationService,
+  idsOf,
+  openConversation,
+  threadIdIn,
+  useDeeplinkClickHandler,
+  type ParamsOf,
+  type ScreenInputs,
+} from '@/navigation';
 import { getPlatformSettings, Settings } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import type { RootState } from '@/store/state';
@@ -13,14 +22,15 @@ import { FailedView } from '@/ui/lists/failures';
 import { SpinnerRow } from '@/ui/loaders';
 import { threadRequested } from '../../actions';
 import { RecipientPicker } from '../../picker/RecipientPicker';
-import { useRecipients } from '../../picker/useRecipients';
-import { isBetween } from '../../threads';
+import { createThreadFinder, useRecipients } from '../../picker/useRecipients';
+import { othersIn } from '../../threads';
 import type { ChosenRecipient } from '../../types';
 import { Conversation } from '../components/Conversation';
 import { ConversationHeader } from '../components/ConversationHeader';
 import { ThreadMessageList } from '../components/ThreadMessageList';
-import { useMessageDraft } from '../useMessageDraft';
+import { placesOf, useMessageDraft } from '../useMessageDraft';
 import { useOpenThread } from '../useOpenThread';
+import type { Address } from '../useSendingMessage';
 import { useTypingSignals } from '../useTypingSignals';
 
 /** A group's thread goes by the group's rules, any other by the member's permissions, else by the site's settings. */
@@ -46,53 +56,70 @@ function attachmentKinds(state: RootState, thread?: MessageThread) {
 
 type Props = ScreenInputs<'MessagesCreatePostScreen'> & ParamsOf<'MessagesCreatePostScreen'>;
 
-const noUsers: ChosenRecipient[] = [];
+const noPeople: ChosenRecipient[] = [];
 
-/** One conversation, or a new message that becomes one. */
+/** All but the member; nobody in particular where it is a group's. */
+const peopleOf = (thread: MessageThread, userId?: Id): ChosenRecipient[] =>
+  thread.is_group_thread
+    ? noPeople
+    : othersIn(thread, userId).map(({ user_id, name }) => ({ id: user_id, text: name, threadId: thread.id }));
+
+/**
+ * One conversation, or a new message that becomes one. Its route's parameters say whom it is for, and nothing else does:
+ * what is shown, written, uploaded and sent here goes by them.
+ */
 function ConversationScreen({ navigation, route, ...given }: Props) {
   const params = { ...given, ...route.params };
   const store = useStore<RootState>();
-  const open = useOpenThread(params);
-  // While another conversation lies above this one, the store names that one's thread.
-  const [firstId] = useState(open.currentId);
   const { attemptDeepLink, loadingDeepLink } = useDeeplinkClickHandler(navigation);
+  const namedId = threadIdIn(params);
+  const { isNewMessage = !namedId, initialUsers } = params;
 
-  // It holds until the screen is opened anew.
-  const [settledFor, setSettledFor] = useState<{ params: unknown }>();
-  const isNewMessage = Boolean(params.isNewMessage) && !(settledFor && settledFor.params === route.params);
-  const becomeThread = () => setSettledFor({ params: route.params });
-  const { initialUsers = noUsers } = params;
+  // What was begun for nobody yet goes on where the next message is begun so.
+  const [isOpenToAll] = useState(isNewMessage && !initialUsers?.length);
   const { kept, drop } = useMessageDraft(
-    isNewMessage
-      ? `first message to ${initialUsers.map(({ id }) => id).join()}`
-      : `message to thread ${params.threadId ?? firstId ?? open.currentId}`,
+    ...placesOf(namedId, initialUsers),
+    isNewMessage && isOpenToAll ? 'new message' : undefined,
   );
+  const chosen = initialUsers ?? kept.draft?.recipients ?? noPeople;
   const recipients = useRecipients({
-    initialUsers: kept.draft?.recipients ?? initialUsers,
-    onThreadChosen: becomeThread,
+    chosen,
+    onChange: (people) => navigation.setParams({ initialUsers: people, threadId: null }),
+    onThreadChosen: (threadId) => {
+      // What was begun here stays with those whom it is for.
+      navigation.goBack();
+      openConversation(getNavigationService(), { threadId });
+    },
   });
-  const { chosen } = recipients;
-  // A late answer may have opened a thread with somebody else.
-  const isTheirs = !isNewMessage || (open.thread !== undefined && isBetween(open.thread, chosen));
-  const thread = isTheirs ? open.thread : undefined;
-  const currentId = isTheirs ? open.currentId : null;
+  const findThread = useMemo(() => createThreadFinder(chosen), [chosen]);
+  const foundId = useAppSelector((state) => findThread(state)?.id);
+  const threadId = (isNewMessage ? recipients.isUserSelected && foundId : namedId) || null;
+  const thread = useOpenThread(threadId, params);
+  const userId = useAppSelector(getCurrentUserId);
+  const people = thread && !isNewMessage ? peopleOf(thread, userId) : chosen;
+
+  const isSaid = String(namedId ?? null) === String(threadId) && idsOf(initialUsers) === idsOf(people);
+  const say = useEffectEvent(() => navigation.setParams({ isNewMessage, threadId, initialUsers: people }));
+  useEffect(() => {
+    if (!isSaid) say();
+  }, [isSaid]);
+
   const kinds = useAppSelector((state) => attachmentKinds(state, thread), shallowEqual);
   const isLookingUp = useAppSelector((state) => state.thread.loadThread.loading);
   useTypingSignals(thread?.id);
 
-  const onSent = (threadId?: Id) => {
-    if (!isNewMessage) return;
-    kept.keep();
-    if (!thread && threadId) open.show(threadId);
-    becomeThread();
+  const onSent = (to: Address, savedIn?: Id) => {
+    // Meanwhile the member may have chosen somebody else.
+    const isForThem = to.id ? isSameId(to.id, threadId) : idsOf(to.recipients?.map((id) => ({ id }))) === idsOf(chosen);
+    if (isNewMessage && isForThem && savedIn) navigation.setParams({ isNewMessage: false, threadId: savedIn });
   };
 
-  const isAwaited = currentId !== null || isLookingUp;
+  const isAwaited = threadId !== null || isLookingUp;
 
   const body = () => {
     if (thread) return <ThreadMessageList key={thread.id} thread={thread} attemptDeepLink={attemptDeepLink} />;
     if (isLookingUp) return <SpinnerRow />;
-    return currentId === null ? null : <FailedView onRetry={() => store.dispatch(threadRequested(currentId))} />;
+    return threadId && <FailedView onRetry={() => store.dispatch(threadRequested(threadId))} />;
   };
 
   return (

@@ -1,6 +1,7 @@
 import type { DeepLinkRecord } from '@/api/records';
 import { titleTrim } from '@/lib/text';
 import { Features } from '@/store/config';
+import { openConversation } from '../../openConversation';
 import { firstOf } from '../record';
 import { go, ofCore, toScreen, withFirst, type Link, type Open } from './link';
 
@@ -59,20 +60,14 @@ export const memberActions: Record<string, Open> = {
   open_member_messages: toScreen('MessagesScreen'),
   open_member_messages_thread: (link) => {
     const messages = link.record._embedded?.messages;
-    const threadId = firstOf(messages)?.id ?? null;
-    // A screen of its own, or what was written in an open conversation would stand ready to be sent in this one.
-    return go(
-      link,
-      'MessagesCreatePostScreen',
-      {
-        threadId,
-        messages: messages?.flatMap((thread) => (thread.id ? [{ ...thread, id: Number(thread.id) }] : [])),
-        forceRefresh: link.forceRefresh,
-        focusOnCreate: false,
-        isNewMessage: false,
-      },
-      `Conversation-${threadId}`,
-    );
+    openConversation(link.navigation, {
+      threadId: firstOf(messages)?.id ?? null,
+      messages: messages?.flatMap((thread) => (thread.id ? [{ ...thread, id: Number(thread.id) }] : [])),
+      forceRefresh: link.forceRefresh,
+      focusOnCreate: false,
+      isNewMessage: false,
+    });
+    return true;
   },
   open_profile: ofCore(openCoreProfile),
 };
