@@ -72,6 +72,37 @@ onBothPhones('A learner answers every kind of question, reads the results, and t
   await see(phone, '0 Answered');
 });
 
+onBothPhones('A quiz on a bad line keeps its answers through two restarts, and is booked once', async (phone) => {
+  const { page, site } = phone;
+  const open = () => openQuiz(phone, 'What you know by now', 'A bit of everything');
+  site.fail('POST tessarine-app/learndash/v1/quiz/:id/cookies', 'dropped connection');
+  await logIn(phone);
+  await open();
+  await press(phone, 'Start Quiz');
+  await choose(phone, 'Beans');
+  await press(phone, 'Question 8');
+  await page.getByPlaceholder('Write Here...').fill('Small and windy.');
+  await press(phone, 'Review Question');
+
+  await page.reload();
+  await open();
+  await press(phone, 'Continue Quiz');
+  await see(phone, 'Question 8 of 9');
+  await until(async () => (await page.getByPlaceholder('Write Here...').inputValue()) === 'Small and windy.');
+  await goOn(phone, 'Next', 9);
+  await press(phone, 'Summary');
+  await see(phone, '2 Answered');
+  site.fail('POST tessarine-app/learndash/v1/quiz/:id/save', 'lost answer', 1);
+  await press(phone, 'Finish quiz');
+  await see(phone, 'Server request failed');
+
+  await page.reload();
+  await open();
+  await press(phone, 'Finish Quiz');
+  await see(phone, 'Take Again');
+  assert.equal(sent(phone, 'save').length, 1);
+});
+
 onBothPhones('Checked answers survive a restart, and a pass completes the topic', async (phone) => {
   const { page, site } = phone;
   const open = () => openQuiz(phone, 'What you know by now', 'One at a time', 'Right or wrong, at once');

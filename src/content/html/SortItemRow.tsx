@@ -54,11 +54,8 @@ const Content = ({ Component, data, icon, disableSort, colors, navigation, style
         source: sourceRenderer(navigation, colors, { backgroundColor: 'transparent', width: '98%' }),
       }}
     />
-    {disableSort ? (
-      <SpokenVerdict {...data} />
-    ) : (
-      <Icon icon={icon} styles={styles.icon} tintColor={styles.iconTintColor?.tintColor ?? '#C6C6C8'} />
-    )}
+    {disableSort && <SpokenVerdict {...data} />}
+    <Icon icon={icon} styles={styles.icon} tintColor={styles.iconTintColor?.tintColor ?? '#C6C6C8'} />
   </Component>
 );
 

@@ -104,12 +104,15 @@ function Panel(props: Props & { result: QuizResult }) {
             {...shared}
             {...{ styles, onAgainClick }}
           />
-          <HookComponent
-            Default={ViewDetailsQuizButton}
-            Custom={slots.ViewDetailsQuizButton}
-            {...look}
-            {...{ styles, onDetailsClick }}
-          />
+          {/* Of a result whose answer was lost, only the score is known. */}
+          {result.answers && (
+            <HookComponent
+              Default={ViewDetailsQuizButton}
+              Custom={slots.ViewDetailsQuizButton}
+              {...look}
+              {...{ styles, onDetailsClick }}
+            />
+          )}
           <HookComponent
             Default={ViewCertificateButton}
             Custom={slots.ViewCertificateButton}

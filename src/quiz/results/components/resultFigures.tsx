@@ -35,7 +35,7 @@ export function AverageResult(props: ResultPartProps & Styled & { progressColor:
   return (
     <View style={looks.averages}>
       {row({ backgroundColor: progressColor }, t('quiz:yourScore'), result.result)}
-      {row(faint, t('quiz:averageScore'), result.average_result)}
+      {result.average_result !== undefined && row(faint, t('quiz:averageScore'), result.average_result)}
     </View>
   );
 }
