@@ -5,6 +5,7 @@ import { setUpApp } from '@/app/testing';
 import { getExternalCodeSetup } from '@/hooks';
 import { getNavigationService } from '@/navigation';
 import { topicActions } from '@/learn/step/actions';
+import * as screenReader from '@/platform/screenReader';
 import { SoftInputMode } from '@/platform/softInput';
 import { playPhone, pressAlert, waitForAlert } from '@/platform/testing';
 import { makeAction } from '@/store/action';
@@ -73,6 +74,17 @@ test('a failed save is sent again, and a shuffled attempt resumes with its order
   await choose('Straw');
   const answer = state().singleQuizQuestions.questionsState.get(6006)?.get(1);
   expect(answer?.apiAnswer).toEqual([true, false, false, false]);
+});
+
+test('a screen reader is led to each question', async () => {
+  const lead = jest.spyOn(screenReader, 'leadReaderTo');
+  await open(6007);
+  await press('Start Quiz');
+  await screen.findByText('Air');
+  expect(lead).toHaveBeenCalledTimes(1);
+  await fireEvent.press(screen.getAllByRole('button', { name: 'Next' }).at(-1)!);
+  await screen.findByText('Leaves');
+  expect(lead).toHaveBeenCalledTimes(2);
 });
 
 test.each([

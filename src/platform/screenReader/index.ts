@@ -11,16 +11,22 @@ let windows = 0;
 /** Where it can't be led, a screen reader stays where it is. */
 const ask = (leading?: Promise<void>) => void leading?.catch(() => {});
 
+/** Leads a screen reader to what has taken the place of what it was reading. Returns what gives that up. */
+export function leadReaderTo(content: ComponentRef<typeof View> | null): () => void {
+  const tag = findNodeHandle(content);
+  const into = setTimeout(() => tag && ask(phoneModule?.leadReaderInto?.(tag)), SETTLED);
+  return () => clearTimeout(into);
+}
+
 /** Leads a screen reader to the content of a window that opens. Returns what leads it back to where it was. */
 export function leadReader(content: ComponentRef<typeof View> | null): () => void {
   // An app that is older than its downloaded script lacks these functions.
   if (!phoneModule?.rememberReader) return () => {};
   const number = ++windows;
-  const tag = findNodeHandle(content);
   ask(phoneModule.rememberReader(number));
-  const into = setTimeout(() => tag && ask(phoneModule?.leadReaderInto?.(tag)), SETTLED);
+  const giveUp = leadReaderTo(content);
   return () => {
-    clearTimeout(into);
+    giveUp();
     // Somebody who goes on writing, as after a link was chosen, has the screen reader in the field.
     setTimeout(() => isKeyboardShown() || ask(phoneModule?.leadReaderBack?.(number)), SETTLED);
   };

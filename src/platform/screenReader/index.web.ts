@@ -2,6 +2,7 @@ import type * as Phone from './index';
 
 /** In browsers screen readers follow the keyboard's focus, which windows keep themselves. */
 export const leadReader: typeof Phone.leadReader = () => () => {};
+export const leadReaderTo: typeof Phone.leadReaderTo = () => () => {};
 
 /** They read alerts by their role, and offer nothing for other texts. */
 export const announce: typeof Phone.announce = () => {};

@@ -1,9 +1,11 @@
+import { useEffect, useRef, type ComponentRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { QuizQuestion } from '@/api/records';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { useCompleteLabels } from '@/learn/labels';
 import { capitalizeString, titleTrim } from '@/lib/text';
 import type { Navigation } from '@/navigation';
+import { leadReaderTo } from '@/platform/screenReader';
 import { useLook } from '@/ui/theme/look';
 import type { Attempt } from '../attempt/useAttempt';
 import { QuestionOverviewFooter } from '../overview/QuestionOverviewFooter';
@@ -26,6 +28,9 @@ export function QuestionHeader({ question, object, attempt, navigation, onSummar
   const labels = useCompleteLabels();
   const hasCategory = quiz.showCategory && object.category !== '';
   const hasPoints = quiz.showPoints && Boolean(question.points);
+  const title = useRef<ComponentRef<typeof View>>(null);
+  // The button that brought it here went with its card.
+  useEffect(() => leadReaderTo(title.current), []);
 
   return (
     <View style={styles.header}>
@@ -52,13 +57,15 @@ export function QuestionHeader({ question, object, attempt, navigation, onSummar
           />
         </View>
       )}
-      <QuestionTitle
-        title={object.title}
-        titleNative={object.titleNative}
-        shouldRenderBlocks={object.titleNative.length > 0}
-        hookApi="questionApiHooks"
-        navigation={navigation}
-      />
+      <View ref={title} collapsable={false}>
+        <QuestionTitle
+          title={object.title}
+          titleNative={object.titleNative}
+          shouldRenderBlocks={object.titleNative.length > 0}
+          hookApi="questionApiHooks"
+          navigation={navigation}
+        />
+      </View>
       {(hasCategory || hasPoints) && (
         <View style={styles.facts}>
           {hasCategory && (
