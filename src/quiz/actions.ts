@@ -3,7 +3,7 @@ import type { Id } from '@/lib/id';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import type { QuestionAnswerState, QuizSaveRecord } from './answers/types';
-import type { Completion, FoundAttempt, Place, QuizAssociatedIds } from './attempt/types';
+import type { Completion, FoundAttempt, Progress, QuizAssociatedIds } from './attempt/types';
 import type { FormValues } from './form/values';
 
 export type { FormValues, QuizAssociatedIds };
@@ -42,8 +42,8 @@ export const quizActions = {
     makeAction('QUIZ_ANSWER_STATE_CHANGE', { quizId, questionId, questionState, courseId }),
   /** What an earlier run of the app, or an earlier session, has left on the phone. */
   attemptsFound: (attempts: FoundAttempt[]) => makeAction('QUIZ_ATTEMPTS_FOUND', { attempts }),
-  changePlace: (quizId: number, place: Place, spentSeconds?: number) =>
-    makeAction('QUIZ_PLACE_CHANGE', { quizId, place, spentSeconds }),
+  changePlace: (quizId: number, at: Pick<Progress, 'place' | 'form' | 'spentSeconds'>) =>
+    makeAction('QUIZ_PLACE_CHANGE', { quizId, ...at }),
   /** Forgets the attempt; without an id, all of them. */
   reset: (quizId?: number) => makeAction('QUIZ_RESET', { quizId }),
 

@@ -100,6 +100,9 @@ const saveQuiz: Epic = (action$, { getState }, { getApi }) =>
     }),
   );
 
+/** After these the site may have the answers, or the member doesn't want them any more. */
+const endings = ['QUIZ_COMPLETE_REQUEST_FAILURE', 'QUIZ_COMPLETE_REQUEST_SUCCESS', 'QUIZ_RESET'] as const;
+
 /** Keeps what the member answers on the phone: a text at each pause, all else at once. */
 const storeAttempts: Epic = (action$, { getState }) =>
   action$.pipe(
@@ -113,17 +116,15 @@ const storeAttempts: Epic = (action$, { getState }) =>
       'QUIZ_COMPLETE_REQUEST',
       'QUIZ_COMPLETE_REQUEST_LOADING',
       'QUIZ_ANSWERS_SENT',
-      'QUIZ_COMPLETE_REQUEST_FAILURE',
-      'QUIZ_COMPLETE_REQUEST_SUCCESS',
-      'QUIZ_RESET',
+      ...endings,
     ),
-    // As it is now: a logout empties the store.
+    // As it is now: a logout empties the store, and then the screen closes.
     mergeMap((action) => {
       const quizId = 'id' in action ? action.id : action.quizId;
-      const owner = getOwner(getState());
-      const attempt = quizId === undefined ? undefined : getHeldAttempt(getState(), quizId);
-      const isKnown = attempt !== undefined || action.type !== ActionTypes.QUIZ_LEAVE_SCREEN;
-      return quizId !== undefined && isKnown ? [{ type: action.type, owner, quizId, attempt }] : [];
+      if (quizId === undefined) return [];
+      const attempt = getHeldAttempt(getState(), quizId);
+      const isMeant = attempt !== undefined || (endings as readonly string[]).includes(action.type);
+      return isMeant ? [{ type: action.type, owner: getOwner(getState()), quizId, attempt }] : [];
     }),
     groupBy(({ quizId }) => quizId),
     mergeMap((ofQuiz$) =>

@@ -117,14 +117,13 @@ test('where the site does not tell what it has booked, only a press sends the an
 
 test('what a member has begun waits for their next login, and nobody else gets it', async () => {
   await answerOne();
-  app.store.dispatch(quizActions.changePlace(QUIZ, { nextQuestion: 7 }, 30));
+  app.store.dispatch(quizActions.changePlace(QUIZ, { place: { nextQuestion: 7 }, spentSeconds: 30 }));
   app.store.dispatch(makeAction(ActionTypes.LOGOUT));
   await app.logIn(app.site.logins.administrator);
-  await app.start();
+  await waitFor(() => expect(app.types).toContain('QUIZ_ATTEMPTS_FOUND'));
   expect(getHeldAttempt(state(), QUIZ)).toBeUndefined();
   app.store.dispatch(makeAction(ActionTypes.LOGOUT));
   await app.logIn();
-  await app.start();
   await waitFor(() => expect(getHeldAttempt(state(), QUIZ)?.questionsState.get(1)).toEqual(answer));
   expect(state().singleQuiz.timer.get(QUIZ)).toBe(30);
 });

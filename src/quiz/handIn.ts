@@ -154,7 +154,7 @@ const rememberBooked: Epic = (action$, { getState }, { getApi }) =>
 /** Goes on with what was on its way when the phone ended the app, or at a logout. */
 const takeUp: Epic = (action$, { getState }) =>
   action$.pipe(
-    ofType(ActionTypes.APP_INITIALISATION_FINISHED),
+    ofType(ActionTypes.APP_INITIALISATION_FINISHED, ActionTypes.LOGIN_SUCCESS, ActionTypes.SOCIALLOGIN_SUCCESS),
     mergeMap(async () => {
       const isSameAsker = rememberAsker();
       const attempts = await findAttempts(getState());

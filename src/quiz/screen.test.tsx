@@ -201,10 +201,10 @@ test('a quiz whose time is over still asks for its form, also after it was close
   await press('Start Quiz');
   await choose('Little and often');
   skipSeconds(91);
-  await screen.findByLabelText(/Your name/);
+  await fireEvent.changeText(await screen.findByLabelText(/Your name/), 'Ada');
   await leave();
   await open(6009);
-  await fireEvent.changeText(await screen.findByLabelText(/Your name/), 'Ada');
+  expect((await screen.findByLabelText(/Your name/)).props.value).toBe('Ada');
   expect(sent('save')).toHaveLength(0);
   await press('Complete');
   await screen.findByText('Take Again');

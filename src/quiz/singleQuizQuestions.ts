@@ -62,7 +62,7 @@ export const singleQuizQuestions = slice(initialState, {
     if (!answers) return state;
     return { ...state, questionsState: state.questionsState.set(quizId, answers.set(questionId, questionState)) };
   },
-  QUIZ_PLACE_CHANGE: (state, { quizId, place, spentSeconds }) => withProgress(state, quizId, { place, spentSeconds }),
+  QUIZ_PLACE_CHANGE: (state, { type: _type, quizId, ...at }) => withProgress(state, quizId, at),
   QUIZ_LEAVE_SCREEN: (state, { quizId, time }) => withProgress(state, quizId, { spentSeconds: time }),
   QUIZ_SAVE_REQUEST_SUCCESS: (state, { quizId, data }) => withProgress(state, quizId, { saved: data }),
   QUIZ_CLOSE_SCREEN: (state, { quizId }) => ({ ...state, loading: state.loading.delete(quizId) }),

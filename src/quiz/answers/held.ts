@@ -40,7 +40,12 @@ function arrangedAs(before: QuizQuestion, question: QuizQuestion): QuizQuestion 
 
 /** An attempt as the site starts it, or takes it up again, with what the phone knows better. */
 export function startAttempt(started: QuizQuestion[], held?: HeldAttempt): HeldAttempt {
-  const fromSite: HeldAttempt = { questions: started, questionsState: rebuildAnswerStates(started), progress: {} };
+  const form = held?.progress.form;
+  const fromSite: HeldAttempt = {
+    questions: started,
+    questionsState: rebuildAnswerStates(started),
+    progress: { form },
+  };
   if (!held) return fromSite;
   const newer = newerAnswers(held);
   if (!newer.size) return fromSite;
@@ -57,5 +62,5 @@ export function startAttempt(started: QuizQuestion[], held?: HeldAttempt): HeldA
   });
   const { place } = held.progress;
   const reviewBox = started.map(({ id }) => place?.reviewBox?.[before.get(id)?.position ?? -1]);
-  return { questions, questionsState, progress: { place: place && { ...place, reviewBox } } };
+  return { questions, questionsState, progress: { form, place: place && { ...place, reviewBox } } };
 }

@@ -41,6 +41,8 @@ export interface Place {
 /** What the phone knows of an attempt beside its questions and answers. */
 export interface Progress {
   place?: Place;
+  /** What was entered into the quiz's own form. */
+  form?: FormValues | null;
   spentSeconds?: number;
   /** The last progress that the site has confirmed. */
   saved?: QuizSaveRecord;

@@ -77,7 +77,7 @@ export function useAttempt({ quiz, courseId, quizAssociatedIds, quizAssociatedCo
   const progress = { quiz, courseId, questions, position, reviewBox: review.reviewBoxData };
   // The site may have booked what it gave no answer to. What it refused is still being worked on.
   const saveProgress = useAutosave(progress, isAnswering && !handedIn);
-  useKeptPlace(progress, clock, isAnswering);
+  const keepPlace = useKeptPlace({ ...progress, clock, form, isAnswering });
 
   const startQuiz = () => {
     if (handedIn) {
@@ -176,6 +176,7 @@ export function useAttempt({ quiz, courseId, quizAssociatedIds, quizAssociatedCo
   const close = useEffectEvent(() => {
     // What still waits for an upload. A logout drops the answers first.
     const isUnsent = clock.isTimeOver && isAnswering && !hasSubmitted && !awaitsForm;
+    keepPlace();
     leave(true);
     // Leaving ends a save that is under way, so the last answers follow it.
     if (isUnsent && getQuestionsState(store.getState(), id)) handIn(true);

@@ -1,12 +1,17 @@
 import { useCallback, useRef, useState } from 'react';
+import { useStore } from 'react-redux';
 import { validateEmail } from '@/lib/patterns';
+import type { RootState } from '@/store/state';
 import type { QuizViewModel } from '@/store/viewModels';
 import type { FormValues } from '../actions';
+import { getProgress } from '../selectors';
 
 const noMarks: Record<'invalidFields' | 'invalidEmails', string[]> = { invalidFields: [], invalidEmails: [] };
 
 /** The values of the quiz's own form. They are kept out of the state, so that typing redraws only the form. */
 export function useQuizForm(quiz: QuizViewModel) {
+  const store = useStore<RootState>();
+  const [entered] = useState(() => getProgress(store.getState(), quiz.id)?.form);
   const values = useRef<FormValues | null>(null);
   const [marks, setMarks] = useState(noMarks);
 
@@ -28,7 +33,7 @@ export function useQuizForm(quiz: QuizViewModel) {
   return {
     isBefore: quiz.formActivated && Number(quiz.formShowPosition) === 0,
     isAfter: quiz.formActivated && Number(quiz.formShowPosition) === 1,
-    formProps: { quiz, onFormChange, ...marks },
+    formProps: { quiz, entered, onFormChange, ...marks },
     checkForm,
     getValues: () => values.current,
   };

@@ -9,6 +9,8 @@ import { firstValues, valueOfInput, type FormValues } from './values';
 
 interface Props {
   quiz: { form?: QuizFormField[] | false };
+  /** On an earlier visit. */
+  entered?: FormValues | null;
   /** Field ids. */
   invalidFields: readonly string[];
   invalidEmails: readonly string[];
@@ -17,12 +19,12 @@ interface Props {
 }
 
 /** The fields that a quiz asks for before or after its questions. */
-export function QuizForm({ quiz, invalidFields, invalidEmails, onFormChange }: Props) {
+export function QuizForm({ quiz, entered: before, invalidFields, invalidEmails, onFormChange }: Props) {
   const { t } = useTranslation();
   const { global } = useTheme();
   const fields = useMemo(() => (Array.isArray(quiz.form) ? quiz.form : []), [quiz.form]);
   // The fields may arrive after the form is first drawn.
-  const [entered, setEntered] = useState<FormValues>({});
+  const [entered, setEntered] = useState<FormValues>(before ?? {});
   const values = useMemo(() => ({ ...firstValues(fields), ...entered }), [fields, entered]);
   const report = useEffectEvent(onFormChange);
   useEffect(() => void report(values), [values]);
