@@ -486,6 +486,7 @@ const families = {
   // Account settings, feedback and invitations
   APP_FEEDBACK: 'requestPrefixed',
   EMAIL_INVITES: 'requestPrefixed',
+  EMAIL_INVITE_SEND: 'requestPrefixed',
   EMAIL_INVITE_REVOKE: 'requestPrefixed',
   DELETE_ACCOUNT: 'request',
   ACCOUNT_SETTINGS_TABS_FETCH: 'request',
@@ -495,6 +496,8 @@ const families = {
   PRIVACY_SETTINGS_UPDATE: 'request',
   GROUP_INVITE_SETTINGS_FETCH: 'request',
   GROUP_INVITE_SETTINGS_UPDATE: 'request',
+  EXPORT_DATA_FETCH: 'request',
+  EXPORT_DATA_UPDATE: 'request',
   SETTINGS_PRIVACY_CHANGE: '-',
 
   // In-app purchases

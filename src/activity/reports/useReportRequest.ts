@@ -1,11 +1,8 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+import { useFormRequest } from '@/content/composer/useFormRequest';
 import { useTranslation } from '@/i18n';
 import type { Id } from '@/lib/id';
-import { alert } from '@/platform/alert';
-import { isOfType } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import { useActions } from '@/store/react/useActions';
-import { useRequest } from '@/store/react/useRequest';
 import { reportActions } from './actions';
 import { MEMBER, type ReportParams } from './context';
 
@@ -20,31 +17,26 @@ const refusals = [ActionTypes.REPORT_USER_FAILURE, ActionTypes.REPORT_CONTENT_FA
 /** Checks and sends a report. */
 export function useReportRequest({ itemType, itemId }: ReportParams, close: () => void) {
   const { t } = useTranslation();
-  const { reportUser, reportContent } = useActions(reportActions);
   const [error, setError] = useState<string>();
-  const { send, isSending, success } = useRequest(successes, refusals, {
-    onRefusal: ({ errorMessage }) => setError(errorMessage || t('common:failDefaultMessage')),
-    onLate: (answer) => {
-      if (isOfType(answer, ...refusals)) alert(t('common:errorAlertTitle'), answer.errorMessage);
-    },
-  });
+  const { send, ...sending } = useFormRequest(successes, refusals, () => {}, { showRefusal: setError });
+  const { isSent } = sending;
 
   const onDone = useEffectEvent(close);
   useEffect(() => {
-    const timer = success && setTimeout(() => onDone(), CLOSE_DELAY);
+    const timer = isSent ? setTimeout(() => onDone(), CLOSE_DELAY) : undefined;
     return () => clearTimeout(timer);
-  }, [success]);
+  }, [isSent]);
 
   function submit(category: Id | undefined, note: string) {
     if (category === undefined) return setError(t('report:noCategorySelectedError'));
     if (category === OTHER && !note) return setError(t('report:noteNotProvidedError'));
     const body = { note, report_category: category, item_id: itemId };
     setError(undefined);
-    send(() =>
+    send(
       itemType === MEMBER
-        ? reportUser({ ...body, user_report: 1, item_type: 'user_report' })
-        : reportContent({ ...body, item_type: itemType }),
+        ? reportActions.reportUser({ ...body, user_report: 1, item_type: 'user_report' })
+        : reportActions.reportContent({ ...body, item_type: itemType }),
     );
   }
-  return { submit, isLoading: isSending, error };
+  return { submit, sending, error };
 }

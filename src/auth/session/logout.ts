@@ -1,6 +1,7 @@
 import { defer, EMPTY } from 'rxjs';
 import { mergeMap, retry } from 'rxjs/operators';
 import type { SiteApiClient } from '@/api';
+import { forgetGuestDrafts } from '@/content/composer/drafts';
 import { clearCookies } from '@/platform/cookies';
 import { signOutOf } from '@/platform/socialLogin';
 import { makeAction } from '@/store/action';
@@ -95,6 +96,7 @@ export const clearCookiesOnLogout = afterLogout(() => clearCookies().catch(() =>
 
 /** A network's next member begins at its root site, with a store of their own. */
 export const resetStateOnLogout = afterLogout(({ getState }) => {
+  forgetGuestDrafts();
   const state = getState();
   const { config, sites } = state;
   const isOnNetwork = isFeatureEnabled(state)(Features.MULTISITE) || sites.selectedSite?.blog_id;

@@ -1,5 +1,6 @@
 import { useEffect, useMemo, useState, type ReactNode, type RefObject } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+import { useDraft, useFormDraft } from '@/content/composer/useDraft';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { useTranslation } from '@/i18n';
 import { useScreenProps } from '@/navigation';
@@ -15,6 +16,7 @@ import {
   FormField,
   isTextField,
   useForm,
+  valueNames,
   type Form,
   type FormFieldViewModel,
   type FormValues,
@@ -25,11 +27,11 @@ import { buildSignupFormData, isShownTo, registerSignupFields } from './formData
 interface Props {
   signupFields: FormFieldViewModel[];
   signupFieldsLoading: boolean;
-  /** What was typed before, on an earlier screen. */
-  startValues?: FormValues;
+  /** The account is there. */
+  isCreated: boolean;
   fieldErrors: Record<string, string> | null;
   signupInProgress: boolean;
-  signupRequest: (form: FormData, signupEmail: string | undefined, values: FormValues) => void;
+  signupRequest: (form: FormData, signupEmail: string | undefined) => void;
   buttonLabel: string;
   isAgreementChecked: boolean;
   renderAgreementComponent: () => ReactNode;
@@ -105,8 +107,14 @@ export const SignupForm = (props: Props) => {
   const { signupFields, fieldErrors, signupInProgress, whenToBuyOnRegister, scrollViewRef } = props;
   const { t } = useTranslation();
   const { config, global, colors } = useScreenProps(['config', 'global', 'colors']);
-  const form = useForm(props.startValues);
+  const kept = useDraft<FormValues>('sign-up');
+  const form = useForm(kept.draft);
   const { visibleFields, ...memberType } = useVisibleFields(signupFields, form);
+  const withoutPasswords = () => {
+    const secrets = signupFields.filter(({ type }) => type === 'password').flatMap(valueNames);
+    return Object.fromEntries(Object.entries(form.getAll()).filter(([name]) => !secrets.includes(name)));
+  };
+  useFormDraft(kept, withoutPasswords, { isSent: props.isCreated });
   useEffect(() => {
     if (!fieldErrors) return;
     form.setErrors(fieldErrors);
@@ -117,7 +125,7 @@ export const SignupForm = (props: Props) => {
     form.submit(
       (values) => {
         const { form: data, signupEmail } = buildSignupFormData(visibleFields, values);
-        props.signupRequest(data, signupEmail, values);
+        props.signupRequest(data, signupEmail);
       },
       (problem) => {
         scrollViewRef.current?.scrollTo?.({ y: 0 });

@@ -20,7 +20,6 @@ import {
 import { isLeaving } from '../social/socialLogin';
 import { fieldsRefused, requestFailed } from './problems';
 import { loadProductsForRegisterProductScreen, selectPaidOrder } from './products';
-import { forgetTypedForm } from './typedForm';
 
 const ORDER = 'iap_order_id';
 
@@ -91,7 +90,6 @@ export const signup: Epic = (action$, { getState }, io) =>
           const [password = ''] = form.getAll('signup_password').map(String);
           const email = response.data.data?.user_email ?? '';
           showSuccess({ email, password, fromPurchase: orderId !== undefined, isByCode }, io);
-          forgetTypedForm();
           return of(signupSuccess(response));
         }),
         catchError((failure: unknown) => concat(of(requestFailed(failure)), reopenForm)),

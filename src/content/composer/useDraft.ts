@@ -1,10 +1,10 @@
 import { NavigationContext } from '@react-navigation/native';
 import { use, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useStore } from 'react-redux';
-import { getCurrentUserId } from '@/members/users/selectors';
 import type { RootState } from '@/store/state';
 import { RichTextContext } from '../editor/context';
 import { attachedTo, hasAttachment, unfinishedOf } from './attachments/stored';
+import { findDraft, ownerIn, replaceDraft } from './drafts';
 import { isBlank } from './text';
 import type { AttachmentsApi, InitialAttachments, Unfinished } from './types';
 import type { Changing, OwnChanges } from './useEditedRecord';
@@ -18,19 +18,6 @@ export interface DraftSlot<Held> {
 /** What was begun in a composer: its text as HTML, its attachments, and all else that its form holds. */
 export type Begun<More = unknown> = More & { text?: string; attached?: InitialAttachments };
 
-interface KeptDraft {
-  draft: unknown;
-  /** Of one site and member. */
-  places: readonly string[];
-}
-
-/** What was begun, then what was refused later. They last as long as the app runs. */
-let allDrafts: KeptDraft[] = [];
-
-/** What an administrator writes while viewing as another member isn't that member's. */
-const ownerIn = (state: RootState) =>
-  `${state.auth.user?.user_id} as ${getCurrentUserId(state)} of ${state.config.server_url}`;
-
 /**
  * What the member began at one of these places, and where to keep it: whoever comes to any of them finds it. Without a
  * place nothing is kept.
@@ -40,14 +27,14 @@ export function useDraft<Held = Begun>(...places: (string | undefined)[]): Draft
   // When a session ends, its text is kept after its member has gone.
   const [owner] = useState(() => ownerIn(store.getState()));
   const keys = places.flatMap((place) => (place ? [`${place} by ${owner}`] : []));
-  const [opened] = useState(() => allDrafts.findLast((kept) => kept.places.some((key) => keys.includes(key))));
+  const [opened] = useState(() => findDraft(keys));
   const own = useRef(opened);
   const keep = (draft?: Held) => {
     if (keys.length === 0) return;
     // Others may have come back to these places since the form was opened.
-    allDrafts = allDrafts.filter((other) => other !== own.current);
-    own.current = draft ? { draft, places: keys } : undefined;
-    if (own.current) allDrafts.push(own.current);
+    const next = draft && { draft, places: keys };
+    replaceDraft(own.current, next);
+    own.current = next;
   };
   return { draft: opened?.draft as Held | undefined, keep };
 }
@@ -101,11 +88,14 @@ function useKeeping<Held>(
 }
 
 /**
- * For a form of plain fields, which gives what it holds unsaved. One that hasn't loaded yet gives the draft itself, and so
- * leaves it where it is. Returns what throws it away, for "Cancel" and "Discard".
+ * For a form of plain fields, which gives what it holds unsaved, or what reads that. One that hasn't loaded yet gives the
+ * draft itself, and so leaves it where it is. Returns what throws it away, for "Cancel" and "Discard".
  */
-export const useFormDraft = <Held>(kept: DraftSlot<Held>, unsaved: Held | undefined, sending: Sending = {}) =>
-  useKeeping(kept, () => unsaved, sending);
+export const useFormDraft = <Held extends object | string>(
+  kept: DraftSlot<Held>,
+  unsaved: Held | undefined | (() => Held | undefined),
+  sending: Sending = {},
+) => useKeeping(kept, () => (typeof unsaved === 'function' ? unsaved() : unsaved), sending);
 
 interface Composition<More> extends Sending {
   /** The composer in which it is written, if that takes attachments. */

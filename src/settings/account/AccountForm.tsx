@@ -1,21 +1,29 @@
-import { use, useEffect, useEffectEvent, useLayoutEffect, useState, useSyncExternalStore } from 'react';
+import { use, useEffect, useMemo, useRef, useState } from 'react';
 import { Keyboard, View, type TextInputProps } from 'react-native';
+import { useDispatch } from 'react-redux';
 import type { AccountSettingsField } from '@/api/records';
+import { useDraft, useFormDraft } from '@/content/composer/useDraft';
+import { useEditedRecord, useOwnChanges, type OwnChanges } from '@/content/composer/useEditedRecord';
+import { useFormRequest } from '@/content/composer/useFormRequest';
 import { useTranslation, type TextKey } from '@/i18n';
 import type { ScreenInputs } from '@/navigation';
-import { useForm, type FormValues } from '@/ui/formFields';
+import { makeAction } from '@/store/action';
+import { ActionTypes } from '@/store/actionTypes';
+import { follow, type Dispatch, type Thunk } from '@/store/effects';
+import { useAllValues, useForm, type FormValues } from '@/ui/formFields';
 import { FailedView } from '@/ui/lists/failures';
 import { SpinnerRow } from '@/ui/loaders';
-import { usePrevious } from '@/ui/react/usePrevious';
 import { ToastContext } from '@/ui/toasts';
-import type { AccountFormState } from '../accountForm';
 import { FormCard, Hint, SubmitButton } from '../components/formParts';
 import { ScrollingPage } from '../components/SettingsPage';
-import { useOwnRequest } from '../useOwnRequest';
 import { AccountField } from './AccountField';
 import { fieldsToSave, hasChanged, isButton, startValueOf } from './fields';
+import type { AccountFormStem } from './formEpics';
 
 interface Rules {
+  stem: AccountFormStem;
+  texts: 'loginInfo' | 'privacySettings' | 'groupInviteSetting' | 'exportData';
+  successText: TextKey;
   /** What is wrong, by the names of the fields. */
   check?: (values: FormValues) => Record<string, string>;
   /** By the names of the text fields. */
@@ -24,37 +32,67 @@ interface Rules {
 
 interface FieldsProps extends Rules {
   entries: AccountSettingsField[];
-  buttonLabel: string;
-  isSending: boolean;
-  error: string | null;
-  onSave: (fields: FormValues) => void;
+  onSaved: (entries: AccountSettingsField[]) => void;
 }
 
-const Fields = ({ entries, check, inputProps, buttonLabel, onSave, ...status }: FieldsProps) => {
-  const fields = entries.filter(({ name, headline }) => name && !headline);
-  const shown = entries.filter((entry) => (entry.name || entry.headline) && !isButton(entry));
-  const control = useForm(Object.fromEntries(fields.map((field) => [field.name, startValueOf(field)])));
-  const valuesNow = () => Object.fromEntries(fields.map(({ name }) => [name, control.getValue(name)]));
+const startValuesOf = (fields: AccountSettingsField[]): FormValues =>
+  Object.fromEntries(fields.map((field) => [field.name, startValueOf(field)]));
+
+/** What is filled in. What the member hasn't changed follows the site, and all but passwords is kept. */
+const useFields = (stem: AccountFormStem, fields: AccountSettingsField[]) => {
+  const kept = useDraft<OwnChanges<FormValues>>(`account settings ${stem}`);
+  const present = useMemo(() => startValuesOf(fields.filter(({ type }) => type !== 'password')), [fields]);
+  const { fields: shown, holdElsewhere, getChanges } = useOwnChanges(present, kept.draft);
+  const control = useForm({ ...startValuesOf(fields), ...shown });
+  const values = useAllValues(control);
   // Registered names also give the keyboard its way from field to field.
   useState(() => fields.forEach(({ name }) => control.register(name)));
-  const canSave = useSyncExternalStore(
-    control.subscribe,
-    () => shown.length === 0 || fields.some((field) => isButton(field) || hasChanged(field, valuesNow())),
+
+  const last = useRef(shown);
+  useEffect(() => {
+    holdElsewhere(() => Object.fromEntries(Object.keys(present).map((name) => [name, control.getValue(name)])));
+    for (const [name, value] of Object.entries(shown)) if (value !== last.current[name]) control.setValue(name, value);
+    last.current = shown;
+  });
+  return { kept, control, values, changes: getChanges() };
+};
+
+const Fields = ({ stem, texts, successText, check, inputProps, entries, onSaved }: FieldsProps) => {
+  const { t } = useTranslation();
+  const { showToast } = use(ToastContext);
+  const fields = useMemo(() => entries.filter(({ name, headline }) => name && !headline), [entries]);
+  const shown = entries.filter((entry) => (entry.name || entry.headline) && !isButton(entry));
+  const { kept, control, values, changes } = useFields(stem, fields);
+  const canSave = shown.length === 0 || fields.some((field) => isButton(field) || hasChanged(field, values));
+
+  const [error, setError] = useState<string>();
+  const { send, isSending, getPending } = useFormRequest(
+    [ActionTypes[`${stem}_UPDATE_SUCCESS`]],
+    [ActionTypes[`${stem}_UPDATE_FAILURE`]],
+    ({ response: { data } }) => {
+      showToast(t(successText));
+      if (data) onSaved(data);
+      const answered = data ?? fields.filter(({ type }) => type === 'password');
+      for (const field of answered) control.setValue(field.name, startValueOf(field));
+    },
+    { showRefusal: setError },
   );
+  useFormDraft(kept, changes, { getPending });
 
   const submit = () => {
-    const values = fieldsToSave(fields, valuesNow());
-    const problems = check?.(values) ?? {};
+    const given = fieldsToSave(fields, values);
+    const problems = check?.(given) ?? {};
     control.setErrors(problems);
     if (Object.keys(problems).length > 0) return;
     Keyboard.dismiss();
-    onSave(values);
+    setError(undefined);
+    send(makeAction(ActionTypes[`${stem}_UPDATE_REQUEST`], { params: { fields: given } }));
   };
   return (
     <>
       {shown.length > 0 && (
         // The site's answer replaces the form, and with it whatever would be changed meanwhile.
-        <View pointerEvents={status.isSending ? 'none' : 'auto'}>
+        <View pointerEvents={isSending ? 'none' : 'auto'}>
           <FormCard>
             {shown.map((field, at) => (
               <AccountField key={at} field={field} control={control} inputProps={inputProps?.[field.name]} />
@@ -62,60 +100,35 @@ const Fields = ({ entries, check, inputProps, buttonLabel, onSave, ...status }: 
           </FormCard>
         </View>
       )}
-      <SubmitButton {...status} label={buttonLabel} disabled={!canSave} onPress={submit} />
+      <SubmitButton
+        label={t(`${texts}:buttonLabel`)}
+        isSending={isSending}
+        error={error}
+        disabled={!canSave}
+        onPress={submit}
+      />
     </>
   );
 };
 
-interface Props extends ScreenInputs, Rules {
-  texts: 'loginInfo' | 'privacySettings' | 'groupInviteSetting' | 'exportData';
-  successText: TextKey;
-  state: Omit<AccountFormState, 'updateSuccessMessage'>;
-  load: () => unknown;
-  save: (params: { fields: FormValues }) => unknown;
-}
+const loadForm =
+  (stem: AccountFormStem): Thunk<Promise<AccountSettingsField[] | undefined>> =>
+  async (dispatch) => {
+    const request = makeAction(ActionTypes[`${stem}_FETCH_REQUEST`]);
+    return (await follow(() => dispatch(request), ActionTypes[`${stem}_FETCH_SUCCESS`]))?.response;
+  };
 
-/** A screen with one of the site's forms of account settings. */
-export const AccountForm = ({ navigation, route, texts, successText, state, load, save, ...rules }: Props) => {
+/** A screen with one of the site's forms of account settings, as the site has it now. */
+export const AccountForm = ({ navigation, route, ...rules }: Rules & ScreenInputs) => {
   const { t } = useTranslation();
-  const { showToast } = use(ToastContext);
-  const { data, loading, error, updateInProgress, updateError } = state;
-  const loadNow = useEffectEvent(load);
-  // Before the first paint, so that the form of the last visit doesn't flash.
-  useLayoutEffect(() => void loadNow(), []);
-  // The store forgets the form when the site's features change.
-  const hasForm = data !== null;
-  const hadForm = usePrevious(hasForm);
-  useEffect(() => {
-    if (hadForm && !hasForm) loadNow();
-  }, [hadForm, hasForm]);
-
-  const [timesSaved, setTimesSaved] = useState(0);
-  const saving = useOwnRequest(updateInProgress, () => {
-    if (updateError || !data) return;
-    showToast(t(successText));
-    setTimesSaved(timesSaved + 1);
-  });
-
+  const dispatch = useDispatch<Dispatch>();
+  const { record, setRecord, hasFailed, retry } = useEditedRecord(() => dispatch(loadForm(rules.stem)));
   return (
-    <ScrollingPage {...{ navigation, route }} title={`${texts}:title`}>
-      <Hint>{t(`${texts}:message`)}</Hint>
-      {loading && <SpinnerRow />}
-      {!loading && !data && error !== null && <FailedView onRetry={() => load()} />}
-      {!loading && data && (
-        <Fields
-          {...rules}
-          key={timesSaved}
-          entries={data}
-          buttonLabel={t(`${texts}:buttonLabel`)}
-          isSending={saving.isSending}
-          error={saving.hasTried ? updateError : null}
-          onSave={(fields) => {
-            save({ fields });
-            saving.started();
-          }}
-        />
-      )}
+    <ScrollingPage {...{ navigation, route }} title={`${rules.texts}:title`}>
+      <Hint>{t(`${rules.texts}:message`)}</Hint>
+      {hasFailed && <FailedView onRetry={retry} />}
+      {!hasFailed && !record && <SpinnerRow />}
+      {record && <Fields {...rules} entries={record} onSaved={setRecord} />}
     </ScrollingPage>
   );
 };

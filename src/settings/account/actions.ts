@@ -3,7 +3,7 @@ import type { Fields } from '@/api/types';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 
-const formActions = (stem: 'LOGIN_INFO' | 'PRIVACY_SETTINGS') => ({
+const formActions = (stem: 'LOGIN_INFO' | 'PRIVACY_SETTINGS' | 'EXPORT_DATA') => ({
   load: () => makeAction(ActionTypes[`${stem}_FETCH_REQUEST`]),
   loading: () => makeAction(ActionTypes[`${stem}_FETCH_LOADING`]),
   loaded: (response: AccountSettingsField[]) => makeAction(ActionTypes[`${stem}_FETCH_SUCCESS`], { response }),
@@ -16,6 +16,7 @@ const formActions = (stem: 'LOGIN_INFO' | 'PRIVACY_SETTINGS') => ({
 
 export const loginInfoActions = formActions('LOGIN_INFO');
 export const privacySettingsActions = formActions('PRIVACY_SETTINGS');
+export const exportDataActions = formActions('EXPORT_DATA');
 
 export const deletionActions = {
   deleteAccount: () => makeAction(ActionTypes.DELETE_ACCOUNT_REQUEST),

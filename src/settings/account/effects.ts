@@ -4,11 +4,12 @@ import { isPlatformDisabled } from '@/store/config';
 import { createRequestEpic, untilLogout } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
 import { AccountSettingsTabs } from '../tabs';
-import { deletionActions, loginInfoActions, privacySettingsActions } from './actions';
+import { deletionActions, exportDataActions, loginInfoActions, privacySettingsActions } from './actions';
 import { formEpics } from './formEpics';
 
 const loginInfo = formEpics('LOGIN_INFO', AccountSettingsTabs.loginInfo, loginInfoActions);
 const privacy = formEpics('PRIVACY_SETTINGS', AccountSettingsTabs.privacy, privacySettingsActions);
+const exportData = formEpics('EXPORT_DATA', AccountSettingsTabs.exportData, exportDataActions);
 
 const deleteAccount = createRequestEpic({
   ofType: ActionTypes.DELETE_ACCOUNT_REQUEST,
@@ -31,5 +32,7 @@ export const accountEpics = {
   updateLoginInfo: loginInfo.save,
   loadPrivacySettings: privacy.load,
   updatePrivacySettings: privacy.save,
+  loadDataExport: exportData.load,
+  requestDataExport: exportData.save,
   deleteAccount,
 };

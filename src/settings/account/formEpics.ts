@@ -5,6 +5,9 @@ import { createRequestEpic, untilRepeated } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
 import { refusalOf } from '../accountForm';
 
+/** The site's forms of account settings, by what their actions begin with. */
+export type AccountFormStem = 'LOGIN_INFO' | 'PRIVACY_SETTINGS' | 'GROUP_INVITE_SETTINGS' | 'EXPORT_DATA';
+
 interface Outcomes {
   loading: () => Action;
   loaded: (fields: AccountSettingsField[]) => Action;
@@ -15,11 +18,7 @@ interface Outcomes {
 }
 
 /** Loads and saves one form of the account settings. A later request takes the place of an unanswered one. */
-export const formEpics = (
-  stem: 'LOGIN_INFO' | 'PRIVACY_SETTINGS' | 'GROUP_INVITE_SETTINGS',
-  tab: string,
-  actions: Outcomes,
-) => ({
+export const formEpics = (stem: AccountFormStem, tab: string, actions: Outcomes) => ({
   load: createRequestEpic({
     ofType: ActionTypes[`${stem}_FETCH_REQUEST`],
     loadingActionBuilder: actions.loading,

@@ -1,18 +1,17 @@
 import { useState } from 'react';
 import { Keyboard } from 'react-native';
 import type { LocalFile } from '@/api/types';
+import { useDraft, useFormDraft } from '@/content/composer/useDraft';
+import { useFormRequest } from '@/content/composer/useFormRequest';
 import { getExternalCodeSetup } from '@/hooks';
 import { useTranslation } from '@/i18n';
-import { whenInView, type ScreenInputs } from '@/navigation';
-import { useActions } from '@/store/react/useActions';
-import { useAppSelector } from '@/store/react/useAppSelector';
-import { useForm, useFormValue } from '@/ui/formFields';
+import type { ScreenInputs } from '@/navigation';
+import { ActionTypes } from '@/store/actionTypes';
+import { useAllValues, useForm, type FormValues } from '@/ui/formFields';
 import { getFieldError } from '@/ui/forms';
-import { useOnline } from '@/ui/lists';
 import { isMainNavigator } from '@/ui/tabBar';
 import { Field, FormCard, SubmitButton } from '../components/formParts';
 import { ScrollingPage } from '../components/SettingsPage';
-import { useOwnRequest } from '../useOwnRequest';
 import { Attachment } from './Attachment';
 import { feedbackActions, type Feedback } from './sendAppFeedback';
 
@@ -25,30 +24,37 @@ const kinds = {
 export const FeedbackForm = ({ type, navigation, route }: ScreenInputs & Pick<Feedback, 'type'>) => {
   const { t } = useTranslation();
   const { title, texts } = kinds[type];
-  const { send } = useActions(feedbackActions);
-  const { loading, success, error } = useAppSelector((state) => state.appFeedback);
-  const online = useOnline();
-  const control = useForm();
-  const message: string = (useFormValue(control, 'message') ?? '').trim();
-  const email: string = (useFormValue(control, 'email') ?? '').trim();
-  const [attachment, setAttachment] = useState<LocalFile>();
+  const kept = useDraft<{ values: FormValues; attachment?: LocalFile }>(type);
+  const control = useForm(kept.draft?.values);
+  const values = useAllValues(control);
+  const textOf = (name: string) => (typeof values[name] === 'string' ? values[name].trim() : '');
+  const [message, email] = [textOf('message'), textOf('email')];
+  const [attachment, setAttachment] = useState(kept.draft?.attachment);
 
   // A demo's account has no address at which anybody could be answered.
   const asksForEmail = getExternalCodeSetup().appInitialisationApi.sandboxEnabled;
   const emailField = { id: 'email', type: 'email', required: true, label: t(`${texts}:emailTitle`) };
 
-  const request = useOwnRequest(loading, () => {
-    if (!success) return;
-    control.setValue('message', '');
-    setAttachment(undefined);
-    if (!isMainNavigator(route)) whenInView(navigation, navigation.goBack);
+  const isTab = isMainNavigator(route);
+  const { send, isSending, isSent, getPending } = useFormRequest(
+    [ActionTypes.APP_FEEDBACK_REQUEST_SUCCESS],
+    [ActionTypes.APP_FEEDBACK_REQUEST_FAILURE],
+    () => {
+      control.setValue('message', '');
+      setAttachment(undefined);
+      if (!isTab) navigation.goBack();
+    },
+    { hasToast: true },
+  );
+  useFormDraft(kept, message || attachment ? { values, attachment } : undefined, {
+    isSent: isSent && !isTab,
+    getPending,
   });
   const submit = () => {
     const problem = asksForEmail && getFieldError(emailField, email, t).message;
     if (problem) return control.setError('email', problem);
     Keyboard.dismiss();
-    send({ type, message, email: email || undefined, attachment });
-    request.started();
+    send(feedbackActions.send({ type, message, email: email || undefined, attachment }));
   };
 
   return (
@@ -64,14 +70,7 @@ export const FeedbackForm = ({ type, navigation, route }: ScreenInputs & Pick<Fe
         />
         <Attachment texts={texts} file={attachment} onChange={setAttachment} />
       </FormCard>
-      <SubmitButton
-        label={t(`${texts}:send`)}
-        disabled={!message}
-        isSending={request.isSending}
-        // No toast tells of a failure while the phone is offline.
-        error={request.hasTried && error && !online ? t('common:checkInternet') : null}
-        onPress={submit}
-      />
+      <SubmitButton label={t(`${texts}:send`)} disabled={!message} isSending={isSending} onPress={submit} />
     </ScrollingPage>
   );
 };

@@ -1,3 +1,5 @@
+import { t } from '@/i18n';
+import { shortContent } from '@/lib/text';
 import { ActionTypes } from '@/store/actionTypes';
 import { createRequestEpic, untilLogout, untilRepeated } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
@@ -12,6 +14,18 @@ const getEmailInvites = createRequestEpic({
   afterModifications: (output$, action$, _store, { type }) => untilRepeated(output$, action$, type, () => true),
 });
 
+const sendEmailInvites = createRequestEpic({
+  ofType: ActionTypes.EMAIL_INVITE_SEND_REQUEST,
+  requestPromiseBuilder: ({ params }, _state, api) => api.sendEmailInvite(params),
+  successActionBuilder: (_action, reply) => {
+    const isRefused = reply.data?.length === 0;
+    const reason = shortContent(reply.message ?? '') || t('common:failDefaultMessage');
+    return isRefused ? inviteActions.sendFailed(reason) : inviteActions.sent(reply);
+  },
+  errorActionBuilder: (error) => errorToAction(error, inviteActions.sendFailed),
+  afterModifications: untilLogout,
+});
+
 const revokeEmailInvite = createRequestEpic({
   ofType: ActionTypes.EMAIL_INVITE_REVOKE_REQUEST,
   loadingActionBuilder: inviteActions.revoking,
@@ -21,4 +35,4 @@ const revokeEmailInvite = createRequestEpic({
   afterModifications: untilLogout,
 });
 
-export const inviteEpics = { getEmailInvites, revokeEmailInvite };
+export const inviteEpics = { getEmailInvites, sendEmailInvites, revokeEmailInvite };

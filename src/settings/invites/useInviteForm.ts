@@ -2,16 +2,19 @@ import { use, useEffect, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { getApi } from '@/api';
 import type { InviteMessage, InviteProfileType } from '@/api/records';
+import { useDraft, useFormDraft } from '@/content/composer/useDraft';
+import { useFormRequest } from '@/content/composer/useFormRequest';
 import { getExternalCodeSetup } from '@/hooks';
 import { useTranslation } from '@/i18n';
 import { isEmailValid } from '@/lib/patterns';
 import { encodeEnt, shortContent, stripHTMLTags } from '@/lib/text';
+import { ActionTypes } from '@/store/actionTypes';
 import { getPlatformSettings, Settings } from '@/store/config';
-import { getErrorMessage } from '@/store/effects/errors';
 import { useAppSelector } from '@/store/react/useAppSelector';
-import { createForm, type Form } from '@/ui/formFields';
+import { createForm, type Form, type FormValues } from '@/ui/formFields';
 import { AppAlert } from '@/ui/overlays/AppAlert';
 import { ToastContext } from '@/ui/toasts';
+import { inviteActions } from './actions';
 
 /** The site's text may hold tags, while members write plain lines. Without a text of its own, the site sends false. */
 const asLines = (html: unknown): string => {
@@ -67,24 +70,31 @@ const entryOf = (control: Form) => ({
 
 const isBlank = (control: Form) => !textOf(control, 'name') && !textOf(control, 'email_id');
 
-const newRecipient = (key: number) => {
-  const control = createForm();
+const newRecipient = (key: number, values?: FormValues) => {
+  const control = createForm(values);
   for (const name of ['name', 'email_id']) control.register(name);
   return { key, control };
 };
+
+interface Begun {
+  recipients: FormValues[];
+  changed: InviteMessage;
+}
 
 /** Who is to be invited and with what words, and the sending of it. */
 export const useInviteForm = () => {
   const { t } = useTranslation();
   const { showToast } = use(ToastContext);
-  const config = useAppSelector((state) => state.config);
-  const lastKey = useRef(0);
-  const [recipients, setRecipients] = useState(() => [newRecipient(0)]);
+  const kept = useDraft<Begun>('invitations by e-mail');
+  const [recipients, setRecipients] = useState(() =>
+    (kept.draft?.recipients ?? [{}]).map((one, at) => newRecipient(at, one)),
+  );
+  const lastKey = useRef(recipients.length);
   const { ownSubject, ownContent } = useInviteRules();
   const own: InviteMessage = { email_subject: ownSubject, email_content: ownContent };
-  const [changed, setMessage] = useState<InviteMessage>({});
+  const [changed, setMessage] = useState(kept.draft?.changed ?? {});
   const message = { ...own, ...changed };
-  const [isSending, setIsSending] = useState(false);
+  const [asked, setAsked] = useState(recipients);
   const [error, setError] = useState<string>();
 
   const markProblems = (control: Form) => {
@@ -102,38 +112,54 @@ export const useInviteForm = () => {
     return text === own[part] ? undefined : text || undefined;
   };
 
-  const deliver = async (asked: typeof recipients) => {
-    const { data, message: reason } = await getApi(config).sendEmailInvite({
-      fields: asked.map(({ control }) => entryOf(control)),
-      email_subject: changedPart('email_subject'),
-      email_content: changedPart('email_content'),
-    }).promise;
-    // The site skips people, such as its own members, and answers with those it has written to. Without their addresses
-    // it doesn't say who was skipped, and an invitation that is taken for a skipped one would be sent twice.
-    const isInvited = (control: Form) =>
-      !Array.isArray(data) ||
-      data.some(({ email }) => !email || email.toLowerCase() === textOf(control, 'email_id').toLowerCase());
-    const skipped = asked.filter(({ control }) => !isInvited(control));
-    setRecipients(skipped.length > 0 ? skipped : [newRecipient(++lastKey.current)]);
-    if (skipped.length > 0) setError(shortContent(reason ?? '') || t('common:failDefaultMessage'));
-    if (skipped.length < asked.length) showToast(t('emailInvites:inviteSuccess'));
+  const {
+    send: post,
+    isSending,
+    getPending,
+  } = useFormRequest(
+    [ActionTypes.EMAIL_INVITE_SEND_REQUEST_SUCCESS],
+    [ActionTypes.EMAIL_INVITE_SEND_REQUEST_FAILURE],
+    ({ response: { data, message: reason } }) => {
+      // The site skips people, such as its own members, and answers with those it has written to. Without their
+      // addresses it doesn't say who was skipped, and an invitation that is taken for a skipped one would be sent twice.
+      const isInvited = (control: Form) =>
+        !Array.isArray(data) ||
+        data.some(({ email }) => !email || email.toLowerCase() === textOf(control, 'email_id').toLowerCase());
+      const skipped = asked.filter(({ control }) => !isInvited(control));
+      setRecipients(skipped.length > 0 ? skipped : [newRecipient(++lastKey.current)]);
+      if (skipped.length > 0) setError(shortContent(reason ?? '') || t('common:failDefaultMessage'));
+      showToast(t('emailInvites:inviteSuccess'));
+    },
+    { showRefusal: setError },
+  );
+  const getBegun = (): Begun | undefined => {
+    const filled = recipients.filter(({ control }) => !isBlank(control));
+    const hasChanged = Boolean(changedPart('email_subject') || changedPart('email_content'));
+    if (!filled.length && !hasChanged) return undefined;
+    return { recipients: (filled.length ? filled : recipients).map(({ control }) => control.getAll()), changed };
   };
+  useFormDraft(kept, getBegun, { getPending });
 
-  const send = async () => {
+  const send = () => {
     if (getExternalCodeSetup().appInitialisationApi.sandboxEnabled) {
       return AppAlert.alert(t('emailInvites:sendDisabled'), t('emailInvites:sendDisabledMessage'));
     }
     const filled = recipients.filter(({ control }) => !isBlank(control));
-    const asked = filled.length > 0 ? filled : recipients;
+    const now = filled.length > 0 ? filled : recipients;
     // With many recipients, the marked one may be out of sight.
-    if (asked.filter(({ control }) => markProblems(control)).length > 0) {
+    if (now.filter(({ control }) => markProblems(control)).length > 0) {
       return setError(t('emailInvites:incompleteMessage'));
     }
     Keyboard.dismiss();
     setError(undefined);
-    setIsSending(true);
-    await deliver(asked).catch((failure: unknown) => setError(getErrorMessage(failure)));
-    setIsSending(false);
+    setAsked(now);
+    return post(
+      inviteActions.send({
+        fields: now.map(({ control }) => entryOf(control)),
+        email_subject: changedPart('email_subject'),
+        email_content: changedPart('email_content'),
+      }),
+    );
   };
 
   return {

@@ -16,7 +16,7 @@ const isGiven = (value: unknown) => value !== undefined && value !== null && val
  * what was typed. Only registered names are checked and sent.
  */
 export const createForm = (start: FormValues = {}) => {
-  const values = new Map(Object.entries(start));
+  let values = start;
   const checks = new Map<string, Check>();
   const inputs = new Map<string, Focusable>();
   const listeners = new Set<() => void>();
@@ -24,7 +24,7 @@ export const createForm = (start: FormValues = {}) => {
   let submitCount = 0;
 
   const tell = () => listeners.forEach((listener) => listener());
-  const problemOf = (name: string) => checks.get(name)?.(values.get(name));
+  const problemOf = (name: string) => checks.get(name)?.(values[name]);
 
   const setErrors = (next: Record<string, string>) => {
     errors = next;
@@ -48,17 +48,17 @@ export const createForm = (start: FormValues = {}) => {
     unregisterAll: () => checks.clear(),
     /** Sets what a field starts with, before it is first drawn; what somebody has changed stays. */
     seed: (given: FormValues) => {
-      for (const [name, value] of Object.entries(given)) if (!values.has(name)) values.set(name, value);
+      values = { ...given, ...values };
     },
 
-    getValue: (name: string) => values.get(name),
+    getValue: (name: string) => values[name],
+    /** The same record until something changes. */
+    getAll: () => values,
     /** What was filled in, in the order of the form. */
     getValues: (): FormValues =>
-      Object.fromEntries(
-        [...checks.keys()].flatMap((name) => (isGiven(values.get(name)) ? [[name, values.get(name)]] : [])),
-      ),
+      Object.fromEntries([...checks.keys()].flatMap((name) => (isGiven(values[name]) ? [[name, values[name]]] : []))),
     setValue: (name: string, value: unknown) => {
-      values.set(name, value);
+      values = { ...values, [name]: value };
       // Once the person was told of a mistake, they see at once when it is mended.
       if (submitCount > 0 || errors[name]) errors = withProblem(name, problemOf(name));
       tell();
@@ -101,6 +101,8 @@ export const useForm = (start?: FormValues): Form => useState(() => createForm(s
 
 export const useFormValue = (form: Form, name: string) =>
   useSyncExternalStore(form.subscribe, () => form.getValue(name)) as any;
+
+export const useAllValues = (form: Form) => useSyncExternalStore(form.subscribe, form.getAll);
 
 export const useFormError = (form: Form, name: string) =>
   useSyncExternalStore(form.subscribe, () => form.formState.errors[name]);

@@ -42,10 +42,10 @@ export function ReportForm({ reportParams, closeReportModal }: ReportFormProps) 
   const { t, global, colors } = useLook();
   const kept = useDraft<{ note: string }>(`report of ${reportParams.itemType} ${reportParams.itemId}`);
   const radios = useReasons(reportParams.itemType, kept.draft && OTHER);
-  const { submit, isLoading, error } = useReportRequest(reportParams, closeReportModal);
+  const { submit, sending, error } = useReportRequest(reportParams, closeReportModal);
   const [category, setCategory] = useState<Id>();
   const [note, setNote] = useState(kept.draft?.note ?? '');
-  useFormDraft(kept, note ? { note } : undefined);
+  useFormDraft(kept, note ? { note } : undefined, sending);
   const { keyboardShown } = useKeyboard();
   const { bottom } = useSafeAreaInsets();
 
@@ -89,7 +89,7 @@ export function ReportForm({ reportParams, closeReportModal }: ReportFormProps) 
           <View
             style={{ padding: GUTTER, paddingBottom: keyboardShown ? GUTTER : correctBottomSafeArea(bottom) || GUTTER }}
           >
-            <AppButton label={t('common:submit')} loading={isLoading} onPress={() => submit(category, note)} />
+            <AppButton label={t('common:submit')} loading={sending.isSending} onPress={() => submit(category, note)} />
           </View>
         </>
       )}

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { useDispatch } from 'react-redux';
+import { useDraft, useFormDraft } from '@/content/composer/useDraft';
 import { useTranslation } from '@/i18n';
 import { useScreenProps, type ScreenInputs } from '@/navigation';
 import { alert } from '@/platform/alert';
@@ -16,7 +17,9 @@ const ForgotScreen = ({ navigation }: ScreenInputs) => {
   const { global, colors } = useScreenProps(['global', 'colors']);
   const forgot = useAppSelector((state) => state.forgot);
   const dispatch = useDispatch();
-  const [email, setEmail] = useState('');
+  const kept = useDraft<string>('forgotten password');
+  const [email, setEmail] = useState(kept.draft ?? '');
+  useFormDraft(kept, email || undefined, { isSent: forgot.success });
   /** What was wrong with the last address says nothing of another one. */
   const [sent, setSent] = useState<string>();
   const input = useRef<FloatingLabelInputHandle>(null);

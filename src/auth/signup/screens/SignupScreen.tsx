@@ -9,7 +9,7 @@ import { alert } from '@/platform/alert';
 import { isAndroid } from '@/platform/os';
 import { getPlatformSettings, legalPagesRequested, REGISTER_FLOW, Settings, whenToBuyOnRegister } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
-import { formFieldToViewModel, type FormFieldViewModel, type FormValues } from '@/ui/formFields';
+import { formFieldToViewModel, type FormFieldViewModel } from '@/ui/formFields';
 import { LargeTitleHeader } from '@/ui/header';
 import { useKeyboard } from '@/ui/device/useKeyboard';
 import { withAnimatedhandler, type AnimatedScroll } from '@/ui/widgets';
@@ -23,7 +23,6 @@ import { removeReadyPurchase, selectPaidOrder } from '../products';
 import { SignupForm } from '../SignupForm';
 import { LEGAL_AGREEMENT_KEY, signupFieldsFetchRequest } from '../signupFields';
 import type { SignupState } from '../signup';
-import { forgetTypedForm, getTypedForm, keepTypedForm } from '../typedForm';
 
 type RegisterFlow = ReturnType<typeof whenToBuyOnRegister>;
 
@@ -141,13 +140,12 @@ const useAgreement = (navigation: ScreenInputs['navigation']) => {
 const useSignupRequest = (isFetching: boolean, flow: RegisterFlow, withUserAgreementCheckbox: boolean) => {
   const dispatch = useDispatch();
   const { t } = useScreenProps(['t']);
-  return (form: FormData, signupEmail: string | undefined, values: FormValues) => {
+  return (form: FormData, signupEmail: string | undefined) => {
     if (getExternalCodeSetup().appInitialisationApi.sandboxEnabled) {
       return alert(t('common:sandbox_sign_up_alert_title'), t('common:sandbox_sign_up_alert_message'));
     }
     if (isFetching) return undefined;
     if (withUserAgreementCheckbox) form.append(LEGAL_AGREEMENT_KEY, 'true');
-    keepTypedForm(values);
     return dispatch(flow ? signupVerificationRequested(form, signupEmail, flow) : signupRequested(form));
   };
 };
@@ -174,9 +172,9 @@ const SignupScreen = ({ navigation, adjustedScroll, onScroll, ...props }: Props)
   const scrollViewRef = useRef(null);
   const { keyboardShown: footerVisible } = useKeyboard();
   const bottomPadding = useBottomPadding();
-  const [startValues] = useState(() => (isPaid || signup.signupData ? getTypedForm() : forgetTypedForm()));
-  // An earlier form's mistakes aren't those of an empty one.
-  const [outdated] = useState(startValues ? null : signup.fieldErrors);
+  // Only whoever has paid meanwhile goes on with the form that was refused.
+  const [before] = useState({ user: signup.user, errors: isPaid || signup.signupData ? null : signup.fieldErrors });
+  const isCreated = signup.user !== before.user && signup.user?.data?.success === true;
   useAnswer(signup, isPaid, authModal?.hideModal);
   useExitOnLeaving();
 
@@ -221,8 +219,8 @@ const SignupScreen = ({ navigation, adjustedScroll, onScroll, ...props }: Props)
         )}
         <SignupForm
           {...fields}
-          startValues={startValues ?? undefined}
-          fieldErrors={signup.fieldErrors === outdated ? null : signup.fieldErrors}
+          isCreated={isCreated}
+          fieldErrors={signup.fieldErrors === before.errors ? null : signup.fieldErrors}
           signupInProgress={signup.isFetching}
           signupRequest={_signup}
           buttonLabel={t(flow ? 'signup:continue' : 'signup:createAccount')}

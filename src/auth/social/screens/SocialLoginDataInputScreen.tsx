@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react';
 import { useDispatch } from 'react-redux';
+import { useDraft, useFormDraft } from '@/content/composer/useDraft';
 import { getParam, useScreenProps, type ScreenInputs } from '@/navigation';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { FloatingLabelInput, type FloatingLabelInputHandle } from '../../components/FloatingLabelInput';
@@ -23,15 +24,21 @@ const SocialLoginDataInputScreen = ({ navigation, route }: ScreenInputs<'SocialL
   const { alertByCode } = useFailureAlert();
   const dispatch = useDispatch();
   const [missing] = useState(() => fields.filter(({ name }) => !loginParams[name]));
-  const [typed, setTyped] = useState(() => Object.fromEntries(missing.map(({ name }) => [name, ''])));
-  const [isSent, setIsSent] = useState(false);
+  const kept = useDraft<Record<string, string>>(`what ${loginParams.service} didn't tell`);
+  const [typed, setTyped] = useState(() => ({
+    ...Object.fromEntries(missing.map(({ name }) => [name, ''])),
+    ...kept.draft,
+  }));
+  const isSent = useAppSelector(({ auth }) => auth.isLoggedIn);
+  useFormDraft(kept, typed, { isSent });
+  const [hasPressed, setHasPressed] = useState(false);
   const isRefused = useAppSelector(({ auth }) => Boolean(auth.errorCode));
   const inputs = useRef<(FloatingLabelInputHandle | null)[]>([]);
   useExitOnLeaving();
   useAuthFailure(alertByCode);
 
   const submit = () => {
-    setIsSent(true);
+    setHasPressed(true);
     dispatch(socialLoginRequested({ ...loginParams, ...typed }));
   };
   return (
@@ -50,7 +57,9 @@ const SocialLoginDataInputScreen = ({ navigation, route }: ScreenInputs<'SocialL
             value={typed[name]}
             onChangeText={(text) => setTyped((held) => ({ ...held, [name]: text }))}
             error={
-              isSent && isRefused && !typed[name] ? t('signup:validationFieldRequired', { value: t(label) }) : undefined
+              hasPressed && isRefused && !typed[name]
+                ? t('signup:validationFieldRequired', { value: t(label) })
+                : undefined
             }
             autoCapitalize="none"
             autoCorrect={false}

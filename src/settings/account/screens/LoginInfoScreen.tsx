@@ -2,16 +2,11 @@ import { getExternalCodeSetup } from '@/hooks';
 import { useTranslation } from '@/i18n';
 import { validateEmail } from '@/lib/patterns';
 import type { ScreenInputs } from '@/navigation';
-import { useActions } from '@/store/react/useActions';
-import { useAppSelector } from '@/store/react/useAppSelector';
 import type { FormValues } from '@/ui/formFields';
 import { AccountForm } from '../AccountForm';
-import { loginInfoActions } from '../actions';
 
 export default function LoginInfoScreen(props: ScreenInputs) {
   const { t } = useTranslation();
-  const { load, save } = useActions(loginInfoActions);
-  const state = useAppSelector(({ accountSettings }) => accountSettings.loginInfo);
   const { isEmailInputEditable } = getExternalCodeSetup().loginInfoScreenHooksApi;
 
   // A field that the site's form doesn't have is undefined: a member with a social login has no current password.
@@ -23,7 +18,8 @@ export default function LoginInfoScreen(props: ScreenInputs) {
   return (
     <AccountForm
       {...props}
-      {...{ state, load, save, check }}
+      check={check}
+      stem="LOGIN_INFO"
       texts="loginInfo"
       successText="loginInfo:successTitle"
       inputProps={{
