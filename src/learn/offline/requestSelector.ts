@@ -151,6 +151,9 @@ export class ObservableRequestSelector {
   private async refreshCompleted(courseId: Id, step: DoneStep, answer: Lesson | LearnTopic) {
     await this._sqliteQuery.completeStep(this._defaultSqliteParams, courseId, step);
     await this._sqliteQuery.refreshStep(this._defaultSqliteParams, step.type as 'lesson' | 'topic', answer);
+    // The site may count its steps in another way than the phone.
+    const { id, progression, completed } = answer._embedded?.course?.[0] ?? {};
+    if (id) await this._sqliteQuery.updateCourse(this._defaultSqliteParams, { id, progression, completed });
   }
 
   private async keep<Step extends Lesson | LearnTopic>(
