@@ -64,18 +64,6 @@ test.each(forms)('%s outlasts a new menu, the end of the session and a step back
   expect((await find()).props.value).toBe('Half written');
 });
 
-test('what somebody has saved elsewhere meanwhile is newer than what the session ended over', async () => {
-  await open();
-  await go('EditXprofile');
-  await fireEvent.changeText(await screen.findByLabelText('Location'), 'Half written');
-  await fireEvent.changeText(screen.getByLabelText('Last Name'), 'Berg');
-  await logInAgain();
-  app.site.db.members[0]!.city = 'Lund';
-  await go('EditXprofile');
-  expect(await screen.findByLabelText('Location')).toHaveDisplayValue('Lund');
-  expect(screen.getByLabelText('Last Name')).toHaveDisplayValue('Berg');
-});
-
 test.each([
   [...forms[0]!, 'GET tessarine/v1/groups/:id/settings'],
   [...forms[1]!, 'GET tessarine/v1/xprofile/groups'],

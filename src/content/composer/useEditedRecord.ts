@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { t } from '@/i18n';
 import { shortContent } from '@/lib/text';
 import { alert } from '@/platform/alert';
@@ -96,7 +96,10 @@ export function useOwnChanges<Fields extends object>(present: Fields, left?: Own
 
   return {
     fields: { ...base, ...own } as Fields,
-    change: (changed: Partial<Fields>) => setAll((all) => ({ ...all, own: { ...all.own, ...changed } })),
+    change: useCallback(
+      (changed: Partial<Fields>) => setAll((all) => ({ ...all, own: { ...all.own, ...changed } })),
+      [],
+    ),
     /** Where the form stays open after a save. Without fields: the site has refused them. */
     markSent: (fields: Partial<Fields> = {}) => void (sent.current = fields),
     /** For the draft; nothing if all is as the site has it. */

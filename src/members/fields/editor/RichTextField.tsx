@@ -9,14 +9,12 @@ import { useTheme } from '@/ui/theme';
 const MIN_HEIGHT = 130;
 
 interface Props {
-  /** At the start. */
   html: string;
   placeholder: string;
   onChange: (html: string) => unknown;
 }
 
-/** A text of several lines, with the buttons for its formats below it while it is typed in. */
-export const RichTextField = withRichText(({ html, placeholder, onChange }: Props) => {
+const Field = withRichText(({ html, placeholder, onChange }: Props) => {
   const { colors } = useTheme();
   const editor = useRef<EditorHandle>(null);
   const [initialHtml] = useState(html);
@@ -60,6 +58,18 @@ export const RichTextField = withRichText(({ html, placeholder, onChange }: Prop
     </>
   );
 });
+
+/** A text of several lines, with the buttons for its formats below it while it is typed in. */
+export const RichTextField = ({ html, placeholder, onChange }: Props) => {
+  const [own, setOwn] = useState({ html, version: 0 });
+  // The site has another text now. The editor would begin anew with each letter if it took all that it is given.
+  if (html !== own.html) setOwn({ html, version: own.version + 1 });
+  const take = (typed: string) => {
+    setOwn({ ...own, html: typed });
+    onChange(typed);
+  };
+  return <Field key={own.version} {...{ html, placeholder }} onChange={take} />;
+};
 
 const styles = StyleSheet.create({
   formats: { height: 48, justifyContent: 'center', overflow: 'hidden' },

@@ -113,7 +113,7 @@ describe('a group of fields', () => {
     await type('Square metres', '12');
     expect(entered).toHaveBeenCalledWith({ id: 11, groupKey: 2, required: false, isDate: false, newValue: '12' });
     expect(await save()).toEqual([{ field_id: '11', group_id: '2', value: '12' }]);
-    await waitFor(() => expect(updated).toHaveBeenLastCalledWith({ 2: {} }));
+    await waitFor(() => expect(updated).toHaveBeenLastCalledWith({}));
   });
 
   test('stays open after a save where the screen that embeds it takes over', async () => {

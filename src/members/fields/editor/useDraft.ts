@@ -2,6 +2,7 @@ import { useMemo, useRef, useState } from 'react';
 import { useDispatch } from 'react-redux';
 import type { FieldValue, ProfileFieldErrors, ProfileFieldGroup } from '@/api/records';
 import { useDraft as useTextDraft, useFormDraft } from '@/content/composer/useDraft';
+import { useOwnChanges, type OwnChanges } from '@/content/composer/useEditedRecord';
 import type { Id } from '@/lib/id';
 import { ActionTypes } from '@/store/actionTypes';
 import { useRequest } from '@/store/react/useRequest';
@@ -35,24 +36,29 @@ const kinds = {
   set: { textForm: 'raw', formOf: assembleSetFormData, sendsEmptyForm: true },
 } as const;
 
-const mapValues = <From, To>(record: Record<string, From>, next: (value: From, key: string) => To) =>
-  Object.fromEntries(Object.entries(record).map(([key, value]) => [key, next(value, key)]));
-
 const isSameValue = (one: FieldValue = '', other: FieldValue = '') => JSON.stringify(one) === JSON.stringify(other);
 
-interface Unsaved {
-  updates: ByGroup<HeldValues>;
-  /** What the site had then. */
-  stored: ByGroup<HeldValues>;
-}
+/** Values and visibilities by "group field part". */
+type Flat = Record<string, FieldValue | undefined>;
 
-/** What somebody has saved elsewhere since is newer than what was typed over the old value. */
-const withoutOutdated = ({ updates, stored }: Unsaved, now: ByGroup<HeldValues>): ByGroup<HeldValues> =>
-  mapValues(updates, (changes = {}, groupId) => {
-    const valueIn = (all: ByGroup<HeldValues>, id: string) => all[groupId]?.[id]?.value;
-    const isOverSame = ([id]: [string, unknown]) => isSameValue(valueIn(stored, id), valueIn(now, id));
-    return Object.fromEntries(Object.entries(changes).filter(isOverSame));
-  });
+const flatten = (all: ByGroup<HeldValues>): Flat =>
+  Object.fromEntries(
+    Object.entries(all).flatMap(([groupId, held = {}]) =>
+      Object.entries(held).flatMap(([id, one = {}]) =>
+        Object.entries(one).map(([part, value]) => [`${groupId} ${id} ${part}`, value]),
+      ),
+    ),
+  );
+
+const unflatten = (flat: Flat) => {
+  const all: Record<string, Record<string, HeldValue>> = {};
+  for (const [key, value] of Object.entries(flat)) {
+    const [groupId = '', id = '', part = ''] = key.split(' ');
+    const group = (all[groupId] ??= {});
+    group[id] = { ...group[id], [part]: value };
+  }
+  return all;
+};
 
 /**
  * What a member has entered and not yet saved. The controls show the stored values with these changes laid over them,
@@ -67,33 +73,24 @@ export function useDraft(
 ) {
   const { textForm, formOf, sendsEmptyForm } = kinds[kind];
   const dispatch = useDispatch();
-  const kept = useTextDraft<Unsaved>(`profile ${kind} ${kind === 'set' ? groups[0]?.id : ''} of ${userId}`);
-  const [left, setLeft] = useState<Unsaved | undefined>(kept.draft);
-  const [updates, setUpdates] = useState<ByGroup<HeldValues>>({});
   const [errors, setErrors] = useState<ByGroup<ProfileFieldErrors>>({});
-  const sent = useRef<{ groupId: Id; changes: HeldValues }>({ groupId: 0, changes: {} });
+  const sentGroup = useRef<Id>(0);
 
   const stored = useMemo(
     () => Object.fromEntries(groups.map(({ id, fields }) => [id, initValues(fields, textForm)])),
     [groups, textForm],
   );
-  // Before the first field shows, since an editor keeps the text that it begins with.
-  if (left && groups.length > 0) {
-    setLeft(undefined);
-    setUpdates(withoutOutdated(left, stored));
-  }
-  const values: ByGroup<HeldValues> = useMemo(
-    () =>
-      mapValues(stored, (held, groupId) => ({
-        ...held,
-        ...mapValues(updates[groupId] ?? {}, (change, id) => ({ ...held[id], ...change })),
-      })),
-    [stored, updates],
-  );
+  const present = useMemo(() => flatten(stored), [stored]);
+  const kept = useTextDraft<OwnChanges<Flat>>(`profile ${kind} ${kind === 'set' ? groups[0]?.id : ''} of ${userId}`);
+  const { fields: held, change, markSent, getChanges } = useOwnChanges(present, kept.draft);
+  const changes = getChanges();
+  // Before the groups are there, the editor of a long text would begin empty.
+  const values: ByGroup<HeldValues> = unflatten({ ...present, ...held });
+  const updates: ByGroup<HeldValues> = unflatten(changes?.own ?? {});
 
   const handlers = useMemo(() => {
     const updateStoreValues = <Key extends keyof HeldValue>(groupId: Id, id: Id, key: Key, value: HeldValue[Key]) =>
-      setUpdates((all) => ({ ...all, [groupId]: { ...all[groupId], [id]: { ...all[groupId]?.[id], [key]: value } } }));
+      change({ [`${groupId} ${id} ${key}`]: value });
 
     const handleInput =
       (groupKey: Id): HandleInput =>
@@ -112,7 +109,7 @@ export function useDraft(
         updateStoreValues(groupId, id, 'visibility', value === 'onlyme' ? 'adminsonly' : value);
 
     return { updateStoreValues, handleInput, handleVisibility };
-  }, [onInput]);
+  }, [change, onInput]);
 
   /** Whether a group holds anything that the site doesn't have. */
   const isChanged = (groupId: Id) =>
@@ -121,27 +118,27 @@ export function useDraft(
       return now?.visibility !== before?.visibility || !isSameValue(now?.value, before?.value);
     });
 
-  useFormDraft(kept, Object.keys(updates).some(isChanged) ? { updates, stored } : left);
-
-  const { send, isSending } = useRequest([ActionTypes.MEMBER_PROFILE_INFO_EDIT_REQUEST_SUCCESS], [], {
-    onSuccess: ({ response: { updated } }) => {
-      const { groupId, changes } = sent.current;
-      if (typeof updated === 'object') return setErrors((all) => ({ ...all, [groupId]: updated }));
-      // A set's stored values are not read again, so its changes stay. So does what was typed during the save.
-      if (kind === 'group') {
-        const unsent = (pending: HeldValues = {}) => Object.entries(pending).filter(([id, one]) => one !== changes[id]);
-        setUpdates((all) => ({ ...all, [groupId]: Object.fromEntries(unsent(all[groupId])) }));
-      }
-      return onSaved();
+  const { send, isSending, success, getPending } = useRequest(
+    [ActionTypes.MEMBER_PROFILE_INFO_EDIT_REQUEST_SUCCESS],
+    [ActionTypes.MEMBER_PROFILE_INFO_EDIT_REQUEST_FAILURE],
+    {
+      onSuccess: ({ response: { updated } }) => {
+        if (typeof updated !== 'object') return onSaved();
+        markSent();
+        return setErrors((all) => ({ ...all, [sentGroup.current]: updated }));
+      },
+      onRefusal: () => markSent(),
     },
-  });
+  );
+  // A set's stored values are not read again, so its changes stay.
+  useFormDraft(kept, changes, { getPending, isSent: kind === 'set' && success?.response.updated === true });
 
   const saveHandler = ({ id: groupId, fields }: ProfileFieldGroup) => {
-    const changes = updates[groupId] ?? {};
-    const toSend = withRadioValues(fields, values[groupId] ?? {}, changes);
+    const toSend = withRadioValues(fields, values[groupId] ?? {}, updates[groupId] ?? {});
     setErrors((all) => ({ ...all, [groupId]: undefined }));
     if (!sendsEmptyForm && isEmptyObject(toSend)) return;
-    sent.current = { groupId, changes };
+    sentGroup.current = groupId;
+    markSent(flatten({ [groupId]: updates[groupId] }));
     send(() => dispatch(xProfileActions.saveRequest(userId, formOf(groupId, toSend))));
   };
 

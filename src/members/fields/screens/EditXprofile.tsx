@@ -1,12 +1,15 @@
-import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { useEffect, useMemo, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import type { ProfileFieldGroup as Group } from '@/api/records';
+import { useEditedRecord } from '@/content/composer/useEditedRecord';
 import { getExternalCodeSetup } from '@/hooks';
 import { openScreen, useWithoutTabBar, whenInView, type ScreenInputs } from '@/navigation';
 import { alert } from '@/platform/alert';
 import type { PagerRef } from '@/platform/pager';
 import { useResizing } from '@/platform/softInput';
+import { ActionTypes } from '@/store/actionTypes';
+import { follow } from '@/store/effects';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { BackHeader } from '@/ui/header/BackHeader';
 import { useWhen } from '@/ui/react/useWhen';
@@ -35,18 +38,20 @@ interface Props extends ScreenInputs<'EditXprofile'> {
 function useOwnFields() {
   const dispatch = useDispatch();
   const userId = String(useAppSelector(getCurrentUserId));
-  const { editSuccess, error: editError, addRepeaterLoading, failed } = useAppSelector(({ xProfile }) => xProfile);
-  const load = useCallback(() => void dispatch(xProfileActions.loadRequest(userId)), [dispatch, userId]);
-  useEffect(load, [load]);
+  const { editSuccess, error: editError, addRepeaterLoading } = useAppSelector(({ xProfile }) => xProfile);
+  const { hasFailed, retry } = useEditedRecord(async () => {
+    const request = xProfileActions.loadRequest(userId);
+    return (await follow(() => dispatch(request), ActionTypes.MEMBER_PROFILE_INFO_REQUEST_SUCCESS))?.response;
+  });
   return {
     userId,
-    load,
+    retry,
     xProfileGroups: useAppSelector((state) => removeEmptyFieldGroups(state, userId)),
     loading: useAppSelector((state) => isFetchingXProfileInfo(state, userId)),
     addRepeaterLoading: addRepeaterLoading.has(userKey(userId)),
     editSuccess,
     editError,
-    hasFailed: failed.has(userKey(userId)),
+    hasFailed,
   };
 }
 
@@ -141,7 +146,7 @@ function EditXprofile(props: Props & AnimationProps) {
       ) : loading ? (
         <ActivityIndicator size="large" color={colors.textIconColor} style={styles.fill} />
       ) : (
-        own.hasFailed && <FailedView onRetry={own.load} />
+        own.hasFailed && <FailedView onRetry={own.retry} />
       )}
     </View>
   );
