@@ -3,6 +3,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { setUpApp } from '@/app/testing';
 import { openApp } from '@/app/testing/openApp';
 import { getNavigationService } from '@/navigation';
+import { pressAlert, shownAlert } from '@/platform/testing';
 import type { Trouble } from '../../site/server';
 import { quizActions } from './actions';
 import { changedState } from './answers/states';
@@ -55,11 +56,13 @@ async function pressUntil(isThere: () => unknown) {
   throw new Error('The quiz never went on.');
 }
 
+const answers = { ...rightAnswers, upload: { selectedDocument: { uri: 'file:///plan.pdf', name: 'plan.pdf' } } };
+
 const answer = (some: Name[]) =>
   act(async () => {
     for (const name of some) {
       const question = getQuestions(state(), QUIZ)!.find(({ id }) => id === ids[name])!;
-      const answered = changedState(questionToViewModel(question), rightAnswers[name]);
+      const answered = changedState(questionToViewModel(question), answers[name]);
       app.store.dispatch(quizActions.changeAnswer(QUIZ, question.index!, answered));
     }
   });
@@ -71,6 +74,7 @@ const requests = [
   `POST ${quizPath}/start`,
   'GET tessarine-app/learndash/v1/quiz/user_quizdata',
   `POST ${quizPath}/cookies`,
+  `POST ${quizPath}/upload`,
   `POST ${quizPath}/save`,
 ];
 const cuts: [string, Trouble][] = [
@@ -96,6 +100,10 @@ test.each(requests.flatMap((request) => cuts.map(([when, cut]) => [request, when
     await pressUntil(isAnswering);
     expect(getQuestionsState(state(), QUIZ)?.filter(({ questionCompleted }) => questionCompleted).size).toBe(5);
     await answer(names.slice(5));
+    await waitFor(async () => {
+      if (shownAlert()) await act(async () => pressAlert('Retry'));
+      expect(getQuestionsState(state(), QUIZ)?.get(names.length)?.apiAnswer).toHaveLength(1);
+    });
     await pressUntil(() => app.site.sent(`POST ${quizPath}/save`).length > 0);
 
     await close();
