@@ -1,6 +1,8 @@
 import { waitFor } from '@testing-library/react-native';
 import { setUpApp } from '@/app/testing';
+import { getOwner } from '@/learn/offline/owner';
 import { ActionTypes } from '@/store/actionTypes';
+import { getStoredJsonItem, saveStoredJsonItem } from '@/store/persistence/storage';
 import { makeAction } from '@/store/action';
 import type { Trouble } from '../../site/server';
 import { quizActions } from './actions';
@@ -113,6 +115,19 @@ test('where the site does not tell what it has booked, only a press sends the an
   complete(false);
   await waitFor(() => expect(state().singleQuiz.completed.has(QUIZ)).toBe(true));
   expect(booked()).toBe(1);
+});
+
+test('what an earlier version of the app was sending is offered to be handed in', async () => {
+  const completion = { quizId: QUIZ, answers: { 1: { 0: 'a' } }, form: null, quizAssociatedIds, course: { id: 3018 } };
+  const stored = { '1-1-6007': { owner: getOwner(state()), completion: { ...completion, isLastChance: true } } };
+  await saveStoredJsonItem('unsentQuizzes', stored);
+  await app.launch();
+  await app.start();
+  await waitFor(() => expect(getProgress(state(), QUIZ)?.handIn).toMatchObject({ completion, isForMember: true }));
+  expect(app.site.sent(save)).toEqual([]);
+  complete(false);
+  await waitFor(() => expect(state().singleQuiz.completed.has(QUIZ)).toBe(true));
+  await waitFor(async () => expect(await getStoredJsonItem('unsentQuizzes')).toEqual({}));
 });
 
 test('what a member has begun waits for their next login, and nobody else gets it', async () => {
