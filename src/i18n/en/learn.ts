@@ -52,6 +52,8 @@ export const learn = {
     updatingContentIn:
       'Updating the content in {{title}}. Your course will be available offline when update completes. ',
     oneOfYourCourse: 'one of your downloaded courses',
+    phoneFullTitle: 'Storage Full',
+    phoneFullMessage: 'There is not enough room on this device for {{title}}. Make some room and try again.',
     downloadUsingData: 'Downloading Using Data',
     downloadUsingDataMessage: 'You are not connected to Wi-Fi. Do you want to allow downloads using mobile data?',
   },

@@ -48,6 +48,8 @@ export const moveFile = async (from: string, to: string): Promise<void> => renam
 export const listDirectory = async (uri: string): Promise<string[]> =>
   existsSync(pathOf(uri)) ? (await readdir(pathOf(uri))).sort() : [];
 
+export const isStorageFull = async (): Promise<boolean> => false;
+
 export { appendFile } from './formFile';
 
 export const viewableUri = async (uri: string): Promise<string> => uri;

@@ -59,6 +59,11 @@ export async function listDirectory(uri: string): Promise<string[]> {
   return directory.exists ? directory.list().map(({ name }) => name) : [];
 }
 
+/** The system itself needs some room, and stops writing before all is used. */
+const LEAST_ROOM = 20 * 1024 ** 2;
+
+export const isStorageFull = async (): Promise<boolean> => Paths.availableDiskSpace < LEAST_ROOM;
+
 /** Adds a file to a form in the way that this platform sends it. */
 export { appendFile } from './formFile';
 

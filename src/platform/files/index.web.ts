@@ -79,6 +79,11 @@ export async function moveFile(from: string, to: string): Promise<void> {
   if (from !== to) await deleteFile(from);
 }
 
+export async function isStorageFull(): Promise<boolean> {
+  const { quota = Infinity, usage = 0 } = await navigator.storage.estimate();
+  return quota - usage < 1024 ** 2;
+}
+
 export async function listDirectory(uri: string): Promise<string[]> {
   try {
     const names: string[] = [];

@@ -100,7 +100,10 @@ export class DownloadManager extends DownloadQueue {
     // A record that another member of this phone has downloaded too is theirs from then on.
     const owned = await getSqliteQuery().getOwnedIds(asked);
     const isLost = ({ type, postId }: ChildDownload) => owned[type]?.has(postId) === false;
-    const missed = this.rows.childrenOf(asked.id).filter((row) => isMissedUpdate(row) || isLost(row));
+    const missed = [
+      ...this.rows.childrenOf(asked.id).filter((row) => isMissedUpdate(row) || isLost(row)),
+      ...(await this.findMissingFiles(asked.id)),
+    ];
     const changed = [...missed.map((row) => ({ ...row, status: DownloadStatus.pending })), ...named];
     const parent = this.rows.parents.get(asked.id);
     // It may have been updated or deleted meanwhile. After a failure only a whole new download helps.

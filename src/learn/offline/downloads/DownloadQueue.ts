@@ -1,18 +1,19 @@
 import { makeListeners } from '@/lib/listeners';
 import { siteNow } from '@/lib/siteClock';
 import { oneByOne } from '@/platform/database/turns';
+import { deleteFile, isStorageFull } from '@/platform/files';
 import { letAppSleep } from '@/platform/transfer';
 import { isSameOwner } from '../owner';
 import { stepOf } from '../queue/queuedRequest';
 import { getQueuedRequestManager } from '../queue/QueuedRequestManager';
 import { ConnectionRule } from './ConnectionRule';
 import { DownloadRows } from './DownloadRows';
-import { fetchChild, storeChild } from './fetchChild';
-import { deleteDownloadAndFile, fileExists, fileOf } from './files';
+import { fetchChild, isOutOfReach, storeChild } from './fetchChild';
+import { deleteDownloadAndFile, fileExists, fileOf, temporaryFileOf } from './files';
 import { DownloadStatus, type ChildDownload, type DownloadRequest, type ParentDownload, type Status } from './kinds';
 import { constructChildDownloads } from './paths';
 import { storeParamsComplete, type StoreDownloadParams } from './storeParams';
-import { displayCourseUpdateAlert } from './updates';
+import { displayCourseUpdateAlert, displayPhoneFullAlert } from './updates';
 
 const { pending, started, paused, canceled, complete, update, failed } = DownloadStatus;
 
@@ -41,6 +42,8 @@ export class DownloadQueue {
   /** The work on one child. */
   protected activeChildTask?: { stop: AbortController; ended: Promise<void> };
   private retry?: ReturnType<typeof setTimeout>;
+  /** The courses of which this run of the app has seen all files. */
+  private readonly whole = new Set<string>();
   private readonly downloadStateListeners = makeListeners<DownloadState>();
   /** A course that is downloaded again must not be caught by its own deletion. */
   private readonly inTurn = oneByOne();
@@ -217,6 +220,8 @@ export class DownloadQueue {
   }
 
   private async attemptRestart(child: ChildDownload, error: unknown) {
+    this.whole.delete(child.parentId);
+    if (await isStorageFull()) return this.onStorageFull(child);
     if (child.attempts < MOST_FETCHES) {
       this.retry = setTimeout(() => {
         this.retry = undefined;
@@ -226,8 +231,37 @@ export class DownloadQueue {
     }
     // A course is still of use without one of its files.
     const isInLoop = error instanceof Error && error.message === 'too many HTTP redirects';
-    if (child.type === 'asset' || isInLoop) return this.changeChildDownloadStatus(child, complete);
-    return this.onDownloadFailure(child);
+    if (child.type !== 'asset' && !isInLoop) return this.onDownloadFailure(child);
+    const isLost = isInLoop || isOutOfReach(error);
+    // With a try left, it is fetched again after the next look for missing files.
+    return this.rows.save({ ...child, status: complete, attempts: isLost ? MOST_FETCHES : MOST_FETCHES - 1 });
+  }
+
+  /** Files without a course would keep the phone full, so a first download leaves none behind. */
+  private async onStorageFull(child: ChildDownload) {
+    await deleteFile(temporaryFileOf(child));
+    const parent = this.rows.parents.get(child.parentId)!;
+    if (parent.lastModified) {
+      const isAsset = child.type === 'asset';
+      return this.rows.save({ ...child, status: isAsset ? complete : failed, attempts: MOST_FETCHES - 1 });
+    }
+    this.activeParentId = undefined;
+    await displayPhoneFullAlert(parent);
+    await deleteDownloadAndFile(parent, this.rows.childrenOf(parent.id), this.rows.childrenOfOthers(parent.id));
+    this.rows.children.delete(parent.id);
+    await this.rows.save({ ...parent, status: failed });
+  }
+
+  /** The files that are said to be there and are not, as after a phone was set up from a backup. */
+  protected async findMissingFiles(parentId: string) {
+    if (this.whole.has(parentId)) return [];
+    const files = this.rows
+      .childrenOf(parentId)
+      .filter(({ type, status, attempts }) => type === 'asset' && status === complete && attempts < MOST_FETCHES);
+    const areThere = await Promise.all(files.map((file) => fileExists(fileOf(file))));
+    const missing = files.filter((_, at) => !areThere[at]);
+    if (!missing.length) this.whole.add(parentId);
+    return missing;
   }
 
   private async onDownloadFailure(child: ChildDownload) {

@@ -2,7 +2,9 @@ import { readFileSync } from 'node:fs';
 import { waitFor } from '@testing-library/react-native';
 import { setUpApp } from '@/app/testing';
 import { thumbnailOf } from '@/content/players/thumbnails';
+import * as files from '@/platform/files';
 import { documentDirectory, getFileInfo, readBytes } from '@/platform/files';
+import { deleteAllFiles } from '@/platform/files/index.fake';
 import { isIos } from '@/platform/os';
 import { playPhone, pressAlert, shownAlert, waitForAlert } from '@/platform/testing';
 import * as transfer from '@/platform/transfer';
@@ -144,6 +146,7 @@ describe('a download', () => {
   test('goes on without a missing picture, and without a video that its service keeps', async () => {
     skipRetryDelays();
     app.store.dispatch(configChanged({ ...app.store.getState().config, vimeo: undefined }));
+    app.store.dispatch(makeAction(ActionTypes.APP_INITIALISATION_FINISHED));
     app.site.fail('/pictures/greenhouse-4.png', { status: 404 });
     await learner.download();
     expect(app.site.sent('/pictures/greenhouse-4.png')).toHaveLength(3);
@@ -327,6 +330,50 @@ test('a lesson that is corrected while its course downloads comes with the next 
   await getDownloadManager().checkForUpdates();
   await learner.reach('Complete');
   expect((await getSqliteQuery().getLesson(learner.owner(), pond.plan)).content?.rendered).toBe('Dig deeper.');
+});
+
+describe('a course is complete only with its files', () => {
+  const video = () => findLocalAsset(onSite('/pictures/garden.mp4'));
+  beforeEach(() => learner.openLoggedIn());
+
+  test('those that are gone after a restore from a backup are fetched again', async () => {
+    await learner.download();
+    const before = storedFiles().toSorted();
+    deleteAllFiles();
+    await learner.open();
+    await app.start();
+    expect((await waitForAlert()).title).toBe('Updates Available');
+    await learner.reach('Complete');
+    await waitFor(() => expect(storedFiles().toSorted()).toEqual(before));
+  });
+
+  test('one that had no answer comes with the next look for changes, without a word', async () => {
+    skipRetryDelays();
+    const mend = app.site.fail(isVideo, 'dropped connection');
+    await learner.download();
+    expect(await video()).toBeUndefined();
+    mend();
+    await getDownloadManager().checkForUpdates();
+    await learner.reach('Complete');
+    expect([Boolean(await video()), shownAlert()]).toEqual([true, undefined]);
+  });
+
+  test('a full phone says so, and keeps none of them', async () => {
+    const full = jest.spyOn(files, 'isStorageFull').mockResolvedValue(true);
+    const mend = app.site.fail(isVideo, 'dropped connection');
+    await learner.queue();
+    expect(await waitForAlert()).toMatchObject({
+      title: 'Storage Full',
+      message: expect.stringContaining('A pond in one weekend'),
+    });
+    await learner.reach('Failed');
+    // The poster of a film is on its way beside it.
+    await waitFor(() => expect(storedFiles()).toEqual([]));
+    full.mockRestore();
+    mend();
+    await learner.download();
+    expect(await video()).toBeDefined();
+  });
 });
 
 describe('the check for changes', () => {

@@ -25,6 +25,18 @@ const unlessStopped = <Result>(work: Promise<Result>, signal: AbortSignal) =>
     work.then(resolve, reject).finally(() => clearTimeout(timer));
   });
 
+class DownloadError extends Error {
+  readonly status: number;
+  constructor(status: number) {
+    super('download_error');
+    this.status = status;
+  }
+}
+
+/** Another try would bring no more: the file is gone, or not for this member. */
+export const isOutOfReach = (error: unknown) =>
+  error instanceof DownloadError && [400, 401, 403, 404, 410].includes(error.status);
+
 const isOnWeb = (url: string) => /^https?:\/\//i.test(url);
 
 /** Fetches into the child's temporary file. Gives false for a video that its service doesn't hand out. */
@@ -34,6 +46,7 @@ export async function fetchChild(child: ChildDownload, params: StoreDownloadPara
     // A record may have changed since a part of it came.
     await deleteFile(temporaryFileOf(child));
   } else if (isVimeo(url)) {
+    if (!params.config.vimeo && !params.isStarted) throw new Error('settings_missing');
     const { videoDownloadUrl, thumbnail } = await unlessStopped(getVimeoDownloadUrl(url, params.config), signal);
     if (!isOnWeb(videoDownloadUrl)) return false;
     const poster = thumbnailOf(url);
@@ -53,7 +66,7 @@ export async function fetchChild(child: ChildDownload, params: StoreDownloadPara
   });
   // The file has become shorter than the part that is held.
   if (status === 416) await deleteFile(temporaryFileOf(child));
-  if (status >= 300) throw new Error('download_error');
+  if (status >= 300) throw new DownloadError(status);
   return true;
 }
 

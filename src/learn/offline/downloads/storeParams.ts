@@ -8,6 +8,8 @@ export const extractStoreDownloadParams = (state: RootState) => ({
   server_url: state.config.server_url,
   token: state.auth.token ?? undefined,
   config: state.config,
+  /** The site's settings have come, which say how its films are to be had. */
+  isStarted: state.appInitialisation.isLoaded,
 });
 
 export type StoreDownloadParams = ReturnType<typeof extractStoreDownloadParams>;

@@ -29,9 +29,17 @@ export async function fetchChanges(parent: ParentDownload, siteUrl: string): Pro
   return changes;
 }
 
-export async function displayCourseUpdateAlert(parent: ParentDownload) {
+const readTitle = async (parent: ParentDownload) => {
   const course = await getSqliteQuery().getSingleCourse(parent, parent.postId);
-  if (!course) return;
-  const title = titleTrim(course.title?.rendered) || t('course:oneOfYourCourse');
-  alert(t('course:updateAlert'), t('course:updatingContentIn', { title }));
+  return course && (titleTrim(course.title?.rendered) || t('course:oneOfYourCourse'));
+};
+
+export async function displayCourseUpdateAlert(parent: ParentDownload) {
+  const title = await readTitle(parent);
+  if (title) alert(t('course:updateAlert'), t('course:updatingContentIn', { title }));
+}
+
+export async function displayPhoneFullAlert(parent: ParentDownload) {
+  const title = (await readTitle(parent).catch(() => null)) ?? t('course:oneOfYourCourse');
+  alert(t('course:phoneFullTitle'), t('course:phoneFullMessage', { title }));
 }
