@@ -50,8 +50,9 @@ export async function startSite({ seed = 'community', port = 0 }: { seed?: Seed;
       checkListQuery(request);
       const call = { ...request, params: route.params, db, sessions, viewer, reply, ask, say: live.say };
       const body = await route.answer(call);
-      // The route may have changed the count.
+      // The route may have changed the count, or deleted whoever asked.
       if (viewer) reply.headers['tqp-unread-notifications'] = String(unreadNotices(db, viewer));
+      if (viewer && !db.members.includes(viewer)) reply.headers['tqapp-logged-in'] = 'no';
       return { ...reply, body: withoutEmbedded(body, request) };
     } catch (error) {
       if (!(error instanceof Refusal)) throw error;

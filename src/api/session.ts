@@ -80,6 +80,11 @@ const isQuestion = ({ method, url, data }: RequestRecord) => {
   return url.endsWith('/tessarine-app/v1/batch') && Boolean(requests?.every((part) => part.method === 'GET'));
 };
 
+/** Whoever deletes their account is already nobody in the answer that says so. */
+const isDeletionOfAccount = ({ method, url }: RequestRecord) =>
+  url.includes('/core/v1/delete-account') ||
+  (method.toLowerCase() === 'delete' && /\/tessarine\/v1\/members\/\d+$/.test(url));
+
 let isTakenForGuest = false;
 /** Whether the answer that has just come was made for a guest, although a member had asked. */
 export const wasAnsweredAsGuest = () => isTakenForGuest;
@@ -102,7 +107,7 @@ export const withRenewedToken =
     const token = headersFor(siteUrl).accessToken!;
     const reply = next(request);
     const refusal = await reply.then(
-      (response) => isForGuest(response) && 'answered',
+      (response) => isForGuest(response) && !isDeletionOfAccount(request) && 'answered',
       (error: Parameters<typeof isRefusedAsGuest>[0]) => isRefusedAsGuest(error) && 'refused',
     );
     const isRenewed = Boolean(refusal && (await keeper.renew(token)));

@@ -243,6 +243,7 @@ test('a deletion that is never answered can be asked for again on the next visit
   await go('SettingsScreen');
   await confirmTwice();
   await waitFor(() => expect(app.store.getState().auth.isLoggedIn).toBe(false));
+  expect((await waitForAlert()).message).toBe('Your account has been deleted.');
 });
 
 test.each([

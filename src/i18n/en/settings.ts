@@ -89,6 +89,7 @@ export const settings = {
     message:
       'Deleting your account will delete all of the content you have created. It will be completely unrecoverable.',
     messageFinalConfirmation: 'Are you sure you want to delete your account? This cannot be undone.',
+    success: 'Your account has been deleted.',
     buttonLabel: 'Delete Account',
   },
   loginInfo: {

@@ -13,13 +13,15 @@ import { deletionActions } from './actions';
 export const useDeleteAccount = () => {
   const { t } = useTranslation();
   const { deleteAccount, failed } = useActions(deletionActions);
-  const tellFailure = (answer: Action) => {
-    if (isOfType(answer, ActionTypes.DELETE_ACCOUNT_FAILURE))
-      AppAlert.alert(t('deleteAccount:title'), answer.errorMessage);
+  // A deletion also ends the session, and this screen with it.
+  const tell = (answer: Action) => {
+    const hasFailed = isOfType(answer, ActionTypes.DELETE_ACCOUNT_FAILURE);
+    AppAlert.alert(t('deleteAccount:title'), hasFailed ? answer.errorMessage : t('deleteAccount:success'));
   };
-  const { send } = useRequest([], [ActionTypes.DELETE_ACCOUNT_FAILURE], {
-    onRefusal: tellFailure,
-    onLate: tellFailure,
+  const { send } = useRequest([ActionTypes.DELETE_ACCOUNT_SUCCESS], [ActionTypes.DELETE_ACCOUNT_FAILURE], {
+    onSuccess: tell,
+    onRefusal: tell,
+    onLate: tell,
     takesOver: true,
   });
   // Leaving ends the wait for a site that keeps silent, so the next visit can ask again. A late success still logs out.
