@@ -97,3 +97,22 @@ test('the app follows when the site says that it answers as somebody else', asyn
   await waitFor(() => expect(user().isViewingAsUserId).toBe(3));
   expect(user().userObject).toMatchObject({ id: 3, can_report: false });
 });
+
+test.each(['login_screen', 'app_page'])(
+  'an administrator who views as somebody without access to the app stays logged in and finds back: %s',
+  async (restrict_action) => {
+    const { settings } = site.db;
+    site.db.settings = { ...settings, access_controls: { app: { can_access: false, restrict_action } } };
+    await viewAs(amina);
+    await waitFor(() => expect(user()).toMatchObject({ isViewingAsUserId: 3, viewAsLoading: false }));
+    site.db.settings = settings;
+    if (restrict_action === 'app_page') await fireEvent.press(await screen.findByLabelText('Back'));
+    else {
+      await screen.findByText("You don't have permission to login to the app.");
+      await switchBack();
+    }
+    await isOneself();
+    expect(app.store.getState().auth.isLoggedIn).toBe(true);
+    expect(site.sent('POST tessarine-app/auth/v2/jwt/logout')).toEqual([]);
+  },
+);

@@ -16,7 +16,10 @@ import { navigateCommand } from '../service';
 const useLeave = (navigation: ScreenInputs['navigation']) => {
   const dispatch = useDispatch<Dispatch>();
   const isLoggedIn = useAppSelector((state) => state.auth.isLoggedIn);
+  const isViewingAs = useAppSelector(({ user }) => Boolean(user.isViewingAsUserId));
   return async () => {
+    // It is another member who may not enter: the administrator's own session goes on.
+    if (isViewingAs) return dispatch(makeAction(ActionTypes.VIEW_AS_RESTORE_REQUEST));
     if (!isLoggedIn) return navigation.dispatch(navigateCommand({ name: 'Auth' }));
     // The site ends the session first: it asks for the tokens, which the app then forgets whatever the site said.
     const hasEnded = await dispatch(getFeatures().logout()).request;

@@ -1,6 +1,7 @@
 import { waitFor } from '@testing-library/react-native';
 import { DeviceEventEmitter } from 'react-native';
 import { logout } from '@/auth/session/logout';
+import { viewAsRestoreRequest, viewAsSwitchSuccess } from '@/auth/viewAs/actions';
 import { membersActions } from '@/members/directory/actions';
 import { getCachedUser } from '@/members/users/selectors';
 import { getNavigationService } from '@/navigation';
@@ -72,6 +73,46 @@ describe('registration', () => {
     await app.store.dispatch(logout()).request;
     await registeredFor(0);
     expect(app.site.sent('POST tessarine-app/auth/v2/delete-app-device')).toEqual([]);
+  });
+
+  test.each(['is under way', 'has failed'])(
+    'a login while the registration %s makes the phone the member’s, as their logout makes it nobody’s',
+    async (what) => {
+      const REGISTER = 'POST tessarine-app/auth/v2/app-device';
+      const mend = what === 'has failed' ? app.site.fail(REGISTER, { status: 500 }) : () => {};
+      const held = what === 'is under way' ? app.site.hold(REGISTER, 1) : undefined;
+      await open();
+      await until(() => app.site.sent(REGISTER).length === (held ? 1 : 5));
+      mend();
+      await app.logIn();
+      await held?.release();
+      await registeredFor(1);
+      await app.store.dispatch(logout()).request;
+      await registeredFor(0);
+      expect(owners()).toEqual([0]);
+    },
+    20_000,
+  );
+
+  test('an administrator’s phone stays theirs while they see the app as somebody else', async () => {
+    await open();
+    await app.logIn(app.site.logins.administrator);
+    await registeredFor(2);
+    const { length } = app.site.requests;
+    app.site.sessions.viewingAs.set(app.site.sessions.read(state().auth.token, 'access')!.session, 3);
+    app.store.dispatch(viewAsSwitchSuccess({ id: 3, name: 'Amina' }));
+    app.store.dispatch(sitesWillChange());
+    await open();
+    playPhone.refreshPushToken('fresh');
+    await until(() => app.types.includes('NOTIFICATION_SUBSCRIPTIONS_LOADED'));
+    app.store.dispatch(pushSettingsActions.update({ news: true }));
+    await until(() => app.types.includes('NOTIFICATION_SUBSCRIPTIONS_UPDATE_SUCCESS'));
+    expect(app.site.requests.slice(length).filter(({ path }) => /device/.test(path))).toEqual([]);
+    expect(playPhone.pushTopics()).toEqual([]);
+
+    app.store.dispatch(viewAsRestoreRequest());
+    await until(() => state().firebase.deviceToken === 'fresh');
+    await registeredFor(2);
   });
 
   test('a session that was ended on the web leaves no phone behind that gets its messages', async () => {

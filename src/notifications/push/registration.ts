@@ -1,14 +1,6 @@
 import { EMPTY, of, type Observable } from 'rxjs';
-import {
-  catchError,
-  distinctUntilChanged,
-  filter,
-  ignoreElements,
-  map,
-  mergeMap,
-  switchMap,
-  take,
-} from 'rxjs/operators';
+import { catchError, concatMap, distinctUntilChanged, filter, map, mergeMap, switchMap, take } from 'rxjs/operators';
+import { onceOneself } from '@/auth/viewAs/oneself';
 import { createChannel } from '@/platform/localNotifications';
 import { isAndroid } from '@/platform/os';
 import { registerForPush } from '@/platform/push';
@@ -59,6 +51,7 @@ export const manageFirePushToken: Epic = (action$, store, io) => {
     const stored = store.getState().firebase.deviceToken;
     const isNewToMember = (token: string) => store.getState().auth.isLoggedIn && token !== stored;
     return pushTokenSource(stored).pipe(
+      mergeMap((token) => onceOneself(action$, store).pipe(map(() => token))),
       mergeMap((token) => (store.getState().appInitialisation.isLoaded ? of(token) : started$.pipe(map(() => token)))),
       mergeMap((token) => (isNewToMember(token) ? site.registerPushToken(token).pipe(map(() => token)) : of(token))),
       // A social login leads here also in a build without the messaging service.
@@ -71,12 +64,12 @@ export const manageFirePushToken: Epic = (action$, store, io) => {
     whileSiteStays(store),
     map(({ type }) => ({
       isLoggedIn: store.getState().auth.isLoggedIn,
-      isDeleted: type === ActionTypes.DELETE_DEVICE,
+      isMissing: type === ActionTypes.DELETE_DEVICE || !store.getState().firebase.secretKey,
     })),
-    // A login before the first registration triggers nothing here, so the logout after it looks like no change.
-    distinctUntilChanged((before, now) => before.isLoggedIn === now.isLoggedIn && !now.isDeleted),
+    distinctUntilChanged((before, now) => before.isLoggedIn === now.isLoggedIn && !now.isMissing),
     switchMap(tokensToRegister),
-    mergeMap((token) => (store.getState().firebase.secretKey ? site.updateDevice(token) : site.registerDevice(token))),
+    // In turn: a record that was asked for before a login or logout is on its way, and is then made over by the next one.
+    concatMap((token) => (store.getState().firebase.secretKey ? site.updateDevice(token) : site.registerDevice(token))),
     // A site that answers with nothing changes nothing of what is known.
     filter((device) => device !== undefined),
     map(pushActions.deviceSaved),
@@ -90,7 +83,8 @@ export const deleteFirebaseToken: Epic = (action$, store, io) =>
     whileSiteStays(store),
     mergeMap((): Observable<Action> => {
       const { auth, firebase } = store.getState();
-      if (!firebase.secretKey) return resetPushDevice().pipe(ignoreElements());
+      // The phone's registration may be under way, or have failed.
+      if (!firebase.secretKey) return resetPushDevice().pipe(map(() => pushActions.deviceDeleted(null)));
       // The logout's own request has deleted it.
       if (!auth.isLoggedIn) return of(pushActions.deviceDeleted(firebase.uuid));
       return deviceRegistration(store, io)

@@ -1,5 +1,6 @@
-import { concatMap, ignoreElements } from 'rxjs/operators';
+import { concatMap, filter, ignoreElements } from 'rxjs/operators';
 import type { PushSettingsSection } from '@/api/records';
+import { isOneself } from '@/auth/viewAs/oneself';
 import { subscribeToTopic, unsubscribeFromTopic } from '@/platform/push';
 import { ActionTypes } from '@/store/actionTypes';
 import { ofType, type Epic } from '@/store/effects';
@@ -30,6 +31,7 @@ export const updateFirebaseTopics: Epic = (action$, store) =>
   action$.pipe(
     ofType(ActionTypes.NOTIFICATION_SUBSCRIPTIONS_LOADED, ActionTypes.NOTIFICATION_SUBSCRIPTIONS_UPDATE_SUCCESS),
     whileSiteStays(store),
+    filter(() => isOneself(store.getState())),
     // In turn: a call to the service can't be taken back, and the next round must see what it stored.
     concatMap(({ data }) => followSettings(data)),
     ignoreElements(),

@@ -36,16 +36,18 @@ const selectIsRefused = ({ auth, settings }: RootState) => {
 /** The logout makes the screens anew: the word about it has to outlive them. */
 let refusedAt = -Infinity;
 
-/** A member whom the site lets nowhere but here is told so, and logged out. */
+/**
+ * A member whom the site lets nowhere but here is told so, and logged out. An administrator who sees the app as that
+ * member stays logged in, and finds the way back below the screen.
+ */
 const useRefusal = () => {
   const dispatch = useDispatch<Dispatch>();
   const isRefused = useAppSelector(selectIsRefused);
+  const isViewingAs = useAppSelector(({ user }) => Boolean(user.isViewingAsUserId));
   const notice = useRef<TimedNoticeHandle>(null);
   const refuse = useEffectEvent(() => {
-    if (isRefused) {
-      refusedAt = performance.now();
-      dispatch(logout());
-    }
+    if (isRefused) refusedAt = performance.now();
+    if (isRefused && !isViewingAs) dispatch(logout());
     if (performance.now() - refusedAt < 3000) notice.current?.present();
   });
   useEffect(() => refuse(), []);
