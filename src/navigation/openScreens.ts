@@ -5,7 +5,8 @@ import { builtKey, type Translate } from '@/i18n';
 import type { Id } from '@/lib/id';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import { REGISTER_FLOW } from '@/store/config';
+import { REGISTER_FLOW, whenToBuyOnRegister as selectFlow } from '@/store/config';
+import type { RootState } from '@/store/state';
 import { jsUcfirst } from '@/lib/text';
 import { unlistedRoute, type ParamsArguments, type ParamsOf, type RouteName } from './routeParams';
 import { navigateCommand, toRouteRecord, type NavigationService } from './service';
@@ -135,6 +136,17 @@ export const navigateToLinkedProfile = (
   params?: object,
 ) => navigateToProfile(navigation, tab, member, params, Object.keys(member ?? {}).length > 1);
 
+/** When a new member buys something. What somebody has paid for already isn't offered again. */
+export const selectRegisterFlow = (state: RootState) => {
+  const { purchasingResult, pendingPurchaseInfo } = state.inAppPurchases.purchasing;
+  const hasPaid = purchasingResult?.withSignup || (pendingPurchaseInfo?.withSignup && pendingPurchaseInfo.purchase);
+  return hasPaid ? undefined : selectFlow(state);
+};
+
+/** The first step towards an account. */
+export const signUpRoute = (whenToBuyOnRegister: unknown) =>
+  whenToBuyOnRegister === REGISTER_FLOW.BEFORE ? 'RegisterProductsScreen' : 'SignupScreen';
+
 /** What a link in a mail of the site is for, as in "myapp://activation/mara@example.org:1234". */
 export const readAccountLink = (url: string | null | undefined) => {
   const path = url?.split('://').at(-1) ?? '';
@@ -151,7 +163,7 @@ export const authDeeplinkNavigate = (
   const { kind, email, code } = readAccountLink(url);
   if (kind === 'activation' && email && code) openScreen(target, 'CodeVerificationScreen', { email, code });
   if (kind === 'invitation') {
-    openScreen(target, whenToBuyOnRegister === REGISTER_FLOW.BEFORE ? 'RegisterProductsScreen' : 'SignupScreen');
+    openScreen(target, signUpRoute(whenToBuyOnRegister));
   }
 };
 

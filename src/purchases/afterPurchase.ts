@@ -1,6 +1,8 @@
+import { CommonActions } from '@react-navigation/native';
 import { EMPTY, merge, of, type Observable } from 'rxjs';
-import { delay, filter, ignoreElements, take, takeUntil, tap } from 'rxjs/operators';
+import { delay, filter, ignoreElements, take, tap } from 'rxjs/operators';
 import { titleTrim } from '@/lib/text';
+import { unlistedRoute, type NavigationService } from '@/navigation';
 import { findRestriction } from '@/navigation/root/inputs';
 import { courseActions } from '@/learn/course/actions';
 import { alert } from '@/platform/alert';
@@ -12,12 +14,48 @@ import type { IoOptions, RootState } from '@/store/state';
 
 interface Bought {
   product: { name: string };
-  productLocation?: { isAppLock?: boolean };
+  productLocation?: { screenType?: string };
   itemId?: string;
   itemType?: 'course';
 }
 
 const isOpen = (state: RootState) => !shouldLockApp(state) && !findRestriction(state.settings.settings);
+
+/** Into the app, once the site says that it is open. */
+const leaveLock = (action$: Observable<Action>, getState: () => RootState, service: NavigationService) =>
+  action$.pipe(
+    ofType(ActionTypes.SETTINGS_LOADING_SUCCESS),
+    // The navigator is first rebuilt from the new settings.
+    delay(0),
+    filter(() => isOpen(getState())),
+    take(1),
+    tap(() => service.switchNavigator('Main')),
+    ignoreElements(),
+  );
+
+const shop = ['AppLockScreen', 'ProductSingleScreen'];
+
+/** Back to the page that needed the product, also where a new menu or new settings make all screens anew. */
+const returnToPage = (action$: Observable<Action>, service: NavigationService) => {
+  for (let at = 0; at < shop.length && shop.includes(service.getCurrentRoute()?.name ?? ''); at++)
+    service.dispatch(CommonActions.goBack());
+
+  const place = service.getCurrentRoute();
+  let navigator = service.getNavigator();
+  const findBack = () => {
+    if (!place || service.getNavigator() === navigator) return;
+    service.navigate({ name: unlistedRoute(place.name), params: place.params, waitForNavigator: true });
+    navigator = service.getNavigator();
+  };
+  return action$.pipe(
+    ofType(ActionTypes.MENU_SCREEN_LOADING_SUCCESS, ActionTypes.SETTINGS_LOADING_SUCCESS),
+    take(2),
+    // The navigator is first rebuilt from them.
+    delay(0),
+    tap(findBack),
+    ignoreElements(),
+  );
+};
 
 /** Thanks the buyer, and asks the site again for what the purchase has changed. */
 export function openWhatWasBought(
@@ -31,24 +69,12 @@ export function openWhatWasBought(
     t('inAppPurchases:successOrderPopupTitle'),
     t('inAppPurchases:successOrderPopupMessage', { productTitle: titleTrim(product.name) }),
   );
-  const leaveLock = action$.pipe(
-    ofType(ActionTypes.SETTINGS_LOADING_SUCCESS),
-    // The navigator is first rebuilt from the new settings.
-    delay(0),
-    filter(() => isOpen(getState())),
-    take(1),
-    // Where one page alone was locked, the buyer has gone on elsewhere by the time of later settings.
-    takeUntil(
-      action$.pipe(
-        ofType(ActionTypes.SETTINGS_LOADING_ERROR),
-        filter(() => isOpen(getState())),
-      ),
-    ),
-    tap(() => navigationService.switchNavigator('Main')),
-    ignoreElements(),
-  );
+  const goOn = () => {
+    if (!isOpen(getState())) return leaveLock(action$, getState, navigationService);
+    return productLocation?.screenType === 'AccessWrapper' ? returnToPage(action$, navigationService) : EMPTY;
+  };
   return merge(
-    productLocation?.isAppLock ? untilLogout(leaveLock, action$) : EMPTY,
+    untilLogout(goOn(), action$),
     of(settingsRequested()),
     itemType === 'course' && itemId ? of(courseActions.requestSingleCourse({ id: Number(itemId) })) : EMPTY,
   );

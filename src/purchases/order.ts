@@ -6,6 +6,7 @@ import { os } from '@/platform/os';
 import type { PurchaseClient, StorePurchase } from '@/platform/purchases';
 import { iapTestModeEnabled } from '@/store/config';
 import { asObservable } from '@/store/effects';
+import { getErrorCode } from '@/store/effects/errors';
 import type { RootState } from '@/store/state';
 
 interface Paid {
@@ -29,6 +30,9 @@ export const getAwaitedPurchase = ({ inAppPurchases, signup }: RootState) => {
   const pending = inAppPurchases.purchasing.pendingPurchaseInfo;
   return pending?.withSignup && !signup.signupEmail ? undefined : pending;
 };
+
+/** Whether the site has booked a purchase for another account. Its own words say so best. */
+export const isOfOtherAccount = (failure: unknown) => getErrorCode(failure) === 'iap_already_in_used';
 
 /** By the store's transaction. */
 const ordersUnderWay = new Map<string, Observable<{ order_id?: Id }>>();

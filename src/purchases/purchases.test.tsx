@@ -3,6 +3,7 @@ import { Text } from 'react-native';
 import { setUpApp } from '@/app/testing';
 import { openApp } from '@/app/testing/openApp';
 import { go, press } from '@/app/testing/person';
+import { viewAsRestoreRequest, viewAsSwitchRequest } from '@/auth/viewAs/actions';
 import { getExternalCodeSetup } from '@/hooks';
 import { getNavigationService, type RouteName } from '@/navigation';
 import { purchaseClient } from '@/platform/purchases';
@@ -154,6 +155,64 @@ test('settings that come long after a purchase take nobody away from what they d
   await waitFor(() => expect(app.types.slice(before)).toContain(ActionTypes.SETTINGS_LOADING_SUCCESS));
   await act(aTurnLater);
   expect(getNavigationService().getCurrentRoute()?.name).toBe('SettingsScreen');
+});
+
+const owned = (productId: string) => {
+  const proof = { transactionReceipt: 'paid', purchaseToken: 'paid' };
+  keep('purchases', [{ productId, transactionId: 'old', transactionDate: 1, ...proof }]);
+};
+
+test('a membership that the site first hears of at a start opens the app in that start', async () => {
+  await openLocked();
+  await close();
+  owned('orvane.friend.month');
+  await start();
+  await seeTabs();
+  expect(app.site.sent(ORDER)).toHaveLength(1);
+});
+
+test('what an administrator’s phone has paid for is never booked to the member whom they view as', async () => {
+  await start();
+  await app.logIn(app.site.logins.administrator);
+  await seeTabs();
+  await act(async () => app.store.dispatch(viewAsSwitchRequest({ id: 3, name: 'Amina' })));
+  await waitFor(() => expect(app.store.getState().user).toMatchObject({ isViewingAsUserId: 3, viewAsLoading: false }));
+  await close();
+  owned('orvane.friend.month');
+  await start();
+  await seeTabs();
+  const refused = /switch back to your own account/;
+  await go('ProductSingleScreen', { productId: 2 });
+  await press('Subscribe');
+  expect((await answer('OK')).message).toMatch(refused);
+  await go('ProductsScreen', { item: { data: { iap_products: [2] } } });
+  await press('Restore Purchases');
+  expect((await answer('OK')).message).toMatch(refused);
+  expect(app.site.sent(ORDER)).toEqual([]);
+
+  await act(async () => app.store.dispatch(viewAsRestoreRequest()));
+  await waitFor(() => expect(app.site.db.orders.map(({ member }) => member)).toEqual([2]));
+});
+
+test.each([
+  ['the same menu', () => {}],
+  ['a larger menu', () => void app.site.db.menu.tabbar.pop()],
+])('a purchase that began on a closed article leads back to it, also with %s for members', async (_menu, change) => {
+  const post = app.site.db.posts[0]!;
+  post.isRestricted = true;
+  await open('BlogSingleScreen', { id: post.id, blog: { id: post.id } });
+  await screen.findByText('For the committee');
+  await go('AppLockScreen', { productLocation: { screenType: 'AccessWrapper' } });
+  await press(/Friend of the garden/);
+  await press('Subscribe');
+  post.isRestricted = false;
+  change();
+  await answer('Buy');
+  await answer('OK');
+  await waitFor(() => expect(getNavigationService().getCurrentRoute()?.name).toBe('BlogSingleScreen'));
+  await waitFor(() => expect(screen.queryByText('For the committee')).toBeNull());
+  await act(aTurnLater);
+  expect(getNavigationService().getCurrentRoute()?.name).toBe('BlogSingleScreen');
 });
 
 test('the store is told of what the site has delivered, also where that answer was lost', async () => {

@@ -12,17 +12,18 @@ import {
   takeUntil,
 } from 'rxjs/operators';
 import type { MenuItem, SiteProduct } from '@/api/records';
+import { isOneself, onceOneself } from '@/auth/viewAs/oneself';
 import type { PurchaseClient, StorePurchase } from '@/platform/purchases';
 import { makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { Features, iapTestModeEnabled, isFeatureEnabled } from '@/store/config';
 import { asObservable, ofType, type Epic } from '@/store/effects';
-import { getErrorCode, getErrorMessage } from '@/store/effects/errors';
+import { getErrorMessage } from '@/store/effects/errors';
 import { STORE_CLOSED } from '@/store/lifecycle/closing';
 import { slice } from '@/store/slice';
 import { openWhatWasBought } from './afterPurchase';
 import { initConnectionIfRequired, loadPurchaseHistory } from './connection';
-import { createOrder, getAwaitedPurchase, withinPatience } from './order';
+import { createOrder, getAwaitedPurchase, isOfOtherAccount, withinPatience } from './order';
 import { findProductType, isAvailable, reasonForNone, type StoreProductPair } from './products';
 import { finishAll, purchasesWithoutOrder } from './sync';
 
@@ -31,8 +32,6 @@ export interface ProductLocation {
   screenType?: string;
   /** The menu's item, whose tab opens again after the purchase. */
   initialItem?: MenuItem;
-  /** It was picked among the products that open the app. */
-  isAppLock?: boolean;
 }
 
 interface ChosenProduct {
@@ -101,7 +100,13 @@ export const purchasing = slice<Purchasing>(
       ...state,
       purchasingResult: purchasingResult && { ...purchasingResult, withSignup: false },
     }),
-    [ActionTypes.PURCHASE_FAILED]: (state, { error }) => ({ ...state, isPurchasing: false, error }),
+    [ActionTypes.PURCHASE_FAILED]: (state, { error, isOfOther }) => ({
+      ...state,
+      isPurchasing: false,
+      error,
+      // It is no purchase of this member's that could still be confirmed.
+      ...(isOfOther && { pendingPurchaseInfo: { ...state.pendingPurchaseInfo!, purchase: undefined } }),
+    }),
     [ActionTypes.IAP_SYNCED]: (state, { settled }) => {
       const paid = state.pendingPurchaseInfo?.purchase;
       return paid && settled?.includes(paid.productId) ? { ...state, pendingPurchaseInfo: undefined } : state;
@@ -122,7 +127,8 @@ const purchaseSuccess = (
     initialItem: productLocation?.initialItem,
   });
 const startCompletion = (purchase: StorePurchase) => makeAction(ActionTypes.PURCHASE_START_COMPLETION, { purchase });
-const purchaseFailed = (error?: string) => makeAction(ActionTypes.PURCHASE_FAILED, { error });
+const purchaseFailed = (error?: string, isOfOther = false) =>
+  makeAction(ActionTypes.PURCHASE_FAILED, { error, isOfOther });
 
 /** The transactions that the site has booked for another account. The store may sell their products once more. */
 const ofOthers = new Set<string>();
@@ -143,8 +149,9 @@ const confirmWith =
         concat(of(purchaseSuccess(order, info)), withSignup ? EMPTY : openWhatWasBought(info, action$, getState, io)),
       ),
       catchError((failure: unknown) => {
-        if (getErrorCode(failure) === 'iap_already_in_used') ofOthers.add(purchase.transactionId);
-        return of(purchaseFailed(getErrorMessage(failure)));
+        const isOfOther = isOfOtherAccount(failure);
+        if (isOfOther) ofOthers.add(purchase.transactionId);
+        return of(purchaseFailed(getErrorMessage(failure), isOfOther));
       }),
     );
   };
@@ -196,10 +203,12 @@ export const makePurchase: Epic = (action$, store, io) => {
     filter(() => !getState().inAppPurchases.purchasing.isPurchasing),
     mergeMap((action) => {
       const { storeProduct } = chosen(action);
+      if (!isOneself(getState()))
+        return of(purchaseInProgress(chosen(action)), purchaseFailed(t('inAppPurchases:viewingAs')));
       if (storeProduct.placeholder)
         return concat(of(purchaseInProgress(chosen(action))), takeWithoutStore(chosen(action)));
       const paid = getState().inAppPurchases.purchasing.pendingPurchaseInfo?.purchase;
-      if (paid?.productId === storeProduct.productId && !ofOthers.has(paid.transactionId))
+      if (paid?.productId === storeProduct.productId)
         return of(purchaseInProgress(chosen(action)), startCompletion(paid));
       return concat(
         of(purchaseInProgress(chosen(action))),
@@ -231,6 +240,7 @@ export const registerPurchaseListeners: Epic = (action$, { getState }, { inApp }
     return paid ? from([paid]).pipe(delay(0)) : EMPTY;
   });
   const completions = merge(purchases, unconfirmed).pipe(
+    mergeMap((purchase) => onceOneself(action$, { getState }).pipe(map(() => purchase))),
     filter(({ productId }) => productId === getAwaitedPurchase(getState())?.storeProduct.productId),
     map(startCompletion),
   );

@@ -1,11 +1,14 @@
-import { concat, defer, EMPTY, forkJoin, from, of, timer, type Observable } from 'rxjs';
+import { concat, defer, EMPTY, forkJoin, from, of, throwError, timer, type Observable } from 'rxjs';
 import { catchError, map, mergeMap, switchMap, tap } from 'rxjs/operators';
 import type { SiteApiClient } from '@/api';
 import type { Order } from '@/api/records';
+import { isOneself } from '@/auth/viewAs/oneself';
+import { menuSettingsRequested } from '@/navigation/menuSettings';
 import { isEmulator } from '@/platform/device';
 import type { PurchaseClient, StorePurchase } from '@/platform/purchases';
 import { makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
+import { settingsRequested } from '@/store/config';
 import { asObservable, type StoreAccess } from '@/store/effects';
 import type { IoOptions } from '@/store/state';
 import { screenProductsRequested } from './actions';
@@ -54,7 +57,7 @@ export const syncInAppPurchases = (
   { inApp }: IoOptions,
   isManual = false,
 ): Observable<Action> => {
-  if (isEmulator || !store.getState().auth.isLoggedIn) return of(synced('syncNothing'));
+  if (isEmulator || !store.getState().auth.isLoggedIn || !isOneself(store.getState())) return of(synced('syncNothing'));
 
   /** One that the site refuses doesn't keep the others from being restored. */
   const createOrders = (purchases: StorePurchase[], orders: Order[]) =>
@@ -73,9 +76,11 @@ export const syncInAppPurchases = (
         );
       }),
     ).pipe(
-      tap((outcomes) => {
+      mergeMap((outcomes) => {
         const refused = outcomes.find((outcome) => outcome !== undefined);
-        if (refused) throw refused.failure;
+        // What the site has just booked may open the app, or more of it.
+        const opened$ = outcomes.includes(undefined) ? of(settingsRequested(), menuSettingsRequested()) : EMPTY;
+        return concat(opened$, refused ? throwError(() => refused.failure) : of(undefined));
       }),
     );
 
@@ -99,11 +104,12 @@ export const syncInAppPurchases = (
       const settled = purchases.map(({ productId }) => productId).filter((id) => !left.includes(id));
       if (!missing.length) return of(synced(isManual ? 'syncNothing' : '', settled));
       return createOrders(missing, orders).pipe(
-        switchMap(() =>
-          isManual
+        mergeMap((opening) => {
+          if (opening) return of(opening);
+          return isManual
             ? concat(timer(1000).pipe(map(() => synced('syncSuccess', settled))), refreshProductsScreen(store))
-            : of(synced('', settled)),
-        ),
+            : of(synced('', settled));
+        }),
       );
     }),
     catchError((error: unknown) => of(syncFailed(error, isManual ? 'syncErrorMessage' : ''))),

@@ -1,8 +1,8 @@
 import { StyleSheet, Text, TouchableOpacity } from 'react-native';
 import { getExternalCodeSetup } from '@/hooks';
-import { useScreenProps, type ScreenInputs } from '@/navigation';
+import { selectRegisterFlow, signUpRoute, useScreenProps, type ScreenInputs } from '@/navigation';
 import { guestLoginIngoreScreens } from '@/navigation/routes';
-import { Features, isFeatureEnabled, REGISTER_FLOW, whenToBuyOnRegister } from '@/store/config';
+import { Features, isFeatureEnabled } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import type { RootState } from '@/store/state';
 import { Icon } from '@/ui/icons';
@@ -39,18 +39,17 @@ export const GuestLink = ({ navigation }: Props) => {
   );
 };
 
-/** Leads to the products first where one is bought before the registration. */
 export const SignUpLink = ({ navigation }: Props) => {
   const { t, global, colors } = useScreenProps(['t', 'global', 'colors']);
   const isFetching = useAppSelector(({ auth }) => auth.isFetching);
-  const buysFirst = useAppSelector(whenToBuyOnRegister) === REGISTER_FLOW.BEFORE;
+  const firstStep = signUpRoute(useAppSelector(selectRegisterFlow));
   const color = colors.authTextColor;
   return (
     <TouchableOpacity
       accessibilityRole="button"
       hitSlop={around}
       disabled={isFetching}
-      onPress={() => navigation.navigate(buysFirst ? 'RegisterProductsScreen' : 'SignupScreen')}
+      onPress={() => navigation.navigate(firstStep)}
       style={styles.row}
     >
       <Text style={[global.text, { color }]}>

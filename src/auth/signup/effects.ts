@@ -19,7 +19,7 @@ import {
 } from '../social/actions';
 import { isLeaving } from '../social/socialLogin';
 import { fieldsRefused, requestFailed } from './problems';
-import { loadProductsForRegisterProductScreen, selectPaidOrder } from './products';
+import { loadProductsForRegisterProductScreen, selectPaidOrder, selectPaidProduct } from './products';
 
 const ORDER = 'iap_order_id';
 
@@ -104,15 +104,16 @@ export const signupVerification: Epic = (action$, { getState }, { getApi, naviga
     ofType(ActionTypes.SIGNUP_VERIFICATION_REQUESTED),
     mergeMap(({ data, signupEmail, whenToBuyOnRegister }) => {
       const { config, inAppPurchases } = getState();
-      const { readyForPurchasing } = inAppPurchases.purchasing;
+      const paid = selectPaidProduct(getState());
+      const chosen = paid ?? inAppPurchases.purchasing.readyForPurchasing;
       const openPurchase = defer((): Observable<Action> => {
-        if (whenToBuyOnRegister === REGISTER_FLOW.AFTER) return of(loadProductsForRegisterProductScreen());
-        if (!readyForPurchasing) {
+        if (whenToBuyOnRegister === REGISTER_FLOW.AFTER && !paid) return of(loadProductsForRegisterProductScreen());
+        if (!chosen) {
           // A link has led to the form past the products.
           navigationService.navigate('RegisterProductsScreen');
           return EMPTY;
         }
-        const { product, storeProduct, productLocation } = readyForPurchasing;
+        const { product, storeProduct, productLocation } = chosen;
         navigationService.navigate({
           name: 'ProductSingleScreen',
           params: {

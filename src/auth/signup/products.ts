@@ -22,3 +22,9 @@ export const selectPaidOrder = ({ inAppPurchases }: RootState): string | number 
   const { purchasingResult } = inAppPurchases.purchasing;
   return purchasingResult?.withSignup ? purchasingResult.order_id : undefined;
 };
+
+/** What somebody without an account has paid for, but the site hasn't confirmed yet. */
+export const selectPaidProduct = ({ inAppPurchases }: RootState) => {
+  const { pendingPurchaseInfo } = inAppPurchases.purchasing;
+  return pendingPurchaseInfo?.withSignup && pendingPurchaseInfo.purchase ? pendingPurchaseInfo : undefined;
+};

@@ -7,6 +7,7 @@ export const purchases = {
     noProducts: 'No products found',
     inAppPurchaseIsDisable: 'Purchases are turned off on this device.',
     purchaseErrorTitle: 'Purchase Failed',
+    viewingAs: 'You are viewing the app as another member. Please switch back to your own account first.',
     retry: 'Retry',
     details: 'Details',
     priceLabel: 'Price',

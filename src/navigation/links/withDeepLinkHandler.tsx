@@ -9,7 +9,7 @@ import { useTranslation } from '@/i18n';
 import { getInitialUrl, onUrl } from '@/platform/links';
 import { select } from '@/platform/os';
 import type { Action } from '@/store/action';
-import { Features, isFeatureEnabled, isPlatformDisabled, shouldLockApp, whenToBuyOnRegister } from '@/store/config';
+import { Features, isFeatureEnabled, isPlatformDisabled, shouldLockApp } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import type { IoOptions, RootState } from '@/store/state';
 import { AppButton } from '@/ui/buttons';
@@ -18,7 +18,7 @@ import { FadingLayer } from '@/ui/overlays/FadingLayer';
 import { useTheme } from '@/ui/theme';
 import { getUrlPathName } from '@/lib/urls';
 import { getTQAccessFromDeepLink } from '../access/access';
-import { authDeeplinkNavigate } from '../openScreens';
+import { authDeeplinkNavigate, selectRegisterFlow } from '../openScreens';
 import { linkActions } from './deepLinking';
 import { followed } from './followed';
 import { shouldOpenInExternalBrowser } from './outside';
@@ -149,7 +149,7 @@ const useIncomingUrls = (io: IoOptions) => {
     if (!url.includes(`${id.replaceAll('.', '')}://`)) return false;
     const state = store.getState();
     if (!isPlatformDisabled(state.settings.settings) && !state.auth.cameFromLogout) {
-      authDeeplinkNavigate(url, navigationService, { whenToBuyOnRegister: whenToBuyOnRegister(state) });
+      authDeeplinkNavigate(url, navigationService, { whenToBuyOnRegister: selectRegisterFlow(state) });
     }
     return true;
   };

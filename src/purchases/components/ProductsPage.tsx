@@ -22,7 +22,7 @@ import { RestoreButton } from './RestoreButton';
 interface Props extends Pick<ScreenInputs, 'navigation' | 'route'> {
   title: string;
   request: ProductsRequest;
-  productLocation: ProductLocation;
+  productLocation?: ProductLocation;
   hasBackButton: boolean;
   headerRight?: ReactNode;
 }

@@ -4,7 +4,7 @@ import { answer, go, press } from '@/app/testing/person';
 import { getNavigationService } from '@/navigation';
 import { purchaseClient } from '@/platform/purchases';
 import { keep } from '@/platform/standIns/kept';
-import { playPhone, waitForAlert } from '@/platform/testing';
+import { closeAlerts, playPhone, waitForAlert } from '@/platform/testing';
 import { AppStorage } from '@/store/persistence/storage';
 import { startSite, type Site } from '../../../site/server';
 
@@ -29,12 +29,12 @@ afterEach(async () => {
 });
 
 /** From a link to the form. */
-const fillIn = async () => {
+const fillIn = async (button = 'Continue') => {
   await act(async () => getNavigationService().navigate('SignupScreen'));
   await fireEvent.changeText(await screen.findByPlaceholderText('Enter email'), 'rosa@garden.example');
   await fireEvent.changeText(screen.getByPlaceholderText('Enter password'), 'long enough');
   await fireEvent.press(screen.getByLabelText('User Agreement'));
-  await press('Continue');
+  await press(button);
 };
 
 test('an account is bought with the form, once, however often the way there is interrupted', async () => {
@@ -99,7 +99,7 @@ test('a payment that belongs to another account keeps nobody from buying their o
   await fireEvent.press(await screen.findByText('Friend of the garden'));
   await press('Continue');
   await press('Subscribe and Sign Up');
-  expect((await waitForAlert()).title).toBe('Purchase Not Confirmed');
+  expect(await waitForAlert()).toMatchObject({ title: 'Purchase Failed', message: 'Linked to another account.' });
   await answer('OK');
   await press('Subscribe and Sign Up');
   await waitForAlert();
@@ -136,6 +136,39 @@ test('products that fail to load after the form can be asked for again', async (
   await press('Retry');
   expect(await screen.findByText('Friend of the garden')).toBeTruthy();
 });
+
+test.each([
+  ['the order', ORDER],
+  ['the account', SIGNUP],
+])(
+  'whoever has paid, and lost the line before %s was there, is led to the form and pays no more',
+  async (_what, lost) => {
+    Object.assign(site.db.settings.iap, { register_show_products: 'before_registration' });
+    await app.close();
+    app = await openApp(site);
+    const signUp = async () => fireEvent.press(await screen.findByText('Sign Up'));
+    await signUp();
+    await fireEvent.press(await screen.findByText('Friend of the garden'));
+    await press('Continue');
+    await fillIn();
+    site.fail(lost, 'dropped connection', 1);
+    await press('Subscribe and Sign Up');
+    await waitForAlert();
+    await answer('Buy');
+    await waitForAlert();
+    closeAlerts();
+
+    await app.close();
+    app = await openApp(site);
+    await signUp();
+    await screen.findByPlaceholderText('Enter email');
+    expect(screen.queryByText('Friend of the garden')).toBeNull();
+    await fillIn(lost === SIGNUP ? 'Create Account' : 'Continue');
+    if (lost === ORDER) await press('Subscribe and Sign Up');
+    expect((await waitForAlert()).title).toBe('Check Your Email To Activate Your Account.');
+    expect(site.db.orders).toHaveLength(1);
+  },
+);
 
 test('who comes to the form past the products chooses one after it', async () => {
   Object.assign(site.db.settings.iap, { register_show_products: 'before_registration' });

@@ -32,7 +32,7 @@ export default function AppLockScreen({ navigation, route }: ScreenInputs<'AppLo
     <ProductsPage
       {...{ navigation, route, request }}
       title={t('productsScreen:title')}
-      productLocation={{ ...productLocation, isAppLock: true }}
+      productLocation={productLocation}
       hasBackButton={Boolean(allowNavigation || productLocation) && navigation.canGoBack()}
       headerRight={!hideLogoutButton && <LogoutButton />}
     />
