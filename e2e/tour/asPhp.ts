@@ -1,4 +1,5 @@
 import type { Route } from 'playwright-core';
+import { asPhp } from '../../site/server/php.ts';
 
 /** Where WordPress sends plain texts as HTML, so that an ampersand comes as a character reference. */
 const titles =
@@ -21,30 +22,9 @@ export function encodeTitles(value: unknown, isTitle = false): unknown {
   return Object.fromEntries(fields);
 }
 
-/**
- * As PHP may put the same JSON: a list that lost an entry is a record, a number a text, a switch a number, and what is
- * absent is not.
- */
-const loose = (value: unknown, field = ''): unknown => {
-  // WordPress itself makes a batch's envelope.
-  if (field === 'responses') return (value as { body: unknown }[]).map((part) => ({ ...part, body: loose(part.body) }));
-  if (typeof value === 'boolean') return Number(value);
-  if (typeof value === 'number') return String(value);
-  if (value === null || value === '') return false;
-  if (typeof value !== 'object') return value;
-  // A customer's own blocks are read by their own code.
-  if ('type' in value && String(value.type).startsWith('verdino/')) return value;
-  const entries = Object.entries(value).map(([key, inner]) => [key, loose(inner, key)] as const);
-  if (!Array.isArray(value)) return entries.length ? Object.fromEntries(entries) : [];
-  const holdsRecords = value.some((entry) => typeof entry === 'object' && !Array.isArray(entry));
-  if (value.length === 0) return field ? null : [];
-  if (!holdsRecords) return entries.map(([, inner]) => inner);
-  return Object.fromEntries(entries.map(([place, inner]) => [Number(place) && Number(place) + 1, inner]));
-};
-
 /** The same content, sent in the ways of another site. */
 export async function answerAsPhp(route: Route) {
   const response = await route.fetch();
   const json: unknown = await response.json().catch(() => undefined);
-  await route.fulfill(json === undefined ? { response } : { response, json: loose(encodeTitles(json)) });
+  await route.fulfill(json === undefined ? { response } : { response, json: asPhp(encodeTitles(json)) });
 }

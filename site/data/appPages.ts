@@ -100,6 +100,20 @@ export const seedForms = () => [
         inputs: ['Beans', 'Leeks', 'Tomatoes'].map((label, at) => ({ id: `3.${at + 1}`, label })),
       },
       { id: 4, type: 'textarea', label: 'Anything else?', choices: '', inputs: null },
+      {
+        id: 5,
+        type: 'consent',
+        label: 'Consent',
+        checkboxLabel: `The committee may <a href="${address}/about/">keep my answers</a> for a year.`,
+        description: 'You can take this back at any time.',
+        choices: [{ text: 'Checked', value: '1' }],
+        inputs: [
+          { id: '5.1', label: 'Consent' },
+          { id: '5.2', label: 'Text', isHidden: true },
+          { id: '5.3', label: 'Description', isHidden: true },
+        ],
+      },
+      { id: 6, type: 'text', label: 'Seen by', visibility: 'administrative', choices: '', inputs: null },
     ],
   },
 ];

@@ -61,7 +61,7 @@ export const video = (data: Fields = {}) =>
 
 export const group = (blocks: Block[], style: Fields = {}) => block('core/group', { style, group_blocks: blocks });
 
-const button = (label: string, href: string, style: Fields = {}) =>
+export const button = (label: string, href: string, style: Fields = {}) =>
   block('core/button', {
     style,
     render: `<div class="wp-block-button"><a class="wp-block-button__link" href="${href}">${label}</a></div>`,

@@ -1,4 +1,6 @@
+import { asPhp } from '../server/php.ts';
 import { address } from './address.ts';
+import { wholePage } from './authoredBlocks.ts';
 import { block, galleryItem, heading, image, paragraph, video as videoBlock } from './blocks.ts';
 import type { Course, Lesson } from './courseTypes.ts';
 import type { Page } from './pages.ts';
@@ -95,6 +97,8 @@ export const stepOptions: Record<string, (text: string) => Partial<Lesson>> = {
   'The signature': () => ({ quiz: 6009 }),
   'The whole row': () => ({ quiz: 6010 }),
   'In any order': () => ({ quiz: 6011 }),
+
+  'Cut above a pair of leaves': () => ({ blocks: JSON.stringify(asPhp(wholePage())) }),
 
   'Plan the pond': (text) => ({
     blocks: [

@@ -2,8 +2,8 @@
 interface Content {
   id: number;
   title: string;
-  /** The content as the app draws it by itself. Without blocks it shows the site's page. */
-  blocks?: object[];
+  /** The content as the app draws it by itself, as a list or as its JSON text. Without blocks it shows the site's page. */
+  blocks?: object[] | string;
   materials?: string;
   /** When it was last edited, if ever. */
   modified?: string;

@@ -3,6 +3,7 @@ import { address } from './address.ts';
 import { seedAppPages, seedForms } from './appPages.ts';
 import { arabicTexts, inArabic } from './arabic.ts';
 import { seedAssignments, seedCourseComments } from './assignments.ts';
+import { authorsPage } from './authoredBlocks.ts';
 import { withBibleTabs } from './bibleTabs.ts';
 import { seedComments, seedPosts } from './blog.ts';
 import { completionPage } from './courseOptions.ts';
@@ -52,7 +53,7 @@ function community() {
     settings: JSON.parse(JSON.stringify(seedSettings())) as Settings,
     menu: seedMenu() as Menu,
     pages: [...seedPages(), completionPage()],
-    appPages: [...seedAppPages(), ...seedVerdinoPages(), ...seedStreamerPages()],
+    appPages: [...seedAppPages(), authorsPage(), ...seedVerdinoPages(), ...seedStreamerPages()],
     streamer: seedStreamer(),
     forms: seedForms(),
     formEntries: [] as { id: number; form_id: number; [field: string]: unknown }[],

@@ -66,6 +66,7 @@ export const seedMenu = () => ({
       appPageItem(141, 951, 'Today', 'home'),
       appPageItem(142, 952, 'Almanac', 'book-open'),
       appPageItem(143, 953, 'The shed', 'lock'),
+      appPageItem(144, 954, 'As authors build it', 'file'),
     ]),
     section(150, 'Verdino', [
       appPageItem(151, 961, 'Highlights', 'certificate'),

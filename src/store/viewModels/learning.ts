@@ -1,4 +1,4 @@
-import { isObject } from '@/api';
+import { isObject, tidyJson } from '@/api';
 import { getExternalCodeSetup } from '@/hooks';
 import { transformBlocks } from '../records/contentBlocks';
 import { formatDate } from '@/lib/dates';
@@ -33,9 +33,10 @@ const authorOf = ({ _embedded }: { _embedded?: { author?: Author[] } }) => {
   return { name: titleTrim(author?.name), avatar: author?.avatar_urls?.['48'] ?? '' };
 };
 
+/** What the API client has read of a reply holds this text as it was sent. */
 const parseBlocks = remember((json: string): NativeBlock[] => {
   try {
-    const blocks: unknown = JSON.parse(json);
+    const blocks = tidyJson(JSON.parse(json), 'NativeBlock[]');
     return Array.isArray(blocks) ? blocks : [];
   } catch {
     return [];
