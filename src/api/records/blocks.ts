@@ -121,6 +121,12 @@ export interface SurveyField {
   choices?: { text?: string; value?: string }[] | '';
   /** The parts of an answer, each sent under its own id: one for each box of a checkbox field. */
   inputs?: { id: string; label?: string; isHidden?: boolean }[] | null;
+  /** What a "consent" field asks to agree to, as HTML, and more on it. */
+  checkboxLabel?: string;
+  description?: string;
+  /** "visible", "hidden" or "administrative"; older forms mark the last ones as `adminOnly`. */
+  visibility?: string;
+  adminOnly?: boolean;
 }
 
 /** A form of the site's forms plug-in. */

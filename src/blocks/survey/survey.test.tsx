@@ -17,8 +17,10 @@ test('a survey is filled in, keeps its answers through a failure, and says when 
   const alert = jest.spyOn(AppAlert, 'alert').mockImplementation(() => {});
   await open('1');
   await fireEvent.changeText(await screen.findByLabelText('Your plot'), 'Nine');
+  await fireEvent.press(screen.getByRole('checkbox', { name: 'The committee may keep my answers for a year.' }));
   await fireEvent.press(screen.getByLabelText('What did you grow?'));
   await fireEvent.press(await screen.findByRole('checkbox', { name: 'Leeks' }));
+  expect(screen.queryByText('Seen by')).toBeNull();
 
   const { forms } = app.site.db;
   app.site.db.forms = [];
@@ -34,7 +36,7 @@ test('a survey is filled in, keeps its answers through a failure, and says when 
   await submit();
   later.mockRestore();
   await screen.findByText("Well done! You've completed Summer survey");
-  expect(app.site.db.formEntries).toMatchObject([{ form_id: 1, 1: 'Nine', '3.1': '', '3.2': 'Leeks' }]);
+  expect(app.site.db.formEntries).toMatchObject([{ form_id: 1, 1: 'Nine', '3.1': '', '3.2': 'Leeks', '5.1': '1' }]);
 
   app.store.dispatch(SurveyActions.resultRequest());
   await waitFor(() => expect(app.store.getState().survey.results.data.size).toBe(1));

@@ -1,6 +1,9 @@
-import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
 import type { SurveyField } from '@/api/records';
-import { titleTrim } from '@/lib/text';
+import { HtmlRenderer } from '@/content/html/HtmlRenderer';
+import { shortContent, titleTrim } from '@/lib/text';
+import { CheckRing } from '@/ui/buttons/Check';
 import { LabeledPicker, PickerModal } from '@/ui/pickers';
 import { useLook } from '@/ui/theme/look';
 import { itemsOf } from '../../frame/layout';
@@ -79,20 +82,54 @@ function Texts({ field, onChange }: Props) {
   ));
 }
 
+/** A box to tick, beside the words that one agrees to. */
+function Consent({ field, onChange }: Props) {
+  const { global, colors } = useLook();
+  const [isGiven, setIsGiven] = useState(false);
+  const words = field.checkboxLabel || field.label || '';
+  // The site keeps the words too, as they may change later.
+  const [box, text] = itemsOf(field.inputs);
+
+  const press = () => {
+    setIsGiven(!isGiven);
+    onChange({ [box?.id ?? `${field.id}.1`]: isGiven ? '' : '1', ...(text && { [text.id]: isGiven ? '' : words }) });
+  };
+  return (
+    <>
+      <Pressable
+        role="checkbox"
+        aria-checked={isGiven}
+        aria-label={shortContent(words)}
+        onPress={press}
+        style={styles.consent}
+      >
+        <CheckRing isChecked={isGiven} tintColor={colors.primaryColor} />
+        <HtmlRenderer source={{ html: words }} baseStyle={global.text} containerStyle={styles.words} />
+      </Pressable>
+      {Boolean(field.description) && <HtmlRenderer source={{ html: field.description }} baseStyle={global.desc} />}
+    </>
+  );
+}
+
 const controls: Record<string, typeof OneChoice | undefined> = {
   radio: OneChoice,
   select: OneChoice,
   checkbox: SeveralChoices,
   multiselect: SeveralChoices,
+  consent: Consent,
 };
 
 /** These only lay out the form's web page. */
 const unanswered = ['hidden', 'html', 'page', 'section', 'captcha'];
 
+/** The site's administrators fill in some fields later. */
+const isForMembers = ({ visibility, adminOnly }: SurveyField) =>
+  (!visibility || visibility === 'visible') && !adminOnly;
+
 export function SurveyQuestion({ field, onChange }: Props) {
   const { global } = useLook();
   const { type = '' } = field;
-  if (unanswered.includes(type)) return null;
+  if (unanswered.includes(type) || !isForMembers(field)) return null;
   const Control = controls[type] ?? (choicesOf(field).length > 0 ? OneChoice : Texts);
   return (
     <View style={styles.question}>
@@ -105,5 +142,7 @@ export function SurveyQuestion({ field, onChange }: Props) {
 const styles = StyleSheet.create({
   question: { gap: 8, marginBottom: 24 },
   box: { minHeight: 50, paddingHorizontal: 12, borderWidth: 1, borderBottomWidth: 1, borderRadius: 10 },
+  consent: { flexDirection: 'row', alignItems: 'center', minHeight: 44, gap: 12 },
+  words: { flexShrink: 1 },
   long: { minHeight: 110, paddingVertical: 12, textAlignVertical: 'top' },
 });
