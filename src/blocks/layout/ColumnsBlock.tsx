@@ -15,7 +15,8 @@ export function ColumnsBlock({ block, position, viewWidth, renderBlock }: Props)
   const { style } = block;
   const columns = innerListsOf(block);
   const isRow = isTabletOrIPad();
-  const width = viewWidth / (isRow ? Math.min(columns.length, 2) : 1);
+  // Each column has a share of the whole row, and keeps both its sides free.
+  const width = isRow ? (viewWidth + 2 * INSET) / columns.length - 2 * INSET : viewWidth;
   const backgroundColor = style?.backgroundColor || style?.parent_style?.backgroundColor;
 
   return (

@@ -12,7 +12,12 @@ const fontSizeClasses = {
   'has-x-large-font-size': { fontSize: 42 },
 };
 
-const fixedMarkers = { enableDynamicMarkerBoxWidth: false, markerBoxStyle: { paddingEnd: 8 } };
+const markerBoxStyle = { paddingEnd: 8 };
+const markers = {
+  ul: { enableDynamicMarkerBoxWidth: false, markerBoxStyle },
+  // Else "10." would be cut off.
+  ol: { enableDynamicMarkerBoxWidth: true, markerBoxStyle },
+};
 const noMargins = { marginTop: 0, marginBottom: 0 };
 
 export function ListBlock(props: BlockRenderProps) {
@@ -31,7 +36,7 @@ export function ListBlock(props: BlockRenderProps) {
         baseStyle={textStyleOf(global.contentPlain, fontFamilyStyle, type, { textAlign: textAlignOf(style.align) })}
         tagsStyles={{ ul: noMargins, ol: noMargins, li: { marginBottom: 4 }, a: { color: global.linkContent.color } }}
         classesStyles={fontSizeClasses}
-        renderersProps={{ ul: fixedMarkers, ol: fixedMarkers }}
+        renderersProps={markers}
       />
     </BlockFrame>
   );

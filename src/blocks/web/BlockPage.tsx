@@ -7,13 +7,28 @@ import { generateAssetsFontCss, WHITE_COLOR, type ThemeColors } from '@/ui/theme
 import { INSET } from '../frame/layout';
 import type { BlockRenderProps } from '../renderer/types';
 
+/**
+ * What an author made for a wide screen is fitted into the phone's, or scrolls sideways as a table does. Frames hold
+ * pages in other colours, which count on a browser's white.
+ */
+const fitRules = `html { overflow-x: hidden; }
+body { overflow-x: auto; }
+img, video, iframe, embed, object { box-sizing: border-box; max-width: 100%; }
+img[width], video[width] { height: auto; }
+iframe { background: ${WHITE_COLOR}; }`;
+
 /** A whole document around an author's HTML, in the site's colours and font. */
 export const htmlStyleWrapper = (
   html: string,
   colors: Pick<ThemeColors, 'textColor' | 'linkColor'>,
   family = 'System',
 ) =>
-  buildHtml(html, [`body{color:${colors.textColor}}`, `a{color:${colors.linkColor}}`, generateAssetsFontCss(family)]);
+  buildHtml(html, [
+    `body{color:${colors.textColor}}`,
+    `a{color:${colors.linkColor}}`,
+    generateAssetsFontCss(family),
+    fitRules,
+  ]);
 
 /** Its pages refuse to be shown within another. */
 const CLOUD_DRIVE = 'drive.google.com';
@@ -22,6 +37,13 @@ const removeEmbedMeta = `(function () {
   var meta = document.getElementsByClassName('wp-embed-meta')[0];
   if (meta) meta.remove();
 })();`;
+
+/** Narrower than its author made it, a film would else keep its height. */
+const keepFilmsInShape = `document.querySelectorAll('iframe[allowfullscreen]').forEach(function (film) {
+  if (!(film.width > 0 && film.height > 0)) return;
+  film.style.aspectRatio = film.width + '/' + film.height;
+  film.style.height = 'auto';
+});`;
 
 const renderLoading = () => <ActivityIndicator style={styles.spinner} />;
 
@@ -47,7 +69,7 @@ export function BlockPage({ of: props, source }: { of: BlockRenderProps; source:
         initialHeight={300}
         containerStyle={{ width: props.viewWidth }}
         style={[styles.page, source && 'uri' in source && styles.onPaper]}
-        injectedJavaScript={removeEmbedMeta}
+        injectedJavaScript={`${removeEmbedMeta}\n${keepFilmsInShape}`}
         onShouldStartLoadWithRequest={mayLoad}
         startInLoadingState
         renderLoading={renderLoading}

@@ -40,7 +40,10 @@ function chunksToLoad(action: ActionOf<(typeof triggers)[number]>, state: RootSt
 
 const actionsOf = ({ isBlockGroup }: LoadedBlock) => (isBlockGroup ? groupBlockContent : blockContent);
 
-function outcomeOf(block: LoadedBlock, part?: BatchPart | null): Action[] {
+const failureOf = (block: LoadedBlock, error: unknown) =>
+  actionsOf(block).failure(block, getErrorMessage(error) || 'default', error);
+
+function readOutcome(block: LoadedBlock, part?: BatchPart | null): Action[] {
   const { success, failure } = actionsOf(block);
   if (part?.status !== 200) {
     return [failure(block, part?.status || 'default', (isObject(part?.body) && part.body.message) || '')];
@@ -50,6 +53,15 @@ function outcomeOf(block: LoadedBlock, part?: BatchPart | null): Action[] {
   const scope: string = sourceOf(block).request_params?.scope || 'all';
   return [activityActions.changeFilter(scope), success(block, response, scope)];
 }
+
+/** What can't be read for one widget takes no other with it. */
+const outcomeOf = (block: LoadedBlock, part?: BatchPart | null) => {
+  try {
+    return readOutcome(block, part);
+  } catch (error) {
+    return [failureOf(block, error)];
+  }
+};
 
 /** Requests have no time limit, and all widgets wait in one queue: after this long a batch gives way to a new page. */
 const PATIENCE = 15_000;
@@ -81,9 +93,7 @@ function loadChunk(chunk: LoadedBlock[], api: SiteApiClient, action$: Observable
     throughBreaks,
     mergeMap(({ responses }) => blocks.map((block, at) => ({ block, part: responses?.[at] }))),
     mergeMap(({ block, part }) => outcomeOf(block, part)),
-    catchError((error: unknown) =>
-      blocks.map((block) => actionsOf(block).failure(block, getErrorMessage(error) || 'default', error)),
-    ),
+    catchError((error: unknown) => blocks.map((block) => failureOf(block, error))),
   );
   return concat(
     blocks.map((block) => actionsOf(block).loading(block)),
