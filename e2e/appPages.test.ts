@@ -152,3 +152,43 @@ onBothPhones('HTML grows with its script, and interactive content runs signed in
   await page.getByRole('button', { name: 'Close' }).last().click();
   await page.getByRole('heading', { name: 'Know your weeds' }).waitFor({ state: 'detached' });
 });
+
+const boxOf = async (page: Page, text: string) => (await shown(page, text).boundingBox())!;
+
+for (const [device, viewport] of Object.entries({
+  phone: { width: 390, height: 844 },
+  tablet: { width: 820, height: 1180 },
+})) {
+  onBothPhones(
+    `nothing that an author builds is cut off or covered on a ${device}`,
+    async (phone) => {
+      const { page } = phone;
+      await logIn(phone);
+      await openFromMore(phone, 'As authors build it');
+      await shown(page, 'the plan for the year').click();
+      await until(async () => {
+        const { y } = await boxOf(page, 'The plan for the year');
+        return y > 0 && y < viewport.height - 40;
+      });
+
+      for (const number of ['12.', '100.']) {
+        assert.ok(await shown(page, number).evaluate((marker) => marker.scrollWidth <= marker.clientWidth), number);
+      }
+      const map = await frameWith(page, 'iframe[title="Map of the plots"]');
+      await map.waitForFunction('document.querySelector("iframe").getBoundingClientRect().right <= innerWidth');
+      const plots = await frameWith(page, 'td');
+      await plots.waitForFunction('(document.body.scrollLeft = 9999, document.body.scrollLeft > 0)');
+      await plots.getByText('Far end').waitFor();
+
+      if (device === 'tablet') {
+        const [fruit, herb, thyme, beans] = await Promise.all(
+          ['Fruit', 'Herb', 'Dried', 'Beans'].map((text) => boxOf(page, text)),
+        );
+        assert.ok(fruit!.x + fruit!.width < herb!.x && thyme!.x + thyme!.width < beans!.x);
+      }
+      await shown(page, 'Say that you come').click();
+      await page.getByRole('heading', { name: 'Members' }).waitFor();
+    },
+    { viewport },
+  );
+}

@@ -18,10 +18,19 @@ interface Props extends Omit<HtmlRendererProps, 'source'> {
 }
 
 /** A block's text, in the editor's colours and with links that the app opens. */
-export const BlockHtml = ({ of: block, html, tagsStyles, classesStyles, renderersProps, ...others }: Props) => (
+export const BlockHtml = ({
+  of: block,
+  html,
+  baseStyle,
+  tagsStyles,
+  classesStyles,
+  renderersProps,
+  ...others
+}: Props) => (
   <HtmlRenderer
     source={{ html: String(html ?? '') }}
     contentWidth={block.viewWidth}
+    baseStyle={{ color: block.colors.textColor, ...baseStyle }}
     tagsStyles={{ ...tagsStyles, a: linkStyleOf(tagsStyles?.a ?? block.global.linkContent) }}
     classesStyles={{ ...classesStyles, ...getColorClasses(block.colorClasses) }}
     renderersProps={{ a: { onPress: block.htmlHandleClicks }, ...renderersProps }}

@@ -1,10 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 import type { BlockStyle } from '@/api/records';
 import { AppImage } from '@/ui/images';
-import { BlockFrame, isGradient } from '../frame/BlockFrame';
+import { BlockFrame } from '../frame/BlockFrame';
 import { alignOf, INSET, widthOf } from '../frame/layout';
 import { NestedBlocks } from '../frame/NestedBlocks';
 import type { ContainerBlockProps } from '../renderer/types';
+import { overlayOf } from './ink';
 
 /** Where the picture is held as it covers its box. A focal point counts from the left in every language. */
 const heldAt = (focalPoint: BlockStyle['focalPoint']) => {
@@ -16,17 +17,13 @@ export function CoverBlock(props: ContainerBlockProps) {
   const { block, colors, viewWidth, wrapStyle } = props;
   const style = block.style ?? {};
   const uri: string | undefined = block.data?.url;
-  const box = { width: widthOf(props, style.align), height: Number(style.minHeight) || 500 };
-  const gradient = style.gradient || style.customGradient;
-  const overlay = {
-    // The editor leaves out the ratio that a new cover has.
-    opacity: (style.dimRatio ?? (uri ? 50 : 100)) / 100,
-    backgroundColor: isGradient(gradient) ? undefined : style.overlayColor || colors.blackColor,
-  };
+  const { gradient, ...overlay } = overlayOf(block, colors);
+  // With much on it, it grows.
+  const box = { width: widthOf(props, style.align), minHeight: Number(style.minHeight) || 500 };
 
   return (
     <View style={[{ paddingHorizontal: INSET }, wrapStyle]}>
-      <View style={[box, { alignSelf: alignOf(style.align) ?? 'center', overflow: 'hidden' }]}>
+      <View style={[styles.box, box, { alignSelf: alignOf(style.align) ?? 'center' }]}>
         <AppImage
           source={{ uri }}
           resizeMode="cover"
@@ -34,7 +31,7 @@ export function CoverBlock(props: ContainerBlockProps) {
           style={StyleSheet.absoluteFill}
         />
         <BlockFrame gradient={gradient} style={[StyleSheet.absoluteFill, overlay]} />
-        <View style={[styles.content, { alignItems: alignOf(style.contentAlign) ?? 'center' }]}>
+        <View style={{ alignItems: alignOf(style.contentAlign) ?? 'center' }}>
           <NestedBlocks of={props} style={{ width: viewWidth }} />
         </View>
       </View>
@@ -43,5 +40,5 @@ export function CoverBlock(props: ContainerBlockProps) {
 }
 
 const styles = StyleSheet.create({
-  content: { ...StyleSheet.absoluteFill, justifyContent: 'center' },
+  box: { justifyContent: 'center', overflow: 'hidden' },
 });

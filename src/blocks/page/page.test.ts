@@ -1,4 +1,4 @@
-import { waitFor } from '@testing-library/react-native';
+import { screen, waitFor } from '@testing-library/react-native';
 import { setUpApp } from '@/app/testing';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
@@ -6,6 +6,7 @@ import { nestedBlocksOf } from '@/store/records/contentBlocks';
 import { widget } from '../../../site/data/appPages';
 import { group, paragraph, type Block } from '../../../site/data/blocks';
 import { blockContent, pageActions } from '../actions';
+import { showBlocks } from '../testing';
 import { createBlockDataLoadingSelector, createBlockTopicsSelector } from '../widgets/selectors';
 
 const PAGE = 'GET wp/v2/app_pages/:id';
@@ -99,11 +100,15 @@ describe('its widgets', () => {
 
   test('fail one by one, and then no longer count as loading', async () => {
     const lost = { ...widget('forums', 'Lost'), data: { data_source: { route: '/nowhere/v1/at-all' } } };
-    await open([lost, widget('topics', 'None', { search: 'zzzz' })]);
+    const unknown = { ...widget('forums', 'Unknown'), type: 'tqapp/weather' };
+    await open([lost, unknown, widget('topics', 'None', { search: 'zzzz' })]);
     await loaded(1);
-    expect(state().blockLoadableDataError.toObject()).toEqual({ [idOf(0)]: { errorCode: 404 } });
+    expect(state().blockLoadableDataError.toObject()).toEqual({
+      [idOf(0)]: { errorCode: 404 },
+      [idOf(1)]: { errorCode: 'Server request failed' },
+    });
     expect(createBlockDataLoadingSelector(idOf(0))(state())).toBe(false);
-    expect(createBlockTopicsSelector(idOf(1))(state())).toEqual([]);
+    expect(createBlockTopicsSelector(idOf(2))(state())).toEqual([]);
   });
 
   test('lose a discussion that is trashed', async () => {
@@ -141,4 +146,16 @@ describe('its widgets', () => {
     later.mockRestore();
     expect(batchSizes()).toEqual([1, 1]);
   });
+});
+
+test.each([
+  ['a lesson load their records, in groups too', false, 2],
+  ['what a member wrote ask for nothing, and take no room', true, 0],
+])('widgets in %s', async (_where, isByMember, lists) => {
+  const widgets = [widget('topics', 'Talk'), group([widget('forums', 'Places'), paragraph('Below')])];
+  await showBlocks(app.store, widgets, { isByMember });
+  await screen.findByText('Below');
+  await waitFor(() => expect(screen.queryAllByText('See all')).toHaveLength(lists));
+  expect(screen.queryByTestId('widget-placeholder')).toBeNull();
+  expect(app.site.sent(BATCH)).toHaveLength(lists);
 });

@@ -4,7 +4,6 @@ import type { AppPageBlock } from '@/api/records';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { BlockTypes } from '@/store/records/contentBlocks';
 import { useTheme } from '@/ui/theme';
-import { UnlessBroken } from '@/ui/widgets/UnlessBroken';
 
 /** While the site shows an app page in place of the app, that page leads nowhere. */
 function AccessRestrictedWrapper({ children }: { children: ReactNode }) {
@@ -36,10 +35,7 @@ export function BlockRow({ block, children, onLayout }: Props & Pick<ViewProps, 
         onLayout={onLayout}
         style={overflowing.includes(block.type) ? global.blockListItemVisibleContainer : global.blockListItemContainer}
       >
-        {/* Blocks come from the site and from custom code. */}
-        <UnlessBroken content={block} type="block_rendering">
-          {children}
-        </UnlessBroken>
+        {children}
       </View>
     </AccessRestrictedWrapper>
   );

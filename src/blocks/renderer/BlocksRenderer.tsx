@@ -9,6 +9,8 @@ import { AppList, scrollToOffset, type AppListProps, type ListRef } from '@/ui/l
 import type { ListKind } from '@/ui/lists/listKinds';
 import { useTabPress } from '@/ui/tabBar/useTabPress';
 import { useTheme } from '@/ui/theme';
+import { UnlessBroken } from '@/ui/widgets/UnlessBroken';
+import { useWidgetsInText } from '../widgets/loading/useWidgetsInText';
 import { BlockRow } from './BlockRow';
 import { useRenderBlock, type BlockSettings } from './useRenderBlock';
 
@@ -75,9 +77,14 @@ function Blocks(props: BlocksRendererProps) {
   const { blocks, width, wrapStyle, plexarnWrapStyle, renderBeforeBlocks, style, scrollEnabled = true } = props;
   const { onRowLayout } = props;
   const renderBlock = useRenderBlock(props);
+  useWidgetsInText(blocks, !scrollEnabled && !props.isByMember);
   const renderItem: RenderItem = ({ item, index }) => (
     <BlockRow block={item} onLayout={onRowLayout && ((event) => onRowLayout(index, event))}>
-      {index === 0 && renderBeforeBlocks?.()}
+      {index === 0 && (
+        <UnlessBroken content={item} type="block_rendering">
+          {renderBeforeBlocks?.()}
+        </UnlessBroken>
+      )}
       {renderBlock(item, index, width, wrapStyle, plexarnWrapStyle, index === blocks.length - 1)}
     </BlockRow>
   );

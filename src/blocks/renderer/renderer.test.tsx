@@ -2,11 +2,28 @@ import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { setUpApp } from '@/app/testing';
 import { getExternalCodeSetup } from '@/hooks';
+import { scrollToView } from '@/platform/scrollToView';
 import { BlockTypes } from '@/store/records/contentBlocks';
+import { blocksOf } from '@/store/viewModels/learning';
 import { DEVICE_HEIGHT } from '@/ui/theme';
-import { block, everyBlock, group, heading, image, list, paragraph, quote, table } from '../../../site/data/blocks';
+import {
+  block,
+  button,
+  everyBlock,
+  group,
+  heading,
+  image,
+  list,
+  paragraph,
+  quote,
+  table,
+  type Block,
+} from '../../../site/data/blocks';
+import { asPhp } from '../../../site/server/php';
 import { showBlocks, styleOf } from '../testing';
 import type { BlockRenderProps } from './types';
+
+jest.mock('@/platform/scrollToView');
 
 const app = setUpApp();
 beforeEach(async () => {
@@ -18,8 +35,11 @@ const customise = (type: string, render: (props: BlockRenderProps) => React.Reac
   getExternalCodeSetup().blocksApi.addCustomBlockRender(type, render);
 
 describe('the renderer', () => {
-  test('draws a block of every type', async () => {
-    await showBlocks(app.store, everyBlock());
+  test.each([
+    ['a list', everyBlock],
+    ['a lesson’s JSON text', () => blocksOf('lesson-1', JSON.stringify(asPhp(everyBlock())))],
+  ])('draws a block of every type that comes in %s', async (_form, blocks) => {
+    await showBlocks(app.store, blocks());
     const words = [
       'deep red',
       'On a ground',
@@ -51,8 +71,21 @@ describe('the renderer', () => {
     customise('shop/cart', () => {
       throw new Error('No cart');
     });
-    await showBlocks(app.store, [block('shop/cart'), paragraph('Still here')]);
-    expect(await screen.findByText('Still here')).toBeTruthy();
+    getExternalCodeSetup().blocksApi.setBlockProps('core/verse', () => {
+      throw new Error('No verse');
+    });
+    const broken = [block('shop/cart'), block('core/verse')];
+    await showBlocks(app.store, [
+      ...broken,
+      paragraph('On the page'),
+      group([...broken, paragraph('In a group')]),
+      quote([...broken, paragraph('In a quote')], ''),
+      block('core/cover', { coverData: [...broken, paragraph('On a cover')] }),
+      block('core/columns', { data: [[...broken, paragraph('In a column')]] }),
+    ]);
+    for (const place of ['On the page', 'In a group', 'In a quote', 'On a cover', 'In a column']) {
+      expect(await screen.findByText(place)).toBeTruthy();
+    }
     errors.mockRestore();
   });
 
@@ -92,6 +125,8 @@ describe('the renderer', () => {
   });
 });
 
+const onDark = (...coverData: Block[]) => block('core/cover', { coverData });
+
 describe('texts', () => {
   test.each<[string, ReturnType<typeof block>, object]>([
     [
@@ -121,6 +156,13 @@ describe('texts', () => {
       list(['A <span class="has-large-font-size">Words</span>'], 'ul', { fontSize: 10 }),
       { fontSize: 36 },
     ],
+    ['a text on a dark cover', onDark(paragraph('Words')), { color: '#ffffff' }],
+    ['a citation on a dark cover', onDark(quote([], 'Words')), { color: '#ffffff' }],
+    [
+      'a text on a light group on a dark cover',
+      onDark(group([heading('Words')], { backgroundColor: '#ffffff' })),
+      { color: expect.stringMatching(/^#[0-3]/) },
+    ],
     ['a citation', quote([], 'Words', { fontSize: 20 }), { fontSize: 20, fontStyle: 'italic' }],
     [
       'a table’s head, where the parent wins',
@@ -140,12 +182,35 @@ describe('texts', () => {
   test('links, linked pictures and buttons go to the screen’s link handling', async () => {
     const opened: string[] = [];
     const blocks = [
-      paragraph('See <a href="https://a.example/">this</a>'),
-      image('jar-1', { caption: 'A jar', linkSrc: 'https://b.example/' }),
-      block('core/button', { render: '<div><a class="link" href="https://c.example/">Go</a></div>' }),
+      paragraph('See <a href="/members/">this</a>'),
+      image('jar-1', { caption: 'A jar', linkSrc: '/members/' }),
+      button('Go', '/members/'),
+      block('tqapp/qlinks', { data: { quick_links: [{ data: { title: 'Quick', url: '/members/' } }] } }),
+      button('Away', 'https://a.example/'),
     ];
     await showBlocks(app.store, blocks, { attemptDeepLink: () => (_event, url) => opened.push(url) > 0 });
-    for (const text of ['this', 'A jar', 'Go']) await fireEvent.press(await screen.findByText(text));
-    expect(opened).toEqual(['https://a.example/', 'https://b.example/', 'https://c.example/']);
+    const press = async (text: string) => fireEvent.press(await screen.findByText(text));
+    for (const text of ['this', 'A jar', 'Go', 'Quick', 'Away']) await press(text);
+    const members = `${app.site.url}/members/`;
+    expect(opened).toEqual([members, members, members, members, 'https://a.example/']);
+  });
+
+  test('a link to a place on the page scrolls there, from a text and from a button', async () => {
+    const opened = jest.fn(() => true);
+    const plan = '<h2 id="the-plan">The plan</h2>';
+    await showBlocks(
+      app.store,
+      [
+        paragraph('See <a href="#the-plan">below</a>'),
+        button('Down', '#last-words'),
+        block('core/heading', { render: plan }),
+        { ...paragraph('Dig'), render: '<p id="last-words">Dig</p>' },
+      ],
+      { attemptDeepLink: () => opened },
+    );
+    await screen.findByText('The plan');
+    for (const text of ['below', 'Down']) await fireEvent.press(await screen.findByText(text));
+    expect(scrollToView).toHaveBeenCalledTimes(2);
+    expect(opened).not.toHaveBeenCalled();
   });
 });

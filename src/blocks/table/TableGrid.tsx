@@ -5,6 +5,7 @@ import { withoutEmpty } from '@/ui/blockStyles';
 import { DEVICE_WIDTH, FontWeights } from '@/ui/theme';
 import { BlockFrame } from '../frame/BlockFrame';
 import { itemsOf, textColorOf } from '../frame/layout';
+import { inInk, inkOnGround } from '../layout/ink';
 import type { BlockRenderProps } from '../renderer/types';
 import { ParagraphBlock } from '../text/ParagraphBlock';
 
@@ -62,6 +63,8 @@ export function TableGrid(grid: Props) {
 
   const renderRow = (row: TableRow, at: number) => {
     const cells = itemsOf(row.columns);
+    const ground = row.style?.['background-color'];
+    const theme = ground ? inInk(props, inkOnGround(ground, props.colors)) : undefined;
     const ofRow = withoutEmpty({
       fontWeight: row.style?.is_head ? FontWeights.bold : undefined,
       maxWidth: measure && WIDEST_TEXT,
@@ -71,7 +74,7 @@ export function TableGrid(grid: Props) {
         key={`row-${at}`}
         style={[
           styles.row,
-          { backgroundColor: row.style?.['background-color'], width: fixedWidth && fixedWidth - cells.length },
+          { backgroundColor: ground, width: fixedWidth && fixedWidth - cells.length },
           hasBorders && at === 0 && { borderTopWidth: 1, borderColor },
         ]}
       >
@@ -87,6 +90,7 @@ export function TableGrid(grid: Props) {
           >
             <ParagraphBlock
               {...props}
+              {...theme}
               block={{ ...cell, style: { ...text, ...cell.style, ...ofRow } }}
               wrapStyle={styles.text}
             />

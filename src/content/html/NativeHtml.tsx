@@ -25,8 +25,10 @@ import {
   shortenUnseen,
 } from './models';
 import { firstElements, htmlParserOptions, MOST_ELEMENTS } from './parsing';
+import { useGoToPlace } from './places';
 import { ReadMore } from './ReadMore';
 import { tableRenderer } from './renderers/table';
+import { headingRenderers } from './renderers/headings';
 import { audioRenderer, videoRenderer } from './renderers/text';
 import { sanitizeHtml } from './sanitize';
 import type { ElementProps, HtmlRendererProps, Renderers } from './types';
@@ -55,8 +57,10 @@ const Tree = memo(({ source, allowedAllTags, renderedTags, fonts, ...props }: Tr
   const { renderersProps, domVisitors, classesStyles, baseStyle, systemFonts = [] } = props;
   const siteFonts = Object.values(fonts ?? {}).flatMap((faces) => faces.map(({ name }) => name));
 
+  const goToPlace = useGoToPlace();
   const onPress = (event: GestureResponderEvent, url: string, ...more: []) => {
-    if (isRefused(url)) return;
+    const [written] = more as [{ href?: string }?];
+    if (isRefused(url) || goToPlace(written?.href)) return;
     if (renderersProps?.a?.onPress) renderersProps.a.onPress(event, url, ...more);
     else openLinkUrl(url);
   };
@@ -110,7 +114,12 @@ export default function NativeHtml({ source, renderers: own = {}, ...props }: Ht
   const [{ text, most }, setShown] = useState({ text: all, most: MOST_ELEMENTS });
   const limit = text === all ? most : MOST_ELEMENTS;
   const html = useMemo(() => firstElements(all, limit), [all, limit]);
-  const renderers = { table: tableRenderer, ...(own.source && { video: videoRenderer, audio: audioRenderer }), ...own };
+  const renderers = {
+    table: tableRenderer,
+    ...headingRenderers,
+    ...(own.source && { video: videoRenderer, audio: audioRenderer }),
+    ...own,
+  };
 
   const tree = useSettled({
     ...props,

@@ -1,0 +1,25 @@
+import { useEffect, useEffectEvent } from 'react';
+import { useDispatch } from 'react-redux';
+import type { AppPageBlock } from '@/api/records';
+import { nestedBlocksOf } from '@/store/records/contentBlocks';
+import { useOnline } from '@/ui/lists/withOnlineStatus';
+import { useWhenSet } from '@/ui/react/useWhenSet';
+import { groupBlockContent } from '../../actions';
+import { pathOf } from './sources';
+
+const needsRecords = (block: AppPageBlock): boolean =>
+  Boolean(pathOf(block)) || nestedBlocksOf(block).some(needsRecords);
+
+/** Asks for the records of the widgets in a lesson or an article. An app page's screen does so for its own, row by row. */
+export function useWidgetsInText(blocks: readonly AppPageBlock[], isText: boolean) {
+  const dispatch = useDispatch();
+  const ask = () => {
+    if (isText && blocks.some(needsRecords)) {
+      dispatch(groupBlockContent.request([...blocks], { isPullToRefresh: true }));
+    }
+  };
+  const askNow = useEffectEvent(ask);
+  const ids = blocks.map(({ generatedId }) => generatedId).join();
+  useEffect(() => askNow(), [ids]);
+  useWhenSet(useOnline(), ask);
+}
