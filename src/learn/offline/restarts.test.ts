@@ -17,6 +17,12 @@ let momentsLeft = Infinity;
 let onEnd = () => {};
 let life = 0;
 
+/** The name of a table that can't be read, until the database is made anew. */
+let damaged = '';
+const meetDamage = (sql: string) => {
+  if (damaged && sql.includes(`"${damaged}"`)) throw new Error('Error code 11: database disk image is malformed');
+};
+
 /** An app that was ended never comes back from what it waits for. */
 function mortal<Args extends unknown[], Result>(write: (...args: Args) => Promise<Result>, born?: number) {
   return async (...args: Args) => {
@@ -41,9 +47,18 @@ beforeEach(async () => {
     const database = await openDatabase(name);
     return {
       ...database,
+      all: async (sql, args) => {
+        meetDamage(sql);
+        return database.all(sql, args);
+      },
       run: mortal(database.run.bind(database), life),
       transaction: mortal(database.transaction.bind(database), life),
     } as typeof database;
+  });
+  const { deleteDatabase } = databases;
+  jest.spyOn(databases, 'deleteDatabase').mockImplementation((name) => {
+    damaged = '';
+    return deleteDatabase(name);
   });
   const { moveFile, deleteFile } = files;
   jest.spyOn(files, 'moveFile').mockImplementation(mortal(moveFile));
@@ -169,3 +184,51 @@ test('a completion that shows on the phone is in the queue too', async () => {
   });
   expect(moments).toBe(4);
 });
+
+test.each(['Course', 'CourseDetails', 'Lesson', 'Topic', 'Download', 'QueuedRequest'])(
+  'a database whose table %s is damaged heals while the app runs',
+  async (name) => {
+    await learner.download();
+    learner.connect('none');
+    await learner.completeTopic(pond.liner);
+    const before = storedFiles();
+    damaged = name;
+    const query = getSqliteQuery();
+    const { siteId, userId } = learner.owner();
+    const reads = [
+      query.getSingleCourse({ siteId, userId }, pond.course),
+      query.getSingleTopic({ siteId, userId }, pond.liner),
+      query.getLesson({ siteId, userId }, pond.plan),
+      query.fetchDownloads(),
+      query.fetchQueuedRequests(),
+    ];
+    expect((await Promise.allSettled(reads)).map(({ status }) => status)).toContain('rejected');
+    await waitFor(async () => expect(await query.fetchQueuedRequests()).toHaveLength(1));
+    learner.connect();
+    await emptyQueue();
+    await learner.reach('Complete');
+    expect(app.site.db.progress[1]![pond.course]).toEqual([pond.liner]);
+    expect([(await query.getSingleTopic(learner.owner(), pond.liner)).completed, storedFiles()]).toEqual([
+      true,
+      before,
+    ]);
+  },
+);
+
+test.each(['Download', 'QueuedRequest', 'Topic'])(
+  'a start with the table %s damaged brings the courses back',
+  async (name) => {
+    await learner.download();
+    damaged = name;
+    await learner.open();
+    if (name === 'Topic')
+      await getSqliteQuery()
+        .getSingleTopic(learner.owner(), pond.liner)
+        .catch(() => {});
+    await learner.reach('Complete');
+    await waitFor(async () => {
+      expect((await getSqliteQuery().getSingleTopic(learner.owner(), pond.liner)).id).toBe(pond.liner);
+      expect(storedFiles()).toHaveLength(1);
+    });
+  },
+);

@@ -38,6 +38,8 @@ const openedDirectory = `${cacheDirectory}opened/`;
 export const passedOnDirectory = `${cacheDirectory}passed-on/`;
 
 const FOLDER = 'shared/';
+/** Each file of a downloaded course lies in a folder of its own in here. */
+export const courseFilesDirectory = documentDirectory + FOLDER;
 
 /**
  * Each address has a folder for each member: names come again, and not everybody gets the same file. On iOS our native

@@ -11,8 +11,34 @@ interface Opened {
   tables: Record<TableName, Columns>;
 }
 
+interface Shared {
+  opening?: Promise<Opened>;
+  initComplete: boolean;
+  onDamage?: (failure: unknown) => void;
+}
+
 const getTables = singleton(defineTables);
-const shared = singleton((): { opening?: Promise<Opened>; initComplete: boolean } => ({ initComplete: false }));
+const shared = singleton((): Shared => ({ initComplete: false }));
+
+export const isDamaged = (failure: unknown) => /malformed|not a database/i.test(String(failure));
+
+/** A damaged page is found by whichever statement first needs it. */
+function watched(connection: Database): Database {
+  const watch =
+    <Args extends unknown[], Result>(run: (...args: Args) => Promise<Result>) =>
+    (...args: Args) =>
+      run(...args).catch((failure: unknown) => {
+        if (isDamaged(failure)) shared().onDamage?.(failure);
+        throw failure;
+      });
+  return {
+    exec: watch(connection.exec),
+    run: watch(connection.run),
+    all: watch(connection.all) as Database['all'],
+    transaction: watch(connection.transaction) as Database['transaction'],
+    close: connection.close,
+  };
+}
 
 /** A column that custom code added after the table was made isn't there, and writing it would fail every lesson. */
 async function withoutMissingColumns(connection: Database, columns: Columns): Promise<Columns> {
@@ -24,6 +50,10 @@ async function withoutMissingColumns(connection: Database, columns: Columns): Pr
 export class SqliteDatabase {
   static get initComplete() {
     return shared().initComplete;
+  }
+
+  static set onDamage(listener: (failure: unknown) => void) {
+    shared().onDamage = listener;
   }
 
   /** Never fails: the next use of a table tries to open the database again. */
@@ -58,7 +88,7 @@ export class SqliteDatabase {
 
   private async open(): Promise<Opened> {
     const tables = { ...getTables() };
-    const connection = await openDatabase(DATABASE_NAME);
+    const connection = watched(await openDatabase(DATABASE_NAME));
     if (!(await this.isDBCreated(connection))) {
       await connection.exec(tableNames.map((name) => createTableSql(name, tables[name])).join('\n'));
     }

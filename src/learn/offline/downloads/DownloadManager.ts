@@ -2,12 +2,21 @@ import { siteNow } from '@/lib/siteClock';
 import { onAppStateChange, type AppState } from '@/platform/appState';
 import { isIos } from '@/platform/os';
 import { followGlobalStore, globalStore } from '@/store/lifecycle/globalStore';
-import { isSameOwner } from '../owner';
+import { isSameOwner, type Owner } from '../owner';
 import { getSqliteQuery } from '../queries/SqliteQuery';
 import { getQueuedRequestManager } from '../queue/QueuedRequestManager';
 import { singleton } from '../singleton';
 import { DownloadQueue } from './DownloadQueue';
-import { DownloadStatus, type ChildDownload, type ParentDownload } from './kinds';
+import { deleteUnlistedFiles } from './files';
+import {
+  DownloadStatus,
+  isChild,
+  isValidDownload,
+  parentDownloadId,
+  type ChildDownload,
+  type DownloadRow,
+  type ParentDownload,
+} from './kinds';
 import { constructChildDownloads } from './paths';
 import { extractStoreDownloadParams, type StoreDownloadParams } from './storeParams';
 import { fetchChanges } from './updates';
@@ -51,6 +60,32 @@ export class DownloadManager extends DownloadQueue {
     this.storeParams = undefined;
     this.appState = undefined;
     this.pause();
+  }
+
+  /** All downloads. Where their table can't be read, the stored courses still tell of them. */
+  async listRows(): Promise<DownloadRow[]> {
+    if (this.isLoaded) return this.rows.all();
+    const query = getSqliteQuery();
+    const fromCourse = ({ id: postId, siteId, userId }: Owner & { id: number }): ParentDownload => {
+      const id = parentDownloadId(siteId, userId, postId);
+      return { id, type: 'course', siteId, userId, postId, status: DownloadStatus.pending, dateAdded: Date.now() };
+    };
+    return query.fetchDownloads().catch(async () => (await query.listCourses().catch(() => [])).map(fromCourse));
+  }
+
+  /** After a loss of the database: the records come anew, and the files that are still listed stay. */
+  async fetchAgain(rows: DownloadRow[]) {
+    this.pause();
+    const { pending, failed, canceled } = DownloadStatus;
+    const renewed = rows.filter(isValidDownload).map((row) => {
+      if (row.status === failed || row.status === canceled) return row;
+      if (isChild(row)) return row.type === 'asset' ? row : { ...row, status: pending, attempts: 0 };
+      return { ...row, status: pending, lastModified: undefined, dateCompleted: undefined };
+    });
+    await deleteUnlistedFiles(renewed.filter(isChild));
+    await this.rows.save(...renewed);
+    this.onDownloadStateChange();
+    this.next();
   }
 
   private onStoreUpdate() {

@@ -141,7 +141,8 @@ export class DownloadQueue {
     if (!params?.token || this.activeChildTask || this.retry) return;
     const parent = this.chooseParent(params);
     if (!parent) return;
-    const activeChildDownload = this.rows.childrenOf(parent.id).find(isUnfinished);
+    const children = this.rows.childrenOf(parent.id);
+    const activeChildDownload = children.find(isUnfinished);
     if (activeChildDownload && !this.connection.verifyConnection(params)) return;
 
     const stop = new AbortController();
@@ -149,7 +150,9 @@ export class DownloadQueue {
     this.activeChildTask = task;
     const work = activeChildDownload
       ? this.start(activeChildDownload, params, stop.signal)
-      : this.completeParent(parent);
+      : children.length
+        ? this.completeParent(parent)
+        : this.beginAnew(parent, params);
     // The rows in memory move on even where the table can't be written.
     task.ended = work.catch(ignore).then(() => {
       this.activeChildTask = undefined;
@@ -172,6 +175,13 @@ export class DownloadQueue {
     const hasNews = first?.status === update && this.rows.childrenOf(first.id).some(isUntried);
     if (hasNews) displayCourseUpdateAlert(first).catch(ignore);
     return first;
+  }
+
+  /** Of a course that lost its rows only the course itself is known. */
+  private beginAnew(parent: ParentDownload, { server_url }: StoreDownloadParams) {
+    const { id: parentId, type, postId } = parent;
+    const rows = constructChildDownloads([{ type, parentId, postId, recursive: true }], parent, server_url);
+    return rows.length ? this.rows.save(...rows) : this.completeParent(parent);
   }
 
   private completeParent(parent: ParentDownload) {

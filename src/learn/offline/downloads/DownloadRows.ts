@@ -21,6 +21,8 @@ export class DownloadRows {
     }
   }
 
+  all = (): DownloadRow[] => [...this.parents.values(), ...[...this.children.keys()].flatMap(this.childrenOf)];
+
   childrenOf = (parentId: string) => [...(this.children.get(parentId)?.values() ?? [])];
 
   childrenOfOthers = (parentId: string) =>

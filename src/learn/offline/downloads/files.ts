@@ -1,6 +1,7 @@
 import { tidyJson, type RecordName } from '@/api';
 import { thumbnailOf } from '@/content/players/thumbnails';
 import { deleteFile, documentDirectory, getFileInfo, listDirectory, moveFile, readText } from '@/platform/files';
+import { courseFilesDirectory } from '@/ui/sharing/siteFiles';
 import { isSameOwner } from '../owner';
 import { getSqliteQuery } from '../queries/SqliteQuery';
 import type { ChildDownload, DownloadRow } from './kinds';
@@ -32,6 +33,15 @@ async function deleteFilesOf(child: ChildDownload) {
   await deleteFile(temporaryFileOf(child));
   const folder = file.slice(0, file.lastIndexOf('/') + 1);
   if (child.type === 'asset' && !(await listDirectory(folder)).length) await deleteFile(folder);
+}
+
+/** Deletes the files of courses that none of the rows lists. */
+export async function deleteUnlistedFiles(rows: ChildDownload[]) {
+  const folders = rows.map((row) => fileOf(row)).map((file) => file.slice(0, file.lastIndexOf('/')));
+  const listed = new Set(folders);
+  for (const name of await listDirectory(courseFilesDirectory)) {
+    if (!listed.has(courseFilesDirectory + name)) await deleteFile(courseFilesDirectory + name);
+  }
 }
 
 /** Deletes what a download stored, but for what `others` name too. A row goes last, so that nothing is left unlisted. */

@@ -98,6 +98,9 @@ export class SqliteQuery {
     return ids ? among(courses, ids) : courses;
   };
 
+  /** Of every member and site. */
+  listCourses = async () => (await this.table<{ id: number } & Owner>(CourseModel)).find();
+
   saveCourseDetails = (owner: Owner, id: Id, data: CourseTree) => this.trees.save(owner, { id: Number(id), data });
   updateCourseDetails = (owner: Owner, id: Id, data: CourseTree) => this.trees.update(owner, { id: Number(id), data });
   deleteCourseDetails = this.trees.delete;

@@ -74,6 +74,11 @@ export class QueuedRequestManager {
     this.stopFollowing ??= followGlobalStore(() => this.onStoreUpdate());
   }
 
+  /** After a loss of the table. */
+  async writeAgain() {
+    for (const request of this.queuedRequests.values()) await this.save(request);
+  }
+
   destroy() {
     this.stopFollowing?.();
     this.stopFollowing = undefined;
